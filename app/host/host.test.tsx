@@ -1,0 +1,63 @@
+import { act, render } from '@testing-library/react';
+import { createRef, useImperativeHandle } from 'react';
+import { afterEach, expect, it, vi } from 'vitest';
+import { installFakeHost } from '../../test/kit';
+import { __resetHostForTests, bindHostModule, defineHostView, registerHostView } from '.';
+
+afterEach(__resetHostForTests);
+
+const declaration = {
+  name: 'VexoraLamp',
+  methods: ['isOn', 'toggle', 'follow'] as const,
+  subscription: { method: 'follow', event: 'LampChanged', key: 'on' } as const,
+  substitute: {
+    isOn: () => false,
+    toggle: () => 'substitute',
+    follow: (_listener: (on: unknown) => void) => ({ remove() {} }),
+  },
+};
+
+it('serves each method from the host, else from the substitute', () => {
+  const module = {
+    on: true,
+    isOn() {
+      return this.on;
+    },
+  };
+  installFakeHost({ VexoraLamp: module });
+  const lamp = bindHostModule({ ...declaration, methods: [...declaration.methods] });
+  expect([lamp.isStub, lamp.isOn(), lamp.toggle()]).toEqual([false, true, 'substitute']);
+});
+
+it('follows the field of a host event until removed', () => {
+  const host = installFakeHost({ VexoraLamp: {} });
+  const lamp = bindHostModule({ ...declaration, methods: [...declaration.methods] });
+  const seen: unknown[] = [];
+  const subscription = lamp.follow((on) => seen.push(on));
+  host.emit('VexoraLamp', 'LampChanged', { on: true });
+  host.emit('VexoraLamp', 'LampChanged', null);
+  subscription.remove();
+  host.emit('VexoraLamp', 'LampChanged', { on: false });
+  expect(seen).toEqual([true, undefined]);
+});
+
+it('is a stub without the host, and when the module is refused', () => {
+  const refused = { ...declaration, methods: [...declaration.methods], adapter: () => null };
+  expect(bindHostModule(refused).isStub).toBe(true);
+  installFakeHost({ VexoraLamp: { isOn: () => true } });
+  const lamp = bindHostModule(refused);
+  expect([lamp.isStub, lamp.isOn()]).toEqual([true, false]);
+});
+
+it('hands commands of a view to its implementation', () => {
+  const Screen = defineHostView<{ url: string }, { play(from: number): void }>('VexoraScreen', ['play']);
+  const dispatch = vi.fn();
+  const ref = createRef<{ play(from: number): void }>();
+  registerHostView('VexoraScreen', ({ ref }) => {
+    useImperativeHandle(ref, () => ({ dispatch }), []);
+    return null;
+  });
+  render(<Screen ref={ref} url="about:blank" />);
+  act(() => ref.current?.play(5));
+  expect(dispatch).toHaveBeenCalledWith('play', [5]);
+});

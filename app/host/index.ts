@@ -1,0 +1,3 @@
+export * from './binding';
+export * from './registry';
+export * from './view';

@@ -1,0 +1,42 @@
+import { createContext, type ReactNode, useContext } from 'react';
+import type { PlatformServices } from './contracts';
+
+const PlatformContext = createContext<PlatformServices | null>(null);
+
+export function PlatformProvider({
+  services,
+  children,
+}: {
+  services: PlatformServices;
+  children?: ReactNode;
+}) {
+  return <PlatformContext.Provider value={services}>{children}</PlatformContext.Provider>;
+}
+
+export const usePlatformOrNull = (): PlatformServices | null => useContext(PlatformContext);
+
+export function usePlatform(): PlatformServices {
+  const services = usePlatformOrNull();
+  if (!services) throw new Error('usePlatform must be used within a PlatformProvider');
+  return services;
+}
+
+/** Not reactive: a component that must follow a flag uses one of the flag hooks. */
+export const useFlags = () => usePlatform().flags;
+export const useAnalytics = () => usePlatform().analytics;
+export const useErrorReporter = () => usePlatform().errorReporter;
+export const useLogger = () => usePlatform().logger;
+export const useLatency = () => usePlatform().latency;
+
+export type ColorScheme = 'dark' | 'light';
+
+export const useColorScheme = (): ColorScheme => usePlatform().session.colorScheme ?? 'dark';
+
+export const useColorSchemeOrDefault = (fallback: ColorScheme = 'dark'): ColorScheme =>
+  usePlatformOrNull()?.session.colorScheme ?? fallback;
+
+const IOS_ZEVRA_TRACKS = new Set(['Zevra Beta', 'Zevra Enterprise', 'Zevra Debug']);
+
+export const useIsZevraBuild = (): boolean => usePlatformOrNull()?.session.releaseTrack === 'qa';
+export const useIsIosZevraBuild = (): boolean =>
+  IOS_ZEVRA_TRACKS.has(usePlatformOrNull()?.session.releaseTrack ?? '');

@@ -1,0 +1,35 @@
+export type AnalyticsProperties = Record<string, unknown>;
+
+/** One analytics event as it is queued; the common envelope is added by the client. */
+export interface AnalyticsEvent {
+  event: string;
+  properties: AnalyticsProperties;
+}
+
+export interface AvailabilityRecord {
+  name: string;
+  category: string;
+  is_available: boolean;
+  feature?: string;
+  reason?: string;
+}
+
+export interface ClientErrorOptions {
+  isExpected?: boolean;
+  isFatal?: boolean;
+}
+
+/** One per run. No operation answers anything, and none throws to its caller. */
+export interface AnalyticsClient {
+  track(event: string, properties?: AnalyticsProperties): void;
+  trackPageView(pageName: string, location?: string, properties?: AnalyticsProperties): void;
+  trackPageViewWithNewPageSession(
+    pageName: string,
+    location?: string,
+    properties?: AnalyticsProperties,
+  ): void;
+  /** Some clients have no page sessions. */
+  rotatePageSession?(): void;
+  trackAvailability(record: AvailabilityRecord): void;
+  trackClientError(error: unknown, options?: ClientErrorOptions): void;
+}

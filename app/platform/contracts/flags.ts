@@ -1,0 +1,22 @@
+import type { Subscription } from '../listeners';
+
+export interface ActiveConfigInfo {
+  /** Where the configuration in force came from, such as "network" or "cache". */
+  source: string;
+  createdAt?: string;
+  environmentName?: string;
+}
+
+/** Typed flag reads. None fails: a flag that is missing or of another kind reads as the default. */
+export interface PlatformFlags {
+  getBoolean(name: string, defaultValue: boolean): boolean;
+  getString(name: string, defaultValue: string): string;
+  getNumeric(name: string, defaultValue: number): number;
+  getInteger(name: string, defaultValue: number): number;
+  getJSON<T extends object>(name: string, defaultValue: T): T;
+  /** Called whenever the configuration behind the answers changes. */
+  subscribe?(listener: () => void): Subscription;
+  /** False while the start-up configuration is still loading. */
+  isReady?(): boolean;
+  getActiveConfigInfo?(): ActiveConfigInfo | null;
+}

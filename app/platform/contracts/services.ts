@@ -1,0 +1,40 @@
+import type { AnalyticsClient } from './analytics';
+import type { ErrorReporter } from './errors';
+import type { PlatformFlags } from './flags';
+import type { PageLatency } from './latency';
+import type { Logger } from './logger';
+
+/** Facts of the running app and its viewer. */
+export interface PlatformSession {
+  /** Can be absent for a while after login; the current-user query knows it first. */
+  userId?: string;
+  login?: string;
+  isLoggedIn: boolean;
+  deviceId: string;
+  appSessionId: string;
+  languageCode?: string;
+  country?: string;
+  /** Readers take "android" when it is absent. */
+  platform?: string;
+  osVersion?: string;
+  appVersion?: string;
+  appBuild?: string;
+  /** Sent by portal pages as their Delegator-Client-ID header. */
+  delegatorClientId?: string;
+  /** The build channel. */
+  releaseTrack?: string;
+  colorScheme?: 'dark' | 'light';
+}
+
+/**
+ * What every screen reads through the platform context. `flags`, `analytics`, `logger` and `errorReporter`
+ * keep their identity for the whole run; a change of the session facts gives a new outer value.
+ */
+export interface PlatformServices {
+  flags?: PlatformFlags;
+  analytics: AnalyticsClient;
+  logger: Logger;
+  errorReporter: ErrorReporter;
+  latency: PageLatency;
+  session: PlatformSession;
+}

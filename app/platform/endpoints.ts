@@ -1,0 +1,34 @@
+import { createPort } from './port';
+
+/** Where the service is. Every address the app builds begins with one of these. */
+export interface ServiceEndpoints {
+  /** The mobile site: portal pages are under its /wv/. */
+  site: string;
+  graphql: string;
+  /** Device-code login is under its /oauth2/. */
+  identity: string;
+  /** Live and VOD playlists. */
+  playlists: string;
+  staticAssets: string;
+  ads: string;
+  push: string;
+  chat: { server: string; port: number; secure: boolean };
+}
+
+/** One origin that serves everything, as the local stand-in does. */
+export function endpointsAt(origin: string): ServiceEndpoints {
+  const { protocol, hostname, port, host } = new URL(origin);
+  const secure = protocol === 'https:';
+  return {
+    site: origin,
+    graphql: `${origin}/gql`,
+    identity: origin,
+    playlists: origin,
+    staticAssets: origin,
+    ads: origin,
+    push: `${secure ? 'wss' : 'ws'}://${host}/push`,
+    chat: { server: hostname, port: Number(port) || (secure ? 443 : 80), secure },
+  };
+}
+
+export const endpoints = createPort<ServiceEndpoints>(() => endpointsAt('http://127.0.0.1:5173'));

@@ -1,0 +1,11 @@
+export * from './context';
+export type * from './contracts';
+export * from './controller-state';
+export * from './dev-flag-overrides';
+export * from './endpoints';
+export * from './flag-hooks';
+export * from './latest-ref';
+export * from './listeners';
+export * from './port';
+export * from './ports';
+export * from './random';

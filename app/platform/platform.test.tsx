@@ -1,0 +1,102 @@
+import { act, render, screen } from '@testing-library/react';
+import { Text } from 'react-native';
+import { afterEach, expect, it, vi } from 'vitest';
+import {
+  __resetDevFlagOverrides,
+  createListeners,
+  getDevFlagOverride,
+  type PlatformFlags,
+  PlatformProvider,
+  type PlatformServices,
+  setDevFlagOverrides,
+  useFlagBoolean,
+  useGatedFlagString,
+  useMaybeFlagBoolean,
+  useMaybeFlagJSON,
+} from '.';
+
+afterEach(__resetDevFlagOverrides);
+
+function flagsOf(values: Record<string, unknown>): PlatformFlags {
+  const read = (name: string, defaultValue: unknown) =>
+    getDevFlagOverride(name) ?? values[name] ?? defaultValue;
+  return {
+    getBoolean: vi.fn(read),
+    getString: vi.fn(read),
+    getNumeric: vi.fn(read),
+    getInteger: vi.fn(read),
+    getJSON: vi.fn((name, defaultValue) => structuredClone(read(name, defaultValue))),
+  } as unknown as PlatformFlags;
+}
+
+const services = (flags: PlatformFlags) => ({ flags, session: {} }) as unknown as PlatformServices;
+
+it('draws again only when the value of the flag changes', () => {
+  const drawn = vi.fn();
+  function Reader() {
+    const on = useFlagBoolean('a', false);
+    drawn(on);
+    return <Text>{String(on)}</Text>;
+  }
+  render(
+    <PlatformProvider services={services(flagsOf({}))}>
+      <Reader />
+    </PlatformProvider>,
+  );
+  act(() => setDevFlagOverrides({ b: true }));
+  expect(drawn).toHaveBeenCalledTimes(1);
+  act(() => setDevFlagOverrides({ a: true }));
+  expect(screen.getByText('true')).toBeTruthy();
+});
+
+it('leaves a gated or overridden flag unread, so that no exposure is recorded', () => {
+  const flags = flagsOf({ arm: 'treatment', on: true });
+  const seen: unknown[] = [];
+  function Reader({ gate }: { gate: boolean }) {
+    seen.push(useGatedFlagString(gate, 'arm', 'control'), useMaybeFlagBoolean('on', true, false));
+    return null;
+  }
+  const view = render(<Reader gate={false} />, {
+    wrapper: ({ children }) => <PlatformProvider services={services(flags)}>{children}</PlatformProvider>,
+  });
+  expect(seen).toEqual(['control', false]);
+  expect(flags.getString).not.toHaveBeenCalled();
+  expect(flags.getBoolean).not.toHaveBeenCalled();
+  view.rerender(<Reader gate />);
+  expect(seen.at(-2)).toBe('treatment');
+});
+
+it('keeps the object of a JSON flag while its text is the same', () => {
+  const seen = new Set<object>();
+  function Reader() {
+    seen.add(useMaybeFlagJSON('shape', {}));
+    return null;
+  }
+  render(
+    <PlatformProvider services={services(flagsOf({ shape: { sides: 3 } }))}>
+      <Reader />
+    </PlatformProvider>,
+  );
+  act(() => setDevFlagOverrides({ other: true }));
+  expect(seen.size).toBe(1);
+});
+
+it('answers a null override, and names of the language itself are no flags', () => {
+  setDevFlagOverrides({ a: null });
+  expect(getDevFlagOverride('a')).toBeNull();
+  expect(getDevFlagOverride('constructor')).toBeUndefined();
+});
+
+it('notifies those that were subscribed when it began', () => {
+  const listeners = createListeners();
+  const calls: string[] = [];
+  const second = { remove() {} };
+  listeners.add(() => {
+    calls.push('first');
+    second.remove();
+    listeners.add(() => calls.push('late'));
+  });
+  second.remove = listeners.add(() => calls.push('second')).remove;
+  listeners.notify();
+  expect(calls).toEqual(['first', 'second']);
+});

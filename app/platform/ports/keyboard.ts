@@ -1,0 +1,53 @@
+import { createListeners, type Subscription } from '../listeners';
+import { createPort } from '../port';
+
+export interface KeyboardFrame {
+  /** Points of the window that the keyboard covers; 0 when it is hidden. */
+  height: number;
+  /** How long the keyboard takes to get there. */
+  durationMs: number;
+}
+
+export type KeyboardEvent = 'willShow' | 'didShow' | 'willHide' | 'didHide' | 'willChangeFrame';
+
+export interface Keyboard {
+  isVisible(): boolean;
+  /** The frame while it is shown, else null. */
+  metrics(): KeyboardFrame | null;
+  dismiss(): void;
+  subscribe(event: KeyboardEvent, listener: (frame: KeyboardFrame) => void): Subscription;
+}
+
+/** A keyboard that is shown and hidden by hand: tests use it, and the browser page to make hand-offs visible. */
+export function createManualKeyboard() {
+  let frame: KeyboardFrame | null = null;
+  const listeners = createListeners<[KeyboardEvent, KeyboardFrame]>();
+  const hidden: KeyboardFrame = { height: 0, durationMs: 0 };
+  const keyboard = {
+    isVisible: () => frame !== null,
+    metrics: () => frame,
+    dismiss: () => keyboard.hide(),
+    subscribe: (event: KeyboardEvent, listener: (frame: KeyboardFrame) => void) =>
+      listeners.add((happened, at) => {
+        if (happened === event) listener(at);
+      }),
+    show(height: number, durationMs = 0) {
+      const next = { height, durationMs };
+      const wasVisible = frame !== null;
+      listeners.notify('willChangeFrame', next);
+      if (!wasVisible) listeners.notify('willShow', next);
+      frame = next;
+      if (!wasVisible) listeners.notify('didShow', next);
+    },
+    hide() {
+      if (!frame) return;
+      listeners.notify('willChangeFrame', hidden);
+      listeners.notify('willHide', hidden);
+      frame = null;
+      listeners.notify('didHide', hidden);
+    },
+  };
+  return keyboard satisfies Keyboard;
+}
+
+export const keyboard = createPort<Keyboard>(createManualKeyboard);

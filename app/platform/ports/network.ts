@@ -1,0 +1,19 @@
+import { createListeners, type Subscription } from '../listeners';
+import { createPort } from '../port';
+
+/** As the device names it: "wifi", "cellular", "ethernet", "bluetooth", "none" or "unknown". */
+export interface NetworkReport {
+  type: string;
+}
+
+export interface Network {
+  /** Hears every report, the first one included. */
+  subscribe(listener: (report: NetworkReport) => void): Subscription;
+}
+
+export function createManualNetwork() {
+  const listeners = createListeners<[NetworkReport]>();
+  return { subscribe: listeners.add, report: (type: string) => listeners.notify({ type }) };
+}
+
+export const network = createPort<Network>(createManualNetwork);

@@ -1,0 +1,9 @@
+// Only Metro (the native build) reads this; Vite and Vitest do not.
+module.exports = {
+  presets: ['module:@react-native/babel-preset'],
+  plugins: [
+    // react-intl ships static class blocks, which the preset cannot compile.
+    '@babel/plugin-transform-class-static-block',
+    'react-native-worklets/plugin',
+  ],
+};

@@ -1,0 +1,94 @@
+import {
+  accessibility,
+  backButton,
+  createManualAccessibility,
+  createManualBackButton,
+  createManualKeyboard,
+  createManualLifecycle,
+  createManualNetwork,
+  endpoints,
+  endpointsAt,
+  isRightToLeft,
+  type KeyStore,
+  type KeyValueStore,
+  keyboard,
+  keyStore,
+  keyValueStore,
+  lifecycle,
+  links,
+  network,
+} from '../app/platform';
+
+function browserStorage(storage: Storage, prefix: string): KeyValueStore {
+  return {
+    getItem: async (name) => storage.getItem(prefix + name),
+    setItem: async (name, value) => storage.setItem(prefix + name, value),
+    removeItem: async (name) => storage.removeItem(prefix + name),
+  };
+}
+
+/** Not a safe place for secrets: a page has none. It serves development only. */
+function browserKeyStore(): KeyStore {
+  const entries = browserStorage(localStorage, 'keys/');
+  return {
+    read: entries.getItem,
+    write: (service, _account, value) => entries.setItem(service, value),
+    delete: entries.removeItem,
+  };
+}
+
+function browserLifecycle() {
+  const stateOf = () => (document.visibilityState === 'visible' ? 'active' : 'background');
+  const port = createManualLifecycle(stateOf());
+  document.addEventListener('visibilitychange', () => port.moveTo(stateOf()));
+  return port;
+}
+
+// The toolkit's browser build says that a screen reader is always on, which changes how chat scrolls.
+function browserAccessibility() {
+  const port = createManualAccessibility();
+  const reduceMotion = matchMedia('(prefers-reduced-motion: reduce)');
+  const tell = () => port.set({ isReduceMotionOn: reduceMotion.matches });
+  reduceMotion.addEventListener('change', tell);
+  tell();
+  const voice = document.createElement('div');
+  voice.setAttribute('aria-live', 'polite');
+  voice.style.cssText = 'position:absolute;width:1px;height:1px;overflow:hidden;clip-path:inset(50%)';
+  document.body.append(voice);
+  const announce = (text: string) => {
+    voice.textContent = text;
+  };
+  return { ...port, announce };
+}
+
+function browserNetwork() {
+  const port = createManualNetwork();
+  const tell = () => port.report(navigator.onLine ? 'wifi' : 'none');
+  addEventListener('online', tell);
+  addEventListener('offline', tell);
+  // The first report comes by itself, once somebody can hear it.
+  setTimeout(tell, 0);
+  return port;
+}
+
+function browserBackButton() {
+  const port = createManualBackButton();
+  addEventListener('keydown', (event) => {
+    if (event.key === 'Escape' && port.press()) event.preventDefault();
+  });
+  return port;
+}
+
+/** The browser's side of every facility of the device. */
+export function installBrowserPorts(): void {
+  endpoints.install(endpointsAt(location.origin));
+  keyStore.install(browserKeyStore());
+  keyValueStore.install(browserStorage(localStorage, 'values/'));
+  lifecycle.install(browserLifecycle());
+  accessibility.install(browserAccessibility());
+  network.install(browserNetwork());
+  backButton.install(browserBackButton());
+  keyboard.install(createManualKeyboard());
+  isRightToLeft.install(document.dir === 'rtl');
+  links.install({ openURL: async (url) => void window.open(url, '_blank', 'noopener') });
+}

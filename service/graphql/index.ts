@@ -1,0 +1,3 @@
+import type { CreateServicePart } from '../part';
+
+export const createGraphQLPart: CreateServicePart = () => ({});

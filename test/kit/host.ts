@@ -1,0 +1,18 @@
+import { createHostEmitter, type HostModule, installHost } from '../../app/host';
+
+/** Plays the native host: the given modules exist, and events are sent by hand. */
+export function installFakeHost(modules: Record<string, HostModule> = {}) {
+  const emitters = new Map<string, ReturnType<typeof createHostEmitter>>();
+  const emitterOf = (name: string) => {
+    const emitter = emitters.get(name) ?? createHostEmitter();
+    emitters.set(name, emitter);
+    return emitter;
+  };
+  installHost({
+    findModule: (name) => (Object.hasOwn(modules, name) ? (modules[name] ?? null) : null),
+    eventsOf: emitterOf,
+  });
+  return {
+    emit: (module: string, event: string, payload?: unknown) => emitterOf(module).emit(event, payload),
+  };
+}

@@ -1,0 +1,37 @@
+import { cleanup } from '@testing-library/react';
+import { afterEach } from 'vitest';
+
+// The service's tests run in Node's own environment.
+if (typeof window !== 'undefined') {
+  afterEach(cleanup);
+
+  // What a browser has and the test DOM lacks: media queries and layout. Every element measures as one phone screen.
+  const size = { x: 0, y: 0, top: 0, left: 0, right: 390, bottom: 780, width: 390, height: 780, toJSON() {} };
+  window.matchMedia = ((media: string) => ({
+    media,
+    matches: false,
+    addEventListener() {},
+    removeEventListener() {},
+  })) as never;
+  window.ResizeObserver = class {
+    constructor(private seen: ResizeObserverCallback) {}
+    observe(target: Element) {
+      const box = [{ inlineSize: 390, blockSize: 780 }];
+      const entry = { target, contentRect: size, borderBoxSize: box, contentBoxSize: box };
+      queueMicrotask(() => this.seen([entry as never], this));
+    }
+    unobserve() {}
+    disconnect() {}
+  };
+  Element.prototype.getBoundingClientRect = () => size;
+  for (const [name, value] of Object.entries({
+    offsetWidth: 390,
+    clientWidth: 390,
+    offsetHeight: 780,
+    clientHeight: 780,
+  }))
+    Object.defineProperty(HTMLElement.prototype, name, { configurable: true, get: () => value });
+  Element.prototype.setPointerCapture = () => {};
+  Element.prototype.releasePointerCapture = () => {};
+  Element.prototype.hasPointerCapture = () => true;
+}

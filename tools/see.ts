@@ -1,0 +1,21 @@
+/**
+ * Takes a picture of a running app: `npm run see -- /path picture.png [portrait|landscape|tablet] ["Text to tap" …]`.
+ * Says what the page logged as a warning or an error.
+ */
+import { launchBrowser, openPage, type SIZES } from '../test/browser/browser';
+
+const [path = '/', picture = 'see.png', size = 'portrait', ...taps] = process.argv.slice(2);
+const browser = await launchBrowser();
+const page = await openPage(browser, size as keyof typeof SIZES);
+page.on('console', (message) => {
+  if (['warning', 'error'].includes(message.type())) console.log(`[${message.type()}] ${message.text()}`);
+});
+page.on('pageerror', (error) => console.log(`[thrown] ${error.stack}`));
+await page.goto(new URL(path, process.env.ORIGIN ?? 'http://127.0.0.1:5173').href);
+await page.waitForTimeout(2500);
+for (const text of taps) {
+  await page.getByText(text).first().click();
+  await page.waitForTimeout(1500);
+}
+await page.screenshot({ path: picture });
+await browser.close();
