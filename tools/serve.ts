@@ -1,22 +1,55 @@
+import { createReadStream, existsSync, statSync } from 'node:fs';
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import { extname, join, normalize } from 'node:path';
+import { fileURLToPath } from 'node:url';
 import { createServer } from 'vite';
-import { type Service, startService } from '../service';
+import { type Service, type ServiceOptions, startService } from '../service';
 
-/** The stand-in service with the app's pages behind it, on one origin as on a phone's network. */
-export async function serve({ port }: { port: number }): Promise<Service> {
-  let upgrades: ((...args: unknown[]) => void) | undefined;
+type Upgrade = NonNullable<ServiceOptions['fallbackUpgrade']>;
+
+/** The stand-in service with the app's sources behind it, on one origin as on a phone's network. */
+export async function serveApp({ port }: { port: number }): Promise<Service> {
+  let upgrades: Upgrade | undefined;
   const vite = await createServer({
     appType: 'spa',
     server: {
       middlewareMode: true,
       // Vite gets its sockets from our server: a port of its own would have to be free too.
-      hmr: { server: { on: (_event: string, take: typeof upgrades) => (upgrades = take) } as never },
+      hmr: {
+        server: {
+          on(event: string, take: Upgrade) {
+            if (event === 'upgrade') upgrades = take;
+          },
+        } as never,
+      },
     },
   });
-  const service = await startService({
+  return startService({
     port,
     fallback: (request, response) => vite.middlewares(request, response),
     fallbackUpgrade: (request, socket, head) => upgrades?.(request, socket, head),
   });
-  console.log(`\n  Vexora runs at  ${service.origin}\n`);
-  return service;
+}
+
+const BUILT = fileURLToPath(new URL('../dist/web', import.meta.url));
+const TYPES: Record<string, string> = {
+  '.css': 'text/css',
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript',
+  '.svg': 'image/svg+xml',
+  '.woff2': 'font/woff2',
+};
+
+function sendBuilt(request: IncomingMessage, response: ServerResponse): void {
+  const path = normalize(decodeURIComponent(new URL(request.url ?? '/', 'http://localhost').pathname));
+  let file = join(BUILT, path);
+  // Addresses of the app's own screens all start the one page.
+  if (!existsSync(file) || statSync(file).isDirectory()) file = join(BUILT, 'index.html');
+  response.writeHead(200, { 'Content-Type': TYPES[extname(file)] ?? 'application/octet-stream' });
+  createReadStream(file).pipe(response);
+}
+
+/** The same with the built app (`vite build`), as tests want it. */
+export function serveBuiltApp({ port }: { port: number }): Promise<Service> {
+  return startService({ port, fallback: sendBuilt });
 }

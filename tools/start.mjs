@@ -4,5 +4,6 @@ installPackages();
 // In this same process, so that Ctrl-C ends all of it.
 const { register } = await import('tsx/esm/api');
 register();
-const { serve } = await import('./serve.ts');
-await serve({ port: Number(process.env.PORT) || 5173 });
+const { serveApp } = await import('./serve.ts');
+const { origin } = await serveApp({ port: Number(process.env.PORT) || 5173 });
+console.log(`\n  Vexora runs at  ${origin}\n`);

@@ -8,7 +8,7 @@ export interface Controller {
 
 /**
  * Reads a controller and draws again when what was read differs. While `isEqual` says that two values are the
- * same, the one returned before is returned again.
+ * same, the one returned before is returned again. A `read` that stays the same function saves an effect a drawing.
  */
 export function useControllerState<T>(
   controller: Controller,
@@ -23,10 +23,10 @@ export function useControllerState<T>(
     },
     [controller],
   );
-  const getSnapshot = () => {
+  const getSnapshot = useCallback(() => {
     const value = read();
     if (!last.current || !isEqual(last.current.value, value)) last.current = { value };
     return last.current.value;
-  };
+  }, [read, isEqual]);
   return useSyncExternalStore(subscribe, getSnapshot, getSnapshot);
 }

@@ -1,4 +1,4 @@
-import { useMemo } from 'react';
+import { useCallback, useMemo } from 'react';
 import { usePlatform, usePlatformOrNull } from './context';
 import type { PlatformFlags } from './contracts';
 import { type Controller, useControllerState } from './controller-state';
@@ -37,34 +37,50 @@ function useRequiredFlags(): PlatformFlags {
 
 export function useFlagBoolean(name: string, defaultValue: boolean): boolean {
   const flags = useRequiredFlags();
-  return useFlagValue(flags, () => flags.getBoolean(name, defaultValue));
+  const read = useCallback(() => flags.getBoolean(name, defaultValue), [flags, name, defaultValue]);
+  return useFlagValue(flags, read);
 }
 
 export function useFlagString(name: string, defaultValue: string): string {
-  const flags = useRequiredFlags();
-  return useFlagValue(flags, () => flags.getString(name, defaultValue));
+  return useGatedFlagString(true, name, defaultValue);
 }
 
 /** While the gate is closed the flag isn't read, so no experiment exposure is recorded. */
 export function useGatedFlagString(gate: boolean, name: string, defaultValue: string): string {
   const flags = useRequiredFlags();
-  return useFlagValue(flags, () => (gate ? flags.getString(name, defaultValue) : defaultValue));
+  const read = useCallback(
+    () => (gate ? flags.getString(name, defaultValue) : defaultValue),
+    [flags, gate, name, defaultValue],
+  );
+  return useFlagValue(flags, read);
 }
 
 /** An override of true or false answers in the flag's place, and no exposure is recorded. */
 export function useMaybeFlagBoolean(name: string, defaultValue: boolean, override?: boolean | null): boolean {
   const flags = usePlatformOrNull()?.flags;
-  return useFlagValue(flags, () => override ?? flags?.getBoolean(name, defaultValue) ?? defaultValue);
+  const read = useCallback(
+    () => override ?? flags?.getBoolean(name, defaultValue) ?? defaultValue,
+    [flags, name, defaultValue, override],
+  );
+  return useFlagValue(flags, read);
 }
 
 export function useMaybeFlagInteger(name: string, defaultValue: number): number {
   const flags = usePlatformOrNull()?.flags;
-  return useFlagValue(flags, () => flags?.getInteger(name, defaultValue) ?? defaultValue);
+  const read = useCallback(
+    () => flags?.getInteger(name, defaultValue) ?? defaultValue,
+    [flags, name, defaultValue],
+  );
+  return useFlagValue(flags, read);
 }
 
 export function useMaybeFlagString(name: string, defaultValue: string): string {
   const flags = usePlatformOrNull()?.flags;
-  return useFlagValue(flags, () => flags?.getString(name, defaultValue) ?? defaultValue);
+  const read = useCallback(
+    () => flags?.getString(name, defaultValue) ?? defaultValue,
+    [flags, name, defaultValue],
+  );
+  return useFlagValue(flags, read);
 }
 
 // A JSON flag may come back as a fresh object on every read.
@@ -73,10 +89,15 @@ const hasSameJson = (previous: object, next: object) =>
 
 export function useMaybeFlagJSON<T extends object>(name: string, defaultValue: T): T {
   const flags = usePlatformOrNull()?.flags;
-  return useFlagValue(flags, () => flags?.getJSON(name, defaultValue) ?? defaultValue, hasSameJson);
+  const read = useCallback(
+    () => flags?.getJSON(name, defaultValue) ?? defaultValue,
+    [flags, name, defaultValue],
+  );
+  return useFlagValue(flags, read, hasSameJson);
 }
 
 export function useFlagConfigurationReady(): boolean {
   const flags = usePlatformOrNull()?.flags;
-  return useFlagValue(flags, () => flags?.isReady?.() ?? true);
+  const read = useCallback(() => flags?.isReady?.() ?? true, [flags]);
+  return useFlagValue(flags, read);
 }

@@ -1,11 +1,17 @@
+export * from './backoff';
 export * from './context';
 export type * from './contracts';
 export * from './controller-state';
 export * from './dev-flag-overrides';
+export * from './device';
 export * from './endpoints';
+export * from './fact';
 export * from './flag-hooks';
+export * from './keyed-state';
 export * from './latest-ref';
 export * from './listeners';
 export * from './port';
 export * from './ports';
 export * from './random';
+export * from './redact';
+export * from './viewer';

@@ -1,0 +1,40 @@
+/** Badge set id to version. */
+export type ChatBadges = ReadonlyMap<string, string>;
+
+/** Offsets count code points of the line's `body`; `end` is inclusive. */
+export interface ChatEmoteRange {
+  id: string;
+  start: number;
+  end: number;
+}
+
+/** What every line has. */
+export interface ChatLineBase {
+  /** The server's message id; empty for lines that the app makes. */
+  id: string;
+  /** Epoch milliseconds; 0 when unknown. */
+  vmxSentTs: number;
+  /** Lower case, without "#". */
+  channel: string;
+}
+
+/** Who a line is about. Anonymous givers have three empty texts and no badges. */
+export interface ChatAuthor {
+  /** The login, in lower case. */
+  user: string;
+  displayName: string;
+  /** "#RRGGBB", or empty for viewers who never chose one. */
+  color: string;
+  badges: ChatBadges;
+}
+
+export interface ChatGoalInfo {
+  contributionType: string;
+  currentContributions: number;
+  targetContributions: number;
+  description: string;
+}
+
+export const NO_BADGES: ChatBadges = new Map();
+export const NO_EMOTES: readonly ChatEmoteRange[] = Object.freeze([]);
+export const NO_AUTHOR: ChatAuthor = Object.freeze({ user: '', displayName: '', color: '', badges: NO_BADGES });

@@ -1,0 +1,29 @@
+/** A moderation that arrived on the chat socket. Logins are in lower case. */
+export type ChatModerationEvent =
+  | { kind: 'clear'; channel: string }
+  | { kind: 'ban'; channel: string; userLogin: string; sentTs?: number }
+  | { kind: 'timeout'; channel: string; userLogin: string; durationSeconds?: number; sentTs?: number }
+  | { kind: 'delete'; channel: string; userLogin: string; targetMsgId: string };
+
+/** A moderation's detail that came by push, for moderators. */
+export interface ChatModerationAction {
+  actionType: string;
+  moderatorLogin: string;
+  targetLogin: string;
+  targetMessageID?: string;
+  durationSeconds?: string;
+}
+
+/** The modes that one frame told of; a field that is absent was not in it. */
+export interface ChatRoomState {
+  channel: string;
+  emoteOnly?: boolean;
+  r9k?: boolean;
+  subsOnly?: boolean;
+  slowMode?: boolean;
+  /** Seconds. */
+  slowModeDuration?: number;
+  followersOnly?: boolean;
+  /** Minutes. */
+  followersOnlyRequirement?: number;
+}

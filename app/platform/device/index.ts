@@ -1,0 +1,4 @@
+export * from './app-launch';
+export * from './app-version';
+export * from './network-type';
+export * from './reduce-motion';

@@ -1,0 +1,29 @@
+import { createFact } from '../fact';
+import type { Subscription } from '../listeners';
+import { type NetworkReport, network } from '../ports';
+
+const KNOWN_TYPES = ['wifi', 'cellular', 'ethernet', 'bluetooth', 'none'] as const;
+
+export type NetworkType = (typeof KNOWN_TYPES)[number] | 'unknown';
+
+const type = createFact<NetworkType | undefined>(undefined);
+
+/** None before the device's first report. */
+export const getNetworkType = type.get;
+export const setNetworkType = type.set;
+export const subscribeNetworkType = type.subscribe;
+export const __resetNetworkType = type.__reset;
+
+export function mapNetInfoType(platformType: string | null | undefined): NetworkType | undefined {
+  if (!platformType) return undefined;
+  return KNOWN_TYPES.find((known) => known === platformType) ?? 'unknown';
+}
+
+/** A report without a type keeps what is known. */
+export function setNetworkTypeFromState(state: Partial<NetworkReport> | null | undefined): void {
+  const next = mapNetInfoType(state?.type);
+  if (next) setNetworkType(next);
+}
+
+/** Follows the device's reports for as long as the app runs. */
+export const startNetworkTypeSync = (): Subscription => network().subscribe(setNetworkTypeFromState);

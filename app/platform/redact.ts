@@ -1,0 +1,71 @@
+/**
+ * Takes secrets out of whatever leaves the phone for people to read: reports, breadcrumbs, messages of errors.
+ * Everything else stays as it is, so that a report can still be worked with.
+ */
+const REDACTED = '<redacted>';
+
+/** How the names of secrets end, in whatever case and with whatever separators they are written. */
+const SECRET_NAME =
+  /(?:token|sig|signature|secret|passw(?:or)?d|authorization|cookie|apikey|credentials?|nauth|(?:auth|device|relay|user)code)$/;
+
+const isSecretName = (name: string): boolean => SECRET_NAME.test(name.toLowerCase().replace(/[^a-z\d]/g, ''));
+
+// An address may carry a login's one-time code under the bare name; elsewhere a code says what went wrong.
+const isSecretParameter = (name: string): boolean => isSecretName(name) || name.toLowerCase() === 'code';
+
+// An address within an address is percent-encoded, once for each level.
+const NESTED_PARAMETER =
+  /(%(?:25)*(?:3F|26|23))([\w.~-]+)(%(?:25)*3D)(?:(?!%(?:25)*(?:26|23))[^&#\s"'<>])*/gi;
+
+const redactNested = (text: string): string =>
+  text.replace(NESTED_PARAMETER, (whole, before: string, name: string, equals: string) =>
+    isSecretParameter(name) ? before + name + equals + REDACTED : whole,
+  );
+
+const withoutLogin = (text: string): string => text.replace(/(:\/\/)[^/?#\s"'@]+@/g, `$1${REDACTED}@`);
+
+/** The address with the values of its secret parameters replaced. Any text is taken, also a relative address. */
+export function redactUrl(url: string): string {
+  const own = url.replace(/([?&#;])([^=&#?;]+)=[^&#]*/g, (whole, before: string, name: string) =>
+    isSecretParameter(name) ? `${before}${name}=${REDACTED}` : whole,
+  );
+  return redactNested(withoutLogin(own));
+}
+
+function redactText(text: string): string {
+  // Most texts have nothing in which a secret could stand.
+  if (!/[=:%]|eyJ|bearer|oauth/i.test(text)) return text;
+  const keepUnless = (isSecret: (name: string) => boolean) => (whole: string, before: string, name: string) =>
+    isSecret(name) ? before + REDACTED : whole;
+  return redactNested(withoutLogin(text))
+    .replace(/([?&#;]([^=&#?;\s"'<>]+)=)[^&#\s"'<>]*/g, keepUnless(isSecretParameter))
+    .replace(/((?<![\w-])([\w-]+)=)[^&#\s"'<>;,]+/g, keepUnless(isSecretName))
+    .replace(/("([\w-]+)"\s*:\s*")(?:\\.|[^"\\])*/g, keepUnless(isSecretName))
+    .replace(/(\\+"([\w-]+)\\+"\s*:\s*\\+")[^"\\]*/g, keepUnless(isSecretName))
+    .replace(/(\b(authorization|cookie)\s*:\s*)[^\r\n"']+/gi, `$1${REDACTED}`)
+    .replace(/\b(bearer|oauth)\s+[\w.~+/=-]{16,}/gi, `$1 ${REDACTED}`)
+    .replace(/\beyJ[\w-]{8,}\.[\w-]+\.[\w-]*/g, REDACTED);
+}
+
+function copy(value: unknown, above: readonly object[]): unknown {
+  if (typeof value === 'string') return redactText(value);
+  if (typeof value !== 'object' || value === null) return value;
+  if (above.includes(value)) return '<circular>';
+  const chain = [...above, value];
+  if (Array.isArray(value)) return value.map((item) => copy(item, chain));
+  if (value instanceof Date) return value;
+  if (value instanceof URL) return redactUrl(value.href);
+  const result: Record<string, unknown> = {};
+  // The members that make an error are not among its own enumerable ones.
+  if (value instanceof Error) {
+    for (const key of ['name', 'message', 'stack'] as const) result[key] = copy(value[key], chain);
+  }
+  for (const [key, member] of Object.entries(value)) {
+    result[key] =
+      isSecretName(key) && member !== null && member !== undefined ? REDACTED : copy(member, chain);
+  }
+  return result;
+}
+
+/** A copy of a text, record or list without its secrets; errors become records. */
+export const redact = <T>(value: T): T => copy(value, []) as T;

@@ -1,0 +1,3 @@
+export * from './geo-country';
+export * from './identity';
+export * from './roles';

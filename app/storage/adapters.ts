@@ -1,0 +1,20 @@
+import { createMemoryKeyValueStore, type KeyValueStore, keyValueStore } from '../platform';
+
+export type StorageAdapter = KeyValueStore;
+
+/** Goes to the device's store, whichever is installed at the time. */
+export const createAsyncStorageAdapter = (): StorageAdapter => ({
+  getItem: (name) => keyValueStore().getItem(name),
+  setItem: (name, value) => keyValueStore().setItem(name, value),
+  removeItem: (name) => keyValueStore().removeItem(name),
+});
+
+let shared: StorageAdapter | undefined;
+
+export function defaultStorageAdapter(): StorageAdapter {
+  shared ??= createAsyncStorageAdapter();
+  return shared;
+}
+
+export const createMemoryStorageAdapter = (initial: Readonly<Record<string, string>> = {}): StorageAdapter =>
+  createMemoryKeyValueStore(new Map(Object.entries(initial)));

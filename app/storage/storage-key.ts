@@ -1,0 +1,34 @@
+/** One setting or mark that outlives the run. Define it once, beside the code it belongs to. */
+export interface StorageKey<T> {
+  /** Where its text is stored: unique, and never changed, or the stored value is lost. */
+  readonly name: string;
+  readonly defaultValue: T;
+  serialize(value: T): string;
+  /** Gives a safe value, such as the default, for a text that can't be read. */
+  deserialize(text: string): T;
+}
+
+/**
+ * A setting stored as JSON. A stored value that `accepts` refuses reads as the default; without `accepts` it must be
+ * of the default's kind, which is enough for a boolean, a number or a text.
+ */
+export function createStorageKey<T>(
+  name: string,
+  defaultValue: T,
+  accepts: (value: unknown) => boolean = (value) =>
+    typeof value === typeof defaultValue && Array.isArray(value) === Array.isArray(defaultValue),
+): StorageKey<T> {
+  return {
+    name,
+    defaultValue,
+    serialize: (value) => JSON.stringify(value),
+    deserialize(text) {
+      try {
+        const value: unknown = JSON.parse(text);
+        return accepts(value) ? (value as T) : defaultValue;
+      } catch {
+        return defaultValue;
+      }
+    },
+  };
+}

@@ -1,0 +1,114 @@
+import { act, renderHook } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import { keyValueStore } from '../platform';
+import {
+  __resetStorageForTests,
+  createMemoryStorageAdapter,
+  createStorageKey,
+  getStorageSnapshot,
+  getStorageValue,
+  isStorageHydrated,
+  removeStorageValue,
+  type StorageAdapter,
+  setStorageValue,
+  subscribeStorage,
+  useStorage,
+  whenStorageHydrated,
+} from '.';
+
+const volume = createStorageKey('volume', 5);
+
+let store: StorageAdapter;
+function install(stored: Record<string, string> = {}) {
+  store = createMemoryStorageAdapter(stored);
+  keyValueStore.install(store);
+}
+/** Lets everything that waits for the store go on. */
+const settle = () => new Promise((resolve) => setTimeout(resolve, 0));
+
+beforeEach(() => install({ volume: '7' }));
+afterEach(() => {
+  __resetStorageForTests();
+  keyValueStore.__resetForTests();
+});
+
+it('reads the default, then the stored value, which a subscription fetches', async () => {
+  const seen: number[] = [];
+  const unsubscribe = subscribeStorage(volume, () => seen.push(getStorageValue(volume)));
+  expect([getStorageValue(volume), isStorageHydrated(volume)]).toEqual([5, false]);
+  await settle();
+  expect(getStorageSnapshot(volume)).toEqual({ value: 7, isHydrated: true });
+  expect(getStorageSnapshot(volume)).toBe(getStorageSnapshot(volume));
+  setStorageValue(volume, 8);
+  unsubscribe();
+  removeStorageValue(volume);
+  await settle();
+  expect(seen).toEqual([7, 8]);
+  expect([getStorageValue(volume), await store.getItem('volume')]).toEqual([5, null]);
+});
+
+it('keeps what was set or removed while the stored text was being read', async () => {
+  const other = createStorageKey('other', 'a');
+  install({ volume: '7', other: '"stored"' });
+  const read = whenStorageHydrated(volume);
+  const readOther = whenStorageHydrated(other);
+  setStorageValue(volume, 9);
+  removeStorageValue(other);
+  expect([await read, await readOther]).toEqual([9, 'a']);
+  expect(await store.getItem('volume')).toBe('9');
+});
+
+it('writes in order, however long the store takes for each', async () => {
+  const { setItem } = store;
+  const finish: (() => void)[] = [];
+  store.setItem = async (name, text) => {
+    await new Promise<void>((resolve) => finish.push(resolve));
+    await setItem(name, text);
+  };
+  for (const value of [1, 2, 3]) setStorageValue(volume, value);
+  while (finish.length > 0) {
+    finish.pop()?.();
+    await settle();
+  }
+  expect(await store.getItem('volume')).toBe('3');
+});
+
+it('keeps a value of this run out of the store', async () => {
+  setStorageValue(volume, 1, { persist: false });
+  await settle();
+  expect([getStorageValue(volume), await store.getItem('volume')]).toEqual([1, '7']);
+});
+
+it('is not hydrated by a read that fails, and tries again', async () => {
+  const { getItem } = store;
+  store.getItem = () => Promise.reject(new Error('locked'));
+  getStorageValue(volume);
+  await settle();
+  expect(isStorageHydrated(volume)).toBe(false);
+  store.getItem = getItem;
+  expect(await whenStorageHydrated(volume)).toBe(7);
+});
+
+it.each([
+  ['not JSON', '{'],
+  ['another kind', '"7"'],
+  ['null', 'null'],
+])('reads the default from a text that is %s', async (_, text) => {
+  install({ volume: text });
+  expect(await whenStorageHydrated(volume)).toBe(5);
+});
+
+it('gives components the value, with the same functions and record while nothing changes', async () => {
+  const { result, rerender } = renderHook(() => useStorage(volume));
+  const first = result.current;
+  expect(first).toMatchObject({ value: 5, isHydrated: false });
+  rerender();
+  expect(result.current).toBe(first);
+  await act(settle);
+  expect(result.current).toMatchObject({ value: 7, isHydrated: true });
+  act(() => result.current.setValue(8));
+  expect(result.current.value).toBe(8);
+  expect(result.current.setValue).toBe(first.setValue);
+  act(() => result.current.remove());
+  expect(result.current.value).toBe(5);
+});

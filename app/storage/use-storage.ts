@@ -1,0 +1,24 @@
+import { useCallback, useMemo, useSyncExternalStore } from 'react';
+import {
+  getStorageSnapshot,
+  removeStorageValue,
+  type StorageSnapshot,
+  setStorageValue,
+  subscribeStorage,
+} from './engine';
+import type { StorageKey } from './storage-key';
+
+export interface StoredValue<T> extends StorageSnapshot<T> {
+  setValue(value: T): void;
+  /** Back to the default. */
+  remove(): void;
+}
+
+export function useStorage<T>(key: StorageKey<T>): StoredValue<T> {
+  const subscribe = useCallback((listener: () => void) => subscribeStorage(key, listener), [key]);
+  const getSnapshot = () => getStorageSnapshot(key);
+  const snapshot = useSyncExternalStore(subscribe, getSnapshot, getSnapshot);
+  const setValue = useCallback((value: T) => setStorageValue(key, value), [key]);
+  const remove = useCallback(() => removeStorageValue(key), [key]);
+  return useMemo(() => ({ ...snapshot, setValue, remove }), [snapshot, setValue, remove]);
+}

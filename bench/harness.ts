@@ -1,0 +1,39 @@
+import { performance } from 'node:perf_hooks';
+
+export interface Comparison {
+  name: string;
+  ours: () => unknown;
+  baseline: () => unknown;
+  /** How many times each side runs; the medians are compared. */
+  rounds?: number;
+}
+
+const median = (values: number[]) => values.sort((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;
+
+async function time(run: () => unknown): Promise<number> {
+  const start = performance.now();
+  await run();
+  return performance.now() - start;
+}
+
+/** How many times as long as the baseline our side takes. Both run in turn, so that a busy machine slows both. */
+export async function compare({ name, ours, baseline, rounds = 9 }: Comparison): Promise<number> {
+  // The first runs compile.
+  for (let round = 0; round < 2; round++) {
+    await baseline();
+    await ours();
+  }
+  const times: { ours: number[]; baseline: number[] } = { ours: [], baseline: [] };
+  for (let round = 0; round < rounds; round++) {
+    times.baseline.push(await time(baseline));
+    times.ours.push(await time(ours));
+  }
+  const [own, other] = [median(times.ours), median(times.baseline)];
+  const ratio = own / other;
+  report(name, `${ratio.toFixed(2)} × baseline  (${own.toFixed(1)} ms against ${other.toFixed(1)} ms)`);
+  return ratio;
+}
+
+export function report(name: string, result: string): void {
+  console.log(`${name.padEnd(52)} ${result}`);
+}

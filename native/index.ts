@@ -1,0 +1,6 @@
+import { installNativePorts } from './ports';
+
+// Before the app's first module runs: it reads the ports as it loads.
+installNativePorts();
+
+require('../app/entry');

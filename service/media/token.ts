@@ -1,0 +1,44 @@
+import { createHmac, randomBytes, timingSafeEqual } from 'node:crypto';
+
+/** What a playback access token opens: the login of a channel, the id of a past broadcast, the slug of a clip. */
+export interface PlaybackSubject {
+  kind: 'live' | 'vod' | 'clip';
+  id: string;
+}
+
+export interface SignedPlaybackToken {
+  /** JSON text with `expires` in epoch seconds. */
+  value: string;
+  signature: string;
+  /** The same time as ISO text. */
+  expiresAt: string;
+}
+
+const LIFETIME_SECONDS = 20 * 60;
+
+// GraphQL signs and the playlists check in one process: a secret of the run is enough.
+const secret = randomBytes(32);
+
+const sign = (value: string): string => createHmac('sha256', secret).update(value).digest('hex');
+
+export function issuePlaybackToken(
+  { kind, id }: PlaybackSubject,
+  { userId = null, lifetimeSeconds = LIFETIME_SECONDS }: { userId?: string | null; lifetimeSeconds?: number } = {},
+): SignedPlaybackToken {
+  const expires = Math.floor(Date.now() / 1000) + lifetimeSeconds;
+  const value = JSON.stringify({ [kind]: id.toLowerCase(), user_id: userId, expires });
+  return { value, signature: sign(value), expiresAt: new Date(expires * 1000).toISOString() };
+}
+
+/** Whether the token opens this subject now. */
+export function isPlaybackTokenValid(
+  { kind, id }: PlaybackSubject,
+  value: string | null,
+  signature: string | null,
+): boolean {
+  if (!value || !signature) return false;
+  const [given, own] = [Buffer.from(signature), Buffer.from(sign(value))];
+  if (given.length !== own.length || !timingSafeEqual(given, own)) return false;
+  const claims = JSON.parse(value) as Record<string, unknown>;
+  return claims[kind] === id.toLowerCase() && Number(claims.expires) * 1000 > Date.now();
+}

@@ -1,0 +1,10 @@
+import { expect, it } from 'vitest';
+import { withApp } from './app';
+
+const app = withApp();
+
+it('draws its first screen', async () => {
+  const page = await app.open();
+  await page.getByText('Vexora').first().waitFor();
+  expect(await page.title()).toBe('Vexora');
+});
