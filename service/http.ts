@@ -1,14 +1,27 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 
-export async function readBody(request: IncomingMessage): Promise<string> {
+const bodies = new WeakMap<IncomingMessage, Promise<string>>();
+
+async function read(request: IncomingMessage): Promise<string> {
   const chunks: Buffer[] = [];
   for await (const chunk of request) chunks.push(chunk as Buffer);
   return Buffer.concat(chunks).toString('utf8');
 }
 
+/** A part that looks at a request and leaves it to the next has not used it up. */
+export function readBody(request: IncomingMessage): Promise<string> {
+  const body = bodies.get(request) ?? read(request);
+  bodies.set(request, body);
+  return body;
+}
+
 export async function readJson(request: IncomingMessage): Promise<unknown> {
   const body = await readBody(request);
   return body === '' ? {} : JSON.parse(body);
+}
+
+export async function readForm(request: IncomingMessage): Promise<URLSearchParams> {
+  return new URLSearchParams(await readBody(request));
 }
 
 export function send(response: ServerResponse, status: number, type: string, body: string | Buffer): true {
@@ -19,3 +32,20 @@ export function send(response: ServerResponse, status: number, type: string, bod
 
 export const sendJson = (response: ServerResponse, value: unknown, status = 200): true =>
   send(response, status, 'application/json; charset=utf-8', JSON.stringify(value));
+
+export const sendPage = (response: ServerResponse, title: string, body: string): true =>
+  send(
+    response,
+    200,
+    'text/html; charset=utf-8',
+    `<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
+<title>${title}</title><style>
+body{font:16px/1.5 system-ui,sans-serif;background:#15131c;color:#eeeaf5;max-width:70rem;margin:2rem auto;padding:0 1rem}
+button,input,select,textarea{font:inherit;color:inherit;background:#2a2635;border:1px solid #5c5470;border-radius:6px;padding:.35rem .7rem}
+button{cursor:pointer;background:#6b3fd4;border-color:#6b3fd4}a{color:#b79cff}table{border-collapse:collapse;width:100%}
+td,th{text-align:left;padding:.3rem .6rem;border-bottom:1px solid #332e42;vertical-align:top}code,pre,textarea{font:13px/1.45 ui-monospace,monospace}
+</style><body>${body}</body></html>`,
+  );
+
+export const escapeHtml = (text: string): string =>
+  text.replace(/[&<>"']/g, (letter) => `&#${letter.charCodeAt(0)};`);

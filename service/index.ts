@@ -39,6 +39,7 @@ export async function startService(options: ServiceOptions = {}): Promise<Servic
   const parts = (options.parts ?? allParts).map((create) => create(context));
   for (const part of parts) Object.assign(context, part.offers);
   const controls = new Map(parts.flatMap((part) => Object.entries(part.control ?? {})));
+  const samples = Object.assign({}, ...parts.map((part) => part.samples));
 
   function control(name: string, input: Record<string, unknown> = {}): unknown {
     const run = controls.get(name);
@@ -48,7 +49,10 @@ export async function startService(options: ServiceOptions = {}): Promise<Servic
 
   async function answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
     const url = new URL(request.url ?? '/', 'http://localhost');
-    if (url.pathname === '/control') return void sendJson(response, [...controls.keys()].sort());
+    if (url.pathname === '/control') {
+      const names = [...controls.keys()].sort();
+      return void sendJson(response, Object.fromEntries(names.map((name) => [name, samples[name] ?? {}])));
+    }
     if (url.pathname.startsWith('/control/')) {
       const input = { ...Object.fromEntries(url.searchParams), ...((await readJson(request)) as object) };
       const result = await control(url.pathname.slice('/control/'.length), input);

@@ -21,6 +21,8 @@ export interface ServicePart {
   upgrade?(request: IncomingMessage, socket: Duplex, head: Buffer, url: URL): boolean;
   /** What tests and people can make happen: POST /control/<name> with a JSON body. */
   control?: Record<string, (input: Record<string, unknown>) => unknown>;
+  /** An input for a control, which the page under /service offers to start from. */
+  samples?: Record<string, Record<string, unknown>>;
   /** Joins the ways of `ServiceContext` that this part serves. */
   offers?: Partial<Pick<ServiceContext, 'sayInChat' | 'publish'>>;
   close?(): void;

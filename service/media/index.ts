@@ -1,3 +1,148 @@
+import type { ServerResponse } from 'node:http';
+import { send, sendJson } from '../http';
 import type { CreateServicePart } from '../part';
+import type { WorldVideo } from '../world';
+import { createBroadcasts, fragmentCount, sceneAt } from './broadcast';
+import { FRAGMENT_SECONDS, loopName, RENDITIONS, type SourceGroup, sceneOf } from './catalogue';
+import { sendClip } from './clip-file';
+import { createFaults } from './faults';
+import { loopOf } from './loops';
+import { archivePlaylist, livePlaylist, masterPlaylist } from './playlists';
+import { isPlaybackTokenValid } from './token';
 
-export const createMediaPart: CreateServicePart = () => ({});
+const PLAYLIST = 'application/vnd.apple.mpegurl';
+
+const sendPlaylist = (response: ServerResponse, text: string) => send(response, 200, PLAYLIST, text);
+
+const refuse = (response: ServerResponse, status: number, error: string, code: string) =>
+  sendJson(response, [{ error, error_code: code, type: 'error' }], status);
+
+const refuseToken = (response: ServerResponse) =>
+  refuse(response, 403, 'The token opens nothing here, or no longer', 'nauth_token_invalid');
+
+const groupIn = (groups: readonly SourceGroup[], url: URL): SourceGroup => {
+  const wanted = url.searchParams.get('source_group');
+  return groups.find((group) => group === wanted) ?? groups[0] ?? 'landscape';
+};
+
+/** Playlists and video: live channels, past broadcasts and clips. */
+export const createMediaPart: CreateServicePart = ({ world }) => {
+  const broadcasts = createBroadcasts(world);
+  const faults = createFaults();
+
+  /** The archive of a broadcast that still runs grows with it. */
+  function lengthOf(video: WorldVideo): number {
+    const { stream } = video.owner;
+    return (stream?.archiveVideo as WorldVideo | null | undefined)?.id === video.id && stream
+      ? (world.now() - Date.parse(stream.createdAt)) / 1000
+      : video.lengthSeconds;
+  }
+
+  function live(url: URL, response: ServerResponse, login: string, isMultiFormat: boolean) {
+    const { searchParams } = url;
+    if (
+      !isPlaybackTokenValid({ kind: 'live', id: login }, searchParams.get('token'), searchParams.get('sig'))
+    ) {
+      return refuseToken(response);
+    }
+    const broadcast = broadcasts.of(world.userByLogin(login));
+    if (!broadcast) return refuse(response, 404, 'The channel is offline', 'transcode_does_not_exist');
+    const groups = isMultiFormat ? broadcast.groups : broadcast.groups.slice(0, 1);
+    const group = groupIn(groups, url);
+    return sendPlaylist(
+      response,
+      masterPlaylist(sceneAt(broadcast, 0), groups, group, `/media/live/${broadcast.id}`),
+    );
+  }
+
+  function archive(url: URL, response: ServerResponse, id: string) {
+    const { searchParams } = url;
+    if (!isPlaybackTokenValid({ kind: 'vod', id }, searchParams.get('nauth'), searchParams.get('nauthsig'))) {
+      return refuseToken(response);
+    }
+    const video = world.videos.get(id);
+    if (!video) return refuse(response, 404, 'No such video', 'vod_manifest_not_found');
+    const isTall = (video.renditions as { type: string }[] | undefined)?.[0]?.type === 'PORTRAIT';
+    const group = isTall ? 'portrait' : 'landscape';
+    return sendPlaylist(
+      response,
+      masterPlaylist(sceneOf(video.owner.login), [group], group, `/media/vod/${id}`),
+    );
+  }
+
+  const channelOf = (login: unknown) => {
+    const broadcast = broadcasts.of(world.userByLogin(String(login)));
+    if (!broadcast) throw new Error(`"${login}" isn't live`);
+    return broadcast;
+  };
+
+  return {
+    async handle(request, response, url) {
+      const path = decodeURIComponent(url.pathname);
+      const [, version, login] = /^\/api\/(v2\/)?channel\/hls\/([^/]+)\.m3u8$/.exec(path) ?? [];
+      const [, vodId] = /^\/vod\/(?:v2\/)?([^/]+)\.m3u8$/.exec(path) ?? [];
+      if (!login && !vodId && !path.startsWith('/media/')) return false;
+      if (await faults.meet(path.endsWith('.m3u8') ? 'playlist' : 'video', response)) return true;
+      if (login) return live(url, response, login, version !== undefined);
+      if (vodId) return archive(url, response, vodId);
+
+      const [, kind, id = '', group, rendition = ''] =
+        /^\/media\/(live|vod)\/(\w+)\/(landscape|portrait)-(\w+)\.m3u8$/.exec(path) ?? [];
+      if (group && RENDITIONS[group as SourceGroup].some(({ name }) => name === rendition)) {
+        const broadcast = kind === 'live' ? broadcasts.byId(id) : null;
+        if (broadcast) {
+          return sendPlaylist(
+            response,
+            livePlaylist(broadcast, group as SourceGroup, rendition, world.now()),
+          );
+        }
+        const video = kind === 'vod' ? world.videos.get(id) : null;
+        if (video) {
+          const loop = loopName(sceneOf(video.owner.login), group as SourceGroup, rendition);
+          return sendPlaylist(response, archivePlaylist(loop, lengthOf(video)));
+        }
+      }
+
+      const [, loop, piece, index] =
+        /^\/media\/loops\/([a-z]+-(?:landscape|portrait)-\w+)\/(init|turn-)?(\d*)\.mp4$/.exec(path) ?? [];
+      if (loop) {
+        const { init, turn, fragment } = loopOf(loop);
+        const at = Number(index);
+        return send(response, 200, 'video/mp4', piece === 'init' ? init : piece ? turn(at) : fragment(at));
+      }
+
+      const [, slug, shape] = /^\/media\/clips\/([^/]+)\/(landscape|portrait)\.mp4$/.exec(path) ?? [];
+      const clip = slug && [...world.clips.values()].find((candidate) => candidate.slug === slug);
+      if (clip) {
+        const { searchParams } = url;
+        const subject = { kind: 'clip', id: clip.slug } as const;
+        if (!isPlaybackTokenValid(subject, searchParams.get('token'), searchParams.get('sig'))) {
+          return refuseToken(response);
+        }
+        const name = loopName(sceneOf(clip.broadcaster.login), shape as SourceGroup, '720p');
+        return sendClip(request, response, name, clip.durationSeconds);
+      }
+      return false;
+    },
+    control: {
+      'media-fail': faults.fail,
+      'media-stall': faults.stall,
+      'media-clear': faults.clear,
+      /** A pod of ads in the stream, from the next piece on. */
+      'ad-break': ({ login, seconds = 30, ads = 1, rollType = 'MIDROLL' }) => {
+        const broadcast = channelOf(login);
+        broadcast.adBreaks.push({
+          from: fragmentCount(broadcast, world.now()) * FRAGMENT_SECONDS,
+          seconds: Number(seconds),
+          ads: Number(ads),
+          rollType: String(rollType),
+        });
+      },
+    },
+    samples: {
+      'media-fail': { of: 'video', status: 503, times: 3 },
+      'media-stall': { seconds: 5 },
+      'ad-break': { login: 'orla', seconds: 30, ads: 2, rollType: 'MIDROLL' },
+    },
+  };
+};

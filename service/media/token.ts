@@ -23,7 +23,10 @@ const sign = (value: string): string => createHmac('sha256', secret).update(valu
 
 export function issuePlaybackToken(
   { kind, id }: PlaybackSubject,
-  { userId = null, lifetimeSeconds = LIFETIME_SECONDS }: { userId?: string | null; lifetimeSeconds?: number } = {},
+  {
+    userId = null,
+    lifetimeSeconds = LIFETIME_SECONDS,
+  }: { userId?: string | null; lifetimeSeconds?: number } = {},
 ): SignedPlaybackToken {
   const expires = Math.floor(Date.now() / 1000) + lifetimeSeconds;
   const value = JSON.stringify({ [kind]: id.toLowerCase(), user_id: userId, expires });

@@ -1,77 +1,140 @@
-/** A person of the fixture world: viewer, chatter or channel, as the GraphQL schema's `User` shows them. */
-export interface WorldUser {
-  __typename: 'User';
-  id: string;
-  login: string;
-  displayName: string;
-  chatColor: string;
-  /** Set and version, as the tags of a chat line write them: "subscriber/12". */
-  chatBadges: string[];
-  stream: WorldStream | null;
-  [field: string]: unknown;
-}
+import { addChannels, startStream } from './channels';
+import { addPeople, VIEWER_ID } from './people';
+import { createRandom } from './random';
+import type {
+  ChatRoom,
+  Follow,
+  StreamChange,
+  WorldBadge,
+  WorldClip,
+  WorldEmote,
+  WorldGame,
+  WorldStream,
+  WorldUser,
+  WorldVideo,
+} from './types';
 
-export interface WorldStream {
-  __typename: 'Stream';
-  id: string;
-  title: string;
-  viewersCount: number;
-  /** ISO time. */
-  createdAt: string;
-  [field: string]: unknown;
-}
+export type * from './types';
 
-export interface WorldEmote {
-  __typename: 'Emote';
-  id: string;
-  setID: string;
-  token: string;
-  [field: string]: unknown;
-}
+/** The token of the viewer who is signed in from the start. Everybody else's is their login and "-token". */
+export const VIEWER_TOKEN = 'viewer-token';
 
 /** One consistent set of people, channels and things. Every part of the service reads and changes the same one. */
 export interface World {
+  /** By id. */
   users: Map<string, WorldUser>;
+  games: Map<string, WorldGame>;
+  videos: Map<string, WorldVideo>;
+  clips: Map<string, WorldClip>;
+  /** Set "0" is everybody's; a channel's own set has the channel's id. */
   emotes: WorldEmote[];
+  badges: WorldBadge[];
+  /** Who follows whom: by the follower's id, then the channel's. */
+  follows: Map<string, Map<string, Follow>>;
+  /** Whom they subscribe to: by the subscriber's id, then the channel's; the months. */
+  subscriptions: Map<string, Map<string, number>>;
   userByLogin(login: string): WorldUser | null;
   /** Whom an OAuth token belongs to. */
   viewerOf(token: string | null | undefined): WorldUser | null;
+  /** Everybody who streams now or then. */
+  channels(): WorldUser[];
+  /** Fullest first. */
   liveChannels(): WorldUser[];
+  /** The crowd that chats. */
+  chatters(): WorldUser[];
+  roomOf(channelId: string): ChatRoom;
+  /** The badges somebody wears in a channel's chat: "moderator/1", "subscriber/12". */
+  badgesIn(user: WorldUser, channel: WorldUser): string[];
+  /** Starts or ends a channel's stream. */
+  setLive(channel: WorldUser, isLive: boolean): void;
+  setViewers(channel: WorldUser, viewersCount: number): void;
+  onStreamChange(listener: (channel: WorldUser, change: StreamChange) => void): void;
+  now(): number;
+  /** 0 to 1, the same row of numbers for the same seed. */
+  random(): number;
+  /** Whether things happen by themselves: people chat, viewers come and go, streams start and end. */
+  isLively: boolean;
 }
 
-/** The token of the viewer who is signed in from the start. */
-export const VIEWER_TOKEN = 'viewer-token';
+export interface WorldOptions {
+  now?(): number;
+  seed?: number;
+  isLively?: boolean;
+}
 
-const CHANNELS = ['orla', 'pax', 'juniper', 'tamsin', 'kestrel', 'brio', 'sol', 'marlow'];
-const CHATTERS = ['mira', 'ada', 'ben', 'noor', 'ilse', 'tomas', 'wren', 'yuki'];
-const COLORS = ['#FF69B4', '#1E90FF', '#2E8B57', '#DAA520', '#9370DB', '#FF7F50'];
-
-export function createWorld(now = Date.now()): World {
-  const users = new Map<string, WorldUser>();
-  const add = (id: string, login: string, chatBadges: string[], stream: WorldStream | null = null) => {
-    const displayName = login.charAt(0).toUpperCase() + login.slice(1);
-    const chatColor = COLORS[users.size % COLORS.length] ?? '#FFFFFF';
-    users.set(id, { __typename: 'User', id, login, displayName, chatColor, chatBadges, stream });
+export function createWorld({ now = Date.now, seed = 1, isLively = false }: WorldOptions = {}): World {
+  const listeners: Parameters<World['onStreamChange']>[0][] = [];
+  const tell = (channel: WorldUser, change: StreamChange) => {
+    for (const listener of listeners) listener(channel, change);
   };
-  CHANNELS.forEach((login, index) => {
-    add(String(900 + index), login, ['broadcaster/1'], {
-      __typename: 'Stream',
-      id: String(70_000 + index),
-      title: `An evening with ${login}`,
-      viewersCount: 40 * (index + 1) ** 2,
-      createdAt: new Date(now - (index + 1) * 1_800_000).toISOString(),
-    });
-  });
-  CHATTERS.forEach((login, index) => {
-    add(String(501 + index), login, index % 3 ? [] : ['subscriber/12']);
-  });
-  add('42', 'me', []);
+  const rooms = new Map<string, ChatRoom>();
 
-  return {
-    users,
-    emotes: [{ __typename: 'Emote', id: '25', setID: '0', token: 'Grinny' }],
-    userByLogin: (login) => [...users.values()].find((user) => user.login === login.toLowerCase()) ?? null,
-    viewerOf: (token) => (token === VIEWER_TOKEN ? (users.get('42') ?? null) : null),
-    liveChannels: () => [...users.values()].filter((user) => user.stream),
+  const world: World = {
+    users: new Map(),
+    games: new Map(),
+    videos: new Map(),
+    clips: new Map(),
+    emotes: [],
+    badges: [],
+    follows: new Map(),
+    subscriptions: new Map(),
+    userByLogin: (login) => {
+      const wanted = login.toLowerCase();
+      return [...world.users.values()].find((user) => user.login === wanted) ?? null;
+    },
+    viewerOf: (token) => {
+      if (!token) return null;
+      if (token === VIEWER_TOKEN) return world.users.get(VIEWER_ID) ?? null;
+      return token.endsWith('-token') ? world.userByLogin(token.slice(0, -'-token'.length)) : null;
+    },
+    channels: () => [...world.users.values()].filter((user) => user.broadcastSettings),
+    liveChannels: () =>
+      [...world.users.values()]
+        .filter((user) => user.stream)
+        .sort((a, b) => (b.stream as WorldStream).viewersCount - (a.stream as WorldStream).viewersCount),
+    chatters: () =>
+      [...world.users.values()].filter((user) => !user.broadcastSettings && user.id !== VIEWER_ID),
+    roomOf(channelId) {
+      const room = rooms.get(channelId) ?? {
+        modes: { emoteOnly: false, followersOnly: -1, uniqueChat: false, slow: 0, subscribersOnly: false },
+        moderators: new Set(),
+        vips: new Set(),
+        bans: new Map(),
+      };
+      rooms.set(channelId, room);
+      return room;
+    },
+    badgesIn(user, channel) {
+      const room = world.roomOf(channel.id);
+      const months = world.subscriptions.get(user.id)?.get(channel.id);
+      return [
+        ...(user.id === channel.id ? ['broadcaster/1'] : []),
+        ...(room.moderators.has(user.id) ? ['moderator/1'] : []),
+        ...(room.vips.has(user.id) ? ['vip/1'] : []),
+        ...(months === undefined ? [] : [`subscriber/${months}`]),
+        ...user.chatBadges,
+      ];
+    },
+    setLive(channel, isLive) {
+      if (isLive === (channel.stream !== null)) return;
+      if (channel.stream) {
+        const { archiveVideo, createdAt } = channel.stream;
+        archiveVideo.lengthSeconds = Math.round((now() - Date.parse(createdAt)) / 1000);
+      }
+      channel.stream = isLive ? startStream(world, channel) : null;
+      tell(channel, isLive ? 'up' : 'down');
+    },
+    setViewers(channel, viewersCount) {
+      if (!channel.stream || channel.stream.viewersCount === viewersCount) return;
+      channel.stream.viewersCount = viewersCount;
+      tell(channel, 'viewers');
+    },
+    onStreamChange: (listener) => void listeners.push(listener),
+    now,
+    random: createRandom(seed),
+    isLively,
   };
+  addPeople(world);
+  addChannels(world);
+  return world;
 }

@@ -1,0 +1,115 @@
+import type { ChatRoom, World, WorldUser } from '../world';
+import { noticeLine, roomStateLine, serverLine } from './lines';
+
+type Modes = ChatRoom['modes'];
+
+interface ModeCommand {
+  notice: string;
+  text: string;
+  modes(argument: string): Partial<Modes>;
+}
+
+const DEFAULT_SLOW_SECONDS = 30;
+const MINUTES_OF: Record<string, number> = { m: 1, h: 60, d: 1440, w: 10_080 };
+
+/** "30", "30m", "2 hours", "1week" */
+function readMinutes(text: string): number {
+  const [, count = '0', unit = 'm'] = /^(\d+)\s*([a-z])?/i.exec(text.trim()) ?? [];
+  return Number(count) * (MINUTES_OF[unit.toLowerCase()] ?? 1);
+}
+
+const MODE_COMMANDS = new Map<string, ModeCommand>([
+  [
+    'slow',
+    {
+      notice: 'slow_on',
+      text: 'Slow mode is on.',
+      modes: (argument) => ({ slow: Number.parseInt(argument, 10) || DEFAULT_SLOW_SECONDS }),
+    },
+  ],
+  ['slowoff', { notice: 'slow_off', text: 'Slow mode is off.', modes: () => ({ slow: 0 }) }],
+  [
+    'followers',
+    {
+      notice: 'followers_on',
+      text: 'Only followers may chat.',
+      modes: (argument) => ({ followersOnly: readMinutes(argument) }),
+    },
+  ],
+  [
+    'followersoff',
+    { notice: 'followers_off', text: 'Everybody may chat again.', modes: () => ({ followersOnly: -1 }) },
+  ],
+  [
+    'subscribers',
+    { notice: 'subs_on', text: 'Only subscribers may chat.', modes: () => ({ subscribersOnly: true }) },
+  ],
+  [
+    'subscribersoff',
+    { notice: 'subs_off', text: 'Everybody may chat again.', modes: () => ({ subscribersOnly: false }) },
+  ],
+  [
+    'emoteonly',
+    { notice: 'emote_only_on', text: 'Only emotes may be sent.', modes: () => ({ emoteOnly: true }) },
+  ],
+  [
+    'emoteonlyoff',
+    { notice: 'emote_only_off', text: 'Words are welcome again.', modes: () => ({ emoteOnly: false }) },
+  ],
+  [
+    'uniquechat',
+    { notice: 'r9k_on', text: 'Everything may be said only once.', modes: () => ({ uniqueChat: true }) },
+  ],
+  [
+    'uniquechatoff',
+    { notice: 'r9k_off', text: 'Repeats are fine again.', modes: () => ({ uniqueChat: false }) },
+  ],
+]);
+
+/** Sets modes and tells the room: first what happened, then the state with what it asks for. */
+export function setModes(world: World, channel: WorldUser, command: string, argument = ''): string[] | null {
+  const found = MODE_COMMANDS.get(command);
+  if (!found) return null;
+  const modes = found.modes(argument);
+  Object.assign(world.roomOf(channel.id).modes, modes);
+  return [noticeLine(channel.login, found.notice, found.text), roomStateLine(channel.login, modes)];
+}
+
+export const clearChat = (channel: WorldUser): string => serverLine('CLEARCHAT', channel.login);
+
+/** Silences somebody: for good without `seconds`. */
+export function ban(
+  world: World,
+  user: WorldUser,
+  channel: WorldUser,
+  seconds?: number,
+  reason = '',
+): string {
+  const now = world.now();
+  world.roomOf(channel.id).bans.set(user.id, {
+    id: `ban-${user.id}-${now}`,
+    createdAt: new Date(now).toISOString(),
+    expiresAt: seconds === undefined ? null : new Date(now + seconds * 1000).toISOString(),
+    reason,
+  });
+  const tags = { 'ban-duration': seconds, 'target-user-id': user.id, 'vmx-sent-ts': now };
+  return serverLine('CLEARCHAT', channel.login, tags, user.login);
+}
+
+export const deleteMessage = (
+  world: World,
+  channel: WorldUser,
+  id: string,
+  login: string,
+  text: string,
+): string =>
+  serverLine('CLEARMSG', channel.login, { login, 'target-msg-id': id, 'vmx-sent-ts': world.now() }, text);
+
+export function listModerators(world: World, channel: WorldUser): string {
+  const moderators = [...world.roomOf(channel.id).moderators].flatMap(
+    (id) => world.users.get(id)?.login ?? [],
+  );
+  return moderators.length > 0
+    ? noticeLine(channel.login, 'room_mods', `The moderators of this channel are: ${moderators.join(', ')}`)
+    : noticeLine(channel.login, 'no_mods', 'This channel has no moderators.');
+}

@@ -1,0 +1,96 @@
+import { buildLocalEchoEmotesTag } from '../../app/chat/util';
+import { CHAT_SERVER_NAME, formatLine, type LineParts, userPrefix, wrapAction } from '../../app/chat/wire';
+import type { ChatRoom, World, WorldUser } from '../world';
+
+type Tags = NonNullable<LineParts['tags']>;
+
+/** What every line says of the person it comes from. */
+export const personTags = (world: World, user: WorldUser, channel: WorldUser): Tags => ({
+  badges: world.badgesIn(user, channel).join(),
+  color: user.chatColor,
+  'display-name': user.displayName,
+  login: user.login,
+  'user-id': user.id,
+  'vmx-sent-ts': world.now(),
+});
+
+/** The emotes that somebody may use: everybody's, those of the channels they subscribe to, and their own. */
+function emoteIdsOf(world: World, user: WorldUser): Map<string, string> {
+  const theirs = world.subscriptions.get(user.id);
+  const usable = world.emotes.filter(({ setID }) => setID === '0' || setID === user.id || theirs?.has(setID));
+  return new Map(usable.map(({ token, id }) => [token, id]));
+}
+
+/** What somebody says. "/me waves" is an action. */
+export function messageLine(
+  world: World,
+  user: WorldUser,
+  channel: WorldUser,
+  text: string,
+  tags: Tags = {},
+): string {
+  const action = /^\/me\s+(.+)$/is.exec(text)?.[1];
+  const body = action ?? text;
+  return formatLine({
+    tags: {
+      ...personTags(world, user, channel),
+      emotes: buildLocalEchoEmotesTag(body, emoteIdsOf(world, user)) ?? '',
+      ...tags,
+    },
+    prefix: userPrefix(user.login),
+    command: 'PRIVMSG',
+    params: [`#${channel.login}`],
+    trailing: action === undefined ? body : wrapAction(action),
+  });
+}
+
+/** What the server tells of somebody: a subscription, a gift, a streak. `params` become "msg-param-" tags. */
+export function eventLine(
+  world: World,
+  user: WorldUser,
+  channel: WorldUser,
+  kind: string,
+  params: Tags = {},
+  text?: string,
+): string {
+  const emotes = text && buildLocalEchoEmotesTag(text, emoteIdsOf(world, user));
+  return formatLine({
+    tags: {
+      'msg-id': kind,
+      ...personTags(world, user, channel),
+      ...(emotes && { emotes }),
+      ...Object.fromEntries(Object.entries(params).map(([name, value]) => [`msg-param-${name}`, value])),
+    },
+    prefix: CHAT_SERVER_NAME,
+    command: 'USERNOTICE',
+    params: [`#${channel.login}`],
+    trailing: text,
+  });
+}
+
+export const serverLine = (
+  command: string,
+  channelLogin: string,
+  tags: Tags = {},
+  trailing?: string,
+): string => formatLine({ tags, prefix: CHAT_SERVER_NAME, command, params: [`#${channelLogin}`], trailing });
+
+export const noticeLine = (channelLogin: string, id: string, text: string, tags: Tags = {}): string =>
+  serverLine('NOTICE', channelLogin, { 'msg-id': id, ...tags }, text);
+
+const MODE_TAGS = {
+  emoteOnly: 'emote-only',
+  followersOnly: 'followers-only',
+  uniqueChat: 'r9k',
+  slow: 'slow',
+  subscribersOnly: 'subs-only',
+} as const;
+
+/** All modes for somebody who joins; only the changed ones for the others. */
+export function roomStateLine(channelLogin: string, modes: Partial<ChatRoom['modes']>): string {
+  const tags = Object.entries(modes).map(([mode, value]) => [
+    MODE_TAGS[mode as keyof typeof MODE_TAGS],
+    Number(value),
+  ]);
+  return serverLine('ROOMSTATE', channelLogin, Object.fromEntries(tags));
+}

@@ -1,0 +1,265 @@
+import { randomUUID } from 'node:crypto';
+import type { IncomingMessage } from 'node:http';
+import type { Duplex } from 'node:stream';
+import { type WebSocket, WebSocketServer } from 'ws';
+import {
+  CHAT_SERVER_NAME,
+  channelName,
+  formatLine,
+  NONCE_TAG,
+  oneLine,
+  type ParsedIrcLine,
+  parseLine,
+  parseLines,
+  READY,
+  SIGN_IN_REFUSED,
+  textTag,
+  userPrefix,
+  WELCOME,
+} from '../../app/chat/wire';
+import type { World, WorldUser } from '../world';
+import { clearChat, listModerators, setModes } from './commands';
+import { messageLine, noticeLine, personTags, roomStateLine, serverLine } from './lines';
+import { mayModerate, refusalOf } from './rules';
+
+interface Client {
+  socket: WebSocket;
+  nick: string;
+  /** Null for guests, who may only read. */
+  user: WorldUser | null;
+  token: string | null;
+  channels: Set<string>;
+}
+
+/** What is remembered of a message, for replies to it and for moderators. */
+export interface SaidMessage {
+  id: string;
+  login: string;
+  displayName: string;
+  userId: string;
+  text: string;
+  threadId: string;
+}
+
+const REMEMBERED_MESSAGES = 300;
+/** A reader that is so far behind misses lines rather than filling the memory. */
+const MAX_BUFFERED_BYTES = 4_000_000;
+
+/** The chat rooms of all channels and the sockets in them. */
+export function createChatServer(world: World) {
+  const sockets = new WebSocketServer({ noServer: true, maxPayload: 65_536 });
+  const clients = new Set<Client>();
+  const said = new Map<string, SaidMessage[]>();
+  const lastOf = new Map<string, { text: string; at: number }>();
+
+  const write = ({ socket }: Client, ...lines: string[]) => {
+    if (socket.bufferedAmount > MAX_BUFFERED_BYTES) return;
+    socket.send(lines.map((line) => `${oneLine(line)}\r\n`).join(''));
+  };
+
+  /** A reply tells of its parent, so that readers need not have seen it. */
+  function completeReply(channelLogin: string, line: ParsedIrcLine): string | null {
+    const parentId = line.tags.get('reply-parent-msg-id');
+    const parent = said.get(channelLogin)?.find(({ id }) => id === parentId);
+    if (!parent || line.tags.has('reply-parent-user-login')) return null;
+    const root = said.get(channelLogin)?.find(({ id }) => id === parent.threadId) ?? parent;
+    const mention = `@${parent.displayName}`;
+    const text = line.params.at(-1) ?? '';
+    return formatLine({
+      tags: {
+        ...Object.fromEntries(line.tags),
+        'reply-parent-display-name': parent.displayName,
+        'reply-parent-user-login': parent.login,
+        'reply-parent-user-id': parent.userId,
+        'reply-parent-msg-body': parent.text,
+        'reply-thread-parent-msg-id': root.id,
+        'reply-thread-parent-display-name': root.displayName,
+        'reply-thread-parent-user-login': root.login,
+        emotes: shiftEmotes(
+          textTag(line.tags, 'emotes'),
+          text.startsWith(mention) ? 0 : [...mention].length + 1,
+        ),
+      },
+      prefix: line.prefix,
+      command: line.command,
+      params: line.params.slice(0, 1),
+      trailing: text.startsWith(mention) ? text : `${mention} ${text}`,
+    });
+  }
+
+  function remember(channelLogin: string, line: ParsedIrcLine): void {
+    const { tags, params } = line;
+    const id = textTag(tags, 'id');
+    const messages = said.get(channelLogin) ?? [];
+    said.set(channelLogin, messages);
+    messages.push({
+      id,
+      login: textTag(tags, 'login'),
+      displayName: textTag(tags, 'display-name'),
+      userId: textTag(tags, 'user-id'),
+      text: params.at(-1) ?? '',
+      threadId: tags.get('reply-thread-parent-msg-id') || id,
+    });
+    if (messages.length > REMEMBERED_MESSAGES) messages.shift();
+  }
+
+  /** Says raw lines to everybody in the room but the one who has them already. */
+  function say(channelLogin: string, lines: readonly string[], except?: Client): void {
+    const channel = channelLogin.toLowerCase();
+    const complete = lines.map((raw) => {
+      const line = raw.includes(' PRIVMSG ') ? parseLine(raw) : null;
+      if (!line) return raw;
+      const reply = completeReply(channel, line);
+      remember(channel, (reply && parseLine(reply)) || line);
+      return reply ?? raw;
+    });
+    for (const client of clients) {
+      if (client !== except && client.channels.has(channel)) write(client, ...complete);
+    }
+  }
+
+  function signIn(client: Client, nick: string): void {
+    const user = world.viewerOf(client.token);
+    if (client.token !== null && user?.login !== nick.toLowerCase()) {
+      write(client, `@msg-id=${SIGN_IN_REFUSED} :${CHAT_SERVER_NAME} NOTICE * :Sign-in refused`);
+      client.socket.close(1000, 'sign-in refused');
+      return;
+    }
+    client.nick = nick;
+    client.user = user;
+    const tags = user && personTags(world, user, user);
+    write(
+      client,
+      `:${CHAT_SERVER_NAME} ${WELCOME} ${nick} :Welcome, GLHF!`,
+      `:${CHAT_SERVER_NAME} ${READY} ${nick} :-`,
+      ...(tags ? [formatLine({ tags, prefix: CHAT_SERVER_NAME, command: 'GLOBALUSERSTATE' })] : []),
+    );
+  }
+
+  function join(client: Client, name: string): void {
+    const channel = world.userByLogin(name);
+    if (!channel || client.nick === '') return;
+    client.channels.add(name);
+    write(
+      client,
+      formatLine({ prefix: userPrefix(client.nick), command: 'JOIN', params: [`#${name}`] }),
+      serverLine('USERSTATE', name, client.user ? personTags(world, client.user, channel) : {}),
+      roomStateLine(name, world.roomOf(channel.id).modes),
+    );
+  }
+
+  /** Answers with the sender's own nonce: a USERSTATE for what was taken, a NOTICE for what wasn't. */
+  function receiveMessage(client: Client, line: ParsedIrcLine): void {
+    const channel = world.userByLogin(channelName(line.params[0]));
+    const text = line.params[1]?.trim() ?? '';
+    const nonce = line.tags.get(NONCE_TAG);
+    if (!channel || text === '') return;
+    const refuse = (id: string, reason: string) =>
+      write(client, noticeLine(channel.login, id, reason, { [NONCE_TAG]: nonce }));
+    const { user } = client;
+    if (!user) {
+      refuse('msg_guest', 'Sign in to chat.');
+      return;
+    }
+    const accept = (id?: string) => {
+      const tags = { ...personTags(world, user, channel), [NONCE_TAG]: nonce, id };
+      write(client, serverLine('USERSTATE', channel.login, tags));
+    };
+    const command = /^[/.]([a-z0-9]+)\s*(.*)$/is.exec(text);
+    if (command && command[1]?.toLowerCase() !== 'me') {
+      const [, name = '', argument] = command;
+      if (name === 'mods') write(client, listModerators(world, channel));
+      else if (!mayModerate(world, user, channel)) {
+        refuse('no_permission', 'Only moderators may do that.');
+        return;
+      } else {
+        const lines = name === 'clear' ? [clearChat(channel)] : setModes(world, channel, name, argument);
+        if (!lines) {
+          refuse('unrecognized_cmd', `There is no command "${name}".`);
+          return;
+        }
+        say(channel.login, lines);
+      }
+      accept();
+      return;
+    }
+    const place = `${channel.id}:${user.id}`;
+    const refusal = refusalOf(world, user, channel, text, lastOf.get(place));
+    if (refusal) {
+      refuse(refusal.id, refusal.text);
+      return;
+    }
+    lastOf.set(place, { text, at: world.now() });
+    const id = randomUUID();
+    const tags = { id, 'reply-parent-msg-id': line.tags.get('reply-parent-msg-id') };
+    say(channel.login, [messageLine(world, user, channel, text, tags)], client);
+    accept(id);
+  }
+
+  function receive(client: Client, line: ParsedIrcLine): void {
+    const [first = ''] = line.params;
+    switch (line.command) {
+      case 'CAP':
+        write(client, `:${CHAT_SERVER_NAME} CAP * ACK :${line.params[1] ?? ''}`);
+        break;
+      case 'PASS':
+        client.token = first;
+        break;
+      case 'NICK':
+        signIn(client, first);
+        break;
+      case 'JOIN':
+        join(client, channelName(first));
+        break;
+      case 'PART':
+        if (!client.channels.delete(channelName(first))) break;
+        write(client, formatLine({ prefix: userPrefix(client.nick), command: 'PART', params: [first] }));
+        break;
+      case 'PING':
+        write(client, `:${CHAT_SERVER_NAME} PONG ${CHAT_SERVER_NAME} :${first}`);
+        break;
+      case 'PRIVMSG':
+        receiveMessage(client, line);
+        break;
+    }
+  }
+
+  sockets.on('connection', (socket) => {
+    const client: Client = { socket, nick: '', user: null, token: null, channels: new Set() };
+    clients.add(client);
+    socket.on('message', (data) => {
+      for (const line of parseLines(String(data))) receive(client, line);
+    });
+    socket.on('close', () => clients.delete(client));
+    socket.on('error', () => socket.terminate());
+  });
+
+  return {
+    say,
+    accept(request: IncomingMessage, socket: Duplex, head: Buffer): void {
+      sockets.handleUpgrade(request, socket, head, (opened) => sockets.emit('connection', opened, request));
+    },
+    messagesIn: (channelLogin: string): readonly SaidMessage[] => said.get(channelLogin) ?? [],
+    readersOf: (channelLogin: string): number =>
+      [...clients].filter(({ channels }) => channels.has(channelLogin)).length,
+    /** Logins of the channels that somebody reads. */
+    occupied: (): Set<string> => new Set([...clients].flatMap(({ channels }) => [...channels])),
+    ping: () => {
+      for (const client of clients) write(client, `PING :${CHAT_SERVER_NAME}`);
+    },
+    /** Cuts every connection, as a bad network does. */
+    drop: () => {
+      for (const { socket } of clients) socket.terminate();
+    },
+    close(): void {
+      for (const { socket } of clients) socket.terminate();
+      sockets.close();
+    },
+  };
+}
+
+export type ChatServer = ReturnType<typeof createChatServer>;
+
+/** Moves the ranges of an "emotes" tag behind text that was put in front. */
+const shiftEmotes = (tag: string, by: number): string =>
+  tag.replace(/(\d+)-(\d+)(?=[,/]|$)/g, (_range, start, end) => `${Number(start) + by}-${Number(end) + by}`);

@@ -1,0 +1,54 @@
+import { readFileSync, statSync } from 'node:fs';
+import { join } from 'node:path';
+import settings from '../../settings.json';
+import { sendJson } from '../http';
+import type { CreateServicePart } from '../part';
+
+const FIXTURE = join(import.meta.dirname, 'flags.json');
+
+function typeOf(value: unknown): string {
+  if (typeof value === 'boolean') return 'BOOLEAN';
+  if (typeof value === 'string') return 'STRING';
+  if (typeof value === 'number') return Number.isInteger(value) ? 'INTEGER' : 'NUMERIC';
+  return 'JSON';
+}
+
+/** One value for everybody, in the form of an experiment. */
+const flagOf = (key: string, value: unknown) => ({
+  key,
+  enabled: true,
+  variationType: typeOf(value),
+  variations: {
+    fixture: { key: 'fixture', value: typeOf(value) === 'JSON' ? JSON.stringify(value) : value },
+  },
+  allocations: [{ key: 'everybody', doLog: false, splits: [{ variationKey: 'fixture', shards: [] }] }],
+  totalShards: 10_000,
+});
+
+const environmentOf = (apiKey: string | null): string =>
+  Object.entries(settings.experiments.sdkKeys).find(([, key]) => key === apiKey)?.[0] ?? 'production';
+
+/** The experiment configuration: `flags.json` beside this file, and what the control sets on top. */
+export const createExperimentsPart: CreateServicePart = ({ world }) => {
+  let changed: Record<string, unknown> = {};
+  let changedAt = 0;
+
+  return {
+    handle(_request, response, url) {
+      if (url.pathname !== '/eppo/api/flag-config/v1/config') return false;
+      const values = { ...(JSON.parse(readFileSync(FIXTURE, 'utf8')) as object), ...changed };
+      return sendJson(response, {
+        createdAt: new Date(Math.max(changedAt, statSync(FIXTURE).mtimeMs)).toISOString(),
+        environment: { name: environmentOf(url.searchParams.get('apiKey')) },
+        flags: Object.fromEntries(Object.entries(values).map(([key, value]) => [key, flagOf(key, value)])),
+      });
+    },
+    control: {
+      'set-flags': (flags) => {
+        changed = { ...changed, ...flags };
+        changedAt = world.now();
+      },
+    },
+    samples: { 'set-flags': { 'some-flag': true } },
+  };
+};

@@ -1,0 +1,30 @@
+import { issuePlaybackToken, type PlaybackSubject } from '../../media/token';
+import type { World, WorldUser } from '../../world';
+import type { Resolvers } from '../fields';
+
+const tokenFor = (subject: PlaybackSubject, viewer: WorldUser | null, reason = 'NONE') => ({
+  ...issuePlaybackToken(subject, { userId: viewer?.id ?? null }),
+  authorization: { isForbidden: reason !== 'NONE', forbiddenReasonCode: reason },
+});
+
+function liveToken(channel: WorldUser | null, viewer: WorldUser | null, world: World) {
+  if (!channel?.stream) return null;
+  const isMember = viewer && world.subscriptions.get(viewer.id)?.has(channel.id);
+  const isClosed = channel.isSubscribersOnly && !isMember && viewer !== channel;
+  return tokenFor({ kind: 'live', id: channel.login }, viewer, isClosed ? 'SUB_ONLY' : 'NONE');
+}
+
+export const playback: Resolvers = {
+  Query: {
+    streamPlaybackAccessToken: (_source, { channelName }, { world, viewer }) =>
+      liveToken(world.userByLogin(channelName), viewer, world),
+    videoPlaybackAccessToken: (_source, { id }, { world, viewer }) =>
+      world.videos.has(id) ? tokenFor({ kind: 'vod', id }, viewer) : null,
+  },
+  Stream: {
+    playbackAccessToken: ({ broadcaster }, _args, { world, viewer }) => liveToken(broadcaster, viewer, world),
+  },
+  Clip: {
+    playbackAccessToken: ({ slug }, _args, { viewer }) => tokenFor({ kind: 'clip', id: slug }, viewer),
+  },
+};

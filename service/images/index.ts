@@ -1,0 +1,125 @@
+import { send } from '../http';
+import type { CreateServicePart } from '../part';
+import type { World, WorldGame, WorldUser } from '../world';
+import { GLOBAL_EMOTES } from '../world/data/emotes';
+import { hashOf } from '../world/random';
+import { badge, cheerGem } from './badges';
+import { colorFor, darker, lighter } from './color';
+import { animal, emoteFace, moodFor } from './faces';
+import { isAboutPeople, scene } from './scenes';
+
+interface Drawing {
+  width: number;
+  height: number;
+  body: string;
+}
+
+const colorOf = (user: WorldUser): string =>
+  /^#[0-9a-f]{6}$/i.test(user.chatColor) ? user.chatColor : colorFor(hashOf(user.login));
+
+const placed = (drawing: string, x: number, y: number, size: number) =>
+  `<g transform="translate(${x} ${y}) scale(${size / 100})">${drawing}</g>`;
+
+const escaped = (text: string) => text.replace(/[&<>"]/g, (letter) => `&#${letter.charCodeAt(0)};`);
+
+function avatar(user: WorldUser): Drawing {
+  const color = colorOf(user);
+  const hash = hashOf(user.login);
+  const body = `<defs><radialGradient id="a" cy=".2" r="1"><stop offset="0" stop-color="${lighter(color, 0.1)}"/><stop offset="1" stop-color="${darker(color, 0.55)}"/></radialGradient></defs><rect width="100" height="100" fill="url(#a)"/>${placed(animal(hash, color), 11, 20, 78)}`;
+  return { width: 100, height: 100, body };
+}
+
+/** What a channel sends: its category's scene, and the person in it. */
+function picture(channel: WorldUser, game: WorldGame, seed: string, isTall: boolean): Drawing {
+  const [width, height] = isTall ? [90, 160] : [160, 90];
+  const [color, hash] = [colorOf(channel), hashOf(channel.login)];
+  const person = animal(hash, color, moodFor(hashOf(seed)));
+  const size = isTall ? 78 : 66;
+  const inScene = isAboutPeople(game.slug)
+    ? `<ellipse cx="${width / 2}" cy="${height + 4}" rx="${size * 0.42}" ry="${size * 0.4}" fill="${darker(color, 0.2)}"/>${placed(person, (width - size) / 2, height - size * 1.12, size)}`
+    : `<g transform="translate(${width - 35} ${height - 31})"><rect width="31" height="27" rx="3" fill="${darker(color, 0.5)}" stroke="#fff" stroke-opacity=".7"/>${placed(person, 4, 4, 23)}</g>`;
+  return { width, height, body: scene(game.slug, width, height, color, hashOf(seed)) + inScene };
+}
+
+function boxArt(game: WorldGame): Drawing {
+  const hash = hashOf(game.slug);
+  const color = colorFor(hash >>> 2);
+  const lines = game.name.toUpperCase().split(' ');
+  const size = Math.min(17, 104 / Math.max(...lines.map((line) => line.length)));
+  const top = 142 - lines.length * size;
+  const title = lines
+    .map((line, index) => `<text x="48" y="${top + index * size}">${escaped(line)}</text>`)
+    .join('');
+  const body = `${scene(game.slug, 96, 128, color, hash)}<defs><linearGradient id="t" x2="0" y2="1"><stop offset=".45" stop-opacity="0"/><stop offset="1" stop-opacity=".85"/></linearGradient></defs><rect width="96" height="128" fill="url(#t)"/><g font-family="Arial Black,Inter,sans-serif" font-weight="900" font-size="${size}" text-anchor="middle" fill="#fff" transform="translate(0 -8)">${title}</g>`;
+  return { width: 96, height: 128, body };
+}
+
+function emote(id: string, world: World): Drawing {
+  const own = GLOBAL_EMOTES.find((one) => one.id === id);
+  const owner = world.emotes.find((one) => one.id === id)?.owner as WorldUser | undefined;
+  const hash = hashOf(id);
+  const body = own
+    ? emoteFace(own.face)
+    : animal(owner ? hashOf(owner.login) : hash, owner ? colorOf(owner) : colorFor(hash), moodFor(hash));
+  return { width: 100, height: 100, body: `<g transform="translate(5 10) scale(.9)">${body}</g>` };
+}
+
+/** What lies under an address, or null. Every thing of the world has its own picture, the same every time. */
+function draw(path: string, world: World): Drawing | null {
+  const [root, kind = '', name = '', version = '', owner = ''] = decodeURIComponent(path).slice(1).split('/');
+  if (root === 'emoticons') return emote(name, world);
+  if (root === 'actions') return { width: 100, height: 100, body: cheerGem(path.split('/').at(-2) ?? '1') };
+  if (root !== 'images') return null;
+
+  const isTall = name.endsWith('-tall.svg');
+  const id = name.replace(/(-tall)?\.svg$/, '');
+  const user = world.userByLogin(id);
+  const { game } = (user?.broadcastSettings ?? {}) as { game?: WorldGame };
+  switch (kind) {
+    case 'avatar':
+      return user && avatar(user);
+    case 'banner':
+      return (
+        user && { width: 240, height: 80, body: scene(game?.slug ?? '', 240, 80, colorOf(user), hashOf(id)) }
+      );
+    case 'preview':
+      return user && game ? picture(user, game, id, isTall || (user.stream?.height ?? 0) > 1080) : null;
+    case 'video': {
+      const video = world.videos.get(id);
+      return video ? picture(video.owner, video.game, id, isTall) : null;
+    }
+    case 'clip': {
+      const clip = [...world.clips.values()].find(({ slug }) => slug === id);
+      return clip ? picture(clip.broadcaster, clip.game, id, isTall) : null;
+    }
+    case 'box-art': {
+      const found = [...world.games.values()].find(({ slug }) => slug === id);
+      return found ? boxArt(found) : null;
+    }
+    case 'badge': {
+      const channel = world.userByLogin(owner.replace('.svg', ''));
+      const body = badge(name, version.replace('.svg', ''), channel ? colorOf(channel) : undefined);
+      return { width: 18, height: 18, body };
+    }
+    default:
+      return null;
+  }
+}
+
+/** Draws avatars, previews, box art, emotes, badges and gems as they are asked for. */
+export const createImagesPart: CreateServicePart = ({ world }) => ({
+  handle(_request, response, url) {
+    const drawing = draw(url.pathname, world);
+    if (!drawing) return false;
+    const { width, height, body } = drawing;
+    const wanted = Number(url.searchParams.get('width')) || width * 4;
+    const size = `width="${wanted}" height="${Number(url.searchParams.get('height')) || (wanted * height) / width}"`;
+    const frame = `viewBox="0 0 ${width} ${height}" preserveAspectRatio="xMidYMid slice"`;
+    return send(
+      response,
+      200,
+      'image/svg+xml',
+      `<svg xmlns="http://www.w3.org/2000/svg" ${size} ${frame}>${body}</svg>`,
+    );
+  },
+});

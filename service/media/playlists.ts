@@ -1,0 +1,122 @@
+import { type Broadcast, fragmentCount, sceneAt } from './broadcast';
+import {
+  FRAGMENT_SECONDS,
+  LOOP_SECONDS,
+  loopName,
+  RENDITIONS,
+  type Scene,
+  type SourceGroup,
+} from './catalogue';
+import { loopOf } from './loops';
+
+/** A live playlist shows the last seconds only. */
+const WINDOW = 8;
+const CODECS = 'avc1.4d401f,mp4a.40.2';
+
+/** The renditions of one source group; the names of all groups lie beside them, for a player that asks for another. */
+export function masterPlaylist(
+  scene: Scene,
+  groups: readonly SourceGroup[],
+  group: SourceGroup,
+  mediaPath: string,
+): string {
+  return [
+    '#EXTM3U',
+    '#EXT-X-INDEPENDENT-SEGMENTS',
+    `#EXT-X-SESSION-DATA:DATA-ID="vexora.source-groups",VALUE="${groups.join(',')}"`,
+    `#EXT-X-SESSION-DATA:DATA-ID="vexora.source-group",VALUE="${group}"`,
+    ...RENDITIONS[group].flatMap(({ name, width, height }) => {
+      const { bandwidth } = loopOf(loopName(scene, group, name));
+      const size = `RESOLUTION=${width}x${height},FRAME-RATE=30`;
+      return [
+        `#EXT-X-STREAM-INF:BANDWIDTH=${bandwidth},${size},CODECS="${CODECS}",NAME="${name}"`,
+        `${mediaPath}/${group}-${name}.m3u8`,
+      ];
+    }),
+    '',
+  ].join('\n');
+}
+
+type Attributes = Record<string, string | number>;
+
+function adCues(broadcast: Broadcast): string[] {
+  const lines: string[] = [];
+  const add = (id: string, cueClass: string, second: number, attributes: Attributes) => {
+    const date = new Date(broadcast.startedAt + second * 1000).toISOString();
+    const rest = Object.entries(attributes).map(([name, value]) =>
+      typeof value === 'number' ? `${name}=${value}` : `${name}="${value}"`,
+    );
+    lines.push(
+      `#EXT-X-DATERANGE:${[`ID="${id}"`, `CLASS="${cueClass}"`, `START-DATE="${date}"`, ...rest].join()}`,
+    );
+  };
+  for (const { from, seconds, ads, rollType } of broadcast.adBreaks) {
+    const pod = `ad-${broadcast.id}-${from}`;
+    for (let position = 1; position <= ads; position++) {
+      const duration = seconds / ads;
+      const start = from + (position - 1) * duration;
+      add(`${pod}-${position}`, 'vexora-stitched-ad', start, {
+        DURATION: duration,
+        'X-TV-VEXORA-AD-AD-SESSION-ID': pod,
+        'X-TV-VEXORA-AD-POD-POSITION': position,
+        'X-TV-VEXORA-AD-POD-LENGTH': ads,
+        'X-TV-VEXORA-AD-POD-FILLED-DURATION': seconds,
+        'X-TV-VEXORA-AD-ROLL-TYPE': rollType,
+        'X-TV-VEXORA-AD-AD-FORMAT': 'standard_video_ad',
+        'X-TV-VEXORA-AD-LINE-ITEM-ID': '7001',
+        'X-TV-VEXORA-AD-CLICK-THROUGH-URL': 'https://example.com/an-ad',
+      });
+      for (let quartile = 0; quartile <= 4; quartile++) {
+        // The end of an ad belongs to it, not to what follows.
+        const second = start + Math.min((quartile / 4) * duration, duration - 0.1);
+        add(`${pod}-${position}-q${quartile}`, 'vexora-ad-quartile', second, {
+          'X-TV-VEXORA-AD-QUARTILE': quartile,
+        });
+      }
+    }
+    add(`${pod}-end`, 'vexora-stream-source', from + seconds, { 'X-TV-VEXORA-STREAM-SOURCE': 'live' });
+  }
+  return lines;
+}
+
+export function livePlaylist(
+  broadcast: Broadcast,
+  group: SourceGroup,
+  rendition: string,
+  now: number,
+): string {
+  const end = fragmentCount(broadcast, now);
+  const first = Math.max(0, end - WINDOW);
+  const pathOf = (scene: Scene) => `/media/loops/${loopName(scene, group, rendition)}`;
+  const lines = [
+    '#EXTM3U',
+    '#EXT-X-VERSION:7',
+    `#EXT-X-TARGETDURATION:${FRAGMENT_SECONDS}`,
+    `#EXT-X-MEDIA-SEQUENCE:${first}`,
+    // One header serves all scenes: they are encoded alike.
+    `#EXT-X-MAP:URI="${pathOf(sceneAt(broadcast, 0))}/init.mp4"`,
+    `#EXT-X-PROGRAM-DATE-TIME:${new Date(broadcast.startedAt + first * FRAGMENT_SECONDS * 1000).toISOString()}`,
+    ...adCues(broadcast),
+  ];
+  for (let index = first; index < end; index++) {
+    const scene = sceneAt(broadcast, index * FRAGMENT_SECONDS);
+    lines.push(`#EXTINF:${FRAGMENT_SECONDS},`, `${pathOf(scene)}/${index}.mp4`);
+  }
+  if (broadcast.endedAt) lines.push('#EXT-X-ENDLIST');
+  return `${lines.join('\n')}\n`;
+}
+
+export function archivePlaylist(loop: string, seconds: number): string {
+  const turns = Math.max(1, Math.round(seconds / LOOP_SECONDS));
+  const lines = [
+    '#EXTM3U',
+    '#EXT-X-VERSION:7',
+    '#EXT-X-PLAYLIST-TYPE:VOD',
+    `#EXT-X-TARGETDURATION:${LOOP_SECONDS}`,
+    `#EXT-X-MAP:URI="/media/loops/${loop}/init.mp4"`,
+  ];
+  for (let turn = 0; turn < turns; turn++) {
+    lines.push(`#EXTINF:${LOOP_SECONDS},`, `/media/loops/${loop}/turn-${turn}.mp4`);
+  }
+  return `${[...lines, '#EXT-X-ENDLIST'].join('\n')}\n`;
+}

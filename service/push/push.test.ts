@@ -1,0 +1,131 @@
+// @vitest-environment node
+import { BehaviorSubject } from 'rxjs';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { WebSocket } from 'ws';
+import { endpoints, endpointsAt } from '../../app/platform';
+import { TolvarClient } from '../../app/pubsub/client';
+import { channelPoll, chatRoomsUser, type PushTopic } from '../../app/pubsub/topics';
+import { type Service, startService, VIEWER_TOKEN } from '../index';
+import { createWorld, type WorldUser } from '../world';
+import { createEvening } from './evening';
+import { createPushPart } from './index';
+import { type SceneName, scenes } from './scenes';
+
+/** Real sockets, on a machine that may be busy. */
+const until = (check: () => void) => vi.waitFor(check, 5000);
+
+describe('the push service', () => {
+  let service: Service;
+  const clients: TolvarClient[] = [];
+  beforeEach(async () => {
+    service = await startService({ parts: [createPushPart] });
+    endpoints.install(endpointsAt(service.origin));
+  });
+  afterEach(async () => {
+    for (const client of clients.splice(0)) client.close();
+    endpoints.__resetForTests();
+    await service.close();
+  });
+
+  function connect(token: string | null) {
+    const states = new Map<string, string>();
+    const heard: unknown[] = [];
+    const client = new TolvarClient({
+      clientId: 'app',
+      delegatorClientId: 'app',
+      kavel: { track() {} },
+      logger: { error() {}, debug() {}, updateSessionId() {} },
+      authToken$: new BehaviorSubject(token),
+      createSocket: (url) => new WebSocket(url) as never,
+    });
+    clients.push(client);
+    return {
+      states,
+      heard,
+      listen({ topic, parser }: PushTopic<unknown>) {
+        const { messages$, status$ } = client.getTopic(topic ?? '');
+        messages$.subscribe((payload) => heard.push(parser(payload)));
+        status$?.subscribe((state) => states.set(topic ?? '', state));
+      },
+    };
+  }
+
+  it('plays its examples to those who listen', async () => {
+    const viewer = connect(VIEWER_TOKEN);
+    viewer.listen(channelPoll('900'));
+    viewer.listen(chatRoomsUser('42'));
+    await until(() => expect([...viewer.states.values()]).toEqual(['subscribed', 'subscribed']));
+    service.control('play', { event: 'poll-start', channel: 'orla' });
+    service.control('play', { event: 'poll-start', channel: 'pax' });
+    service.control('play', { event: 'timeout', channel: 'orla' });
+    await until(() =>
+      expect(viewer.heard).toMatchObject([{ type: 'POLL_CREATE' }, { action: 'timeout', channelID: '900' }]),
+    );
+    expect(() => service.control('play', { event: 'party' })).toThrow('There are: stream-up');
+
+    service.control('push-drop');
+    await until(() => expect(viewer.states.get('channel-poll-v1.900')).toBe('lost'));
+  });
+
+  it('tells what is a viewer’s to nobody else', async () => {
+    const guest = connect(null);
+    guest.listen(chatRoomsUser('42'));
+    guest.listen(channelPoll('900'));
+    await until(() => expect([...guest.states.values()]).toEqual(['refused', 'subscribed']));
+  });
+});
+
+describe('the evening', () => {
+  beforeEach(() => void vi.useFakeTimers());
+  afterEach(() => void vi.useRealTimers());
+
+  function createStage() {
+    const world = createWorld();
+    const orla = world.userByLogin('orla') as WorldUser;
+    const sent: { topic: string; message: unknown }[] = [];
+    const evening = createEvening({
+      world,
+      newId: (kind) => `${kind}-${sent.length}`,
+      sayInChat() {},
+      publish: ({ topic, parser }, payload) =>
+        void sent.push({ topic: topic ?? '', message: parser(JSON.parse(JSON.stringify(payload))) }),
+    });
+    return { world, orla, sent, evening };
+  }
+
+  it.each(Object.keys(scenes) as SceneName[])('plays "%s" in messages that the app takes', (name) => {
+    const { orla, sent, evening } = createStage();
+    expect(evening.perform(name, orla)).toBe(true);
+    vi.advanceTimersByTime(15 * 60_000);
+    expect(sent.length).toBeGreaterThan(0);
+    for (const { topic, message } of sent) expect(message, topic).not.toBeNull();
+    // It came to its end, so it can begin again.
+    expect(evening.perform(name, orla)).toBe(true);
+  });
+
+  it('keeps what queries read in step with what it tells', () => {
+    const { orla, sent, evening } = createStage();
+    evening.perform('poll', orla);
+    expect(evening.perform('poll', orla)).toBe(false);
+    vi.advanceTimersByTime(30_000);
+    expect(orla.viewablePoll).toMatchObject({ status: 'ACTIVE' });
+    const told = sent.at(-1)?.message as { choices: unknown };
+    expect(told.choices).toEqual((orla.viewablePoll as typeof told).choices);
+    vi.advanceTimersByTime(5 * 60_000);
+    expect(orla.viewablePoll).toBeNull();
+  });
+
+  it('is calm: in each channel something begins now and then', () => {
+    const { world, evening, sent } = createStage();
+    const begun = vi.spyOn(scenes, 'goal');
+    evening.start();
+    vi.advanceTimersByTime(60 * 60_000);
+    const perChannel = begun.mock.calls.length / world.liveChannels().length;
+    expect(perChannel).toBeGreaterThan(5);
+    expect(perChannel).toBeLessThan(40);
+    evening.close();
+    const { length } = sent;
+    vi.advanceTimersByTime(60 * 60_000);
+    expect(sent).toHaveLength(length);
+  });
+});

@@ -1,0 +1,60 @@
+import { gunzipSync } from 'node:zlib';
+import { readBody, readJson, send, sendJson } from '../http';
+import type { CreateServicePart } from '../part';
+
+/** Something the app sent that nobody waits for an answer to. */
+export interface ServiceRecord {
+  at: string;
+  kind: 'analytics' | 'crash' | 'ad';
+  name: string;
+  details: unknown;
+}
+
+const KEPT = 2_000;
+
+interface Upload {
+  variables?: { input?: { data?: unknown; repository?: unknown } };
+}
+
+/** A batch of events: plain JSON text, or the same in gzip and Base64. */
+function readEvents(data: string): { event: string; properties: unknown }[] {
+  return JSON.parse(data.startsWith('[') ? data : gunzipSync(Buffer.from(data, 'base64')).toString('utf8'));
+}
+
+/** Keeps what the app reports: analytics, crashes, ads seen. */
+export const createRecordsPart: CreateServicePart = ({ world }) => {
+  let records: ServiceRecord[] = [];
+  const add = (kind: ServiceRecord['kind'], name: string, details: unknown) => {
+    records = [...records.slice(1 - KEPT), { at: new Date(world.now()).toISOString(), kind, name, details }];
+  };
+
+  return {
+    async handle(request, response, url) {
+      if (url.pathname === '/gql' && request.method === 'POST') {
+        // The uploader sends a mutation of its own, alone: no feature's operation looks like it.
+        const { data, repository } = ((await readJson(request)) as Upload).variables?.input ?? {};
+        if (typeof data !== 'string' || !repository) return false;
+        for (const { event, properties } of readEvents(data)) add('analytics', event, properties);
+        return sendJson(response, { data: {} });
+      }
+      if (/^\/api\/\d+\/envelope\/$/.test(url.pathname)) {
+        const report = JSON.parse((await readBody(request)).split('\n').at(-1) || '{}');
+        const error = report.exception?.values?.at(-1);
+        add('crash', error ? `${error.type}: ${error.value}` : 'report', report);
+        return sendJson(response, { id: report.event_id });
+      }
+      if (url.pathname === '/ads/seen') {
+        add('ad', url.searchParams.get('what') ?? 'seen', Object.fromEntries(url.searchParams));
+        return send(response, 204, 'text/plain', '');
+      }
+      return false;
+    },
+    control: {
+      records: ({ kind, name }) =>
+        records.filter((one) => (!kind || one.kind === kind) && (!name || one.name === name)),
+      'forget-records': () => {
+        records = [];
+      },
+    },
+  };
+};

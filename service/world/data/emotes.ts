@@ -1,0 +1,25 @@
+/** What everybody may use. The face is what the drawing in `service/images` makes of them. */
+export const GLOBAL_EMOTES = [
+  { id: '25', token: 'Grinny', face: 'grin' },
+  { id: '26', token: 'Wavvo', face: 'wave' },
+  { id: '27', token: 'Heartsie', face: 'love' },
+  { id: '28', token: 'OhNoes', face: 'shock' },
+  { id: '29', token: 'Snoozle', face: 'sleep' },
+  { id: '30', token: 'Smirkle', face: 'smirk' },
+  { id: '31', token: 'Sobbly', face: 'cry' },
+  { id: '32', token: 'CoolBean', face: 'cool' },
+  { id: '33', token: 'Pogglet', face: 'wow' },
+  { id: '34', token: 'Grumpf', face: 'angry' },
+  { id: '35', token: 'Clappo', face: 'clap' },
+  { id: '36', token: 'Thinkums', face: 'think' },
+  { id: '37', token: 'PartyPip', face: 'party' },
+  { id: '38', token: 'Blushly', face: 'blush' },
+  { id: '39', token: 'Tonguey', face: 'tongue' },
+  { id: '40', token: 'Winkert', face: 'wink' },
+  { id: ':-1', token: ':)', face: 'smile' },
+  { id: ':-2', token: ':D', face: 'grin' },
+  { id: ':-3', token: '<3', face: 'love' },
+  { id: ':-4', token: ':(', face: 'cry' },
+] as const;
+
+export const FACES = [...new Set([...GLOBAL_EMOTES.map((emote) => emote.face), 'smile'])];

@@ -1,0 +1,23 @@
+/** The categories: id, slug, name, what they are about. The order is that of the directory. */
+export const GAMES = [
+  { id: '7', slug: 'orchard-racer', name: 'Orchard Racer', tags: ['Racing', 'Arcade'] },
+  { id: '3', slug: 'small-talk', name: 'Small Talk', tags: ['Talk', 'Chill'] },
+  { id: '21', slug: 'five-wardens', name: 'Five Wardens', tags: ['Team arena', 'Competitive'] },
+  { id: '22', slug: 'last-ferry', name: 'Last Ferry', tags: ['Survival', 'Shooter'] },
+  { id: '12', slug: 'chess', name: 'Chess', tags: ['Board game', 'Strategy'] },
+  { id: '13', slug: 'studio-sessions', name: 'Studio Sessions', tags: ['Music', 'Live performance'] },
+  { id: '5', slug: 'tidefall', name: 'Tidefall', tags: ['Adventure', 'Story'] },
+  { id: '8', slug: 'moss-and-mortar', name: 'Moss & Mortar', tags: ['Building', 'Cosy'] },
+  { id: '14', slug: 'open-easel', name: 'Open Easel', tags: ['Art', 'Creative'] },
+  { id: '10', slug: 'paper-dragons', name: 'Paper Dragons', tags: ['Card game', 'Strategy'] },
+  { id: '4', slug: 'lantern-keep', name: 'Lantern Keep', tags: ['Tower defence', 'Strategy'] },
+  { id: '9', slug: 'night-shift-courier', name: 'Night Shift Courier', tags: ['Simulation', 'Driving'] },
+  { id: '6', slug: 'hollow-signal', name: 'Hollow Signal', tags: ['Horror', 'Story'], isMature: true },
+  { id: '15', slug: 'home-cooking', name: 'Home Cooking', tags: ['Food', 'Creative'] },
+  { id: '16', slug: 'code-garden', name: 'Code Garden', tags: ['Software', 'Talk'] },
+  { id: '17', slug: 'makers-bench', name: "Maker's Bench", tags: ['Craft', 'Creative'] },
+  { id: '18', slug: 'trail-cam', name: 'Trail Cam', tags: ['Outdoors', 'Animals'] },
+  { id: '19', slug: 'speed-trials', name: 'Speed Trials', tags: ['Speedrun', 'Competitive'] },
+  { id: '23', slug: 'card-room', name: 'Card Room', tags: ['Gambling'], isMature: true },
+  { id: '24', slug: 'night-sky', name: 'Night Sky', tags: ['Science', 'Chill'] },
+];

@@ -1,0 +1,104 @@
+/**
+ * The things of the fixture world are written as the GraphQL schema shows them, so a field needs no more than its
+ * value here. Any further field may be added to any of them.
+ */
+interface Fixture {
+  id: string;
+  [field: string]: unknown;
+}
+
+/** A person: viewer, chatter or channel. */
+export interface WorldUser extends Fixture {
+  __typename: 'User';
+  login: string;
+  displayName: string;
+  /** Empty for those who never picked one. */
+  chatColor: string;
+  /** Set and version of the badges worn everywhere: "nimbo/1". In a channel, `World.badgesIn` says it all. */
+  chatBadges: string[];
+  stream: WorldStream | null;
+}
+
+export interface WorldStream extends Fixture {
+  __typename: 'Stream';
+  title: string;
+  viewersCount: number;
+  /** ISO time. */
+  createdAt: string;
+  width: number;
+  height: number;
+  /** Also has the picture for the other way to hold the phone. */
+  isDualFormat: boolean;
+  broadcaster: WorldUser;
+  game: WorldGame;
+  /** The recording of this same stream. */
+  archiveVideo: WorldVideo;
+}
+
+export interface WorldGame extends Fixture {
+  __typename: 'Game';
+  slug: string;
+  name: string;
+  displayName: string;
+}
+
+export interface WorldVideo extends Fixture {
+  __typename: 'Video';
+  title: string;
+  lengthSeconds: number;
+  owner: WorldUser;
+  game: WorldGame;
+}
+
+export interface WorldClip extends Fixture {
+  __typename: 'Clip';
+  slug: string;
+  title: string;
+  durationSeconds: number;
+  broadcaster: WorldUser;
+  game: WorldGame;
+}
+
+export interface WorldEmote extends Fixture {
+  __typename: 'Emote';
+  setID: string;
+  token: string;
+}
+
+export interface WorldBadge extends Fixture {
+  __typename: 'Badge';
+  setID: string;
+  version: string;
+  title: string;
+}
+
+export interface Follow {
+  followedAt: string;
+  disableNotifications: boolean;
+}
+
+export interface Ban {
+  id: string;
+  createdAt: string;
+  /** None: for good. */
+  expiresAt: string | null;
+  reason: string;
+}
+
+/** What a channel's chat is set to, and who has a say in it. People are held by id. */
+export interface ChatRoom {
+  modes: {
+    emoteOnly: boolean;
+    /** Minutes one must have followed; -1 is off. */
+    followersOnly: number;
+    uniqueChat: boolean;
+    /** Seconds between two messages; 0 is off. */
+    slow: number;
+    subscribersOnly: boolean;
+  };
+  moderators: Set<string>;
+  vips: Set<string>;
+  bans: Map<string, Ban>;
+}
+
+export type StreamChange = 'up' | 'down' | 'viewers';

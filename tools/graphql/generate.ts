@@ -1,0 +1,14 @@
+import { generate } from '@graphql-codegen/cli';
+import config from '../../codegen';
+import { readTexts } from './texts';
+
+/** Makes the documents of all texts. Throws when the schema can't answer one, with its place and what is wrong. */
+export async function generateDocuments(): Promise<void> {
+  const documents = readTexts().map(({ file }) => file);
+  try {
+    await generate({ ...config, documents, silent: true }, true);
+  } catch (error) {
+    // Each generated file fails for the same reason.
+    throw error instanceof AggregateError ? error.errors[0] : error;
+  }
+}

@@ -1,0 +1,147 @@
+import { type FieldDefinitionNode, Kind, parse, print, Source } from 'graphql';
+
+export type ShapeKind = 'type' | 'input' | 'enum' | 'union' | 'scalar';
+
+export interface Field {
+  /** Empty for the values of an enum and the members of a union. */
+  type: string;
+  args: Map<string, string>;
+  /** Where it stands. None: it is new. */
+  node?: FieldDefinitionNode | undefined;
+  isNew: boolean;
+}
+
+export interface Shape {
+  kind: ShapeKind;
+  fields: Map<string, Field>;
+  isNew: boolean;
+  /** Where new fields go: after this point of a file, inside the type's braces. */
+  place?: { file: string; end: number };
+}
+
+const KINDS: Record<string, ShapeKind> = {
+  [Kind.OBJECT_TYPE_DEFINITION]: 'type',
+  [Kind.OBJECT_TYPE_EXTENSION]: 'type',
+  [Kind.INTERFACE_TYPE_DEFINITION]: 'type',
+  [Kind.INPUT_OBJECT_TYPE_DEFINITION]: 'input',
+  [Kind.INPUT_OBJECT_TYPE_EXTENSION]: 'input',
+  [Kind.ENUM_TYPE_DEFINITION]: 'enum',
+  [Kind.ENUM_TYPE_EXTENSION]: 'enum',
+  [Kind.UNION_TYPE_DEFINITION]: 'union',
+  [Kind.UNION_TYPE_EXTENSION]: 'union',
+  [Kind.SCALAR_TYPE_DEFINITION]: 'scalar',
+};
+
+/** The types of a schema that lies in several files, and what is added to them. */
+export class SchemaFiles {
+  readonly shapes = new Map<string, Shape>();
+  /** What was added, for people to read. */
+  readonly added: string[] = [];
+  private readonly newArguments: { file: string; at: number; text: string }[] = [];
+
+  constructor(
+    private readonly files: ReadonlyMap<string, string>,
+    /** Takes the new types, and the new fields of types that have no body anywhere else. */
+    private readonly draftsFile: string,
+  ) {
+    for (const name of ['ID', 'String', 'Int', 'Float', 'Boolean']) {
+      this.shapes.set(name, { kind: 'scalar', fields: new Map(), isNew: false });
+    }
+    for (const [file, text] of files) this.read(file, text);
+  }
+
+  private read(file: string, text: string): void {
+    for (const node of parse(new Source(text, file)).definitions) {
+      const kind = KINDS[node.kind];
+      if (!kind || !('name' in node) || !node.name || !node.loc) continue;
+      const shape: Shape = this.shapes.get(node.name.value) ?? { kind, fields: new Map(), isNew: false };
+      this.shapes.set(node.name.value, shape);
+      const { end } = node.loc;
+      const hasBody = kind === 'union' || text[end - 1] === '}';
+      if (hasBody && (file === this.draftsFile || !node.kind.endsWith('Extension'))) {
+        shape.place = { file, end: kind === 'union' ? end : end - 1 };
+      }
+      for (const member of [
+        ...('fields' in node ? (node.fields ?? []) : []),
+        ...('values' in node ? (node.values ?? []) : []),
+        ...('types' in node ? (node.types ?? []) : []),
+      ]) {
+        const isField = member.kind === Kind.FIELD_DEFINITION;
+        const args = isField ? (member.arguments ?? []) : [];
+        shape.fields.set(member.name.value, {
+          type: 'type' in member ? print(member.type) : '',
+          args: new Map(args.map((arg) => [arg.name.value, print(arg.type)])),
+          node: isField ? member : undefined,
+          isNew: false,
+        });
+      }
+    }
+  }
+
+  /** The type of this name, made when there is none. */
+  shape(name: string, kind: ShapeKind): Shape {
+    const known = this.shapes.get(name);
+    if (known) return known;
+    const shape: Shape = { kind, fields: new Map(), isNew: true };
+    this.shapes.set(name, shape);
+    this.added.push(`${kind} ${name}`);
+    return shape;
+  }
+
+  addField(owner: string, name: string, type = '', kind: ShapeKind = 'type'): Field {
+    const shape = this.shape(owner, kind);
+    const field: Field = { type, args: new Map(), isNew: true };
+    shape.fields.set(name, field);
+    if (!shape.isNew) this.added.push(`${owner}.${name}${type && `: ${type}`}`);
+    return field;
+  }
+
+  addArgument(field: Field, name: string, type: string): void {
+    field.args.set(name, type);
+    const { node } = field;
+    if (!node?.loc) return;
+    this.added.push(`${node.name.value}(${name}: ${type})`);
+    const last = node.arguments?.at(-1)?.loc?.end;
+    // Several new ones in a field without any would each open a bracket: `changes` joins them.
+    this.newArguments.push({
+      file: node.loc.source.name,
+      at: last ?? node.name.loc?.end ?? 0,
+      text: last === undefined ? `(${name}: ${type})` : `, ${name}: ${type}`,
+    });
+  }
+
+  /** The new text of every file that changes. */
+  changes(): Map<string, string> {
+    const inserts = new Map<string, Map<number, string>>();
+    const insert = (file: string, at: number, text: string) => {
+      const ofFile = inserts.get(file) ?? new Map<number, string>();
+      inserts.set(file, ofFile.set(at, ((ofFile.get(at) ?? '') + text).replaceAll(')(', ', ')));
+    };
+    for (const { file, at, text } of this.newArguments) insert(file, at, text);
+    let drafts = '';
+    for (const [name, { kind, fields, place, isNew }] of this.shapes) {
+      const news = [...fields].filter(([, field]) => field.isNew);
+      if (!isNew && news.length === 0) continue;
+      const members = news.map(([member]) => member).join(' | ');
+      const body = news.map(([member, field]) => `  ${member}${written(field)}\n`).join('');
+      if (place) insert(place.file, place.end, kind === 'union' ? ` | ${members}` : body);
+      else if (kind === 'scalar') drafts += `\nscalar ${name}\n`;
+      else if (kind === 'union') drafts += `\nunion ${name} = ${members}\n`;
+      else drafts += `\n${isNew ? '' : 'extend '}${kind} ${name} {\n${body}}\n`;
+    }
+    if (drafts) insert(this.draftsFile, (this.files.get(this.draftsFile) ?? '').length, drafts);
+
+    return new Map(
+      [...inserts].map(([file, ofFile]) => {
+        const old = this.files.get(file) ?? '';
+        const backwards = [...ofFile].sort(([a], [b]) => b - a);
+        return [file, backwards.reduce((text, [at, more]) => text.slice(0, at) + more + text.slice(at), old)];
+      }),
+    );
+  }
+}
+
+function written({ type, args }: Field): string {
+  const inside = [...args].map(([name, argType]) => `${name}: ${argType}`).join(', ');
+  return `${inside && `(${inside})`}${type && `: ${type}`}`;
+}

@@ -1,0 +1,24 @@
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+const CALL = /\bgraphql\(\s*`([^`]*)`/g;
+
+const GENERATED = join('app', 'graphql', 'generated');
+
+/** Tests may write texts that no schema knows. */
+export const isSource = (file: string): boolean =>
+  /^(app|web)\b.*\.tsx?$/.test(file) && !/\.test\.tsx?$/.test(file) && !file.startsWith(GENERATED);
+
+export const textsIn = (code: string): string[] => [...code.matchAll(CALL)].map((match) => match[1] ?? '');
+
+/** Our own modules that hand texts to `graphql(…)`, with those texts. */
+export function readTexts(): { file: string; texts: string[] }[] {
+  return ['app', 'web']
+    .filter((folder) => existsSync(folder))
+    .flatMap((folder) =>
+      (readdirSync(folder, { recursive: true }) as string[]).map((path) => join(folder, path)),
+    )
+    .filter((file) => isSource(file))
+    .map((file) => ({ file, texts: textsIn(readFileSync(file, 'utf8')) }))
+    .filter(({ texts }) => texts.length > 0);
+}
