@@ -1,5 +1,5 @@
 import type { Subscription } from '../platform';
-import { currentHost, type HostEventSource, type HostModule } from './registry';
+import { currentHost, type Host, type HostEventSource, type HostModule } from './registry';
 
 // biome-ignore lint/suspicious/noExplicitAny: the methods of a host module take and give whatever its interface says
 type Methods = Record<string, (...args: any[]) => any>;
@@ -7,7 +7,10 @@ type Methods = Record<string, (...args: any[]) => any>;
 interface HostModuleDeclaration<T extends object> {
   name: string;
   methods: readonly (keyof T & string)[];
-  /** The bound module's method of this name follows the host event and hands over the payload field named by `key`. */
+  /**
+   * The bound module's method of this name follows the host event and hands over the payload field named by `key`,
+   * unless the host has such a method itself.
+   */
   subscription?: { method: keyof T & string; event: string; key: string };
   /** Answers for every method that the host lacks. */
   substitute: T;
@@ -22,15 +25,6 @@ export type BoundHostModule<T extends object> = T & {
 
 const NO_SUBSCRIPTION: Subscription = { remove() {} };
 
-/** Follows one event of a host module; does nothing without the host. */
-export function subscribeToHost(
-  moduleName: string,
-  event: string,
-  listener: (payload: unknown) => void,
-): Subscription {
-  return findHostEvents(moduleName)?.addListener(event, listener) ?? NO_SUBSCRIPTION;
-}
-
 export function findHostModule(name: string): HostModule | null {
   return currentHost().findModule(name);
 }
@@ -40,30 +34,67 @@ export function findHostEvents(name: string): HostEventSource | null {
   return module && currentHost().eventsOf(name, module);
 }
 
-/** Binds a host module once, when it is called: each method to the host's, else to the substitute's. */
-export function bindHostModule<T extends object>(declaration: HostModuleDeclaration<T>): BoundHostModule<T> {
+/** Follows one event of a host module; does nothing without the host. */
+export function subscribeToHost(
+  moduleName: string,
+  event: string,
+  listener: (payload: unknown) => void,
+): Subscription {
+  return findHostEvents(moduleName)?.addListener(event, listener) ?? NO_SUBSCRIPTION;
+}
+
+/**
+ * Looks for a module whenever it is asked and hasn't found it yet: hosts are installed after our modules load, and
+ * may offer a module late.
+ */
+export function createModuleFinder(
+  name: string,
+  accept: (module: HostModule) => HostModule | null = (module) => module,
+): () => HostModule | null {
+  let module: HostModule | null = null;
+  let host: Host | undefined;
+  return () => {
+    if (module && host === currentHost()) return module;
+    host = currentHost();
+    const found = findHostModule(name);
+    module = found && accept(found);
+    return module;
+  };
+}
+
+/**
+ * Serves each method from the host's module, else from the substitute. A module given by hand, with its events, takes
+ * the place of the host's.
+ */
+export function bindHostModule<T extends object>(
+  declaration: HostModuleDeclaration<T>,
+  given?: { module: object; events?: HostEventSource },
+): BoundHostModule<T> {
   const { name, methods, subscription, adapter } = declaration;
-  const found = findHostModule(name);
-  const module = found && adapter ? adapter(found) : found;
   const substitute = declaration.substitute as Methods;
   const bound: Methods = {};
 
-  for (const method of methods) {
+  const givenModule = given && (adapter ? adapter(given.module as HostModule) : (given.module as HostModule));
+  const findModule = given ? () => givenModule ?? null : createModuleFinder(name, adapter);
+
+  function call(method: string, args: unknown[]): unknown {
+    const module = findModule();
     const own = module?.[method];
     // Called on the module itself: host methods may rely on their receiver.
-    bound[method] =
-      typeof own === 'function'
-        ? (...args) => own.apply(module, args)
-        : (...args) => substitute[method]?.(...args);
+    return typeof own === 'function' ? own.apply(module, args) : substitute[method]?.(...args);
   }
+  for (const method of methods) bound[method] = (...args) => call(method, args);
+
   if (subscription) {
     const { method, event, key } = subscription;
-    bound[method] = module
-      ? (listener: (value: unknown) => void) =>
-          subscribeToHost(name, event, (payload) =>
-            listener((payload as Record<string, unknown> | null)?.[key]),
-          )
-      : (listener) => substitute[method]?.(listener) ?? NO_SUBSCRIPTION;
+    bound[method] = (listener: (value: unknown) => void) => {
+      const module = findModule();
+      if (!module || typeof module[method] === 'function') return call(method, [listener]) ?? NO_SUBSCRIPTION;
+      const events = given ? given.events : findHostEvents(name);
+      const deliver = (payload: unknown) => listener((payload as Record<string, unknown> | null)?.[key]);
+      return events?.addListener(event, deliver) ?? NO_SUBSCRIPTION;
+    };
   }
-  return Object.assign(bound, { isStub: module === null }) as unknown as BoundHostModule<T>;
+  Object.defineProperty(bound, 'isStub', { get: () => findModule() === null });
+  return bound as unknown as BoundHostModule<T>;
 }

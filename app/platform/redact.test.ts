@@ -29,7 +29,9 @@ test.each([
   ['https://example.com/mira/clip/Ab_c-1?t=1m3s#top', 'https://example.com/mira/clip/Ab_c-1?t=1m3s#top'],
 ])('an address loses its secrets and nothing else: %s', (url, expected) => {
   expect(redactUrl(url)).toBe(expected);
-  expect(redact(`GET ${url} failed`)).toBe(`GET ${expected} failed`);
+  const message = redact(`GET ${url} failed`);
+  expect(message).toBe(`GET ${expected} failed`);
+  expect([redactUrl(expected), redact(message)]).toEqual([expected, message]);
 });
 
 test.each([
@@ -44,6 +46,7 @@ test.each([
   const result = redact(text);
   expect(result).toContain('<redacted>');
   expect(result).not.toContain(secret);
+  expect(redact(result)).toBe(result);
 });
 
 test('a record loses its secret members at any depth, and keeps what helps', () => {

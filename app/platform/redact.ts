@@ -15,7 +15,7 @@ const isSecretParameter = (name: string): boolean => isSecretName(name) || name.
 
 // An address within an address is percent-encoded, once for each level.
 const NESTED_PARAMETER =
-  /(%(?:25)*(?:3F|26|23))([\w.~-]+)(%(?:25)*3D)(?:(?!%(?:25)*(?:26|23))[^&#\s"'<>])*/gi;
+  /(%(?:25)*(?:3F|26|23))([\w.~-]+)(%(?:25)*3D)(?:(?!%(?:25)*(?:26|23))[^&#\s"'<>])+/gi;
 
 const redactNested = (text: string): string =>
   text.replace(NESTED_PARAMETER, (whole, before: string, name: string, equals: string) =>
@@ -26,7 +26,7 @@ const withoutLogin = (text: string): string => text.replace(/(:\/\/)[^/?#\s"'@]+
 
 /** The address with the values of its secret parameters replaced. Any text is taken, also a relative address. */
 export function redactUrl(url: string): string {
-  const own = url.replace(/([?&#;])([^=&#?;]+)=[^&#]*/g, (whole, before: string, name: string) =>
+  const own = url.replace(/([?&#;])([^=&#?;]+)=[^&#]+/g, (whole, before: string, name: string) =>
     isSecretParameter(name) ? `${before}${name}=${REDACTED}` : whole,
   );
   return redactNested(withoutLogin(own));
@@ -38,10 +38,10 @@ function redactText(text: string): string {
   const keepUnless = (isSecret: (name: string) => boolean) => (whole: string, before: string, name: string) =>
     isSecret(name) ? before + REDACTED : whole;
   return redactNested(withoutLogin(text))
-    .replace(/([?&#;]([^=&#?;\s"'<>]+)=)[^&#\s"'<>]*/g, keepUnless(isSecretParameter))
+    .replace(/([?&#;]([^=&#?;\s"'<>]+)=)[^&#\s"'<>]+/g, keepUnless(isSecretParameter))
     .replace(/((?<![\w-])([\w-]+)=)[^&#\s"'<>;,]+/g, keepUnless(isSecretName))
-    .replace(/("([\w-]+)"\s*:\s*")(?:\\.|[^"\\])*/g, keepUnless(isSecretName))
-    .replace(/(\\+"([\w-]+)\\+"\s*:\s*\\+")[^"\\]*/g, keepUnless(isSecretName))
+    .replace(/("([\w-]+)"\s*:\s*")(?:\\.|[^"\\])+/g, keepUnless(isSecretName))
+    .replace(/(\\+"([\w-]+)\\+"\s*:\s*\\+")[^"\\]+/g, keepUnless(isSecretName))
     .replace(/(\b(authorization|cookie)\s*:\s*)[^\r\n"']+/gi, `$1${REDACTED}`)
     .replace(/\b(bearer|oauth)\s+[\w.~+/=-]{16,}/gi, `$1 ${REDACTED}`)
     .replace(/\beyJ[\w-]{8,}\.[\w-]+\.[\w-]*/g, REDACTED);
@@ -67,5 +67,5 @@ function copy(value: unknown, above: readonly object[]): unknown {
   return result;
 }
 
-/** A copy of a text, record or list without its secrets; errors become records. */
+/** A copy of a text, record or list without its secrets; errors become records. Doing it again changes nothing. */
 export const redact = <T>(value: T): T => copy(value, []) as T;

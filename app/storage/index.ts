@@ -1,4 +1,6 @@
 export * from './adapters';
 export * from './engine';
+export * from './host-flag-overrides';
+export * from './mock-watch-streaks';
 export * from './storage-key';
 export * from './use-storage';

@@ -3,11 +3,13 @@ import { afterEach, beforeEach, expect, it } from 'vitest';
 import { keyValueStore } from '../platform';
 import {
   __resetStorageForTests,
+  buildMockWatchStreakIndicators,
   createMemoryStorageAdapter,
   createStorageKey,
   getStorageSnapshot,
   getStorageValue,
   isStorageHydrated,
+  parseHostFlagOverrides,
   removeStorageValue,
   type StorageAdapter,
   setStorageValue,
@@ -111,4 +113,22 @@ it('gives components the value, with the same functions and record while nothing
   expect(result.current.setValue).toBe(first.setValue);
   act(() => result.current.remove());
   expect(result.current.value).toBe(5);
+});
+
+it.each([
+  ['  ', {}],
+  ['[true]', {}],
+  ['7', {}],
+  ['{', {}],
+  [
+    '{"":true,"a":null,"b":{},"c":1e999,"d":0.5,"constructor":"x","__proto__":false}',
+    { d: 0.5, constructor: 'x', ['__proto__']: false },
+  ],
+])('takes the flags of the host from %s', (text, expected) => {
+  expect(Object.entries(parseHostFlagOverrides(text))).toEqual(Object.entries(expected));
+});
+
+it('makes up watch streaks that repeat after seven', () => {
+  const counts = [...buildMockWatchStreakIndicators([...'abcdefgh']).values()].map(({ count }) => count);
+  expect(counts).toEqual([3, 1, 12, 7, 150, 2, 1250, 3]);
 });

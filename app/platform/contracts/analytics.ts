@@ -30,6 +30,8 @@ export interface AnalyticsClient {
   ): void;
   /** Some clients have no page sessions. */
   rotatePageSession?(): void;
+  /** Uploads everything queued now. */
+  flush?(): void;
   trackAvailability(record: AvailabilityRecord): void;
   trackClientError(error: unknown, options?: ClientErrorOptions): void;
 }

@@ -1,10 +1,13 @@
 import type { Subscription } from '../listeners';
 
+/** Which experiment configuration answers. */
 export interface ActiveConfigInfo {
-  /** Where the configuration in force came from, such as "network" or "cache". */
+  env: string;
+  /** "none", "bundled", "network", or what else the client in use was installed as. */
   source: string;
+  /** Present while start-up hasn't settled which configuration to use. */
+  startupPending?: true;
   createdAt?: string;
-  environmentName?: string;
 }
 
 /** Typed flag reads. None fails: a flag that is missing or of another kind reads as the default. */
@@ -18,5 +21,5 @@ export interface PlatformFlags {
   subscribe?(listener: () => void): Subscription;
   /** False while the start-up configuration is still loading. */
   isReady?(): boolean;
-  getActiveConfigInfo?(): ActiveConfigInfo | null;
+  getActiveConfigInfo?(): ActiveConfigInfo;
 }

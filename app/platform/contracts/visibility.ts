@@ -1,7 +1,6 @@
-import type { Subscription } from '../listeners';
-
 /** Tells whether the viewer can see the app, or one surface of it. */
 export interface VisibilitySource {
   getIsVisible(): boolean;
-  subscribe(listener: (isVisible: boolean) => void): Subscription;
+  /** Gives the function that ends the subscription. */
+  subscribe(listener: (isVisible: boolean) => void): () => void;
 }

@@ -1,4 +1,4 @@
-export * from './app-launch';
 export * from './app-version';
+export * from './haptics';
 export * from './network-type';
 export * from './reduce-motion';

@@ -1,3 +1,4 @@
 export * from './geo-country';
 export * from './identity';
+export * from './names';
 export * from './roles';

@@ -1,0 +1,35 @@
+import type { Subscription } from '../platform';
+import { createModuleFinder, findHostEvents } from './binding';
+import { HOST_EVENTS } from './events';
+import { type ChannelProfileHostState, parseChannelProfileState } from './payloads';
+
+const MODULE = 'VexoraRNChannelProfileHost';
+
+export type ProfileManagementSection = 'analytics' | 'schedule';
+
+const findModule = createModuleFinder(MODULE);
+
+function ask(method: string, value: string): boolean {
+  const module = findModule();
+  const own = module?.[method];
+  return typeof own === 'function' && own.call(module, value) === true;
+}
+
+/** The module of hosts that present the channel profile themselves. Each request answers whether it was taken. */
+export const channelProfileHost = {
+  get isAvailable(): boolean {
+    return findModule() !== null;
+  },
+  openProfileCreatorManagement: (section: ProfileManagementSection) =>
+    ask('openProfileCreatorManagement', section),
+  requestChannelProfileState: (profileSurfaceID: string) =>
+    ask('requestChannelProfileState', profileSurfaceID),
+  subscribe(profileSurfaceID: string, listener: (state: ChannelProfileHostState) => void): Subscription {
+    const events = findHostEvents(MODULE);
+    if (!events) return { remove() {} };
+    return events.addListener(HOST_EVENTS.channelProfileState, (payload) => {
+      const state = parseChannelProfileState(payload);
+      if (state?.profileSurfaceID === profileSurfaceID) listener(state);
+    });
+  },
+};

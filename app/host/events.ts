@@ -1,0 +1,33 @@
+/** The host module that opens the host's own screens, and that most events come from. */
+export const HOST_NAVIGATION_MODULE = 'VexoraRNHostNavigation';
+
+/** The events of the host's app shell, by what they tell. The phone and the browser page send them under these names. */
+export const HOST_EVENTS = {
+  activityState: 'VexoraRNActivity:state',
+  autoplayOverridden: 'VexoraRNFeedSettings:autoplayOverridden',
+  backgroundAudioActive: 'VexoraRNBackgroundAudio:active',
+  blockedUsersChanged: 'VexoraRNContentPreferences:blockedUsersChanged',
+  channelProfileState: 'VexoraRNChannelProfile:state',
+  clipsPagerClosed: 'VexoraRNClipsPager:closed',
+  clipsPagerRequestMore: 'VexoraRNClipsPager:requestMore',
+  devToolsRequested: 'VexoraRNDevTools:requested',
+  feedDeepLink: 'VexoraRNFeed:deepLink',
+  feedVisibility: 'VexoraRNFeedVisibility:state',
+  followsChanged: 'VexoraFollowChanges:changed',
+  orientationChanged: 'VexoraScreenOrientationChanged',
+  simulateTopChatCallout: 'VexoraRNDevTools:simulateTopChatCallout',
+  simulateZelvane: 'VexoraRNDevTools:simulateZelvane',
+  storiesChanged: 'VexoraRNStories:changed',
+  storiesViewerClosed: 'VexoraRNStories:viewerClosed',
+  storyDeleted: 'VexoraRNStories:deleted',
+  theatreDocked: 'VexoraRNTheatre:docked',
+  theatreMinimized: 'VexoraRNTheatre:minimized',
+  theatreMiniPosition: 'VexoraRNTheatre:miniPosition',
+  theatreMiniSize: 'VexoraRNTheatre:miniSize',
+  theatrePlayback: 'VexoraRNTheatre:playback',
+  theatrePlayIntent: 'VexoraRNTheatre:playIntent',
+  theatrePresentation: 'VexoraRNTheatre:presentation',
+  theatreRestored: 'VexoraRNTheatre:restoredToFullScreen',
+} as const;
+
+export type HostEvent = keyof typeof HOST_EVENTS;

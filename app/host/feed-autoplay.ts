@@ -1,0 +1,84 @@
+import type { Subscription } from '../platform';
+import { bindHostModule } from './binding';
+import { HOST_EVENTS } from './events';
+
+const AUTOPLAY_SETTINGS = ['on', 'wifi_only', 'off'] as const;
+
+export type AutoplaySetting = (typeof AUTOPLAY_SETTINGS)[number];
+
+interface FeedSettingsModule {
+  getAutoplaySetting(): string;
+  getAutoplayOverridden(): boolean;
+  setAutoplayExperimentTreatment(isTreatment: boolean): Promise<void>;
+  getDeviceMemoryBytes(): number;
+  subscribe(listener: (isOverridden: unknown) => void): Subscription;
+}
+
+export const AUTOPLAY_OVERRIDDEN_SUBSCRIPTION = {
+  method: 'subscribe',
+  event: HOST_EVENTS.autoplayOverridden,
+  key: 'overridden',
+} as const;
+
+const BYTES_PER_GB = 1024 ** 3;
+
+export const createFeedAutoplayExperimentStub = (): FeedSettingsModule => ({
+  getAutoplaySetting: () => 'on',
+  getAutoplayOverridden: () => false,
+  setAutoplayExperimentTreatment: async () => {},
+  getDeviceMemoryBytes: () => 4 * BYTES_PER_GB,
+  subscribe: () => ({ remove() {} }),
+});
+
+function orElse<T>(fallback: T, ask: () => T): T {
+  try {
+    return ask();
+  } catch {
+    return fallback;
+  }
+}
+
+/** What the autoplay experiment of the feed asks of the host. Nothing that the host throws leaves it. */
+export function createFeedAutoplayExperimentController(module?: Partial<FeedSettingsModule>) {
+  const host = bindHostModule<FeedSettingsModule>(
+    {
+      name: 'VexoraRNFeedSettings',
+      methods: [
+        'getAutoplaySetting',
+        'getAutoplayOverridden',
+        'setAutoplayExperimentTreatment',
+        'getDeviceMemoryBytes',
+      ],
+      subscription: AUTOPLAY_OVERRIDDEN_SUBSCRIPTION,
+      substitute: createFeedAutoplayExperimentStub(),
+    },
+    module && { module },
+  );
+  return {
+    getAutoplaySetting: (): AutoplaySetting | undefined =>
+      orElse(undefined, () => {
+        const setting = host.getAutoplaySetting();
+        return AUTOPLAY_SETTINGS.find((known) => known === setting);
+      }),
+    getOverridden: (): boolean => orElse(false, () => host.getAutoplayOverridden() === true),
+    getDeviceMemoryGb: (): number | undefined =>
+      orElse(undefined, () => {
+        const bytes = host.getDeviceMemoryBytes();
+        return Number.isFinite(bytes) && bytes > 0 ? Math.ceil(bytes / BYTES_PER_GB) : undefined;
+      }),
+    setTreatment(isTreatment: boolean): void {
+      // In an async function, so that a throw and a rejection are one.
+      const tell = async () => host.setAutoplayExperimentTreatment(isTreatment);
+      tell().catch(() => {});
+    },
+    subscribe: (listener: (isOverridden: boolean) => void): Subscription =>
+      orElse({ remove() {} }, () => host.subscribe((isOverridden) => listener(isOverridden === true))),
+    get isStub(): boolean {
+      return host.isStub;
+    },
+  };
+}
+
+export type FeedAutoplayExperimentController = ReturnType<typeof createFeedAutoplayExperimentController>;
+
+export const feedAutoplayExperiment = createFeedAutoplayExperimentController();

@@ -1,0 +1,27 @@
+import { links } from '../platform';
+import { bindHostModule } from './binding';
+
+const host = bindHostModule({
+  name: 'VexoraRNInAppWebView',
+  methods: ['openInAppWebView'],
+  substitute: { openInAppWebView: (_page: { url: string; toolbarTitle: string }): boolean => false },
+});
+
+/** The host's browser inside the app. */
+export const inAppWebView = {
+  get isAvailable(): boolean {
+    return !host.isStub;
+  },
+  /** Answers whether the host opened the page. */
+  openInAppWebView: host.openInAppWebView,
+};
+
+/** Opens a legal or help page in the app, else outside it. */
+export function openLegalLink(
+  url: string,
+  toolbarTitle: string,
+  openExternally: (url: string) => Promise<unknown> = (address) => links().openURL(address),
+): void {
+  if (inAppWebView.isAvailable && inAppWebView.openInAppWebView({ url, toolbarTitle }) === true) return;
+  openExternally(url).catch(() => {});
+}

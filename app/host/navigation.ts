@@ -1,0 +1,222 @@
+import { createModuleFinder } from './binding';
+import { channelProfileHost, type ProfileManagementSection } from './channel-profile';
+import { HOST_NAVIGATION_MODULE } from './events';
+import { type FeedDeepLink, parseFeedDeepLinkPayload } from './payloads';
+import type { HostModule } from './registry';
+
+/** What the theatre shows, for the host's mini player. */
+export interface TheatrePresentationContent {
+  mode: string;
+  isLive: boolean;
+  isPlaying: boolean;
+  /** Playback as the theatre sees it, which isn't always what the player does. */
+  isPlaybackActive: boolean;
+  isCasting: boolean;
+  channelName: string;
+  avatarURL: string;
+}
+
+export interface TheatreMinimizeContent {
+  isVideo: boolean;
+  isLive: boolean;
+  isPlaying: boolean;
+}
+
+export type RecapsShelfHostEntry =
+  | { kind: 'story'; storyId: string; storyPreviewId: string; creatorId: string }
+  | { kind: 'recap'; recapId: string; creatorId: string };
+
+type Maybe<T> = T | null | undefined;
+
+/** Stands for the values that an operation hands to the host method of its own name. */
+const takes = <Values extends unknown[]>() => ({}) as { values: Values };
+
+/** Each answers whether the request reached the host; if not, the caller goes its own way. */
+const REQUESTS = {
+  openChannelProfile: takes<[login: string]>(),
+  openClip: takes<[slug: string, channelId: Maybe<string>]>(),
+  openCategory: takes<[slug: string]>(),
+  openTag: takes<[tag: string]>(),
+  openStories: takes<[creatorId: string, storyId?: string]>(),
+  openRecapStory: takes<[creatorId: string, storyId: string]>(),
+  openRecapById: takes<[recapId: string]>(),
+  openRecapsPlayer: takes<[recapId: string]>(),
+  openRecapsShelfAt: takes<[entries: readonly RecapsShelfHostEntry[], index: number]>(),
+  openRecapsShelfStory: takes<[creatorId: string, storyId: string]>(),
+  openRecapsComposer: takes<[creatorId: string]>(),
+  openRecapsCuration: takes<[creatorId: string, streamStartedAt: Maybe<string>, ingress: string]>(),
+  openStagemate: takes<[context: unknown, login: string]>(),
+  openModView: takes<[channelId: string]>(),
+  openModViewRedesign: takes<[channelId: string]>(),
+  openClipsPager:
+    takes<
+      [
+        sessionId: string,
+        gridId: string,
+        slugs: readonly string[],
+        startIndex: number,
+        context: unknown,
+        medium: string,
+        source: string,
+      ]
+    >(),
+  dismissTheatre: takes<[]>(),
+  dismissBrowseCategory: takes<[]>(),
+  /** The host answers with an activity-state event. */
+  requestActivityState: takes<[]>(),
+};
+
+/** Nobody asks whether these reached the host. */
+const NOTICES = {
+  openProfileStreamManager: takes<[channelId: string]>(),
+  openProfileNimbo: takes<[buttonLabel: string, isTrialOffered: boolean]>(),
+  openCategoryTag: takes<[tag: string]>(),
+  openDirectory: takes<[]>(),
+  openStoriesComposer: takes<[]>(),
+  openWhisper: takes<[userId: Maybe<string>, login: Maybe<string>]>(),
+  openLoginPrompt: takes<[source: string]>(),
+  refreshRecapsRepository: takes<[]>(),
+  warmRecapsRepository: takes<[]>(),
+  dismissModView: takes<[value: boolean]>(),
+  /** The position is in percent of the way across and down. */
+  setSavedMiniLayout: takes<[width: number, height: number, x: number, y: number]>(),
+  /** The host answers with a presentation event. */
+  requestTheatrePresentation: takes<[]>(),
+  appendClipsPagerItems: takes<[sessionId: string, slugs: readonly string[], isEnd: boolean]>(),
+  prefetchClipsPagerItems: takes<[gridId: string, slugs: readonly string[]]>(),
+  releaseClipsPagerItems: takes<[gridId: string]>(),
+};
+
+type Operations<Table extends Record<string, { values: unknown[] }>, Answer> = {
+  [Name in keyof Table]: (...values: Table[Name]['values']) => Answer;
+};
+
+type ChannelValues = [
+  login: string,
+  channelId?: Maybe<string>,
+  isDualFormat?: Maybe<boolean>,
+  height?: Maybe<number>,
+  width?: Maybe<number>,
+  isEncrypted?: Maybe<boolean>,
+  medium?: Maybe<string>,
+  content?: Maybe<string>,
+];
+
+/** The host takes the height before the width. */
+function withDefaults(values: ChannelValues) {
+  const [login, channelId, isDualFormat, height, width, isEncrypted, medium, content] = values;
+  return [
+    login,
+    channelId,
+    isDualFormat ?? false,
+    height ?? 0,
+    width ?? 0,
+    isEncrypted ?? false,
+    medium,
+    content,
+  ];
+}
+
+const isOffset = (offset: Maybe<number>): offset is number => Number.isFinite(offset) && Number(offset) >= 0;
+
+/** Asks the host to show its own screens. What a host method throws reaches the caller. */
+export function createHostNavigation(given?: HostModule) {
+  const findModule = given ? () => given : createModuleFinder(HOST_NAVIGATION_MODULE);
+
+  /** The host's method, or undefined. */
+  function find(method: string): ((...values: unknown[]) => unknown) | undefined {
+    const module = findModule();
+    const own = module?.[method];
+    return typeof own === 'function' ? own.bind(module) : undefined;
+  }
+
+  /** Answers whether the host has the method; it acts in its own time. */
+  function call(method: string, ...values: unknown[]): boolean {
+    const own = find(method);
+    own?.(...values);
+    return own !== undefined;
+  }
+
+  const bind = <Table extends Record<string, { values: unknown[] }>, Answer>(table: Table) =>
+    Object.fromEntries(
+      Object.keys(table).map((method) => [method, (...values: unknown[]) => call(method, ...values)]),
+    ) as unknown as Operations<Table, Answer>;
+
+  const openChannel = (...values: ChannelValues): boolean => call('openChannel', ...withDefaults(values));
+
+  const openVod = (vodId: string, offset?: Maybe<number>): boolean =>
+    (isOffset(offset) && call('openVodAtTimestamp', vodId, offset)) || call('openVod', vodId);
+
+  return {
+    ...bind<typeof REQUESTS, boolean>(REQUESTS),
+    ...bind<typeof NOTICES, void>(NOTICES),
+
+    /** A host can send events and yet have no screens to open. */
+    get isAvailable(): boolean {
+      return find('openChannel') !== undefined;
+    },
+    get canOpenModViewRedesign(): boolean {
+      return find('openModViewRedesign') !== undefined;
+    },
+    /** The host's own value for the flag "mobile-mvr". */
+    getModViewFlagOverride(): boolean | undefined {
+      const override = find('getModViewFlagOverride')?.();
+      return typeof override === 'boolean' ? override : undefined;
+    },
+    fetchRecapsComposerAvailability: async (): Promise<boolean> =>
+      (await find('fetchRecapsComposerAvailability')?.()) === true,
+    getPendingFeedDeepLink: async (): Promise<FeedDeepLink | undefined> =>
+      parseFeedDeepLinkPayload(await find('getPendingFeedDeepLink')?.()),
+
+    openChannel,
+    openChannelWithAttribution(
+      ...values: [...ChannelValues, attribution?: unknown, detail?: unknown]
+    ): boolean {
+      const [channel, attribution] = [values.slice(0, 8) as ChannelValues, values.slice(8)];
+      return (
+        call('openChannelWithAttribution', ...withDefaults(channel), attribution[0], attribution[1]) ||
+        openChannel(...channel)
+      );
+    },
+
+    openVod,
+    /** Goes on in the past broadcast when a live stream ends while the viewer has rewound it. */
+    openVodForEndedStream: (vodId: string, offset: Maybe<number>, channelName: string): boolean =>
+      (isOffset(offset) && call('openVodForEndedStream', vodId, offset, channelName)) ||
+      openVod(vodId, offset),
+    openVodWithAttribution(
+      vodId: string,
+      offset: Maybe<number>,
+      medium?: Maybe<string>,
+      content?: Maybe<string>,
+    ): boolean {
+      const start = isOffset(offset) && offset > 0 ? offset : undefined;
+      return call('openVodWithAttribution', vodId, start, medium, content) || openVod(vodId, start);
+    },
+
+    minimizeTheatre: (content?: TheatreMinimizeContent): boolean =>
+      (content !== undefined &&
+        call('minimizeTheatreForContent', content.isVideo, content.isLive, content.isPlaying)) ||
+      call('minimizeTheatre'),
+    setTheatrePresentationContent(content: TheatrePresentationContent): boolean {
+      const { mode, channelName, avatarURL, isPlaybackActive } = content;
+      return (
+        call('setTheatrePresentationContent', content) ||
+        // Older hosts.
+        call('setTheatreNonVideoMiniPlayer', { mode, channelName, avatarURL, isPlaying: isPlaybackActive })
+      );
+    },
+
+    openProfileCreatorManagement: (section: ProfileManagementSection): boolean =>
+      channelProfileHost.openProfileCreatorManagement(section) ||
+      call('openProfileCreatorManagement', section),
+    /** The host answers with a channel-profile state event. */
+    requestChannelProfileState: (profileSurfaceID: string): boolean =>
+      channelProfileHost.requestChannelProfileState(profileSurfaceID) ||
+      call('requestChannelProfileState', profileSurfaceID),
+  };
+}
+
+export type HostNavigation = ReturnType<typeof createHostNavigation>;
+
+export const hostNavigation = createHostNavigation();

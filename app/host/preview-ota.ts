@@ -1,0 +1,43 @@
+import { bindHostModule } from './binding';
+
+export class PreviewOtaUnavailableError extends Error {
+  override name = 'PreviewOtaUnavailableError';
+
+  constructor() {
+    super('PREVIEW_OTA_UNAVAILABLE');
+  }
+}
+
+/** The code of the host's error when the service refuses its login. */
+export const PREVIEW_OTA_AUTHENTICATION_FAILURE_CODE = 'PREVIEW_OTA_AUTHENTICATION_FAILED';
+
+interface PreviewOtaModule {
+  /** Gives the document that the host fetched with its own login. */
+  fetchPreviewJson(url: string): Promise<unknown>;
+}
+
+export const createPreviewOtaNativeStub = (): PreviewOtaModule => ({
+  fetchPreviewJson: () => Promise.reject(new PreviewOtaUnavailableError()),
+});
+
+/** Fetches documents of preview bundles for staff builds. */
+export const createPreviewOtaNativeController = (module?: object) =>
+  bindHostModule<PreviewOtaModule>(
+    {
+      name: 'VexoraRNPreviewOtaModule',
+      methods: ['fetchPreviewJson'],
+      substitute: createPreviewOtaNativeStub(),
+      adapter: (found) => (typeof found.fetchPreviewJson === 'function' ? found : null),
+    },
+    module && { module },
+  );
+
+export type PreviewOtaNativeController = ReturnType<typeof createPreviewOtaNativeController>;
+
+export const previewOtaNative = createPreviewOtaNativeController();
+
+/** Only a code that the host put on the error itself counts. */
+export const isPreviewOtaAuthenticationFailure = (error: unknown): boolean =>
+  typeof error === 'object' &&
+  error !== null &&
+  Object.getOwnPropertyDescriptor(error, 'code')?.value === PREVIEW_OTA_AUTHENTICATION_FAILURE_CODE;

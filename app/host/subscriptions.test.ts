@@ -1,0 +1,120 @@
+import { afterEach, expect, it, vi } from 'vitest';
+import { installFakeHost } from '../../test/kit';
+import {
+  __resetHostForTests,
+  createHostEmitter,
+  createTheatrePresentationStore,
+  HOST_EVENTS,
+  type HostEvent,
+  type HostEventSource,
+  subscribeActivityState,
+  subscribeChannelProfileState,
+  subscribeClipsPagerClosed,
+  subscribeHostTheatrePlayback,
+  subscribeStoriesViewerClosed,
+  subscribeStoryMutations,
+  subscribeTheatreMinimizeOutcome,
+  subscribeTheatreMiniPosition,
+} from '.';
+
+afterEach(__resetHostForTests);
+
+type Follow = (listener: (...values: unknown[]) => void, source?: HostEventSource) => { remove(): void };
+
+const surface = { visible: false, fromDeeplink: false };
+const state = { profileSurfaceID: 'a', visible: true, medium: '', fromDeeplink: 'yes' };
+
+it.each<[event: HostEvent, follow: Follow, payloads: unknown[], heard: unknown[][]]>([
+  [
+    'activityState',
+    subscribeActivityState,
+    [
+      { visible: 'true' },
+      { ...surface, medium: '', fromDeeplink: 'yes', more: 1 },
+      { visible: true, medium: 'push' },
+    ],
+    [[surface], [{ visible: true, medium: 'push', fromDeeplink: false }]],
+  ],
+  [
+    'channelProfileState',
+    (listener, source) => subscribeChannelProfileState('a', listener, source),
+    [{ ...state, profileSurfaceID: 'b' }, state, { visible: true }],
+    [[{ profileSurfaceID: 'a', visible: true, fromDeeplink: false }]],
+  ],
+  [
+    'clipsPagerClosed',
+    subscribeClipsPagerClosed,
+    [{ sessionId: '' }, { sessionId: 's', reason: 'dismissed' }, { sessionId: 's', reason: 'openFailed' }],
+    [
+      ['s', undefined],
+      ['s', 'openFailed'],
+    ],
+  ],
+  ['theatrePlayback', subscribeHostTheatrePlayback, [null, { playing: false }], [[false]]],
+  [
+    'storiesViewerClosed',
+    subscribeStoriesViewerClosed,
+    [
+      { allStoriesViewed: true, channelId: 42 },
+      { allStoriesViewed: true, channelId: '42', more: 1 },
+    ],
+    [[{ allStoriesViewed: true, channelId: '42' }]],
+  ],
+  [
+    'theatreMiniPosition',
+    subscribeTheatreMiniPosition,
+    [{ x: 1 }, 'x', { x: 1, y: 2, z: 3 }],
+    [[{ x: 1, y: 2 }]],
+  ],
+  [
+    'theatreMinimized',
+    subscribeTheatreMinimizeOutcome,
+    [
+      { target: 'miniPlayer', outcome: 'perhaps' },
+      { target: 'miniPlayer', outcome: 'completed' },
+    ],
+    [[{ target: 'miniPlayer', outcome: 'completed' }]],
+  ],
+])('hands on what it can read of %s', (event, follow, payloads, heard) => {
+  const source = createHostEmitter();
+  const listener = vi.fn();
+  const subscription = follow(listener, source);
+  for (const payload of payloads) source.emit(HOST_EVENTS[event], payload);
+  subscription.remove();
+  source.emit(HOST_EVENTS[event], payloads.at(-1));
+  expect(listener.mock.calls).toEqual(heard);
+});
+
+it('follows the host, both events of changed stories, and is silent without a host', () => {
+  const heard = vi.fn();
+  subscribeStoryMutations(heard).remove();
+  const host = installFakeHost({ VexoraRNHostNavigation: {} });
+  const subscription = subscribeStoryMutations(heard);
+  host.emit('VexoraRNHostNavigation', HOST_EVENTS.storiesChanged);
+  host.emit('VexoraRNHostNavigation', HOST_EVENTS.storyDeleted);
+  subscription.remove();
+  host.emit('VexoraRNHostNavigation', HOST_EVENTS.storyDeleted);
+  expect(heard).toHaveBeenCalledTimes(2);
+});
+
+it('asks for the presentation of the theatre while somebody listens', () => {
+  const requestTheatrePresentation = vi.fn();
+  const host = installFakeHost({ VexoraRNHostNavigation: { requestTheatrePresentation } });
+  const present = (presentation: unknown) =>
+    host.emit('VexoraRNHostNavigation', HOST_EVENTS.theatrePresentation, { presentation });
+  const store = createTheatrePresentationStore();
+  const heard = vi.fn();
+
+  const retained = store.retain();
+  const subscription = store.subscribe(heard);
+  for (const presentation of ['miniPlayer', 'miniPlayer', 'elsewhere', 'fullScreen']) present(presentation);
+  expect(heard.mock.calls).toEqual([['miniPlayer'], ['fullScreen']]);
+  subscription.remove();
+  present('miniPlayer');
+  retained.remove();
+  present('fullScreen');
+  expect(store.getSnapshot()).toBe('miniPlayer');
+  expect(requestTheatrePresentation).toHaveBeenCalledTimes(1);
+  store.retain();
+  expect(requestTheatrePresentation).toHaveBeenCalledTimes(2);
+});

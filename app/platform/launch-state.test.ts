@@ -1,0 +1,29 @@
+// @vitest-environment node
+import { afterEach, expect, test, vi } from 'vitest';
+import {
+  __resetLaunchState,
+  claimLandingPage,
+  consumeAppLaunch,
+  consumeHostSpinup,
+  markRuntimeReady,
+  setScriptHostStartTime,
+  subscribeAppLaunchConsumed,
+} from './launch-state';
+
+afterEach(__resetLaunchState);
+
+test('the launch and its landing page are taken once', () => {
+  const listener = vi.fn();
+  subscribeAppLaunchConsumed(listener);
+  expect([consumeAppLaunch(), consumeAppLaunch()]).toEqual([true, false]);
+  expect(listener).toHaveBeenCalledTimes(1);
+  expect([claimLandingPage(false), claimLandingPage(), claimLandingPage(true)]).toEqual([false, true, false]);
+});
+
+test('the start of the script host is told once, when it is over', () => {
+  setScriptHostStartTime(1_000);
+  expect(consumeHostSpinup()).toBeNull();
+  markRuntimeReady();
+  expect(consumeHostSpinup()).toMatchObject({ start: 1_000, end: expect.any(Number) });
+  expect(consumeHostSpinup()).toBeNull();
+});

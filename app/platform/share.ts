@@ -1,0 +1,2 @@
+/** What the system's share sheet takes. */
+export const buildShareContent = (message: string): { message: string } => ({ message });

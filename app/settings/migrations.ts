@@ -1,0 +1,208 @@
+import { removeStorageValue, type StorageKey, setStorageValue } from '../storage';
+import {
+  BGA_SETTINGS,
+  bgaSetting,
+  CHAT_OVERLAY_OPACITIES,
+  type EmoteUse,
+  emotePickerHistory,
+  hidePrivateCalloutsInLandscape,
+  type LandscapeChatMode,
+  landscapeChatMode,
+  landscapeChatModeShortcuts,
+  nativeSettingsMigrationVersion,
+  oneChatOverlayDragPosition,
+  oneChatOverlayIsOnRight,
+  oneChatOverlayOpacity,
+  PLAYER_MODES,
+  parseOneOf,
+  pipAutoPopout,
+  playerModePreference,
+  preferredVideoQuality,
+  viewerChatFilterSettings,
+} from './keys';
+import { parseBoolean } from './native-settings';
+
+type Fields = Readonly<Record<string, unknown>>;
+
+/** The settings that older hosts kept for the viewer. Any field can be missing or of another kind. */
+export type NativeUserSettings = Fields;
+
+export interface NativeSettingMigration<T> {
+  /** From 1; each runs once per install, in this order. */
+  version: number;
+  key: StorageKey<T>;
+  /** The value to store, or undefined to leave the key alone. */
+  resolve(settings: NativeUserSettings): T | undefined;
+}
+
+// biome-ignore lint/suspicious/noExplicitAny: a table of migrations holds keys of many types
+type AnyMigration = NativeSettingMigration<any>;
+
+export const defineMigration = <T>(migration: NativeSettingMigration<T>): NativeSettingMigration<T> =>
+  migration;
+
+const fieldsOf = (value: unknown): Fields =>
+  typeof value === 'object' && value !== null ? (value as Fields) : {};
+
+const isNumber = (value: unknown): value is number => Number.isFinite(value);
+const isText = (value: unknown): value is string => typeof value === 'string' && value !== '';
+
+const CHAT_MODES = new Map<unknown, LandscapeChatMode>([
+  ['column', 'column-chat'],
+  ['oneChat', 'one-chat'],
+  ['hidden', 'no-chat'],
+]);
+
+function migrateChatShortcuts(shortcuts: Fields): LandscapeChatMode[] | undefined {
+  const modes: LandscapeChatMode[] = [];
+  if (shortcuts.columnChat) modes.push('column-chat');
+  if (shortcuts.oneChat) modes.push('one-chat');
+  if (shortcuts.noChat) modes.push('no-chat');
+  // One mode alone is nothing to switch between.
+  return modes.length >= 2 ? modes : undefined;
+}
+
+function migrateEmoteHistory(history: unknown): Record<string, EmoteUse> | undefined {
+  if (!Array.isArray(history)) return undefined;
+  const entries = history
+    .map(fieldsOf)
+    .filter(({ id, token, uses }) => isText(id) && isText(token) && isNumber(uses)) as unknown as EmoteUse[];
+  if (entries.length === 0) return undefined;
+  // Without all the times the order tells: the latest came first.
+  const areTimed = entries.every(({ lastUpdatedAt }) => isNumber(lastUpdatedAt));
+  return Object.fromEntries(
+    entries.map(({ id, token, uses, lastUpdatedAt }, at) => [
+      id,
+      { id, token, uses, lastUpdatedAt: areTimed ? lastUpdatedAt : entries.length - at },
+    ]),
+  );
+}
+
+export const MIGRATIONS: readonly AnyMigration[] = [
+  defineMigration({
+    version: 1,
+    key: playerModePreference,
+    resolve({ preferredPlaybackMode }) {
+      const live = parseOneOf(PLAYER_MODES)(preferredPlaybackMode);
+      return live && { live };
+    },
+  }),
+  defineMigration({
+    version: 2,
+    key: hidePrivateCalloutsInLandscape,
+    resolve: (settings) => parseBoolean(settings.hidePrivateCalloutsInLandscape),
+  }),
+  defineMigration({
+    version: 3,
+    key: landscapeChatMode,
+    resolve: (settings) => CHAT_MODES.get(settings.landscapeChatMode),
+  }),
+  defineMigration({
+    version: 4,
+    key: landscapeChatModeShortcuts,
+    resolve: ({ chatSwitchingShortcut }) => migrateChatShortcuts(fieldsOf(chatSwitchingShortcut)),
+  }),
+  defineMigration({
+    version: 5,
+    key: oneChatOverlayOpacity,
+    resolve: ({ chatOverlay }) => parseOneOf(CHAT_OVERLAY_OPACITIES)(fieldsOf(chatOverlay).opacity),
+  }),
+  defineMigration({
+    version: 6,
+    key: oneChatOverlayIsOnRight,
+    resolve({ chatOverlay }) {
+      const { isOnLeftSide } = fieldsOf(chatOverlay);
+      return typeof isOnLeftSide === 'boolean' ? !isOnLeftSide : undefined;
+    },
+  }),
+  defineMigration({
+    version: 7,
+    key: oneChatOverlayDragPosition,
+    resolve({ chatOverlay }) {
+      const { verticalPercent } = fieldsOf(chatOverlay);
+      if (!isNumber(verticalPercent)) return undefined;
+      return {
+        ...oneChatOverlayDragPosition.defaultValue,
+        verticalPercent: Math.min(100, Math.max(0, verticalPercent)),
+      };
+    },
+  }),
+  defineMigration({
+    version: 8,
+    key: emotePickerHistory,
+    resolve: ({ emoteHistory }) => migrateEmoteHistory(emoteHistory),
+  }),
+  defineMigration({
+    version: 9,
+    key: viewerChatFilterSettings,
+    resolve({ chatFilterSettings }) {
+      const settings = fieldsOf(chatFilterSettings) as Record<string, boolean | undefined>;
+      if (typeof settings.chatFiltersEnabled !== 'boolean') return undefined;
+      return {
+        enabled: settings.chatFiltersEnabled,
+        categories: {
+          A: settings.filterAggressiveLanguage,
+          I: settings.filterIdentityLanguage,
+          P: settings.filterProfanity,
+          S: settings.filterSexuallyExplicitLanguage,
+        },
+      };
+    },
+  }),
+  defineMigration({
+    version: 10,
+    key: preferredVideoQuality,
+    resolve: ({ defaultVideoQuality }) => (isText(defaultVideoQuality) ? defaultVideoQuality : undefined),
+  }),
+  defineMigration({
+    version: 11,
+    key: bgaSetting,
+    resolve: ({ backgroundAudio }) => parseOneOf(BGA_SETTINGS)(backgroundAudio),
+  }),
+  defineMigration({
+    version: 12,
+    key: pipAutoPopout,
+    resolve: (settings) => parseBoolean(settings.pipAutoPopout),
+  }),
+];
+
+export const LATEST_MIGRATION_VERSION = Math.max(0, ...MIGRATIONS.map(({ version }) => version));
+
+export function parseNativeUserSettings(text: string | null | undefined): NativeUserSettings | null {
+  try {
+    const value: unknown = JSON.parse(text ?? '');
+    return typeof value === 'object' ? (value as NativeUserSettings | null) : null;
+  } catch {
+    return null;
+  }
+}
+
+function writeIfResolved({ key, resolve }: AnyMigration, settings: NativeUserSettings): boolean {
+  try {
+    const value = resolve(settings);
+    if (value === undefined) return false;
+    setStorageValue(key, value);
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+/** Runs what comes after the given version. A migration that finds nothing is done all the same. */
+export function applyNativeSettingsMigrations(
+  settings: NativeUserSettings,
+  version: number,
+  migrations: readonly AnyMigration[] = MIGRATIONS,
+): { version: number; applied: number } {
+  const due = migrations
+    .filter((migration) => migration.version > version)
+    .sort((a, b) => a.version - b.version);
+  const applied = due.filter((migration) => writeIfResolved(migration, settings)).length;
+  return { version: due.at(-1)?.version ?? version, applied };
+}
+
+/** Back to before the first migration, for developers. */
+export function resetNativeSettingsMigration(): void {
+  removeStorageValue(nativeSettingsMigrationVersion);
+  for (const { key } of MIGRATIONS) removeStorageValue(key);
+}

@@ -1,0 +1,201 @@
+import { bindHostModule } from '../host';
+import { createListeners, lifecycle, type Subscription } from '../platform';
+import {
+  getStorageValue,
+  isStorageHydrated,
+  type StorageKey,
+  setStorageValue,
+  subscribeStorage,
+} from '../storage';
+
+export const NATIVE_MODULE_NAME = 'VexoraUserSettingsModule';
+
+/** Keeps texts by key. A host may answer a write with a plain value. */
+export interface NativeSettingsModule {
+  getSetting(key: string): string | null | undefined;
+  setSetting(key: string, text: string): unknown;
+}
+
+/** A setting that the host keeps, where it can read it too. */
+export interface NativeSettingDescriptor<T> {
+  readonly nativeKey: string;
+  /** Holds the setting when the host keeps none. Its default is the setting's, and its text is JSON. */
+  readonly fallbackKey: StorageKey<T>;
+  /** Gives the typed value of the host's, or undefined to refuse it. */
+  parse(value: unknown): T | undefined;
+}
+
+export interface NativeSettingStore<T> {
+  /** False when the setting is in the app's own storage, because the host keeps none. */
+  readonly isNative: boolean;
+  getSnapshot(): T;
+  getIsHydrated(): boolean;
+  /** A fresh value, from the host itself unless a write is on its way there. */
+  read(): T;
+  set(value: T): void;
+  subscribe(listener: () => void): () => void;
+  /** Takes over what the host may have changed. */
+  reseed(): void;
+  destroy(): void;
+}
+
+export interface NativeSettingsWriteError {
+  nativeKey: string;
+  reason: 'rejected' | 'threw';
+}
+
+type WriteErrorSink = (error: NativeSettingsWriteError) => void;
+
+const boundModule = bindHostModule<NativeSettingsModule>({
+  name: NATIVE_MODULE_NAME,
+  methods: ['getSetting', 'setSetting'],
+  substitute: createMemoryModule(),
+});
+
+function createMemoryModule(): NativeSettingsModule {
+  const texts = new Map<string, string>();
+  return { getSetting: (key) => texts.get(key), setSetting: (key, text) => void texts.set(key, text) };
+}
+
+export const isNativeSettingsAvailable = (): boolean => !boundModule.isStub;
+export const nativeSettingsModule = (): NativeSettingsModule => boundModule;
+
+let writeErrorSink: WriteErrorSink | null = null;
+
+export function setNativeSettingsWriteErrorSink(sink: WriteErrorSink | null): void {
+  writeErrorSink = sink;
+}
+
+/** Leaves a sink alone that has replaced the given one. */
+export function clearNativeSettingsWriteErrorSink(sink: WriteErrorSink | null): void {
+  if (sink === null || sink === writeErrorSink) writeErrorSink = null;
+}
+
+function reportWriteError(error: NativeSettingsWriteError): void {
+  try {
+    writeErrorSink?.(error);
+  } catch {
+    // The write has failed already; its report can't make that worse.
+  }
+}
+
+function readFromNative<T>(
+  { nativeKey, fallbackKey, parse }: NativeSettingDescriptor<T>,
+  module: NativeSettingsModule,
+): T {
+  try {
+    const text = module.getSetting(nativeKey);
+    const value = typeof text === 'string' ? parse(JSON.parse(text)) : undefined;
+    return value ?? fallbackKey.defaultValue;
+  } catch {
+    return fallbackKey.defaultValue;
+  }
+}
+
+/** Answers whether the host took the value. */
+async function nativeSettingsWrite(
+  module: NativeSettingsModule,
+  nativeKey: string,
+  text: string,
+): Promise<boolean> {
+  let isCalled = false;
+  try {
+    const answer = module.setSetting(nativeKey, text);
+    isCalled = true;
+    await answer;
+    return true;
+  } catch {
+    reportWriteError({ nativeKey, reason: isCalled ? 'rejected' : 'threw' });
+    return false;
+  }
+}
+
+function createHostBackedStore<T>(
+  descriptor: NativeSettingDescriptor<T>,
+  module: NativeSettingsModule,
+): NativeSettingStore<T> {
+  const { nativeKey, fallbackKey } = descriptor;
+  let listeners = createListeners();
+  let current = readFromNative(descriptor, module);
+  let lifecycleSubscription: Subscription | undefined;
+  // A value of the host's may lack the writes that are on their way, so it is read again only once all have settled.
+  let pendingWrites = 0;
+  let mustReadAgain = false;
+
+  function commit(value: T): void {
+    if (Object.is(value, current) || fallbackKey.serialize(value) === fallbackKey.serialize(current)) return;
+    current = value;
+    listeners.notify();
+  }
+
+  function reseed(): void {
+    mustReadAgain = pendingWrites > 0;
+    if (!mustReadAgain) commit(readFromNative(descriptor, module));
+  }
+
+  return {
+    isNative: true,
+    getSnapshot: () => current,
+    getIsHydrated: () => true,
+    read: () => (pendingWrites > 0 ? current : readFromNative(descriptor, module)),
+    set(value) {
+      // First, so that a listener that looks at the host again doesn't bring the old value back.
+      pendingWrites++;
+      commit(value);
+      void nativeSettingsWrite(module, nativeKey, fallbackKey.serialize(value)).then((isTaken) => {
+        pendingWrites--;
+        mustReadAgain ||= !isTaken;
+        if (pendingWrites === 0 && mustReadAgain) reseed();
+      });
+    },
+    subscribe(listener) {
+      lifecycleSubscription ??= lifecycle().subscribe((state) => {
+        if (state === 'active') reseed();
+      });
+      return listeners.add(listener).remove;
+    },
+    reseed,
+    destroy() {
+      lifecycleSubscription?.remove();
+      lifecycleSubscription = undefined;
+      listeners = createListeners();
+    },
+  };
+}
+
+const createFallbackStore = <T>({ fallbackKey }: NativeSettingDescriptor<T>): NativeSettingStore<T> => ({
+  isNative: false,
+  getSnapshot: () => getStorageValue(fallbackKey),
+  getIsHydrated: () => isStorageHydrated(fallbackKey),
+  // Starts the hydration of the key when it is the first to ask.
+  read: () => getStorageValue(fallbackKey),
+  set: (value) => setStorageValue(fallbackKey, value),
+  subscribe: (listener) => subscribeStorage(fallbackKey, listener),
+  reseed() {},
+  destroy() {},
+});
+
+/** Over the host's module when there is one. A null keeps the setting in the app's own storage. */
+export function createNativeSettingStore<T>(
+  descriptor: NativeSettingDescriptor<T>,
+  module: NativeSettingsModule | null = isNativeSettingsAvailable() ? nativeSettingsModule() : null,
+): NativeSettingStore<T> {
+  return module ? createHostBackedStore(descriptor, module) : createFallbackStore(descriptor);
+}
+
+const stores = new Map<string, NativeSettingStore<unknown>>();
+
+/** The one store of the setting, for the whole process. */
+export function getNativeSettingStore<T>(descriptor: NativeSettingDescriptor<T>): NativeSettingStore<T> {
+  let store = stores.get(descriptor.nativeKey) as NativeSettingStore<T> | undefined;
+  if (!store) {
+    store = createNativeSettingStore(descriptor);
+    stores.set(descriptor.nativeKey, store as NativeSettingStore<unknown>);
+  }
+  return store;
+}
+
+export function resetNativeSettingsForTest(): void {
+  for (const store of stores.values()) store.destroy();
+  stores.clear();
+}

@@ -1,0 +1,34 @@
+import { createContext, type ReactNode, useContext, useEffect, useMemo } from 'react';
+import { useStorage } from '../storage';
+import { nativeSettingsMigrationVersion } from './keys';
+import {
+  applyNativeSettingsMigrations,
+  LATEST_MIGRATION_VERSION,
+  parseNativeUserSettings,
+} from './migrations';
+
+const SettledContext = createContext(true);
+
+/** Takes over the settings that older hosts kept, given as JSON text. */
+export function NativeSettingsMigrationProvider({
+  nativeUserSettings,
+  children,
+}: {
+  nativeUserSettings?: string | null;
+  children?: ReactNode;
+}) {
+  const settings = useMemo(() => parseNativeUserSettings(nativeUserSettings), [nativeUserSettings]);
+  const { value: version, setValue: setVersion, isHydrated } = useStorage(nativeSettingsMigrationVersion);
+  const isDone = isHydrated && version >= LATEST_MIGRATION_VERSION;
+
+  useEffect(() => {
+    if (!settings || !isHydrated || isDone) return;
+    // The version last: whoever waits for it finds the values in place.
+    setVersion(applyNativeSettingsMigrations(settings, version).version);
+  }, [settings, isHydrated, isDone, version, setVersion]);
+
+  return <SettledContext.Provider value={settings === null || isDone}>{children}</SettledContext.Provider>;
+}
+
+/** Whether settings that could still be taken over from the host hold their final values. */
+export const useNativeSettingsMigrationSettled = (): boolean => useContext(SettledContext);

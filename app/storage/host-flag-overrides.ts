@@ -1,0 +1,21 @@
+export type HostFlagOverrides = Record<string, boolean | string | number>;
+
+const isFlagValue = (value: unknown): value is boolean | string | number =>
+  typeof value === 'boolean' || typeof value === 'string' || Number.isFinite(value);
+
+/** The flags that the host fixes, from its JSON text. Whatever can't be a flag is left out. */
+export function parseHostFlagOverrides(text: string | null | undefined): HostFlagOverrides {
+  // No prototype: "constructor" is a flag name like any other.
+  const overrides: HostFlagOverrides = Object.create(null);
+  let parsed: unknown;
+  try {
+    parsed = JSON.parse(text ?? '');
+  } catch {
+    return overrides;
+  }
+  if (typeof parsed !== 'object' || parsed === null || Array.isArray(parsed)) return overrides;
+  for (const [name, value] of Object.entries(parsed)) {
+    if (name !== '' && isFlagValue(value)) overrides[name] = value;
+  }
+  return overrides;
+}

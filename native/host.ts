@@ -1,0 +1,20 @@
+import { NativeEventEmitter, type NativeModule, NativeModules, TurboModuleRegistry } from 'react-native';
+import { type HostEventSource, type HostModule, installHost } from '../app/host';
+
+const findModule = (name: string): HostModule | null =>
+  (TurboModuleRegistry.get(name) as HostModule | null) ?? NativeModules[name] ?? null;
+
+const emitters = new WeakMap<HostModule, HostEventSource>();
+
+/** A module that sends events has the toolkit's two methods for it. */
+function eventsOf(_name: string, module: HostModule): HostEventSource | null {
+  if (typeof module.addListener !== 'function' || typeof module.removeListeners !== 'function') return null;
+  let emitter = emitters.get(module);
+  if (!emitter) {
+    emitter = new NativeEventEmitter(module as unknown as NativeModule) as HostEventSource;
+    emitters.set(module, emitter);
+  }
+  return emitter;
+}
+
+export const installNativeHost = (): void => installHost({ findModule, eventsOf });
