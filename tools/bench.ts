@@ -1,13 +1,38 @@
 /** Runs the benchmarks of `bench/`, or those whose file names contain one of the given words. */
-import { readdirSync } from 'node:fs';
+import { mkdtempSync, readdirSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { fileURLToPath, pathToFileURL } from 'node:url';
+import { build } from 'vite';
 
+process.chdir(fileURLToPath(new URL('..', import.meta.url)));
 const wanted = process.argv.slice(2);
-const files = readdirSync(new URL('../bench', import.meta.url))
-  .filter((file) => file.endsWith('.bench.ts') || file.endsWith('.bench.tsx'))
-  .filter((file) => wanted.length === 0 || wanted.some((word) => file.includes(word)));
+const names = readdirSync('bench')
+  .filter((file) => /\.bench\.tsx?$/.test(file))
+  .map((file) => file.replace(/\.tsx?$/, ''))
+  .filter((name) => wanted.length === 0 || wanted.some((word) => name.includes(word)));
 
-for (const file of files) {
-  console.log(`\n${file.replace(/\.bench\.tsx?$/, '')}`);
-  // One after the other: they measure time.
-  await import(`../bench/${file}`);
+const outDir = mkdtempSync(join(tmpdir(), 'bench-'));
+try {
+  // Bundled as the app is, with the toolkit's browser build: Node can't load the toolkit itself.
+  await build({
+    logLevel: 'warn',
+    ssr: { noExternal: true },
+    build: {
+      ssr: true,
+      outDir,
+      emptyOutDir: false,
+      rolldownOptions: {
+        input: names.map((name) => `bench/${name}`),
+        output: { entryFileNames: '[name].mjs', chunkFileNames: '[name].mjs' },
+      },
+    },
+  });
+  for (const name of names) {
+    console.log(`\n${name.replace('.bench', '')}`);
+    // One after the other: they measure time.
+    await import(pathToFileURL(join(outDir, `${name}.mjs`)).href);
+  }
+} finally {
+  rmSync(outDir, { recursive: true });
 }

@@ -1,0 +1,247 @@
+import {
+  type AnalyticsClient,
+  type AnalyticsEvent,
+  type AnalyticsProperties,
+  clock,
+  getUniqueID,
+  type Logger,
+  type PlatformSession,
+  redact,
+  setViewerIdentity,
+} from '../../platform';
+import { mintBenchmarkSessionId } from '../latency/benchmark-session';
+import { rootLogger } from '../logger';
+import { captureKavelEvent, isKavelCaptureEnabled } from './capture';
+import { createEnvelope, type EnvelopeOptions } from './envelope';
+import { resolveViewerIdentity } from './identity';
+import { createUpload, type UploadOptions } from './upload';
+
+const DEFAULT_BATCH_SIZE = 30;
+/** Without a network the newest events are worth more than the oldest. */
+const MAX_QUEUED = 5_000;
+/** Requests that hang hold their batches in memory. */
+const MAX_UPLOADS = 8;
+
+/** These are measured within a benchmark session; the page view only belongs to one. */
+const BENCHMARK_EVENTS: ReadonlySet<string> = new Set([
+  'benchmark_component_initializing',
+  'benchmark_component_interactive',
+  'benchmark_complete_transition',
+  'benchmark_custom_event',
+  'benchmark_api_query',
+]);
+const BENCHMARK_SESSION_EVENTS: ReadonlySet<string> = new Set(['pageview']);
+
+/** Experiments are assigned before there is a page; their exposures are counted by where the viewer was. */
+const HELD_UNTIL_PAGEVIEW: ReadonlySet<string> = new Set(['eppo_experiment_branch']);
+
+const NO_EVENTS: ReadonlySet<string> = new Set();
+
+export interface AnalyticsClientOptions
+  extends Omit<EnvelopeOptions, 'platform'>,
+    Omit<UploadOptions, 'deviceId' | 'request'> {
+  /** Asked at every event. */
+  getSession(): PlatformSession;
+  platform?: string;
+  request?: UploadOptions['request'];
+  batchSize?: number;
+  /** Whether every event is uploaded at once, so that a developer sees it arrive. */
+  shouldFlushImmediately?(): boolean;
+  logger?: Logger;
+  benchmarkSessionId?: string;
+  benchmarkServerId?: string;
+  /** These carry the platform and their own properties, and nothing else. */
+  bareEvents?: ReadonlySet<string>;
+}
+
+interface QueuedEvent {
+  event: string;
+  /** Epoch milliseconds. */
+  time: number;
+  /** None for a bare event. */
+  envelope?: AnalyticsProperties;
+  properties: AnalyticsProperties;
+  /** The viewer was signed in, but not known yet. */
+  awaitingIdentity: boolean;
+}
+
+export interface KavelClient extends AnalyticsClient {
+  rotatePageSession(): void;
+  flush(): void;
+  /** To be called when somebody signs in, out or over: what was queued stays with the viewer before. */
+  changeViewer(): void;
+}
+
+/** Queues events and uploads them in batches. Tracking only takes down what is true at the moment. */
+export function createAnalyticsClient(options: AnalyticsClientOptions): KavelClient {
+  const {
+    getSession,
+    platform = 'android',
+    batchSize = DEFAULT_BATCH_SIZE,
+    shouldFlushImmediately,
+    logger = rootLogger.withCategory('analytics'),
+    benchmarkSessionId = mintBenchmarkSessionId(),
+    benchmarkServerId,
+    bareEvents = NO_EVENTS,
+    // Looked up at each call: tests and developer tools replace it.
+    request = (url, init) => fetch(url, init),
+  } = options;
+  const envelopeOf = createEnvelope({ ...options, platform });
+  const upload = createUpload({ ...options, request });
+
+  let queue: QueuedEvent[] = [];
+  let held: Pick<QueuedEvent, 'event' | 'time' | 'properties'>[] | null = [];
+  let pageSessionId = getUniqueID();
+  let location = '';
+  let isFlushPending = false;
+  let uploads = 0;
+
+  function benchmarkFields(event: string, time: number): AnalyticsProperties | undefined {
+    if (BENCHMARK_EVENTS.has(event)) {
+      return {
+        benchmark_session_id: benchmarkSessionId,
+        benchmark_server_id: benchmarkServerId,
+        client_time_millis: time,
+      };
+    }
+    return BENCHMARK_SESSION_EVENTS.has(event) ? { benchmark_session_id: benchmarkSessionId } : undefined;
+  }
+
+  function toRecord({ event, time, envelope, properties }: QueuedEvent): AnalyticsProperties {
+    if (!envelope) return { platform, ...properties };
+    const seconds = Math.round(time / 1000);
+    return {
+      ...envelope,
+      client_time: seconds,
+      batch_time: seconds,
+      ...benchmarkFields(event, time),
+      ...properties,
+    };
+  }
+
+  /** Names the viewer of events that were tracked before the service had. */
+  function settleIdentity(entries: readonly QueuedEvent[]): void {
+    const { userId, login, resolved } = resolveViewerIdentity(getSession());
+    if (!resolved || !userId) return;
+    for (const entry of entries) {
+      const { awaitingIdentity, envelope, properties } = entry;
+      const isOfOther = envelope?.user_id && envelope.user_id !== userId;
+      if (!awaitingIdentity || isOfOther) continue;
+      entry.properties = {
+        ...properties,
+        user_id: properties.user_id || userId,
+        login: properties.login || login,
+      };
+    }
+  }
+
+  function flushSoon(): void {
+    if (isFlushPending) return;
+    isFlushPending = true;
+    clock().setTimeout(() => {
+      isFlushPending = false;
+      flush();
+    }, 0);
+  }
+
+  function enqueue(event: string, properties: AnalyticsProperties, time = clock().now()): void {
+    const session = getSession();
+    const identity = resolveViewerIdentity(session);
+    const isBare = bareEvents.has(event);
+    const entry: QueuedEvent = {
+      event,
+      time,
+      envelope: isBare ? undefined : envelopeOf({ session, identity, pageSessionId, location }),
+      // The caller may go on working with its own record.
+      properties: { ...properties },
+      awaitingIdentity: !isBare && !identity.resolved,
+    };
+    queue.push(entry);
+    if (queue.length > MAX_QUEUED) {
+      const dropped = queue.splice(0, MAX_QUEUED / 10).length;
+      logger.log('warn', 'kavel queue full', { count: dropped });
+    }
+    if (isKavelCaptureEnabled()) captureKavelEvent({ name: event, properties: toRecord(entry) });
+    if (shouldFlushImmediately?.()) flush();
+    else if (queue.length >= batchSize) flushSoon();
+  }
+
+  function flushPendingUntilPageview(): void {
+    const events = held ?? [];
+    held = null;
+    for (const { event, properties, time } of events) enqueue(event, properties, time);
+  }
+
+  async function send(events: readonly AnalyticsEvent[]): Promise<void> {
+    const count = events.length;
+    let sent: Promise<void>;
+    try {
+      sent = upload(events);
+    } catch (err) {
+      return logger.log('error', 'failed to encode kavel batch', { err, count });
+    }
+    uploads += 1;
+    try {
+      await sent;
+    } catch (err) {
+      logger.log('warn', 'kavel send failed', { err, count });
+    }
+    uploads -= 1;
+    if (queue.length >= batchSize) flushSoon();
+  }
+
+  function flush(): void {
+    flushPendingUntilPageview();
+    if (queue.length === 0 || uploads >= MAX_UPLOADS) return;
+    const batch = queue;
+    queue = [];
+    settleIdentity(batch);
+    void send(batch.map((entry) => ({ event: entry.event, properties: toRecord(entry) })));
+  }
+
+  function track(event: string, properties: AnalyticsProperties = {}): void {
+    if (held && HELD_UNTIL_PAGEVIEW.has(event)) {
+      held.push({ event, properties: { ...properties }, time: clock().now() });
+    } else {
+      enqueue(event, properties);
+    }
+  }
+
+  const rotatePageSession = () => {
+    pageSessionId = getUniqueID();
+  };
+
+  function trackPageView(pageName: string, pageLocation = '', properties: AnalyticsProperties = {}): void {
+    location = pageLocation;
+    if (held) flushPendingUntilPageview();
+    enqueue('pageview', { page_component_name: pageName, ...properties });
+  }
+
+  return {
+    track,
+    trackPageView,
+    trackPageViewWithNewPageSession(...view) {
+      rotatePageSession();
+      trackPageView(...view);
+    },
+    rotatePageSession,
+    trackAvailability: (record) => track('feature_availability', { ...record }),
+    trackClientError(error, { isExpected = false, isFatal = false } = {}) {
+      const { name, message, stack } = error instanceof Error ? error : new Error(String(error));
+      track('client_error', {
+        error_name: name,
+        error_message: redact(message),
+        error_stack: redact(stack),
+        is_expected: isExpected,
+        is_fatal: isFatal,
+      });
+    },
+    flush,
+    changeViewer() {
+      // The session may be the next viewer's by now, so whoever isn't named yet stays unnamed.
+      for (const entry of queue) entry.awaitingIdentity = false;
+      setViewerIdentity({});
+      flush();
+    },
+  };
+}

@@ -1,0 +1,21 @@
+import { getViewerIdentity, type PlatformSession } from '../../platform';
+
+export interface ResolvedIdentity {
+  userId?: string;
+  login?: string;
+  loggedIn: boolean;
+  /** Both ids are known, or nobody is signed in. */
+  resolved: boolean;
+}
+
+const SIGNED_OUT: ResolvedIdentity = { loggedIn: false, resolved: true };
+
+/** Whom an event belongs to. Asked anew each time, so that no viewer's events go to the one before. */
+export function resolveViewerIdentity(session: PlatformSession): ResolvedIdentity {
+  if (!session.isLoggedIn) return SIGNED_OUT;
+  const stored = getViewerIdentity();
+  const userId = session.userId || stored.userId || undefined;
+  // A login never goes with another viewer's id.
+  const login = session.login || (userId && userId === stored.userId && stored.login) || undefined;
+  return { userId, login, loggedIn: true, resolved: Boolean(userId && login) };
+}

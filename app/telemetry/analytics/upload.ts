@@ -1,0 +1,66 @@
+import type { AnalyticsEvent } from '../../platform';
+
+/** Browsers refuse to keep more than this alive behind a page that goes away, all requests taken together. */
+const KEEP_ALIVE_BYTES = 64 * 1024;
+
+const BASE64_SLICE = 32_768;
+
+export function bytesToBase64(bytes: Uint8Array): string {
+  const slices: string[] = [];
+  for (let at = 0; at < bytes.length; at += BASE64_SLICE) {
+    slices.push(String.fromCharCode(...bytes.subarray(at, at + BASE64_SLICE)));
+  }
+  return btoa(slices.join(''));
+}
+
+export interface UploadOptions {
+  endpoint: string;
+  clientId: string;
+  deviceId: string;
+  /** Makes the batches smaller. Without it they go out as plain text. */
+  gzip?(bytes: Uint8Array): Uint8Array;
+  request(url: string, init: RequestInit): Promise<unknown>;
+}
+
+const UPLOAD_MUTATION = `
+  mutation SendClientEvents($input: SendClientEventsInput!) {
+    sendClientEvents(input: $input) {
+      accepted
+    }
+  }
+`;
+
+function encodeBody(events: readonly AnalyticsEvent[], gzip: UploadOptions['gzip']): string {
+  const text = JSON.stringify(events);
+  return JSON.stringify({
+    query: UPLOAD_MUTATION,
+    variables: {
+      input: {
+        data: gzip ? bytesToBase64(gzip(new TextEncoder().encode(text))) : text,
+        repository: 'pemmaro',
+        encoding: gzip ? 'gzip-base64' : 'json',
+      },
+    },
+  });
+}
+
+/** Gives the function that sends one batch. It throws when the batch can't be encoded and rejects when it isn't sent. */
+export function createUpload({ endpoint, clientId, deviceId, gzip, request }: UploadOptions) {
+  const headers = { 'Content-Type': 'application/json', 'Client-Id': clientId, 'X-Device-Id': deviceId };
+  let keptAlive = 0;
+
+  async function post(body: string, size: number): Promise<void> {
+    const keepalive = keptAlive + size < KEEP_ALIVE_BYTES;
+    if (keepalive) keptAlive += size;
+    try {
+      await request(endpoint, { method: 'POST', keepalive, headers, body });
+    } finally {
+      if (keepalive) keptAlive -= size;
+    }
+  }
+
+  return (events: readonly AnalyticsEvent[]): Promise<void> => {
+    const body = encodeBody(events, gzip);
+    return post(body, new TextEncoder().encode(body).length);
+  };
+}

@@ -1,0 +1,12 @@
+import { useEffect } from 'react';
+import { type AnalyticsClient, lifecycle } from '../../platform';
+
+/** Uploads what is queued whenever the app leaves the foreground: it may not come back. */
+export function useFlushAnalyticsOnBackground(getClient: () => AnalyticsClient | null | undefined): void {
+  useEffect(() => {
+    const subscription = lifecycle().subscribe((state) => {
+      if (state !== 'active') getClient()?.flush?.();
+    });
+    return () => subscription.remove();
+  }, [getClient]);
+}

@@ -1,0 +1,5 @@
+export * from './navigation';
+export * from './report-client';
+export * from './sentry';
+export * from './trail';
+export * from './ui-state';

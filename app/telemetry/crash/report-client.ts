@@ -1,0 +1,131 @@
+import { parse } from 'stacktrace-parser';
+import {
+  type Breadcrumb,
+  clock,
+  type ErrorReport,
+  type ErrorReporter,
+  getViewerIdentity,
+  newUUIDv4,
+} from '../../platform';
+import type { CrashEvent, CrashException, CrashReportClient, SentryInitOptions } from './sentry';
+import { watchUncaughtErrors } from './uncaught';
+
+const MAX_BREADCRUMBS = 50;
+
+/** Its public key, host and project. */
+const DSN = /^(https?:\/\/)[\da-f]+@([^/]+)\/(?:(.+)\/)?(\d+)$/;
+
+const endpointOf = (dsn: string): string | null => {
+  const [, scheme, host, path, project] = DSN.exec(dsn) ?? [];
+  return scheme ? `${scheme}${host}/${path ? `${path}/` : ''}api/${project}/envelope/` : null;
+};
+
+function describe(error: unknown, mechanism: ErrorReport['mechanism']): CrashException {
+  const isError = error instanceof Error;
+  const frames = isError && error.stack ? parse(error.stack) : [];
+  return {
+    type: isError ? error.name : 'Error',
+    value: isError ? error.message : String(error),
+    mechanism: mechanism ?? { type: 'generic', handled: true },
+    stacktrace: {
+      // The service wants the innermost call last.
+      frames: frames.reverse().map(({ file, methodName, lineNumber, column }) => ({
+        // The phone's engine puts words before the address of bytecode.
+        filename: file?.replace(/^address at /, ''),
+        function: methodName,
+        lineno: lineNumber,
+        colno: column,
+      })),
+    },
+  };
+}
+
+/** Sends reports to the address it is given; without one it does nothing. */
+export function createCrashReportClient(
+  // Looked up at each call: tests and developer tools replace it.
+  request: typeof fetch = (url, init) => fetch(url, init),
+): CrashReportClient {
+  const tags: Record<string, string> = {};
+  let options: SentryInitOptions | undefined;
+  let endpoint: string | null = null;
+  let breadcrumbs: Breadcrumb[] = [];
+  let silentUntil = 0;
+
+  async function send(event: CrashEvent): Promise<void> {
+    if (!options || !endpoint || clock().now() < silentUntil) return;
+    const body = JSON.stringify(event);
+    const head = {
+      event_id: event.event_id,
+      dsn: options.dsn,
+      sent_at: new Date(clock().now()).toISOString(),
+    };
+    try {
+      const response = await request(endpoint, {
+        method: 'POST',
+        headers: { 'Content-Type': 'text/plain;charset=UTF-8' },
+        body: [JSON.stringify(head), '{"type":"event"}', body].join('\n'),
+      });
+      if (response.status === 429) {
+        silentUntil = clock().now() + (Number(response.headers.get('Retry-After')) || 60) * 1000;
+      }
+    } catch {
+      // A report about the report would only fail as well.
+    }
+  }
+
+  async function captureException(error: unknown, report: ErrorReport): Promise<void> {
+    if (!options || !endpoint) return;
+    const { userId } = getViewerIdentity();
+    const event = options.beforeSend({
+      event_id: newUUIDv4(),
+      timestamp: clock().now() / 1000,
+      platform: 'javascript',
+      environment: options.environment,
+      release: options.release,
+      dist: options.dist,
+      level: report.level,
+      exception: { values: [describe(error, report.mechanism)] },
+      tags: { ...tags, ...report.tags },
+      extra: report.extra,
+      contexts: report.contexts,
+      fingerprint: report.fingerprint,
+      breadcrumbs,
+      user: { id: userId },
+    });
+    if (event) await send(event);
+  }
+
+  return {
+    init(given) {
+      options = given;
+      endpoint = endpointOf(given.dsn);
+      if (!endpoint) return;
+      watchUncaughtErrors((error, isFatal) =>
+        captureException(error, {
+          level: isFatal ? 'fatal' : 'error',
+          mechanism: { type: 'uncaught', handled: false },
+        }),
+      );
+    },
+    getCurrentScope: () => ({
+      setTag(name, value) {
+        tags[name] = value;
+      },
+    }),
+    addBreadcrumb(breadcrumb) {
+      const kept = options?.beforeBreadcrumb(breadcrumb);
+      if (!kept) return;
+      breadcrumbs = [
+        ...breadcrumbs.slice(1 - MAX_BREADCRUMBS),
+        { ...kept, timestamp: clock().now() / 1000 } as Breadcrumb,
+      ];
+    },
+    captureException,
+  };
+}
+
+/** The reporter that the platform services hand out. */
+export const createErrorReporter = (client: CrashReportClient): ErrorReporter => ({
+  report: (error, report) => void client.captureException(error, report),
+  addBreadcrumb: (breadcrumb) => client.addBreadcrumb?.(breadcrumb),
+});

@@ -1,0 +1,191 @@
+import settings from '../../../settings.json';
+import { type Breadcrumb, type ErrorReport, getUniqueID, redact } from '../../platform';
+import { getKavelDeviceFields, getTotalMemoryBytes, type KavelDeviceFields } from '../device-facts';
+
+/** Without an address nothing is reported. */
+export const SENTRY_DSN_ANDROID: string = settings.crashReports.android;
+export const SENTRY_DSN_IOS: string = settings.crashReports.ios;
+
+/** What is sent for one error. */
+export interface CrashEvent {
+  level?: string;
+  message?: string;
+  exception?: { values: CrashException[] };
+  user?: { id?: unknown } & Record<string, unknown>;
+  contexts?: Record<string, Record<string, unknown>>;
+  tags?: Record<string, string>;
+  extra?: Record<string, unknown>;
+  breadcrumbs?: unknown[];
+  [name: string]: unknown;
+}
+
+export interface CrashException {
+  type: string;
+  value: string;
+  mechanism?: Record<string, unknown>;
+  stacktrace?: { frames: object[] };
+}
+
+export interface FilterResult<T> {
+  drop: boolean;
+  replaceEvent?: T;
+}
+
+export type EventFilter = (event: CrashEvent) => FilterResult<CrashEvent>;
+
+export interface SentryInitOptions {
+  dsn: string;
+  environment: string;
+  release: string;
+  dist: string;
+  enableNative: false;
+  enableNativeCrashHandling: false;
+  enableNdk: false;
+  enableAutoSessionTracking: false;
+  enableWatchdogTerminationTracking: false;
+  sendDefaultPii: false;
+  tracesSampleRate: 0;
+  beforeSend(event: CrashEvent): CrashEvent | null;
+  beforeBreadcrumb(breadcrumb: Breadcrumb): Breadcrumb | null;
+}
+
+/** The client of the crash-report service, as far as the app knows it. */
+export interface CrashReportClient {
+  init(options: SentryInitOptions): void;
+  getCurrentScope?(): { setTag(name: string, value: string): void };
+  addBreadcrumb?(breadcrumb: Breadcrumb): void;
+  captureException(error: unknown, report: ErrorReport): void;
+}
+
+export interface CrashReportSettings {
+  platform: string;
+  buildType: string;
+  release: string;
+  dist: string;
+  commitSha?: string;
+}
+
+let joinId: string | undefined;
+
+/** In every report of the run and in the host's crash context, so that the two can be found together. */
+export function getCrashJoinId(): string {
+  joinId ??= getUniqueID();
+  return joinId;
+}
+
+/** Says yes to everything: how much one run may report is the service's to limit. */
+export const sessionRateLimit: EventFilter = () => ({ drop: false });
+
+const REPEATS_IN_FULL = 10;
+const MAX_COUNTED = 200;
+const occurrences = new Map<string, number>();
+
+/** An error in a loop must not flood the service: its first reports all go out, then every tenth. */
+export const errorSampling: EventFilter = ({ exception, message }) => {
+  const { type, value } = exception?.values[0] ?? {};
+  const key = `${type}: ${value ?? message}`;
+  const count = (occurrences.get(key) ?? 0) + 1;
+  if (count === 1 && occurrences.size >= MAX_COUNTED) occurrences.clear();
+  occurrences.set(key, count);
+  return { drop: count > REPEATS_IN_FULL && count % 10 !== 0 };
+};
+
+/** Takes tokens, signatures and the like out of an event or a breadcrumb. */
+export const securityScrubbing = <T>(event: T): FilterResult<T> => ({
+  drop: false,
+  replaceEvent: redact(event),
+});
+
+const DEFAULT_FILTERS: readonly EventFilter[] = [sessionRateLimit, errorSampling, securityScrubbing];
+
+/** One filter out of many: the first that drops the event ends it, the others get what the one before made of it. */
+export function buildBeforeSend(filters: readonly EventFilter[]): EventFilter {
+  return (event) => {
+    let current = event;
+    for (const filter of filters) {
+      const { drop, replaceEvent } = filter(current);
+      if (drop) return { drop };
+      current = replaceEvent ?? current;
+    }
+    return { drop: false, replaceEvent: current };
+  };
+}
+
+const withoutMissing = (record: Record<string, unknown>): Record<string, unknown> =>
+  Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined));
+
+export function buildSentryDeviceContexts(fields: KavelDeviceFields, totalMemory: number | undefined) {
+  return {
+    device: withoutMissing({
+      manufacturer: fields.device_manufacturer,
+      model: fields.device_model,
+      memory_size: totalMemory,
+    }),
+    os: withoutMissing({ name: fields.os_name, version: fields.os_version }),
+  };
+}
+
+export function buildSentryInitOptions(
+  { platform, buildType, release, dist }: CrashReportSettings,
+  filters = DEFAULT_FILTERS,
+): SentryInitOptions {
+  const filter = buildBeforeSend(filters);
+  return {
+    dsn: platform === 'ios' ? SENTRY_DSN_IOS : SENTRY_DSN_ANDROID,
+    environment: buildType,
+    release,
+    dist,
+    enableNative: false,
+    enableNativeCrashHandling: false,
+    enableNdk: false,
+    enableAutoSessionTracking: false,
+    enableWatchdogTerminationTracking: false,
+    sendDefaultPii: false,
+    tracesSampleRate: 0,
+    beforeSend({ user, ...event }) {
+      const { drop, replaceEvent: kept = event } = filter(event);
+      if (drop) return null;
+      const { device, os } = buildSentryDeviceContexts(getKavelDeviceFields(), getTotalMemoryBytes());
+      return {
+        ...kept,
+        contexts: {
+          ...kept.contexts,
+          device: { ...device, ...kept.contexts?.device },
+          os: { ...os, ...kept.contexts?.os },
+        },
+        // Nothing else about the viewer ever leaves the app.
+        ...(typeof user?.id === 'string' && { user: { id: user.id } }),
+      };
+    },
+    beforeBreadcrumb(breadcrumb) {
+      const { drop, replaceEvent = breadcrumb } = securityScrubbing(breadcrumb);
+      return drop ? null : replaceEvent;
+    },
+  };
+}
+
+let isInitialized = false;
+
+/** Once per process. When it fails the app runs without reports, and the next call tries again. */
+export function initSentry(client: CrashReportClient, options: CrashReportSettings): CrashReportClient {
+  if (isInitialized) return client;
+  try {
+    client.init(buildSentryInitOptions(options));
+    const scope = client.getCurrentScope?.();
+    scope?.setTag('vx_platform', options.platform);
+    if (options.commitSha) scope?.setTag('vx_commit_sha', options.commitSha);
+    scope?.setTag('vx_crash_join_id', getCrashJoinId());
+    isInitialized = true;
+  } catch {}
+  return client;
+}
+
+export const __testing = {
+  resetInitialized() {
+    isInitialized = false;
+    occurrences.clear();
+  },
+  reset() {
+    joinId = undefined;
+  },
+};

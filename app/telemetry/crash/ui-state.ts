@@ -1,0 +1,138 @@
+import { useEffect, useState } from 'react';
+import { hostCrashContext } from '../../host';
+import { clock, type ErrorLevel, type TimerHandle } from '../../platform';
+import {
+  animationTrailValue,
+  appendTrailEntry,
+  CRASH_JOIN_ID_KEY,
+  CRASH_STATE_KEYS,
+  CRASH_TRAIL_COLLAPSE_ON_LABEL_FIELDS,
+  CRASH_TRAIL_EXCLUDED_FIELDS,
+  CRASH_TRAIL_KEY,
+  CRASH_VALUE_PATTERNS,
+  type CrashAnimationFeature,
+  type CrashAnimationPhase,
+  type CrashStateField,
+  encodeCrashTrail,
+  fieldTrailLabel,
+  interactionTrailValue,
+  screenTrailValue,
+  type TrailEntry,
+  type TrailValue,
+} from './trail';
+
+/** Where a crash outside the script layer finds what was on screen. */
+export interface CrashContextSink {
+  setValue(key: string, value: string): void;
+  flush(): void;
+}
+
+export type CrashUiState = Record<
+  Exclude<CrashStateField, 'jsErrors'>,
+  string | number | boolean | null | undefined
+>;
+
+// The trail's own separators would make it unreadable.
+const toTrailText = (text: string): string => text.replace(/[\s,=]+/g, '_').slice(0, 60);
+
+/** A picture of the interface in a few words, kept in the host's crash context. */
+export function createCrashUiStateMirror(sink: CrashContextSink) {
+  const start = clock().monotonic();
+  const values: Partial<Record<CrashStateField, string>> = {};
+  const errorCounts = new Map<ErrorLevel, number>();
+  const pending = new Map<string, string>();
+  let trail: TrailEntry[] = [];
+  let isTrailWritten = true;
+  let timer: TimerHandle | null = null;
+
+  function flush(): void {
+    if (timer !== null) clock().clearTimeout(timer);
+    timer = null;
+    for (const [key, value] of pending) sink.setValue(key, value);
+    pending.clear();
+    if (!isTrailWritten) sink.setValue(CRASH_TRAIL_KEY, encodeCrashTrail(trail));
+    isTrailWritten = true;
+    sink.flush();
+  }
+
+  // One write for all the steps of a turn.
+  function flushSoon(): void {
+    timer ??= clock().setTimeout(flush, 0);
+  }
+
+  function write(key: string, value: string): void {
+    pending.set(key, value);
+    flushSoon();
+  }
+
+  function setTrail(next: TrailEntry[]): void {
+    trail = next;
+    isTrailWritten = false;
+    flushSoon();
+  }
+
+  function append(step: TrailValue, collapseKey = `${step.label}=${step.value}`): void {
+    const t = (clock().monotonic() - start) / 1000;
+    setTrail(appendTrailEntry(trail, { ...step, t, collapseKey }));
+  }
+
+  function setField(field: CrashStateField, value: string): void {
+    if (values[field] === value) return;
+    values[field] = value;
+    write(CRASH_STATE_KEYS[field], value);
+    if (CRASH_TRAIL_EXCLUDED_FIELDS.has(field)) return;
+    const label = fieldTrailLabel(field);
+    append(
+      { label, value: toTrailText(value) },
+      CRASH_TRAIL_COLLAPSE_ON_LABEL_FIELDS.has(field) ? label : undefined,
+    );
+  }
+
+  return {
+    flush,
+    setState(state: Partial<CrashUiState>): void {
+      for (const [name, value] of Object.entries(state)) {
+        const field = name as CrashStateField;
+        const text = String(value ?? '');
+        // A value of another form says nothing that may leave the phone, but the one before it holds no longer.
+        setField(field, CRASH_VALUE_PATTERNS[field]?.test(text) === false ? '' : text);
+      }
+    },
+    recordInteraction: (action: string) => append(interactionTrailValue(toTrailText(action))),
+    recordScreen: (destination: string) => append(screenTrailValue(toTrailText(destination))),
+    recordAnimation(feature: CrashAnimationFeature, phase?: CrashAnimationPhase): void {
+      const { collapseKey, ...step } = animationTrailValue(feature, phase);
+      append(step, collapseKey);
+    },
+    recordJsError(level: ErrorLevel): void {
+      errorCounts.set(level, (errorCounts.get(level) ?? 0) + 1);
+      setField('jsErrors', [...errorCounts].map(([name, count]) => `${name}:${count}`).join(','));
+    },
+    setJoinId: (id: string) => write(CRASH_JOIN_ID_KEY, id),
+    inspect: () => ({ values: { ...values }, trail }),
+    resetTrail: () => setTrail([]),
+  };
+}
+
+const mirror = createCrashUiStateMirror(hostCrashContext);
+
+/** Fields that aren't named keep their values. */
+export const setCrashUiState = mirror.setState;
+export const recordCrashInteraction = mirror.recordInteraction;
+export const recordCrashScreen = mirror.recordScreen;
+export const recordCrashAnimation = mirror.recordAnimation;
+export const recordCrashJsError = mirror.recordJsError;
+export const setCrashJoinId = mirror.setJoinId;
+export const flushCrashUiState = mirror.flush;
+export const inspectCrashUiState = mirror.inspect;
+export const resetCrashTrail = mirror.resetTrail;
+
+/** Records the component's coming and going. `enabled` counts as it was at first. */
+export function useCrashAnimationTrail(feature: CrashAnimationFeature, enabled = true): void {
+  const [isEnabled] = useState(enabled);
+  useEffect(() => {
+    if (!isEnabled) return;
+    recordCrashAnimation(feature, 'in');
+    return () => recordCrashAnimation(feature, 'out');
+  }, [feature, isEnabled]);
+}

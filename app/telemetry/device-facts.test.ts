@@ -1,0 +1,98 @@
+import { Dimensions, PixelRatio } from 'react-native';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { installFakeHost } from '../../test/kit';
+import { __resetHostForTests } from '../host';
+import { deviceConstants } from '../platform';
+import {
+  __resetDeviceFacts,
+  getAdDeviceFields,
+  getKavelDeviceFields,
+  getTotalMemoryBytes,
+  getWindowGeometry,
+  KAVEL_DEVICE_FIELD_KEYS,
+} from './device-facts';
+
+let window = { width: 360, height: 640 };
+let screen = { width: 411, height: 891 };
+
+beforeEach(() => {
+  window = { width: 360, height: 640 };
+  screen = { width: 411, height: 891 };
+  vi.spyOn(Dimensions, 'get').mockImplementation((of) => ({
+    ...(of === 'window' ? window : screen),
+    scale: 3,
+    fontScale: 1,
+  }));
+  vi.spyOn(PixelRatio, 'get').mockReturnValue(3);
+  vi.useFakeTimers();
+});
+afterEach(() => {
+  vi.restoreAllMocks();
+  vi.useRealTimers();
+  deviceConstants.__resetForTests();
+  __resetHostForTests();
+  __resetDeviceFacts();
+});
+
+test('the device tells what it knows', () => {
+  deviceConstants.install({ maker: 'Maker', model: 'Phone 9', apiLevel: 35 });
+  const fields = getKavelDeviceFields();
+  expect(fields).toEqual({
+    device_manufacturer: 'Maker',
+    device_model: 'Phone 9',
+    os_name: 'Android',
+    os_version: '35',
+    device_os_version: '35',
+    device_software: 'android-35',
+    system_version: 'android-35',
+    device_type: 'android',
+    device_diagonal: 6.1,
+  });
+  expect(Object.keys(fields)).toEqual(KAVEL_DEVICE_FIELD_KEYS);
+  expect(getAdDeviceFields()).toEqual({
+    isTablet: false,
+    osVersion: '35',
+    deviceMake: 'Maker',
+    deviceModel: 'Phone 9',
+  });
+  vi.mocked(PixelRatio.get).mockReturnValue(0);
+  expect(getKavelDeviceFields().device_diagonal).toBeUndefined();
+});
+
+test('a window that reports nothing has its last size, or the screen’s', () => {
+  window = { width: 0, height: 0 };
+  expect(getWindowGeometry()).toEqual({
+    app_window_width: 1233,
+    app_window_height: 2673,
+    orientation: 'portrait',
+  });
+  window = { width: 640, height: 360 };
+  const geometry = getWindowGeometry();
+  expect(geometry).toEqual({ app_window_width: 1920, app_window_height: 1080, orientation: 'landscape' });
+  window = { width: 0, height: Number.NaN };
+  expect(getWindowGeometry()).toBe(geometry);
+  vi.mocked(Dimensions.get).mockImplementation(() => {
+    throw new Error('no window');
+  });
+  expect(() => getWindowGeometry()).not.toThrow();
+});
+
+test('a large screen is a tablet, unless the device says otherwise', () => {
+  screen = { width: 1280, height: 800 };
+  expect(getAdDeviceFields().isTablet).toBe(true);
+  deviceConstants.install({ isTablet: false });
+  expect(getAdDeviceFields().isTablet).toBe(false);
+});
+
+test('a host that comes late is asked again, one that can’t tell is not', () => {
+  expect(getTotalMemoryBytes()).toBeUndefined();
+  const getTotalMemory = vi.fn(() => 4e9);
+  installFakeHost({ VexoraDeviceInfo: { getTotalMemoryBytes: getTotalMemory } });
+  expect([getTotalMemoryBytes(), getTotalMemoryBytes()]).toEqual([4e9, 4e9]);
+  expect(getTotalMemory).toHaveBeenCalledTimes(1);
+
+  __resetDeviceFacts();
+  getTotalMemory.mockReturnValue(0);
+  expect([getTotalMemoryBytes(), getTotalMemoryBytes()]).toEqual([undefined, undefined]);
+  expect(getTotalMemory).toHaveBeenCalledTimes(2);
+});

@@ -1,0 +1,135 @@
+import { fireEvent, render, screen } from '@testing-library/react';
+import { Text } from 'react-native';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { createTestPlatform, renderWithProviders } from '../../../test/kit';
+import { inspectCrashUiState, resetCrashTrail } from '../crash';
+import {
+  __resetSinkFailureLogsForTests,
+  ErrorBoundary,
+  parseCrashingComponent,
+  reportErrorToSentryAndKavel,
+  reportGqlFailure,
+} from '.';
+
+const consoleError = vi.spyOn(console, 'error').mockImplementation(() => {});
+
+beforeEach(() => void consoleError.mockClear());
+afterEach(() => {
+  __resetSinkFailureLogsForTests();
+  resetCrashTrail();
+});
+
+test('a warning goes to the crash reports alone, worse goes to analytics too', () => {
+  const { platform, errors, events } = createTestPlatform();
+  const error = new Error('x');
+  for (const level of ['warning', 'error', 'fatal'] as const) {
+    reportErrorToSentryAndKavel(platform.errorReporter, platform.analytics, error, {
+      level,
+      componentName: 'ChestArt',
+      tags: { vx_component_name: 'other', vx_reason: 'r' },
+      additionalInfo: { n: 1 },
+    });
+  }
+  expect(errors.map(({ report }) => report)).toEqual(
+    ['warning', 'error', 'fatal'].map((level) => ({
+      level,
+      tags: { vx_component_name: 'ChestArt', vx_reason: 'r' },
+      extra: { n: 1 },
+    })),
+  );
+  expect(events.map(({ properties }) => properties.isFatal)).toEqual([false, true]);
+});
+
+test('cancelled work is no error', () => {
+  const { platform, errors, events } = createTestPlatform();
+  const before = inspectCrashUiState().values.jsErrors;
+  const cancelled = new DOMException('stopped', 'AbortError');
+  reportErrorToSentryAndKavel(platform.errorReporter, platform.analytics, cancelled, { level: 'error' });
+  expect([errors, events]).toEqual([[], []]);
+  expect(inspectCrashUiState().values.jsErrors).toBe(before);
+});
+
+test('each sink that throws is told of once, and neither stops the other', () => {
+  const { platform } = createTestPlatform();
+  const fail = vi.fn(() => {
+    throw new Error('sink');
+  });
+  const analytics = { ...platform.analytics, trackClientError: fail };
+  for (let turn = 0; turn < 2; turn++) {
+    reportErrorToSentryAndKavel({ report: fail }, analytics, new Error('x'), { level: 'error' });
+  }
+  expect(fail).toHaveBeenCalledTimes(4);
+  expect(consoleError.mock.calls.map(([message]) => message)).toEqual([
+    'reportErrorToSentryAndKavel: Sentry sink threw',
+    'reportErrorToSentryAndKavel: Kavel sink threw',
+  ]);
+});
+
+test('a failed operation is tagged with its name and surface', () => {
+  const report = vi.fn();
+  const error = new Error('offline');
+  reportGqlFailure(report, error, { operation: 'BatchGetWatchStreaks', surface: 'feed', isExpected: true });
+  expect(report).toHaveBeenCalledWith(error, {
+    level: 'error',
+    isExpected: true,
+    tags: { vx_error_type: 'gql-network', vx_operation: 'BatchGetWatchStreaks', vx_surface: 'feed' },
+  });
+});
+
+test.each([
+  ['\n    at Unknown (a.js:1:1)\n    at T (a.js:2:1)\n    at ChatRow (a.js:3:1)\n    at App', 'ChatRow'],
+  ['\n    in Sheet.Body (created by X)', 'Sheet.Body'],
+  ['', undefined],
+  [null, undefined],
+])('the crashing component of %j is %s', (stack, name) => {
+  expect(parseCrashingComponent(stack)).toBe(name);
+});
+
+let isBroken = true;
+
+function Fragile() {
+  if (isBroken) throw new Error('broken');
+  return <Text>fine</Text>;
+}
+
+test('the viewer can try a failed subtree again', () => {
+  isBroken = true;
+  const { platform, errors } = createTestPlatform();
+  renderWithProviders(
+    <ErrorBoundary name="TheatreSheets" renderFallback={(retry) => <Text onPress={retry}>again</Text>}>
+      <Fragile />
+    </ErrorBoundary>,
+    { platform },
+  );
+  const again = () => fireEvent.click(screen.getByText('again'));
+  again();
+  again();
+  const retryCounts = () => errors.map(({ report }) => report.tags?.vx_retry_count);
+  expect(retryCounts()).toEqual([undefined, '1', '2']);
+  expect(errors[0]?.report).toMatchObject({
+    level: 'error',
+    tags: { vx_component_name: 'TheatreSheets', vx_crashing_component: 'Fragile' },
+    mechanism: { handled: true },
+    fingerprint: ['{{ default }}', 'TheatreSheets'],
+  });
+
+  isBroken = false;
+  again();
+  expect(screen.getByText('fine')).toBeTruthy();
+});
+
+test('new reset keys clear an error, the same ones do not', () => {
+  isBroken = true;
+  const draw = (keys: unknown[]) => (
+    <ErrorBoundary fallback={<Text>sorry</Text>} resetKeys={keys}>
+      <Fragile />
+    </ErrorBoundary>
+  );
+  // Outside the platform's provider it still holds.
+  const { rerender } = render(draw([Number.NaN, 1]));
+  isBroken = false;
+  rerender(draw([Number.NaN, 1]));
+  expect(screen.getByText('sorry')).toBeTruthy();
+  rerender(draw([Number.NaN, 2]));
+  expect(screen.getByText('fine')).toBeTruthy();
+});

@@ -1,0 +1,5 @@
+export * from './commerce-session';
+export * from './highlight-pill';
+export * from './nimbo-menu';
+export * from './subscribe-button';
+export * from './ui-interaction';

@@ -1,0 +1,118 @@
+import { clock, type Logger, type TimerHandle } from '../../platform';
+import type { FeedInteractionInput } from './interaction';
+
+export interface InteractionBatcherOptions {
+  /** Answers the ids of the interactions that the service took. */
+  onFlush(
+    interactions: FeedInteractionInput[],
+    about: { isFinalBatch: boolean },
+  ): Promise<readonly string[]> | readonly string[];
+  batchInterval?: number;
+  maxBatchSize?: number;
+  /** How often an interaction is offered to the service in all. */
+  maxRetries?: number;
+  logger?: Pick<Logger, 'log'>;
+  reportError?(error: unknown, info: { category: string }): void;
+}
+
+interface Entry {
+  interaction: FeedInteractionInput;
+  retryCount: number;
+}
+
+/** Uploads interactions in batches, one at a time, and offers again what the service didn't take. */
+export class InteractionBatcher {
+  private readonly options: Required<Omit<InteractionBatcherOptions, 'logger' | 'reportError'>> &
+    InteractionBatcherOptions;
+  private queue: Entry[] = [];
+  private timer: TimerHandle | null = null;
+  private running: Promise<void> | null = null;
+  private isDestroyed = false;
+
+  constructor(options: InteractionBatcherOptions) {
+    this.options = { batchInterval: 1_000, maxBatchSize: 100, maxRetries: 3, ...options };
+  }
+
+  add(interaction: FeedInteractionInput): void {
+    if (this.isDestroyed) {
+      this.options.logger?.log('warn', 'Cannot add interaction to destroyed batcher');
+      return;
+    }
+    this.queue.push({ interaction, retryCount: 0 });
+    this.flushLater();
+    if (this.queue.length >= this.options.maxBatchSize) void this.flush();
+  }
+
+  async flush(isFinalBatch = false): Promise<void> {
+    this.cancelTimer();
+    if (this.running || this.queue.length === 0) return;
+    this.running = this.sendBatch(isFinalBatch).finally(() => {
+      this.running = null;
+    });
+    await this.running;
+    if (this.queue.length > 0) this.flushLater();
+  }
+
+  /** Sends everything that is left, also what a running batch still brings back. */
+  async destroy(): Promise<void> {
+    if (this.isDestroyed) return;
+    this.isDestroyed = true;
+    this.cancelTimer();
+    // Sent within this call when nothing is under way: the page may be gone on the next turn.
+    if (this.running) await this.running;
+    await this.flush(true);
+  }
+
+  getQueueLength(): number {
+    return this.queue.length;
+  }
+
+  isDestroyedState(): boolean {
+    return this.isDestroyed;
+  }
+
+  private async sendBatch(isFinalBatch: boolean): Promise<void> {
+    const { onFlush, maxBatchSize, logger, reportError } = this.options;
+    const batch = this.queue.splice(0, isFinalBatch ? this.queue.length : maxBatchSize);
+    let accepted: ReadonlySet<string> = new Set();
+    try {
+      accepted = new Set(
+        await onFlush(
+          batch.map(({ interaction }) => interaction),
+          { isFinalBatch },
+        ),
+      );
+    } catch (error) {
+      logger?.log('error', 'Flush failed', error);
+      reportError?.(error, { category: 'interaction-batcher' });
+    }
+    if (isFinalBatch) return;
+    for (const entry of batch) if (!accepted.has(entry.interaction.interactionID)) this.requeue(entry);
+  }
+
+  private requeue({ interaction, retryCount }: Entry): void {
+    const { maxRetries, logger } = this.options;
+    const attempts = retryCount + 1;
+    if (attempts < maxRetries) {
+      this.queue.unshift({ interaction, retryCount: attempts });
+    } else {
+      logger?.log(
+        'warn',
+        `Dropping interaction ${interaction.interactionID} after ${maxRetries} failed attempts`,
+      );
+    }
+  }
+
+  private flushLater(): void {
+    if (this.isDestroyed || this.timer !== null) return;
+    this.timer = clock().setTimeout(() => {
+      this.timer = null;
+      void this.flush();
+    }, this.options.batchInterval);
+  }
+
+  private cancelTimer(): void {
+    if (this.timer !== null) clock().clearTimeout(this.timer);
+    this.timer = null;
+  }
+}

@@ -1,0 +1,3 @@
+export * from './batcher';
+export * from './interaction';
+export * from './watch';

@@ -1,0 +1,126 @@
+import { useEffect, useLayoutEffect, useMemo, useRef } from 'react';
+import { clock } from '../../platform';
+import type { FeedInteractionItem, FeedWatch, WatchInteractionReason } from './interaction';
+
+/** The part of the feed's reporter that hears how an item is watched. */
+export interface FeedWatchReporter {
+  reportWatch(item: FeedInteractionItem, watch: FeedWatch): void;
+  reportPause(item: FeedInteractionItem, seconds: number): void;
+  reportUnpause(item: FeedInteractionItem, seconds: number): void;
+}
+
+export interface FeedWatchOptions {
+  reporter: FeedWatchReporter;
+  item: FeedInteractionItem;
+  impressionID?: string;
+  /** Seconds into the content. */
+  getPosition(): number;
+  isMuted: boolean;
+  /** Nothing is counted or reported beyond it. */
+  maxSeconds: number;
+  onMaxReached?(): void;
+}
+
+/** Counts how long one item of the feed is watched. */
+export function createFeedWatchMeter(initial: FeedWatchOptions) {
+  let options = initial;
+  let watched = 0;
+  let muted = 0;
+  let isPaused = false;
+  let lastTickAt: number | null = null;
+  let lastReportAt: number | null = null;
+
+  const isFinished = () => watched >= options.maxSeconds;
+
+  function tick(): void {
+    if (lastTickAt === null || isFinished()) return;
+    const { isMuted, maxSeconds, onMaxReached } = options;
+    const now = clock().now();
+    const seconds = (now - lastTickAt) / 1_000;
+    lastTickAt = now;
+    watched = Math.min(watched + seconds, maxSeconds);
+    if (isMuted) muted += seconds;
+    if (isFinished()) onMaxReached?.();
+  }
+
+  function reportPosition(report: 'reportPause' | 'reportUnpause'): void {
+    const { reporter, item, getPosition } = options;
+    reporter[report](item, Math.floor(getPosition()));
+    lastReportAt = clock().now();
+  }
+
+  return {
+    update(next: FeedWatchOptions): void {
+      options = next;
+    },
+    tick,
+    /** Time counts from here on. */
+    start(): void {
+      lastTickAt = clock().now();
+    },
+    stop(): void {
+      tick();
+      lastTickAt = null;
+    },
+    report(reason: WatchInteractionReason): void {
+      if (isFinished()) return;
+      const { reporter, item, impressionID, getPosition } = options;
+      const now = clock().now();
+      reporter.reportWatch(item, {
+        impressionID,
+        clipOffset: Math.floor(getPosition()),
+        totalSecondsWatched: Math.floor(watched),
+        muteDurationSeconds: Math.floor(muted),
+        secondsSinceLastWatch: lastReportAt === null ? 0 : Math.floor((now - lastReportAt) / 1_000),
+        reason,
+      });
+      lastReportAt = now;
+    },
+    pause(): void {
+      if (watched === 0) return;
+      isPaused = true;
+      reportPosition('reportPause');
+    },
+    resume(): void {
+      if (!isPaused) return;
+      isPaused = false;
+      reportPosition('reportUnpause');
+    },
+  };
+}
+
+type FeedWatchMeter = ReturnType<typeof createFeedWatchMeter>;
+
+const TICK_MS = 1_000;
+
+export interface FeedWatchReportingOptions extends FeedWatchOptions {
+  isPlaying: boolean;
+  reportIntervalMs?: number;
+}
+
+/**
+ * Reports how the viewer watches a feed item: at intervals while it plays, and once more when they leave it.
+ * The caller tells of the viewer's own pauses.
+ */
+export function useFeedWatchReporting(options: FeedWatchReportingOptions) {
+  const { item, impressionID, isPlaying, reportIntervalMs = 10_000 } = options;
+  // One for each showing of an item: the last report of the one before still says what was true of it.
+  const key = `${item.type}:${item.id}:${impressionID}`;
+  const held = useRef<{ key: string; meter: FeedWatchMeter }>(undefined);
+  if (held.current?.key !== key) held.current = { key, meter: createFeedWatchMeter(options) };
+  const { meter } = held.current;
+  useLayoutEffect(() => meter.update(options));
+  useEffect(() => {
+    if (!isPlaying) return;
+    meter.start();
+    const ticks = clock().setInterval(meter.tick, TICK_MS);
+    const reports = clock().setInterval(() => meter.report('INTERVAL'), reportIntervalMs);
+    return () => {
+      clock().clearInterval(ticks);
+      clock().clearInterval(reports);
+      meter.stop();
+    };
+  }, [meter, isPlaying, reportIntervalMs]);
+  useEffect(() => () => meter.report('EXIT'), [meter]);
+  return useMemo(() => ({ reportPause: meter.pause, reportUnpause: meter.resume }), [meter]);
+}

@@ -1,0 +1,25 @@
+import { getUniqueID } from '../../platform';
+
+/** A series of measurements that somebody runs on purpose; its events are found by these names. */
+export interface BenchmarkRun {
+  runId?: string;
+  trial?: string;
+}
+
+let run: BenchmarkRun = {};
+
+export const getBenchmarkRun = (): BenchmarkRun => run;
+
+export function setBenchmarkRun(next: BenchmarkRun): void {
+  run = next;
+}
+
+export function composeBenchmarkSessionId(base: string, runId?: string, trial?: string): string {
+  const parts = [base, runId?.trim()];
+  // A trial without its run says nothing.
+  if (parts[1]) parts.push(trial?.trim());
+  return parts.filter(Boolean).join('-');
+}
+
+export const mintBenchmarkSessionId = (): string =>
+  composeBenchmarkSessionId(getUniqueID(), run.runId, run.trial);

@@ -1,0 +1,71 @@
+import { useCallback, useEffect, useState } from 'react';
+import { getAppStateVisibilitySource, hostVisibility } from '../../host';
+import { useAppLaunchDestination } from '../../navigation';
+import {
+  consumeAppLaunch,
+  consumeHostSpinup,
+  consumeLandingPage,
+  getAppLaunchTime,
+  markRuntimeReady,
+  peekAppLaunch,
+} from '../../platform';
+import { useLatencyRoot } from './bindings';
+import type { LatencyRootContext, RootLatencyTracker } from './root-tracker';
+
+/** Reports how long the host took to start the script layer. The host's record is handed out once. */
+export function flushHostSpinup(root: RootLatencyTracker): void {
+  markRuntimeReady();
+  const spinup = consumeHostSpinup();
+  if (!spinup) return;
+  const { start, bundleEvalStart, end } = spinup;
+  const spans = [
+    ['host_spinup', 'Host spin-up', start, end],
+    ['host_native_bringup', 'Host native bring-up', start, bundleEvalStart],
+    ['host_bundle_evaluation', 'Host bundle evaluation', bundleEvalStart, end],
+  ] as const;
+  for (const [key, label, startTimestamp, endTimestamp] of spans) {
+    root.reportCustomEvent({ key, group: 'startup', label, startTimestamp, endTimestamp });
+  }
+}
+
+export type PageTrackingOptions = Pick<
+  LatencyRootContext,
+  'pageComponentName' | 'destination' | 'location' | 'visibility' | 'isFromDeeplink'
+>;
+
+function createContext(page: PageTrackingOptions, isLaunchDestination: boolean): LatencyRootContext {
+  return {
+    ...page,
+    visibility:
+      page.visibility ?? (hostVisibility.isAvailable ? hostVisibility : getAppStateVisibilitySource()),
+    appInitStartTime: getAppLaunchTime(),
+    ...(isLaunchDestination && {
+      consumeAppLaunch,
+      peekAppLaunch,
+      consumeLandingPage,
+      hasLostVisibilityDuringLaunch: hostVisibility.hasLostVisibilityDuringLaunch,
+    }),
+  };
+}
+
+/** The latency root of a tracked page, with what its parts call as they get ready. */
+export function usePageTracking(options: PageTrackingOptions) {
+  // The launch of an app that went to another surface isn't this page's to measure.
+  const isLaunchDestination = useAppLaunchDestination() !== false;
+  const [context] = useState(() => createContext(options, isLaunchDestination));
+  const latencyRoot = useLatencyRoot(context);
+  useEffect(() => flushHostSpinup(latencyRoot), [latencyRoot]);
+  const markInteractive = useCallback(() => latencyRoot.reportInteractive(), [latencyRoot]);
+  /** A milestone on the way, measured from the start of the page's cycle. */
+  const mark = useCallback(
+    (name: string) =>
+      latencyRoot.reportCustomEvent({
+        key: name,
+        group: 'page_mark',
+        label: name,
+        startTimestamp: latencyRoot.startTimestamp,
+      }),
+    [latencyRoot],
+  );
+  return { latencyRoot, markInteractive, mark };
+}
