@@ -1,0 +1,135 @@
+import { clock, createBackoff, endpoints, lifecycle, network, type Subscription } from '../../platform';
+import type { ClientFrame, ServerFrame } from './protocol';
+
+const ANSWER_TIMEOUT_MS = 10_000;
+const PING_INTERVAL_MS = 30_000;
+
+export interface ConnectionOptions {
+  createSocket(url: string): WebSocket;
+  /** The frame that signs in; read at each attempt. */
+  auth(): ClientFrame;
+  onFrame(frame: ServerFrame): void;
+  onLost(): void;
+  onUnreadable(text: string): void;
+}
+
+/** One socket that comes back by itself for as long as it is wanted. */
+export interface Connection {
+  open(): void;
+  close(): void;
+  /** Leaves the present socket and signs in on a new one. */
+  renew(): void;
+  send(frame: ClientFrame): void;
+}
+
+export function createConnection(options: ConnectionOptions): Connection {
+  const backoff = createBackoff({ baseMs: 1000, capMs: 60_000 });
+  let state: 'closed' | 'connecting' | 'ready' | 'waiting' = 'closed';
+  let socket: WebSocket | null = null;
+  let heard = false;
+  // The states take turns, so one timer serves them all: for the welcome, the next ping, its answer, the next try.
+  let timer: unknown;
+  let deviceWatches: Subscription[] = [];
+
+  const after = (ms: number, run: () => void) => {
+    clock().clearTimeout(timer);
+    timer = clock().setTimeout(run, ms);
+  };
+
+  const send = (frame: ClientFrame) => socket?.send(JSON.stringify(frame));
+
+  function leaveSocket() {
+    const left = socket;
+    socket = null;
+    left?.close();
+  }
+
+  function lose() {
+    const wasReady = state === 'ready';
+    leaveSocket();
+    state = 'waiting';
+    after(backoff.next(), connect);
+    if (wasReady) options.onLost();
+  }
+
+  function connect() {
+    state = 'connecting';
+    after(ANSWER_TIMEOUT_MS, lose);
+    let opened: WebSocket;
+    try {
+      opened = options.createSocket(endpoints().push);
+    } catch {
+      return lose();
+    }
+    socket = opened;
+    opened.onopen = () => {
+      if (socket === opened) send(options.auth());
+    };
+    opened.onmessage = ({ data }) => {
+      if (socket === opened) receive(String(data));
+    };
+    opened.onclose = () => {
+      if (socket === opened) lose();
+    };
+  }
+
+  function receive(text: string) {
+    heard = true;
+    let frame: ServerFrame | null;
+    try {
+      frame = JSON.parse(text);
+    } catch {
+      return options.onUnreadable(text);
+    }
+    if (typeof frame?.op !== 'string') return options.onUnreadable(text);
+    if (frame.op === 'welcome') {
+      state = 'ready';
+      after(PING_INTERVAL_MS, ping);
+    }
+    options.onFrame(frame);
+  }
+
+  /** Phones keep sockets that are long dead, and say nothing. */
+  function ping() {
+    heard = false;
+    send({ op: 'ping' });
+    after(ANSWER_TIMEOUT_MS, () => {
+      if (!heard) return lose();
+      // Only now: a service that welcomes everybody and falls over again must not be met with short waits.
+      backoff.reset();
+      after(PING_INTERVAL_MS, ping);
+    });
+  }
+
+  /** The device is back in use or in another network: what was lost may be there again. */
+  function wake() {
+    if (state === 'waiting') connect();
+    else if (state === 'ready') ping();
+  }
+
+  return {
+    send,
+    open() {
+      if (state !== 'closed') return;
+      connect();
+      deviceWatches = [
+        lifecycle().subscribe((next) => next === 'active' && wake()),
+        network().subscribe(({ type }) => type !== 'none' && wake()),
+      ];
+    },
+    close() {
+      for (const watch of deviceWatches) watch.remove();
+      deviceWatches = [];
+      clock().clearTimeout(timer);
+      state = 'closed';
+      leaveSocket();
+    },
+    renew() {
+      if (state === 'closed') return;
+      const wasReady = state === 'ready';
+      leaveSocket();
+      connect();
+      if (wasReady) options.onLost();
+    },
+  };
+}

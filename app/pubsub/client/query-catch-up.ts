@@ -1,0 +1,28 @@
+import { useEffect } from 'react';
+import { clock, useKeyedState, useLatestRef } from '../../platform';
+
+/** Each wait begins with the read before it, the first when the query is found behind. */
+export const QUERY_CATCH_UP_DELAYS_MS = [2000, 5000, 10_000, 20_000] as const;
+
+export interface QueryCatchUp {
+  channelId: string;
+  /** True while the caller knows newer state from push messages than the query answered. */
+  pubsubAheadOfQuery: boolean;
+  /** Reads the query again. The last time the caller has to settle on what it has. */
+  reread(isLast: boolean): void;
+}
+
+export function useQueryCatchUp({ channelId, pubsubAheadOfQuery, reread }: QueryCatchUp): void {
+  const schedule = pubsubAheadOfQuery ? channelId : null;
+  const [attempt, setAttempt] = useKeyedState(schedule, 0);
+  const latest = useLatestRef(reread);
+  useEffect(() => {
+    const delay = QUERY_CATCH_UP_DELAYS_MS[attempt];
+    if (schedule === null || delay === undefined) return;
+    const timer = clock().setTimeout(() => {
+      latest.current(attempt === QUERY_CATCH_UP_DELAYS_MS.length - 1);
+      setAttempt(attempt + 1);
+    }, delay);
+    return () => clock().clearTimeout(timer);
+  }, [schedule, attempt, setAttempt, latest]);
+}

@@ -1,0 +1,13 @@
+/** Counts by kind of topic. Kinds are few, so this can't grow. */
+const counts = new Map<string, number>();
+
+/** Null stands for a frame that couldn't be read at all. */
+export function countRejectedPayload(topic: string | null): void {
+  const kind = topic?.split('.', 1)[0] ?? '';
+  counts.set(kind, (counts.get(kind) ?? 0) + 1);
+}
+
+/** How many payloads no parser wanted since the start, by the kind of their topic. */
+export const rejectedPayloadCounts = (): Readonly<Record<string, number>> => Object.fromEntries(counts);
+
+export const __resetRejectedPayloads = (): void => counts.clear();

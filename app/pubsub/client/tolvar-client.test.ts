@@ -1,0 +1,194 @@
+// @vitest-environment node
+import { BehaviorSubject } from 'rxjs';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { createManualLifecycle, lifecycle } from '../../platform';
+import { __resetRejectedPayloads, rejectedPayloadCounts } from './rejected-payloads';
+import { TolvarClient } from './tolvar-client';
+
+/** The other end of the socket, played by hand. */
+class ScriptedSocket {
+  static all: ScriptedSocket[] = [];
+  static get last() {
+    return ScriptedSocket.all.at(-1) as ScriptedSocket;
+  }
+  sent: Record<string, unknown>[] = [];
+  isClosed = false;
+  onopen = () => {};
+  onmessage = (_event: { data: string }) => {};
+  onclose = () => {};
+  constructor(readonly url: string) {
+    ScriptedSocket.all.push(this);
+  }
+  send = (text: string) => void this.sent.push(JSON.parse(text));
+  close = () => {
+    this.isClosed = true;
+  };
+  say = (frame: unknown) => this.onmessage({ data: JSON.stringify(frame) });
+  welcome() {
+    this.onopen();
+    this.say({ op: 'welcome', sessionId: 's1', isSignedIn: true });
+  }
+}
+
+const logger = { error: vi.fn(), debug: vi.fn(), updateSessionId: vi.fn() };
+const kavel = { track: vi.fn() };
+
+function createClient(token: string | null = 'secret') {
+  const authToken$ = new BehaviorSubject(token);
+  const client = new TolvarClient({
+    clientId: 'app',
+    delegatorClientId: 'app',
+    kavel,
+    logger,
+    authToken$,
+    createSocket: (url) => new ScriptedSocket(url) as never,
+  });
+  return { client, authToken$ };
+}
+
+/** The requests to the service are made in a microtask. */
+const settle = () => vi.advanceTimersByTimeAsync(0);
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  ScriptedSocket.all = [];
+  for (const mock of [logger.error, kavel.track]) mock.mockClear();
+  __resetRejectedPayloads();
+});
+afterEach(() => {
+  vi.useRealTimers();
+  lifecycle.__resetForTests();
+});
+
+describe('TolvarClient', () => {
+  it('signs in with its first message and asks once for a topic that several hear', async () => {
+    const { client } = createClient();
+    const heard: unknown[] = [];
+    const first = client.getTopic('polls.1').messages$.subscribe((poll) => heard.push(poll));
+    const second = client.getTopic('polls.1').messages$.subscribe((poll) => heard.push(poll));
+    await settle();
+    ScriptedSocket.last.welcome();
+    const { sent, url } = ScriptedSocket.last;
+    expect(url).not.toContain('secret');
+    expect(sent).toEqual([
+      { op: 'auth', clientId: 'app', delegatorClientId: 'app', token: 'secret' },
+      { op: 'listen', topics: ['polls.1'] },
+    ]);
+
+    ScriptedSocket.last.say({ op: 'message', topic: 'polls.1', payload: { id: 1 } });
+    expect(heard).toEqual([{ id: 1 }, { id: 1 }]);
+
+    // Changing hands is no reason to leave.
+    first.unsubscribe();
+    second.unsubscribe();
+    const third = client.getTopic('polls.1').messages$.subscribe(() => {});
+    await settle();
+    expect(sent).toHaveLength(2);
+    third.unsubscribe();
+    await settle();
+    expect(sent.at(-1)).toEqual({ op: 'unlisten', topics: ['polls.1'] });
+    await vi.advanceTimersByTimeAsync(30_000);
+    expect(ScriptedSocket.last.isClosed).toBe(true);
+  });
+
+  it('tells a new listener the present state, and all of them when it changes', async () => {
+    const { client } = createClient();
+    const states: string[] = [];
+    client.getTopic('polls.1').status$?.subscribe((state) => states.push(state));
+    await settle();
+    ScriptedSocket.last.welcome();
+    ScriptedSocket.last.say({ op: 'subscribed', topics: ['polls.1'] });
+    const late = vi.fn();
+    client.getTopic('polls.1').status$?.subscribe(late);
+    expect(late).toHaveBeenCalledWith('subscribed');
+    ScriptedSocket.last.onclose();
+    expect(states).toEqual(['pending', 'subscribed', 'lost']);
+    ScriptedSocket.last.say({ op: 'subscribed', topics: ['polls.1'] });
+    expect(states.at(-1)).toBe('lost');
+  });
+
+  it('comes back after longer and longer waits, and at once when the app is used again', async () => {
+    const device = createManualLifecycle('background');
+    lifecycle.install(device);
+    const { client } = createClient();
+    client.getTopic('polls.1').messages$.subscribe(() => {});
+    await settle();
+    ScriptedSocket.last.welcome();
+    const waits: number[] = [];
+    for (let round = 0; round < 4; round++) {
+      const before = Date.now();
+      const { length } = ScriptedSocket.all;
+      ScriptedSocket.last.onclose();
+      while (ScriptedSocket.all.length === length) await vi.advanceTimersByTimeAsync(100);
+      waits.push(Date.now() - before);
+    }
+    waits.forEach((wait, round) => {
+      expect(wait).toBeGreaterThanOrEqual(500 * 2 ** round);
+      expect(wait).toBeLessThanOrEqual(1000 * 2 ** round + 100);
+    });
+
+    ScriptedSocket.last.onclose();
+    const { length } = ScriptedSocket.all;
+    device.moveTo('active');
+    expect(ScriptedSocket.all).toHaveLength(length + 1);
+    ScriptedSocket.last.welcome();
+    expect(ScriptedSocket.last.sent.at(-1)).toEqual({ op: 'listen', topics: ['polls.1'] });
+    expect(kavel.track).toHaveBeenCalledWith('pubsub_reconnect', { downtime_ms: expect.any(Number) });
+  });
+
+  it('leaves a socket that no longer answers', async () => {
+    const { client } = createClient();
+    client.getTopic('polls.1').messages$.subscribe(() => {});
+    await settle();
+    const [socket] = ScriptedSocket.all as [ScriptedSocket];
+    socket.welcome();
+    await vi.advanceTimersByTimeAsync(30_000);
+    expect(socket.sent.at(-1)).toEqual({ op: 'ping' });
+    socket.say({ op: 'pong' });
+    await vi.advanceTimersByTimeAsync(39_000);
+    expect(socket.isClosed).toBe(false);
+    await vi.advanceTimersByTimeAsync(11_000);
+    expect(socket.isClosed).toBe(true);
+  });
+
+  it('signs in anew when the viewer changes, and hears nothing more of the old one', async () => {
+    const { client, authToken$ } = createClient();
+    const heard = vi.fn();
+    client.getTopic('mine.42').messages$.subscribe(heard);
+    await settle();
+    const old = ScriptedSocket.last;
+    old.welcome();
+    authToken$.next('secret');
+    expect(ScriptedSocket.all).toHaveLength(1);
+    authToken$.next(null);
+    expect(old.isClosed).toBe(true);
+    old.say({ op: 'message', topic: 'mine.42', payload: {} });
+    expect(heard).not.toHaveBeenCalled();
+    ScriptedSocket.last.welcome();
+    expect(ScriptedSocket.last.sent).toMatchObject([{ op: 'auth', token: null }, { op: 'listen' }]);
+  });
+
+  it('survives listeners that fail, refused topics and frames of no sense', async () => {
+    const { client } = createClient();
+    const heard = vi.fn();
+    const { messages$, status$ } = client.getTopic('polls.1');
+    messages$.subscribe(() => {
+      throw new Error('mine');
+    });
+    messages$.subscribe(heard);
+    const states: string[] = [];
+    status$?.subscribe((state) => states.push(state));
+    await settle();
+    const socket = ScriptedSocket.last;
+    socket.welcome();
+    socket.say({ op: 'message', topic: 'polls.1', payload: null });
+    expect(heard).toHaveBeenCalledWith(null);
+    expect(logger.error).toHaveBeenCalledWith(expect.any(Error), 'mine', { topicPrefix: 'polls.1' });
+    socket.say({ op: 'refused', topic: 'polls.1', code: 'forbidden' });
+    expect(states.at(-1)).toBe('refused');
+    socket.onmessage({ data: '{"op"' });
+    socket.say(null);
+    socket.say({ op: 'news', topic: 5 });
+    expect(rejectedPayloadCounts()).toEqual({ '': 2 });
+  });
+});

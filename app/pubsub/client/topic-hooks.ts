@@ -1,0 +1,68 @@
+import { useEffect } from 'react';
+import { clock, useLatestRef } from '../../platform';
+import type { PushTopic } from '../topics';
+import { usePubsub, usePubsubOptional } from './context';
+import type { PushClient } from './push-client';
+import { countRejectedPayload } from './rejected-payloads';
+
+function useTopicMessages<T>(
+  client: PushClient | null,
+  { topic, parser }: PushTopic<T>,
+  onMessage: (message: T) => void,
+  onRejected?: (payload: unknown) => void,
+): void {
+  const latest = useLatestRef({ onMessage, onRejected });
+  useEffect(() => {
+    if (!client || !topic) return;
+    const subscription = client.getTopic(topic).messages$.subscribe((payload) => {
+      const message = parser(payload);
+      if (message !== null) return latest.current.onMessage(message);
+      countRejectedPayload(topic);
+      latest.current.onRejected?.(payload);
+    });
+    return () => subscription.unsubscribe();
+  }, [client, topic, parser, latest]);
+}
+
+/** Subscribes while the caller is mounted. New callbacks take over without a new subscription. */
+export function usePubsubTopic<T>(
+  descriptor: PushTopic<T>,
+  onMessage: (message: T) => void,
+  onRejected?: (payload: unknown) => void,
+): void {
+  useTopicMessages(usePubsub(), descriptor, onMessage, onRejected);
+}
+
+/** The same for surfaces that also run without a push client. */
+export function usePubsubTopicOptional<T>(descriptor: PushTopic<T>, onMessage: (message: T) => void): void {
+  useTopicMessages(usePubsubOptional(), descriptor, onMessage);
+}
+
+/**
+ * Tells each time that a lost topic is live again, and for how many milliseconds it was lost: what happened
+ * meanwhile was missed and has to be read.
+ */
+export function usePubsubTopicResubscribed(
+  { topic }: Pick<PushTopic<unknown>, 'topic'>,
+  onResubscribed: (gapMs: number) => void,
+): void {
+  const client = usePubsubOptional();
+  const latest = useLatestRef(onResubscribed);
+  useEffect(() => {
+    if (!client || !topic) return;
+    let wasLive = false;
+    let lostAt: number | null = null;
+    const subscription = client.getTopic(topic).status$?.subscribe((status) => {
+      const now = clock().now();
+      if (status !== 'subscribed') {
+        if (wasLive) lostAt ??= now;
+        return;
+      }
+      const gapMs = lostAt === null ? 0 : now - lostAt;
+      lostAt = null;
+      if (wasLive) latest.current(gapMs);
+      wasLive = true;
+    });
+    return () => subscription?.unsubscribe();
+  }, [client, topic, latest]);
+}

@@ -1,0 +1,127 @@
+import { useApolloClient, useQuery } from '@apollo/client/react';
+import { type DocumentType, graphql } from '../../graphql';
+import { usePubsubTopic, usePubsubTopicResubscribed } from '../client';
+import { type RequestToJoinMessage, requestToJoin } from '../topics';
+import { cacheRecord } from './cache-record';
+
+export const GET_VIEWER_QUEUE_INFO_QUERY = graphql(`
+  query GetViewerQueueInfo($channelID: ID!, $viewerID: ID!) {
+    requestToJoinViewerQueueInfo(channelID: $channelID, viewerID: $viewerID) {
+      id
+      size
+      status
+      maximumSize
+      isSubsEnabled
+      isFollowersEnabled
+      isAudioOnlyEnabled
+      self {
+        isViewerInQueue
+      }
+      minSubscriptionLength
+      minFollowingLength
+    }
+  }
+`);
+
+export const DEFAULT_MAX_QUEUE_SIZE = 1000;
+
+export type ViewerQueueInfo = NonNullable<
+  DocumentType<typeof GET_VIEWER_QUEUE_INFO_QUERY>['requestToJoinViewerQueueInfo']
+>;
+
+/** The queue after a push message. */
+export function reconcileQueueInfoFromMessage(
+  cached: ViewerQueueInfo | null | undefined,
+  message: RequestToJoinMessage,
+  viewerID: string,
+): ViewerQueueInfo | null {
+  if (!cached) return null;
+  const maximumSize = cached.maximumSize ?? DEFAULT_MAX_QUEUE_SIZE;
+  const inQueue = (isViewerInQueue: boolean) => cacheRecord('ViewerQueueInfoSelfEdge', { isViewerInQueue });
+  switch (message.type) {
+    case 'request-to-join-queue-update':
+      return { ...cached, maximumSize, status: message.status };
+    case 'request-to-join-queue-cleared':
+      return { ...cached, maximumSize, size: 0, self: inQueue(false) };
+  }
+  const { type: _type, channelID: _channelID, viewersAdded, viewersRemoved, ...queue } = message;
+  const stays =
+    Boolean(cached.self?.isViewerInQueue) && !viewersRemoved.includes(viewerID) && queue.size !== 0;
+  return cacheRecord('ViewerQueueInfo', {
+    id: cached.id,
+    maximumSize,
+    ...queue,
+    self: inQueue(viewersAdded.includes(viewerID) || stays),
+  });
+}
+
+export const isQueueStarted = (status: string): boolean => status === 'OPEN' || status === 'PAUSED';
+export const isQueuePillVisible = (status: string): boolean =>
+  isQueueStarted(status) || status === 'MAX_LIMIT_REACHED';
+export const isQueueTerminal = (status: string): boolean => status === 'CLOSED';
+
+export interface RequestToJoinQueueEvent {
+  queueID: string;
+  status: string;
+  isViewerInQueue: boolean;
+  isFollowersEnabled: boolean;
+  isSubsEnabled: boolean;
+  isAudioOnlyEnabled: boolean;
+  size: number;
+  maximumSize: number;
+}
+
+export function requestToJoinQueueToEvent(
+  info: ViewerQueueInfo | null | undefined,
+  enabled: unknown,
+): RequestToJoinQueueEvent | null {
+  if (!info || !enabled || !isQueuePillVisible(info.status ?? '')) return null;
+  return {
+    queueID: info.id,
+    status: info.status ?? '',
+    isViewerInQueue: info.self?.isViewerInQueue ?? false,
+    isFollowersEnabled: info.isFollowersEnabled ?? false,
+    isSubsEnabled: info.isSubsEnabled ?? false,
+    isAudioOnlyEnabled: info.isAudioOnlyEnabled ?? false,
+    size: info.size ?? 0,
+    maximumSize: info.maximumSize ?? DEFAULT_MAX_QUEUE_SIZE,
+  };
+}
+
+export interface RequestToJoinQueueOptions {
+  channelID: string;
+  currentUserID?: string | null;
+  isLive: boolean;
+  /** False holds the query back. */
+  fetchNow: boolean;
+}
+
+/** The channel's open queue, read once and kept current by push messages. */
+export function useRequestToJoinQueueEvent(options: RequestToJoinQueueOptions) {
+  const { channelID, isLive, fetchNow } = options;
+  const viewerID = options.currentUserID ?? '';
+  const isActive = isLive && channelID !== '' && viewerID !== '';
+  const variables = { channelID, viewerID };
+  const { cache } = useApolloClient();
+  const { data, refetch } = useQuery(GET_VIEWER_QUEUE_INFO_QUERY, {
+    variables,
+    fetchPolicy: 'cache-and-network',
+    skip: !isActive || !fetchNow,
+  });
+
+  const topic = requestToJoin(isActive && channelID);
+  usePubsubTopic(topic, (message) => {
+    cache.updateQuery({ query: GET_VIEWER_QUEUE_INFO_QUERY, variables }, (cached) => {
+      const info = reconcileQueueInfoFromMessage(cached?.requestToJoinViewerQueueInfo, message, viewerID);
+      return info ? { ...cached, requestToJoinViewerQueueInfo: info } : undefined;
+    });
+  });
+  usePubsubTopicResubscribed(topic, () => {
+    if (fetchNow) refetch().catch(() => {});
+  });
+
+  return {
+    event: requestToJoinQueueToEvent(data?.requestToJoinViewerQueueInfo, isActive),
+    isHydrated: data !== undefined,
+  };
+}

@@ -1,0 +1,86 @@
+import { usePubsubTopic } from '../client';
+import { type PinnedChatFragment, type PinnedChatMessage, pinnedChat } from '../topics';
+
+type Pin = Extract<PinnedChatMessage, { type: 'pin-message' }>['data'];
+
+export interface PinnedChatParent {
+  id: string;
+  senderDisplayName: string;
+  body: string;
+}
+
+/** All times are epoch milliseconds. */
+export interface PinnedChatEvent {
+  pinID: string;
+  msgID: string;
+  msgSenderID: string;
+  type?: 'MOD' | 'CHEER' | 'PAID';
+  pinnerID: string;
+  pinnerDisplayName: string;
+  senderDisplayName: string;
+  senderLogin?: string;
+  senderColor?: string;
+  senderBadges?: Record<string, string>;
+  body: string;
+  fragments?: PinnedChatFragment[];
+  replyParent?: PinnedChatParent;
+  threadParent?: PinnedChatParent;
+  sentAtMs: number;
+  startsAtMs?: number;
+  endsAtMs?: number;
+  /** From when the time to the end counts; absent without an end. */
+  durationStartMs?: number;
+  metadata?: { level?: string; zibsAmount?: number };
+}
+
+export type PinnedChatUpdate = Pick<PinnedChatEvent, 'endsAtMs' | 'durationStartMs'>;
+
+/** The topic tells times in seconds. */
+const toMs = (seconds: number | undefined) => (seconds === undefined ? undefined : seconds * 1000);
+
+const toParent = (parent: Pin['parent_message']): PinnedChatParent | undefined =>
+  parent && { id: parent.id, senderDisplayName: parent.sender.display_name, body: parent.content.text };
+
+function toEvent({ id, pinned_by, message, parent_message, thread_parent_message }: Pin): PinnedChatEvent {
+  const { sender, content } = message;
+  return {
+    pinID: id,
+    msgID: message.id,
+    msgSenderID: sender.id,
+    type: message.type,
+    pinnerID: pinned_by.id,
+    pinnerDisplayName: pinned_by.display_name,
+    senderDisplayName: sender.display_name,
+    senderLogin: sender.login,
+    senderColor: sender.chat_color,
+    senderBadges: sender.badges,
+    body: content.text,
+    fragments: content.fragments,
+    replyParent: toParent(parent_message),
+    threadParent: toParent(thread_parent_message),
+    sentAtMs: message.sent_at * 1000,
+    startsAtMs: toMs(message.starts_at),
+    endsAtMs: toMs(message.ends_at),
+    durationStartMs:
+      message.ends_at === undefined ? undefined : toMs(message.updated_at ?? message.starts_at),
+    metadata: message.metadata,
+  };
+}
+
+export interface PinnedChatServiceProps {
+  channelId: string;
+  onPinned(pin: PinnedChatEvent): void;
+  onPinUpdated(pinID: string, update: PinnedChatUpdate): void;
+  onUnpinned(pinID: string): void;
+}
+
+export function PinnedChatService({ channelId, onPinned, onPinUpdated, onUnpinned }: PinnedChatServiceProps) {
+  usePubsubTopic(pinnedChat(channelId), (message) => {
+    if (message.type === 'pin-message') return onPinned(toEvent(message.data));
+    const { id } = message.data;
+    if (message.type === 'unpin-message') return onUnpinned(id);
+    const { ends_at, updated_at } = message.data;
+    onPinUpdated(id, { endsAtMs: toMs(ends_at), durationStartMs: toMs(updated_at) });
+  });
+  return null;
+}

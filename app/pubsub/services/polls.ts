@@ -1,0 +1,115 @@
+import { usePubsubTopic, usePubsubTopicResubscribed } from '../client';
+import { channelPoll, type PollMessage } from '../topics';
+
+/** How long the result of an ended poll stays on show. */
+export const POLL_ENDED_RESULT_LIFETIME_MS = 60_000;
+
+interface Votes {
+  totalVotes?: number | null;
+  votes?: { total?: number | null } | null;
+  totalVoters?: number | null;
+}
+
+interface PollSettings {
+  communityPointsVotes?: { isEnabled?: boolean | null; cost?: number | null } | null;
+}
+
+interface TopContributor {
+  communityPointsAmount?: number | null;
+  user?: { id: string; displayName?: string | null } | null;
+}
+
+/** A poll as a query answers it. Push messages fit as well. */
+export interface ViewablePoll extends Votes {
+  id: string;
+  title?: string | null;
+  status?: string | null;
+  choices?: (({ id: string; title?: string | null } & Votes) | null)[] | null;
+  durationSeconds?: number | null;
+  remainingDurationMilliseconds?: number | null;
+  startedAt?: string | null;
+  settings?: PollSettings | null;
+  topCommunityPointsContributor?: TopContributor | null;
+}
+
+export interface ChannelPollEvent {
+  pollID: string;
+  title: string;
+  status: string;
+  choices: { id: string; title: string; totalVotes: number }[];
+  totalVotes: number;
+  durationSeconds: number;
+  remainingDurationMilliseconds: number;
+  startedAtMs?: number;
+  settings: PollSettings | null;
+  topCommunityPointsContributor: TopContributor | null;
+  /** It begins with this message. */
+  created: boolean;
+}
+
+// Lower wins the place on show.
+const PRIORITIES = new Map([
+  ['ACTIVE', 0],
+  ['COMPLETED', 1],
+  ['TERMINATED', 1],
+  ['ARCHIVED', 2],
+  ['MODERATED', 3],
+]);
+
+export const pollStatusPriority = (status: string): number => PRIORITIES.get(status) ?? 4;
+export const isViewablePollStatus = (status: string): boolean => pollStatusPriority(status) <= 1;
+export const isPollEnded = (status: string): boolean => status !== 'ACTIVE';
+export const pollStage = (status: string): 'open' | 'ended' => (isPollEnded(status) ? 'ended' : 'open');
+
+const countVotes = ({ totalVotes, votes, totalVoters }: Votes): number =>
+  totalVotes ?? votes?.total ?? totalVoters ?? 0;
+
+const toEvent = (poll: ViewablePoll, created: boolean): ChannelPollEvent => ({
+  pollID: poll.id,
+  title: poll.title ?? '',
+  status: poll.status ?? '',
+  choices: (poll.choices ?? [])
+    .filter((choice) => choice !== null)
+    .map((choice) => ({ id: choice.id, title: choice.title ?? '', totalVotes: countVotes(choice) })),
+  totalVotes: countVotes(poll),
+  durationSeconds: poll.durationSeconds ?? 0,
+  remainingDurationMilliseconds: poll.remainingDurationMilliseconds ?? 0,
+  ...(poll.startedAt && { startedAtMs: Date.parse(poll.startedAt) }),
+  settings: poll.settings ?? null,
+  topCommunityPointsContributor: poll.topCommunityPointsContributor ?? null,
+  created,
+});
+
+export const channelPollFromViewablePoll = (
+  poll: ViewablePoll | null | undefined,
+): ChannelPollEvent | null => (poll && isViewablePollStatus(poll.status ?? '') ? toEvent(poll, false) : null);
+
+interface PollState {
+  pollID: string;
+  status: string;
+}
+
+/** A poll on show yields to an open one when it is over. Its own state never goes back. */
+export function shouldReplaceDisplayedPoll(displayed: PollState | null, incoming: PollState): boolean {
+  if (!displayed) return true;
+  const gain = pollStatusPriority(displayed.status) - pollStatusPriority(incoming.status);
+  return displayed.pollID === incoming.pollID ? gain <= 0 : gain > 0;
+}
+
+export interface ChannelPollServiceProps {
+  channelId: string;
+  onPollUpdate(poll: ChannelPollEvent): void;
+  onPollCleared(pollID: string): void;
+  /** After a gap, of so many milliseconds, in which messages were missed. */
+  onTopicResubscribed?(gapMs: number): void;
+}
+
+export function ChannelPollService(props: ChannelPollServiceProps) {
+  const topic = channelPoll(props.channelId);
+  usePubsubTopicResubscribed(topic, (gapMs) => props.onTopicResubscribed?.(gapMs));
+  usePubsubTopic(topic, (poll: PollMessage) => {
+    if (isViewablePollStatus(poll.status)) props.onPollUpdate(toEvent(poll, poll.type === 'POLL_CREATE'));
+    else props.onPollCleared(poll.id);
+  });
+  return null;
+}

@@ -1,0 +1,168 @@
+import { useRef } from 'react';
+import { usePubsubTopic, usePubsubTopicResubscribed } from '../client';
+import { communityPrediction, type PredictionEventMessage, predictionsUser } from '../topics';
+import {
+  getRemainingSubmissionTime,
+  isPredictionOpen,
+  totalPoolPoints,
+  type ViewerPrediction,
+} from './prediction-rules';
+
+export interface PredictionOutcome {
+  id: string;
+  title: string;
+  color: string;
+  totalPoints: number;
+  totalUsers: number;
+  badge?: { id: string; setID?: string | null; imageURL?: string | null };
+  topPredictors?: { id: string; points: number; userID: string; displayName?: string }[];
+}
+
+/** One prediction event, whether a push message or a query told of it. */
+export interface PredictionRecord {
+  predictionID: string;
+  title: string;
+  status: string;
+  outcomes: PredictionOutcome[];
+  winningOutcomeID?: string;
+  createdAt?: string;
+  endedAt?: string;
+  predictionWindowSeconds?: number;
+  /** It begins with this message. */
+  created: boolean;
+  userPrediction?: ViewerPrediction;
+}
+
+const fromMessage = ({
+  type,
+  id,
+  timestamp: _timestamp,
+  ...event
+}: PredictionEventMessage): PredictionRecord => ({
+  ...event,
+  predictionID: id,
+  created: type === 'event-created',
+});
+
+/** A prediction event as a query answers it. */
+export interface PredictionEventNode {
+  id: string;
+  title?: string | null;
+  status?: string | null;
+  createdAt?: string | null;
+  endedAt?: string | null;
+  predictionWindowSeconds?: number | null;
+  winningOutcome?: { id: string } | null;
+  outcomes?:
+    | ({
+        id: string;
+        title?: string | null;
+        color?: string | null;
+        totalPoints?: number | null;
+        totalUsers?: number | null;
+        badge?: PredictionOutcome['badge'] | null;
+        topPredictors?:
+          | ({
+              id: string;
+              points?: number | null;
+              user?: { id: string; displayName?: string | null } | null;
+            } | null)[]
+          | null;
+      } | null)[]
+    | null;
+}
+
+export function predictionFromEventNode(
+  node: PredictionEventNode | null | undefined,
+): PredictionRecord | null {
+  if (!node?.status) return null;
+  return {
+    predictionID: node.id,
+    title: node.title ?? '',
+    status: node.status,
+    outcomes: (node.outcomes ?? [])
+      .filter((outcome) => outcome !== null)
+      .map((outcome) => ({
+        id: outcome.id,
+        title: outcome.title ?? '',
+        color: outcome.color ?? '',
+        totalPoints: outcome.totalPoints ?? 0,
+        totalUsers: outcome.totalUsers ?? 0,
+        badge: outcome.badge ?? undefined,
+        topPredictors: outcome.topPredictors
+          ?.filter((predictor) => predictor !== null)
+          .map(({ id, points, user }) => ({
+            id,
+            points: points ?? 0,
+            userID: user?.id ?? '',
+            displayName: user?.displayName ?? undefined,
+          })),
+      })),
+    winningOutcomeID: node.winningOutcome?.id,
+    createdAt: node.createdAt ?? undefined,
+    endedAt: node.endedAt ?? undefined,
+    predictionWindowSeconds: node.predictionWindowSeconds ?? undefined,
+    created: false,
+  };
+}
+
+const PROGRESS = ['ACTIVE', 'LOCKED', 'CANCEL_PENDING', 'CANCELED', 'RESOLVE_PENDING', 'RESOLVED'];
+
+type Datable = Pick<PredictionRecord, 'predictionID' | 'status' | 'createdAt' | 'outcomes'>;
+
+/**
+ * Tells a late message from a new one by what it says: statuses move on, points only grow, and another prediction
+ * was made later. One that says the same is as good as new.
+ */
+export function isNewerPrediction(next: Datable, previous: Datable | null | undefined): boolean {
+  if (!previous) return true;
+  if (next.predictionID !== previous.predictionID) {
+    return !next.createdAt || !previous.createdAt || next.createdAt >= previous.createdAt;
+  }
+  const steps = PROGRESS.indexOf(next.status) - PROGRESS.indexOf(previous.status);
+  return steps > 0 || (steps === 0 && totalPoolPoints(next.outcomes) >= totalPoolPoints(previous.outcomes));
+}
+
+export interface PredictionServiceProps {
+  channelId: string;
+  currentUserID?: string | null;
+  onPredictionUpdate(prediction: PredictionRecord): void;
+  onPredictionCleared(predictionID: string): void;
+  onViewerPredictionUpdate?(update: { eventID: string; timestampMs: number; viewer: ViewerPrediction }): void;
+}
+
+export function PredictionService(props: PredictionServiceProps) {
+  const topic = communityPrediction(props.channelId);
+  const last = useRef<{ prediction: PredictionRecord; sentMs: number } | null>(null);
+
+  usePubsubTopic(topic, (message) => {
+    const prediction = fromMessage(message);
+    const sentMs = Date.parse(message.timestamp ?? '') || 0;
+    const isLate =
+      sentMs > 0 &&
+      last.current?.prediction.predictionID === prediction.predictionID &&
+      sentMs < last.current.sentMs;
+    if (isLate) return;
+    last.current = { prediction, sentMs };
+    props.onPredictionUpdate(prediction);
+  });
+
+  // Its end may have been missed; nobody would tell of it again.
+  usePubsubTopicResubscribed(topic, () => {
+    const prediction = last.current?.prediction;
+    if (!prediction || !isPredictionOpen(prediction.status)) return;
+    if (getRemainingSubmissionTime(prediction) > 0) return;
+    last.current = null;
+    props.onPredictionCleared(prediction.predictionID);
+  });
+
+  usePubsubTopic(predictionsUser(props.currentUserID), ({ eventID, timestamp, ...viewer }) => {
+    const { outcomeID, points, pointsWon, isResultAcknowledged } = viewer;
+    props.onViewerPredictionUpdate?.({
+      eventID,
+      timestampMs: Date.parse(timestamp) || 0,
+      viewer: { outcomeID: outcomeID || null, points, pointsWon, isResultAcknowledged },
+    });
+  });
+  return null;
+}

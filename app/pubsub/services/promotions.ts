@@ -1,0 +1,60 @@
+import type { PlatformFlags } from '../../platform';
+
+export const PROMO_BANNERS_FLAG = 'pemmaro_promo_banners';
+
+export const isPromoBannersEnabled = (flags: Pick<PlatformFlags, 'getString'>): boolean =>
+  flags.getString(PROMO_BANNERS_FLAG, 'control') === 'treatment';
+
+const WATCH_STREAK_PROMOTION_FILTERS = new Set([
+  'TARGETED_PROMOTION_WATCH_STREAK_3D',
+  'TARGETED_PROMOTION_WATCH_STREAK_5D',
+  'TARGETED_PROMOTION_WATCH_STREAK_7D',
+]);
+
+export const isActivationAllowedInCountry = (
+  filters: readonly string[] | null | undefined,
+  country: string | null | undefined,
+): boolean =>
+  !filters?.some((filter) => WATCH_STREAK_PROMOTION_FILTERS.has(filter)) || country?.toUpperCase() === 'US';
+
+const GIFT_PROMOTION_FILTERS = new Set(['CREATOR_LED', 'EXPIRING_GIFT', 'TREASURE_TRAIN', 'BIG_SKU']);
+
+/** The name under which analytics knows the offer of a promotion. */
+export function commercePromotionOffer(eligibilityFilter: string): string {
+  if (eligibilityFilter === 'CHAMBER_FPSO') return 'channel_sub_discount';
+  return GIFT_PROMOTION_FILTERS.has(eligibilityFilter) ? '5_plus_gift_sub_discount' : eligibilityFilter;
+}
+
+/** An entry of a product's community gifts. */
+export interface GiftOfferEntry {
+  offer?: {
+    id: string;
+    eligibility?: { promotionInstance?: { id: string } | null } | null;
+    promotion?: {
+      id: string;
+      promoDisplay?: { discountPercent?: number | null } | null;
+      eligibilityFilters?: ({ value?: string | null } | null)[] | null;
+    } | null;
+  } | null;
+}
+
+/** The first gift offer that a banner may advertise. Targeted ones are for chosen viewers, under other filters. */
+export function classifyGiftBannerOffer(
+  entries: readonly (GiftOfferEntry | null)[],
+  { allowTargetedGift }: { allowTargetedGift: boolean },
+) {
+  for (const { offer } of entries.filter((entry) => entry !== null)) {
+    const discountPercent = offer?.promotion?.promoDisplay?.discountPercent ?? 0;
+    const isForAll = offer?.promotion?.eligibilityFilters?.some((filter) =>
+      GIFT_PROMOTION_FILTERS.has(filter?.value ?? ''),
+    );
+    if (!offer?.promotion || discountPercent <= 0 || !(isForAll || allowTargetedGift)) continue;
+    return {
+      promotionId: offer.promotion.id,
+      offerId: offer.id,
+      promotionInstanceId: offer.eligibility?.promotionInstance?.id,
+      discountPercent,
+    };
+  }
+  return null;
+}

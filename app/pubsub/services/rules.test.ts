@@ -1,0 +1,300 @@
+// @vitest-environment node
+import { describe, expect, it } from 'vitest';
+import { createTestFlags } from '../../../test/kit/platform';
+import type { RequestToJoinMessage, UserModerationAction } from '../topics';
+import {
+  boostMilestoneCrossed,
+  type CurrentUserStrikeStatus,
+  calculateUserWinnings,
+  challengeMilestoneCrossed,
+  channelPollFromViewablePoll,
+  classifyGiftBannerOffer,
+  creatorGoalFromActiveGoal,
+  foldCurrentUserModAction,
+  getActiveCampaign,
+  getPredictionProgress,
+  getPromtideCampaignState,
+  getRemainingSubmissionTime,
+  isActivationAllowedInCountry,
+  isLastCall,
+  isNewerPrediction,
+  isViewerBanned,
+  isViewerTimedOut,
+  lofterExperimentEnabled,
+  lofterOpportunityToEvent,
+  outcomePercentage,
+  raidKey,
+  reconcileQueueInfoFromMessage,
+  requestToJoinQueueToEvent,
+  shouldDisplayGoalHighlightBanner,
+  shouldReplaceDisplayedPoll,
+  shouldShowResolvedHighlight,
+  type ViewerQueueInfo,
+  viewerTimeoutSecondsRemaining,
+  winnerFirstOutcomes,
+} from './index';
+
+const NOW = Date.parse('2026-01-01T12:00:00Z');
+const HOUR = 3_600_000;
+const at = (ms: number) => new Date(ms).toISOString();
+
+describe('polls', () => {
+  it.each([
+    ['A', 'ACTIVE', 'B', 'ACTIVE', false],
+    ['A', 'COMPLETED', 'B', 'ACTIVE', true],
+    ['A', 'COMPLETED', 'A', 'ACTIVE', false],
+    ['A', 'ACTIVE', 'A', 'TERMINATED', true],
+  ])('%s (%s) yields to %s (%s): %s', (displayed, was, incoming, is, expected) => {
+    const replaces = shouldReplaceDisplayedPoll(
+      { pollID: displayed, status: was },
+      { pollID: incoming, status: is },
+    );
+    expect(replaces).toBe(expected);
+  });
+
+  it('count votes wherever a query or a message has them', () => {
+    const poll = channelPollFromViewablePoll({
+      id: 'p',
+      status: 'ACTIVE',
+      choices: [{ id: 'a', votes: { total: 7 } }, null, { id: 'b', totalVoters: 3 }, { id: 'c' }],
+    });
+    expect(poll?.choices.map(({ totalVotes }) => totalVotes)).toEqual([7, 3, 0]);
+    expect(channelPollFromViewablePoll({ id: 'p', status: 'ARCHIVED' })).toBeNull();
+  });
+});
+
+describe('predictions', () => {
+  it.each([
+    [0, 400, 1000, 0],
+    [100, 1000, 1000, 100],
+    [1, 1000, 1001, 2],
+    [100, 400, 1000, 250],
+    [100, 0, 1000, 100],
+  ])('a stake of %i on %i of %i wins %i', (stake, outcome, pool, won) => {
+    expect(calculateUserWinnings(stake, outcome, pool)).toBe(won);
+  });
+
+  it('know how long they are open and how long their result is shown', () => {
+    const open = { createdAt: at(NOW - 58_000), predictionWindowSeconds: 60 };
+    expect(getRemainingSubmissionTime(open, NOW)).toBe(2);
+    expect(getPredictionProgress('LOCKED', open, NOW)).toBeNull();
+    const ended = (secondsAgo: number) => ({ endedAt: at(NOW - secondsAgo * 1000) });
+    expect(getPredictionProgress('RESOLVED', ended(119), NOW)).toEqual({
+      durationSeconds: 120,
+      remainingSeconds: 1,
+    });
+    expect(getPredictionProgress('RESOLVED', {}, NOW)?.remainingSeconds).toBe(120);
+    expect([299, 300].map((seconds) => shouldShowResolvedHighlight(ended(seconds), NOW))).toEqual([
+      true,
+      false,
+    ]);
+  });
+
+  it('put the winner first and share the pool', () => {
+    const outcomes = ['a', 'b', 'c'].map((id) => ({ id, totalPoints: 0 }));
+    expect(winnerFirstOutcomes({ outcomes, winningOutcomeID: 'b' }).map(({ id }) => id)).toEqual([
+      'b',
+      'a',
+      'c',
+    ]);
+    expect(winnerFirstOutcomes({ outcomes, winningOutcomeID: 'x' })).toBe(outcomes);
+    expect(outcomePercentage({ totalPoints: 0 }, outcomes)).toBe(0);
+  });
+
+  it('tell a late message from a new one', () => {
+    const state = (status: string, totalPoints: number, change = {}) => ({
+      predictionID: 'p',
+      status,
+      createdAt: at(NOW),
+      outcomes: [{ id: 'a', title: '', color: '', totalUsers: 0, totalPoints }],
+      ...change,
+    });
+    const now = state('LOCKED', 50);
+    expect(isNewerPrediction(now, null)).toBe(true);
+    expect(isNewerPrediction(state('ACTIVE', 60), now)).toBe(false);
+    expect(isNewerPrediction(state('LOCKED', 40), now)).toBe(false);
+    expect(isNewerPrediction(state('RESOLVED', 50), now)).toBe(true);
+    expect(isNewerPrediction(state('ACTIVE', 0, { predictionID: 'q', createdAt: at(NOW + 1) }), now)).toBe(
+      true,
+    );
+    expect(isNewerPrediction(state('ACTIVE', 0, { predictionID: 'q', createdAt: at(NOW - 1) }), now)).toBe(
+      false,
+    );
+  });
+});
+
+describe('goals', () => {
+  it('report the highest mark that was crossed', () => {
+    expect([boostMilestoneCrossed(0.3, 0.8), boostMilestoneCrossed(0.6, 1)]).toEqual([
+      '75_percent',
+      '100_percent',
+    ]);
+    const started = (progress: number) => ({ status: 'STARTED', progress });
+    expect(challengeMilestoneCrossed(started(0.94), 'STARTED', 0.96)).toBe('95_percent');
+    expect(challengeMilestoneCrossed({ status: 'UNSTARTED', progress: 0 }, 'STARTED', 0)).toBe('started');
+    expect(challengeMilestoneCrossed(null, 'STARTED', 0.5)).toBeNull();
+  });
+
+  it.each([
+    ['goal_updated', 'FOLLOWERS', {}, undefined, false],
+    ['goal_updated', 'FOLLOWERS', {}, 50, true],
+    ['goal_updated', 'FOLLOWERS', {}, 100, false],
+    ['goal_updated', 'NEW_SUBS', {}, undefined, true],
+    ['goal_created', 'UNKNOWN', undefined, undefined, false],
+    ['goal_achieved', 'FOLLOWERS', undefined, undefined, true],
+  ])(
+    'show a banner for %s of %s',
+    (eventType, contributionType, contributor, partialGoalReached, expected) => {
+      const facts = { eventType, contributionType, contributor, partialGoalReached };
+      expect(shouldDisplayGoalHighlightBanner(facts)).toBe(expected);
+    },
+  );
+
+  it('come from a query only while they run', () => {
+    const goal = { id: 'g', contributionType: 'SUBS', state: 'ACTIVE' };
+    expect(creatorGoalFromActiveGoal(goal)).toMatchObject({ goalID: 'g', eventType: 'goal_created' });
+    expect(creatorGoalFromActiveGoal({ ...goal, state: 'FINISHED' })).toBeNull();
+  });
+});
+
+describe('the strikes of the viewer', () => {
+  const action = (name: UserModerationAction['action'], change = {}): UserModerationAction => ({
+    type: 'user_moderation_action',
+    action: name,
+    targetID: '42',
+    channelID: '900',
+    expiresInMs: null,
+    reason: null,
+    chatRulesCited: null,
+    strikeID: null,
+    ...change,
+  });
+  const fold = (answer: CurrentUserStrikeStatus | null, next: UserModerationAction) =>
+    foldCurrentUserModAction(answer, next, '900', NOW) as CurrentUserStrikeStatus;
+  const strikesOf = (answer: CurrentUserStrikeStatus) => answer.channel?.self?.chatModeratorStrikeStatus;
+
+  it('follow what moderators do', () => {
+    const banned = fold(null, action('ban', { reason: '' }));
+    expect(banned.channel).toMatchObject({ id: '900', self: { chatModeratorStrikeStatus: { id: '900' } } });
+    expect(strikesOf(banned)?.banDetails).toMatchObject({ id: '900', createdAt: at(NOW), reason: null });
+    const both = fold(banned, action('timeout', { expiresInMs: 1500, reason: '' }));
+    expect(strikesOf(both)?.timeoutDetails).toMatchObject({ expiresInMs: 1500, reason: '' });
+    expect(viewerTimeoutSecondsRemaining(both)).toBe(2);
+    const free = fold(both, action('untimeout'));
+    expect([isViewerTimedOut(free), isViewerBanned(free)]).toEqual([false, true]);
+    expect(isViewerBanned(fold(both, action('unban')))).toBe(false);
+    expect(strikesOf(fold(null, action('warn')))?.warningDetails?.id).toBeNull();
+  });
+
+  it('stay the same object for what is none of theirs', () => {
+    const answer = fold(null, action('ban'));
+    expect(fold(answer, action('ban', { channelID: '901' }))).toBe(answer);
+    expect(fold(answer, action('mod' as never))).toBe(answer);
+    expect(foldCurrentUserModAction(answer, action('unban'), '')).toBe(answer);
+  });
+});
+
+describe('the queue of those who want to join', () => {
+  const queue: ViewerQueueInfo = {
+    id: 'q',
+    size: 2,
+    status: 'OPEN',
+    maximumSize: null,
+    isSubsEnabled: false,
+    isFollowersEnabled: false,
+    isAudioOnlyEnabled: false,
+    minSubscriptionLength: 0,
+    minFollowingLength: 0,
+    self: { isViewerInQueue: false },
+  };
+  const viewers = (size: number, viewersAdded: string[] = [], viewersRemoved: string[] = []) =>
+    ({
+      type: 'request-to-join-viewer-update',
+      channelID: '900',
+      status: 'OPEN',
+      isFollowersEnabled: false,
+      isSubsEnabled: true,
+      isAudioOnlyEnabled: false,
+      minSubscriptionLength: 0,
+      minFollowingLength: 0,
+      size,
+      viewersAdded,
+      viewersRemoved,
+    }) satisfies RequestToJoinMessage;
+  const isIn = (info: ViewerQueueInfo | null) => info?.self?.isViewerInQueue;
+
+  it('follows who comes and goes', () => {
+    const joined = reconcileQueueInfoFromMessage(queue, viewers(3, ['42'], ['42']), '42');
+    expect(joined).toMatchObject({ size: 3, maximumSize: 1000, isSubsEnabled: true });
+    expect(isIn(joined)).toBe(true);
+    expect(isIn(reconcileQueueInfoFromMessage(joined, viewers(2), '42'))).toBe(true);
+    expect(isIn(reconcileQueueInfoFromMessage(joined, viewers(0), '42'))).toBe(false);
+    const cleared = reconcileQueueInfoFromMessage(joined, { type: 'request-to-join-queue-cleared' }, '42');
+    expect(cleared).toMatchObject({ size: 0, status: 'OPEN' });
+    expect(reconcileQueueInfoFromMessage(null, viewers(1), '42')).toBeNull();
+  });
+
+  it('is an event while viewers can see it', () => {
+    expect(requestToJoinQueueToEvent(queue, true)).toMatchObject({ queueID: 'q', maximumSize: 1000 });
+    expect(requestToJoinQueueToEvent({ ...queue, status: 'CLOSED_FOR_REQUESTS' }, true)).toBeNull();
+    expect(requestToJoinQueueToEvent(queue, false)).toBeNull();
+  });
+});
+
+describe('campaigns', () => {
+  it('call for the last time in the last 48 hours', () => {
+    const calls = [at(NOW + 48 * HOUR), at(NOW + 48 * HOUR + 1), at(NOW - 1), '', null];
+    expect(calls.map((end) => isLastCall(end, NOW))).toEqual([true, false, false, false, false]);
+  });
+
+  it('have a sponsor, a date and the country', () => {
+    const state = (sponsor: string, date: string) =>
+      getPromtideCampaignState(
+        createTestFlags({ 'Promtide-2026-Sponsor-Banner': sponsor, 'Promtide-2026-Dates': date }),
+        NOW,
+      );
+    expect(state('state-farm', '')).toBeNull();
+    expect(state('somebody', at(NOW + 1))).toBeNull();
+    expect(state('state-farm', at(NOW + 1))).toMatchObject({ highlightType: 'sub_discount', isActive: true });
+    expect(state('minecraft', 'soon')).toMatchObject({ highlightType: 'gift_matching', isActive: false });
+    const streak = ['TARGETED_PROMOTION_WATCH_STREAK_5D'];
+    expect(isActivationAllowedInCountry(streak, 'us')).toBe(true);
+    expect(isActivationAllowedInCountry(streak, null)).toBe(false);
+    expect(isActivationAllowedInCountry(['OTHER'], null)).toBe(true);
+  });
+
+  it('advertise the first gift offer with a discount for everybody', () => {
+    const entry = (id: string, value: string, discountPercent: number) => ({
+      offer: {
+        id,
+        promotion: { id: 'p', promoDisplay: { discountPercent }, eligibilityFilters: [{ value }] },
+      },
+    });
+    const entries = [null, {}, entry('a', 'LAPSED_SPENDER', 30), entry('b', 'EXPIRING_GIFT', 20)];
+    expect(classifyGiftBannerOffer(entries, { allowTargetedGift: false })?.offerId).toBe('b');
+    expect(classifyGiftBannerOffer(entries, { allowTargetedGift: true })?.offerId).toBe('a');
+  });
+
+  it('run between their dates', () => {
+    const dates = { startDate: at(NOW), endDate: at(NOW + HOUR), discountPercent: 20 };
+    const flags = createTestFlags({ expiring_gift_promotion_dates: dates });
+    expect(getActiveCampaign(flags, false, NOW)).toMatchObject({
+      campaignType: 'expiring_gift',
+      discountPercent: 20,
+    });
+    expect(getActiveCampaign(flags, false, NOW - 1)).toBeNull();
+    expect(getActiveCampaign(flags, true, NOW - 1)).not.toBeNull();
+    expect(getActiveCampaign(flags, true, NOW + HOUR)).toBeNull();
+  });
+});
+
+it('Lofter and the event keys keep to what they are given', () => {
+  const flags = (lofteers: unknown) => createTestFlags({ launch_pad_ready: true, lofteers });
+  expect([['900'], { 900: true }].map((list) => lofterExperimentEnabled('900', flags(list)))).toEqual([
+    true,
+    false,
+  ]);
+  expect(lofterOpportunityToEvent({ id: 'o', remainingSeconds: 0 })).toBeNull();
+  expect(lofterOpportunityToEvent({ id: 'o', remainingSeconds: 5, expiresAt: 'soon' })?.expiresAt).toBe(0);
+  expect(raidKey('')).toBe('raid-');
+});

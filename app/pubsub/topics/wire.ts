@@ -1,0 +1,274 @@
+/**
+ * The one kit that reads push payloads. A message is written down as the shape it shall have, with a reader for each
+ * field. Nothing here throws: a field that can't do without its value rejects the whole payload, all others have
+ * something to fall back on.
+ */
+export type WireRecord = Readonly<Record<string, unknown>>;
+
+/** Gives the typed message, or null for a payload that isn't one. */
+export type Parser<T> = (payload: unknown) => T | null;
+
+const REJECTED = Symbol('rejected');
+type Rejected = typeof REJECTED;
+
+/** Reads one field from a record. Undefined leaves the field out of the message. */
+type Field<T> = (record: WireRecord) => T;
+type Fields = Record<string, Field<unknown>>;
+type ValueOf<F> = F extends Field<infer T> ? Exclude<T, Rejected> : never;
+type LeftOut<F> = { [K in keyof F]: undefined extends ValueOf<F[K]> ? K : never }[keyof F];
+type Flat<T> = { [K in keyof T]: T[K] };
+type Shape<F> = Flat<
+  { [K in Exclude<keyof F, LeftOut<F>>]: ValueOf<F[K]> } & {
+    [K in LeftOut<F>]?: Exclude<ValueOf<F[K]>, undefined>;
+  }
+>;
+
+/** The message type that a parser gives. */
+export type MessageOf<P> = P extends Parser<infer T> ? T : never;
+
+export const isRecord = (value: unknown): value is WireRecord =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+// Values
+
+export function toText(value: unknown): string {
+  if (typeof value === 'string') return value;
+  return typeof value === 'number' || typeof value === 'boolean' ? String(value) : '';
+}
+
+export function toNumber(value: unknown): number {
+  if (typeof value === 'number') return value;
+  return typeof value === 'string' || typeof value === 'boolean' ? Number(value) : 0;
+}
+
+/** A count is whole and not negative, whatever was sent. */
+export function nonNegativeInt(value: unknown): number {
+  const count = Math.floor(toNumber(value));
+  return count > 0 && Number.isFinite(count) ? count : 0;
+}
+
+/** The first of the keys that holds text. */
+export const readString = (record: WireRecord, ...keys: string[]): string | null =>
+  (keys.map((key) => record[key]).find((value) => typeof value === 'string') as string | undefined) ?? null;
+
+// Where a field is. "data.poll.id" goes down record by record; of several paths, the first that fits is taken.
+
+type Reach = (record: WireRecord) => unknown;
+
+function reach(path: string): Reach {
+  const keys = path.split('.');
+  return (record) => {
+    let value: unknown = record;
+    for (const key of keys) {
+      if (typeof value !== 'object' || value === null) return undefined;
+      value = (value as WireRecord)[key];
+    }
+    return value;
+  };
+}
+
+function firstOf<T>(paths: string[], fits: (value: unknown) => value is T): Field<T | null> {
+  const reaches = paths.map(reach);
+  return (record) => {
+    for (const read of reaches) {
+      const value = read(record);
+      if (fits(value)) return value;
+    }
+    return null;
+  };
+}
+
+const isPresent = (value: unknown): value is unknown => value !== undefined && value !== null;
+
+// Fields that convert
+
+/** Text, with numbers written out; empty when there is none. */
+export const text = (...paths: string[]): Field<string> => textOr('', ...paths);
+
+export function textOr(fallback: string, ...paths: string[]): Field<string> {
+  const read = firstOf(paths, isPresent);
+  return (record) => {
+    const value = read(record);
+    return value === null ? fallback : toText(value);
+  };
+}
+
+export function number(...paths: string[]): Field<number> {
+  const read = firstOf(paths, isPresent);
+  return (record) => toNumber(read(record));
+}
+
+/** The text that the message can't do without, such as an id. */
+export function id(...paths: string[]): Field<string | Rejected> {
+  const reads = paths.map((path) => text(path));
+  return (record) => {
+    for (const read of reads) {
+      const value = read(record);
+      if (value !== '') return value;
+    }
+    return REJECTED;
+  };
+}
+
+export function count(path: string): Field<number> {
+  const read = reach(path);
+  return (record) => nonNegativeInt(read(record));
+}
+
+/** True only for JSON's own true. */
+export function flag(path: string): Field<boolean> {
+  const read = reach(path);
+  return (record) => read(record) === true;
+}
+
+/** For senders that write 1 or "yes" for true. */
+export function truthy(path: string): Field<boolean> {
+  const read = reach(path);
+  return (record) => Boolean(read(record));
+}
+
+export const constant =
+  <const T>(value: T): Field<T> =>
+  () =>
+    value;
+
+// Fields that take a value as it was sent, or null
+
+export const jsonText = (...paths: string[]) =>
+  firstOf(paths, (value): value is string => typeof value === 'string');
+export const filledText = (...paths: string[]) =>
+  firstOf(paths, (value): value is string => typeof value === 'string' && value !== '');
+export const jsonNumber = (...paths: string[]) =>
+  firstOf(paths, (value): value is number => typeof value === 'number');
+export const jsonBoolean = (...paths: string[]) =>
+  firstOf(paths, (value): value is boolean => typeof value === 'boolean');
+export const record = (...paths: string[]) => firstOf(paths, isRecord);
+
+/** One of a fixed set of texts. */
+export function choice<const T extends string>(values: readonly T[], ...paths: string[]): Field<T | null> {
+  const known = new Set<unknown>(values);
+  return firstOf(paths, (value): value is T => known.has(value));
+}
+
+// Lists skip what doesn't fit and keep the order
+
+export const listOf =
+  <T>(parser: Parser<T>): Parser<T[]> =>
+  (value) =>
+    Array.isArray(value) ? value.map((entry) => parser(entry)).filter((entry) => entry !== null) : null;
+
+export const asRecord: Parser<WireRecord> = (value) => (isRecord(value) ? value : null);
+export const asText: Parser<string> = (value) => (typeof value === 'string' ? value : null);
+
+/** Empty when there is no list. */
+export function list<T>(path: string, parser: Parser<T>): Field<T[]> {
+  const read = inside(path, listOf(parser));
+  return (record) => read(record) ?? [];
+}
+
+// What becomes of a field without value
+
+/** Without it the payload is rejected. */
+export const need =
+  <T>(field: Field<T | null>): Field<NonNullable<T> | Rejected> =>
+  (record) =>
+    field(record) ?? REJECTED;
+
+/** Without it the field is left out. */
+export const maybe =
+  <T>(field: Field<T | null>): Field<NonNullable<T> | undefined> =>
+  (record) =>
+    field(record) ?? undefined;
+
+export const or =
+  <T, const D>(field: Field<T | null>, fallback: D): Field<NonNullable<T> | D> =>
+  (record) =>
+    field(record) ?? fallback;
+
+export const orElse =
+  <T, D>(field: Field<T | null>, other: Field<D>): Field<NonNullable<T> | D> =>
+  (record) =>
+    field(record) ?? other(record);
+
+/** Null unless the value passes. */
+export const when =
+  <T>(field: Field<T>, passes: (value: T) => boolean): Field<T | null> =>
+  (record) => {
+    const value = field(record);
+    return passes(value) ? value : null;
+  };
+
+// Messages
+
+export function shape<F extends Fields>(fields: F): Parser<Shape<F>> {
+  const entries = Object.entries(fields);
+  return (value) => {
+    if (!isRecord(value)) return null;
+    const message: Record<string, unknown> = {};
+    for (const [name, read] of entries) {
+      const field = read(value);
+      if (field === REJECTED) return null;
+      if (field !== undefined) message[name] = field;
+    }
+    return message as Shape<F>;
+  };
+}
+
+/** Reads the fields from a record inside, which has to be there. */
+export function from<F extends Fields>(
+  path: string | string[],
+  fields: F,
+): { [K in keyof F]: Field<ValueOf<F[K]> | Rejected> } {
+  const read = record(...[path].flat());
+  const within = (field: Field<unknown>) => (outer: WireRecord) => {
+    const inner = read(outer);
+    return inner ? field(inner) : REJECTED;
+  };
+  return Object.fromEntries(Object.entries(fields).map(([name, field]) => [name, within(field)])) as never;
+}
+
+/** What a parser makes of the value inside, or null. */
+export function inside<T>(path: string | string[], parser: Parser<T>): Field<T | null> {
+  const read = firstOf([path].flat(), isPresent);
+  return (record) => parser(read(record));
+}
+
+/** Leaves the payloads of other types alone. */
+export function only<T>(types: string | readonly string[], parser: Parser<T>): Parser<T> {
+  const known = new Set<unknown>([types].flat());
+  return (payload) => (isRecord(payload) && known.has(payload.type) ? parser(payload) : null);
+}
+
+/** A message that carries its type. */
+export const message = <const T extends string, F extends Fields>(types: T | readonly T[], fields: F) =>
+  only<Flat<{ type: T } & Shape<F>>>(
+    types,
+    shape({ type: (payload: WireRecord) => payload.type, ...fields }) as Parser<never>,
+  );
+
+/** The first parser that takes the payload. */
+export const either =
+  <P extends Parser<unknown>[]>(...parsers: P): Parser<MessageOf<P[number]>> =>
+  (payload) => {
+    for (const parse of parsers) {
+      const parsed = parse(payload);
+      if (parsed !== null) return parsed as MessageOf<P[number]>;
+    }
+    return null;
+  };
+
+/** Changes what a parser gives; null rejects it after all. */
+export const map =
+  <T, R>(parser: Parser<T>, change: (message: T) => R | null): Parser<R> =>
+  (payload) => {
+    const parsed = parser(payload);
+    return parsed === null ? null : change(parsed);
+  };
+
+/** Leaves everything in the record that the parser doesn't name. */
+export const keeping =
+  <T extends object>(parser: Parser<T>): Parser<T> =>
+  (value) => {
+    const parsed = parser(value);
+    return parsed === null ? null : { ...(value as object), ...parsed };
+  };
