@@ -1,0 +1,8 @@
+export * from './context';
+export type { ClaimedEmoteSummary } from './emote-chests';
+export type { GiftTarget, LegendaryEmotesContext, SupportContext, SupportMode } from './panels';
+export { INITIAL_VIDEO_LOADING_CONTEXT, type StatsOverlay, type VideoLoadingContext } from './playback';
+export type { OptimisticSubscriptionPurchase } from './purchases';
+export type { DvrContent } from './rewind';
+export type { TheatreStage } from './stage';
+export { createTheatreStore, type TheatreState, type TheatreStore } from './store';

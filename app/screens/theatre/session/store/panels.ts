@@ -1,0 +1,103 @@
+import type { Change } from './change';
+
+export type SupportMode = 'subscribe' | 'gift';
+
+/** Where an open support panel comes from, and what it aims at. */
+export interface SupportContext {
+  source?: string;
+  chatMode?: string;
+  initialTier?: string;
+  /** The session has been announced already. */
+  commerceSessionId?: string;
+  /** In place of the theatre's own channel. */
+  targetChannel?: { channelID: string; channelLogin: string; isSubscribed: boolean };
+}
+
+export interface GiftTarget {
+  id: string;
+  login: string;
+  displayName: string;
+}
+
+/** How the collection sheet was opened. */
+export interface LegendaryEmotesContext {
+  source: string;
+  sourceLocation: string;
+  chestOpenSessionID?: string;
+}
+
+/** What is open over the theatre. */
+export interface PanelFacts {
+  settingsOpen: boolean;
+  supportMode: SupportMode | null;
+  supportContext: SupportContext | null;
+  supportReturnTo: string | null;
+  moreMenuOpen: boolean;
+  dropsOpen: boolean;
+  extensionsOpen: boolean;
+  giftTarget: GiftTarget | null;
+  costreamersOpen: boolean;
+  collaborationOpen: boolean;
+  communityOpen: boolean;
+  legendaryEmotesOpen: boolean;
+  legendaryEmotesOpenContext: LegendaryEmotesContext | null;
+  /** The page about the ad that plays. */
+  dsaSheetOpen: boolean;
+  /** Follows from the others. */
+  anySheetOpen: boolean;
+  /** The viewer has accepted the warning of a stream for few. */
+  gateAcknowledged: boolean;
+}
+
+const NO_PANELS = {
+  settingsOpen: false,
+  supportMode: null,
+  moreMenuOpen: false,
+  dropsOpen: false,
+  extensionsOpen: false,
+  giftTarget: null,
+  costreamersOpen: false,
+  collaborationOpen: false,
+  communityOpen: false,
+  legendaryEmotesOpen: false,
+  dsaSheetOpen: false,
+} satisfies Partial<PanelFacts>;
+
+const PANELS = Object.keys(NO_PANELS) as (keyof typeof NO_PANELS)[];
+
+export const INITIAL_PANELS: PanelFacts = {
+  ...NO_PANELS,
+  supportContext: null,
+  supportReturnTo: null,
+  legendaryEmotesOpenContext: null,
+  anySheetOpen: false,
+  gateAcknowledged: false,
+};
+
+export function panelActions(change: Change<PanelFacts>, get: () => PanelFacts) {
+  const changePanels: Change<PanelFacts> = (fields) => {
+    const next = { ...get(), ...fields };
+    change({ ...fields, anySheetOpen: PANELS.some((panel) => Boolean(next[panel])) });
+  };
+  return {
+    setSettingsOpen: (settingsOpen: boolean) => changePanels({ settingsOpen }),
+    setMoreMenuOpen: (moreMenuOpen: boolean) => changePanels({ moreMenuOpen }),
+    setDropsOpen: (dropsOpen: boolean) => changePanels({ dropsOpen }),
+    setExtensionsOpen: (extensionsOpen: boolean) => changePanels({ extensionsOpen }),
+    setCostreamersOpen: (costreamersOpen: boolean) => changePanels({ costreamersOpen }),
+    setCollaborationOpen: (collaborationOpen: boolean) => changePanels({ collaborationOpen }),
+    setCommunityOpen: (communityOpen: boolean) => changePanels({ communityOpen }),
+    setLegendaryEmotesOpen: (legendaryEmotesOpen: boolean) => changePanels({ legendaryEmotesOpen }),
+    openLegendaryEmotes: (legendaryEmotesOpenContext: LegendaryEmotesContext) =>
+      changePanels({ legendaryEmotesOpen: true, legendaryEmotesOpenContext }),
+    openSupport: (supportMode: SupportMode, supportContext: SupportContext | null = null) =>
+      changePanels({ supportMode, supportContext }),
+    setSupportMode: (supportMode: SupportMode | null) => changePanels({ supportMode }),
+    setSupportReturnTo: (supportReturnTo: string | null) => change({ supportReturnTo }),
+    setGiftTarget: (giftTarget: GiftTarget | null) => changePanels({ giftTarget }),
+    openDsaSheet: () => changePanels({ dsaSheetOpen: true }),
+    closeDsaSheet: () => changePanels({ dsaSheetOpen: false }),
+    closeAllPanels: () => changePanels(NO_PANELS),
+    setGateAcknowledged: (gateAcknowledged: boolean) => change({ gateAcknowledged }),
+  };
+}

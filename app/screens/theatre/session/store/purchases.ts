@@ -1,0 +1,28 @@
+import type { Change } from './change';
+
+/** What a purchase has just changed, until the service says it too. */
+export interface OptimisticSubscriptionPurchase {
+  tier?: string;
+  platform?: string;
+  purchasedWithAurix?: boolean;
+}
+
+export interface PurchaseFacts {
+  /** Rises with every change of the viewer's subscription. */
+  subscriptionRefreshSeq: number;
+  optimisticSubscriptionPurchase: OptimisticSubscriptionPurchase | null;
+}
+
+export const INITIAL_PURCHASES: PurchaseFacts = {
+  subscriptionRefreshSeq: 0,
+  optimisticSubscriptionPurchase: null,
+};
+
+export const purchaseActions = (change: Change<PurchaseFacts>, get: () => PurchaseFacts) => ({
+  notifySubscriptionChanged: (purchase: OptimisticSubscriptionPurchase | null = null) =>
+    change({
+      subscriptionRefreshSeq: get().subscriptionRefreshSeq + 1,
+      optimisticSubscriptionPurchase: purchase,
+    }),
+  clearOptimisticSubscriptionPurchase: () => change({ optimisticSubscriptionPurchase: null }),
+});
