@@ -1,0 +1,80 @@
+import type { TheatreChannel } from '../session';
+import type { AgeGate, GateKind } from './gates';
+import type { PlayerMode, TheatreChatMode, TheatreLayoutMode } from './modes';
+
+/** Whether the controls over the video show. */
+export interface ControlsVisibility {
+  visible: boolean;
+  /** Shown, also where a small player leaves no room to draw them. */
+  active: boolean;
+  show(): void;
+  hide(): void;
+  toggle(): void;
+  /** Keeps them up a while longer. */
+  registerInteraction(): void;
+}
+
+export interface ScreenRotationControl {
+  isPortrait: boolean;
+  rotate(): void;
+}
+
+export interface UiInteraction {
+  interaction: string;
+  subScreen: string;
+  itemName: string;
+  cellName?: string;
+}
+
+export type TrackUi = (interaction: UiInteraction) => void;
+
+export interface ChatModeCycle {
+  interaction?: string;
+  toMode?: TheatreChatMode;
+  useShortcuts?: boolean;
+}
+
+/** What the controls of any stage are given. */
+export interface TheatreControlsProps {
+  channelLogin: string;
+  /** Null until it has loaded. */
+  channel: TheatreChannel | null;
+  currentUserId: string | null;
+  isLive: boolean;
+  isLoadFailure: boolean;
+
+  controls: ControlsVisibility;
+  stageMode: TheatreLayoutMode;
+  isPortrait: boolean;
+  playerMode: PlayerMode;
+  /** The video plays on another device. */
+  externalPlaybackActive: boolean;
+  shouldHideMetadata: boolean;
+  videoFullScreen: boolean;
+  setVideoFullScreen(isFullScreen: boolean): void;
+  rotation: ScreenRotationControl;
+
+  nextChatModeValue: TheatreChatMode;
+  canCycleChatMode: boolean;
+  canDoubleTapCycle: boolean;
+  onChatModeCycle(cycle?: ChatModeCycle): void;
+
+  /** The archive that rewinding plays; null when there is none. */
+  dvrVodId: string | null;
+  dvrFlagEnabled: boolean;
+
+  activeGate: GateKind | null;
+  ageGate: AgeGate;
+  hasBrandedContent: boolean;
+  adIsPlaying: boolean;
+  playerErrorReason: string | null;
+  onPlayerErrorReset(): void;
+  onPlayerErrorGoHome(): void;
+
+  handleVideoToggle(): void;
+  minimizeTheatre(): void;
+  onOpenShare(): void;
+  onAudioOnlyChange(isOn: boolean): void;
+  onChatOnlyChange(isOn: boolean): void;
+  trackUi: TrackUi;
+}

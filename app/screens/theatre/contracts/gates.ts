@@ -1,0 +1,21 @@
+/** What holds the video back. */
+export type GateKind =
+  'restricted' | 'banned' | 'mature' | 'guardianLimited' | 'userLimited' | 'age' | 'ageVerification';
+
+export interface BirthDate {
+  day: number;
+  /** From 0 for January. */
+  month: number;
+  year: number;
+}
+
+/** The question for the viewer's date of birth. */
+export interface AgeGate {
+  shouldGate: boolean;
+  /** What the viewer has answered before is still being read. */
+  isPending: boolean;
+  /** Years; 0 asks for none. */
+  requiredAge: number;
+  failureCount: number;
+  submit(birthDate: BirthDate): void;
+}
