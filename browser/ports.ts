@@ -6,8 +6,10 @@ import {
   createManualKeyboard,
   createManualLifecycle,
   createManualNetwork,
+  deviceConstants,
   endpoints,
   endpointsAt,
+  haptics,
   isRightToLeft,
   type KeyStore,
   type KeyValueStore,
@@ -66,9 +68,13 @@ function browserNetwork() {
   const tell = () => port.report(navigator.onLine ? 'wifi' : 'none');
   addEventListener('online', tell);
   addEventListener('offline', tell);
-  // The first report comes by itself, once somebody can hear it.
-  setTimeout(tell, 0);
-  return port;
+  return {
+    subscribe(listener: Parameters<typeof port.subscribe>[0]) {
+      // The first report comes by itself.
+      setTimeout(tell, 0);
+      return port.subscribe(listener);
+    },
+  };
 }
 
 function browserBackButton() {
@@ -82,6 +88,7 @@ function browserBackButton() {
 /** The browser's side of every facility of the device. */
 export function installBrowserPorts(): void {
   endpoints.install(endpointsAt(location.origin));
+  deviceConstants.install({ maker: 'Vexora', model: 'Browser', osRelease: '15', apiLevel: 35 });
   keyStore.install(browserKeyStore());
   keyValueStore.install(browserStorage(localStorage, 'values/'));
   lifecycle.install(browserLifecycle());
@@ -90,5 +97,10 @@ export function installBrowserPorts(): void {
   backButton.install(browserBackButton());
   keyboard.install(createManualKeyboard());
   isRightToLeft.install(document.dir === 'rtl');
+  // Silent on a page that the viewer hasn't touched, and on every desk.
+  haptics.install({
+    play: () => Promise.reject(Object.assign(new Error('No haptics'), { code: 'ERR_UNAVAILABLE' })),
+    vibrate: (ms) => void navigator.vibrate?.(ms),
+  });
   links.install({ openURL: async (url) => void window.open(url, '_blank', 'noopener') });
 }

@@ -1,3 +1,6 @@
+// Only where the engine lacks them: the texts' plural forms and numbers.
+import '@formatjs/intl-pluralrules/polyfill.js';
+import '@formatjs/intl-numberformat/polyfill.js';
 import { installNativeHost } from './host';
 import { installNativePorts } from './ports';
 

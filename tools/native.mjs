@@ -4,6 +4,7 @@ import { mkdirSync, readdirSync, statSync, writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
+import { writeFonts } from '../native/fonts.mjs';
 import { installPackages } from './install.mjs';
 
 process.chdir(fileURLToPath(new URL('..', import.meta.url)));
@@ -47,6 +48,7 @@ for (const platform of platforms) {
   writeFileSync(`${script}.map`, map);
   const bytecode = join(folder, 'index.hbc');
   execFileSync(findHermes(), ['-emit-binary', '-O', '-w', '-out', bytecode, script], { stdio: 'inherit' });
+  writeFonts(join(folder, 'fonts'));
   const size = (path) => `${(statSync(path).size / 1e6).toFixed(2)} MB`;
   console.log(`${platform}: ${size(script)} of script, ${size(bytecode)} of bytecode`);
 }

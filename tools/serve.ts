@@ -4,6 +4,8 @@ import { extname, join, normalize } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { createServer } from 'vite';
 import { type Service, type ServiceOptions, startService } from '../service';
+import { createWorld } from '../service/world';
+import { documents } from './vite/documents';
 
 type Upgrade = NonNullable<ServiceOptions['fallbackUpgrade']>;
 
@@ -12,6 +14,7 @@ export async function serveApp({ port }: { port: number }): Promise<Service> {
   let upgrades: Upgrade | undefined;
   const vite = await createServer({
     appType: 'spa',
+    plugins: [documents()],
     server: {
       middlewareMode: true,
       // Vite gets its sockets from our server: a port of its own would have to be free too.
@@ -26,6 +29,7 @@ export async function serveApp({ port }: { port: number }): Promise<Service> {
   });
   return startService({
     port,
+    world: createWorld({ isLively: true }),
     fallback: (request, response) => vite.middlewares(request, response),
     fallbackUpgrade: (request, socket, head) => upgrades?.(request, socket, head),
   });

@@ -1,0 +1,82 @@
+import { useState } from 'react';
+import { type ImageProps, StyleSheet, Text, View } from 'react-native';
+import { commonColors, fontFamily, type Theme, useTheme } from '../theme';
+import { AVATAR_COLORS } from '../theme/palette';
+import { CoreImage } from './core-image';
+
+/** Without a picture, everybody keeps a colour of their own. */
+function colorFor(login: string): string {
+  let sum = 0;
+  for (const character of login.toLowerCase()) sum = (sum * 31 + (character.codePointAt(0) ?? 0)) % 9973;
+  return AVATAR_COLORS[sum % AVATAR_COLORS.length] as string;
+}
+
+const styles = StyleSheet.create({
+  frame: { overflow: 'hidden', alignItems: 'center', justifyContent: 'center' },
+  initial: { color: commonColors.white, fontFamily: fontFamily.bodySemibold, textTransform: 'uppercase' },
+});
+
+export interface AvatarProps {
+  src?: string | null;
+  /** The empty text where the name stands beside it. */
+  alt: string;
+  userLogin?: string | null;
+  size: number;
+  borderRadius?: keyof Theme['radii'];
+  onLoad?: () => void;
+  onError?: ImageProps['onError'];
+  testID?: string;
+}
+
+/** A user's picture; the first letter of the login where there is none. */
+export function Avatar({
+  src,
+  alt,
+  userLogin,
+  size,
+  borderRadius = 'rounded',
+  onLoad,
+  onError,
+  testID,
+}: AvatarProps) {
+  const { colors, radii } = useTheme();
+  const [failed, setFailed] = useState<string | null>(null);
+  const picture = src && src !== failed ? src : null;
+  const initial = userLogin ? String.fromCodePoint(userLogin.codePointAt(0) ?? 0) : '';
+  const ground = picture || !userLogin ? colors.backgroundAlt2 : colorFor(userLogin);
+  const name = alt
+    ? ({ accessible: true, accessibilityRole: 'image', accessibilityLabel: alt } as const)
+    : null;
+  return (
+    <View
+      {...name}
+      style={[
+        styles.frame,
+        { width: size, height: size, borderRadius: radii[borderRadius], backgroundColor: ground },
+      ]}
+      testID={testID}
+    >
+      {picture ? (
+        <CoreImage
+          src={picture}
+          alt=""
+          style={{ width: size, height: size }}
+          onLoad={onLoad}
+          onError={(event) => {
+            setFailed(picture);
+            onError?.(event);
+          }}
+        />
+      ) : (
+        <Text
+          style={[styles.initial, { fontSize: size * 0.46, lineHeight: size }]}
+          allowFontScaling={false}
+          accessible={false}
+          aria-hidden
+        >
+          {initial}
+        </Text>
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,169 @@
+import { act, screen } from '@testing-library/react';
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { renderWithProviders } from '../../../test/kit';
+import { isRightToLeft } from '../../platform';
+import { commonColors, darkTheme, ThemeProvider } from '../theme';
+import { Avatar, CoreImage, CoreText, Layout, LoadingSpinner, Title } from '.';
+
+const { colors } = darkTheme;
+afterEach(() => {
+  isRightToLeft.__resetForTests();
+  vi.useRealTimers();
+});
+
+const styleOf = (text: string) => getComputedStyle(screen.getByText(text));
+
+function rgb(color: string): string {
+  const probe = document.createElement('i');
+  probe.style.color = color;
+  return probe.style.color;
+}
+
+describe('CoreText', () => {
+  it('lets an override win, unless nothing has its name', () => {
+    renderWithProviders(
+      <>
+        <CoreText color="alt" colorOverride="textTag">
+          role
+        </CoreText>
+        <CoreText color="alt" colorOverride="white">
+          common
+        </CoreText>
+        <CoreText color="alt" colorOverride={'nothing' as 'white'}>
+          neither
+        </CoreText>
+      </>,
+    );
+    expect(['role', 'common', 'neither'].map((text) => styleOf(text).color)).toEqual(
+      [colors.textTag, commonColors.white, colors.textAlt].map(rgb),
+    );
+  });
+
+  it('takes over what a span does not set', () => {
+    renderWithProviders(
+      <CoreText type="title" color="alt">
+        <CoreText bold>name</CoreText>
+        <CoreText color="link">link</CoreText>
+      </CoreText>,
+    );
+    const outer = rgb(colors.textAlt);
+    expect(['name', 'link'].map((text) => styleOf(text).color)).toEqual([outer, rgb(colors.textLink)]);
+  });
+
+  it('keeps every look apart from its neighbours', () => {
+    const looks = [
+      { bold: true },
+      { italic: true },
+      { muted: true },
+      { transform: 'uppercase' },
+      { tabularNums: true },
+      { textAlign: 'center' },
+      { textShadow: 'legibility' },
+      { overMediaShadow: true },
+      { family: 'heading' },
+      { type: 'caption' },
+      {},
+    ] as const;
+    renderWithProviders(
+      <Layout>
+        {looks.map((look, at) => (
+          <CoreText key={JSON.stringify(look)} {...look}>{`text ${at}`}</CoreText>
+        ))}
+      </Layout>,
+    );
+    const classes = looks.map((_, at) => screen.getByText(`text ${at}`).className);
+    expect(new Set(classes).size).toBe(looks.length);
+  });
+});
+
+describe('Title', () => {
+  it('has three steps, the headline by default', () => {
+    renderWithProviders(
+      <>
+        <Title>headline</Title>
+        <Title size="title" color="textAlt">
+          title
+        </Title>
+      </>,
+    );
+    const { fontSize: size, letterSpacing, lineHeight, color } = styleOf('title');
+    expect([size, letterSpacing, lineHeight, color]).toEqual([
+      '18px',
+      '-0.18px',
+      '23px',
+      rgb(colors.textAlt),
+    ]);
+    expect([styleOf('headline').fontSize, styleOf('headline').letterSpacing]).toEqual(['24px', '-0.24px']);
+    expect(screen.getAllByRole('heading')).toHaveLength(2);
+  });
+
+  it.each([
+    [1.2, '29px'],
+    [1.19, ''],
+  ])('sets the height of its lines from a ratio of 1.2 on: %s', (heading, expected) => {
+    const theme = { ...darkTheme, lineHeight: { ...darkTheme.lineHeight, heading } };
+    renderWithProviders(
+      <ThemeProvider theme={theme}>
+        <Title>headline</Title>
+      </ThemeProvider>,
+    );
+    expect(styleOf('headline').lineHeight).toBe(expected || 'normal');
+  });
+});
+
+describe('CoreImage', () => {
+  it('has a name unless it only decorates', () => {
+    renderWithProviders(
+      <>
+        <CoreImage src="/a.png" alt="A badge" testID="named" />
+        <CoreImage src="/b.png" alt="" testID="plain" />
+      </>,
+    );
+    expect(screen.getAllByRole('img').map((image) => image.getAttribute('aria-label'))).toContain('A badge');
+    expect(screen.getByTestId('plain').getAttribute('aria-label')).toBeNull();
+  });
+
+  it('is mirrored on request where one reads from right to left', () => {
+    const image = <CoreImage src="/a.png" alt="" autoMirror testID="arrow" />;
+    const { unmount } = renderWithProviders(image);
+    expect(getComputedStyle(screen.getByTestId('arrow')).transform).not.toContain('scaleX(-1)');
+    unmount();
+    isRightToLeft.install(true);
+    renderWithProviders(image);
+    expect(getComputedStyle(screen.getByTestId('arrow')).transform).toContain('scaleX(-1)');
+  });
+});
+
+it('shows the first letter in place of a picture that is missing', () => {
+  const { rerender } = renderWithProviders(<Avatar src={null} alt="Nira" userLogin="nira" size={30} />);
+  screen.getByRole('img', { name: 'Nira' });
+  screen.getByText('n');
+  rerender(<Avatar src="/nira.png" alt="Nira" userLogin="nira" size={30} />);
+  expect(screen.queryByText('n')).toBeNull();
+});
+
+it('shows the spinner once its delay is over', () => {
+  vi.useFakeTimers();
+  renderWithProviders(
+    <>
+      <LoadingSpinner delay={0} />
+      <LoadingSpinner delay={500} accessibilityLabel="Loading the recap" />
+    </>,
+  );
+  screen.getByRole('progressbar', { name: 'Loading' });
+  expect(screen.getAllByRole('progressbar')).toHaveLength(1);
+  act(() => vi.advanceTimersByTime(500));
+  screen.getByRole('progressbar', { name: 'Loading the recap' });
+});
+
+it('lays out by the names of the theme', () => {
+  renderWithProviders(
+    <Layout gap="s0100" paddingTop="s4" background="backgroundAlt" borderRadius="extraLarge" testID="box" />,
+  );
+  const { paddingTop, backgroundColor, borderTopLeftRadius } = getComputedStyle(screen.getByTestId('box'));
+  expect([paddingTop, backgroundColor, borderTopLeftRadius]).toEqual([
+    '32px',
+    rgb(colors.backgroundAlt),
+    '16px',
+  ]);
+});

@@ -1,0 +1,34 @@
+import { Image, type ImageProps, type ImageSourcePropType } from 'react-native';
+import { rtlMirrorStyle } from '../theme';
+
+export interface CoreImageProps
+  extends Pick<ImageProps, 'resizeMode' | 'style' | 'onLoad' | 'onError' | 'fadeDuration' | 'testID'> {
+  src: string | ImageSourcePropType;
+  /** The empty text marks a picture that only decorates. */
+  alt: string;
+  /** For a picture that points somewhere. */
+  autoMirror?: boolean;
+}
+
+export function CoreImage({
+  src,
+  alt,
+  resizeMode = 'cover',
+  style,
+  autoMirror = false,
+  ...rest
+}: CoreImageProps) {
+  const name =
+    alt === ''
+      ? { accessible: false }
+      : ({ accessible: true, accessibilityRole: 'image', accessibilityLabel: alt } as const);
+  return (
+    <Image
+      {...rest}
+      {...name}
+      source={typeof src === 'string' ? { uri: src } : src}
+      resizeMode={resizeMode}
+      style={autoMirror ? [style, rtlMirrorStyle()] : style}
+    />
+  );
+}

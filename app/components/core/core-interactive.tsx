@@ -1,0 +1,80 @@
+import type { ReactNode, Ref } from 'react';
+import {
+  type Insets,
+  Pressable,
+  type PressableProps,
+  type StyleProp,
+  type View,
+  type ViewStyle,
+} from 'react-native';
+import { ariaOf } from './accessibility';
+
+export type PressStyle = StyleProp<ViewStyle> | ((state: { pressed: boolean }) => StyleProp<ViewStyle>);
+
+export interface CoreInteractiveProps
+  extends Pick<
+    PressableProps,
+    | 'accessibilityRole'
+    | 'accessibilityState'
+    | 'accessibilityLabel'
+    | 'accessibilityHint'
+    | 'accessibilityValue'
+    | 'onLayout'
+    | 'testID'
+  > {
+  children?: ReactNode;
+  onPress?: PressableProps['onPress'];
+  onPressIn?: PressableProps['onPressIn'];
+  onPressOut?: PressableProps['onPressOut'];
+  disabled?: boolean;
+  style?: PressStyle;
+  hitSlop?: number | Insets;
+  /** Where the element stands in a list, for the phone's screen reader. */
+  accessibilityCollectionItem?: object;
+  ref?: Ref<View>;
+}
+
+/** What everything that can be tapped is built on. It draws nothing, and shows no press of its own. */
+export function CoreInteractive({
+  children,
+  onPress,
+  onPressIn,
+  onPressOut,
+  disabled = false,
+  style,
+  hitSlop,
+  accessibilityRole = 'button',
+  accessibilityState,
+  accessibilityLabel,
+  accessibilityHint,
+  accessibilityValue,
+  accessibilityCollectionItem,
+  testID,
+  ref,
+  onLayout,
+}: CoreInteractiveProps) {
+  const reportsDisabled = accessibilityState?.disabled ?? disabled;
+  const collectionItem = accessibilityCollectionItem && { accessibilityCollectionItem };
+  return (
+    <Pressable
+      {...collectionItem}
+      {...ariaOf(accessibilityState, accessibilityValue)}
+      ref={ref}
+      // The toolkit reports what it is given here. Where that would be wrong, only the callbacks are taken away.
+      disabled={(disabled && reportsDisabled) || undefined}
+      accessibilityState={{ disabled: reportsDisabled }}
+      onPress={disabled ? undefined : onPress}
+      onPressIn={disabled ? undefined : onPressIn}
+      onPressOut={disabled ? undefined : onPressOut}
+      style={typeof style === 'function' ? ({ pressed }) => style({ pressed }) : style}
+      hitSlop={hitSlop}
+      accessibilityRole={accessibilityRole}
+      accessibilityLabel={accessibilityLabel}
+      accessibilityHint={accessibilityHint}
+      testID={testID}
+      onLayout={onLayout}
+    >
+      {children}
+    </Pressable>
+  );
+}

@@ -1,0 +1,60 @@
+import { type GestureResponderEvent, Text, type TextStyle } from 'react-native';
+import { useTheme } from '../theme';
+
+export interface CoreLinkProps {
+  children: string;
+  /** Every name but these two ("inherit") keeps the colour of the text around it. */
+  variant?: 'default' | 'overlay' | (string & {});
+  underline?: boolean;
+  onPress?: (event: GestureResponderEvent) => void;
+  disabled?: boolean;
+  accessibilityLabel?: string;
+  accessibilityHint?: string;
+  size?: number;
+  testID?: string;
+}
+
+/** A run of text to tap, alone or inside a sentence. */
+export function CoreLink({
+  children,
+  variant = 'default',
+  underline = true,
+  onPress,
+  disabled = false,
+  accessibilityLabel,
+  accessibilityHint,
+  size,
+  testID,
+}: CoreLinkProps) {
+  const { colors } = useTheme();
+  const press = disabled ? undefined : onPress;
+  const style: TextStyle = {
+    textDecorationLine: underline ? 'underline' : 'none',
+    opacity: disabled ? 0.5 : 1,
+  };
+  if (size) style.fontSize = size;
+  if (variant === 'default') style.color = colors.textLink;
+  if (variant === 'overlay') style.color = colors.textOverlay;
+  // A browser presses a text with the pointer only.
+  const keyboard = {
+    onKeyDown: (event: { key?: string }) => {
+      if (event.key === 'Enter') press?.(event as unknown as GestureResponderEvent);
+    },
+  };
+  return (
+    <Text
+      {...keyboard}
+      style={style}
+      onPress={press}
+      disabled={disabled}
+      accessibilityRole="link"
+      accessibilityState={{ disabled }}
+      aria-disabled={disabled}
+      accessibilityLabel={accessibilityLabel}
+      accessibilityHint={accessibilityHint}
+      testID={testID}
+    >
+      {children}
+    </Text>
+  );
+}

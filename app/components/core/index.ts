@@ -1,0 +1,15 @@
+export * from './avatar';
+export * from './button';
+export * from './core-image';
+export * from './core-interactive';
+export * from './core-link';
+export * from './core-text';
+export * from './crash-fallback-layout';
+export * from './icon-button';
+export * from './interactable';
+export * from './layout';
+export * from './layout-only';
+export * from './loading-spinner';
+export { MINIMUM_HIT_AREA, useMinimumHitArea } from './minimum-hit-area';
+export * from './title';
+export * from './utility-button';

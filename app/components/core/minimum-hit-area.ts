@@ -1,0 +1,33 @@
+import { useCallback, useMemo, useState } from 'react';
+import type { Insets, LayoutChangeEvent } from 'react-native';
+
+/** The least width and height of what a finger must hit. */
+export const MINIMUM_HIT_AREA = 44;
+
+const NONE: Required<Insets> = { top: 0, bottom: 0, left: 0, right: 0 };
+
+/** By how much each side must grow for the area to be large enough, as far as the limits allow. */
+export function hitSlopFor(width: number, height: number, limits: Insets = {}): Required<Insets> {
+  const across = Math.max(0, (MINIMUM_HIT_AREA - width) / 2);
+  const down = Math.max(0, (MINIMUM_HIT_AREA - height) / 2);
+  return {
+    top: Math.min(down, limits.top ?? down),
+    bottom: Math.min(down, limits.bottom ?? down),
+    left: Math.min(across, limits.left ?? across),
+    right: Math.min(across, limits.right ?? across),
+  };
+}
+
+/** Enlarges the touch area of a small pressable. The limits keep it off its neighbours. */
+export function useMinimumHitArea({ top, bottom, left, right }: Insets = {}) {
+  const [size, setSize] = useState<{ width: number; height: number } | null>(null);
+  const onLayout = useCallback(({ nativeEvent: { layout } }: LayoutChangeEvent) => {
+    const { width, height } = layout;
+    setSize((last) => (last?.width === width && last.height === height ? last : { width, height }));
+  }, []);
+  const hitSlop = useMemo(
+    () => (size ? hitSlopFor(size.width, size.height, { top, bottom, left, right }) : NONE),
+    [size, top, bottom, left, right],
+  );
+  return { onLayout, hitSlop };
+}

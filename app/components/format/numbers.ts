@@ -1,0 +1,37 @@
+import type { IntlShape } from 'react-intl';
+
+/** What the number formatters need of the localisation object that `useIntl` gives. */
+export type Localisation = Pick<IntlShape, 'formatNumber' | 'locale'>;
+
+const COMPACT = { notation: 'compact', compactDisplay: 'short', maximumFractionDigits: 1 } as const;
+const WHOLE = { maximumFractionDigits: 0 } as const;
+const SIGNED = { signDisplay: 'always', maximumFractionDigits: 0 } as const;
+const PERCENT = { style: 'percent', maximumFractionDigits: 0 } as const;
+const FINE_PERCENT = { style: 'percent', maximumFractionDigits: 1 } as const;
+
+/** 12345 as "12.3K". */
+export const formatCompactNumber = (intl: Localisation, value: number): string =>
+  intl.formatNumber(value, COMPACT);
+
+/** The same, but never more than there is: 999999 as "999.9K", not "1M". */
+export function formatCompactNumberFloor(intl: Localisation, value: number): string {
+  if (!Number.isFinite(value)) return intl.formatNumber(value);
+  const step = value >= 1_000_000 ? 100_000 : value >= 1000 ? 100 : 0;
+  return formatCompactNumber(intl, step ? Math.floor(value / step) * step : value);
+}
+
+/** Takes 0 to 100. */
+export const formatPercent = (intl: Localisation, percent: number): string =>
+  intl.formatNumber(percent / 100, PERCENT);
+
+/** Takes 0 to 100. Whoever has a share sees more than 0 %. */
+export function formatSharePercent(intl: Localisation, percent: number): string {
+  if (!(percent > 0 && percent < 1)) return formatPercent(intl, percent);
+  return intl.formatNumber(Math.max(0.1, Math.floor(percent * 10) / 10) / 100, FINE_PERCENT);
+}
+
+export const formatSignedNumber = (intl: Localisation, value: number): string =>
+  intl.formatNumber(value, SIGNED);
+
+export const formatWholeNumber = (intl: Localisation, value: number): string =>
+  intl.formatNumber(value, WHOLE);

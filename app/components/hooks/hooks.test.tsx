@@ -1,0 +1,87 @@
+import { act, renderHook } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { createTestPlatform } from '../../../test/kit/platform';
+import { createManualKeyboard, keyboard, PlatformProvider } from '../../platform';
+import {
+  liftForField,
+  NO_FLATTEN_CHURNY_WRAPPERS_FLAG,
+  useCollapsableChurnyWrapper,
+  useKeyboardHeight,
+  useKeyboardUp,
+} from '.';
+
+let port: ReturnType<typeof createManualKeyboard>;
+beforeEach(() => {
+  port = createManualKeyboard();
+  keyboard.install(port);
+});
+afterEach(keyboard.__resetForTests);
+
+it('follows the height of the keyboard', () => {
+  const { result, rerender } = renderHook(({ enabled }) => useKeyboardHeight(enabled), {
+    initialProps: { enabled: true },
+  });
+  act(() => port.show(300));
+  expect(result.current).toBe(300);
+  rerender({ enabled: false });
+  expect(result.current).toBe(0);
+  rerender({ enabled: true });
+  act(() => port.hide());
+  expect(result.current).toBe(0);
+});
+
+it('knows a keyboard that was up before, and asks again once nobody listens', () => {
+  port.show(300);
+  const first = renderHook(() => useKeyboardUp());
+  expect(first.result.current).toBe(true);
+  first.unmount();
+  port.hide();
+  expect(renderHook(() => useKeyboardUp()).result.current).toBe(false);
+});
+
+it('turns as soon as the keyboard starts to move, and keeps to what was announced', () => {
+  const listeners = new Map<string, () => void>();
+  const isVisible = vi.fn(() => false);
+  keyboard.install({
+    ...port,
+    isVisible,
+    subscribe(event, listener) {
+      listeners.set(event, listener as () => void);
+      return { remove: () => void listeners.delete(event) };
+    },
+  });
+  let drawn = 0;
+  const hook = renderHook(() => {
+    drawn++;
+    return useKeyboardUp();
+  });
+  act(() => listeners.get('willShow')?.());
+  const before = drawn;
+  act(() => {
+    listeners.get('willShow')?.();
+    listeners.get('didHide')?.();
+  });
+  expect([hook.result.current, drawn]).toEqual([true, before]);
+  act(() => listeners.get('willHide')?.());
+  expect(hook.result.current).toBe(false);
+  hook.unmount();
+  expect(listeners.size).toBe(0);
+  renderHook(() => useKeyboardUp(false));
+  expect(listeners.size).toBe(0);
+});
+
+it('never lifts a field down', () => {
+  expect([liftForField(10, 20, 30, 100, 5), liftForField(100, 20, 30, 40, 5)]).toEqual([0, 115]);
+});
+
+it('reads the setting of churny wrappers once', () => {
+  const flags: Record<string, unknown> = { [NO_FLATTEN_CHURNY_WRAPPERS_FLAG]: true };
+  const { platform } = createTestPlatform({ flags });
+  const { result, rerender } = renderHook(useCollapsableChurnyWrapper, {
+    wrapper: ({ children }) => <PlatformProvider services={platform}>{children}</PlatformProvider>,
+  });
+  flags[NO_FLATTEN_CHURNY_WRAPPERS_FLAG] = false;
+  rerender();
+  expect(result.current).toBe(false);
+  expect(renderHook(useCollapsableChurnyWrapper).result.current).toBeUndefined();
+});

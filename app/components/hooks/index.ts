@@ -1,0 +1,2 @@
+export * from './collapsable';
+export * from './keyboard';

@@ -1,0 +1,76 @@
+import { useSyncExternalStore } from 'react';
+import { createListeners, type KeyboardEvent, keyboard, type Subscription } from '../../platform';
+
+const nothing = () => {};
+const subscribeToNothing = () => nothing;
+
+function follow(events: readonly KeyboardEvent[], listener: () => void): () => void {
+  const subscriptions = events.map((event) => keyboard().subscribe(event, listener));
+  return () => {
+    for (const subscription of subscriptions) subscription.remove();
+  };
+}
+
+const subscribeToMoves = (onChange: () => void) => follow(['didShow', 'didHide'], onChange);
+const readHeight = () => keyboard().metrics()?.height ?? 0;
+
+/** How many points of the window the keyboard covers, once it has finished moving. */
+export const useKeyboardHeight = (enabled = true): number =>
+  useSyncExternalStore(enabled ? subscribeToMoves : subscribeToNothing, enabled ? readHeight : () => 0);
+
+// One for all subscribers. A device that doesn't announce a move leaves the latch open, and the keyboard is asked.
+const subscribers = createListeners();
+let latch: boolean | null = null;
+let subscriptions: Subscription[] = [];
+
+function latchTo(next: boolean): void {
+  if (latch === next) return;
+  latch = next;
+  subscribers.notify();
+}
+
+function tellWhileOpen(): void {
+  if (latch === null) subscribers.notify();
+}
+
+function subscribeToLatch(onChange: () => void): () => void {
+  if (subscribers.size === 0) {
+    subscriptions = [
+      keyboard().subscribe('willShow', () => latchTo(true)),
+      keyboard().subscribe('willHide', () => latchTo(false)),
+      keyboard().subscribe('didShow', tellWhileOpen),
+      keyboard().subscribe('didHide', tellWhileOpen),
+    ];
+  }
+  const subscriber = subscribers.add(onChange);
+  return () => {
+    subscriber.remove();
+    if (subscribers.size > 0) return;
+    for (const subscription of subscriptions) subscription.remove();
+    subscriptions = [];
+    latch = null;
+  };
+}
+
+const readLatch = () => latch ?? keyboard().isVisible();
+
+/** Whether the keyboard is up or on its way up. */
+export const useKeyboardUp = (enabled = true): boolean =>
+  useSyncExternalStore(enabled ? subscribeToLatch : subscribeToNothing, enabled ? readLatch : () => false);
+
+/** The lift of a panel whose text field the keyboard would cover. The phone moves such panels by itself. */
+export const useHugFieldLift = (_panel: HugFieldPanel) => NO_LIFT;
+
+export interface HugFieldPanel {
+  enabled: boolean;
+  panelRef: unknown;
+  panelTop: number;
+  bodyRef: unknown;
+  contentRef: unknown;
+  gap: number;
+}
+
+const NO_LIFT = { lift: 0, reportSheetTop: (_top: number) => {} };
+
+export const liftForField = (a: number, b: number, c: number, d: number, e: number): number =>
+  Math.max(0, a + b + c + e - d);

@@ -1,0 +1,57 @@
+import type { ComponentType } from 'react';
+import { View } from 'react-native';
+import Svg, { Path, type SvgProps } from 'react-native-svg';
+import { type ColorName, resolveColorOverride, useTheme } from '../theme';
+
+/** A glyph on a square of 24 units. Its colour is `fill`. */
+export type RawIcon = ComponentType<SvgProps>;
+
+export interface IconProps extends Omit<SvgProps, 'width' | 'height' | 'fill'> {
+  size?: number;
+  /** A colour, or the name of one. */
+  fillColor?: ColorName | (string & {});
+  /** What it says by itself. Without, it only decorates. */
+  title?: string;
+}
+
+/** An icon as a value, for a component that draws it at its own size and colour. */
+export type IconComponent = ComponentType<IconProps>;
+
+// The two makers are marked for the bundler: it leaves out the icons that nobody draws.
+
+/** Makes a glyph. Where the shapes of one path overlap there is a hole. */
+/* @__NO_SIDE_EFFECTS__ */
+export function rawIcon(name: string, ...paths: string[]): RawIcon {
+  const Glyph: RawIcon = (props) => (
+    <Svg width={24} height={24} viewBox="0 0 24 24" {...props}>
+      {paths.map((path) => (
+        <Path key={path} fillRule="evenodd" d={path} />
+      ))}
+    </Svg>
+  );
+  Glyph.displayName = name;
+  return Glyph;
+}
+
+/* @__NO_SIDE_EFFECTS__ */
+export function withIcon(Glyph: RawIcon): IconComponent {
+  const Icon: IconComponent = ({ size = 20, fillColor = 'textBase', title, ...rest }) => {
+    const theme = useTheme();
+    const glyph = (
+      <Glyph
+        {...rest}
+        width={size}
+        height={size}
+        fill={resolveColorOverride(theme, fillColor) ?? fillColor}
+      />
+    );
+    if (!title) return glyph;
+    return (
+      <View accessible accessibilityRole="image" accessibilityLabel={title}>
+        {glyph}
+      </View>
+    );
+  };
+  Icon.displayName = Glyph.displayName?.replace('Raw', '');
+  return Icon;
+}

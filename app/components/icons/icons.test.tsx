@@ -1,0 +1,63 @@
+import { screen } from '@testing-library/react';
+import { afterEach, expect, it } from 'vitest';
+import { renderWithProviders } from '../../../test/kit';
+import { isRightToLeft } from '../../platform';
+import { darkTheme } from '../theme';
+import {
+  IconAngleLeft,
+  IconAngleRight,
+  IconGift,
+  IconLock,
+  LogicalIcon,
+  RawIconClassicSplitView,
+  RawIconGift,
+} from '.';
+
+afterEach(isRightToLeft.__resetForTests);
+
+const attributes = (id: string, ...names: string[]) => {
+  const element = screen.getByTestId(id);
+  return names.map((name) => element.getAttribute(name));
+};
+
+it('draws an icon at its size and colour, by value or by name', () => {
+  renderWithProviders(
+    <>
+      <IconGift size={16} fillColor="fillBrand" testID="named" />
+      <IconGift size={16} fillColor="#123456" testID="plain" />
+      <RawIconGift width="100%" height="100%" testID="raw" />
+    </>,
+  );
+  expect(attributes('named', 'width', 'height', 'fill')).toEqual(['16', '16', darkTheme.colors.fillBrand]);
+  expect(attributes('plain', 'fill')).toEqual(['#123456']);
+  expect(attributes('raw', 'width', 'height', 'viewBox')).toEqual(['100%', '100%', '0 0 24 24']);
+});
+
+it('speaks only when it has a title', () => {
+  renderWithProviders(
+    <>
+      <IconLock title="Locked" />
+      <IconLock />
+    </>,
+  );
+  expect(screen.getAllByRole('img').map((icon) => icon.getAttribute('aria-label'))).toEqual(['Locked']);
+});
+
+it('strokes the lines of a layout icon with its fill', () => {
+  renderWithProviders(<RawIconClassicSplitView fill="white" width={20} testID="layout" />);
+  expect(attributes('layout', 'fill', 'width', 'height')).toEqual(['none', '20', '24']);
+  const lines = [...screen.getByTestId('layout').children];
+  expect(lines.map((line) => line.getAttribute('stroke'))).toEqual(['white', 'white']);
+});
+
+it('points where one reads', () => {
+  const arrow = <LogicalIcon ltrIcon={IconAngleRight} rtlIcon={IconAngleLeft} size={16} testID="arrow" />;
+  const path = () => screen.getByTestId('arrow').innerHTML;
+  const { unmount } = renderWithProviders(arrow);
+  const right = path();
+  unmount();
+  isRightToLeft.install(true);
+  renderWithProviders(arrow);
+  expect(path()).not.toBe(right);
+  expect(attributes('arrow', 'width')).toEqual(['16']);
+});

@@ -1,0 +1,51 @@
+import { createContext, useContext, useLayoutEffect } from 'react';
+import type { DimensionValue } from 'react-native';
+
+export interface SnackbarSpec {
+  message: string;
+  type: 'info' | 'success' | 'warning' | 'error' | 'InfoLoading';
+  /** Milliseconds. */
+  duration?: number;
+  /** Stays until its caller removes it. */
+  persist?: boolean;
+  fullWidth?: boolean;
+  maxWidth?: number;
+  /** Room that is left free at the end side. */
+  insetEnd?: DimensionValue;
+  action?: { label: string; onPress: () => void };
+}
+
+export interface QueuedSnackbar extends SnackbarSpec {
+  id: string;
+}
+
+export interface SnackbarActions {
+  addSnackbar(spec: SnackbarSpec): string;
+  removeSnackbar(id: string): void;
+}
+
+interface SnackbarClaim {
+  claimed: boolean;
+  acquire(): void;
+  release(): void;
+}
+
+export const SnackbarQueueContext = createContext<readonly QueuedSnackbar[]>([]);
+export const SnackbarClaimContext = createContext<SnackbarClaim | null>(null);
+export const SnackbarActionsContext = createContext<SnackbarActions>({
+  addSnackbar: () => '',
+  removeSnackbar() {},
+});
+
+/** Messages that come and go above everything else. */
+export const useSnackbar = (): SnackbarActions => useContext(SnackbarActionsContext);
+
+/** While the caller is mounted, the host of the surface around it draws nothing. */
+export function useSnackbarClaim(enabled: boolean): void {
+  const { acquire, release } = useContext(SnackbarClaimContext) ?? {};
+  useLayoutEffect(() => {
+    if (!enabled) return;
+    acquire?.();
+    return release;
+  }, [enabled, acquire, release]);
+}

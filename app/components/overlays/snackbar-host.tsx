@@ -1,0 +1,62 @@
+import { useContext } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { spacing, zIndex } from '../theme';
+import {
+  SnackbarClaimContext,
+  SnackbarQueueContext,
+  useSnackbar,
+  useSnackbarClaim,
+} from './snackbar-context';
+import { Toast } from './toast';
+
+const NO_INSETS = { top: 0, right: 0, bottom: 0, left: 0 };
+
+const styles = StyleSheet.create({
+  layer: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    gap: spacing.s0100,
+    zIndex: zIndex.notification,
+  },
+});
+
+/** Draws the snackbars at the bottom of its surface. */
+export function SnackbarHost({
+  isAppRoot = false,
+  testID = 'snackbar-host',
+}: {
+  /** Gives way to every other host. */
+  isAppRoot?: boolean;
+  testID?: string;
+}) {
+  const queue = useContext(SnackbarQueueContext);
+  const claimed = useContext(SnackbarClaimContext)?.claimed ?? false;
+  const insets = useContext(SafeAreaInsetsContext) ?? NO_INSETS;
+  const { removeSnackbar } = useSnackbar();
+  useSnackbarClaim(!isAppRoot);
+  if (queue.length === 0 || (isAppRoot && claimed)) return null;
+  return (
+    <View
+      pointerEvents="box-none"
+      style={[
+        styles.layer,
+        {
+          paddingBottom: spacing.s0100 + insets.bottom,
+          paddingLeft: spacing.s0200 + insets.left,
+          paddingRight: spacing.s0200 + insets.right,
+        },
+      ]}
+      testID={testID}
+    >
+      {queue.map((entry) => (
+        <Toast key={entry.id} entry={entry} onDismissed={removeSnackbar} />
+      ))}
+    </View>
+  );
+}
+
+/** For a surface that covers the app's own host and isn't one of our sheets or dialogs. */
+export const ModalSnackbarHost = ({ testID }: { testID?: string }) => <SnackbarHost testID={testID} />;

@@ -1,0 +1,99 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+import {
+  cancelAnimation,
+  Easing,
+  ReduceMotion,
+  useSharedValue,
+  type WithSpringConfig,
+  withSpring,
+  withTiming,
+} from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { clock, useLatestRef } from '../../platform';
+
+// Reduced motion changes what is drawn of this, not when it ends: the sheet's owner waits for the end.
+const reduceMotion = ReduceMotion.Never;
+
+export const PANEL_SPRING: WithSpringConfig = {
+  stiffness: 320,
+  damping: 34,
+  mass: 1,
+  overshootClamping: true,
+  // A thousandth of a point, for a panel as high as a phone.
+  energyThreshold: 1e-12,
+  reduceMotion,
+};
+const FADE_IN = { duration: 180, easing: Easing.out(Easing.quad), reduceMotion };
+const SLIDE_OUT = { duration: 220, easing: Easing.bezier(0.4, 0, 1, 1), reduceMotion };
+const FADE_OUT = { duration: 200, easing: Easing.in(Easing.quad), reduceMotion };
+
+interface PanelMotionOptions {
+  visible: boolean;
+  /** The offset at which the panel is fully out of view. */
+  closedOffset: () => number;
+  onClosed?: () => void;
+}
+
+/**
+ * Slides and fades a panel in and out: the offset is 0 when it is in place. It reports each close once, when the way
+ * out has ended; a panel that is shown again before that hasn't closed.
+ */
+export function usePanelMotion({ visible, closedOffset, onClosed }: PanelMotionOptions) {
+  const offset = useSharedValue(0);
+  const opacity = useSharedValue(0);
+  const [isDrawn, setDrawn] = useState(visible);
+  if (visible && !isDrawn) setDrawn(true);
+  const latest = useLatestRef({ closedOffset, onClosed });
+  /** The run whose ends count, and how many of its two movements have ended. */
+  const leaving = useRef({ run: 0, ended: 0 });
+  const wasShown = useRef(false);
+
+  const takeClosedPose = useCallback(() => {
+    offset.set(latest.current.closedOffset());
+    opacity.set(0);
+  }, [offset, opacity, latest]);
+
+  const onPartEnded = useCallback(
+    (run: number) => {
+      if (run !== leaving.current.run || ++leaving.current.ended < 2) return;
+      takeClosedPose();
+      setDrawn(false);
+      latest.current.onClosed?.();
+    },
+    [takeClosedPose, latest],
+  );
+
+  useEffect(() => {
+    if (visible) {
+      wasShown.current = true;
+      takeClosedPose();
+      const enter = () => {
+        // What was measured since the panel was first drawn.
+        offset.set(latest.current.closedOffset());
+        offset.set(withSpring(0, PANEL_SPRING));
+        opacity.set(withTiming(1, FADE_IN));
+      };
+      // The first frame draws the panel, and only then is there something to move.
+      let frame = clock().requestFrame(() => {
+        frame = clock().requestFrame(enter);
+      });
+      return () => clock().cancelFrame(frame);
+    }
+    if (!wasShown.current) return;
+    const run = leaving.current.run + 1;
+    leaving.current = { run, ended: 0 };
+    const onEnd = (finished?: boolean) => {
+      'worklet';
+      if (finished) scheduleOnRN(onPartEnded, run);
+    };
+    offset.set(withTiming(latest.current.closedOffset(), SLIDE_OUT, onEnd));
+    opacity.set(withTiming(0, FADE_OUT, onEnd));
+    return () => {
+      leaving.current = { run: run + 1, ended: 0 };
+      cancelAnimation(offset);
+      cancelAnimation(opacity);
+    };
+  }, [visible, offset, opacity, latest, takeClosedPose, onPartEnded]);
+
+  return { offset, opacity, isDrawn };
+}

@@ -1,0 +1,67 @@
+import { useCallback, useMemo, useRef, useState } from 'react';
+import { useLatestRef } from '../../platform';
+
+export interface SheetHandoffOptions {
+  initialVisible?: boolean;
+  /** The sheet has closed and nothing follows it. */
+  onPlainClose?: () => void;
+  /** Once given, even as false, the caller owns the visibility. */
+  controlledVisible?: boolean;
+  onRequestClose?: () => void;
+}
+
+/**
+ * Leads from a sheet to a second surface, the target, which may open only once the sheet has closed. The sheet takes
+ * `visible`, `onClose` and `onClosed` from here.
+ */
+export function useSheetHandoff<Target = string>({
+  initialVisible = false,
+  controlledVisible,
+  onPlainClose,
+  onRequestClose,
+}: SheetHandoffOptions = {}) {
+  const isControlled = controlledVisible !== undefined;
+  const [ownVisible, setOwnVisible] = useState(initialVisible);
+  const [pendingTarget, setPendingTarget] = useState<Target | null>(null);
+  const [activeTarget, setActiveTarget] = useState<Target | null>(null);
+  // The sheet may have closed before the request was drawn.
+  const pending = useRef<Target | null>(null);
+  const callbacks = useLatestRef({ onPlainClose, onRequestClose });
+
+  const clearTarget = useCallback(() => {
+    pending.current = null;
+    setPendingTarget(null);
+    setActiveTarget(null);
+  }, []);
+  const open = useCallback(() => {
+    if (isControlled) return;
+    clearTarget();
+    setOwnVisible(true);
+  }, [isControlled, clearTarget]);
+  const onClose = useCallback(() => {
+    if (isControlled) callbacks.current.onRequestClose?.();
+    else setOwnVisible(false);
+  }, [isControlled, callbacks]);
+  const requestHandoff = useCallback(
+    (target: Target) => {
+      pending.current = target;
+      setPendingTarget(target);
+      onClose();
+    },
+    [onClose],
+  );
+  const onClosed = useCallback(() => {
+    const target = pending.current;
+    pending.current = null;
+    setPendingTarget(null);
+    if (target === null) callbacks.current.onPlainClose?.();
+    else setActiveTarget(target);
+  }, [callbacks]);
+
+  const visible = isControlled ? controlledVisible : ownVisible;
+  const busy = visible || pendingTarget !== null || activeTarget !== null;
+  return useMemo(
+    () => ({ visible, busy, activeTarget, open, onClose, requestHandoff, onClosed, clearTarget }),
+    [visible, busy, activeTarget, open, onClose, requestHandoff, onClosed, clearTarget],
+  );
+}

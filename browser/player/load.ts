@@ -1,0 +1,319 @@
+import type { ErrorData } from 'hls.js';
+import type {
+  NativePlayerError,
+  PlaybackState,
+  PlayerViewEvents,
+  PlayerViewSource,
+  ResizeMode,
+  SourceGroup,
+} from '../../app/player';
+import { createEngineAnalytics } from './engine-analytics';
+import { adoptPreload } from './preloader';
+import { closeStream, eventsOf, openStream, type Stream } from './stream';
+import { createTextCues } from './text-cues';
+
+const AUDIO_ONLY = 'audio_only';
+
+/** What the viewer wants, whichever load is running. */
+export interface Wishes {
+  isPlaying: boolean;
+  isMuted: boolean;
+  rate: number;
+  /** None: the player chooses. */
+  quality: string | null;
+  group?: SourceGroup;
+  resizeMode: ResizeMode;
+}
+
+export type Emit = <Name extends keyof PlayerViewEvents>(name: Name, event: PlayerViewEvents[Name]) => void;
+
+export interface LoadOptions {
+  source: PlayerViewSource & { sourceUrl: string };
+  wishes: Wishes;
+  /** The same content again: the engine begins a play session of its own. */
+  isReload: boolean;
+  videoSessionId: string;
+  emit: Emit;
+  /** Puts the element where it is seen. */
+  show(video: HTMLVideoElement): void;
+}
+
+function withGroup(address: string, group: SourceGroup): string {
+  const url = new URL(address, location.href);
+  url.searchParams.set('source_group', group);
+  return url.href;
+}
+
+/** The query holds the token. */
+function withoutQuery(address: string): string {
+  const { origin, pathname } = new URL(address, location.href);
+  return origin + pathname;
+}
+
+const secondsAhead = ({ buffered, currentTime }: HTMLVideoElement) =>
+  buffered.length > 0 ? Math.max(0, buffered.end(buffered.length - 1) - currentTime) : 0;
+
+/** Loads one address and tells what becomes of it, until it is closed. */
+export function startLoad({ source, wishes, isReload, videoSessionId, emit: send, show }: LoadOptions) {
+  const startedAtMs = Date.now();
+  const life = new AbortController();
+  const { signal } = life;
+  let stream: Stream | null = null;
+  let state: PlaybackState | null = null;
+  let isAdopted = false;
+  let hasPlayed = false;
+  let hasFailed = false;
+  let hasRecovered = false;
+  let statsAt = 0;
+
+  const emit: Emit = (name, event) => {
+    if (!signal.aborted) send(name, event);
+  };
+  const cues = createTextCues((text) => emit('onTextCue', { text }));
+  const level = () => stream?.hls?.levels[Math.max(0, stream.hls.currentLevel)];
+  const quality = () => (wishes.quality === AUDIO_ONLY ? AUDIO_ONLY : level()?.name);
+
+  const analytics = createEngineAnalytics({
+    playSessionId: isReload ? crypto.randomUUID().replaceAll('-', '') : source.playSessionId,
+    isReload,
+    send: (event) => emit('onAnalyticsEvent', event),
+    sample: () => ({
+      backend: 'browser',
+      live: stream?.video.duration === Number.POSITIVE_INFINITY,
+      quality: quality(),
+      current_bitrate: level()?.bitrate,
+      vid_width: stream?.video.videoWidth,
+      vid_height: stream?.video.videoHeight,
+      muted: stream?.video.muted,
+      volume: stream?.video.volume,
+      video_session_id: videoSessionId,
+    }),
+  });
+
+  function setState(next: PlaybackState): void {
+    if (state === next) return;
+    analytics.onState(state, next);
+    state = next;
+    emit('onPlaybackStateChanged', { state: next, occurredAtMs: Date.now() });
+  }
+
+  function fail(error: Omit<NativePlayerError, 'engineStopped'>): void {
+    if (hasFailed) return;
+    hasFailed = true;
+    stream?.video.pause();
+    analytics.track('video_error', { video_error_code: error.code, video_error_result: error.result });
+    emit('onPlayerError', { ...error, engineStopped: true });
+  }
+
+  async function play(video: HTMLVideoElement): Promise<void> {
+    try {
+      await video.play();
+    } catch (error) {
+      if ((error as Error).name !== 'NotAllowedError' || signal.aborted) return;
+      // A page that nobody has touched may play without sound only.
+      video.muted = true;
+      addEventListener('pointerdown', apply, { once: true, capture: true, signal });
+      await video.play().catch(() => {});
+    }
+  }
+
+  /** Brings the element in line with the wishes. */
+  function apply(): void {
+    if (!stream) return;
+    const { video } = stream;
+    video.muted = wishes.isMuted;
+    video.playbackRate = wishes.rate;
+    video.style.objectFit = wishes.resizeMode;
+    video.style.visibility = wishes.quality === AUDIO_ONLY ? 'hidden' : '';
+    if (wishes.isPlaying && video.paused && !video.ended) void play(video);
+    if (!wishes.isPlaying && !video.paused) video.pause();
+  }
+
+  function sendQualities(): void {
+    const names = (stream?.hls?.levels ?? []).map(({ name }) => name ?? '').reverse();
+    if (names.length === 0) return;
+    emit('onQualitiesAvailable', {
+      names: [...names, AUDIO_ONLY],
+      sourceName: names[0],
+      auto: wishes.quality === null,
+      current: quality(),
+    });
+  }
+
+  function applyQuality(): void {
+    const { hls } = stream ?? {};
+    if (hls) {
+      const wanted = hls.levels.findIndex(({ name }) => name === wishes.quality);
+      hls.nextLevel = wishes.quality === AUDIO_ONLY ? 0 : wanted;
+    }
+    apply();
+    sendQualities();
+  }
+
+  function onProgress(video: HTMLVideoElement): void {
+    const { currentTime: position, duration, videoWidth: width, videoHeight: height } = video;
+    emit('onProgress', { position, duration: Number.isFinite(duration) ? duration : 0 });
+    cues.advance(position);
+    analytics.onProgress();
+    if (Date.now() - statsAt < 1000) return;
+    statsAt = Date.now();
+    emit('onStats', {
+      videoBitrate: level()?.bitrate ?? 0,
+      bufferSize: secondsAhead(video),
+      latency: stream?.hls?.latency ?? 0,
+      width,
+      height,
+    });
+  }
+
+  function onPlaying(): void {
+    setState('playing');
+    if (hasPlayed) return;
+    hasPlayed = true;
+    if (isAdopted) {
+      const endTimeMs = Date.now();
+      emit('onWarmPreloadLatency', { adoptedAtFirstPlaying: true, startTimeMs: startedAtMs, endTimeMs });
+    }
+    analytics.track('video-play', { time_since_load_start: Date.now() - startedAtMs });
+  }
+
+  function onSize({ videoWidth, videoHeight }: HTMLVideoElement): void {
+    if (!videoWidth) return;
+    emit('onVideoSizeChanged', { widthPx: videoWidth, heightPx: videoHeight });
+    emit('onSessionData', {
+      backend: 'browser',
+      quality: quality(),
+      vidHeight: videoHeight,
+      vidWidth: videoWidth,
+      videoSessionId,
+    });
+  }
+
+  function followVideo(video: HTMLVideoElement): void {
+    const follow = (name: keyof HTMLMediaElementEventMap | 'resize', run: () => void) =>
+      video.addEventListener(name, run, { signal });
+    follow('playing', onPlaying);
+    follow('pause', () => {
+      if (!video.ended && !hasFailed) setState('paused');
+    });
+    follow('waiting', () => {
+      if (hasPlayed) setState('buffering');
+    });
+    follow('ended', () => setState('ended'));
+    follow('timeupdate', () => onProgress(video));
+    follow('seeked', () => emit('onSeekCompleted', { position: video.currentTime }));
+    follow('resize', () => onSize(video));
+    follow('error', () => {
+      if (stream?.hls) return;
+      const { code = 0, message = '' } = video.error ?? {};
+      const isNetwork = code === MediaError.MEDIA_ERR_NETWORK;
+      fail({ isAuth: false, isNetwork, message, code, result: 'media' });
+    });
+    video.requestVideoFrameCallback(() => emit('onFirstFrame', undefined));
+    onSize(video);
+  }
+
+  function onHlsError({ fatal, type, details, response, networkDetails }: ErrorData): void {
+    if (!fatal) return;
+    // A decoder that stumbled gets one more chance.
+    if (type === 'mediaError' && !hasRecovered) {
+      hasRecovered = true;
+      stream?.hls?.recoverMediaError();
+      apply();
+      return;
+    }
+    const code = response?.code ?? 0;
+    const answer = (networkDetails as XMLHttpRequest | null)?.responseText ?? '';
+    fail({
+      isAuth: code === 401 || code === 403,
+      // Without a stream the service would give the same answer again.
+      isNetwork: type === 'networkError' && code !== 404,
+      message: `${details} ${code} ${answer}`.trim(),
+      code,
+      result: details,
+    });
+  }
+
+  function followPlaylist(hls: NonNullable<Stream['hls']>, video: HTMLVideoElement): void {
+    const onManifest = () => {
+      if (stream?.groups) emit('onSourceGroupChanged', stream.groups);
+      if (wishes.quality) applyQuality();
+      else sendQualities();
+      // The playlist of another group has stopped the element.
+      apply();
+    };
+    const { MANIFEST_PARSED, LEVEL_UPDATED, LEVEL_SWITCHED, ERROR } = eventsOf(hls);
+    hls.on(MANIFEST_PARSED, onManifest);
+    hls.on(LEVEL_UPDATED, (_name, { details }) => cues.read(details, video.currentTime));
+    hls.on(LEVEL_SWITCHED, sendQualities);
+    hls.on(ERROR, (_name, data) => onHlsError(data));
+    // No need to wait for the next try.
+    addEventListener('online', () => hls.startLoad(), { signal });
+    if (hls.levels.length > 0) onManifest();
+  }
+
+  function begin(opened: Stream): void {
+    if (signal.aborted) {
+      closeStream(opened);
+      return;
+    }
+    stream = opened;
+    followVideo(opened.video);
+    if (opened.hls) followPlaylist(opened.hls, opened.video);
+    show(opened.video);
+    apply();
+  }
+
+  setState('loading');
+  const { sourceUrl } = source;
+  const preload = isReload ? null : adoptPreload(sourceUrl);
+  if (typeof preload === 'string') {
+    emit('onWarmPreloadAdoptionFailure', { reason: preload, occurredAtMs: Date.now() });
+  }
+  isAdopted = preload instanceof Promise;
+  const address = wishes.group ? withGroup(sourceUrl, wishes.group) : sourceUrl;
+  void (preload instanceof Promise ? preload : openStream(address, source)).then(begin);
+
+  return {
+    apply,
+    applyQuality,
+    seek(seconds: number): void {
+      if (stream) stream.video.currentTime = seconds;
+    },
+    applySourceGroup(): void {
+      if (wishes.group && wishes.group !== stream?.groups?.group) {
+        stream?.hls?.loadSource(withGroup(sourceUrl, wishes.group));
+      } else if (stream?.groups) {
+        emit('onSourceGroupChanged', stream.groups);
+      }
+    },
+    sendSnapshot(requestId: string): void {
+      const video = stream?.video;
+      emit('onAnalyticsSnapshot', {
+        requestId,
+        url: withoutQuery(sourceUrl),
+        quality: quality(),
+        currentBitrate: level()?.bitrate,
+        advertisedBitrate: level()?.maxBitrate,
+        averageBitrate: level()?.averageBitrate || level()?.bitrate,
+        videoBufferSize: video && secondsAhead(video),
+        videoWidth: video?.videoWidth,
+        videoHeight: video?.videoHeight,
+        lowLatency: source.lowLatency,
+        videoCodec: level()?.videoCodec,
+        muted: video?.muted,
+        volume: video?.volume,
+        vodTimestamp: video?.currentTime,
+      });
+    },
+    /** Nothing is heard of it any more. Its last picture may stay until there is another one. */
+    close(): () => void {
+      life.abort();
+      stream?.video.pause();
+      stream?.hls?.stopLoad();
+      return () => stream && closeStream(stream);
+    },
+  };
+}
+
+export type Load = ReturnType<typeof startLoad>;

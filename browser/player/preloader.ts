@@ -1,0 +1,56 @@
+import { closeStream, eventsOf, openStream, type Stream } from './stream';
+
+/** As long as the play session under which it was asked for. */
+const LIFETIME_MS = 60_000;
+
+interface Preload {
+  url: URL;
+  stream: Promise<Stream>;
+  timer: ReturnType<typeof setTimeout>;
+}
+
+let held: Preload | null = null;
+
+function drop({ timer, stream }: Preload): void {
+  clearTimeout(timer);
+  void stream.then(closeStream);
+}
+
+export function cancelPreload(): void {
+  if (held) drop(held);
+  held = null;
+}
+
+/** Holds one stream that plays nothing yet but has its first seconds, and stays close to what is live. */
+export function preloadSource(address: string): void {
+  cancelPreload();
+  const stream = openStream(address).then((opened) => {
+    const { video, hls } = opened;
+    video.muted = true;
+    video.preload = 'auto';
+    hls?.on(eventsOf(hls).LEVEL_UPDATED, () => {
+      const live = hls.liveSyncPosition;
+      if (video.paused && live && live - video.currentTime > 4) video.currentTime = live;
+    });
+    return opened;
+  });
+  held = { url: new URL(address, location.href), stream, timer: setTimeout(cancelPreload, LIFETIME_MS) };
+}
+
+/** Why a stream that was loaded ahead for this channel can't be used. */
+export type AdoptionFailure = 'different_request';
+
+/**
+ * The held stream, if it is the one that was asked for. The two addresses are not the same: they say different things
+ * of the request. What both sides build alike is `cache_buster`.
+ */
+export function adoptPreload(address: string): Promise<Stream> | AdoptionFailure | null {
+  const url = new URL(address, location.href);
+  if (!held || held.url.pathname !== url.pathname) return null;
+  const key = (of: URL) => of.searchParams.get('cache_buster');
+  if (key(held.url) !== key(url)) return 'different_request';
+  const { stream, timer } = held;
+  clearTimeout(timer);
+  held = null;
+  return stream;
+}

@@ -1,0 +1,60 @@
+import type Hls from 'hls.js';
+import type { PlayerTuning, SourceGroupEvent } from '../../app/player';
+
+// By itself, so that the app's first screen doesn't wait for it; asked for at once, so that no player does.
+const library = import('hls.js/light').then((module) => module.default);
+
+/** One address in one element. */
+export interface Stream {
+  video: HTMLVideoElement;
+  /** None for plain files, which the browser plays by itself. */
+  hls: Hls | null;
+  /** The ways to hold the phone that the playlist has a picture for, once it has told. */
+  groups?: SourceGroupEvent;
+}
+
+/** The names of the library's events, for those who get an instance of it. */
+export const eventsOf = (hls: Hls) => (hls.constructor as typeof Hls).Events;
+
+const isPlaylist = (url: string) => new URL(url, location.href).pathname.endsWith('.m3u8');
+
+const NO_RETRIES = { manifestLoadingMaxRetry: 0, levelLoadingMaxRetry: 0, fragLoadingMaxRetry: 0 };
+
+export async function openStream(url: string, tuning: PlayerTuning = {}): Promise<Stream> {
+  const video = document.createElement('video');
+  video.playsInline = true;
+  video.disableRemotePlayback = true;
+  if (!isPlaylist(url)) {
+    video.src = url;
+    return { video, hls: null };
+  }
+  const Library = await library;
+  const hls = new Library({
+    capLevelToPlayerSize: true,
+    startFragPrefetch: true,
+    liveDurationInfinity: true,
+    backBufferLength: 30,
+    ...(tuning.initialBitrate && { abrEwmaDefaultEstimate: tuning.initialBitrate }),
+    ...(tuning.lowLatencyInitialBufferMs && { liveSyncDuration: tuning.lowLatencyInitialBufferMs / 1000 }),
+    ...(tuning.networkRecoveryMode === 'none' && NO_RETRIES),
+  });
+  const stream: Stream = { video, hls };
+  hls.on(Library.Events.MANIFEST_PARSED, (_name, { sessionData }) => {
+    const group = sessionData?.['vexora.source-group']?.VALUE;
+    const available = sessionData?.['vexora.source-groups']?.VALUE;
+    if (group && available) {
+      stream.groups = { group, availableGroups: available.split(',') } as unknown as SourceGroupEvent;
+    }
+  });
+  hls.loadSource(url);
+  hls.attachMedia(video);
+  return stream;
+}
+
+export function closeStream({ video, hls }: Stream): void {
+  hls?.destroy();
+  video.pause();
+  video.removeAttribute('src');
+  video.load();
+  video.remove();
+}

@@ -1,0 +1,137 @@
+import { type Ref, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
+import { View, type ViewProps } from 'react-native';
+import type { HostViewDispatch } from '../../app/host';
+import { useLatestRef } from '../../app/platform';
+import type { PlayerViewCommands, PlayerViewHandlers, PlayerViewSource, SourceGroup } from '../../app/player';
+import { type Emit, type Load, startLoad, type Wishes } from './load';
+
+type Props = PlayerViewSource &
+  PlayerViewHandlers &
+  Pick<ViewProps, 'style' | 'testID'> & { ref?: Ref<HostViewDispatch> };
+
+/** Plays the phone's player view: its properties become wishes, its loads come one after the other. */
+function createPlayer(emit: Emit) {
+  const wishes: Wishes = { isPlaying: false, isMuted: false, rate: 1, quality: null, resizeMode: 'contain' };
+  const videoSessionId = crypto.randomUUID();
+  let load: Load | null = null;
+  let loaded: { playSessionId: string; playbackKey: string } | null = null;
+  let discardOld: (() => void) | null = null;
+
+  const commands: PlayerViewCommands = {
+    play() {
+      wishes.isPlaying = true;
+      load?.apply();
+    },
+    pause() {
+      wishes.isPlaying = false;
+      load?.apply();
+    },
+    reassertActive: () => load?.apply(),
+    setMuted(muted) {
+      wishes.isMuted = muted === 1;
+      load?.apply();
+    },
+    setPlaybackRate(rate) {
+      wishes.rate = rate;
+      load?.apply();
+    },
+    setQuality(quality) {
+      wishes.quality = quality;
+      load?.applyQuality();
+    },
+    setAutoQuality() {
+      wishes.quality = null;
+      load?.applyQuality();
+    },
+    setSourceGroup(group: SourceGroup) {
+      wishes.group = group;
+      load?.applySourceGroup();
+    },
+    seek: (seconds) => load?.seek(seconds),
+    requestAnalyticsSnapshot: (requestId) => load?.sendSnapshot(requestId),
+  };
+
+  function discard(): void {
+    discardOld?.();
+    discardOld = null;
+  }
+
+  return {
+    commands,
+    setMuted: (muted: boolean) => commands.setMuted(muted ? 1 : 0),
+    setResizeMode(resizeMode: Wishes['resizeMode']) {
+      wishes.resizeMode = resizeMode;
+      load?.apply();
+    },
+    load(source: PlayerViewSource, box: HTMLElement): void {
+      const { sourceUrl, playSessionId, playbackKey, autoplay } = source;
+      if (loaded?.playbackKey === playbackKey) return;
+      const isReload = loaded?.playSessionId === playSessionId;
+      if (load) {
+        discard();
+        discardOld = load.close();
+        load = null;
+      }
+      // Another content must not begin with the picture of the one before.
+      if (!isReload) discard();
+      if (!sourceUrl) return;
+      if (!isReload) wishes.isPlaying = autoplay;
+      loaded = { playSessionId, playbackKey };
+      load = startLoad({
+        source: { ...source, sourceUrl },
+        wishes,
+        isReload,
+        videoSessionId,
+        emit(name, event) {
+          if (name === 'onFirstFrame') discard();
+          emit(name, event);
+        },
+        show(video) {
+          Object.assign(video.style, { position: 'absolute', inset: '0', width: '100%', height: '100%' });
+          box.prepend(video);
+        },
+      });
+    },
+    close(): void {
+      load?.close()();
+      discard();
+      load = null;
+      loaded = null;
+    },
+  };
+}
+
+export function BrowserPlayerView(props: Props) {
+  const { ref, style, testID, muted, resizeMode } = props;
+  const box = useRef<HTMLElement>(null);
+  const latest = useLatestRef(props);
+  const [player] = useState(() =>
+    createPlayer((name, event) => (latest.current[name] as ((event: unknown) => void) | undefined)?.(event)),
+  );
+
+  useImperativeHandle(
+    ref,
+    () => ({
+      dispatch: (command, args) => {
+        (player.commands as Record<string, (...args: unknown[]) => void>)[command]?.(...args);
+      },
+    }),
+    [player],
+  );
+
+  useLayoutEffect(() => player.setMuted(muted), [player, muted]);
+  useLayoutEffect(() => player.setResizeMode(resizeMode), [player, resizeMode]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new key is what asks for a load
+  useLayoutEffect(() => {
+    if (box.current) player.load(latest.current, box.current);
+  }, [player, props.playbackKey]);
+  useLayoutEffect(() => () => player.close(), [player]);
+
+  return (
+    <View
+      ref={box as unknown as Ref<View>}
+      style={[{ backgroundColor: '#000', overflow: 'hidden' }, style]}
+      testID={testID}
+    />
+  );
+}

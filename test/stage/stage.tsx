@@ -1,0 +1,53 @@
+import { type ComponentType, type ReactNode, useEffect } from 'react';
+import { IntlProvider } from 'react-intl';
+import { View } from 'react-native';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { CoreText, type ThemeName, ThemeRegion, useTheme } from '../../app/components';
+import { PlatformProvider } from '../../app/platform';
+import { createTestPlatform } from '../kit/platform';
+import type { Specimens } from './specimen';
+
+const files = import.meta.glob<{ default: Specimens }>('./specimens/*.tsx', { eager: true });
+const specimens = Object.values(files).flatMap((file) => Object.entries(file.default));
+
+function Page({ children }: { children?: ReactNode }) {
+  const { colors, name } = useTheme();
+  useEffect(() => {
+    if (name !== 'overlay') document.body.style.background = colors.backgroundBody;
+  }, [colors, name]);
+  return children;
+}
+
+const { platform } = createTestPlatform();
+
+export function Stage({ theme, only }: { theme: ThemeName; only: string | null }) {
+  // The toolkit's browser build takes the direction of styles from here.
+  const direction = { dir: document.dir };
+  const label = theme === 'overlay' ? 'rgba(0, 0, 0, 0.7)' : undefined;
+  return (
+    <PlatformProvider services={platform}>
+      <IntlProvider locale="en">
+        <SafeAreaProvider>
+          <ThemeRegion theme={theme} style={{ backgroundColor: 'transparent' }}>
+            <Page>
+              <View {...direction} role="main" style={{ padding: 16, gap: 32 }}>
+                {specimens
+                  .filter(([name]) => !only || name === only)
+                  .map(([name, Specimen]: [string, ComponentType]) => (
+                    <View key={name} style={{ gap: 12 }}>
+                      <View style={{ alignSelf: 'flex-start', paddingHorizontal: 4, backgroundColor: label }}>
+                        <CoreText type="caption" muted>
+                          {name}
+                        </CoreText>
+                      </View>
+                      <Specimen />
+                    </View>
+                  ))}
+              </View>
+            </Page>
+          </ThemeRegion>
+        </SafeAreaProvider>
+      </IntlProvider>
+    </PlatformProvider>
+  );
+}
