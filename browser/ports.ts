@@ -3,7 +3,6 @@ import {
   backButton,
   createManualAccessibility,
   createManualBackButton,
-  createManualKeyboard,
   createManualLifecycle,
   createManualNetwork,
   deviceConstants,
@@ -20,6 +19,7 @@ import {
   links,
   network,
 } from '../app/platform';
+import { createBrowserKeyboard } from './keyboard';
 
 function browserStorage(storage: Storage, prefix: string): KeyValueStore {
   return {
@@ -95,7 +95,7 @@ export function installBrowserPorts(): void {
   accessibility.install(browserAccessibility());
   network.install(browserNetwork());
   backButton.install(browserBackButton());
-  keyboard.install(createManualKeyboard());
+  keyboard.install(createBrowserKeyboard());
   isRightToLeft.install(document.dir === 'rtl');
   // Silent on a page that the viewer hasn't touched, and on every desk.
   haptics.install({

@@ -12,6 +12,8 @@ if (typeof window !== 'undefined') {
     matches: false,
     addEventListener() {},
     removeEventListener() {},
+    addListener() {},
+    removeListener() {},
   })) as never;
   window.ResizeObserver = class {
     constructor(private seen: ResizeObserverCallback) {}

@@ -1,1 +1,12 @@
-export { graphql } from './generated';
+export {
+  clearEntityFieldOverrides,
+  entityFieldOverrides,
+  getEntityFieldOverride,
+  setEntityFieldOverride,
+} from './cache/entity-overrides';
+export { CACHE_TYPE_POLICIES } from './cache/type-policies';
+export { createGraphQLClient, type GraphQLClientOptions } from './client';
+export { type AnswerErrors, hasAnyErroredPath, hasErroredPath, withoutErroredPaths } from './errored-paths';
+export { type DocumentType, graphql } from './generated';
+export { PUBLIC_CLIENT_ID } from './public-client-id';
+export { OPERATION_TIMING_CONTEXT_KEY, type OperationTimingHook } from './steps/timing';

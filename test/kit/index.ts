@@ -1,3 +1,5 @@
+export * from './graphql';
 export * from './host';
 export * from './platform';
+export * from './push';
 export * from './render';

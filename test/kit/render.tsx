@@ -1,25 +1,69 @@
+import type { ApolloClient } from '@apollo/client';
+import { ApolloProvider } from '@apollo/client/react';
 import { render } from '@testing-library/react';
-import type { ReactElement, ReactNode } from 'react';
+import { type ReactElement, type ReactNode, useState } from 'react';
+import { IntlProvider } from 'react-intl';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { OverlayProvider, SnackbarProvider, ThemeProvider } from '../../app/components';
 import { PlatformProvider, type PlatformServices } from '../../app/platform';
+import { PubsubClientProvider, type PushClient } from '../../app/pubsub/client';
+import { AuthProvider, AuthSession } from '../../app/session';
+import { createTestGraphQLClient, type GraphQLAnswers } from './graphql';
 import { createTestPlatform } from './platform';
 
 export interface ProvidersOptions {
   platform?: PlatformServices;
+  push?: PushClient;
+  /** Answers by operation name, or a whole client. Without either no operation ever ends. */
+  graphql?: GraphQLAnswers | ApolloClient;
+  /** Nobody is signed in by default. */
+  session?: AuthSession;
 }
+
+const isClient = (graphql: ProvidersOptions['graphql']): graphql is ApolloClient =>
+  typeof graphql?.watchQuery === 'function';
 
 /** What every screen finds above itself. */
-export function TestProviders({ platform, children }: ProvidersOptions & { children?: ReactNode }) {
-  return <PlatformProvider services={platform ?? createTestPlatform().platform}>{children}</PlatformProvider>;
+export function TestProviders({
+  platform,
+  push,
+  graphql,
+  session,
+  children,
+}: ProvidersOptions & { children?: ReactNode }) {
+  // One of each for all drawings, as in the app.
+  const [services] = useState(() => platform ?? createTestPlatform().platform);
+  const [client] = useState(() => (isClient(graphql) ? graphql : createTestGraphQLClient(graphql).client));
+  const [authSession] = useState(() => session ?? new AuthSession());
+  return (
+    <PlatformProvider services={platform ?? services}>
+      <AuthProvider session={authSession} clientId="app">
+        <ApolloProvider client={client}>
+          <IntlProvider locale="en">
+            <PubsubClientProvider client={push ?? null}>
+              <ThemeProvider>
+                <SafeAreaProvider initialMetrics={SCREEN}>
+                  <SnackbarProvider>
+                    <OverlayProvider>{children}</OverlayProvider>
+                  </SnackbarProvider>
+                </SafeAreaProvider>
+              </ThemeProvider>
+            </PubsubClientProvider>
+          </IntlProvider>
+        </ApolloProvider>
+      </AuthProvider>
+    </PlatformProvider>
+  );
 }
 
-export function renderWithProviders(element: ReactElement, options: ProvidersOptions = {}) {
-  // One value for all drawings, as in the app.
-  const platform = options.platform ?? createTestPlatform().platform;
-  return render(element, {
+const SCREEN = {
+  frame: { x: 0, y: 0, width: 390, height: 780 },
+  insets: { top: 0, right: 0, bottom: 0, left: 0 },
+};
+
+export const renderWithProviders = (element: ReactElement, options: ProvidersOptions = {}) =>
+  render(element, {
     wrapper: ({ children }: { children?: ReactNode }) => (
-      <TestProviders {...options} platform={platform}>
-        {children}
-      </TestProviders>
+      <TestProviders {...options}>{children}</TestProviders>
     ),
   });
-}

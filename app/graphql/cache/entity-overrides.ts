@@ -1,0 +1,35 @@
+/** Field values that developers lay over one cached entity. */
+export type EntityFieldOverride = Readonly<Record<string, unknown>>;
+
+const overrides = new Map<string, EntityFieldOverride>();
+
+const keyOf = (typename: string, id: string) => `${typename}:${id}`;
+
+export const entityFieldOverrides = (): Record<string, EntityFieldOverride> => Object.fromEntries(overrides);
+
+/** This build lays nothing over the service's answers; callers may ask all the same. */
+export function setEntityFieldOverride(
+  _typename: string,
+  _id: string,
+  _fields: Record<string, unknown>,
+): void {}
+
+export const getEntityFieldOverride = (typename: string, id: string): EntityFieldOverride | undefined =>
+  overrides.get(keyOf(typename, id));
+
+/** Without arguments all of them, else those of one entity. */
+export function clearEntityFieldOverrides(typename?: string | null, id?: string | null): void {
+  if (typename === undefined && id === undefined) overrides.clear();
+  else if (typename != null && id != null) overrides.delete(keyOf(typename, id));
+}
+
+export function __resetDevGqlOverrides(): void {
+  overrides.clear();
+}
+
+const isPlainObject = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+/** Two records are merged, the override winning; anything else is replaced whole. */
+export const overrideValue = (stored: unknown, override: unknown): unknown =>
+  isPlainObject(stored) && isPlainObject(override) ? { ...stored, ...override } : override;

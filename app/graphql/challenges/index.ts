@@ -1,0 +1,3 @@
+export * from './challenge-gates';
+export * from './operation-challenge';
+export * from './presenter';

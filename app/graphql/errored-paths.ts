@@ -1,0 +1,71 @@
+import { CombinedGraphQLErrors } from '@apollo/client/errors';
+
+type Path = readonly (string | number)[];
+
+/** The errors of an answer: its list, or the error that the client makes of it. */
+export type AnswerErrors = readonly { path?: Path }[] | Error | null | undefined;
+
+const listOf = (errors: AnswerErrors): readonly { path?: Path }[] =>
+  CombinedGraphQLErrors.is(errors) ? errors.errors : Array.isArray(errors) ? errors : [];
+
+/**
+ * Tells a field that failed from one that is merely empty: true when an error was reported at the path or below it.
+ * The path holds field names; positions in lists don't count.
+ */
+export const hasErroredPath = (errors: AnswerErrors, path: readonly string[]): boolean =>
+  listOf(errors).some((error) => {
+    const names = error.path?.filter((step) => typeof step === 'string') ?? [];
+    return error.path !== undefined && path.every((name, index) => names[index] === name);
+  });
+
+export const hasAnyErroredPath = (errors: AnswerErrors, paths: readonly (readonly string[])[]): boolean =>
+  paths.some((path) => hasErroredPath(errors, path));
+
+// Which errors came with which data, as long as somebody holds the data.
+const errorsOfData = new WeakMap<object, readonly { path?: Path }[]>();
+
+export function rememberErrors(data: object, errors: readonly { path?: Path }[]): void {
+  errorsOfData.set(data, errors);
+}
+
+/** The list entry that failed: an empty one, or an edge whose node is empty. */
+function failedEntryOf(data: unknown, path: Path): { list: unknown[]; index: number } | null {
+  let failed: { list: unknown[]; index: number } | null = null;
+  let value = data;
+  for (const [depth, step] of path.entries()) {
+    if (typeof value !== 'object' || value === null) break;
+    const next = (value as Record<string | number, unknown>)[step];
+    if (Array.isArray(value) && typeof step === 'number') {
+      const node = path[depth + 1] === 'node' && (next as { node?: unknown } | null)?.node;
+      failed = next == null || node === null ? { list: value, index: step } : null;
+    }
+    value = next;
+  }
+  return failed;
+}
+
+function withoutEntries(value: unknown, gone: ReadonlyMap<unknown, ReadonlySet<number>>): unknown {
+  if (Array.isArray(value)) {
+    const indexes = gone.get(value);
+    return value.filter((_, index) => !indexes?.has(index)).map((entry) => withoutEntries(entry, gone));
+  }
+  if (typeof value !== 'object' || value === null) return value;
+  return Object.fromEntries(
+    Object.entries(value).map(([name, field]) => [name, withoutEntries(field, gone)]),
+  );
+}
+
+/**
+ * One page's data without the entries that the service could not give. Pass the errors for data that was read back
+ * from the cache; the client knows those of data that came straight from the service, as `fetchMore` hands it over.
+ */
+export function withoutErroredPaths<T>(data: T, errors?: AnswerErrors): T {
+  if (typeof data !== 'object' || data === null) return data;
+  const gone = new Map<unknown, Set<number>>();
+  for (const { path } of errors ? listOf(errors) : (errorsOfData.get(data) ?? [])) {
+    const entry = path && failedEntryOf(data, path);
+    if (!entry) continue;
+    gone.set(entry.list, (gone.get(entry.list) ?? new Set()).add(entry.index));
+  }
+  return gone.size > 0 ? (withoutEntries(data, gone) as T) : data;
+}

@@ -1,0 +1,45 @@
+import { ApolloLink } from '@apollo/client/link';
+import { Observable } from 'rxjs';
+import { clock } from '../../platform';
+import { PUBLIC_CLIENT_ID } from '../public-client-id';
+
+/** Longer than any key store takes to answer, short enough for a start without one. */
+const SESSION_WAIT_MS = 2000;
+
+export interface Credentials {
+  getToken(): string | null;
+  /** Settles once it is certain whether the viewer is signed in; null when it is. */
+  whenKnown?(): Promise<void> | null;
+}
+
+/**
+ * Names the app and the viewer to the service. The first operations wait for the stored login: a signed-in viewer
+ * would else start with a stranger's data in the cache.
+ */
+export const createAuthLink = ({ getToken, whenKnown }: Credentials) =>
+  new ApolloLink((operation, forward) => {
+    const send = () => {
+      const token = getToken();
+      operation.setContext(({ headers }) => ({
+        headers: {
+          'Client-ID': PUBLIC_CLIENT_ID,
+          ...(token ? { Authorization: `OAuth ${token}` } : null),
+          ...headers,
+        },
+      }));
+      return forward(operation);
+    };
+    const known = whenKnown?.();
+    if (!known) return send();
+    return new Observable((observer) => {
+      let isSent = false;
+      const sendOnce = () => {
+        if (isSent || observer.closed) return;
+        isSent = true;
+        observer.add(send().subscribe(observer));
+      };
+      const timer = clock().setTimeout(sendOnce, SESSION_WAIT_MS);
+      observer.add(() => clock().clearTimeout(timer));
+      known.then(sendOnce, sendOnce);
+    });
+  });

@@ -1,0 +1,71 @@
+import type { ApolloLink } from '@apollo/client/link';
+import { BatchLink } from '@apollo/client/link/batch';
+import {
+  fallbackHttpConfig,
+  parseAndCheckHttpResponse,
+  selectHttpOptionsAndBody,
+} from '@apollo/client/link/http';
+import { filterOperationVariables } from '@apollo/client/link/utils';
+import { Observable } from 'rxjs';
+
+const BATCH_WAIT_MS = 10;
+const BATCH_MAX = 20;
+
+/** Operations with the same key may travel in one request. */
+export function batchKey(uri: string, operation: ApolloLink.Operation): string {
+  const { headers, http, fetchOptions, credentials } = operation.getContext();
+  const pairs = Object.entries((headers ?? {}) as Record<string, string>)
+    .map(([name, value]) => [name.toLowerCase(), value] as const)
+    .sort(([a], [b]) => (a < b ? -1 : a > b ? 1 : 0));
+  return JSON.stringify([uri, pairs, http ?? null, fetchOptions ?? null, credentials ?? null]);
+}
+
+/** Everything but the caller's signal, which ends its own operation only. */
+function requestOf(operation: ApolloLink.Operation) {
+  const { headers, http, fetchOptions, credentials } = operation.getContext();
+  const { signal: _, ...options } = (fetchOptions ?? {}) as RequestInit;
+  const request = selectHttpOptionsAndBody(operation, fallbackHttpConfig, {
+    headers,
+    http,
+    options,
+    credentials,
+  });
+  const { variables } = request.body;
+  if (variables) request.body.variables = filterOperationVariables(variables, operation.query);
+  return request;
+}
+
+interface BatchOptions {
+  uri: string;
+  /** Told of each operation as its request goes out. */
+  onDispatch(operation: ApolloLink.Operation): void;
+}
+
+/** The last step: sends what was asked within a few milliseconds as one request. */
+export function createBatchLink({ uri, onDispatch }: BatchOptions): ApolloLink {
+  return new BatchLink({
+    batchInterval: BATCH_WAIT_MS,
+    batchMax: BATCH_MAX,
+    batchKey: (operation) => batchKey(uri, operation),
+    batchHandler: (operations) =>
+      new Observable((observer) => {
+        // Aborts when everybody has lost interest.
+        const everybody = new AbortController();
+        observer.add(() => everybody.abort());
+        const requests = operations.map(requestOf);
+        const answer = fetch(uri, {
+          ...requests[0]?.options,
+          body: JSON.stringify(requests.map(({ body }) => body)),
+          signal: everybody.signal,
+        } as RequestInit);
+        operations.forEach(onDispatch);
+        answer.then(parseAndCheckHttpResponse(operations)).then(
+          (results) => {
+            observer.next(results);
+            observer.complete();
+          },
+          (error) => observer.error(error),
+        );
+      }),
+  });
+}

@@ -1,0 +1,86 @@
+import type { ApolloClient } from '@apollo/client';
+import type { ApolloCache } from '@apollo/client/cache';
+import { ApolloLink } from '@apollo/client/link';
+import { getOperationName } from '@apollo/client/utilities/internal';
+import { tap } from 'rxjs';
+import { type ApiQueryMetric, clock, getUniqueID } from '../../platform';
+
+export type ReportTiming = (metric: ApiQueryMetric) => void;
+
+/** Under this key of its context an operation carries an `OperationTimingHook`. */
+export const OPERATION_TIMING_CONTEXT_KEY = 'operationTiming';
+
+export interface OperationTimingHook {
+  /** The request that carries the operation leaves the device. */
+  onDispatch(): void;
+}
+
+const CORRELATION_KEY = 'correlationId';
+
+const CACHE_ANSWERABLE = new Set(['cache-first', 'cache-only', 'cache-and-network']);
+
+/** What the two kinds of query options have in common. */
+export type ProbedOptions = Pick<ApolloClient.QueryOptions, 'query' | 'variables' | 'context'> & {
+  fetchPolicy?: string;
+};
+
+/** Reports each query that the cache can answer, and gives the query an id under which its timings are found. */
+export const createCacheHitProbe =
+  (cache: ApolloCache, report: ReportTiming) =>
+  <T extends ProbedOptions>(options: T): T => {
+    const correlationId = getUniqueID();
+    try {
+      const { query, variables = {}, fetchPolicy = 'cache-first' } = options;
+      if (CACHE_ANSWERABLE.has(fetchPolicy)) {
+        // The very document that the client will read with, so that the cache answers twice for one read.
+        const read = { query: cache.transformDocument(query), variables };
+        if (cache.diff({ ...read, optimistic: true, returnPartialData: true }).complete) {
+          report({
+            operationName: getOperationName(query, 'unknown'),
+            executionTime: 0,
+            requestTime: 0,
+            startTime: clock().now(),
+            cached: true,
+            correlationId,
+          });
+        }
+      }
+    } catch {
+      // A measurement never stops a query.
+    }
+    return { ...options, context: { ...options.context, [CORRELATION_KEY]: correlationId } };
+  };
+
+/** Times the answers that come from the service. */
+export function createTimingLink(report: ReportTiming) {
+  const dispatched = new WeakMap<ApolloLink.Operation, number>();
+
+  const link = new ApolloLink((operation, forward) => {
+    const correlationId: unknown = operation.getContext()[CORRELATION_KEY];
+    if (typeof correlationId !== 'string') return forward(operation);
+    const startTime = clock().now();
+    const start = clock().monotonic();
+    return forward(operation).pipe(
+      tap(() => {
+        const end = clock().monotonic();
+        report({
+          operationName: operation.operationName ?? 'unknown',
+          executionTime: end - start,
+          requestTime: end - (dispatched.get(operation) ?? start),
+          startTime,
+          cached: false,
+          correlationId,
+        });
+      }),
+    );
+  });
+
+  return {
+    link,
+    onDispatch(operation: ApolloLink.Operation) {
+      dispatched.set(operation, clock().monotonic());
+      const hook: OperationTimingHook | undefined = operation.getContext()[OPERATION_TIMING_CONTEXT_KEY];
+      hook?.onDispatch();
+    },
+  };
+}

@@ -1,0 +1,29 @@
+import { renderHook, waitFor } from '@testing-library/react';
+import { afterEach, expect, it } from 'vitest';
+import { TestProviders } from '../../../test/kit';
+import { createServiceGraphQLClient } from '../../../test/kit/service';
+import {
+  __resetViewerEntitlements,
+  __resetViewerIdentity,
+  __resetViewerRoles,
+  getViewerIdentity,
+} from '../../platform';
+import { useCurrentUser } from '.';
+
+afterEach(() => {
+  __resetViewerIdentity();
+  __resetViewerEntitlements();
+  __resetViewerRoles();
+});
+
+it('tells the viewer stores who is signed in, and asks nothing while disabled', async () => {
+  const { client } = createServiceGraphQLClient({ viewer: 'me' });
+  const { result, rerender } = renderHook(useCurrentUser, {
+    initialProps: false,
+    wrapper: ({ children }) => <TestProviders graphql={client}>{children}</TestProviders>,
+  });
+  expect(result.current).toBeNull();
+  rerender(true);
+  await waitFor(() => expect(result.current).toMatchObject({ id: '42', login: 'me', isStaff: false }));
+  expect(getViewerIdentity()).toEqual({ userId: '42', login: 'me' });
+});

@@ -1,0 +1,10 @@
+import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
+import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
+import type { AppRoutes, RouteName } from './routes';
+
+export type AppNavigation = NativeStackNavigationProp<AppRoutes>;
+
+export const useAppNavigation = (): AppNavigation => useNavigation<AppNavigation>();
+
+/** The route of the screen around the caller: `useAppRoute<'Theatre'>().params`. */
+export const useAppRoute = <Name extends RouteName>() => useRoute<RouteProp<AppRoutes, Name>>();

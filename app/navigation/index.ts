@@ -1,0 +1,3 @@
+export * from './hooks';
+export type * from './routes';
+export * from './surface';

@@ -1,0 +1,1 @@
+export { acquireUsageLimitGate, useUsageLimitGateActive } from './usage-limit-gate';

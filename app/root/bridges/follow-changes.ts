@@ -1,0 +1,47 @@
+import type { ApolloClient } from '@apollo/client';
+import { useEffect } from 'react';
+import type { FollowChange } from '../../follow';
+import { bindHostModule, HOST_EVENTS } from '../../host';
+import { type Subscription, useLatestRef } from '../../platform';
+
+interface HostFollowChanges {
+  subscribe(listener: (changes: readonly FollowChange[]) => void): Subscription;
+  /** Tells the other surfaces of a change that this one has made. */
+  reportCommitted(viewerId: string, channelId: string): void;
+}
+
+export const hostFollowChanges = bindHostModule<HostFollowChanges>({
+  name: 'VexoraFollowChanges',
+  methods: ['reportCommitted'],
+  subscription: { method: 'subscribe', event: HOST_EVENTS.followsChanged, key: 'changes' },
+  substitute: { subscribe: () => ({ remove() {} }), reportCommitted() {} },
+});
+
+/** Makes a function that brings the cache in step with follow changes. */
+export type CreateFollowReconciler = (
+  client: ApolloClient,
+  viewerId: string,
+  onError: (error: unknown) => void,
+) => (changes: readonly FollowChange[]) => void;
+
+interface FollowSync {
+  client: ApolloClient;
+  viewerId: string | null | undefined;
+  createReconciler?: CreateFollowReconciler;
+  onError(error: unknown): void;
+}
+
+/** Follows the host's changes for the viewer of the moment. */
+export function useFollowSync({ client, viewerId, createReconciler, onError }: FollowSync): void {
+  const latestViewerId = useLatestRef(viewerId);
+  const report = useLatestRef(onError);
+  useEffect(() => {
+    if (!viewerId || !createReconciler) return;
+    const reconcile = createReconciler(client, viewerId, (error) => report.current(error));
+    const subscription = hostFollowChanges.subscribe((changes) => {
+      // The viewer may have changed since this was set up.
+      if (latestViewerId.current === viewerId) reconcile(changes);
+    });
+    return () => subscription.remove();
+  }, [client, viewerId, createReconciler, latestViewerId, report]);
+}

@@ -1,0 +1,26 @@
+import type { ApolloClient } from '@apollo/client';
+import { useLayoutEffect, useRef } from 'react';
+import { readerIdentity, videoAccessTokenManager } from '../../player/address';
+
+/**
+ * Drops what was fetched for another viewer, before the next picture is drawn. The id is undefined while it isn't
+ * known: what was fetched until then is the viewer's own.
+ */
+export function useIdentityReset(
+  client: Pick<ApolloClient, 'resetStore'>,
+  userId: string | null | undefined,
+  isLoggedIn = false,
+): void {
+  const readerKey = `${isLoggedIn}:${userId ?? ''}`;
+  const remembered = useRef({ userId, readerKey });
+  useLayoutEffect(() => {
+    const before = remembered.current;
+    remembered.current = { userId, readerKey };
+    if (before.readerKey !== readerKey) {
+      videoAccessTokenManager.dropTokensNotFor(readerIdentity(isLoggedIn, userId));
+    }
+    if (before.userId === userId || before.userId === undefined) return;
+    // The next change tries again.
+    client.resetStore().catch(() => {});
+  }, [client, userId, isLoggedIn, readerKey]);
+}

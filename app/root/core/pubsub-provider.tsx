@@ -1,0 +1,52 @@
+import { type ReactNode, useEffect, useMemo, useState } from 'react';
+import { BehaviorSubject } from 'rxjs';
+import { PUBLIC_CLIENT_ID } from '../../graphql';
+import { DEBUG_TOOLS_ENABLED, usePlatform } from '../../platform';
+import { PubsubClientProvider, type PushClient, TolvarClient, withDebugPubsubInjection } from '../../pubsub';
+import { useAuthOptional } from '../../session';
+import { useReportErrorToSentryAndKavel } from '../../telemetry';
+
+interface PubsubProviderProps {
+  client?: PushClient;
+  clientId?: string;
+  children?: ReactNode;
+}
+
+/** Gives the tree its push client, which follows the signed-in session by itself. */
+export function PubsubProvider({
+  client: given,
+  clientId = PUBLIC_CLIENT_ID,
+  children,
+}: PubsubProviderProps) {
+  const { analytics, logger } = usePlatform();
+  const reportError = useReportErrorToSentryAndKavel();
+  const token = useAuthOptional()?.token ?? null;
+  const [tokens] = useState(() => new BehaviorSubject<string | null>(token));
+  useEffect(() => tokens.next(token), [tokens, token]);
+
+  const client = useMemo(() => {
+    if (given) return given;
+    const made = new TolvarClient({
+      clientId,
+      delegatorClientId: clientId,
+      kavel: { track: (event, properties) => analytics.track(event, properties) },
+      logger: {
+        updateSessionId() {},
+        debug() {},
+        error(error, message, context) {
+          logger.log('error', message, error);
+          const prefix = context?.topicPrefix?.split('.')[0];
+          reportError(error, {
+            level: 'warning',
+            tags: { vx_error_type: 'pubsub', ...(prefix && { vx_pubsub_topic_prefix: prefix }) },
+            additionalInfo: { message },
+          });
+        },
+      },
+      authToken$: tokens,
+    });
+    return DEBUG_TOOLS_ENABLED ? withDebugPubsubInjection(made) : made;
+  }, [given, clientId, analytics, logger, reportError, tokens]);
+
+  return <PubsubClientProvider client={client}>{children}</PubsubClientProvider>;
+}

@@ -1,0 +1,138 @@
+import { Platform } from 'react-native';
+import { createEppoFlags, type EppoFlags, type SubjectKeys, startEppoConfiguration } from '../../flags';
+import { PUBLIC_CLIENT_ID } from '../../graphql';
+import {
+  DEBUG_TOOLS_ENABLED,
+  deviceConstants,
+  EPPO_ENV,
+  type ErrorReporter,
+  endpoints,
+  getNetworkType,
+  type Logger,
+  type PageLatency,
+  type PlatformSession,
+  type ReportError,
+  startNetworkTypeSync,
+} from '../../platform';
+import { getAdvertisingId } from '../../player/ads';
+import {
+  createAnalyticsClient,
+  createCrashReportClient,
+  createErrorReporter,
+  createPageLatency,
+  initSentry,
+  type KavelClient,
+  reportErrorToSentryAndKavel,
+  rootLogger,
+  withCrashNavigationContext,
+} from '../../telemetry';
+import type { AppCoreIdentity } from '../identity';
+import type { LaunchInputs } from '../launch';
+import { buildFlagOverrides } from './flag-overrides';
+
+/**
+ * What lives as long as the run. Nothing in here is ever made again: features hold on to it, and the push client is
+ * rebuilt when it changes.
+ */
+export interface RunServices {
+  readonly flags: EppoFlags;
+  readonly analytics: KavelClient;
+  readonly logger: Logger;
+  readonly errorReporter: ErrorReporter;
+  readonly latency: PageLatency;
+  readonly reportError: ReportError;
+  /** Whom experiments are assigned to. Read at every flag read. */
+  readonly flagSubjects: SubjectKeys;
+  /** The facts that hold for the whole run. */
+  readonly facts: PlatformSession;
+  /** For readers without a context. */
+  setSession(session: PlatformSession): void;
+}
+
+const deviceLanguage = (): string => Intl.DateTimeFormat().resolvedOptions().locale;
+
+/** What is known before anybody has signed in. */
+function firstFacts({ sessionIds, isLoggedIn }: AppCoreIdentity, launch: LaunchInputs): PlatformSession {
+  return {
+    isLoggedIn,
+    deviceId: sessionIds.deviceID,
+    appSessionId: sessionIds.appSessionID,
+    languageCode: deviceLanguage(),
+    platform: Platform.OS === 'ios' ? 'ios' : 'android',
+    osVersion: deviceConstants().osRelease,
+    appVersion: launch.appVersion,
+    appBuild: launch.appBuild,
+    delegatorClientId: PUBLIC_CLIENT_ID,
+    releaseTrack: launch.releaseTrack,
+    colorScheme: launch.colorScheme,
+  };
+}
+
+function createRunServices(identity: AppCoreIdentity, launch: LaunchInputs): RunServices {
+  const facts = firstFacts(identity, launch);
+  let session = facts;
+  const { platform = 'android', appVersion = '', appBuild = '', deviceId } = facts;
+
+  const crashReports = initSentry(createCrashReportClient(), {
+    platform,
+    buildType: EPPO_ENV,
+    release: appVersion,
+    dist: appBuild,
+  });
+  const errorReporter = createErrorReporter(crashReports);
+  const analytics = withCrashNavigationContext(
+    createAnalyticsClient({
+      endpoint: endpoints().graphql,
+      clientId: PUBLIC_CLIENT_ID,
+      deviceId,
+      platform,
+      appBuild,
+      locale: facts.languageCode,
+      getSession: () => session,
+      getNetworkType,
+      getAdvertisingId,
+      // Developers see each event arrive.
+      batchSize: DEBUG_TOOLS_ENABLED ? 1 : undefined,
+    }),
+    crashReports,
+  );
+  const reportError: ReportError = (error, options) =>
+    reportErrorToSentryAndKavel(errorReporter, analytics, error, options);
+
+  const flagSubjects: SubjectKeys = { device: deviceId };
+  const flags = createEppoFlags({
+    logger: rootLogger,
+    subjectKeys: flagSubjects,
+    overrides: buildFlagOverrides(launch.flagOverrides),
+    env: EPPO_ENV,
+    subjectAttributes: { platform, app_version: appVersion },
+    reportError,
+    initializing: true,
+  });
+  void startEppoConfiguration({ flags, analytics, environment: EPPO_ENV });
+  startNetworkTypeSync();
+
+  return {
+    flags,
+    analytics,
+    logger: rootLogger,
+    errorReporter,
+    latency: createPageLatency(analytics, rootLogger),
+    reportError,
+    flagSubjects,
+    facts,
+    setSession(next) {
+      session = next;
+    },
+  };
+}
+
+const runs = new WeakMap<AppCoreIdentity['authSession'], RunServices>();
+
+/** One set for all surfaces that share a signed-in session. */
+export function runServicesOf(identity: AppCoreIdentity, launch: LaunchInputs): RunServices {
+  const { authSession } = identity;
+  const services = runs.get(authSession) ?? createRunServices(identity, launch);
+  runs.set(authSession, services);
+  return services;
+}

@@ -1,0 +1,87 @@
+import { act, renderHook } from '@testing-library/react';
+import { afterEach, expect, it, vi } from 'vitest';
+import {
+  __resetViewerEntitlements,
+  __resetViewerIdentity,
+  __resetViewerRoles,
+  createSessionIds,
+  getViewerHasNimbo,
+  getViewerIdentity,
+  getViewerIsStaff,
+  setViewerHasNimbo,
+  setViewerIsStaff,
+} from '../../platform';
+import { AuthSession, keychainPersistence } from '../../session';
+import { useAppCoreIdentity } from '../identity';
+import { useIdentityReset } from './identity-reset';
+import type { RunServices } from './run-services';
+import { useViewer } from './viewer';
+
+afterEach(() => {
+  __resetViewerIdentity();
+  __resetViewerEntitlements();
+  __resetViewerRoles();
+});
+
+function setUp() {
+  const session = new AuthSession(keychainPersistence(null));
+  const changeViewer = vi.fn();
+  const run = { analytics: { changeViewer }, flagSubjects: {} } as unknown as RunServices;
+  const client = { refetchQueries: vi.fn(), resetStore: vi.fn(async () => []) };
+  const ids = createSessionIds();
+  const { result } = renderHook(() => {
+    const identity = useAppCoreIdentity(ids, session);
+    const { viewer, onResolved } = useViewer(run, client as never, identity);
+    useIdentityReset(client, viewer === undefined ? undefined : (viewer?.id ?? null));
+    return { viewer, onResolved };
+  });
+  const answer = (id: string | null) =>
+    act(() => result.current.onResolved(id === null ? null : { id, login: `user-${id}` }));
+  return { session, run, client, changeViewer, answer, viewer: () => result.current.viewer };
+}
+
+it('keeps "not yet known" apart from "nobody"', async () => {
+  const { session, client, viewer, answer } = setUp();
+  // The query has no answer yet, and the key store hasn't told either.
+  answer(null);
+  expect(viewer()).toBeUndefined();
+  await act(async () => session.restore('token'));
+  answer(null);
+  expect(viewer()).toBeUndefined();
+  answer('1');
+  expect(viewer()).toEqual({ id: '1', login: 'user-1' });
+  // What was fetched before is this viewer's own.
+  expect(client.resetStore).not.toHaveBeenCalled();
+});
+
+it('changes everything that belongs to a viewer in one step', async () => {
+  const { session, run, client, changeViewer, viewer, answer } = setUp();
+  await act(async () => session.restore('token'));
+  answer('1');
+  setViewerHasNimbo(true);
+  setViewerIsStaff(true);
+  expect(run.flagSubjects.user).toBe('1');
+
+  await act(async () => session.logout());
+  expect(viewer()).toBeNull();
+  expect(run.flagSubjects.user).toBeUndefined();
+  expect([getViewerIdentity().userId, getViewerHasNimbo(), getViewerIsStaff()]).toEqual([
+    undefined,
+    false,
+    false,
+  ]);
+  expect([client.resetStore, changeViewer].map((call) => call.mock.calls.length)).toEqual([1, 1]);
+
+  await act(async () => session.setToken('other'));
+  answer('2');
+  expect(getViewerIdentity()).toEqual({ userId: '2', login: 'user-2' });
+  expect([client.resetStore, changeViewer].map((call) => call.mock.calls.length)).toEqual([2, 2]);
+});
+
+it('asks again who the viewer is when the token is exchanged', async () => {
+  const { session, client } = setUp();
+  await act(async () => session.setToken('a'));
+  expect(client.refetchQueries).not.toHaveBeenCalled();
+  await act(async () => session.setToken('b'));
+  expect(client.refetchQueries).toHaveBeenCalledOnce();
+});

@@ -1,0 +1,69 @@
+import { useEffect, useMemo, useState, useSyncExternalStore } from 'react';
+import { createSessionIds, type SessionIds } from '../platform';
+import {
+  AuthSession,
+  hydrateDeviceId,
+  hydrateTokenFromKeychain,
+  keychainPersistence,
+  persistDeviceId,
+} from '../session';
+
+/** Names the app to the identity host. Public, as such ids are. */
+export const MOBILE_CLIENT_ID = 'v7mkd2xr9fqh4wz1bnc6tgy3ps8jle';
+
+/** Who is there: the device, the run and the signed-in session. */
+export interface AppCoreIdentity {
+  sessionIds: SessionIds;
+  authSession: AuthSession;
+  loginClientId: string;
+  isLoggedIn: boolean;
+}
+
+/** The ids of a new run on this device. */
+export async function startSessionIds(): Promise<SessionIds> {
+  const stored = await hydrateDeviceId();
+  const ids = createSessionIds(stored);
+  // A key store that can't be read may still hold the lasting id: it is left alone.
+  if (!stored && stored !== undefined) persistDeviceId(ids.deviceID);
+  return ids;
+}
+
+/** Null until the key store has answered. `start` counts as it was at first. */
+export function useSessionIds(start: () => Promise<SessionIds>): SessionIds | null {
+  const [ids, setIds] = useState<SessionIds | null>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a surface keeps the ids it began with
+  useEffect(() => {
+    let isMounted = true;
+    void start().then((started) => {
+      if (isMounted) setIds(started);
+    });
+    return () => {
+      isMounted = false;
+    };
+  }, []);
+  return ids;
+}
+
+export const createStoredSession = () => new AuthSession(keychainPersistence(null));
+
+/** Begins signed out and takes the stored login as soon as the key store hands it over. */
+export function useAppCoreIdentity(sessionIds: SessionIds, authSession: AuthSession): AppCoreIdentity {
+  const isLoggedIn = useSyncExternalStore(
+    authSession.subscribe,
+    authSession.isLoggedIn,
+    authSession.isLoggedIn,
+  );
+  useEffect(() => {
+    let isMounted = true;
+    void hydrateTokenFromKeychain().then((stored) => {
+      if (isMounted) authSession.restore(stored);
+    });
+    return () => {
+      isMounted = false;
+    };
+  }, [authSession]);
+  return useMemo(
+    () => ({ sessionIds, authSession, loginClientId: MOBILE_CLIENT_ID, isLoggedIn }),
+    [sessionIds, authSession, isLoggedIn],
+  );
+}

@@ -1,0 +1,50 @@
+import type { ColorScheme } from '../platform';
+
+/** What the host may tell a surface as it starts it; all of it is optional. */
+export interface LaunchInputs {
+  /** JSON text: the host's own flag values. */
+  flagOverrides?: string;
+  /** JSON text: the settings of the app before this one. */
+  nativeSettings?: string;
+  /** Whether the app was launched into this surface. */
+  isAppLaunchDestination?: boolean;
+  isRecapsCurationEnabled?: boolean;
+  colorScheme?: ColorScheme;
+  appVersion?: string;
+  appBuild?: string;
+  releaseTrack?: string;
+}
+
+/** The initial properties of a surface: launch inputs, and for the rest what its screen is told. */
+export type SurfaceProps = LaunchInputs & Record<string, unknown>;
+
+const text = (value: unknown) => (typeof value === 'string' ? value : undefined);
+const flag = (value: unknown) => (typeof value === 'boolean' ? value : undefined);
+
+/** Tells the launch inputs from the parameters of the screen. */
+export function readSurfaceProps(props: SurfaceProps) {
+  const {
+    flagOverrides,
+    nativeSettings,
+    isAppLaunchDestination,
+    isRecapsCurationEnabled,
+    colorScheme,
+    appVersion,
+    appBuild,
+    releaseTrack,
+    // The toolkit's own.
+    rootTag: _,
+    ...params
+  } = props;
+  const launch: LaunchInputs = {
+    flagOverrides: text(flagOverrides),
+    nativeSettings: text(nativeSettings),
+    isAppLaunchDestination: flag(isAppLaunchDestination),
+    isRecapsCurationEnabled: flag(isRecapsCurationEnabled),
+    colorScheme: colorScheme === 'light' || colorScheme === 'dark' ? colorScheme : undefined,
+    appVersion: text(appVersion),
+    appBuild: text(appBuild),
+    releaseTrack: text(releaseTrack),
+  };
+  return { launch, params };
+}

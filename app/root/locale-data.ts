@@ -1,0 +1,80 @@
+type Load = () => Promise<unknown>;
+
+// Written out, for bundlers only follow imports that they can read.
+const PLURAL_RULES: Record<string, Load> = {
+  ar: () => import('@formatjs/intl-pluralrules/locale-data/ar.js'),
+  bg: () => import('@formatjs/intl-pluralrules/locale-data/bg.js'),
+  cs: () => import('@formatjs/intl-pluralrules/locale-data/cs.js'),
+  da: () => import('@formatjs/intl-pluralrules/locale-data/da.js'),
+  de: () => import('@formatjs/intl-pluralrules/locale-data/de.js'),
+  el: () => import('@formatjs/intl-pluralrules/locale-data/el.js'),
+  en: () => import('@formatjs/intl-pluralrules/locale-data/en.js'),
+  es: () => import('@formatjs/intl-pluralrules/locale-data/es.js'),
+  fi: () => import('@formatjs/intl-pluralrules/locale-data/fi.js'),
+  fr: () => import('@formatjs/intl-pluralrules/locale-data/fr.js'),
+  hu: () => import('@formatjs/intl-pluralrules/locale-data/hu.js'),
+  it: () => import('@formatjs/intl-pluralrules/locale-data/it.js'),
+  ja: () => import('@formatjs/intl-pluralrules/locale-data/ja.js'),
+  ko: () => import('@formatjs/intl-pluralrules/locale-data/ko.js'),
+  nl: () => import('@formatjs/intl-pluralrules/locale-data/nl.js'),
+  no: () => import('@formatjs/intl-pluralrules/locale-data/no.js'),
+  pl: () => import('@formatjs/intl-pluralrules/locale-data/pl.js'),
+  pt: () => import('@formatjs/intl-pluralrules/locale-data/pt.js'),
+  ro: () => import('@formatjs/intl-pluralrules/locale-data/ro.js'),
+  ru: () => import('@formatjs/intl-pluralrules/locale-data/ru.js'),
+  sk: () => import('@formatjs/intl-pluralrules/locale-data/sk.js'),
+  sv: () => import('@formatjs/intl-pluralrules/locale-data/sv.js'),
+  th: () => import('@formatjs/intl-pluralrules/locale-data/th.js'),
+  tr: () => import('@formatjs/intl-pluralrules/locale-data/tr.js'),
+  uk: () => import('@formatjs/intl-pluralrules/locale-data/uk.js'),
+  vi: () => import('@formatjs/intl-pluralrules/locale-data/vi.js'),
+  zh: () => import('@formatjs/intl-pluralrules/locale-data/zh.js'),
+};
+
+const NUMBER_FORMATS: Record<string, Load> = {
+  ar: () => import('@formatjs/intl-numberformat/locale-data/ar.js'),
+  bg: () => import('@formatjs/intl-numberformat/locale-data/bg.js'),
+  cs: () => import('@formatjs/intl-numberformat/locale-data/cs.js'),
+  da: () => import('@formatjs/intl-numberformat/locale-data/da.js'),
+  de: () => import('@formatjs/intl-numberformat/locale-data/de.js'),
+  el: () => import('@formatjs/intl-numberformat/locale-data/el.js'),
+  en: () => import('@formatjs/intl-numberformat/locale-data/en.js'),
+  es: () => import('@formatjs/intl-numberformat/locale-data/es.js'),
+  fi: () => import('@formatjs/intl-numberformat/locale-data/fi.js'),
+  fr: () => import('@formatjs/intl-numberformat/locale-data/fr.js'),
+  hu: () => import('@formatjs/intl-numberformat/locale-data/hu.js'),
+  it: () => import('@formatjs/intl-numberformat/locale-data/it.js'),
+  ja: () => import('@formatjs/intl-numberformat/locale-data/ja.js'),
+  ko: () => import('@formatjs/intl-numberformat/locale-data/ko.js'),
+  nl: () => import('@formatjs/intl-numberformat/locale-data/nl.js'),
+  no: () => import('@formatjs/intl-numberformat/locale-data/no.js'),
+  pl: () => import('@formatjs/intl-numberformat/locale-data/pl.js'),
+  pt: () => import('@formatjs/intl-numberformat/locale-data/pt.js'),
+  ro: () => import('@formatjs/intl-numberformat/locale-data/ro.js'),
+  ru: () => import('@formatjs/intl-numberformat/locale-data/ru.js'),
+  sk: () => import('@formatjs/intl-numberformat/locale-data/sk.js'),
+  sv: () => import('@formatjs/intl-numberformat/locale-data/sv.js'),
+  th: () => import('@formatjs/intl-numberformat/locale-data/th.js'),
+  tr: () => import('@formatjs/intl-numberformat/locale-data/tr.js'),
+  uk: () => import('@formatjs/intl-numberformat/locale-data/uk.js'),
+  vi: () => import('@formatjs/intl-numberformat/locale-data/vi.js'),
+  zh: () => import('@formatjs/intl-numberformat/locale-data/zh.js'),
+};
+
+/** The language of a tag such as "pt-BR" or "zh_Hant_TW". */
+const languageOf = (tag: string): string => tag.split(/[-_]/, 1)[0]?.toLowerCase() ?? '';
+
+function createLoader(data: Record<string, Load>) {
+  const loaded = new Map<string, Promise<unknown>>();
+  return async (tag: string): Promise<void> => {
+    const asked = languageOf(tag);
+    const language = Object.hasOwn(data, asked) ? asked : 'en';
+    const loading = loaded.get(language) ?? data[language]?.();
+    if (loading) loaded.set(language, loading);
+    await loading;
+  };
+}
+
+// Each language is loaded once. One that isn't supported gets the English data.
+export const loadPluralRulesLocaleData = createLoader(PLURAL_RULES);
+export const loadNumberFormatLocaleData = createLoader(NUMBER_FORMATS);

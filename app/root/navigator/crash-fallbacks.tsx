@@ -1,0 +1,106 @@
+import { useState } from 'react';
+import { defineMessages, useIntl } from 'react-intl';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Button, CoreText, CrashFallbackLayout, darkTheme, useTheme } from '../../components';
+
+const screenMessages = defineMessages({
+  heading: { id: '4dKwlX', defaultMessage: "This page didn't load" },
+  body: { id: 'aXIxas', defaultMessage: 'Something went wrong on our end.' },
+  retry: { id: 'HNL4HF', defaultMessage: 'Try again' },
+  back: { id: '3wmGUI', defaultMessage: 'Go back' },
+});
+
+const rootMessages = defineMessages({
+  heading: { id: 'FTvd2J', defaultMessage: 'Something went wrong' },
+  body: { id: 'UAY73o', defaultMessage: "We couldn't load this. Please try again." },
+  retry: { id: 'kJ0tqF', defaultMessage: 'Try again' },
+});
+
+/** Heights from which the retry button and the way back fit, at the normal size of text. */
+const FULL_HEIGHT = 110;
+const BACK_HEIGHT = 180;
+const MAX_FONT_SCALE = 1.5;
+
+/** In the place of a screen that crashed. A surface too low for buttons says only what happened. */
+export function ScreenCrashFallback({ onRetry, onGoBack }: { onRetry(): void; onGoBack?(): void }) {
+  const { formatMessage } = useIntl();
+  const { colors, spacing } = useTheme();
+  const { bottom } = useSafeAreaInsets();
+  const fontScale = Math.min(useWindowDimensions().fontScale, MAX_FONT_SCALE);
+  const [height, setHeight] = useState<number | null>(null);
+  const fits = (threshold: number) => height === null || height >= threshold * fontScale;
+  const isFull = fits(FULL_HEIGHT);
+
+  return (
+    <View
+      testID="screen-crash-fallback-surface"
+      style={[styles.surface, { backgroundColor: colors.backgroundBody }, !isFull && styles.compact]}
+      onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+    >
+      {isFull ? (
+        <CrashFallbackLayout
+          heading={formatMessage(screenMessages.heading)}
+          body={formatMessage(screenMessages.body)}
+          retryLabel={formatMessage(screenMessages.retry)}
+          onRetry={onRetry}
+          backgroundColor={colors.backgroundBody}
+          testID="screen-crash-fallback"
+        />
+      ) : (
+        <CoreText
+          type="caption"
+          bold
+          accessibilityRole="header"
+          textAlign="center"
+          numberOfLines={3}
+          testID="screen-crash-fallback-compact"
+        >
+          {formatMessage(screenMessages.heading)}
+        </CoreText>
+      )}
+      {onGoBack && isFull && fits(BACK_HEIGHT) && (
+        <View style={[styles.back, { paddingBottom: bottom + spacing.s0400 }]}>
+          <Button variant="text" onPress={onGoBack} testID="screen-crash-fallback-go-back">
+            {formatMessage(screenMessages.back)}
+          </Button>
+        </View>
+      )}
+    </View>
+  );
+}
+
+/** In the place of the whole app. It stands outside the theme. */
+export function RootCrashFallback({ onRetry }: { onRetry(): void }) {
+  const { formatMessage } = useIntl();
+  return (
+    <CrashFallbackLayout
+      heading={formatMessage(rootMessages.heading)}
+      body={formatMessage(rootMessages.body)}
+      retryLabel={formatMessage(rootMessages.retry)}
+      onRetry={onRetry}
+      backgroundColor={darkTheme.colors.backgroundBody}
+      testID="root-crash-fallback"
+    />
+  );
+}
+
+/** The same where not even the message formatter can be relied on. */
+export function RootShellCrashFallback({ onRetry }: { onRetry(): void }) {
+  return (
+    <CrashFallbackLayout
+      heading={rootMessages.heading.defaultMessage}
+      body={rootMessages.body.defaultMessage}
+      retryLabel={rootMessages.retry.defaultMessage}
+      onRetry={onRetry}
+      backgroundColor={darkTheme.colors.backgroundBody}
+      testID="root-shell-crash-fallback"
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  surface: { flex: 1 },
+  compact: { alignItems: 'center', justifyContent: 'center', paddingHorizontal: 8 },
+  back: { flexDirection: 'row', justifyContent: 'center' },
+});

@@ -1,0 +1,27 @@
+import { hostNavigation } from '../../host';
+
+/** A way out of a screen that the host shows as one of its own. */
+export interface ScreenExit {
+  canExit(): boolean;
+  /** Answers whether the host has closed the surface itself. */
+  exit(): boolean;
+}
+
+export const HOST_THEATRE_EXIT: ScreenExit = {
+  canExit: () => hostNavigation.isAvailable,
+  exit: () => hostNavigation.dismissTheatre(),
+};
+
+export const HOST_MOD_VIEW_EXIT: ScreenExit = {
+  canExit: () => hostNavigation.canOpenModViewRedesign,
+  exit() {
+    // Answers nothing, so the app goes back as well.
+    hostNavigation.dismissModView(false);
+    return false;
+  },
+};
+
+export const HOST_BROWSE_CATEGORY_EXIT: ScreenExit = {
+  canExit: () => hostNavigation.isAvailable,
+  exit: () => hostNavigation.dismissBrowseCategory(),
+};

@@ -1,0 +1,5 @@
+import type { LinkingOptions } from '@react-navigation/native';
+import type { AppRoutes } from '../../navigation';
+
+/** On a phone the host opens the routes. */
+export const linking: LinkingOptions<AppRoutes> | undefined = undefined;

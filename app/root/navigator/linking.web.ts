@@ -1,0 +1,38 @@
+import type { LinkingOptions } from '@react-navigation/native';
+import type { AppRoutes } from '../../navigation';
+
+/** An address may say anything. */
+function parseList(text: string): unknown[] {
+  try {
+    const list: unknown = JSON.parse(text);
+    return Array.isArray(list) ? list : [];
+  } catch {
+    return [];
+  }
+}
+
+/** In a browser the address follows the route, and opens it. */
+export const linking: LinkingOptions<AppRoutes> | undefined = {
+  prefixes: [],
+  config: {
+    // Stays below whatever the address opens.
+    initialRouteName: 'DiscoveryFeed',
+    screens: {
+      DiscoveryFeed: '',
+      Theatre: { path: 'theatre/:channelLogin?', parse: { vodTimestamp: Number } },
+      ModView: 'mod/:channelID',
+      PlayerDemo: 'player-demo',
+      Login: 'login',
+      StoriesViewer: {
+        path: 'stories',
+        parse: { creators: parseList, initialIndex: Number },
+        stringify: { creators: JSON.stringify },
+      },
+      VideosList: 'videos/:channelID?',
+      BrowseCategory: 'category/:categorySlug?',
+      RecapsCuration: 'recaps/:channelID',
+      Activity: 'activity',
+      ChannelProfile: 'channel/:login?',
+    },
+  },
+};

@@ -1,0 +1,157 @@
+import {
+  CommonActions,
+  getStateFromPath,
+  StackActions,
+  useNavigationContainerRef,
+} from '@react-navigation/native';
+import { act, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react';
+import type { ComponentType } from 'react';
+import { Text } from 'react-native';
+import { afterEach, expect, it, vi } from 'vitest';
+import { createTestPlatform, installFakeHost, renderWithProviders, TestProviders } from '../../../test/kit';
+import { renderScreen } from '../../../test/kit/navigation';
+import { __resetHostForTests } from '../../host';
+import type { AppRoutes } from '../../navigation';
+import { RootShellCrashFallback } from './crash-fallbacks';
+import { HOST_THEATRE_EXIT } from './exits';
+import { lazyScreen } from './lazy-screen';
+import { linking } from './linking';
+import { AppNavigator } from './root-navigator';
+import { withScreenBoundary } from './screen-boundary';
+import { resolveThemeColorScheme } from './theme-color-scheme';
+import { usePageSessionRotation } from './use-page-session-rotation';
+
+afterEach(() => {
+  __resetHostForTests();
+  vi.restoreAllMocks();
+});
+
+let isBroken = true;
+const Fragile = () => {
+  if (isBroken) throw new Error('broken');
+  return <Text>fine</Text>;
+};
+
+/** React says on the console what a boundary has caught. */
+const expectCrash = () => {
+  isBroken = true;
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+};
+
+it('keeps a crash to its screen and lets the viewer try again', async () => {
+  expectCrash();
+  const { platform, errors } = createTestPlatform();
+  const Screen = withScreenBoundary(Fragile, 'Activity');
+  renderScreen(Screen, { name: 'Activity' }, { platform });
+  expect(screen.getByTestId('screen-crash-fallback-heading').textContent).toBe("This page didn't load");
+  // The first screen has nowhere to go back to.
+  expect(screen.queryByTestId('screen-crash-fallback-go-back')).toBeNull();
+  expect(errors[0]?.report).toMatchObject({ level: 'error', tags: { vx_component_name: 'Screen:Activity' } });
+  isBroken = false;
+  fireEvent.click(screen.getByTestId('screen-crash-fallback-retry'));
+  await screen.findByText('fine');
+});
+
+it('draws the screen again for a new route', () => {
+  expectCrash();
+  const Screen = withScreenBoundary(Fragile as ComponentType<{ route: { key: string } }>, 'Theatre');
+  const { rerender } = renderWithProviders(<Screen route={{ key: 'a' }} />);
+  isBroken = false;
+  rerender(<Screen route={{ key: 'a' }} />);
+  expect(screen.queryByText('fine')).toBeNull();
+  rerender(<Screen route={{ key: 'b' }} />);
+  screen.getByText('fine');
+});
+
+it.each([
+  ['the host closes it', true, 0],
+  ['the host has no such method', false, 1],
+])('leaves a crashed theatre through the host: %s', (_, hasMethod, goBacks) => {
+  expectCrash();
+  const dismissTheatre = vi.fn();
+  const openChannel = () => {};
+  installFakeHost({ VexoraRNHostNavigation: hasMethod ? { openChannel, dismissTheatre } : { openChannel } });
+  const goBack = vi.fn();
+  const Screen = withScreenBoundary(
+    Fragile as ComponentType<{ navigation: object }>,
+    'Theatre',
+    HOST_THEATRE_EXIT,
+  );
+  renderWithProviders(<Screen navigation={{ canGoBack: () => false, goBack }} />);
+  fireEvent.click(screen.getByTestId('screen-crash-fallback-go-back'));
+  expect([dismissTheatre, goBack].map((call) => call.mock.calls.length)).toEqual([
+    Number(hasMethod),
+    goBacks,
+  ]);
+});
+
+it('loads the code of a screen again after it failed', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const load = vi.fn(async () => () => <Text>fine</Text>);
+  load.mockRejectedValueOnce(new Error('offline'));
+  const Screen = withScreenBoundary(lazyScreen(load), 'Activity');
+  renderWithProviders(<Screen />);
+  fireEvent.click(await screen.findByTestId('screen-crash-fallback-retry'));
+  await screen.findByText('fine');
+  expect(load).toHaveBeenCalledTimes(2);
+});
+
+it('needs nothing around it for the last fallback', () => {
+  const onRetry = vi.fn();
+  render(<RootShellCrashFallback onRetry={onRetry} />);
+  fireEvent.click(screen.getByTestId('root-shell-crash-fallback-retry'));
+  expect(onRetry).toHaveBeenCalledOnce();
+});
+
+it('starts a new page session with every step, and none when a screen is replaced', async () => {
+  const { platform } = createTestPlatform();
+  const rotatePageSession = vi.fn();
+  platform.analytics.rotatePageSession = rotatePageSession;
+  const wrapper = ({ children }: { children?: React.ReactNode }) => (
+    <TestProviders platform={platform}>{children}</TestProviders>
+  );
+  const { result } = renderHook(
+    () => {
+      const container = useNavigationContainerRef<AppRoutes>();
+      usePageSessionRotation(container);
+      return container;
+    },
+    { wrapper },
+  );
+  const container = result.current;
+  render(<AppNavigator container={container} initialRoute={{ name: 'Activity' }} />, { wrapper });
+  await waitFor(() => expect(container.isReady()).toBe(true));
+  const steps = [
+    StackActions.push('VideosList'),
+    StackActions.replace('PlayerDemo'),
+    CommonActions.goBack(),
+    // Nothing is left to go back to.
+    StackActions.popToTop(),
+  ].map((action) => {
+    act(() => container.dispatch(action));
+    return rotatePageSession.mock.calls.length;
+  });
+  expect(steps).toEqual([1, 1, 2, 2]);
+});
+
+it.each([
+  ['dark', 'light', 'dark'],
+  [undefined, 'light', 'light'],
+  ['light', 'dark', 'light'],
+  [undefined, null, 'dark'],
+])('resolves the colour scheme %s over %s', (forced, system, scheme) => {
+  expect(resolveThemeColorScheme(forced, system)).toBe(scheme);
+});
+
+it.each([
+  [
+    '/theatre/orla?medium=x&vodTimestamp=5',
+    'Theatre',
+    { channelLogin: 'orla', medium: 'x', vodTimestamp: 5 },
+  ],
+  ['/stories?creators=[1]&initialIndex=2', 'StoriesViewer', { creators: [1], initialIndex: 2 }],
+  ['/stories?creators=nonsense', 'StoriesViewer', { creators: [] }],
+])('opens %s above the feed', (path, name, params) => {
+  const routes = getStateFromPath(path, linking?.config)?.routes;
+  expect(routes).toMatchObject([{ name: 'DiscoveryFeed' }, { name, params }]);
+});

@@ -1,0 +1,40 @@
+import type { ComponentType } from 'react';
+import { ErrorBoundary } from '../../telemetry';
+import { ScreenCrashFallback } from './crash-fallbacks';
+import type { ScreenExit } from './exits';
+
+interface NavigatorProps {
+  route?: { key?: string };
+  navigation?: { canGoBack(): boolean; goBack(): void };
+}
+
+/** A crash of the screen ends there: the viewer can try again or go back, and another route begins afresh. */
+export function withScreenBoundary<Props extends object>(
+  Screen: ComponentType<Props>,
+  name: string,
+  exit?: ScreenExit,
+): ComponentType<Props> {
+  function ScreenWithBoundary(props: Props) {
+    const { route, navigation } = props as NavigatorProps;
+    const goBack = () => {
+      if (!exit?.exit()) navigation?.goBack();
+    };
+    return (
+      <ErrorBoundary
+        name={`Screen:${name}`}
+        level="error"
+        resetKeys={route?.key ? [route.key] : undefined}
+        renderFallback={(retry) => (
+          <ScreenCrashFallback
+            onRetry={retry}
+            onGoBack={navigation?.canGoBack() || exit?.canExit() ? goBack : undefined}
+          />
+        )}
+      >
+        <Screen {...props} />
+      </ErrorBoundary>
+    );
+  }
+  ScreenWithBoundary.displayName = `ScreenWithBoundary(${name})`;
+  return ScreenWithBoundary;
+}

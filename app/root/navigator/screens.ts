@@ -1,0 +1,38 @@
+import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
+import type { ComponentType } from 'react';
+import type { RouteName } from '../../navigation';
+import { HOST_BROWSE_CATEGORY_EXIT, HOST_MOD_VIEW_EXIT, HOST_THEATRE_EXIT, type ScreenExit } from './exits';
+import { lazyScreen } from './lazy-screen';
+import { PlaceholderScreen } from './placeholder-screen';
+import { withScreenBoundary } from './screen-boundary';
+
+interface ScreenEntry {
+  name: RouteName;
+  component: ComponentType;
+  options?: NativeStackNavigationOptions;
+}
+
+/** `load` imports the screen, so that its code arrives when it is first shown. */
+const screen = (
+  name: RouteName,
+  load: () => Promise<ComponentType> = async () => PlaceholderScreen,
+  { exit, ...options }: NativeStackNavigationOptions & { exit?: ScreenExit } = {},
+): ScreenEntry => ({ name, component: withScreenBoundary(lazyScreen(load), name, exit), options });
+
+/** The screens in one stack. The first one opens when nothing else is asked for. */
+export const SCREENS: readonly ScreenEntry[] = [
+  screen('DiscoveryFeed'),
+  screen('Theatre', undefined, { exit: HOST_THEATRE_EXIT }),
+  screen('ModView', undefined, { exit: HOST_MOD_VIEW_EXIT }),
+  screen('PlayerDemo'),
+  screen('Login', async () => (await import('../../screens/login')).LoginScreen, { presentation: 'modal' }),
+  screen('StoriesViewer', undefined, {
+    presentation: 'transparentModal',
+    contentStyle: { backgroundColor: 'transparent' },
+  }),
+  screen('VideosList'),
+  screen('BrowseCategory', undefined, { exit: HOST_BROWSE_CATEGORY_EXIT }),
+  screen('RecapsCuration'),
+  screen('Activity'),
+  screen('ChannelProfile'),
+];

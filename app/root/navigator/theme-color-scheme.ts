@@ -1,0 +1,5 @@
+import type { ColorScheme } from '../../platform';
+
+/** Light only where it is asked for by name. */
+export const resolveThemeColorScheme = (forced?: string | null, system?: string | null): ColorScheme =>
+  (forced ?? system) === 'light' ? 'light' : 'dark';

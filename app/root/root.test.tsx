@@ -1,0 +1,101 @@
+import { render, screen, waitFor } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { VIEWER_TOKEN } from '../../service/world';
+import { installFakeHost } from '../../test/kit';
+import { createServiceFetch } from '../../test/kit/service';
+import { __resetHostForTests, type HostModule } from '../host';
+import {
+  __resetLaunchState,
+  createMemoryKeyStore,
+  getAppLaunchTime,
+  getViewerIdentity,
+  keyStore,
+} from '../platform';
+import {
+  App,
+  EMBEDDED_CHANNEL_PROFILE_MOUNT,
+  embeddedSurface,
+  installAppLaunchTime,
+  installScriptHostStartTime,
+} from '.';
+import { loadPluralRulesLocaleData } from './locale-data';
+
+const DEVICE_ID = 'tv.vexora.rn.deviceId';
+const TOKEN = 'tv.vexora.rn.auth';
+
+function serve() {
+  const { fetch, asked } = createServiceFetch();
+  vi.stubGlobal('fetch', fetch);
+  return asked;
+}
+
+let entries: Map<string, string>;
+
+beforeEach(() => {
+  entries = new Map();
+  keyStore.install(createMemoryKeyStore(entries));
+});
+
+afterEach(() => {
+  vi.unstubAllGlobals();
+  keyStore.__resetForTests();
+  __resetHostForTests();
+  __resetLaunchState();
+});
+
+it('makes a device id at the first start, keeps it, and shows the feed', async () => {
+  serve();
+  const first = render(<App />);
+  await screen.findByText('DiscoveryFeed');
+  const deviceId = entries.get(DEVICE_ID);
+  expect(deviceId).toMatch(/^[\da-f]{16}$/);
+  first.unmount();
+  render(<App />);
+  await screen.findByText('DiscoveryFeed');
+  expect(entries.get(DEVICE_ID)).toBe(deviceId);
+});
+
+it('leaves the lasting device id alone when the key store fails', async () => {
+  serve();
+  const write = vi.fn();
+  keyStore.install({ ...createMemoryKeyStore(), read: () => Promise.reject(new Error('locked')), write });
+  render(<App />);
+  await screen.findByText('DiscoveryFeed');
+  expect(write).not.toHaveBeenCalled();
+});
+
+it('asks nothing in the name of a stranger while the stored login is read', async () => {
+  entries.set(TOKEN, VIEWER_TOKEN);
+  const asked = serve();
+  render(<App />);
+  await waitFor(() => expect(getViewerIdentity()).toEqual({ userId: '42', login: 'me' }));
+  expect(new Set(asked.map(({ token }) => token))).toEqual(new Set([VIEWER_TOKEN]));
+});
+
+it('starts an embedded surface at its own route', async () => {
+  serve();
+  const Surface = embeddedSurface(EMBEDDED_CHANNEL_PROFILE_MOUNT);
+  render(<Surface presentedByHost />);
+  await screen.findByText('ChannelProfile');
+});
+
+it.each<[HostModule | undefined, number | undefined, number | undefined]>([
+  [{ getAppInitStartTime: () => 5 }, 5, undefined],
+  [{ getAppInitStartTime: () => 0, getScriptHostStartTime: () => 7 }, undefined, 7],
+  [{ getAppInitStartTime: () => '5' }, undefined, undefined],
+  [undefined, undefined, undefined],
+])('reads the launch times of %j', (module, init, scriptHost) => {
+  installFakeHost(module && { VexoraAppLaunch: module });
+  expect([installAppLaunchTime(), installScriptHostStartTime()]).toEqual([init, scriptHost]);
+  expect(getAppLaunchTime()).toBe(init);
+});
+
+it('loads the data of each language once, and English for all others', async () => {
+  const loaded: string[] = [];
+  const buffer = { push: ({ locale }: { locale: string }) => loaded.push(locale) };
+  vi.stubGlobal('__FORMATJS_PLURALRULES_DATA__', buffer);
+  for (const tag of ['pt-BR', 'zh_Hant_TW', 'FR', 'de', 'de', 'EN-gb', 'nb-NO', '', '-x', 'constructor']) {
+    await loadPluralRulesLocaleData(tag);
+  }
+  expect(loaded).toEqual(['pt', 'zh', 'fr', 'de', 'en']);
+});

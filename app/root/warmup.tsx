@@ -1,0 +1,8 @@
+import { useEffect } from 'react';
+import { markRuntimeReady } from '../platform';
+
+/** Lets the host start the script runtime ahead of need. */
+export function Warmup() {
+  useEffect(markRuntimeReady, []);
+  return null;
+}

@@ -1,0 +1,51 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { afterEach, expect, it, vi } from 'vitest';
+import { renderScreen } from '../../../test/kit/navigation';
+import { links } from '../../platform';
+import { AuthProvider, AuthSession, type FetchForm } from '../../session';
+import { LoginScreen } from '.';
+
+afterEach(() => links.__resetForTests());
+
+const GRANT = {
+  device_code: 'd',
+  user_code: 'ABCD-EFGH',
+  verification_uri: 'https://vexora.test/activate',
+  interval: 0,
+};
+
+function show(tokenAnswers: { ok: boolean; body: object }[]) {
+  const session = new AuthSession();
+  const fetchImpl: FetchForm = async (url) => {
+    const { ok, body } = url.endsWith('/device')
+      ? { ok: true, body: GRANT }
+      : (tokenAnswers.shift() ?? { ok: false, body: { error: 'authorization_pending' } });
+    return { ok, status: ok ? 200 : 400, json: async () => body };
+  };
+  const Screen = () => (
+    <AuthProvider session={session} clientId="app" fetchImpl={fetchImpl}>
+      <LoginScreen />
+    </AuthProvider>
+  );
+  return { session, ...renderScreen(Screen, { name: 'Login' }) };
+}
+
+it('shows the code, and leaves once somebody has approved it', async () => {
+  const openURL = vi.fn(async () => {});
+  links.install({ openURL });
+  const answers: { ok: boolean; body: object }[] = [];
+  const { session, currentRoute } = show(answers);
+  expect((await screen.findByTestId('login-code')).textContent).toBe('ABCD-EFGH');
+  fireEvent.click(screen.getByText('Open the page here'));
+  expect(openURL).toHaveBeenCalledWith('https://vexora.test/activate');
+  answers.push({ ok: true, body: { access_token: 'token' } });
+  await waitFor(() => expect(currentRoute().name).toBe('DiscoveryFeed'));
+  expect(session.getToken()).toBe('token');
+});
+
+it('offers a new code for one that has expired', async () => {
+  show([{ ok: false, body: { error: 'expired_token' } }]);
+  await screen.findByText('The code has expired.');
+  fireEvent.click(screen.getByText('Get a new code'));
+  await screen.findByTestId('login-code');
+});

@@ -1,0 +1,125 @@
+import { useEffect, useState } from 'react';
+import { defineMessage, defineMessages, useIntl } from 'react-intl';
+import { ScrollView, StyleSheet } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { Button, CoreText, Layout, LoadingSpinner, useTheme } from '../../components';
+import { useAppNavigation } from '../../navigation';
+import { links } from '../../platform';
+import { AuthError, type DeviceAuthorization, useAuth } from '../../session';
+
+const messages = defineMessages({
+  title: { id: 'Login.title', defaultMessage: 'Log in to Vexora' },
+  open: { id: 'Login.open', defaultMessage: 'Open the page here' },
+  waiting: { id: 'Login.waiting', defaultMessage: 'This page closes by itself once you have approved.' },
+  expired: { id: 'Login.expired', defaultMessage: 'The code has expired.' },
+  failed: { id: 'Login.failed', defaultMessage: "We couldn't log you in." },
+  retry: { id: 'Login.retry', defaultMessage: 'Get a new code' },
+  cancel: { id: 'Login.cancel', defaultMessage: 'Not now' },
+});
+
+const instruction = defineMessage<{ address: string }>({
+  id: 'Login.instruction',
+  defaultMessage: 'Open {address} on any device and enter this code:',
+});
+
+/** Standard of the device grant, for a service that names none. */
+const DEFAULT_INTERVAL_SECONDS = 5;
+
+type Login =
+  | { step: 'starting' }
+  | { step: 'waiting'; grant: DeviceAuthorization }
+  | { step: 'ended'; isExpired: boolean };
+
+/** Asks for a code and waits until the viewer has approved it somewhere. */
+function useDeviceLogin(onDone: () => void) {
+  const { beginLogin, awaitApproval } = useAuth();
+  const [attempt, setAttempt] = useState(0);
+  const [login, setLogin] = useState<Login>({ step: 'starting' });
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: one login for each attempt
+  useEffect(() => {
+    let isCurrent = true;
+    const show = (next: Login) => {
+      if (isCurrent) setLogin(next);
+    };
+    async function run() {
+      show({ step: 'starting' });
+      const grant = await beginLogin();
+      show({ step: 'waiting', grant });
+      const isApproved = await awaitApproval(grant.device_code, grant.interval ?? DEFAULT_INTERVAL_SECONDS);
+      if (!isApproved) show({ step: 'ended', isExpired: true });
+      else if (isCurrent) onDone();
+    }
+    run().catch((error) =>
+      show({ step: 'ended', isExpired: error instanceof AuthError && error.code === 'expired' }),
+    );
+    return () => {
+      isCurrent = false;
+    };
+  }, [attempt]);
+
+  return { login, retry: () => setAttempt((count) => count + 1) };
+}
+
+const isWebAddress = (address: string) => /^https?:\/\//i.test(address);
+
+function Code({ grant }: { grant: DeviceAuthorization }) {
+  const { formatMessage } = useIntl();
+  const { user_code, verification_uri, verification_uri_complete = verification_uri } = grant;
+  return (
+    <>
+      <CoreText textAlign="center">
+        {formatMessage(instruction, { address: verification_uri.replace(/^https?:\/\//i, '') })}
+      </CoreText>
+      <CoreText type="heading" bold tabularNums textAlign="center" testID="login-code">
+        {user_code}
+      </CoreText>
+      {isWebAddress(verification_uri_complete) && (
+        <Button onPress={() => void links().openURL(verification_uri_complete)}>
+          {formatMessage(messages.open)}
+        </Button>
+      )}
+      <CoreText type="caption" color="alt-2" textAlign="center">
+        {formatMessage(messages.waiting)}
+      </CoreText>
+    </>
+  );
+}
+
+export function LoginScreen() {
+  const { formatMessage } = useIntl();
+  const { colors } = useTheme();
+  const navigation = useAppNavigation();
+  const leave = () => (navigation.canGoBack() ? navigation.goBack() : navigation.replace('DiscoveryFeed'));
+  const { login, retry } = useDeviceLogin(leave);
+
+  return (
+    <SafeAreaView style={[styles.fill, { backgroundColor: colors.backgroundBody }]}>
+      <ScrollView contentContainerStyle={styles.content}>
+        <Layout padding="s0300" gap="s0200" alignItems="center" maxWidth={400}>
+          <CoreText type="title" bold accessibilityRole="header" textAlign="center">
+            {formatMessage(messages.title)}
+          </CoreText>
+          {login.step === 'starting' && <LoadingSpinner size="large" />}
+          {login.step === 'waiting' && <Code grant={login.grant} />}
+          {login.step === 'ended' && (
+            <>
+              <CoreText textAlign="center">
+                {formatMessage(login.isExpired ? messages.expired : messages.failed)}
+              </CoreText>
+              <Button onPress={retry}>{formatMessage(messages.retry)}</Button>
+            </>
+          )}
+          <Button variant="text" onPress={leave}>
+            {formatMessage(messages.cancel)}
+          </Button>
+        </Layout>
+      </ScrollView>
+    </SafeAreaView>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,73 @@
+export interface SessionPersistence {
+  /** Called once, when the session is made. */
+  load(): string | null;
+  save(token: string | null): void;
+}
+
+/** What the service answers a login with, as far as the session reads it. */
+export interface TokenResponse {
+  access_token?: string;
+}
+
+/**
+ * The signed-in session: an OAuth token or none. What the key store holds arrives later, with `restore`; until then
+ * "no token" means "not yet known".
+ */
+export class AuthSession {
+  readonly #persistence: SessionPersistence | undefined;
+  readonly #listeners = new Set<() => void>();
+  #token: string | null;
+  #settle: () => void = () => {};
+  #settled: Promise<void> | null = null;
+
+  constructor(persistence?: SessionPersistence) {
+    this.#persistence = persistence;
+    this.#token = persistence?.load() ?? null;
+    if (persistence && this.#token === null) {
+      this.#settled = new Promise((resolve) => {
+        this.#settle = resolve;
+      });
+    }
+  }
+
+  getToken = (): string | null => this.#token;
+
+  isLoggedIn = (): boolean => this.#token !== null;
+
+  /** Settles once it is certain whether the viewer is signed in; null when it is. */
+  whenSettled = (): Promise<void> | null => this.#settled;
+
+  /** Takes the stored login, unless the viewer has signed in or out in the meantime. */
+  restore(stored: string | null): void {
+    if (this.#settled && stored) this.setToken(stored);
+    this.#markSettled();
+  }
+
+  setToken(token: string | TokenResponse | null): void {
+    this.#token = (typeof token === 'object' ? token?.access_token : token) ?? null;
+    this.#markSettled();
+    this.#persistence?.save(this.#token);
+    this.emit();
+  }
+
+  logout(): void {
+    this.setToken(null);
+  }
+
+  subscribe = (listener: () => void): (() => void) => {
+    this.#listeners.add(listener);
+    return () => void this.#listeners.delete(listener);
+  };
+
+  emit(): void {
+    for (const listener of [...this.#listeners]) {
+      // One that was removed by an earlier one hears no more.
+      if (this.#listeners.has(listener)) listener();
+    }
+  }
+
+  #markSettled(): void {
+    this.#settled = null;
+    this.#settle();
+  }
+}

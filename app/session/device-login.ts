@@ -1,0 +1,79 @@
+import { endpoints } from '../platform';
+import type { TokenResponse } from './auth-session';
+
+export type AuthErrorCode = 'network' | 'expired' | 'failed';
+
+export class AuthError extends Error {
+  override readonly name = 'AuthError';
+
+  constructor(
+    readonly code: AuthErrorCode,
+    message: string,
+  ) {
+    super(message);
+  }
+}
+
+/** The identity host's answer to a request for a device code (RFC 8628). */
+export interface DeviceAuthorization {
+  device_code: string;
+  user_code: string;
+  verification_uri: string;
+  verification_uri_complete?: string;
+  /** Seconds. */
+  expires_in: number;
+  /** Seconds between two polls; 5 when absent. */
+  interval?: number;
+}
+
+export type FetchForm = (
+  url: string,
+  request: { method: string; headers: Record<string, string>; body: string },
+) => Promise<{ ok: boolean; status: number; json(): Promise<unknown> }>;
+
+export const DEFAULT_SCOPES = ['user:read:follows', 'user:read:subscriptions', 'chat:read', 'chat:edit'];
+
+const DEVICE_GRANT = 'urn:ietf:params:oauth:grant-type:device_code';
+
+const fetchNow: FetchForm = (url, request) => fetch(url, request);
+
+function post(path: string, fields: Record<string, string>, fetchImpl: FetchForm = fetchNow) {
+  return fetchImpl(`${endpoints().identity}/oauth2${path}`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
+    body: Object.entries(fields)
+      .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
+      .join('&'),
+  });
+}
+
+export async function requestDeviceCode({
+  clientId,
+  scopes = DEFAULT_SCOPES,
+  fetchImpl,
+}: {
+  clientId: string;
+  scopes?: readonly string[];
+  fetchImpl?: FetchForm;
+}): Promise<DeviceAuthorization> {
+  const response = await post('/device', { client_id: clientId, scopes: scopes.join(' ') }, fetchImpl);
+  if (!response.ok) throw new AuthError('network', `device code request failed: ${response.status}`);
+  return (await response.json()) as DeviceAuthorization;
+}
+
+/** Asks once whether the viewer has approved; null means not yet. */
+export async function pollToken(
+  deviceCode: string,
+  { clientId, fetchImpl }: { clientId: string; fetchImpl?: FetchForm },
+): Promise<TokenResponse | null> {
+  const fields = { client_id: clientId, device_code: deviceCode, grant_type: DEVICE_GRANT };
+  const response = await post('/token', fields, fetchImpl);
+  const answer = (await response.json()) as (TokenResponse & { message?: unknown; error?: unknown }) | null;
+  if (response.ok && answer?.access_token) return answer;
+
+  const text = String(answer?.message ?? answer?.error ?? '');
+  if (/pending/i.test(text)) return null;
+  if (/expired/i.test(text)) throw new AuthError('expired', 'device code expired');
+  if (/slow_down/i.test(text)) return null;
+  throw new AuthError('failed', text || `token poll failed: ${response.status}`);
+}

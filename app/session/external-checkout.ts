@@ -1,0 +1,25 @@
+import { lifecycle, type Subscription } from '../platform';
+
+let pending: (() => void) | null = null;
+let subscription: Subscription | null = null;
+
+/** Runs the callback once, when the viewer comes back to the app. It takes the place of an earlier one. */
+export function armExternalCheckoutReturn(onReturn: () => void): void {
+  subscription ??= lifecycle().subscribe((state) => {
+    if (state !== 'active') return;
+    const run = pending;
+    pending = null;
+    run?.();
+  });
+  pending = onReturn;
+}
+
+export function disarmExternalCheckoutReturn(): void {
+  pending = null;
+}
+
+export function __resetExternalCheckoutReturn(): void {
+  pending = null;
+  subscription?.remove();
+  subscription = null;
+}

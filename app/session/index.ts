@@ -1,0 +1,17 @@
+export { buildAuthHandoffUrl } from './auth-handoff';
+export { type AuthContextValue, AuthProvider, useAuth, useAuthOptional } from './auth-provider';
+export { AuthSession, type SessionPersistence, type TokenResponse } from './auth-session';
+export { CLIENT_APP } from './client-app';
+export { AuthError, type AuthErrorCode, type DeviceAuthorization, type FetchForm } from './device-login';
+export {
+  __resetExternalCheckoutReturn,
+  armExternalCheckoutReturn,
+  disarmExternalCheckoutReturn,
+} from './external-checkout';
+export {
+  hydrateDeviceId,
+  hydrateTokenFromKeychain,
+  keychainPersistence,
+  persistDeviceId,
+} from './key-store-entries';
+export { type LoginMessage, parseLoginMessage } from './login-message';

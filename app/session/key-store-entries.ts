@@ -1,0 +1,47 @@
+import { keyStore } from '../platform';
+import type { SessionPersistence } from './auth-session';
+
+const DEVICE_ID = { service: 'tv.vexora.rn.deviceId', account: 'device-id' };
+const TOKEN = { service: 'tv.vexora.rn.auth', account: 'oauth-token' };
+
+// One change after the other: a quick logout must not be overtaken by the login before it.
+let lastChange: Promise<void> = Promise.resolve();
+
+function change(run: () => Promise<void>): void {
+  lastChange = lastChange.then(run).catch(() => {});
+}
+
+const write = (entry: typeof TOKEN, value: string) => keyStore().write(entry.service, entry.account, value);
+
+/** The stored id, null when there is none, undefined when the key store can't tell. */
+export const hydrateDeviceId = (): Promise<string | null | undefined> =>
+  keyStore()
+    .read(DEVICE_ID.service)
+    .catch(() => undefined);
+
+export function persistDeviceId(deviceId: string): void {
+  change(() => write(DEVICE_ID, deviceId));
+}
+
+export const hydrateTokenFromKeychain = (): Promise<string | null> =>
+  keyStore()
+    .read(TOKEN.service)
+    .catch(() => null);
+
+/** Keeps the token in memory and, in the background, in the key store. Only `hydrateTokenFromKeychain` reads that. */
+export function keychainPersistence(initial: string | null): SessionPersistence {
+  let held = initial;
+  return {
+    load: () => held,
+    save(token) {
+      held = token;
+      change(async () => {
+        if (token !== null) return write(TOKEN, token);
+        // The viewer has signed out: what can't be deleted is made unusable.
+        await keyStore()
+          .delete(TOKEN.service)
+          .catch(() => write(TOKEN, ''));
+      });
+    },
+  };
+}

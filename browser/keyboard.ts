@@ -1,0 +1,51 @@
+import { createManualKeyboard, type Keyboard } from '../app/platform';
+
+const HEIGHT = 280;
+/** A phone's keyboard takes its time, and what waits for it has to keep its place meanwhile. */
+const DELAY_MS = 120;
+
+const isTextField = (element: Element | null) =>
+  element instanceof HTMLTextAreaElement || (element instanceof HTMLInputElement && element.type !== 'button');
+
+/**
+ * A desk has no keyboard on its screen. With ?keyboard in the address the page shows the room that one would take as
+ * long as a text field has the focus; a click on it puts it away.
+ */
+export function createBrowserKeyboard(): Keyboard {
+  const port = createManualKeyboard();
+  if (!new URLSearchParams(location.search).has('keyboard')) return port;
+
+  const keys = document.createElement('div');
+  keys.textContent = 'Keyboard';
+  keys.style.cssText = `position:fixed;inset:auto 0 0;height:${HEIGHT}px;display:none;place-items:center;background:#2b2833;color:#a09aad;font:14px system-ui`;
+  document.body.append(keys);
+
+  // Like a phone, the page gets smaller by what the keyboard covers.
+  function place(isShown: boolean): void {
+    keys.style.display = isShown ? 'grid' : 'none';
+    document.getElementById('root')?.style.setProperty('height', isShown ? `calc(100% - ${HEIGHT}px)` : '100%');
+    if (isShown) port.show(HEIGHT, DELAY_MS);
+    else port.hide();
+  }
+
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const follow = () => {
+    clearTimeout(timer);
+    timer = setTimeout(() => {
+      const isNeeded = isTextField(document.activeElement);
+      if (isNeeded !== port.isVisible()) place(isNeeded);
+    }, DELAY_MS);
+  };
+  addEventListener('focusin', follow);
+  addEventListener('focusout', follow);
+  keys.addEventListener('mousedown', (event) => {
+    event.preventDefault();
+    place(false);
+  });
+  return {
+    ...port,
+    dismiss() {
+      if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
+    },
+  };
+}

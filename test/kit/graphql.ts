@@ -1,0 +1,42 @@
+import { ApolloLink } from '@apollo/client/link';
+import { from, Observable } from 'rxjs';
+import { createGraphQLClient, type GraphQLClientOptions } from '../../app/graphql';
+
+interface Asked {
+  operationName: string;
+  variables: Record<string, unknown>;
+}
+
+/** The `data` of an answer, or a whole answer with `errors` or `extensions`. */
+type Answer = Record<string, unknown>;
+
+/** By operation name: an answer, or what makes one. */
+export type GraphQLAnswers = Record<string, Answer | ((variables: never) => Answer | Promise<Answer>)>;
+
+const resultOf = (answer: Answer): ApolloLink.Result =>
+  'data' in answer || 'errors' in answer ? (answer as ApolloLink.Result) : { data: answer };
+
+/**
+ * A client with the app's own cache and request steps whose operations are answered here. An operation without an
+ * answer never ends, as on a slow network.
+ */
+export function createTestGraphQLClient(
+  answers: GraphQLAnswers = {},
+  options: Partial<GraphQLClientOptions> = {},
+) {
+  const asked: Asked[] = [];
+  const client = createGraphQLClient({
+    credentials: { getToken: () => null },
+    onTiming() {},
+    transport: new ApolloLink(({ operationName = '', variables }) => {
+      asked.push({ operationName, variables });
+      const answer = Object.hasOwn(answers, operationName) ? answers[operationName] : undefined;
+      if (!answer) return new Observable(() => {});
+      return from(
+        Promise.resolve(typeof answer === 'function' ? answer(variables as never) : answer).then(resultOf),
+      );
+    }),
+    ...options,
+  });
+  return { client, asked };
+}

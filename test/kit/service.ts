@@ -1,0 +1,47 @@
+import { ApolloLink } from '@apollo/client/link';
+import { print } from 'graphql';
+import { from } from 'rxjs';
+import { type Operation, runOperation } from '../../service/graphql/run';
+import { currentSchema } from '../../service/graphql/schema';
+import { createWorld, type World, type WorldUser } from '../../service/world';
+import { createTestGraphQLClient } from './graphql';
+
+const contextOf = (world: World, viewer: WorldUser | null) => ({
+  service: { world, sayInChat() {}, publish() {}, origin: () => 'http://127.0.0.1' },
+  world,
+  viewer,
+});
+
+/** A client whose operations run on the stand-in service's own schema and world, without a network. */
+export function createServiceGraphQLClient({
+  world = createWorld(),
+  viewer,
+}: {
+  world?: World;
+  /** The login of who is signed in. */
+  viewer?: string;
+} = {}) {
+  const request = contextOf(world, viewer ? world.userByLogin(viewer) : null);
+  const transport = new ApolloLink(({ operationName, query, variables }) =>
+    from(runOperation(currentSchema(), { operationName, query: print(query), variables }, request)),
+  );
+  return { client: createTestGraphQLClient({}, { transport }).client, world };
+}
+
+/** The same behind `fetch`, for tests of the whole app: whoever has a token of the world is signed in. */
+export function createServiceFetch(world = createWorld()) {
+  const asked: { operationName: string | undefined; token: string | undefined }[] = [];
+  const serve = async (url: string, { body, headers }: RequestInit = {}) => {
+    if (!url.endsWith('/gql')) return new Response(null, { status: 404 });
+    const { authorization } = headers as Record<string, string>;
+    const token = authorization?.replace('OAuth ', '');
+    const operations = JSON.parse(String(body)) as Operation | Operation[];
+    // Single ones are analytics.
+    if (!Array.isArray(operations)) return new Response('{}');
+    for (const { operationName } of operations) asked.push({ operationName, token });
+    const request = contextOf(world, world.viewerOf(token));
+    const answers = operations.map((operation) => runOperation(currentSchema(), operation, request));
+    return new Response(JSON.stringify(await Promise.all(answers)));
+  };
+  return { fetch: serve, asked };
+}
