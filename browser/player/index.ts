@@ -1,6 +1,7 @@
 import { type HostViewImplementation, registerHostView } from '../../app/host';
 import { playHostModule } from '../host';
 import { cancelPreload, preloadSource } from './preloader';
+import { loadLibrary } from './stream';
 import { BrowserPlayerView } from './view';
 
 function createKeepAwake() {
@@ -23,4 +24,6 @@ export function installBrowserPlayer(): void {
   registerHostView('VexoraPrennicPlayerView', BrowserPlayerView as unknown as HostViewImplementation);
   playHostModule('VexoraPlaylistPreloader', { preloadSource, cancelPreload });
   playHostModule('VexoraKeepAwake', createKeepAwake());
+  // The first player finds it there.
+  (globalThis.requestIdleCallback ?? setTimeout)(() => void loadLibrary());
 }

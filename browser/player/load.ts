@@ -150,6 +150,19 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
     sendQualities();
   }
 
+  /** Answers whether another playlist is on its way. */
+  function applySourceGroup(): boolean {
+    const { hls, groups } = stream ?? {};
+    const { group } = wishes;
+    if (!hls || !groups) return false;
+    if (group && group !== groups.group && groups.availableGroups.includes(group)) {
+      hls.loadSource(withGroup(source.sourceUrl, group));
+      return true;
+    }
+    emit('onSourceGroupChanged', groups);
+    return false;
+  }
+
   function onProgress(video: HTMLVideoElement): void {
     const { currentTime: position, duration, videoWidth: width, videoHeight: height } = video;
     emit('onProgress', { position, duration: Number.isFinite(duration) ? duration : 0 });
@@ -209,7 +222,13 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
       const isNetwork = code === MediaError.MEDIA_ERR_NETWORK;
       fail({ isAuth: false, isNetwork, message, code, result: 'media' });
     });
-    video.requestVideoFrameCallback(() => emit('onFirstFrame', undefined));
+    const onFirstFrame = () => emit('onFirstFrame', undefined);
+    // The browser tells of new pictures only: one that is there already is seen with the next drawing.
+    if (video.readyState >= video.HAVE_CURRENT_DATA) {
+      requestAnimationFrame(() => requestAnimationFrame(onFirstFrame));
+    } else {
+      video.requestVideoFrameCallback(onFirstFrame);
+    }
     onSize(video);
   }
 
@@ -236,7 +255,7 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
 
   function followPlaylist(hls: NonNullable<Stream['hls']>, video: HTMLVideoElement): void {
     const onManifest = () => {
-      if (stream?.groups) emit('onSourceGroupChanged', stream.groups);
+      if (applySourceGroup()) return;
       if (wishes.quality) applyQuality();
       else sendQualities();
       // The playlist of another group has stopped the element.
@@ -278,15 +297,12 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
     apply,
     applyQuality,
     seek(seconds: number): void {
-      if (stream) stream.video.currentTime = seconds;
+      if (!stream) return;
+      stream.video.currentTime = seconds;
+      // It stands still at its end, also for one who wants it to play.
+      apply();
     },
-    applySourceGroup(): void {
-      if (wishes.group && wishes.group !== stream?.groups?.group) {
-        stream?.hls?.loadSource(withGroup(sourceUrl, wishes.group));
-      } else if (stream?.groups) {
-        emit('onSourceGroupChanged', stream.groups);
-      }
-    },
+    applySourceGroup,
     sendSnapshot(requestId: string): void {
       const video = stream?.video;
       emit('onAnalyticsSnapshot', {

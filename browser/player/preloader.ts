@@ -2,6 +2,7 @@ import { closeStream, eventsOf, openStream, type Stream } from './stream';
 
 /** As long as the play session under which it was asked for. */
 const LIFETIME_MS = 60_000;
+const MAX_LAG_SECONDS = 4;
 
 interface Preload {
   url: URL;
@@ -28,13 +29,23 @@ export function preloadSource(address: string): void {
     const { video, hls } = opened;
     video.muted = true;
     video.preload = 'auto';
-    hls?.on(eventsOf(hls).LEVEL_UPDATED, () => {
+    if (!hls) return opened;
+    const { LEVEL_UPDATED, ERROR } = eventsOf(hls);
+    hls.on(LEVEL_UPDATED, () => {
       const live = hls.liveSyncPosition;
-      if (video.paused && live && live - video.currentTime > 4) video.currentTime = live;
+      if (held === preload && live && live - video.currentTime > MAX_LAG_SECONDS) video.currentTime = live;
+    });
+    hls.on(ERROR, (_name, { fatal }) => {
+      if (held === preload && fatal) cancelPreload();
     });
     return opened;
   });
-  held = { url: new URL(address, location.href), stream, timer: setTimeout(cancelPreload, LIFETIME_MS) };
+  const preload = {
+    url: new URL(address, location.href),
+    stream,
+    timer: setTimeout(cancelPreload, LIFETIME_MS),
+  };
+  held = preload;
 }
 
 /** Why a stream that was loaded ahead for this channel can't be used. */

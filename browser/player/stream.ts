@@ -1,8 +1,11 @@
 import type Hls from 'hls.js';
 import type { PlayerTuning, SourceGroupEvent } from '../../app/player';
 
-// By itself, so that the app's first screen doesn't wait for it; asked for at once, so that no player does.
-const library = import('hls.js/light').then((module) => module.default);
+let library: Promise<typeof Hls> | undefined;
+
+/** By itself: the app's first screen doesn't wait for it. */
+export const loadLibrary = (): Promise<typeof Hls> =>
+  (library ??= import('hls.js/light').then((module) => module.default));
 
 /** One address in one element. */
 export interface Stream {
@@ -28,7 +31,7 @@ export async function openStream(url: string, tuning: PlayerTuning = {}): Promis
     video.src = url;
     return { video, hls: null };
   }
-  const Library = await library;
+  const Library = await loadLibrary();
   const hls = new Library({
     capLevelToPlayerSize: true,
     startFragPrefetch: true,

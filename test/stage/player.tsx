@@ -10,7 +10,10 @@ installBrowserPorts();
 installBrowserHost();
 installBrowserPlayer();
 
-const { VideoPlayer, adState } = await import('../../app/player');
+const { VideoPlayer, acquirePreloadSession, adState, preloadSource, resolveLiveUrlSync } = await import(
+  '../../app/player'
+);
+type PlaybackAccessToken = import('../../app/player').PlaybackAccessToken;
 type PlayerAPI = import('../../app/player').PlayerAPI;
 type PlayerContent = import('../../app/player').PlayerContent;
 type PlayerQualities = import('../../app/player').PlayerQualities;
@@ -28,9 +31,24 @@ const PLAYER_STYLE = {
 const control = (name: string, input: object) =>
   void fetch(`/control/${name}`, { method: 'POST', body: JSON.stringify(input) });
 
-function contentOf(channel: string): PlayerContent {
+const tokens = new Map<string, PlaybackAccessToken>();
+
+/** What the feed does for the card that comes next: pointing at a channel loads it. */
+async function loadAhead(login: string): Promise<void> {
+  const query = `{ streamPlaybackAccessToken(channelName: "${login}", params: { platform: "", playerType: "" }) { value signature } }`;
+  const answer = await fetch('/gql', { method: 'POST', body: JSON.stringify({ query }) });
+  const preFetchedToken = (await answer.json()).data.streamPlaybackAccessToken;
+  tokens.set(login, preFetchedToken);
+  const playSessionId = acquirePreloadSession(login);
+  const url = resolveLiveUrlSync(login, { preFetchedToken, multiformat: true, playSessionId });
+  if (url) preloadSource(url);
+}
+
+function contentOf(channelLogin: string): PlayerContent {
   const vodId = query.get('vod');
-  return vodId ? { type: 'vod', vodId } : { type: 'live', channelLogin: channel };
+  return vodId
+    ? { type: 'vod', vodId }
+    : { type: 'live', channelLogin, accessToken: tokens.get(channelLogin) };
 }
 
 const Action = ({ run, children }: { run(): void; children: ReactNode }) => (
@@ -45,6 +63,7 @@ function PlayerPage() {
   const [attempt, setAttempt] = useState(0);
   const [muted, setMuted] = useState(true);
   const [qualities, setQualities] = useState<PlayerQualities>();
+  const [state, setState] = useState('');
   const [progress, setProgress] = useState('');
   const [lines, setLines] = useState<string[]>([]);
   const content = useMemo(() => contentOf(channel), [channel]);
@@ -63,7 +82,7 @@ function PlayerPage() {
         setProgress(`${event.position.toFixed(1)} of ${event.duration.toFixed(0)} s`),
       onQualitiesAvailable: setQualities,
       onPlaySessionId: note('play session'),
-      onPlaybackStateChanged: note('state'),
+      onPlaybackStateChanged: setState,
       onPlaybackError: note('error'),
       onStreamOffline: note('offline'),
       onAdStarted: () => note('ad')(adState.getState()),
@@ -106,11 +125,18 @@ function PlayerPage() {
         <Action run={() => setAttempt(attempt + 1)}>Try again</Action>
       </div>
       <div className="row">
-        <select value={channel} onChange={({ target }) => setChannel(target.value)}>
-          {CHANNELS.map((login) => (
-            <option key={login}>{login}</option>
-          ))}
-        </select>
+        {CHANNELS.map((login) => (
+          <button
+            type="button"
+            key={login}
+            onPointerEnter={() => void loadAhead(login)}
+            onClick={() => setChannel(login)}
+          >
+            {login}
+          </button>
+        ))}
+      </div>
+      <div className="row">
         <Action run={() => control('media-fail', { status: 0, times: 4 })}>Lose 4 requests</Action>
         <Action run={() => control('media-fail', { of: 'playlist', status: 403 })}>Refuse the token</Action>
         <Action run={() => control('media-stall', { seconds: 12 })}>Stall</Action>
@@ -118,6 +144,7 @@ function PlayerPage() {
         <Action run={() => control('stream-down', { login: channel })}>End the stream</Action>
         <Action run={() => control('stream-up', { login: channel })}>Go live</Action>
       </div>
+      <pre data-testid="state">{state}</pre>
       <pre data-testid="progress">{progress}</pre>
       <pre data-testid="events">{lines.join('\n')}</pre>
     </>

@@ -1,0 +1,98 @@
+import type { TypedDocumentNode } from '@apollo/client';
+import { print } from 'graphql';
+import { PUBLIC_CLIENT_ID } from '../../graphql';
+import { clock, endpoints } from '../../platform';
+
+/** Opens a playlist or a clip. Every selection of the service's record fits. */
+export interface PlaybackAccessToken {
+  /** JSON text that holds `expires`. */
+  value?: string | null;
+  signature?: string | null;
+  authorization?: { forbiddenReasonCode?: string | null } | null;
+}
+
+export type GetAuthToken = () => string | null | undefined | Promise<string | null | undefined>;
+
+export interface TokenRequestOptions {
+  getAuthToken?: GetAuthToken;
+  clientId?: string;
+  fetchImpl?: typeof fetch;
+  /** Which player asks: the service counts and forbids by it. */
+  playerType?: string;
+}
+
+/** A token must outlive the playlist request by so much. */
+const EXPIRY_MARGIN_MS = 30_000;
+const FIRST_MILLISECOND_TIME = 1e12;
+
+export const getVATPlatform = () => 'android';
+
+/** None when the value doesn't say. */
+export function tokenExpiryMs(value: string): number | undefined {
+  let expires: unknown;
+  try {
+    expires = JSON.parse(value)?.expires;
+  } catch {
+    return undefined;
+  }
+  if (typeof expires !== 'number' || !Number.isFinite(expires)) return undefined;
+  return expires < FIRST_MILLISECOND_TIME ? expires * 1000 : expires;
+}
+
+export function isUsableToken(token: PlaybackAccessToken | null | undefined): token is PlaybackAccessToken {
+  if (!token?.value || !token.signature) return false;
+  const expiry = tokenExpiryMs(token.value);
+  return expiry === undefined || expiry > clock().now() + EXPIRY_MARGIN_MS;
+}
+
+export const tokenParams = ({ playerType = 'mobile_player' }: TokenRequestOptions) => ({
+  platform: getVATPlatform(),
+  playerBackend: 'mediaplayer',
+  playerType,
+});
+
+/** What went wrong with a token: `reason` is what callers decide by. */
+export interface TokenFault {
+  message: string;
+  reason: string;
+}
+
+interface TokenRequest<Result, Variables> {
+  operationName: string;
+  document: TypedDocumentNode<Result, Variables>;
+  variables: Variables;
+  read(result: Result): PlaybackAccessToken | null | undefined;
+  options: TokenRequestOptions;
+  /** Makes the error to throw. */
+  fail(fault: TokenFault): Error;
+  faults: { http: string; missing: TokenFault; forbidden: string };
+}
+
+/** Asks by a request of its own: a player neither waits for a batch of queries nor fills their cache. */
+export async function requestAccessToken<Result, Variables>({
+  operationName,
+  document,
+  variables,
+  read,
+  options: { getAuthToken, clientId = PUBLIC_CLIENT_ID, fetchImpl = fetch },
+  fail,
+  faults,
+}: TokenRequest<Result, Variables>): Promise<PlaybackAccessToken> {
+  const authToken = await getAuthToken?.();
+  const response = await fetchImpl(endpoints().graphql, {
+    method: 'POST',
+    headers: {
+      'Content-Type': 'application/json',
+      'Client-ID': clientId,
+      ...(authToken && { Authorization: `OAuth ${authToken}` }),
+    },
+    body: JSON.stringify({ operationName, query: print(document), variables }),
+  });
+  if (!response.ok) throw fail({ message: `${faults.http}: HTTP ${response.status}`, reason: 'network' });
+  const answer = (await response.json()) as { data?: Result | null } | null;
+  const token = answer?.data && read(answer.data);
+  if (!token?.value || !token.signature) throw fail(faults.missing);
+  const code = token.authorization?.forbiddenReasonCode;
+  if (code && code !== 'NONE') throw fail({ message: faults.forbidden, reason: code });
+  return token;
+}

@@ -1,0 +1,37 @@
+export {
+  type GetAuthToken,
+  getVATPlatform,
+  isUsableToken,
+  type PlaybackAccessToken,
+  tokenExpiryMs,
+} from './access-token';
+export { resolveVodUrl, VodUnavailableError, type VodUrlOptions } from './archive';
+export {
+  type ClipRendition,
+  clipRenditionDimensions,
+  selectClipRendition,
+  signClipRenditionUrl,
+} from './clip';
+export {
+  type LiveAdsMetadata,
+  LiveUnavailableError,
+  type LiveUrlOptions,
+  type PortierRequestContext,
+  resolveLiveUrl,
+  resolveLiveUrlSync,
+  stableCacheBuster,
+} from './live';
+export {
+  acquirePreloadSession,
+  clearPreloadSessions,
+  consumePreloadSession,
+  mintPlaySessionId,
+  peekPreloadSession,
+} from './play-session';
+export {
+  createVideoAccessTokenManager,
+  readerIdentity,
+  type TokenKey,
+  type VideoAccessTokenManager,
+  videoAccessTokenManager,
+} from './token-cache';

@@ -1,0 +1,37 @@
+import { clock, newUUIDv4 } from '../../platform';
+
+const PRELOAD_LIFETIME_MS = 60_000;
+
+interface PreloadSession {
+  id: string;
+  at: number;
+}
+
+const sessions = new Map<string, PreloadSession>();
+
+/** Names one playback to the playlist service and to analytics. */
+export const mintPlaySessionId = newUUIDv4;
+
+const isExpired = (session: PreloadSession, at: number) => at - session.at > PRELOAD_LIFETIME_MS;
+
+/** The play session id under which the channel's playlist is loaded ahead; a player that opens it takes it over. */
+export function acquirePreloadSession(login: string, at = clock().now()): string {
+  for (const [key, session] of sessions) if (isExpired(session, at)) sessions.delete(key);
+  const key = login.toLowerCase();
+  const session = sessions.get(key) ?? { id: mintPlaySessionId(), at };
+  sessions.set(key, session);
+  return session.id;
+}
+
+export function peekPreloadSession(login: string, at = clock().now()): string | undefined {
+  const session = sessions.get(login.toLowerCase());
+  return session && !isExpired(session, at) ? session.id : undefined;
+}
+
+/** Ends the session, unless it is another one by now. */
+export function consumePreloadSession(login: string, id: string): void {
+  const key = login.toLowerCase();
+  if (sessions.get(key)?.id === id) sessions.delete(key);
+}
+
+export const clearPreloadSessions = (): void => sessions.clear();

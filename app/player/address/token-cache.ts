@@ -1,0 +1,102 @@
+import type { ApolloClient } from '@apollo/client';
+import { graphql } from '../../graphql';
+import { type GetAuthToken, getVATPlatform, isUsableToken, type PlaybackAccessToken } from './access-token';
+import { LiveUnavailableError } from './live';
+
+export interface TokenKey {
+  type: 'live';
+  /** The login as the caller has it. */
+  channel: string;
+  playerType: string;
+}
+
+export const PREFETCH_PLAYBACK_ACCESS_TOKEN_QUERY = graphql(`
+  query PrefetchPlaybackAccessToken($login: String!, $playerType: String!, $platform: String!) {
+    streamPlaybackAccessToken(
+      channelName: $login
+      params: { platform: $platform, playerBackend: "mediaplayer", playerType: $playerType }
+    ) {
+      value
+      signature
+      expiresAt
+      authorization {
+        isForbidden
+        forbiddenReasonCode
+      }
+    }
+  }
+`);
+
+/** For whom a token was made out. */
+export const readerIdentity = (isLoggedIn: boolean, userId?: string | null): string =>
+  isLoggedIn ? `viewer:${userId ?? ''}` : 'anonymous';
+
+const idOf = ({ type, channel, playerType }: TokenKey) => [type, channel.toLowerCase(), playerType].join(':');
+
+export function createVideoAccessTokenManager() {
+  // Tokens of one reader at a time: another one's are dropped when the reader changes.
+  const tokens = new Map<string, PlaybackAccessToken>();
+  const requests = new Map<string, Promise<PlaybackAccessToken | null>>();
+  let identity = readerIdentity(false);
+
+  async function request(client: ApolloClient, key: TokenKey, getAuthToken?: GetAuthToken) {
+    const askedBy = identity;
+    const authToken = await getAuthToken?.();
+    const { data } = await client.query({
+      query: PREFETCH_PLAYBACK_ACCESS_TOKEN_QUERY,
+      variables: { login: key.channel, playerType: key.playerType, platform: getVATPlatform() },
+      fetchPolicy: 'no-cache',
+      context: authToken ? { headers: { Authorization: `OAuth ${authToken}` } } : undefined,
+    });
+    const token = data?.streamPlaybackAccessToken;
+    if (!token) return null;
+    if (token.authorization?.isForbidden) {
+      const reason = token.authorization.forbiddenReasonCode ?? 'unknown';
+      throw new LiveUnavailableError({ message: 'Live channel not playable', reason });
+    }
+    if (identity === askedBy) tokens.set(idOf(key), token);
+    return token;
+  }
+
+  return {
+    getCachedToken(key: TokenKey): PlaybackAccessToken | undefined {
+      const token = tokens.get(idOf(key));
+      return isUsableToken(token) ? token : undefined;
+    },
+
+    /** None when the channel is offline. Rejects when the request fails, and when the service forbids the channel. */
+    fetchToken(
+      client: ApolloClient,
+      key: TokenKey,
+      getAuthToken?: GetAuthToken,
+    ): Promise<PlaybackAccessToken | null> {
+      const id = `${identity}|${idOf(key)}`;
+      const running = requests.get(id);
+      if (running) return running;
+      const started = request(client, key, getAuthToken).finally(() => requests.delete(id));
+      requests.set(id, started);
+      return started;
+    },
+
+    /**
+     * Takes a token that came with other data, such as a feed card's. Its playlist may be loaded ahead, and only a
+     * player with the same token finds it.
+     */
+    seedToken(key: TokenKey, token: PlaybackAccessToken | null | undefined): void {
+      if (isUsableToken(token)) tokens.set(idOf(key), token);
+    },
+
+    invalidate: (key: TokenKey): void => void tokens.delete(idOf(key)),
+
+    dropTokensNotFor(next: string): void {
+      if (next === identity) return;
+      identity = next;
+      tokens.clear();
+    },
+  };
+}
+
+export type VideoAccessTokenManager = ReturnType<typeof createVideoAccessTokenManager>;
+
+/** One for the whole run. */
+export const videoAccessTokenManager = createVideoAccessTokenManager();

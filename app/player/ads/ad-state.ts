@@ -1,0 +1,178 @@
+import { bindHostModule, currentHost, type HostEventSource, type HostModule } from '../../host';
+import { createListeners, type Subscription } from '../../platform';
+import { type AdCueEvent, type AdState, type MafOpportunity, NO_AD, readAdCueEvent } from './cues';
+import {
+  addMafListener,
+  deliverMafCue,
+  getRawAdState,
+  subscribeRawAdState,
+  subscribeRawCueEvents,
+} from './raw-cues';
+import { asRecord, asText, parseRecord } from './records';
+import { type AdVerifications, parseAdVerifications } from './verification';
+
+const MODULE = 'VexoraAdState';
+const STATE_EVENT = 'AdStateChanged';
+const TEXT_EVENT = 'AdTextCue';
+
+interface AdStateSource {
+  getState(): AdState;
+  subscribe(listener: (state: AdState) => void): Subscription;
+  subscribeCueEvents(listener: (event: AdCueEvent) => void): Subscription;
+}
+
+export interface AdStateController extends AdStateSource {
+  /** Hides the ad that plays now; the same one, reported again, stays hidden. */
+  expire(): void;
+  /** The host reports no ads. */
+  readonly isStub: boolean;
+}
+
+/** Reads the host's bare module, which sends its ads with scripts still to be read. */
+export function createAdStateAdapter(module: HostModule, events: HostEventSource): AdStateSource {
+  const cueListeners = createListeners<[AdCueEvent]>();
+  let texts: Subscription | undefined;
+  let lastParsed: { raw: string; verifications: AdVerifications } | undefined;
+
+  function read(state: unknown): AdState {
+    const { playing, ad } = asRecord(state);
+    if (playing !== true) return (state as AdState | null) ?? NO_AD;
+    const { verificationResourcesRaw, ...rest } = asRecord(ad);
+    const raw = asText(verificationResourcesRaw);
+    if (!raw) return state as AdState;
+    if (lastParsed?.raw !== raw) lastParsed = { raw, verifications: parseAdVerifications(raw) };
+    const { resources, notExecutedUrls } = lastParsed.verifications;
+    return {
+      ...(state as AdState),
+      ad: {
+        ...rest,
+        ...(resources && { verificationResources: resources }),
+        ...(notExecutedUrls && { verificationNotExecutedUrls: notExecutedUrls }),
+      },
+    } as AdState;
+  }
+
+  function onText(payload: unknown): void {
+    const cue = parseRecord(asText(asRecord(payload).text)) ?? {};
+    if (cue.CLASS === 'vexora-maf-ad') deliverMafCue(cue);
+    else cueListeners.notify(readAdCueEvent(cue));
+  }
+
+  return {
+    getState: () => read((module.getState as () => unknown)()),
+    subscribe: (listener) =>
+      events.addListener(STATE_EVENT, (payload) => listener(read(asRecord(payload).state))),
+    subscribeCueEvents(listener) {
+      const subscription = cueListeners.add(listener);
+      texts ??= events.addListener(TEXT_EVENT, onText);
+      return {
+        remove() {
+          subscription.remove();
+          if (cueListeners.size > 0) return;
+          texts?.remove();
+          texts = undefined;
+        },
+      };
+    },
+  };
+}
+
+/** An ad state in memory, moved by hand. */
+export function createAdStateStub() {
+  const stateListeners = createListeners<[AdState]>();
+  const cueListeners = createListeners<[AdCueEvent]>();
+  let state = NO_AD;
+  const stub = {
+    isStub: true,
+    getState: () => state,
+    subscribe: stateListeners.add,
+    subscribeCueEvents: cueListeners.add,
+    setState(next: AdState) {
+      state = next;
+      stateListeners.notify(next);
+    },
+    emitCueEvent(event: AdCueEvent) {
+      cueListeners.notify(event);
+      if (event.kind === 'pod-end') stub.expire();
+    },
+    expire() {
+      if (state.playing) stub.setState(NO_AD);
+    },
+  };
+  return stub satisfies AdStateController;
+}
+
+function adapt(module: HostModule): HostModule {
+  const events = typeof module.subscribe === 'function' ? null : currentHost().eventsOf(MODULE, module);
+  return events ? { ...createAdStateAdapter(module, events) } : module;
+}
+
+const keyOf = (state: AdState): string | null =>
+  state.playing ? `${state.ad.adSessionId}#${state.ad.adPosition}` : null;
+
+const join = (...subscriptions: Subscription[]): Subscription => ({
+  remove() {
+    for (const subscription of subscriptions) subscription.remove();
+  },
+});
+
+/** The ads of the stream, whoever reports them: its own cues first, else the host. */
+export function createAdStateController(hostModule?: object): AdStateController {
+  const host = bindHostModule<AdStateSource>(
+    {
+      name: MODULE,
+      methods: ['getState', 'subscribe', 'subscribeCueEvents'],
+      substitute: createAdStateStub(),
+      adapter: adapt,
+    },
+    hostModule && { module: hostModule },
+  );
+  const expiries = createListeners<[AdState]>();
+  let expired: string | null = null;
+
+  const masked = (state: AdState): AdState => (state.playing && keyOf(state) === expired ? NO_AD : state);
+  const getState = () => masked(getRawAdState() ?? host.getState());
+
+  return {
+    getState,
+    subscribe: (listener) =>
+      join(
+        host.subscribe((state) => listener(masked(getRawAdState() ?? state))),
+        subscribeRawAdState(() => listener(getState())),
+        expiries.add(listener),
+      ),
+    subscribeCueEvents: (listener) =>
+      join(host.subscribeCueEvents(listener), subscribeRawCueEvents(listener)),
+    expire() {
+      const state = getState();
+      if (!state.playing) return;
+      expired = keyOf(state);
+      expiries.notify(NO_AD);
+    },
+    get isStub() {
+      return host.isStub;
+    },
+  };
+}
+
+/** The app's. */
+export const adState = createAdStateController();
+
+let mafSubscribers = 0;
+let hostCues: Subscription | undefined;
+
+/** Hears the stream's offers to show an ad beside it. */
+export function subscribeMafOpportunity(listener: (opportunity: MafOpportunity) => void): Subscription {
+  const subscription = addMafListener(listener);
+  // The host sends its cues only while somebody listens to them.
+  if (++mafSubscribers === 1) hostCues = adState.subscribeCueEvents(() => {});
+  let isOver = false;
+  return {
+    remove() {
+      if (isOver) return;
+      isOver = true;
+      subscription.remove();
+      if (--mafSubscribers === 0) hostCues?.remove();
+    },
+  };
+}

@@ -1,0 +1,58 @@
+import type { SkanMetadata } from './metadata';
+
+/** Tells the store which ad led to an app's installation. */
+export interface AdSkanController {
+  startSKAdImpression(metadata: SkanMetadata): void;
+  endSKAdImpression(): void;
+  showStoreKitProductView(metadata: SkanMetadata): void;
+  readonly isAvailable: boolean;
+  readonly isStub: boolean;
+}
+
+/** This platform's store asks for nothing, so nothing is ever told. */
+export const createAdSkanController = (hostModule?: object): AdSkanController => ({
+  startSKAdImpression() {},
+  endSKAdImpression() {},
+  showStoreKitProductView() {},
+  isAvailable: false,
+  isStub: hostModule === undefined,
+});
+
+export const adSkan = createAdSkanController();
+
+type AdSkanCall =
+  { kind: 'startImpression' | 'storeKitProductView'; metadata: SkanMetadata } | { kind: 'endImpression' };
+
+/** Writes down what it is told. */
+export function createAdSkanStub() {
+  const calls: AdSkanCall[] = [];
+  return {
+    calls,
+    startSKAdImpression: (metadata: SkanMetadata) => void calls.push({ kind: 'startImpression', metadata }),
+    endSKAdImpression: () => void calls.push({ kind: 'endImpression' }),
+    showStoreKitProductView: (metadata: SkanMetadata) =>
+      void calls.push({ kind: 'storeKitProductView', metadata }),
+  };
+}
+
+/** The networks that may attribute installations to this app, as the host knows them. */
+export interface HostSkanConfig {
+  networks: readonly string[];
+  versions: readonly string[];
+  sourceAppID?: string;
+}
+
+let hostConfig: HostSkanConfig | undefined;
+
+export const getHostSkanConfig = (): HostSkanConfig | undefined => hostConfig;
+
+/** A configuration without networks or versions changes nothing. */
+export function setHostSkanConfig(config: Partial<HostSkanConfig> | null | undefined): void {
+  const { networks, versions, sourceAppID } = config ?? {};
+  if (!Array.isArray(networks) || !Array.isArray(versions) || !networks.length || !versions.length) return;
+  hostConfig = { networks: [...networks], versions: [...versions], ...(sourceAppID && { sourceAppID }) };
+}
+
+export function __resetHostSkanConfig(): void {
+  hostConfig = undefined;
+}

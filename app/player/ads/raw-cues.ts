@@ -1,0 +1,97 @@
+import { createListeners, type Subscription } from '../../platform';
+import { rootLogger } from '../../telemetry';
+import {
+  type AdCueEvent,
+  type AdState,
+  type MafOpportunity,
+  NO_AD,
+  readAdCueEvent,
+  readMafOpportunity,
+  readStitchedAd,
+} from './cues';
+import { asText, type JsonRecord } from './records';
+
+/**
+ * What the stream's own cues say of its ads. There is one such state for the whole app; once a stream has announced
+ * an ad this way, it stands in for the host's.
+ */
+let rawState: AdState | null = null;
+
+const stateListeners = createListeners<[AdState]>();
+const cueListeners = createListeners<[AdCueEvent]>();
+const mafListeners = createListeners<[MafOpportunity]>();
+
+/** None until the first cue of an ad. */
+export const getRawAdState = (): AdState | null => rawState;
+export const subscribeRawAdState = stateListeners.add;
+export const subscribeRawCueEvents = cueListeners.add;
+export const addMafListener = mafListeners.add;
+
+function setRawState(state: AdState): void {
+  rawState = state;
+  stateListeners.notify(state);
+}
+
+export function deliverMafCue(cue: JsonRecord): void {
+  const opportunity = readMafOpportunity(cue);
+  if (opportunity) mafListeners.notify(opportunity);
+}
+
+/** Takes one timed text of the stream. Most are captions. */
+export function ingestRawAdCue(text: string): void {
+  if (!text.includes('vexora-')) return;
+  let cue: JsonRecord | null;
+  try {
+    cue = JSON.parse(text);
+  } catch {
+    rootLogger.withCategory('ads').log('warn', 'malformed cue');
+    return;
+  }
+  switch (asText(cue?.CLASS)) {
+    case 'vexora-maf-ad':
+      deliverMafCue(cue ?? {});
+      break;
+    case 'vexora-stitched-ad':
+      setRawState(readStitchedAd(cue ?? {}));
+      break;
+    case 'vexora-ad-quartile':
+    case 'vexora-stream-source': {
+      const event = readAdCueEvent(cue ?? {});
+      if (event.kind === 'pod-end' && rawState?.playing) setRawState(NO_AD);
+      cueListeners.notify(event);
+    }
+  }
+}
+
+/** The host's word counts again. Whoever shows an ad hears that it is gone. */
+export function resetRawAdCueState(): void {
+  const wasPlaying = rawState?.playing;
+  rawState = null;
+  if (wasPlaying) stateListeners.notify(NO_AD);
+}
+
+let feeder: object | null = null;
+
+export interface AdCueFeed extends Subscription {
+  ingest(text: string): void;
+}
+
+/**
+ * The player that owns playback feeds the ad state from here to `remove`. The latest one does: a preview beside it,
+ * or the player before it, can neither fake an ad nor end one.
+ */
+export function startAdCueFeed(): AdCueFeed {
+  const own = {};
+  feeder = own;
+  resetRawAdCueState();
+  return {
+    ingest(text) {
+      if (feeder === own) ingestRawAdCue(text);
+    },
+    remove() {
+      if (feeder !== own) return;
+      feeder = null;
+      resetRawAdCueState();
+    },
+  };
+}

@@ -1,0 +1,34 @@
+/** Small readers for what ads say of themselves: JSON of outside, so nothing about its shape is certain. */
+export type JsonRecord = Record<string, unknown>;
+
+export const asRecord = (value: unknown): JsonRecord =>
+  typeof value === 'object' && value !== null && !Array.isArray(value) ? (value as JsonRecord) : {};
+
+export const asText = (value: unknown): string => (typeof value === 'string' ? value : '');
+
+/** A number, also one written as text. */
+export function asNumber(value: unknown): number | undefined {
+  const number = typeof value === 'string' && value.trim() !== '' ? Number(value) : value;
+  return typeof number === 'number' && Number.isFinite(number) ? number : undefined;
+}
+
+/** None when the text isn't the JSON text of a record. */
+export function parseRecord(text: string): JsonRecord | undefined {
+  try {
+    const value: unknown = JSON.parse(text);
+    return typeof value === 'object' && value !== null && !Array.isArray(value)
+      ? (value as JsonRecord)
+      : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+export function parseBase64Record(text: string): JsonRecord | undefined {
+  try {
+    const bytes = [...atob(text)].map((byte) => `%${byte.charCodeAt(0).toString(16).padStart(2, '0')}`);
+    return parseRecord(decodeURIComponent(bytes.join('')));
+  } catch {
+    return undefined;
+  }
+}

@@ -1,0 +1,33 @@
+import { getVexoraBattery } from '../host/battery';
+
+const THERMAL_STATES = ['nominal', 'fair', 'serious', 'critical', 'unknown'] as const;
+
+export interface PowerState {
+  thermalState?: (typeof THERMAL_STATES)[number];
+  lowPowerMode?: boolean;
+  batteryPercent?: number;
+}
+
+/** What the device tells of its battery and its heat, each only when it is known. */
+export function getPowerStateSnapshot(): PowerState {
+  let told: unknown;
+  try {
+    told = getVexoraBattery().getPowerState();
+  } catch {
+    return {};
+  }
+  if (typeof told !== 'object' || told === null) return {};
+  const { thermalState, lowPowerMode, batteryPercent } = told as Record<string, unknown>;
+  const state: PowerState = {};
+  if (typeof thermalState === 'string' && thermalState) {
+    state.thermalState = THERMAL_STATES.find((known) => known === thermalState) ?? 'unknown';
+  }
+  if (typeof lowPowerMode === 'boolean') state.lowPowerMode = lowPowerMode;
+  if (typeof batteryPercent === 'number' && batteryPercent >= 0 && batteryPercent <= 100) {
+    state.batteryPercent = Math.round(batteryPercent);
+  }
+  return state;
+}
+
+/** This platform doesn't tell the charge of every event; a counted view samples the whole power state. */
+export const getBatteryPercent = (): number | undefined => undefined;

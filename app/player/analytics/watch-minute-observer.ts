@@ -1,0 +1,29 @@
+import type { AnalyticsClient } from '../../platform';
+import { CLIPS_MINUTE_WATCHED_EVENT, MINUTE_WATCHED_EVENT } from './forwarder';
+
+/** The same client, which also tells of each minute of watching that it has been given. */
+export function withWatchMinuteObserver<Client extends AnalyticsClient>(
+  analytics: Client,
+  onMinuteWatched: () => void,
+): Client {
+  const track: AnalyticsClient['track'] = (event, properties) => {
+    analytics.track(event, properties);
+    if (event !== MINUTE_WATCHED_EVENT && event !== CLIPS_MINUTE_WATCHED_EVENT) return;
+    try {
+      onMinuteWatched();
+    } catch {
+      // The minute is counted; who listens to it looks after its own errors.
+    }
+  };
+  // Callers keep the functions they read, and compare them.
+  const bound = new Map<PropertyKey, unknown>([['track', track]]);
+  return new Proxy(analytics, {
+    get(client, name) {
+      if (bound.has(name)) return bound.get(name);
+      const member: unknown = Reflect.get(client, name);
+      if (typeof member !== 'function') return member;
+      bound.set(name, member.bind(client));
+      return bound.get(name);
+    },
+  });
+}

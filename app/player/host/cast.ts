@@ -1,0 +1,45 @@
+import { bindHostModule } from '../../host';
+import type { Subscription } from '../../platform';
+
+export type CastState = 'noDevicesAvailable' | 'notConnected' | 'connecting' | 'connected';
+
+/** Playing on another screen. */
+export const castController = bindHostModule({
+  name: 'VexoraCast',
+  methods: [
+    'getState',
+    'getRoute',
+    'getDeviceName',
+    'isCastPlaying',
+    'castPlay',
+    'castPause',
+    'startCasting',
+    'stopCasting',
+    'showDevicePicker',
+  ],
+  subscription: { method: 'subscribe', event: 'CastStateChanged', key: 'state' },
+  substitute: {
+    getState: (): CastState => 'noDevicesAvailable',
+    /** How the picture gets there. */
+    getRoute: (): 'airplay' | 'receiver' | null => null,
+    getDeviceName: () => '',
+    isCastPlaying: () => false,
+    castPlay: async () => {},
+    castPause: async () => {},
+    startCasting: async (_channelLogin: string, _quality?: string) => {},
+    stopCasting: async () => {},
+    showDevicePicker: async () => {},
+    subscribe: (_listener: (state: CastState) => void): Subscription => ({ remove() {} }),
+  },
+});
+
+export type CastController = Pick<typeof castController, 'getState' | 'getRoute' | 'subscribe'>;
+
+const isConnectedBy = (controller: CastController, route: string) =>
+  controller.getState() === 'connected' && controller.getRoute() === route;
+
+export const isAirPlaySession = (controller: CastController): boolean => isConnectedBy(controller, 'airplay');
+export const isCastReceiverSession = (controller: CastController): boolean =>
+  isConnectedBy(controller, 'receiver');
+export const isExternalPlaybackSession = (controller: CastController): boolean =>
+  isAirPlaySession(controller) || isCastReceiverSession(controller);

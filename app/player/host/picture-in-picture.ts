@@ -1,0 +1,59 @@
+import { bindHostModule, subscribeToHost } from '../../host';
+import { createFact, type Subscription } from '../../platform';
+
+const MODULE = 'VexoraPictureInPicture';
+
+export type PictureInPictureState = 'inactive' | 'entering' | 'active' | (string & {});
+
+/** One event of a stream that plays on in its window after the theatre that began it is gone. */
+export interface DetachedAnalyticsEvent {
+  /** Counts the windows. */
+  generation: number;
+  playSessionId: string;
+  context: Record<string, unknown>;
+  name: string;
+  properties: Record<string, unknown>;
+  occurredAtMs?: number;
+}
+
+const host = bindHostModule({
+  name: MODULE,
+  methods: ['getState', 'prime', 'disableAutoEnter', 'setStreamAspect', 'setPaused', 'setAnalyticsContext'],
+  subscription: { method: 'subscribe', event: 'PictureInPictureStateChanged', key: 'state' },
+  substitute: {
+    getState: (): PictureInPictureState => 'inactive',
+    prime() {},
+    disableAutoEnter() {},
+    /** Pixels; 0 and 0 for none. */
+    setStreamAspect(_widthPx: number, _heightPx: number) {},
+    setPaused: async (_isPaused: boolean) => {},
+    /** Comes back with every event of `subscribeAnalytics`. */
+    setAnalyticsContext(_context: Record<string, unknown> | null) {},
+    subscribe: (_listener: (state: PictureInPictureState) => void): Subscription => ({ remove() {} }),
+  },
+});
+
+const viewState = createFact<PictureInPictureState | null>(null);
+
+/** A view that opens its own window says so here; null gives the word back to the host. */
+export const setViewPictureInPictureState = viewState.set;
+
+/** The system's small window. The system itself opens it when the viewer leaves the app. */
+export const pictureInPicture = {
+  ...host,
+  getState: (): PictureInPictureState => viewState.get() ?? host.getState(),
+  subscribe(listener: (state: PictureInPictureState) => void): Subscription {
+    const subscription = host.subscribe((state) => listener(viewState.get() ?? state));
+    const stop = viewState.subscribe(() => listener(pictureInPicture.getState()));
+    return {
+      remove() {
+        subscription.remove();
+        stop();
+      },
+    };
+  },
+  subscribeDetachedPlaybackTransition: (listener: (transition: { state: string }) => void): Subscription =>
+    subscribeToHost(MODULE, 'DetachedPlaybackTransition', (event) => listener(event as { state: string })),
+  subscribeAnalytics: (listener: (event: DetachedAnalyticsEvent) => void): Subscription =>
+    subscribeToHost(MODULE, 'DetachedAnalytics', (event) => listener(event as DetachedAnalyticsEvent)),
+};

@@ -1,0 +1,21 @@
+export * from './address';
+export * from './ads';
+export * from './analytics';
+export { getVexoraBattery } from './host/battery';
+export {
+  type CastController,
+  type CastState,
+  castController,
+  isAirPlaySession,
+  isCastReceiverSession,
+  isExternalPlaybackSession,
+} from './host/cast';
+export { keepAwake, useKeepAwakeWhilePlaying } from './host/keep-awake';
+export {
+  type DetachedAnalyticsEvent,
+  type PictureInPictureState,
+  pictureInPicture,
+} from './host/picture-in-picture';
+export { cancelPreload, preloadSource } from './host/preloader';
+export * from './stream-format';
+export * from './view';

@@ -1,0 +1,37 @@
+import type { GetAuthToken, LiveAdsMetadata, PlaybackAccessToken, PortierRequestContext } from '../address';
+
+export const PlayerContentType = { Live: 'live', VOD: 'vod', Clip: 'clip', Url: 'url' } as const;
+
+export interface LiveContent {
+  type: 'live';
+  channelLogin: string;
+  /** One that the caller has already; the player asks for its own when this is missing or too old. */
+  accessToken?: PlaybackAccessToken;
+  getAuthToken?: GetAuthToken;
+  adsMetadata?: LiveAdsMetadata;
+  cdm?: string;
+  portierRequest?: PortierRequestContext;
+  playerType?: string;
+}
+
+/** What a player plays. */
+export type PlayerContent =
+  | LiveContent
+  | { type: 'vod'; vodId: string; getAuthToken?: GetAuthToken; playerType?: string }
+  /** Played as it is. A clip comes this way, under its signed address. */
+  | { type: 'url'; url: string }
+  | { type: 'clip' };
+
+/** Another key is another content; a new token for the same one is not. */
+export function contentKeyOf(content: PlayerContent): string {
+  switch (content.type) {
+    case 'live':
+      return `live:${content.channelLogin}`;
+    case 'vod':
+      return `vod:${content.vodId}`;
+    case 'url':
+      return `url:${content.url}`;
+    case 'clip':
+      return 'clip';
+  }
+}

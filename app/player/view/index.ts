@@ -1,0 +1,17 @@
+export { type LiveContent, type PlayerContent, PlayerContentType } from './content';
+export { DEFAULT_INTERACTIVITY_TIMEOUT_MS, usePlayerInteractivity } from './interactivity';
+export type * from './native-view';
+export type { PlayerAPI } from './player-api';
+export {
+  extractPlayerErrorCode,
+  type PlayerErrorClassification,
+  playerErrorClassificationTags,
+  sanitizePlayerErrorMessage,
+} from './player-error';
+export {
+  isAirPlayBackendAvailable,
+  type PlaybackError,
+  type PlayerBehaviors,
+  VideoPlayer,
+  type VideoPlayerProps,
+} from './video-player';

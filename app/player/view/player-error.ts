@@ -1,0 +1,38 @@
+export const REDACTED_URL_PLACEHOLDER = '<url redacted>';
+export const REDACTED_PAYLOAD_PLACEHOLDER = '<payload redacted>';
+
+export function extractPlayerErrorCode(message: string): string | undefined {
+  return /"error_code"\s*:\s*"([\w.-]{1,64})"/i.exec(message)?.[1];
+}
+
+/** Addresses hold the viewer's token. Those with a scheme or a host, and paths with a query. */
+export const withoutAddresses = (text: string): string =>
+  text
+    .replace(/(?:https?:)?\/\/\S+?(?=[\s"')\]}]|$)/g, REDACTED_URL_PLACEHOLDER)
+    .replace(/\/[\w./-]+\?[^\s"')\]}]+/g, REDACTED_URL_PLACEHOLDER);
+
+/** The host's message without the service's answer and without addresses. */
+export function sanitizePlayerErrorMessage(message: unknown): string {
+  if (typeof message !== 'string' || message === '') return '';
+  const code = extractPlayerErrorCode(message);
+  const text = withoutAddresses(message.replace(/\[\s*\{[\s\S]*\}\s*\]/, REDACTED_PAYLOAD_PLACEHOLDER));
+  return code ? `${text} [error_code=${code}]` : text;
+}
+
+export interface PlayerErrorClassification {
+  result?: string | null;
+  code?: number | string | null;
+  engineStopped?: boolean | null;
+}
+
+/** Tags for the report of a player error. */
+export function playerErrorClassificationTags(
+  error: PlayerErrorClassification | null | undefined,
+): Record<string, string> {
+  const tags: Record<string, string> = {};
+  const { result, code, engineStopped } = error ?? {};
+  if (result != null) tags.vx_player_error_result = result;
+  if (code != null) tags.vx_player_error_code = String(code);
+  if (engineStopped != null) tags.vx_player_engine_stopped = String(engineStopped);
+  return tags;
+}

@@ -1,0 +1,146 @@
+import { useEffect, useState } from 'react';
+import { useLatestRef } from '../../platform';
+import {
+  isUsableToken,
+  mintPlaySessionId,
+  peekPreloadSession,
+  resolveLiveUrl,
+  resolveLiveUrlSync,
+  resolveVodUrl,
+} from '../address';
+import { contentKeyOf, type PlayerContent } from './content';
+import { createRetries } from './retries';
+
+export type PlayerSourceState =
+  | { status: 'idle' | 'loading' }
+  | { status: 'ready'; url: string }
+  | { status: 'error'; reason: string; message: string };
+
+interface SourceInputs {
+  content: PlayerContent;
+  multiformat: boolean;
+  /** Network retries are counted over time, and again from nothing once the stream has played. */
+  usesRetryBudget: boolean;
+}
+
+/** One content, from its first load to its last retry. */
+interface Source {
+  contentKey: string;
+  state: PlayerSourceState;
+  /** Names the load that the view works on. */
+  playbackKey: string;
+  playSessionId: string;
+  /** Raised for each fresh token. */
+  resolution: number;
+}
+
+const run = Math.random().toString(36).slice(2, 10);
+let loads = 0;
+
+const nextPlaybackKey = (): string => `playback-${run}-${++loads}`;
+
+function initialState({ content, multiformat }: SourceInputs, playSessionId: string): PlayerSourceState {
+  if (content.type === 'url') return { status: 'ready', url: content.url };
+  if (content.type === 'vod') return { status: 'loading' };
+  if (content.type === 'clip') return { status: 'idle' };
+  const { channelLogin, accessToken, portierRequest, ...options } = content;
+  const url = resolveLiveUrlSync(channelLogin, {
+    ...options,
+    preFetchedToken: accessToken,
+    request: portierRequest,
+    multiformat,
+    playSessionId,
+  });
+  return url ? { status: 'ready', url } : { status: 'idle' };
+}
+
+function begin(contentKey: string, inputs: SourceInputs): Source {
+  const { content } = inputs;
+  // A playlist that was loaded ahead is found by the id under which it was asked for.
+  const preloaded = content.type === 'live' ? peekPreloadSession(content.channelLogin) : undefined;
+  const playSessionId = preloaded ?? mintPlaySessionId();
+  return {
+    contentKey,
+    state: initialState(inputs, playSessionId),
+    playbackKey: nextPlaybackKey(),
+    playSessionId,
+    resolution: 0,
+  };
+}
+
+/** The address by way of a token request, or null when there is nothing to ask for. */
+function requestUrl(
+  { content, multiformat }: SourceInputs,
+  { playSessionId, resolution }: Source,
+): Promise<string> | null {
+  const common = { multiformat, playSessionId };
+  if (content.type === 'vod') {
+    const { vodId, getAuthToken, playerType } = content;
+    return resolveVodUrl(vodId, { ...common, getAuthToken, playerType });
+  }
+  if (content.type !== 'live') return null;
+  const { channelLogin, accessToken, portierRequest: request, ...options } = content;
+  // After the first resolution the token at hand is one that the service has refused.
+  if (resolution === 0 && isUsableToken(accessToken)) return null;
+  return resolveLiveUrl(channelLogin, { ...options, ...common, request });
+}
+
+function failureOf(error: unknown): PlayerSourceState {
+  const { reason } = (error ?? {}) as { reason?: unknown };
+  return {
+    status: 'error',
+    reason: typeof reason === 'string' ? reason : 'unknown',
+    message: error instanceof Error ? error.message : String(error),
+  };
+}
+
+/** Finds the address of the content, and decides whether a load that failed is tried again. */
+export function usePlayerSource(inputs: SourceInputs) {
+  const latest = useLatestRef(inputs);
+  const contentKey = contentKeyOf(inputs.content);
+  const [held, setHeld] = useState(() => begin(contentKey, inputs));
+  let source = held;
+  if (held.contentKey !== contentKey) {
+    // In this very drawing: the view must not get the old address for the new content.
+    source = begin(contentKey, inputs);
+    setHeld(source);
+  }
+  const current = useLatestRef(source);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only another content or a fresh token asks again
+  useEffect(() => {
+    const request = requestUrl(latest.current, source);
+    if (!request) return;
+    let isWanted = true;
+    const settle = (state: PlayerSourceState) => {
+      const playbackKey = nextPlaybackKey();
+      if (isWanted) setHeld((before) => ({ ...before, state, playbackKey }));
+    };
+    request.then(
+      (url) => settle({ status: 'ready', url }),
+      (error: unknown) => settle(failureOf(error)),
+    );
+    return () => {
+      isWanted = false;
+    };
+  }, [source.contentKey, source.resolution]);
+
+  const [retries] = useState(() =>
+    createRetries({
+      current: () => ({ ...current.current, usesRetryBudget: latest.current.usesRetryBudget }),
+      reload(failed) {
+        const playbackKey = nextPlaybackKey();
+        setHeld((before) => (before.playbackKey === failed ? { ...before, playbackKey } : before));
+      },
+      renewToken() {
+        const { type } = latest.current.content;
+        if (type !== 'live' && type !== 'vod') return false;
+        setHeld((before) => ({ ...before, resolution: before.resolution + 1 }));
+        return true;
+      },
+    }),
+  );
+  useEffect(() => retries.cancel, [retries]);
+
+  return { ...source, retries };
+}

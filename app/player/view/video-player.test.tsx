@@ -1,0 +1,203 @@
+import { act, render } from '@testing-library/react';
+import { useImperativeHandle } from 'react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { type HostViewImplementation, registerHostView } from '../../host';
+import { acquirePreloadSession, clearPreloadSessions, peekPreloadSession } from '../address';
+import { adState } from '../ads';
+import type { PlayerContent } from './content';
+import { NATIVE_COMPONENT_NAME, type PlayerViewHandlers, type PlayerViewSource } from './native-view';
+import type { PlayerAPI } from './player-api';
+import { VideoPlayer, type VideoPlayerProps } from './video-player';
+
+/** Every view that is on the screen, as it was drawn last. */
+const views: (PlayerViewSource & Required<PlayerViewHandlers>)[] = [];
+const dispatch = vi.fn();
+let drawn = 0;
+
+const FakeView: HostViewImplementation = ({ ref, ...props }) => {
+  useImperativeHandle(ref, () => ({ dispatch }), []);
+  drawn++;
+  views.push(props as never);
+  return null;
+};
+const view = () => views.at(-1) as (typeof views)[number];
+
+const token = { value: '{}', signature: 'sig' };
+const live = (channelLogin: string, more = {}): PlayerContent => ({
+  type: 'live',
+  channelLogin,
+  accessToken: token,
+  ...more,
+});
+const networkError = { isAuth: false, isNetwork: true, message: 'lost', code: 0 };
+const authError = { isAuth: true, isNetwork: false, message: 'refused', code: 403 };
+
+let answers: ((response: object) => void)[] = [];
+async function answerToken(at: number, signature = 'fresh'): Promise<void> {
+  // The request goes out a moment after the drawing that wants it.
+  await act(async () => {});
+  const streamPlaybackAccessToken = signature ? { value: '{}', signature } : null;
+  const answer = { ok: true, json: async () => ({ data: { streamPlaybackAccessToken } }) };
+  await act(async () => answers[at]?.(answer));
+}
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: 1_700_000_000_000 });
+  registerHostView(NATIVE_COMPONENT_NAME, FakeView);
+  vi.stubGlobal('fetch', () => new Promise((resolve) => answers.push(resolve)));
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+  clearPreloadSessions();
+  dispatch.mockClear();
+  views.length = 0;
+  answers = [];
+  drawn = 0;
+});
+
+function show(props: VideoPlayerProps) {
+  const shown = render(<VideoPlayer {...props} />);
+  return {
+    ...shown,
+    change: (changes: Partial<VideoPlayerProps>) => shown.rerender(<VideoPlayer {...props} {...changes} />),
+  };
+}
+
+it('plays at once with a token at hand; muting loads nothing, a progress report draws nothing', () => {
+  const onProgress = vi.fn();
+  const content = live('mira');
+  const { change } = show({ content, onProgress, behaviors: { muted: false } });
+  const { sourceUrl, playbackKey } = view();
+  expect(sourceUrl).toContain('/api/channel/hls/mira.m3u8');
+  expect(answers).toHaveLength(0);
+  change({ behaviors: { muted: true }, onProgress });
+  expect(view()).toMatchObject({ sourceUrl, playbackKey, muted: true });
+  const before = drawn;
+  act(() => view().onProgress({ position: 1, duration: 0 }));
+  expect(onProgress).toHaveBeenCalledWith({ position: 1, duration: 0 });
+  expect(drawn).toBe(before);
+});
+
+it('drops the answer for a channel that was left', async () => {
+  const { change } = show({ content: live('mira', { accessToken: undefined }) });
+  expect(view().sourceUrl).toBeUndefined();
+  change({ content: live('orla', { accessToken: undefined }) });
+  await answerToken(1, 'new');
+  await answerToken(0, 'old');
+  expect(view().sourceUrl).toMatch(/orla\.m3u8.*sig=new/);
+});
+
+it('asks for a fresh token once until the content plays, and never for a plain address', async () => {
+  const onPlaybackError = vi.fn();
+  show({ content: live('mira'), onPlaybackError });
+  const willRetry = () => onPlaybackError.mock.lastCall?.[0].willRetry;
+  act(() => view().onPlayerError(authError));
+  expect(willRetry()).toBe(true);
+  const { playbackKey } = view();
+  await answerToken(0);
+  expect(view().sourceUrl).toContain('sig=fresh');
+  expect(view().playbackKey).not.toBe(playbackKey);
+  act(() => view().onPlayerError(authError));
+  expect(onPlaybackError.mock.lastCall?.[0]).toMatchObject({ reason: 'unauthorized', willRetry: false });
+  act(() => view().onPlaybackStateChanged({ state: 'playing' }));
+  act(() => view().onPlayerError(authError));
+  expect(willRetry()).toBe(true);
+
+  show({ content: { type: 'url', url: '/clip.mp4?token=1' }, onPlaybackError });
+  expect(view().sourceUrl).toBe('/clip.mp4?token=1');
+  act(() => view().onPlayerError(authError));
+  expect(willRetry()).toBe(false);
+});
+
+it('loads a preview again three times, the main player five times a minute, one load for one failure', () => {
+  const onPlaybackError = vi.fn();
+  const failures = (ownsPlayback: boolean) => {
+    show({ content: live('mira'), onPlaybackError, ownsPlayback });
+    const keys = new Set([view().playbackKey]);
+    for (let loads = 1; loads <= 20; loads++) {
+      act(() => view().onPlayerError(networkError));
+      act(() => view().onPlayerError(networkError));
+      if (!onPlaybackError.mock.lastCall?.[0].willRetry) return loads;
+      act(() => vi.advanceTimersByTime(8000));
+      keys.add(view().playbackKey);
+      expect(keys.size).toBe(loads + 1);
+    }
+    return Number.POSITIVE_INFINITY;
+  };
+  expect(failures(false)).toBe(4);
+  expect(failures(true)).toBe(6);
+});
+
+it('takes over the play session of a channel that was loaded ahead, and ends it once it plays', () => {
+  const id = acquirePreloadSession('mira');
+  const onPlaySessionId = vi.fn();
+  show({ content: live('mira'), onPlaySessionId });
+  expect(view().playSessionId).toBe(id);
+  expect(onPlaySessionId).toHaveBeenCalledWith(id);
+  expect(peekPreloadSession('mira')).toBe(id);
+  act(() => view().onPlaybackStateChanged({ state: 'playing' }));
+  expect(peekPreloadSession('mira')).toBeUndefined();
+});
+
+it('says that a channel is offline, or why the service forbids it', async () => {
+  const onStreamOffline = vi.fn();
+  const onPlaybackError = vi.fn();
+  show({ content: live('mira', { accessToken: undefined }), onStreamOffline, onPlaybackError });
+  await answerToken(0, '');
+  expect(onStreamOffline).toHaveBeenCalledTimes(1);
+  expect(onPlaybackError).toHaveBeenCalledWith(
+    expect.objectContaining({ reason: 'offline', willRetry: false }),
+  );
+});
+
+it('tells of a state in the order that callers rely on', () => {
+  const calls: unknown[] = [];
+  show({
+    content: live('mira'),
+    onPlaybackStateChanged: (state) => calls.push(state),
+    onPlaybackTransition: (transition) => calls.push(transition),
+    onPlaying: () => calls.push('on playing'),
+  });
+  act(() => view().onPlaybackStateChanged({ state: 'playing' }));
+  expect(calls).toEqual(['playing', { state: 'playing', occurredAtMs: Number.NaN }, 'on playing']);
+});
+
+it('hands out commands that reach the view, and drops what makes no sense', () => {
+  let api: PlayerAPI | undefined;
+  const onQualityChange = vi.fn();
+  const { unmount } = show({
+    content: live('mira'),
+    onInit: (given) => (api = given),
+    onQualityChange,
+  });
+  api?.setMuted(true);
+  for (const seconds of [-1, Number.NaN, Number.POSITIVE_INFINITY, 0]) api?.seek(seconds);
+  expect(dispatch.mock.calls).toEqual([
+    ['setMuted', [1]],
+    ['seek', [0]],
+  ]);
+  act(() => view().onSessionData({ backend: 'test', quality: '720p' }));
+  expect(api?.getSessionValues().quality).toBe('720p');
+  unmount();
+  api?.setQuality('480p');
+  expect(onQualityChange).toHaveBeenCalledWith('480p');
+  expect(dispatch).toHaveBeenCalledTimes(2);
+});
+
+it('lets only the player that owns playback say that an ad plays', () => {
+  const ad = { text: '{"CLASS":"vexora-stitched-ad","X-TV-VEXORA-AD-AD-SESSION-ID":"a"}' };
+  const main = show({ content: live('mira'), ownsPlayback: true });
+  const mainView = view();
+  const onAdStarted = vi.fn();
+  const preview = show({ content: live('orla'), onAdStarted });
+  act(() => view().onTextCue(ad));
+  expect(onAdStarted).toHaveBeenCalled();
+  expect(adState.getState().playing).toBe(false);
+  act(() => mainView.onTextCue(ad));
+  expect(adState.getState()).toMatchObject({ playing: true, ad: { adSessionId: 'a' } });
+  preview.unmount();
+  expect(adState.getState().playing).toBe(true);
+  main.unmount();
+  expect(adState.getState().playing).toBe(false);
+});

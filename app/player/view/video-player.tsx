@@ -1,0 +1,252 @@
+import { createRef, memo, useEffect, useRef, useState, useSyncExternalStore } from 'react';
+import { StyleSheet, View, type ViewProps } from 'react-native';
+import { hasHostView } from '../../host';
+import { useLatestRef } from '../../platform';
+import { consumePreloadSession } from '../address';
+import { type AdCueFeed, startAdCueFeed } from '../ads/raw-cues';
+import { castController, isAirPlaySession } from '../host/cast';
+import { setViewPictureInPictureState } from '../host/picture-in-picture';
+import type { PlayerContent } from './content';
+import {
+  AIRPLAY_COMPONENT_NAME,
+  AirPlayPlayerView,
+  type NativePlayerError,
+  NativePlayerView,
+  type PlaybackState,
+  type PlaybackStateEvent,
+  type PlayerSessionValues,
+  type PlayerTuning,
+  type PlayerViewCommands,
+  type PlayerViewHandlers,
+  type ResizeMode,
+} from './native-view';
+import { createPlayerAPI, type PlayerAPI } from './player-api';
+import { sanitizePlayerErrorMessage } from './player-error';
+import { usePlayerSource } from './source';
+
+export interface PlayerBehaviors {
+  muted?: boolean;
+  autoplay?: boolean;
+  resizeMode?: ResizeMode;
+  /** Asks for landscape and portrait together, where a stream has both. */
+  multiformat?: boolean;
+}
+
+export interface PlaybackError {
+  /** "unauthorized", "network", "unknown", or why no address could be had: "offline", "sub_only" … */
+  reason: string;
+  message: string;
+  code?: number | string;
+  result?: string;
+  engineStopped?: boolean;
+  /** The player tries again by itself. */
+  willRetry: boolean;
+}
+
+/** What the view tells, as it tells it. */
+type PassedOn = Pick<
+  PlayerViewHandlers,
+  | 'onProgress'
+  | 'onSeekCompleted'
+  | 'onSourceGroupChanged'
+  | 'onTextCue'
+  | 'onQualitiesAvailable'
+  | 'onStats'
+  | 'onAnalyticsSnapshot'
+  | 'onFirstFrame'
+  | 'onVideoSizeChanged'
+  | 'onAnalyticsEvent'
+  | 'onWarmPreloadLatency'
+  | 'onWarmPreloadAdoptionFailure'
+>;
+
+/**
+ * The player draws again only when one of these changes, so callers keep `content`, `behaviors` and the handlers
+ * stable. Another `key` loads the same content from the start: that is what "try again" does.
+ */
+export interface VideoPlayerProps extends PassedOn, Pick<ViewProps, 'style' | 'testID'> {
+  content: PlayerContent;
+  behaviors?: PlayerBehaviors;
+  tuning?: PlayerTuning;
+  /**
+   * The player that the viewer came for, not a preview: the stream's ads count for the app, and its network retries
+   * are spread over time.
+   */
+  ownsPlayback?: boolean;
+  /** The quality to go back to after the picture was on another screen. */
+  preferredQuality?: string | null;
+  /** Hears every choice made through the `PlayerAPI`, null for the automatic one. */
+  onQualityChange?(quality: string | null): void;
+  onInit?(api: PlayerAPI): void;
+  onPlaySessionId?(playSessionId: string): void;
+  onPlaybackStateChanged?(state: PlaybackState): void;
+  /** `occurredAtMs` is not a number when the view doesn't know it. */
+  onPlaybackTransition?(transition: { state: PlaybackState; occurredAtMs: number }): void;
+  onPlaying?(): void;
+  onPaused?(): void;
+  onPlaybackError?(error: PlaybackError): void;
+  onStreamOffline?(): void;
+  onAdStarted?(): void;
+}
+
+/** Whether the host can show the picture on another screen by a view of its own. */
+export const isAirPlayBackendAvailable = (): boolean => hasHostView(AIRPLAY_COMPONENT_NAME);
+
+const isOnAirPlayNow = () => isAirPlayBackendAvailable() && isAirPlaySession(castController);
+
+function followCast(onChange: () => void): () => void {
+  if (!isAirPlayBackendAvailable()) return () => {};
+  const subscription = castController.subscribe(onChange);
+  return () => subscription.remove();
+}
+
+interface Current {
+  props: VideoPlayerProps;
+  source: ReturnType<typeof usePlayerSource>;
+}
+
+/** Stands between the view and the caller. Made once: a report of the view reaches its handler and draws nothing. */
+function createBridge(current: () => Current) {
+  const view = createRef<PlayerViewCommands>();
+  const airPlayView = createRef<PlayerViewCommands>();
+  let adCues: AdCueFeed | null = null;
+  let sessionValues: PlayerSessionValues | undefined;
+
+  const handlers = {
+    onPlaybackStateChanged({ state, occurredAtMs = Number.NaN }: PlaybackStateEvent) {
+      const { props, source } = current();
+      props.onPlaybackStateChanged?.(state);
+      props.onPlaybackTransition?.({ state, occurredAtMs });
+      if (state === 'paused') props.onPaused?.();
+      if (state !== 'playing') return;
+      source.retries.confirm();
+      // The id is this playback's from now on: the next player of the channel is another one.
+      const { content } = props;
+      if (content.type === 'live') consumePreloadSession(content.channelLogin, source.playSessionId);
+      props.onPlaying?.();
+    },
+    onPlayerError({ isAuth, isNetwork, message, code, result, engineStopped }: NativePlayerError) {
+      const { props, source } = current();
+      const willRetry =
+        (isAuth && source.retries.withFreshToken()) || (isNetwork && source.retries.afterNetworkError());
+      props.onPlaybackError?.({
+        reason: isAuth ? 'unauthorized' : isNetwork ? 'network' : 'unknown',
+        message: sanitizePlayerErrorMessage(message),
+        code,
+        ...(result != null && { result }),
+        ...(engineStopped != null && { engineStopped }),
+        willRetry,
+      });
+    },
+    onTextCue(event: { text: string }) {
+      const { props } = current();
+      adCues?.ingest(event.text);
+      if (event.text.includes('"vexora-stitched-ad"')) props.onAdStarted?.();
+      props.onTextCue?.(event);
+    },
+    onSessionData(values: PlayerSessionValues) {
+      sessionValues = values;
+    },
+    onProgress: (event) => current().props.onProgress?.(event),
+    onSeekCompleted: (event) => current().props.onSeekCompleted?.(event),
+    onSourceGroupChanged: (event) => current().props.onSourceGroupChanged?.(event),
+    onQualitiesAvailable: (event) => current().props.onQualitiesAvailable?.(event),
+    onStats: (event) => current().props.onStats?.(event),
+    onAnalyticsSnapshot: (event) => current().props.onAnalyticsSnapshot?.(event),
+    onFirstFrame: (event) => current().props.onFirstFrame?.(event),
+    onVideoSizeChanged: (event) => current().props.onVideoSizeChanged?.(event),
+    onAnalyticsEvent: (event) => current().props.onAnalyticsEvent?.(event),
+    onWarmPreloadLatency: (event) => current().props.onWarmPreloadLatency?.(event),
+    onWarmPreloadAdoptionFailure: (event) => current().props.onWarmPreloadAdoptionFailure?.(event),
+  } satisfies PlayerViewHandlers;
+
+  return {
+    view,
+    airPlayView,
+    handlers,
+    api: createPlayerAPI({
+      getView: () => airPlayView.current ?? view.current,
+      getSessionValues: () => sessionValues,
+      onQualityChange: (quality) => current().props.onQualityChange?.(quality),
+    }),
+    feedAdState(): () => void {
+      const feed = startAdCueFeed();
+      adCues = feed;
+      return () => {
+        adCues = null;
+        feed.remove();
+      };
+    },
+  };
+}
+
+/** Plays a channel, a past broadcast or a plain address in the host's player view. */
+export const VideoPlayer = memo(function VideoPlayer(props: VideoPlayerProps) {
+  const { content, behaviors, tuning, ownsPlayback = false, preferredQuality, style, testID } = props;
+  const { muted = false, autoplay = true, resizeMode = 'contain', multiformat = false } = behaviors ?? {};
+
+  const source = usePlayerSource({ content, multiformat, usesRetryBudget: ownsPlayback });
+  const { state, playbackKey, playSessionId } = source;
+  const current = useLatestRef<Current>({ props, source });
+  const [bridge] = useState(() => createBridge(() => current.current));
+  const { view, airPlayView, handlers, api, feedAdState } = bridge;
+
+  useEffect(() => {
+    current.current.props.onInit?.(api);
+  }, [api, current]);
+
+  useEffect(() => (ownsPlayback ? feedAdState() : undefined), [ownsPlayback, feedAdState]);
+
+  const isReady = state.status === 'ready';
+  useEffect(() => {
+    if (isReady) current.current.props.onPlaySessionId?.(playSessionId);
+  }, [isReady, playSessionId, current]);
+
+  useEffect(() => {
+    if (state.status !== 'error') return;
+    const { onStreamOffline, onPlaybackError } = current.current.props;
+    // The service writes its reasons in capitals, the player's are small.
+    const reason = state.reason.toLowerCase();
+    if (reason === 'offline') onStreamOffline?.();
+    onPlaybackError?.({ reason, message: sanitizePlayerErrorMessage(state.message), willRetry: false });
+  }, [state, current]);
+
+  const isOnAirPlay = useSyncExternalStore(followCast, isOnAirPlayNow, isOnAirPlayNow);
+  const wasOnAirPlay = useRef(isOnAirPlay);
+  useEffect(() => {
+    const isBack = wasOnAirPlay.current && !isOnAirPlay;
+    wasOnAirPlay.current = isOnAirPlay;
+    // This view hasn't heard what was chosen for the other screen.
+    if (isBack && preferredQuality) view.current?.setQuality(preferredQuality);
+    if (isOnAirPlay) return () => setViewPictureInPictureState(null);
+  }, [isOnAirPlay, preferredQuality, view]);
+
+  const load = {
+    ...tuning,
+    sourceUrl: isReady ? state.url : undefined,
+    playbackKey,
+    playSessionId,
+    autoplay,
+    muted,
+    resizeMode,
+  };
+  return (
+    <View style={style} testID={testID}>
+      <NativePlayerView
+        {...load}
+        {...(isOnAirPlay ? undefined : handlers)}
+        ref={view}
+        style={StyleSheet.absoluteFill}
+      />
+      {isOnAirPlay && (
+        <AirPlayPlayerView
+          {...load}
+          {...handlers}
+          ref={airPlayView}
+          style={StyleSheet.absoluteFill}
+          onPictureInPictureStateChanged={(event) => setViewPictureInPictureState(event.state)}
+        />
+      )}
+    </View>
+  );
+});
