@@ -61,6 +61,36 @@ const NUMBER_FORMATS: Record<string, Load> = {
   zh: () => import('@formatjs/intl-numberformat/locale-data/zh.js'),
 };
 
+const LIST_FORMATS: Record<string, Load> = {
+  ar: () => import('@formatjs/intl-listformat/locale-data/ar.js'),
+  bg: () => import('@formatjs/intl-listformat/locale-data/bg.js'),
+  cs: () => import('@formatjs/intl-listformat/locale-data/cs.js'),
+  da: () => import('@formatjs/intl-listformat/locale-data/da.js'),
+  de: () => import('@formatjs/intl-listformat/locale-data/de.js'),
+  el: () => import('@formatjs/intl-listformat/locale-data/el.js'),
+  en: () => import('@formatjs/intl-listformat/locale-data/en.js'),
+  es: () => import('@formatjs/intl-listformat/locale-data/es.js'),
+  fi: () => import('@formatjs/intl-listformat/locale-data/fi.js'),
+  fr: () => import('@formatjs/intl-listformat/locale-data/fr.js'),
+  hu: () => import('@formatjs/intl-listformat/locale-data/hu.js'),
+  it: () => import('@formatjs/intl-listformat/locale-data/it.js'),
+  ja: () => import('@formatjs/intl-listformat/locale-data/ja.js'),
+  ko: () => import('@formatjs/intl-listformat/locale-data/ko.js'),
+  nl: () => import('@formatjs/intl-listformat/locale-data/nl.js'),
+  no: () => import('@formatjs/intl-listformat/locale-data/no.js'),
+  pl: () => import('@formatjs/intl-listformat/locale-data/pl.js'),
+  pt: () => import('@formatjs/intl-listformat/locale-data/pt.js'),
+  ro: () => import('@formatjs/intl-listformat/locale-data/ro.js'),
+  ru: () => import('@formatjs/intl-listformat/locale-data/ru.js'),
+  sk: () => import('@formatjs/intl-listformat/locale-data/sk.js'),
+  sv: () => import('@formatjs/intl-listformat/locale-data/sv.js'),
+  th: () => import('@formatjs/intl-listformat/locale-data/th.js'),
+  tr: () => import('@formatjs/intl-listformat/locale-data/tr.js'),
+  uk: () => import('@formatjs/intl-listformat/locale-data/uk.js'),
+  vi: () => import('@formatjs/intl-listformat/locale-data/vi.js'),
+  zh: () => import('@formatjs/intl-listformat/locale-data/zh.js'),
+};
+
 /** The language of a tag such as "pt-BR" or "zh_Hant_TW". */
 const languageOf = (tag: string): string => tag.split(/[-_]/, 1)[0]?.toLowerCase() ?? '';
 
@@ -78,3 +108,5 @@ function createLoader(data: Record<string, Load>) {
 // Each language is loaded once. One that isn't supported gets the English data.
 export const loadPluralRulesLocaleData = createLoader(PLURAL_RULES);
 export const loadNumberFormatLocaleData = createLoader(NUMBER_FORMATS);
+/** Durations are lists of their units. */
+export const loadListFormatLocaleData = createLoader(LIST_FORMATS);

@@ -21,8 +21,10 @@ const screen = (
 
 /** The screens in one stack. The first one opens when nothing else is asked for. */
 export const SCREENS: readonly ScreenEntry[] = [
-  screen('DiscoveryFeed'),
-  screen('Theatre', undefined, { exit: HOST_THEATRE_EXIT }),
+  screen('DiscoveryFeed', async () => (await import('../../screens/discovery-feed')).DiscoveryFeedScreen),
+  screen('Theatre', async () => (await import('../../screens/theatre')).TheatreScreen, {
+    exit: HOST_THEATRE_EXIT,
+  }),
   screen('ModView', undefined, { exit: HOST_MOD_VIEW_EXIT }),
   screen('PlayerDemo'),
   screen('Login', async () => (await import('../../screens/login')).LoginScreen, { presentation: 'modal' }),
