@@ -1,6 +1,8 @@
+import { randomUUID } from 'node:crypto';
 import type { CreateServicePart } from '../part';
 import type { WorldUser } from '../world';
 import { ban, clearChat, deleteMessage, setModes } from './commands';
+import { createCrowd } from './crowd';
 import { messageLine } from './lines';
 import { createChatServer } from './server';
 
@@ -10,7 +12,14 @@ const FLOOD_STEPS = 20;
 
 /** The chat socket: "/" for everybody who doesn't speak the page server's protocol. */
 export const createChatPart: CreateServicePart = ({ world }) => {
-  const server = createChatServer(world);
+  const server = createChatServer(world, (channel, line) => crowd.hear(channel, line));
+  const crowd = createCrowd({
+    world,
+    newId: randomUUID,
+    say: (channel, line) => server.say(channel, [line]),
+    occupied: server.occupied,
+  });
+  if (world.isLively) crowd.start();
   const pings = setInterval(server.ping, PING_EVERY_MS);
   const floods = new Set<NodeJS.Timeout>();
 
@@ -33,7 +42,7 @@ export const createChatPart: CreateServicePart = ({ world }) => {
       'chat-inject': ({ channel, lines }) => server.say(String(channel), [lines].flat().map(String)),
       'chat-say': ({ channel, login, text }) =>
         server.say(String(channel), [
-          messageLine(world, userOf(login), userOf(channel), String(text), { id: newId() }),
+          messageLine(world, userOf(login), userOf(channel), String(text), { id: randomUUID() }),
         ]),
       /** So many lines a second, for so many seconds. */
       'chat-flood'({ channel, rate = 100, seconds = 10 }) {
@@ -45,7 +54,9 @@ export const createChatPart: CreateServicePart = ({ world }) => {
           const count = Math.min(perStep, left);
           const lines = Array.from({ length: count }, () => {
             const speaker = crowd[left-- % crowd.length] as WorldUser;
-            return messageLine(world, speaker, room, `line ${left} of the flood Grinny`, { id: newId() });
+            return messageLine(world, speaker, room, `line ${left} of the flood Grinny`, {
+              id: randomUUID(),
+            });
           });
           server.say(room.login, lines);
           if (left <= 0) {
@@ -98,12 +109,10 @@ export const createChatPart: CreateServicePart = ({ world }) => {
       'chat-readers': { channel: 'orla' },
     },
     close() {
+      crowd.stop();
       clearInterval(pings);
       for (const timer of floods) clearInterval(timer);
       server.close();
     },
   };
 };
-
-let lastId = 0;
-const newId = () => `said-${++lastId}`;

@@ -6,12 +6,12 @@ export const mayModerate = (world: World, user: WorldUser, channel: WorldUser): 
 export interface Refusal {
   /** The notice's id on the socket. */
   id: string;
-  /** The drop reason of a message that came by GraphQL. */
+  /** The same for a message that came by GraphQL. */
   dropReason: string;
   text: string;
 }
 
-const refusal = (id: string, dropReason: string, text: string): Refusal => ({ id, dropReason, text });
+const refusal = (id: string, text: string): Refusal => ({ id, dropReason: id.toUpperCase(), text });
 
 /** What people said last in each room, for slow mode and unique chat. */
 export type LastMessages = Map<string, { text: string; at: number }>;
@@ -27,33 +27,33 @@ export function refusalOf(
   const { modes, bans, vips } = world.roomOf(channel.id);
   const ban = bans.get(user.id);
   if (ban && ban.expiresAt === null) {
-    return refusal('msg_banned', 'USER_BANNED', 'You are banned from this chat.');
+    return refusal('msg_banned', 'You are banned from this chat.');
   }
   const secondsLeft = ban?.expiresAt ? Math.ceil((Date.parse(ban.expiresAt) - world.now()) / 1000) : 0;
   if (secondsLeft > 0) {
-    return refusal('msg_timedout', 'USER_BANNED', `You are timed out for ${secondsLeft} more seconds.`);
+    return refusal('msg_timedout', `You are timed out for ${secondsLeft} more seconds.`);
   }
   if (mayModerate(world, user, channel) || vips.has(user.id)) return null;
   const isSubscribed = world.subscriptions.get(user.id)?.has(channel.id) ?? false;
   if (modes.subscribersOnly && !isSubscribed) {
-    return refusal('msg_subsonly', 'SUBSCRIBERS_ONLY_MODE', 'Only subscribers may chat here at the moment.');
+    return refusal('msg_subsonly', 'Only subscribers may chat here at the moment.');
   }
   const followedAt = world.follows.get(user.id)?.get(channel.id)?.followedAt;
   const followedMinutes = followedAt ? (world.now() - Date.parse(followedAt)) / 60_000 : -1;
   if (modes.followersOnly >= 0 && !isSubscribed && followedMinutes < modes.followersOnly) {
-    return refusal('msg_followersonly', 'FOLLOWERS_ONLY_MODE', 'Only followers may chat here at the moment.');
+    return refusal('msg_followersonly', 'Only followers may chat here at the moment.');
   }
   const emotes = new Set(world.emotes.map(({ token }) => token));
   if (modes.emoteOnly && !text.split(' ').every((word) => emotes.has(word))) {
-    return refusal('msg_emoteonly', 'EMOTE_ONLY_MODE', 'Only emotes may be sent here at the moment.');
+    return refusal('msg_emoteonly', 'Only emotes may be sent here at the moment.');
   }
   const waitSeconds = last ? modes.slow - (world.now() - last.at) / 1000 : 0;
   if (waitSeconds > 0) {
     const text = `Slow mode is on. You may write again in ${Math.ceil(waitSeconds)} seconds.`;
-    return refusal('msg_slowmode', 'SLOW_MODE', text);
+    return refusal('msg_slowmode', text);
   }
   if (modes.uniqueChat && last?.text === text) {
-    return refusal('msg_r9k', 'UNIQUE_CHAT_MODE', 'Unique chat is on, and this has been said.');
+    return refusal('msg_r9k', 'Unique chat is on, and this has been said.');
   }
   return null;
 }

@@ -46,7 +46,10 @@ const REMEMBERED_MESSAGES = 300;
 const MAX_BUFFERED_BYTES = 4_000_000;
 
 /** The chat rooms of all channels and the sockets in them. */
-export function createChatServer(world: World) {
+export function createChatServer(
+  world: World,
+  onLine: (channelLogin: string, line: ParsedIrcLine) => void = () => {},
+) {
   const sockets = new WebSocketServer({ noServer: true, maxPayload: 65_536 });
   const clients = new Set<Client>();
   const said = new Map<string, SaidMessage[]>();
@@ -107,8 +110,10 @@ export function createChatServer(world: World) {
   function say(channelLogin: string, lines: readonly string[], except?: Client): void {
     const channel = channelLogin.toLowerCase();
     const complete = lines.map((raw) => {
-      const line = raw.includes(' PRIVMSG ') ? parseLine(raw) : null;
+      const line = parseLine(raw);
       if (!line) return raw;
+      onLine(channel, line);
+      if (line.command !== 'PRIVMSG') return raw;
       const reply = completeReply(channel, line);
       remember(channel, (reply && parseLine(reply)) || line);
       return reply ?? raw;

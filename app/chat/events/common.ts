@@ -37,4 +37,9 @@ export interface ChatGoalInfo {
 
 export const NO_BADGES: ChatBadges = new Map();
 export const NO_EMOTES: readonly ChatEmoteRange[] = Object.freeze([]);
-export const NO_AUTHOR: ChatAuthor = Object.freeze({ user: '', displayName: '', color: '', badges: NO_BADGES });
+export const NO_AUTHOR: ChatAuthor = Object.freeze({
+  user: '',
+  displayName: '',
+  color: '',
+  badges: NO_BADGES,
+});

@@ -252,7 +252,4 @@ export interface OneTapGiftRedeemedLine extends Line<'onetapgiftredeemed'> {
 }
 
 export type OneTapEvent =
-  | OneTapBreakpointLine
-  | OneTapStreakStartedLine
-  | OneTapStreakExpiredLine
-  | OneTapGiftRedeemedLine;
+  OneTapBreakpointLine | OneTapStreakStartedLine | OneTapStreakExpiredLine | OneTapGiftRedeemedLine;

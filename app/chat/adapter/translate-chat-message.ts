@@ -1,0 +1,49 @@
+import type { ChatEmoteRange, ChatGif, ChatTextLine, ContentFlagRange } from '../events';
+import type { ChatMessagePayload } from '../library';
+import { type LibraryChatMessage, toMessageLine } from '../wire';
+
+const shift = <Range extends ChatEmoteRange | ContentFlagRange>(
+  ranges: readonly Range[],
+  by: number,
+): Range[] => ranges.map((range) => ({ ...range, start: range.start + by, end: range.end + by }));
+
+/**
+ * The server puts "@Name " in front of replies. The viewer's own, shown before the server has it, gets the same.
+ * Gives the number of code points by which everything in the text moved.
+ */
+function addMention(line: ChatTextLine, displayName: string): number {
+  if (displayName === '') return 0;
+  const mention = `@${displayName}`;
+  const text = line.body.trimStart().toLowerCase();
+  const start = mention.toLowerCase();
+  if (text === start || text.startsWith(`${start} `) || text.startsWith(`${start}\n`)) return 0;
+  const moved = [...mention].length + 1;
+  line.body = line.body === '' ? mention : `${mention} ${line.body}`;
+  line.emotes = shift(line.emotes, moved);
+  if (line.contentFlagRanges) line.contentFlagRanges = shift(line.contentFlagRanges, moved);
+  return moved;
+}
+
+function gifOf({ gifs: [gif] }: LibraryChatMessage, body: string, moved: number): ChatGif | undefined {
+  if (!gif) return undefined;
+  const points = [...body];
+  const [start, end] = [gif.start + moved, gif.end + moved];
+  if (end >= points.length) return undefined;
+  return { id: gif.id, url: gif.url, text: points.slice(start, end + 1).join(''), start };
+}
+
+export function translateChatMessage(
+  { channel, message, sentByCurrentUser, additionalMetadata }: ChatMessagePayload,
+  isAction: boolean,
+  isGifRenderingEnabled: boolean,
+): ChatTextLine | null {
+  if (message.user.username === '') return null;
+  const line = toMessageLine(message, channel, isAction);
+  let moved = 0;
+  if (!message.reply && sentByCurrentUser && additionalMetadata?.reply) {
+    line.reply = additionalMetadata.reply;
+    if (!isAction) moved = addMention(line, line.reply.parentDisplayName);
+  }
+  if (isGifRenderingEnabled) line.gif = gifOf(message, line.body, moved);
+  return line;
+}

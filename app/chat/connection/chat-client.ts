@@ -1,0 +1,118 @@
+import type { ChatEvent, ChatModerationEvent, ChatRoomState } from '../events';
+import type { LibraryChatMessage, ParsedIrcLine } from '../wire';
+
+/** What a chat message says of itself, for mentions, active chatters and rates. */
+export interface ChatSocketMessage {
+  channel: string;
+  /** Lower case. */
+  username: string;
+  displayName: string;
+  body: string;
+  id?: string;
+  color?: string;
+  parsed: ParsedIrcLine;
+}
+
+export interface ChatLifecycleEvent {
+  kind:
+    | 'joining'
+    | 'join_success'
+    | 'join_failure'
+    | 'room_join'
+    | 'parting'
+    | 'part_success'
+    | 'part_failure'
+    | 'connected'
+    | 'disconnected'
+    | 'reconnecting'
+    | 'reconnected'
+    | 'reconnect_failed'
+    | 'message_timing'
+    | 'message_id_update';
+  channel: string;
+  /** The join follows a lost connection. */
+  isReconnect?: boolean;
+  /** Milliseconds that the step took. */
+  timing?: number;
+  timingFromDisconnect?: number;
+  timingFromLoad?: number;
+  reason?: string;
+  attempts?: number;
+  /** Of "message_id_update". */
+  id?: string;
+  nonce?: string;
+  userLogin?: string;
+}
+
+export interface ChatConnectionStatus {
+  client: 'connected' | 'connecting' | 'disconnected';
+  app: 'joined' | 'not_joined' | 'connected' | 'connecting' | 'joining' | 'reconnecting' | 'disconnected';
+  joined?: boolean;
+  /** Messages a second. */
+  averageChatRate: number;
+  peakChatRate: number;
+}
+
+/** The server's id for a message that the viewer sent and already sees. */
+export interface ChatMessageIdUpdate {
+  id: string;
+  nonce: string;
+  userLogin: string;
+}
+
+/** Whom a message answers. */
+export interface ChatReplyDetails {
+  replyParentMsgId?: string;
+  replyParentDisplayName?: string;
+  replyParentUserLogin?: string;
+  replyParentMsgBody?: string;
+  replyThreadParentMsgId?: string;
+  replyThreadParentDisplayName?: string;
+  replyThreadParentUserLogin?: string;
+}
+
+export interface SendChatMessageRequest {
+  message: string;
+  nonce: string | null;
+  replyParentMessageID: string | null;
+}
+
+export interface SendChatMessageResult {
+  /** Why the service dropped the message; none when it was delivered. */
+  dropReason?: string | null;
+  /** The kind of the user challenge that stopped it. */
+  challengeAbortedKind?: string;
+}
+
+/** Sends a message by another road than the chat socket. Rejects when the request fails. */
+export type SendChatMessageTransport = (request: SendChatMessageRequest) => Promise<SendChatMessageResult>;
+
+type On<Args extends unknown[]> = (handler: (...args: Args) => void) => () => void;
+
+/** What a chat store needs of its connection. Each registration gives back its removal. */
+export interface ChatClient {
+  /** The channel's user id, once known. Without it every message goes out on the socket. */
+  channelID: string;
+  onError: ((error: unknown) => void) | null;
+  onSendChatMessage: SendChatMessageTransport | null;
+  connect(): Promise<void>;
+  disconnect(): void;
+  /** Tries now, if it is waiting to connect again. */
+  retryNow(): void;
+  /** Never rejects: failures go to `onError`, and the viewer gets a notice. */
+  send(text: string, reply?: ChatReplyDetails): Promise<void>;
+  isConnected(): boolean;
+  /** The emotes to mark in the viewer's own messages: token to emote id. */
+  setEmoteTokenMap(emotes: ReadonlyMap<string, string>): void;
+  startConnectionStatusTracking(intervalMs: number, report: (status: ChatConnectionStatus) => void): void;
+  stopConnectionStatusTracking(): void;
+  onLine: On<[ChatEvent]>;
+  onMessage: On<[LibraryChatMessage]>;
+  onModeration: On<[ChatModerationEvent]>;
+  onRoomState: On<[ChatRoomState]>;
+  onLifecycle: On<[ChatLifecycleEvent]>;
+  onMessageIdUpdate: On<[ChatMessageIdUpdate]>;
+  onOpen: On<[]>;
+  /** True when the connection was lost and another is on its way. */
+  onClose: On<[isUnexpected: boolean]>;
+}

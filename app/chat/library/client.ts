@@ -1,0 +1,123 @@
+import { createBackoff, type TimerHandle } from '../../platform';
+import { isChannelName } from '../wire';
+import type { VMXCommands } from './commands';
+import { type ClientConfiguration, createConfiguration, type VMXClientOptions } from './configuration';
+import { VMXConnection } from './connection';
+import { createVMXEventEmitter } from './events';
+
+export interface ConnectResult {
+  /** "connected", or why not. */
+  state: 'connected' | 'disconnected' | 'refused' | 'invalid_channel';
+}
+
+/**
+ * A channel's chat as events. It connects again by itself, for as long as it takes, until it is told to disconnect
+ * or the server refuses the viewer.
+ */
+export class VMXClient {
+  readonly events = createVMXEventEmitter();
+  readonly configuration: ClientConfiguration;
+  readonly connection: VMXConnection;
+  readonly commands: VMXCommands;
+  private readonly backoff;
+  private reconnectAttempts = 0;
+  private reconnectTimer: TimerHandle = null;
+  private connecting: ((result: ConnectResult) => void)[] = [];
+  private isWanted = false;
+  private isUp = false;
+
+  constructor(options: VMXClientOptions) {
+    this.configuration = createConfiguration(options);
+    const { reconnectDelay, reconnectDelayCap, server, port, pingInterval, logger } = this.configuration;
+    this.backoff = createBackoff({ baseMs: reconnectDelay, capMs: reconnectDelayCap });
+    this.connection = new VMXConnection(this.configuration, this.events, {
+      onReady: () => this.onReady(),
+      onLost: (reason) => this.onLost(reason),
+      onRefused: () => this.onRefused(),
+    });
+    this.commands = this.connection.commands;
+    logger.debug('Created', { pingInterval, port, reconnectDelay, server });
+  }
+
+  /** Settles with the first attempt; the client goes on trying after a failed one. */
+  connectAsync(): Promise<ConnectResult> {
+    if (!isChannelName(this.configuration.channel)) return Promise.resolve({ state: 'invalid_channel' });
+    if (this.isUp) return Promise.resolve({ state: 'connected' });
+    return new Promise((resolve) => {
+      this.connecting.push(resolve);
+      if (this.isWanted) return this.retryNow();
+      this.isWanted = true;
+      this.connection.connect(false);
+    });
+  }
+
+  disconnect(): void {
+    this.giveUp();
+    this.connection.disconnect('user requested disconnect');
+    this.settle({ state: 'disconnected' });
+  }
+
+  /** Opens a new connection after a lost one, the later the more often it failed. */
+  reconnect(reason: string): void {
+    this.reconnectAttempts++;
+    this.events.raise('reconnecting', { reason });
+    // A listener may have had enough.
+    if (!this.isWanted) return;
+    this.reconnectTimer = this.configuration.clock.setTimeout(() => this.tryAgain(), this.backoff.next());
+  }
+
+  /** Doesn't wait any longer, if it is waiting to reconnect. */
+  retryNow(): void {
+    if (this.reconnectTimer === null) return;
+    this.configuration.clock.clearTimeout(this.reconnectTimer);
+    this.tryAgain();
+  }
+
+  /** Handles the frames as if the socket had said them; their events have been raised when this returns. */
+  injectMessage(frames: string): void {
+    this.connection.messageProcessor.processMessage(frames);
+  }
+
+  private tryAgain(): void {
+    this.reconnectTimer = null;
+    this.connection.connect(true);
+  }
+
+  private onReady(): void {
+    const { clock, server, port } = this.configuration;
+    const attempts = this.reconnectAttempts;
+    this.isUp = true;
+    this.reconnectAttempts = 0;
+    this.backoff.reset();
+    if (attempts > 0) this.events.raise('reconnected', { attempts, reason: 'socket_reconnected' });
+    else {
+      const now = clock.now();
+      this.events.raise('connected', { address: server, port, timestampCreated: now, timestampJoined: now });
+    }
+    this.settle({ state: 'connected' });
+  }
+
+  private onLost(reason: string): void {
+    this.isUp = false;
+    this.settle({ state: 'disconnected' });
+    if (this.isWanted) this.reconnect(reason);
+  }
+
+  private onRefused(): void {
+    this.giveUp();
+    this.settle({ state: 'refused' });
+    this.events.raise('reconnectfailed', { reason: 'sign-in refused' });
+  }
+
+  private giveUp(): void {
+    this.isWanted = false;
+    this.isUp = false;
+    this.reconnectAttempts = 0;
+    this.configuration.clock.clearTimeout(this.reconnectTimer);
+    this.reconnectTimer = null;
+  }
+
+  private settle(result: ConnectResult): void {
+    for (const resolve of this.connecting.splice(0)) resolve(result);
+  }
+}

@@ -1,0 +1,167 @@
+import type { TimerHandle } from '../../platform';
+import {
+  type ChatWebSocket,
+  chatSocketURL,
+  closeSocket,
+  type SessionStep,
+  sendLine,
+  VMXSession,
+} from '../connection';
+import { channelName, type ParsedIrcLine, signInLines } from '../wire';
+import { VMXCommands } from './commands';
+import type { ClientConfiguration } from './configuration';
+import type { VMXEventEmitter } from './events';
+import { MessageProcessor } from './message-processor';
+
+export interface ConnectionOwner {
+  /** Channels may be joined. */
+  onReady(): void;
+  /** The socket is gone though it was wanted. */
+  onLost(reason: string): void;
+  /** The server won't have this viewer: another try would end the same way. */
+  onRefused(): void;
+}
+
+/** One socket at a time, with the pings that tell whether it still lives. */
+export class VMXConnection {
+  /** Milliseconds between the last answered ping and its answer. */
+  currentLatency = 0;
+  readonly session: VMXSession;
+  readonly commands: VMXCommands;
+  readonly messageProcessor: MessageProcessor;
+  private ws: ChatWebSocket | null = null;
+  /** A close that comes while the connection is wanted is a loss. */
+  private isActive = false;
+  private isReconnect = false;
+  private connectionAttempts = 0;
+  private startConnectionTime = 0;
+  private connectTimer: TimerHandle = null;
+  private pingLoopHandle: TimerHandle = null;
+
+  constructor(
+    private readonly configuration: ClientConfiguration,
+    private readonly events: VMXEventEmitter,
+    private readonly owner: ConnectionOwner,
+  ) {
+    const { identity, guestId, logger } = configuration;
+    const send = (line: string) => sendLine(this.ws, line);
+    this.session = new VMXSession(identity, guestId);
+    const shared = { configuration, events, session: this.session, sendLine: send };
+    this.commands = new VMXCommands(shared);
+    this.messageProcessor = new MessageProcessor({
+      ...shared,
+      logger,
+      commands: this.commands,
+      onStep: (step, line) => this.onStep(step, line),
+    });
+  }
+
+  connect(isReconnect: boolean): void {
+    const { clock, socketFactory, connectTimeout, identity, guestId } = this.configuration;
+    this.isActive = true;
+    this.isReconnect = isReconnect;
+    this.connectionAttempts++;
+    this.startConnectionTime = clock.now();
+    this.session.begin();
+    this.connectTimer = clock.setTimeout(() => this.onSocketError(), connectTimeout);
+    let ws: ChatWebSocket;
+    try {
+      ws = socketFactory(chatSocketURL(this.configuration));
+    } catch {
+      this.onSocketError();
+      return;
+    }
+    this.ws = ws;
+    // A socket that has been given up may still speak.
+    const ifCurrent = (run: () => void) => () => {
+      if (this.ws === ws) run();
+    };
+    ws.onopen = ifCurrent(() => {
+      for (const line of signInLines(identity, guestId)) sendLine(ws, line);
+    });
+    ws.onmessage = ({ data }) => {
+      if (this.ws === ws && typeof data === 'string') this.messageProcessor.processMessage(data);
+    };
+    ws.onerror = ifCurrent(() => this.onSocketError());
+    ws.onclose = ({ reason }) => {
+      if (this.ws === ws && this.isActive) this.onSocketClose(reason);
+      else this.configuration.logger.debug('Socket closed, as expected');
+    };
+  }
+
+  disconnect(reason: string): void {
+    const { clock } = this.configuration;
+    this.isActive = false;
+    clock.clearTimeout(this.connectTimer);
+    clock.clearInterval(this.pingLoopHandle);
+    this.shutdownSocket();
+    this.commands.abandon(reason);
+    this.events.raise('disconnected', { reason });
+  }
+
+  private shutdownSocket(): void {
+    const { ws } = this;
+    this.ws = null;
+    try {
+      closeSocket(ws);
+    } catch (error) {
+      this.configuration.logger.warn('Failed to close socket during disconnect', error);
+    }
+  }
+
+  private onStep(step: SessionStep, line: ParsedIrcLine): void {
+    const channel = channelName(line.params[0]);
+    if (step === 'ready') this.onReady();
+    else if (step === 'refused') this.onRefused();
+    else this.events.raise(step, { channel }, line);
+  }
+
+  private onReady(): void {
+    const { clock, channel, pingInterval } = this.configuration;
+    clock.clearTimeout(this.connectTimer);
+    this.pingLoopHandle = clock.setInterval(() => void this.ping(), pingInterval);
+    this.owner.onReady();
+    sendLine(this.ws, `JOIN #${channel}`);
+  }
+
+  private onRefused(): void {
+    this.disconnect('The sign-in was refused');
+    this.owner.onRefused();
+  }
+
+  private onSocketClose(reason: string): void {
+    this.configuration.logger.warn('Socket closed unexpectedly', { reason });
+    this.lose('Socket closed unexpectedly');
+  }
+
+  private onSocketError(): void {
+    const { channel, clock, logger, username } = this.configuration;
+    const properties = {
+      channel,
+      connection_attempts: this.connectionAttempts,
+      is_reconnect: this.isReconnect,
+      reason: 'error connecting to websocket',
+      timing: this.startConnectionTime && clock.now() - this.startConnectionTime,
+      user_id: username,
+    };
+    logger.trackAndWarn('chat_connection_failure', properties, 'failure connecting to chat');
+    this.lose('error connecting to websocket');
+  }
+
+  private async ping(): Promise<void> {
+    const { clock, pingTimeout } = this.configuration;
+    const { ws } = this;
+    const timestamp = clock.now();
+    try {
+      await this.commands.ping(timestamp, pingTimeout);
+      this.currentLatency = clock.now() - timestamp;
+    } catch {
+      if (this.ws === ws && this.isActive) this.lose('The server stopped answering');
+    }
+  }
+
+  private lose(reason: string): void {
+    this.disconnect(reason);
+    this.owner.onLost(reason);
+  }
+}

@@ -1,0 +1,2 @@
+export * from './use-chat';
+export * from './vmx-client';

@@ -1,0 +1,40 @@
+import { type ChatEvent, type ChatLineEntry, isChatMessage, isRepliableMessage } from '../events';
+import { changeEntries } from './transcript';
+import type { BlockedGate } from './types';
+
+export const isBlockedUser = (
+  userId: string,
+  { blockedUserIds, revealedBlockedUserIds }: BlockedGate,
+): boolean => userId !== '' && blockedUserIds.has(userId) && !revealedBlockedUserIds.has(userId);
+
+/** Takes out what a blocked user said from the replies to it. Revealing the user doesn't bring it back. */
+function redactReplyParent(line: ChatEvent, { blockedUserIds }: BlockedGate): ChatEvent {
+  if (!isRepliableMessage(line) || !line.reply || line.reply.parentBlocked) return line;
+  if (!blockedUserIds.has(line.reply.parentUserId)) return line;
+  return { ...line, reply: { ...line.reply, parentBlocked: true, parentMessageBody: '' } };
+}
+
+/** The line as this viewer may have it: null from a blocked author, whose lines only moderators keep, hidden. */
+export function passBlockedGate(line: ChatEvent, gate: BlockedGate): ChatEvent | null {
+  if (gate.blockedUserIds.size === 0) return line;
+  const redacted = redactReplyParent(line, gate);
+  if (!isChatMessage(redacted) || !isBlockedUser(redacted.userId, gate)) return redacted;
+  if (!gate.isModerator) return null;
+  return redacted.hidden ? redacted : { ...redacted, hidden: true };
+}
+
+export const isHidden = (line: ChatEvent): boolean => isChatMessage(line) && line.hidden === true;
+
+export const gateEntries = (entries: readonly ChatLineEntry[], gate: BlockedGate): readonly ChatLineEntry[] =>
+  changeEntries(entries, (entry) => {
+    const line = passBlockedGate(entry.line, gate);
+    if (line === entry.line) return entry;
+    return line && { key: entry.key, line };
+  });
+
+export const gateHistoryLines = (
+  entries: readonly ChatLineEntry[],
+  blockedUserIds: ReadonlySet<string>,
+  revealedBlockedUserIds: ReadonlySet<string>,
+  isModerator: boolean,
+): readonly ChatLineEntry[] => gateEntries(entries, { blockedUserIds, revealedBlockedUserIds, isModerator });

@@ -1,0 +1,87 @@
+import { act, renderHook } from '@testing-library/react';
+import { StrictMode } from 'react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { createScriptedServer, messageOf } from '../testing';
+import {
+  _clearChatStoreCacheForTests,
+  _findChatStoreByFactoryForTests,
+  acquireChatStore,
+  chatAuthOptions,
+  chatStoreKey,
+  peekChatStore,
+  releaseChatStore,
+  useChatSelector,
+  useChatStore,
+  useIsMessageDeleted,
+} from '.';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => {
+  _clearChatStoreCacheForTests();
+  vi.useRealTimers();
+});
+
+it('ends a store a microtask after its last holder, and never before', async () => {
+  const { factory: socketFactory, sockets } = createScriptedServer();
+  const options = { socketFactory };
+  const store = acquireChatStore('orla', options);
+  expect(acquireChatStore('orla', options)).toBe(store);
+  releaseChatStore('orla', options);
+  releaseChatStore('orla', options);
+  expect(acquireChatStore('orla', options)).toBe(store);
+  await Promise.resolve();
+  expect(peekChatStore('orla', options)).toBe(store);
+  expect(_findChatStoreByFactoryForTests(socketFactory)).toBe(store);
+  expect(sockets).toHaveLength(1);
+
+  releaseChatStore('orla', options);
+  releaseChatStore('orla', options);
+  await Promise.resolve();
+  expect(peekChatStore('orla', options)).toBeNull();
+  expect(sockets[0]?.readyState).toBe(3);
+  // The release too many must not count against the next holder.
+  acquireChatStore('orla', options);
+  acquireChatStore('orla', options);
+  releaseChatStore('orla', options);
+  await Promise.resolve();
+  expect(peekChatStore('orla', options)).not.toBeNull();
+});
+
+it('keeps chats apart that differ in who is watching', () => {
+  expect(chatAuthOptions('secret', '')).toEqual({});
+  const signedIn = chatStoreKey('orla', chatAuthOptions('secret', 'me'));
+  expect(signedIn).toBe('orla::me::auth::default');
+  expect(chatStoreKey('orla', {})).toBe('orla::::anon::default');
+});
+
+it('is shared by the components that show it, and follows the channel', async () => {
+  const server = createScriptedServer();
+  const options = { socketFactory: server.factory };
+  const view = renderHook(
+    ({ channel }) => {
+      const store = useChatStore(channel, options);
+      return {
+        store,
+        count: useChatSelector(store, (state) => state.lines.length),
+        isDeleted: useIsMessageDeleted(store, 'm1'),
+      };
+    },
+    { initialProps: { channel: 'orla' }, wrapper: StrictMode },
+  );
+  expect(server.sockets).toHaveLength(1);
+  server.welcome('dadadivad1');
+  act(() => {
+    server.say(messageOf('mira', 'm1'), '@login=mira;target-msg-id=m1 CLEARMSG #orla :hi');
+    vi.advanceTimersByTime(200);
+  });
+  expect(view.result.current).toMatchObject({ count: 2, isDeleted: true });
+
+  const { store } = view.result.current;
+  view.rerender({ channel: 'pax' });
+  await act(async () => {});
+  expect(view.result.current.store).not.toBe(store);
+  expect(server.sockets.map(({ readyState }) => readyState)).toEqual([3, 0]);
+  view.unmount();
+  await Promise.resolve();
+  expect(peekChatStore('pax', options)).toBeNull();
+});

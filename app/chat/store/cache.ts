@@ -1,0 +1,109 @@
+import { createListeners } from '../../platform';
+import type { ChatSocketFactory } from '../connection';
+import { type ChatStoreOptions, createChatStore } from './create-chat-store';
+import type { ChatStore } from './types';
+
+/** What makes two chats of one channel different. */
+export type ChatStoreIdentity = Pick<ChatStoreOptions, 'login' | 'token' | 'socketFactory'>;
+
+interface Entry {
+  store: ChatStore;
+  holders: number;
+  isStarted: boolean;
+}
+
+const entries = new Map<string, Entry>();
+const listeners = createListeners();
+const factoryNumbers = new WeakMap<ChatSocketFactory, number>();
+let nextFactoryNumber = 0;
+
+function factoryKey(factory: ChatSocketFactory | undefined): string {
+  if (!factory) return 'default';
+  let number = factoryNumbers.get(factory);
+  if (number === undefined) {
+    number = nextFactoryNumber++;
+    factoryNumbers.set(factory, number);
+  }
+  return `f${number}`;
+}
+
+export const chatStoreKey = (
+  channelLogin: string,
+  { login = '', token, socketFactory }: ChatStoreIdentity = {},
+): string => [channelLogin, login, token ? 'auth' : 'anon', factoryKey(socketFactory)].join('::');
+
+/** Signed in takes both; with one of them alone the chat is anonymous. */
+export const chatAuthOptions = (
+  token: string | null | undefined,
+  login: string | null | undefined,
+): Pick<ChatStoreOptions, 'token' | 'login'> => (token && login ? { token, login } : {});
+
+function getEntry(channelLogin: string, options: ChatStoreOptions): Entry {
+  const key = chatStoreKey(channelLogin, options);
+  let entry = entries.get(key);
+  if (!entry) {
+    entry = { store: createChatStore(channelLogin, options), holders: 0, isStarted: false };
+    entries.set(key, entry);
+  }
+  return entry;
+}
+
+/** Without a holder the store stays silent: it connects for the first one. */
+export const getOrCreateChatStore = (channelLogin: string, options: ChatStoreOptions = {}): ChatStore =>
+  getEntry(channelLogin, options).store;
+
+export function acquireChatStore(channelLogin: string, options: ChatStoreOptions = {}): ChatStore {
+  const entry = getEntry(channelLogin, options);
+  entry.holders++;
+  if (!entry.isStarted) {
+    entry.isStarted = true;
+    entry.store.getState().reconnect();
+  }
+  return entry.store;
+}
+
+export const peekChatStore = (channelLogin: string, options?: ChatStoreIdentity): ChatStore | null =>
+  entries.get(chatStoreKey(channelLogin, options))?.store ?? null;
+
+/** The last holder's release ends the store a microtask later, so that a screen may be mounted anew meanwhile. */
+export function releaseChatStore(channelLogin: string, options?: ChatStoreIdentity): void {
+  const key = chatStoreKey(channelLogin, options);
+  const entry = entries.get(key);
+  if (!entry || entry.holders === 0) return;
+  entry.holders--;
+  if (entry.holders > 0) return;
+  queueMicrotask(() => {
+    if (entry.holders > 0 || entries.get(key) !== entry) return;
+    entry.store.getState().disconnect();
+    entries.delete(key);
+    listeners.notify();
+  });
+}
+
+/** Tells when a store has left. */
+export function subscribeCache(listener: () => void): () => void {
+  const subscription = listeners.add(listener);
+  return () => subscription.remove();
+}
+
+/** For when the app leaves the foreground. */
+export function flushAllChatReliabilityBacklogs(): void {
+  for (const { store } of entries.values()) store.getState().flushReliabilityBacklog();
+}
+
+export function _clearChatStoreCacheForTests(): void {
+  for (const { store } of entries.values()) {
+    try {
+      store.getState().disconnect();
+    } catch {
+      // A store of a broken test.
+    }
+  }
+  entries.clear();
+}
+
+export function _findChatStoreByFactoryForTests(factory: ChatSocketFactory | undefined): ChatStore | null {
+  const ending = `::${factoryKey(factory)}`;
+  const key = factory && [...entries.keys()].find((candidate) => candidate.endsWith(ending));
+  return (key && entries.get(key)?.store) || null;
+}

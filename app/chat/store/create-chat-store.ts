@@ -1,0 +1,314 @@
+import { createStore } from 'zustand/vanilla';
+import { type Clock, clock as systemClock } from '../../platform';
+import { LibraryVmxClient, type LibraryVmxClientOptions } from '../adapter';
+import type { ChatClient, ChatLifecycleEvent, ChatSocketFactory } from '../connection';
+import { type ChatEvent, isChatMessage, isRepliableMessage } from '../events';
+import { silentVmxLogger } from '../library';
+import { createThrottledFlushScheduler, EMPTY_ROOM_MODES, type ScheduleFlush } from '../util';
+import { channelName } from '../wire';
+import { gateEntries, isBlockedUser, passBlockedGate } from './blocked';
+import { ChatLines } from './chat-lines';
+import { Crowd } from './crowd';
+import { DelayQueue } from './delay-queue';
+import { ChatModeration } from './moderation';
+import { ChatReliabilityFunnel, reportConnectionStatus, reportLifecycle } from './reliability';
+import { changeEntries } from './transcript';
+import type {
+  BlockedGate,
+  ChatReliabilityReporter,
+  ChatStore,
+  ChatStoreActions,
+  ChatStoreState,
+} from './types';
+
+export interface ChatStoreOptions {
+  /** How long the channel holds its chat back, in milliseconds. */
+  initialChatDelayMs?: number;
+  /**
+   * Must serve this store only: a scheduler drops all requests but the latest, and a chat whose flush is dropped
+   * stands still.
+   */
+  scheduleFlush?: ScheduleFlush;
+  socketFactory?: ChatSocketFactory;
+  guestId?: number;
+  autoConnect?: boolean;
+  gifRenderingEnabled?: boolean;
+  getLoadTimeOrigin?(): number;
+  /** `chatAuthOptions` gives both or neither. */
+  token?: string;
+  login?: string;
+  clock?: Clock;
+}
+
+const INITIAL_STATE: ChatStoreState = {
+  lines: [],
+  bridgeLines: [],
+  paused: false,
+  pausedWindow: null,
+  roomModes: EMPTY_ROOM_MODES,
+  connected: false,
+  suspended: false,
+  unreadCount: 0,
+  chatHidden: false,
+  scrollNonce: 0,
+  historyLoaded: false,
+  historyMessageCount: 0,
+  blockedGate: { blockedUserIds: new Set(), revealedBlockedUserIds: new Set(), isModerator: false },
+  deletedIds: new Set(),
+};
+
+/** One channel's chat. It connects when it is told to `reconnect`; the cache does that for its first holder. */
+export function createChatStore(
+  channelLogin: string,
+  options: ChatStoreOptions = {},
+  createClient: (options: LibraryVmxClientOptions) => ChatClient = (given) => new LibraryVmxClient(given),
+): ChatStore {
+  const {
+    initialChatDelayMs = 0,
+    scheduleFlush = createThrottledFlushScheduler(),
+    clock = systemClock(),
+  } = options;
+  const channel = channelName(channelLogin);
+  const ownLogin = options.login?.toLowerCase() || null;
+  const store: ChatStore = createStore(() => ({ ...INITIAL_STATE, ...actions() }));
+  const get = store.getState;
+  const set = (changes: Partial<ChatStoreState>) => store.setState(changes);
+
+  const funnel = new ChatReliabilityFunnel();
+  const facts = { channel, getChannelId: () => client.channelID || undefined };
+  const client = createClient({
+    channel,
+    login: options.login,
+    token: options.token,
+    autoConnect: options.autoConnect,
+    gifRenderingEnabled: options.gifRenderingEnabled,
+    getLoadTimeOrigin: options.getLoadTimeOrigin,
+    socketFactory: options.socketFactory,
+    guestId: options.guestId,
+    clock,
+    logger: {
+      ...silentVmxLogger,
+      trackAndWarn: (event, properties) => funnel.report((reporter) => reporter.track(event, properties)),
+    },
+  });
+  const lines = new ChatLines({
+    channel,
+    get,
+    set,
+    scheduleFlush,
+    isConnected: () => client.isConnected() && !get().suspended,
+  });
+  const crowd = new Crowd({ clock, channel, ownLogin });
+  const delays = new DelayQueue(clock, initialChatDelayMs, pushGated);
+  const moderation = new ChatModeration({ channel, clock, lines, delays, crowd, get, set });
+  let chatDelayMs = initialChatDelayMs;
+  let isBackground = false;
+  let isOnline = true;
+  let hasReconnectNotice = false;
+
+  /** From the socket to the lines. */
+  function onLine(line: ChatEvent): void {
+    const passed = passBlockedGate(line, get().blockedGate);
+    if (!passed) return;
+    const isHidden = isChatMessage(passed) && passed.hidden;
+    if (!isHidden) {
+      if (isRepliableMessage(line) && line.reply) lines.markReplied(line.reply.parentMsgId);
+      // The viewer's own words never wait.
+      if (delays.isOn && isChatMessage(passed) && passed.user !== ownLogin) {
+        delays.add(passed);
+        return;
+      }
+    }
+    lines.push(passed);
+  }
+
+  /** For lines whose author may have been blocked since, or that came by another road. */
+  function pushGated(line: ChatEvent): void {
+    const passed = passBlockedGate(line, get().blockedGate);
+    if (passed) lines.push(passed);
+  }
+
+  function onLifecycle(event: ChatLifecycleEvent): void {
+    const { kind, reason } = event;
+    const base = { id: '', vmxSentTs: 0, channel, ...(reason && { reason }) };
+    if (kind === 'reconnecting' && !hasReconnectNotice) {
+      hasReconnectNotice = true;
+      lines.push({ type: 'chatreconnecting', ...base });
+    }
+    if (kind === 'connected' || kind === 'reconnected' || kind === 'room_join') hasReconnectNotice = false;
+    if (kind === 'reconnect_failed') lines.push({ type: 'chatdisconnected', ...base });
+    reportLifecycle(funnel, facts, event);
+  }
+
+  function trackStatus(reporter: ChatReliabilityReporter | null): void {
+    if (!reporter?.sampling) {
+      client.stopConnectionStatusTracking();
+      return;
+    }
+    client.startConnectionStatusTracking(Math.max(1, reporter.heartbeatIntervalSec) * 1000, (status) => {
+      const current = funnel.getReporter();
+      if (current) reportConnectionStatus(current, facts, status);
+    });
+  }
+
+  const subscriptions = [
+    client.onLine(onLine),
+    client.onMessage((message) => {
+      if (!isBlockedUser(message.user.userID, get().blockedGate)) crowd.add(message);
+    }),
+    client.onModeration((event) => moderation.applyModeration(event)),
+    client.onRoomState((state) => lines.setRoomState(state)),
+    client.onLifecycle(onLifecycle),
+    client.onMessageIdUpdate(({ nonce, id }) => lines.setServerId(nonce, id)),
+    client.onOpen(() =>
+      lines.push({ type: 'chatconnected', id: '', vmxSentTs: 0, channel, channelLogin: channel }),
+    ),
+    client.onClose(() => set({ connected: false })),
+  ];
+
+  const gateWith = (changes: Partial<BlockedGate>): BlockedGate => {
+    const { blockedUserIds, revealedBlockedUserIds, isModerator } = { ...get().blockedGate, ...changes };
+    return {
+      blockedUserIds: new Set(blockedUserIds),
+      revealedBlockedUserIds: new Set(revealedBlockedUserIds),
+      isModerator,
+    };
+  };
+
+  function actions(): ChatStoreActions {
+    return {
+      send: (text, reply) => client.send(text, reply),
+
+      setPaused: (paused) => lines.setPaused(paused),
+      loadNewest: () => lines.loadNewest(),
+      setChatHidden: (chatHidden) => set(chatHidden ? { chatHidden } : { chatHidden, unreadCount: 0 }),
+      setIsBackground(next) {
+        const isBack = isBackground && !next;
+        isBackground = next;
+        if (isBack && crowd.isFast()) lines.reduce();
+      },
+      prependHistory: (entries) => lines.prependHistory(entries),
+      backfillHistory: (entries) => lines.backfillHistory(entries),
+      getActiveChatters: () => crowd.getActiveChatters(),
+      getRecentMessages: () => crowd.getRecentMessages(),
+      getArrival: (key) => lines.getArrival(key),
+      updateBridgeLines: (update) => lines.updateBridgeLines(update),
+
+      pushRewardRedemption: pushGated,
+      pushRestrictedLowTrust: pushGated,
+      pushNotice: (body, noticeId = '') =>
+        lines.push({ type: 'notice', id: '', vmxSentTs: clock.now(), channel, noticeId, body }),
+      pushUnbanNotice(note, requestId) {
+        const isKnown = lines
+          .current()
+          .some(({ line }) => line.type === 'unbannotice' && line.requestId === requestId);
+        if (isKnown) return;
+        lines.push({
+          type: 'unbannotice',
+          id: '',
+          vmxSentTs: clock.now(),
+          channel,
+          note: note ?? '',
+          requestId,
+        });
+      },
+
+      applyModerationAction: (action) => moderation.applyModerationAction(action),
+      addModeratorActionLine: (input) => moderation.addModeratorActionLine(input),
+      setIsModerator(isModerator) {
+        if (isModerator === get().blockedGate.isModerator) return;
+        set({ blockedGate: gateWith({ isModerator }) });
+        delays.setDelay(isModerator ? 0 : chatDelayMs);
+      },
+      setDeletedMessageDisplay(display) {
+        moderation.display = display;
+      },
+      setBlockedUserIds(blockedUserIds) {
+        const before = get().blockedGate.blockedUserIds;
+        const isAdded = [...blockedUserIds].some((id) => !before.has(id));
+        if (!isAdded && blockedUserIds.size === before.size) return;
+        const blockedGate = gateWith({ blockedUserIds });
+        // Who is unblocked starts anew: what was dropped is gone.
+        if (isAdded) lines.flush();
+        set({ blockedGate, ...(isAdded && { lines: gateEntries(get().lines, blockedGate) }) });
+      },
+      revealBlockedUser(userId) {
+        const { blockedGate, lines: before } = get();
+        const isNew = !blockedGate.revealedBlockedUserIds.has(userId);
+        const revealed = changeEntries(before, (entry) => {
+          const { key, line } = entry;
+          const isHidden = isChatMessage(line) && line.userId === userId && line.hidden;
+          return isHidden ? { key, line: { ...line, hidden: false } } : entry;
+        });
+        if (!isNew && revealed === before) return;
+        const revealedBlockedUserIds = new Set([...blockedGate.revealedBlockedUserIds, userId]);
+        set({ lines: revealed, ...(isNew && { blockedGate: gateWith({ revealedBlockedUserIds }) }) });
+      },
+
+      setChatDelayMs(delayMs) {
+        chatDelayMs = delayMs;
+        if (!get().blockedGate.isModerator) delays.setDelay(delayMs);
+      },
+      setChannelID(channelID) {
+        client.channelID = channelID;
+      },
+      setChannelDisplayName(displayName) {
+        crowd.channelDisplayName = displayName;
+      },
+      setEmoteTokenMap: (emotes) =>
+        client.setEmoteTokenMap(new Map([...emotes].map(([token, { id }]) => [token, id]))),
+      setSendChatMessage(transport, installed) {
+        const isLate = !transport && installed !== undefined && installed !== client.onSendChatMessage;
+        if (!isLate) client.onSendChatMessage = transport;
+      },
+
+      setNetworkOnline(next) {
+        const isBack = next && !isOnline;
+        isOnline = next;
+        if (isBack) client.retryNow();
+      },
+      suspendConnection() {
+        if (get().suspended) return;
+        set({ suspended: true, connected: false });
+        client.disconnect();
+      },
+      reconnect() {
+        if (get().suspended) set({ suspended: false });
+        if (client.isConnected()) return;
+        void client.connect();
+        trackStatus(funnel.getReporter());
+      },
+
+      setReliabilityReporter(reporter) {
+        funnel.setReporter(reporter);
+        trackStatus(reporter);
+        if (!reporter) return;
+        reporter
+          .resolveChannelId(channel)
+          .then((channelID) => {
+            client.channelID = channelID;
+          })
+          .catch(() => {})
+          .finally(() => funnel.flush(reporter));
+      },
+      flushReliabilityBacklog() {
+        const reporter = funnel.getReporter();
+        if (reporter) funnel.flush(reporter);
+      },
+
+      disconnect() {
+        lines.flush();
+        client.disconnect();
+        lines.dispose();
+        delays.clear();
+        for (const unsubscribe of subscriptions) unsubscribe();
+        client.onError = null;
+        client.onSendChatMessage = null;
+        funnel.flushTerminal();
+        client.stopConnectionStatusTracking();
+      },
+    };
+  }
+
+  return store;
+}

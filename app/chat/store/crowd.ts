@@ -1,0 +1,85 @@
+import type { Clock } from '../../platform';
+import type { ChatSocketMessage } from '../connection';
+import { MAX_MESSAGES } from '../util';
+import type { LibraryChatMessage, ParsedIrcLine } from '../wire';
+import type { ActiveChatter } from './types';
+
+export const MAX_ACTIVE_CHATTERS_SIZE = 300;
+
+/** Chat is fast above this many messages a second. */
+export const FAST_CHAT_THRESHOLD = 5;
+const RATE_WINDOW_SECONDS = 5;
+const FAST_CHAT_COUNT = FAST_CHAT_THRESHOLD * RATE_WINDOW_SECONDS + 1;
+
+// Readers want the fields; keeping the lines themselves would keep their texts alive.
+const NOTHING_PARSED: ParsedIrcLine = {
+  raw: '',
+  tags: new Map(),
+  prefix: '',
+  command: 'PRIVMSG',
+  params: [],
+};
+
+export interface CrowdOptions {
+  clock: Clock;
+  channel: string;
+  ownLogin: string | null;
+}
+
+/** Who has been talking lately, and how fast. */
+export class Crowd {
+  channelDisplayName = '';
+  private recent: LibraryChatMessage[] = [];
+  /** Login to display name; who spoke last is last. */
+  private chatters = new Map<string, string>();
+  /** Of the newest messages, as many as it takes to call the chat fast. */
+  private times: number[] = [];
+
+  constructor(private readonly options: CrowdOptions) {}
+
+  add(message: LibraryChatMessage): void {
+    const { user } = message;
+    if (user.username === '') return;
+    const { clock, channel, ownLogin } = this.options;
+    const username = user.username.toLowerCase();
+    if (this.recent.length >= MAX_MESSAGES) this.recent.shift();
+    this.recent.push(message);
+    if (this.times.length >= FAST_CHAT_COUNT) this.times.shift();
+    this.times.push(clock.now());
+    if (username === channel || username === ownLogin) return;
+    this.chatters.delete(username);
+    this.chatters.set(username, user.displayName || user.username);
+    if (this.chatters.size > MAX_ACTIVE_CHATTERS_SIZE) {
+      this.chatters.delete(this.chatters.keys().next().value as string);
+    }
+  }
+
+  isFast(): boolean {
+    const since = this.options.clock.now() - RATE_WINDOW_SECONDS * 1000;
+    return this.times.length === FAST_CHAT_COUNT && (this.times[0] ?? 0) >= since;
+  }
+
+  getRecentMessages(): ChatSocketMessage[] {
+    return this.recent.map(({ id, body, user }) => ({
+      channel: this.options.channel,
+      username: user.username.toLowerCase(),
+      displayName: user.displayName || user.username,
+      body,
+      id,
+      color: user.color,
+      parsed: NOTHING_PARSED,
+    }));
+  }
+
+  getActiveChatters(): ActiveChatter[] {
+    const { channel } = this.options;
+    const others = [...this.chatters].map(([login, displayName]) => ({ login, displayName }));
+    others.sort((a, b) => (a.login < b.login ? -1 : 1));
+    return [{ login: channel, displayName: this.channelDisplayName || channel }, ...others];
+  }
+
+  clear(): void {
+    this.recent = [];
+    this.chatters.clear();
+  }
+}

@@ -1,0 +1,10 @@
+export { gateHistoryLines } from './blocked';
+export * from './cache';
+export { REDUCED_BUFFER_MAX } from './chat-lines';
+export { type ChatStoreOptions, createChatStore } from './create-chat-store';
+export { FAST_CHAT_THRESHOLD, MAX_ACTIVE_CHATTERS_SIZE } from './crowd';
+export { MAX_BUFFER_SIZE } from './delay-queue';
+export * from './hooks';
+export { MODERATION_GRACE_MS } from './moderation';
+export { hasNewerLeft, MAX_VISIBLE_SIZE, mergeByArrival, windowLines } from './transcript';
+export type * from './types';

@@ -1,0 +1,154 @@
+import type { Clock } from '../../platform';
+import {
+  type ChatEvent,
+  type ChatLineEntry,
+  type ChatMessageEvent,
+  type ChatModerationAction,
+  type ChatModerationEvent,
+  isChatMessage,
+  type ModeratorActionInput,
+} from '../events';
+import { ExpiringMap } from '../util';
+import type { ChatLines } from './chat-lines';
+import type { Crowd } from './crowd';
+import type { DelayQueue } from './delay-queue';
+import { changeEntries } from './transcript';
+import type { ChatStoreState, DeletedMessageDisplay } from './types';
+
+/** Within this time a repeated moderation is the same one, and so are the two reports of a cleared channel. */
+export const MODERATION_GRACE_MS = 1000;
+
+export interface ChatModerationOptions {
+  channel: string;
+  clock: Clock;
+  lines: ChatLines;
+  delays: DelayQueue;
+  crowd: Crowd;
+  get(): ChatStoreState;
+  set(changes: Partial<ChatStoreState>): void;
+}
+
+type Target = { messageId: string } | { login: string };
+
+const isTarget = (target: Target) => (line: ChatEvent) =>
+  isChatMessage(line) && ('messageId' in target ? line.id === target.messageId : line.user === target.login);
+
+/** What moderators do to the lines. Viewers see removed messages in place; moderators as they have chosen. */
+export class ChatModeration {
+  display: DeletedMessageDisplay = 'DETAILED';
+  private readonly recent: ExpiringMap;
+  private lastClearedAt = Number.NEGATIVE_INFINITY;
+  private lastModeratorClearAt = Number.NEGATIVE_INFINITY;
+
+  constructor(private readonly options: ChatModerationOptions) {
+    this.recent = new ExpiringMap({ now: options.clock.now, ttlMs: MODERATION_GRACE_MS });
+  }
+
+  /** From the chat socket. */
+  applyModeration(event: ChatModerationEvent): void {
+    if (event.kind === 'clear') {
+      this.clear(event.channel);
+      return;
+    }
+    const { lines, delays, get } = this.options;
+    const target = event.kind === 'delete' ? { messageId: event.targetMsgId } : { login: event.userLogin };
+    if (this.isDuplicate('irc', event.kind, target)) return;
+    const matches = isTarget(target);
+    delays.drop(matches);
+    const matching = lines.current().filter(({ line }) => matches(line));
+    lines.noteDeleted(matching);
+    if (!get().blockedGate.isModerator) this.markRemoved(matching, { deleted: true });
+    else if (this.display === 'BRIEF') this.replaceByCount(event, matches);
+    else {
+      const seconds = event.kind === 'timeout' ? event.durationSeconds : undefined;
+      this.markRemoved(matching, {
+        deleted: true,
+        modActionType: event.kind,
+        ...(seconds !== undefined && { modDurationSeconds: String(seconds) }),
+      });
+    }
+  }
+
+  /** From push: adds who did it, which only moderators are told. */
+  applyModerationAction(action: ChatModerationAction): void {
+    const { lines, get } = this.options;
+    const { actionType, targetMessageID = '', targetLogin, moderatorLogin, durationSeconds } = action;
+    if (!get().blockedGate.isModerator || this.display !== 'DETAILED') return;
+    const target =
+      actionType === 'delete' ? { messageId: targetMessageID } : { login: targetLogin.toLowerCase() };
+    if (('messageId' in target && !target.messageId) || this.isDuplicate('pubsub', actionType, target))
+      return;
+    this.markRemoved(
+      lines.current().filter(({ line }) => isTarget(target)(line)),
+      {
+        deleted: true,
+        modLogin: moderatorLogin,
+        modActionType: actionType,
+        ...(durationSeconds !== undefined && { modDurationSeconds: durationSeconds }),
+      },
+    );
+  }
+
+  addModeratorActionLine(input: ModeratorActionInput): void {
+    const { lines, clock, channel, get } = this.options;
+    if (!get().blockedGate.isModerator) return;
+    const now = clock.now();
+    if (input.action === 'clear' && input.level === 'channel') {
+      // This line says the same, and by whom.
+      if (now - this.lastClearedAt <= MODERATION_GRACE_MS)
+        lines.removeNewest(({ type }) => type === 'chatcleared');
+      this.lastModeratorClearAt = now;
+    }
+    lines.push({ type: 'moderatoraction', id: '', vmxSentTs: now, channel, ...input });
+  }
+
+  private clear(channel: string): void {
+    const { lines, delays, crowd, clock, get } = this.options;
+    lines.flush();
+    if (!get().blockedGate.isModerator) {
+      lines.clear();
+      crowd.clear();
+      delays.clear();
+    }
+    const now = clock.now();
+    if (now - this.lastModeratorClearAt <= MODERATION_GRACE_MS) return;
+    this.lastClearedAt = now;
+    lines.push({ type: 'chatcleared', id: '', vmxSentTs: 0, channel });
+  }
+
+  private markRemoved(entries: readonly ChatLineEntry[], marks: Partial<ChatMessageEvent>): void {
+    const names = Object.keys(marks) as (keyof ChatMessageEvent)[];
+    for (const { key, line } of entries) {
+      const isMarked = isChatMessage(line) && names.every((name) => line[name] === marks[name]);
+      if (!isMarked) this.options.lines.mark(key, marks);
+    }
+  }
+
+  private replaceByCount(
+    event: Exclude<ChatModerationEvent, { kind: 'clear' }>,
+    matches: (line: ChatEvent) => boolean,
+  ): void {
+    const { lines, get, set } = this.options;
+    lines.flush();
+    const before = get().lines;
+    const removed = before.filter(({ line }) => matches(line));
+    if (removed.length === 0) return;
+    set({ lines: changeEntries(before, (entry) => (matches(entry.line) ? null : entry)) });
+    const sentTs = event.kind === 'delete' ? 0 : event.sentTs;
+    lines.push({
+      type: 'deletedcount',
+      id: '',
+      vmxSentTs: sentTs || Math.max(...removed.map(({ line }) => line.vmxSentTs)),
+      channel: event.channel,
+      deletedCount: removed.length,
+    });
+  }
+
+  /** The socket and push each report a moderation once; only repeats from the same side are dropped. */
+  private isDuplicate(source: 'irc' | 'pubsub', kind: string, target: Target): boolean {
+    const key = [source, kind, ...Object.values(target)].join(':');
+    if (this.recent.has(key)) return true;
+    this.recent.add(key);
+    return false;
+  }
+}

@@ -1,0 +1,111 @@
+import type { StoreApi } from 'zustand/vanilla';
+import type { ChatReplyDetails, ChatSocketMessage, SendChatMessageTransport } from '../connection';
+import type {
+  ChannelPointsRewardLine,
+  ChatEvent,
+  ChatLineEntry,
+  ChatModerationAction,
+  ModeratorActionInput,
+} from '../events';
+import type { RoomModes } from '../util';
+
+export interface ActiveChatter {
+  login: string;
+  displayName: string;
+}
+
+/** Who is blocked, for surfaces that filter lines themselves. */
+export interface BlockedGate {
+  blockedUserIds: ReadonlySet<string>;
+  revealedBlockedUserIds: ReadonlySet<string>;
+  isModerator: boolean;
+}
+
+/** How a moderator sees removed messages: counted, or in place with who removed them. */
+export type DeletedMessageDisplay = 'BRIEF' | 'DETAILED';
+
+/** Delivers the connection's reliability events. */
+export interface ChatReliabilityReporter {
+  track(event: string, properties: Record<string, unknown>): void;
+  resolveChannelId(channelLogin: string): Promise<string>;
+  /** This viewer is in the sample. */
+  sampling: boolean;
+  heartbeatIntervalSec: number;
+  screenName: string;
+}
+
+/** Every field is replaced, never changed in place. */
+export interface ChatStoreState {
+  /** Oldest first. */
+  lines: readonly ChatLineEntry[];
+  /** Lines from push messages that are shown between the others. */
+  bridgeLines: readonly ChatLineEntry[];
+  /** The viewer has scrolled away from the newest line. */
+  paused: boolean;
+  /** The keys that were there when the pause began. */
+  pausedWindow: ReadonlySet<string> | null;
+  roomModes: RoomModes;
+  connected: boolean;
+  /** Held off while the viewer is banned here. */
+  suspended: boolean;
+  /** Messages that came while the chat was hidden. */
+  unreadCount: number;
+  chatHidden: boolean;
+  /** Grows with each jump to the newest line. */
+  scrollNonce: number;
+  historyLoaded: boolean;
+  historyMessageCount: number;
+  blockedGate: BlockedGate;
+  deletedIds: ReadonlySet<string>;
+}
+
+export interface ChatStoreActions {
+  send(text: string, reply?: ChatReplyDetails): Promise<void>;
+  setPaused(paused: boolean): void;
+  /** Jumps to the newest lines and resumes. */
+  loadNewest(): void;
+  /** Showing the chat again clears the unread count. */
+  setChatHidden(hidden: boolean): void;
+  setIsBackground(isBackground: boolean): void;
+  /** Seeds recent history, once. */
+  prependHistory(entries: readonly ChatLineEntry[]): void;
+  /** Fills the gap that a ban left. */
+  backfillHistory(entries: readonly ChatLineEntry[]): void;
+  /** The channel comes first, then the others by login. */
+  getActiveChatters(): ActiveChatter[];
+  /** Oldest first. */
+  getRecentMessages(): readonly ChatSocketMessage[];
+  /** When the entry came, among all lines; undefined for history. `mergeByArrival` takes it. */
+  getArrival(key: string): number | undefined;
+  updateBridgeLines(update: (entries: readonly ChatLineEntry[]) => readonly ChatLineEntry[]): void;
+  pushRewardRedemption(line: ChannelPointsRewardLine): void;
+  /** A notice of the app's own, such as a command's answer. */
+  pushNotice(body: string, noticeId?: string): void;
+  pushRestrictedLowTrust(line: ChatEvent): void;
+  pushUnbanNotice(note: string | null | undefined, requestId: string): void;
+  applyModerationAction(action: ChatModerationAction): void;
+  addModeratorActionLine(input: ModeratorActionInput): void;
+  setIsModerator(isModerator: boolean): void;
+  setDeletedMessageDisplay(display: DeletedMessageDisplay): void;
+  setBlockedUserIds(userIds: ReadonlySet<string>): void;
+  revealBlockedUser(userId: string): void;
+  setChatDelayMs(delayMs: number): void;
+  /** The channel's user id, which sending over GraphQL needs. */
+  setChannelID(channelID: string): void;
+  setChannelDisplayName(displayName: string): void;
+  setEmoteTokenMap(emotes: ReadonlyMap<string, { id: string }>): void;
+  /** With null, only `installed` is removed, so that a late removal spares its successor. */
+  setSendChatMessage(
+    transport: SendChatMessageTransport | null,
+    installed?: SendChatMessageTransport | null,
+  ): void;
+  setNetworkOnline(isOnline: boolean): void;
+  suspendConnection(): void;
+  reconnect(): void;
+  setReliabilityReporter(reporter: ChatReliabilityReporter | null): void;
+  flushReliabilityBacklog(): void;
+  disconnect(): void;
+}
+
+/** One channel's chat, shared by everything that shows it. Actions are called on `getState()`. */
+export type ChatStore = StoreApi<ChatStoreState & ChatStoreActions>;

@@ -1,0 +1,3 @@
+export * from './frames';
+export * from './fuzz';
+export * from './scripted-socket';

@@ -1,0 +1,57 @@
+export const DEFAULT_USER_COLORS = [
+  '#FF0000',
+  '#0000FF',
+  '#008000',
+  '#B22222',
+  '#FF7F50',
+  '#9ACD32',
+  '#FF4500',
+  '#2E8B57',
+  '#DAA520',
+  '#D2691E',
+  '#5F9EA0',
+  '#1E90FF',
+  '#FF69B4',
+  '#8A2BE2',
+  '#00FF7F',
+] as const;
+
+/** The colour of a name whose owner never chose one; always the same for the same name. */
+export function getAssignedUserColor(name: string): string {
+  let hash = 0;
+  for (let index = 0; index < name.length; index++) {
+    hash = (Math.imul(31, hash) + name.charCodeAt(index)) | 0;
+  }
+  return DEFAULT_USER_COLORS[Math.abs(hash % DEFAULT_USER_COLORS.length)] ?? DEFAULT_USER_COLORS[0];
+}
+
+const DARK_BACKGROUND = [0x18, 0x18, 0x1b];
+const LIGHT_BACKGROUND = [0xff, 0xff, 0xff];
+const READABLE_CONTRAST = 4.5;
+
+/** Relative luminance, as accessibility guidelines define it. */
+function luminance([red = 0, green = 0, blue = 0]: readonly number[]): number {
+  const linear = (channel: number) => {
+    const share = channel / 255;
+    return share <= 0.04045 ? share / 12.92 : ((share + 0.055) / 1.055) ** 2.4;
+  };
+  return 0.2126 * linear(red) + 0.7152 * linear(green) + 0.0722 * linear(blue);
+}
+
+function contrast(a: readonly number[], b: readonly number[]): number {
+  const [dark = 0, light = 0] = [luminance(a), luminance(b)].sort((x, y) => x - y);
+  return (light + 0.05) / (dark + 0.05);
+}
+
+/** Moves "#RRGGBB" towards white or black until it reads well on the theme's background. Without "#". */
+export function increaseColorContrast(color: string, isDarkTheme: boolean): string {
+  const hex = /^#([0-9a-f]{6})$/i.exec(color)?.[1];
+  if (!hex) return isDarkTheme ? 'ffffff' : '000000';
+  const original = [0, 2, 4].map((at) => Number.parseInt(hex.slice(at, at + 2), 16));
+  const [background, end] = isDarkTheme ? [DARK_BACKGROUND, 255] : [LIGHT_BACKGROUND, 0];
+  let readable = original;
+  for (let share = 0.05; contrast(readable, background) < READABLE_CONTRAST; share += 0.05) {
+    readable = original.map((channel) => Math.round(channel + (end - channel) * share));
+  }
+  return readable.map((channel) => channel.toString(16).padStart(2, '0')).join('');
+}

@@ -1,0 +1,11 @@
+export * from './cheers';
+export * from './colors';
+export * from './emotes';
+export * from './expiring-map';
+export * from './flush-scheduler';
+export * from './own-messages';
+export * from './room-modes';
+export * from './text';
+
+/** The bound of the lists of recent messages. */
+export const MAX_MESSAGES = 200;

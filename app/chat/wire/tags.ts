@@ -1,0 +1,112 @@
+import { type ChatBadges, type ChatEmoteRange, type ChatReply, NO_BADGES, NO_EMOTES } from '../events';
+import type { LineTags } from './line';
+
+/** The value, or the empty text. */
+export const textTag = (tags: LineTags, name: string): string => tags.get(name) ?? '';
+
+/** The fallback stands in for a tag that is missing, empty or no number. */
+export function numberTag(tags: LineTags, name: string, fallback = 0): number {
+  const text = tags.get(name);
+  const number = text ? Number(text) : Number.NaN;
+  return Number.isFinite(number) ? Math.trunc(number) : fallback;
+}
+
+export const flagTag = (tags: LineTags, name: string): boolean => tags.get(name) === '1';
+
+// People wear the same badges in every line they write.
+const knownBadges = new Map<string, ChatBadges>();
+const MAX_KNOWN_BADGES = 1000;
+
+/** "subscriber/12,vip/1". A piece without a version is skipped. */
+export function parseBadges(tag: string | undefined): ChatBadges {
+  if (!tag) return NO_BADGES;
+  const known = knownBadges.get(tag);
+  if (known) return known;
+  const badges = new Map<string, string>();
+  for (const piece of tag.split(',')) {
+    const slash = piece.indexOf('/');
+    if (slash > 0) badges.set(piece.slice(0, slash), piece.slice(slash + 1));
+  }
+  if (knownBadges.size >= MAX_KNOWN_BADGES) knownBadges.clear();
+  knownBadges.set(tag, badges);
+  return badges;
+}
+
+const RANGE = /^(\d+)-(\d+)$/;
+
+/** Code points, the end inclusive; null unless both are whole numbers in order. */
+export function parseRange(text: string): { start: number; end: number } | null {
+  const match = RANGE.exec(text);
+  if (!match) return null;
+  const [start, end] = [Number(match[1]), Number(match[2])];
+  return start <= end ? { start, end } : null;
+}
+
+/** "25:0-5,12-17/33:7-10". A range that can't be read is skipped. */
+export function parseEmotes(tag: string | undefined): readonly ChatEmoteRange[] {
+  if (!tag) return NO_EMOTES;
+  const emotes: ChatEmoteRange[] = [];
+  for (const group of tag.split('/')) {
+    // An emote's id may hold colons itself.
+    const colon = group.lastIndexOf(':');
+    if (colon <= 0) continue;
+    const id = group.slice(0, colon);
+    for (const text of group.slice(colon + 1).split(',')) {
+      const range = parseRange(text);
+      if (range) emotes.push({ id, ...range });
+    }
+  }
+  return emotes;
+}
+
+export function parseReply(tags: LineTags): ChatReply | null {
+  const parentMsgId = tags.get('reply-parent-msg-id');
+  if (!parentMsgId) return null;
+  return {
+    parentMsgId,
+    parentDisplayName: textTag(tags, 'reply-parent-display-name'),
+    parentUserLogin: textTag(tags, 'reply-parent-user-login').toLowerCase(),
+    parentUserId: textTag(tags, 'reply-parent-user-id'),
+    parentMessageBody: textTag(tags, 'reply-parent-msg-body'),
+    threadParentMsgId: textTag(tags, 'reply-thread-parent-msg-id'),
+    threadParentDisplayName: textTag(tags, 'reply-thread-parent-display-name'),
+    threadParentUserLogin: textTag(tags, 'reply-thread-parent-user-login').toLowerCase(),
+  };
+}
+
+export interface GifRange {
+  id: string;
+  url: string;
+  start: number;
+  end: number;
+}
+
+const NO_GIFS: readonly GifRange[] = Object.freeze([]);
+
+/** "3-7:g1:https%3A%2F%2Fexample%2Fg1.gif", more of them after a comma. */
+export function parseGifsTag(tag: string | undefined): readonly GifRange[] {
+  if (!tag) return NO_GIFS;
+  const gifs: GifRange[] = [];
+  for (const piece of tag.split(',')) {
+    const [at = '', id = '', url = ''] = piece.split(':');
+    const range = parseRange(at);
+    if (!range || !url) continue;
+    try {
+      gifs.push({ id, url: decodeURIComponent(url), ...range });
+    } catch {
+      // A broken escape: the text stays without its GIF.
+    }
+  }
+  return gifs;
+}
+
+/** Where a line was said that a shared chat relays from another channel. */
+export interface SharedChatOrigin {
+  sourceRoomID: string;
+  sourceOnly: boolean;
+}
+
+export function parseSharedChatTags(tags: LineTags): SharedChatOrigin | undefined {
+  const sourceRoomID = tags.get('source-room-id');
+  return sourceRoomID ? { sourceRoomID, sourceOnly: flagTag(tags, 'source-only') } : undefined;
+}
