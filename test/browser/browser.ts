@@ -41,6 +41,11 @@ export async function launchBrowser(): Promise<Browser> {
 }
 
 export async function openPage(browser: Browser, size: keyof typeof SIZES = 'portrait'): Promise<Page> {
-  const context = await browser.newContext({ viewport: SIZES[size], hasTouch: true, deviceScaleFactor: 2 });
+  const context = await browser.newContext({
+    viewport: SIZES[size],
+    colorScheme: 'dark',
+    hasTouch: true,
+    deviceScaleFactor: 2,
+  });
   return context.newPage();
 }

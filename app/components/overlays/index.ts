@@ -1,4 +1,25 @@
+export { type AnchorRef, useAnchoredPosition } from './anchored-position';
+export { colorUnderScrim } from './color-under-scrim';
+export { ConfirmationDialog, type ConfirmationDialogProps } from './confirmation-dialog';
+export { DropDownMenu, type DropDownMenuProps, useMenuDismissal } from './drop-down-menu';
+export { FTUEPopover, type FTUEPopoverProps } from './ftue-popover';
+export { DISMISS_HIT_AREA_SIZE } from './ftue-popover-parts';
+export {
+  type MeasurementRoot,
+  MeasurementRootProvider,
+  useMeasurementRoot,
+  useMovableMeasurementRoot,
+  WINDOW_ROOT,
+} from './measurement-root';
+export {
+  DropDownMenuHeading,
+  DropDownMenuItem,
+  type DropDownMenuItemProps,
+  DropDownMenuSeparator,
+} from './menu-rows';
 export { OverlayProvider, useOverlayPortal } from './overlay-portal';
+export type { Placement } from './placement';
 export { type SnackbarSpec, useSnackbar } from './snackbar-context';
 export { ModalSnackbarHost, SnackbarHost } from './snackbar-host';
 export { SnackbarProvider } from './snackbar-provider';
+export { Tooltip, type TooltipProps } from './tooltip';

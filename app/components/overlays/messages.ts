@@ -1,8 +1,8 @@
 import { defineMessages } from 'react-intl';
 
 export const messages = defineMessages({
-  close: { id: 'Components.close', defaultMessage: 'Close' },
   cancel: { id: 'Components.cancel', defaultMessage: 'Cancel' },
+  close: { id: 'Components.close', defaultMessage: 'Close' },
   confirm: { id: 'Components.confirm', defaultMessage: 'Confirm' },
-  menu: { id: 'Components.menu', defaultMessage: 'Menu' },
+  panel: { id: 'Components.panel', defaultMessage: 'Panel' },
 });

@@ -1,6 +1,7 @@
 import {
   createContext,
   Fragment,
+  type ReactElement,
   type ReactNode,
   useContext,
   useEffect,
@@ -64,7 +65,7 @@ export function OverlayProvider({ children }: { children?: ReactNode }) {
 }
 
 /** Draws the element in the layer around the caller, while it gives one. */
-export function useOverlayPortal(element: ReactNode): void {
+export function useOverlayPortal(element: ReactElement | null | undefined): void {
   const store = useContext(PortalContext);
   const key = useId();
   useLayoutEffect(() => store?.set(key, element ?? null), [store, key, element]);

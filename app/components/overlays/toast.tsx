@@ -101,11 +101,11 @@ export function Toast({ entry, onDismissed }: ToastProps) {
       <Animated.View style={[fullWidth && styles.full, { maxWidth }, motion]}>
         <Pressable
           accessible={false}
-          focusable={false}
+          tabIndex={-1}
           onPress={dismiss}
           style={[
             styles.row,
-            { backgroundColor: theme.colors[background], boxShadow: theme.shadows.elevation4 },
+            { backgroundColor: theme.colors[background], boxShadow: theme.shadows.elevation2 },
           ]}
           testID={id}
         >

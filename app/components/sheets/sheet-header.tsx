@@ -1,11 +1,11 @@
 import { memo, type ReactNode } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import Animated, { Easing } from 'react-native-reanimated';
-import { CoreInteractive, MINIMUM_HIT_AREA, Title } from '../core';
-import { type IconComponent, IconClose } from '../icons';
+import Animated from 'react-native-reanimated';
+import { CoreInteractive, type CoreInteractiveProps, MINIMUM_HIT_AREA, Title } from '../core';
+import { IconClose } from '../icons';
+import { messages } from '../overlays/messages';
 import { spacing, useTheme } from '../theme';
-import { messages } from './messages';
 
 const ICON_SIZE = 24;
 const ACTION_SIZE = ICON_SIZE + 2 * spacing.s0100;
@@ -13,63 +13,98 @@ const ACTION_HIT_SLOP = Math.max(0, (MINIMUM_HIT_AREA - ACTION_SIZE) / 2);
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: ACTION_SIZE },
-  side: { flexDirection: 'row', alignItems: 'center', flexGrow: 1, flexShrink: 0, flexBasis: 0 },
+  side: { flexDirection: 'row', alignItems: 'center', flexGrow: 1, flexBasis: 0 },
   sideEnd: { justifyContent: 'flex-end' },
-  centred: { flexShrink: 1, alignSelf: 'stretch', justifyContent: 'center' },
-  atStart: { flexGrow: 1, flexShrink: 1, alignSelf: 'stretch', justifyContent: 'center' },
+  centredTitle: { flexShrink: 1, alignSelf: 'stretch', justifyContent: 'center' },
+  title: { flexGrow: 1, flexShrink: 1, alignSelf: 'stretch', justifyContent: 'center' },
   end: { flexGrow: 0, flexShrink: 0, marginStart: 'auto', flexDirection: 'row' },
-  action: {
-    width: ACTION_SIZE,
-    height: ACTION_SIZE,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
+  // The glyph, and not the area around it, ends where the content does.
+  outdent: { marginEnd: -spacing.s0100 },
+  action: { width: ACTION_SIZE, height: ACTION_SIZE, alignItems: 'center', justifyContent: 'center' },
   toStart: { alignItems: 'flex-start' },
   pressed: { opacity: 0.6 },
-  line: {
-    position: 'absolute',
-    left: 0,
-    right: 0,
-    bottom: 0,
-    height: 1,
-    transitionProperty: 'opacity',
-    transitionDuration: 100,
-    transitionTimingFunction: Easing.linear as never,
-  },
 });
+
+interface HeaderActionProps extends Pick<CoreInteractiveProps, 'onPress' | 'testID'> {
+  /** 24 points high. */
+  icon: ReactNode;
+  accessibilityLabel: string;
+  alignIconToStart?: boolean;
+}
+
+function HeaderAction({ icon, alignIconToStart = false, ...rest }: HeaderActionProps) {
+  return (
+    <CoreInteractive
+      {...rest}
+      hitSlop={ACTION_HIT_SLOP}
+      style={({ pressed }) => [styles.action, alignIconToStart && styles.toStart, pressed && styles.pressed]}
+    >
+      <View pointerEvents="none">{icon}</View>
+    </CoreInteractive>
+  );
+}
+
+export interface BottomSheetHeaderCloseActionProps extends Pick<CoreInteractiveProps, 'onPress' | 'testID'> {
+  accessibilityLabel?: string;
+}
+
+export function BottomSheetHeaderCloseAction({
+  accessibilityLabel,
+  ...rest
+}: BottomSheetHeaderCloseActionProps) {
+  const { formatMessage } = useIntl();
+  return (
+    <HeaderAction
+      {...rest}
+      icon={<IconClose size={ICON_SIZE} fillColor="textBase" />}
+      accessibilityLabel={accessibilityLabel ?? formatMessage(messages.close)}
+    />
+  );
+}
 
 export interface BottomSheetHeaderProps {
   title?: string;
   titleAlignment?: 'center';
-  actionsStart?: ReactNode;
   actionsEnd?: ReactNode;
+  /** The body has been scrolled beneath it. */
+  isRaised?: boolean;
 }
 
 export const BottomSheetHeader = memo(function BottomSheetHeader({
   title,
   titleAlignment,
-  actionsStart,
   actionsEnd,
+  isRaised = false,
 }: BottomSheetHeaderProps) {
-  const heading = title !== undefined && (
-    <Title size="title" ellipsis textAlign={titleAlignment}>
-      {title}
-    </Title>
-  );
-  if (titleAlignment === 'center') {
-    return (
-      <View style={styles.row}>
-        <View style={styles.side}>{actionsStart}</View>
-        <View style={styles.centred}>{heading}</View>
-        <View style={[styles.side, styles.sideEnd]}>{actionsEnd}</View>
-      </View>
-    );
-  }
+  const { colors } = useTheme();
+  const isCentred = titleAlignment === 'center';
   return (
-    <View style={styles.row}>
-      {actionsStart}
-      <View style={styles.atStart}>{heading}</View>
-      {actionsEnd && <View style={styles.end}>{actionsEnd}</View>}
+    <View>
+      <View style={styles.row}>
+        {isCentred && <View style={styles.side} />}
+        <View style={isCentred ? styles.centredTitle : styles.title}>
+          {title !== undefined && (
+            <Title size="title" ellipsis textAlign={titleAlignment}>
+              {title}
+            </Title>
+          )}
+        </View>
+        {(isCentred || actionsEnd) && (
+          <View style={[isCentred ? [styles.side, styles.sideEnd] : styles.end, styles.outdent]}>
+            {actionsEnd}
+          </View>
+        )}
+      </View>
+      <Animated.View
+        style={{
+          height: 1,
+          marginHorizontal: -spacing.s0200,
+          backgroundColor: colors.borderBase,
+          opacity: isRaised ? 1 : 0,
+          transitionProperty: 'opacity',
+          transitionDuration: 100,
+        }}
+      />
     </View>
   );
 });

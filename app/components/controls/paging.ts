@@ -1,0 +1,33 @@
+import { Platform } from 'react-native';
+import { isRightToLeft } from '../../platform';
+
+/**
+ * Phones count the offset from the left in every layout; a browser counts it from the start, and downwards. The other
+ * way it is the same.
+ */
+export function offsetFromStart(offset: number, pageWidth: number, pageCount: number): number {
+  if (!isRightToLeft()) return offset;
+  return Platform.OS === 'web' ? -offset : (pageCount - 1) * pageWidth - offset;
+}
+
+const clampPage = (page: number, pageCount: number) => Math.max(0, Math.min(page, pageCount - 1));
+
+/** Which pages can be seen at an offset, or will be within the look-ahead. The first page is at the start edge. */
+export function visibleLogicalPageRange(
+  offset: number,
+  pageWidth: number,
+  pageCount: number,
+  lookahead: number,
+): { first: number; last: number } {
+  if (pageWidth <= 0) return { first: 0, last: 0 };
+  const start = offsetFromStart(offset, pageWidth, pageCount);
+  return {
+    first: clampPage(Math.floor((start - lookahead) / pageWidth), pageCount),
+    last: clampPage(Math.ceil((start + lookahead) / pageWidth), pageCount),
+  };
+}
+
+export function pageIndexAtOffset(offset: number, pageWidth: number, pageCount: number): number {
+  if (pageWidth <= 0) return 0;
+  return clampPage(Math.round(offsetFromStart(offset, pageWidth, pageCount) / pageWidth), pageCount);
+}

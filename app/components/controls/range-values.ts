@@ -1,0 +1,34 @@
+/** Also how far from the track's ends the middle of the thumb stays. */
+export const THUMB_RADIUS = 12;
+
+export interface RangeScale {
+  min: number;
+  max: number;
+  /** Without it, or with 0, every value can be had. */
+  step?: number;
+}
+
+const clamp = (value: number, { min, max }: RangeScale) => Math.max(min, Math.min(value, max));
+
+export function snapToStep(value: number, scale: RangeScale): number {
+  const { min, step = 0 } = scale;
+  const inside = clamp(value, scale);
+  if (step <= 0) return inside;
+  const snapped = min + Math.floor((inside - min) / step + 0.5) * step;
+  // The last step that there is may lie before the end.
+  return snapped > scale.max ? snapped - step : snapped;
+}
+
+/** The value under a finger that many points from the track's start; none before the track is measured. */
+export function valueAtPosition(x: number, trackWidth: number, scale: RangeScale): number | null {
+  if (trackWidth <= 0) return null;
+  const usable = trackWidth - 2 * THUMB_RADIUS;
+  const fraction = usable <= 0 ? 0 : Math.max(0, Math.min((x - THUMB_RADIUS) / usable, 1));
+  return snapToStep(scale.min + fraction * (scale.max - scale.min), scale);
+}
+
+export function valueAfterStep(value: number, direction: 1 | -1, scale: RangeScale): number {
+  const { min, max, step = 0 } = scale;
+  const amount = step > 0 ? step : (max - min) / 10;
+  return snapToStep(value + direction * amount, scale);
+}

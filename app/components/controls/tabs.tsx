@@ -1,0 +1,123 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { useReduceMotion } from '../../platform';
+import { CoreInteractive, MAX_FONT_SIZE_MULTIPLIER } from '../core';
+import { fontFamily, fontSize, radii, spacing, textShadow, useTheme } from '../theme';
+
+const INDICATOR_HEIGHT = 3;
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignSelf: 'stretch' },
+  tab: {
+    minHeight: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: spacing.s0150,
+  },
+  spread: { flexGrow: 1, flexShrink: 1, flexBasis: 0 },
+  pressed: { opacity: 0.6 },
+  label: { fontFamily: fontFamily.bodySemibold, fontSize: fontSize.base },
+  large: { fontFamily: fontFamily.headingMedium, fontSize: fontSize.large },
+  indicator: {
+    position: 'absolute',
+    left: 0,
+    bottom: 0,
+    height: INDICATOR_HEIGHT,
+    borderRadius: radii.rounded,
+  },
+});
+
+export interface TabsProps {
+  tabs: readonly { key: string; label: string }[];
+  activeIndex: number;
+  onChange: (index: number) => void;
+  onActiveTabRetap?: (index: number) => void;
+  size?: 'default' | 'large';
+  /** Over video. */
+  variant?: 'default' | 'overlay';
+  /** Packs the tabs at the start, in place of spreading them. */
+  alignment?: 'left';
+  hideIndicator?: boolean;
+  onItemLayout?: (index: number, x: number, width: number) => void;
+  testID?: string;
+}
+
+export function Tabs({
+  tabs,
+  activeIndex,
+  onChange,
+  onActiveTabRetap,
+  size = 'default',
+  variant = 'default',
+  alignment,
+  hideIndicator = false,
+  onItemLayout,
+  testID,
+}: TabsProps) {
+  const { colors } = useTheme();
+  const reduceMotion = useReduceMotion();
+  const [places, setPlaces] = useState<Readonly<Record<number, { x: number; width: number }>>>({});
+  const isOverlay = variant === 'overlay';
+  const active = places[activeIndex];
+  return (
+    <View accessibilityRole="tablist" style={styles.row} testID={testID}>
+      {tabs.map(({ key, label }, index) => {
+        const isActive = index === activeIndex;
+        const color = isOverlay
+          ? colors[isActive ? 'textOverlay' : 'textOverlayAlt']
+          : colors[isActive ? 'textBase' : 'textAlt2'];
+        return (
+          <CoreInteractive
+            key={key}
+            accessibilityRole="tab"
+            accessibilityLabel={label}
+            accessibilityState={{ selected: isActive }}
+            onPress={() => (isActive ? onActiveTabRetap?.(index) : onChange(index))}
+            onLayout={({ nativeEvent: { layout } }) => {
+              const { x, width } = layout;
+              setPlaces((before) => ({ ...before, [index]: { x, width } }));
+              onItemLayout?.(index, x, width);
+            }}
+            style={({ pressed }) => [
+              styles.tab,
+              alignment !== 'left' && styles.spread,
+              pressed && styles.pressed,
+            ]}
+            testID={testID && `${testID}-${key}`}
+          >
+            <Text
+              numberOfLines={1}
+              maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
+              style={[
+                styles.label,
+                size === 'large' && styles.large,
+                { color },
+                isOverlay && textShadow.legibility,
+              ]}
+            >
+              {label}
+            </Text>
+          </CoreInteractive>
+        );
+      })}
+      {!hideIndicator && active && (
+        <Animated.View
+          style={[
+            styles.indicator,
+            {
+              width: active.width - 2 * spacing.s0150,
+              transform: [{ translateX: active.x + spacing.s0150 }],
+              backgroundColor: isOverlay ? colors.textOverlay : colors.fillBrand,
+            },
+            !reduceMotion && {
+              transitionProperty: ['width', 'transform'],
+              transitionDuration: 200,
+              transitionTimingFunction: 'ease-out',
+            },
+          ]}
+        />
+      )}
+    </View>
+  );
+}

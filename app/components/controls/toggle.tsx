@@ -1,0 +1,59 @@
+import { Platform, StyleSheet, Switch, View } from 'react-native';
+import { CoreText } from '../core';
+import { spacing, useTheme } from '../theme';
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0100 },
+  disabled: { opacity: 0.5 },
+  label: { flexShrink: 1 },
+  browserSwitch: { height: 24 },
+});
+
+export interface ToggleProps {
+  checked: boolean;
+  /** Without it the toggle only shows what a row around it does. */
+  onValueChange?: (checked: boolean) => void;
+  disabled?: boolean;
+  label?: string;
+  accessibilityLabel?: string;
+  accessibilityHint?: string;
+  testID?: string;
+}
+
+export function Toggle({
+  checked,
+  onValueChange,
+  disabled = false,
+  label,
+  accessibilityLabel = label,
+  accessibilityHint,
+  testID,
+}: ToggleProps) {
+  const { colors } = useTheme();
+  const thumb = checked ? colors.backgroundToggleHandleChecked : colors.backgroundToggleHandle;
+  const platformProps =
+    Platform.OS === 'web'
+      ? // The browser's switch has role and state by itself, and another colour for each position.
+        { activeThumbColor: thumb, style: styles.browserSwitch }
+      : { accessibilityRole: 'switch' as const, accessibilityState: { checked, disabled } };
+  return (
+    <View aria-disabled={disabled} style={[styles.row, disabled && styles.disabled]}>
+      <Switch
+        {...platformProps}
+        value={checked}
+        onValueChange={onValueChange}
+        disabled={disabled}
+        trackColor={{ true: colors.fillBrand, false: colors.borderToggle }}
+        thumbColor={thumb}
+        accessibilityLabel={accessibilityLabel}
+        accessibilityHint={accessibilityHint}
+        testID={testID}
+      />
+      {label !== undefined && (
+        <View style={styles.label}>
+          <CoreText>{label}</CoreText>
+        </View>
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,109 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, { useAnimatedStyle } from 'react-native-reanimated';
+import { isRightToLeft } from '../../platform';
+import { type ColorRole, progressBarSize, radii, useTheme } from '../theme';
+import { useCountdown } from './countdown';
+
+const HEIGHTS = {
+  default: progressBarSize.default,
+  sm: progressBarSize.small,
+  xs: progressBarSize.extraSmall,
+} as const;
+const CORNERS = { none: 0, default: radii.small, rounded: radii.rounded } as const;
+const FILLS = {
+  default: 'backgroundProgressStatus',
+  success: 'backgroundProgressStatusSuccess',
+} as const satisfies Record<string, ColorRole>;
+
+const styles = StyleSheet.create({
+  track: { width: '100%', overflow: 'hidden' },
+  fill: { height: '100%', maxWidth: '100%' },
+  full: { height: '100%', width: '100%' },
+});
+
+export interface ProgressBarProps {
+  /** Per cent. */
+  value: number;
+  size?: keyof typeof HEIGHTS;
+  borderRadius?: 'none' | 'rounded';
+  status?: keyof typeof FILLS;
+  /** With a duration: the bar drains from its value. */
+  animationDirection?: 'down';
+  /** Seconds. */
+  animationDuration?: number;
+  paused?: boolean;
+  onAnimationEnd?: () => void;
+  accessibilityLabel?: string;
+  testID?: string;
+}
+
+function Track({
+  value,
+  size = 'default',
+  borderRadius,
+  accessibilityLabel,
+  testID,
+  children,
+}: ProgressBarProps & { children: ReactNode }) {
+  const { colors } = useTheme();
+  // A bar without a name repeats what stands beside it.
+  const named = accessibilityLabel !== undefined && {
+    accessible: true,
+    accessibilityRole: 'progressbar' as const,
+    accessibilityLabel,
+    'aria-valuemin': 0,
+    'aria-valuemax': 100,
+    'aria-valuenow': Math.round(value),
+  };
+  return (
+    <View
+      {...named}
+      style={[
+        styles.track,
+        {
+          height: HEIGHTS[size],
+          borderRadius: CORNERS[borderRadius ?? 'default'],
+          backgroundColor: colors.backgroundProgress,
+        },
+      ]}
+      testID={testID}
+    >
+      {children}
+    </View>
+  );
+}
+
+function CountdownBar({ animationDuration = 0, ...props }: ProgressBarProps) {
+  const { value, paused = false, onAnimationEnd, status = 'default' } = props;
+  const { colors } = useTheme();
+  const { percent, announced } = useCountdown({
+    value,
+    durationMs: animationDuration * 1000,
+    paused,
+    onEnd: onAnimationEnd,
+  });
+  const drained = useAnimatedStyle(() => ({ transform: [{ scaleX: percent.get() / 100 }] }));
+  return (
+    <Track {...props} value={announced}>
+      <Animated.View
+        style={[
+          styles.full,
+          { backgroundColor: colors[FILLS[status]], transformOrigin: isRightToLeft() ? 'right' : 'left' },
+          drained,
+        ]}
+      />
+    </Track>
+  );
+}
+
+export function ProgressBar(props: ProgressBarProps) {
+  const { value, status = 'default', animationDirection, animationDuration } = props;
+  const { colors } = useTheme();
+  if (animationDirection && animationDuration !== undefined) return <CountdownBar {...props} />;
+  return (
+    <Track {...props}>
+      <View style={[styles.fill, { width: `${value}%`, backgroundColor: colors[FILLS[status]] }]} />
+    </Track>
+  );
+}

@@ -1,0 +1,2 @@
+export * from './animated-title';
+export { Marquee, type MarqueeProps } from './marquee';

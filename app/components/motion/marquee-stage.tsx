@@ -1,0 +1,91 @@
+import { type ReactNode, useCallback, useMemo, useState } from 'react';
+import { type LayoutChangeEvent, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import Animated, { type AnimatedStyle } from 'react-native-reanimated';
+
+const styles = StyleSheet.create({
+  slot: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, overflow: 'hidden' },
+  // Room enough for any line to lie flat in.
+  probe: { position: 'absolute', top: 0, left: 0, width: 10_000, flexDirection: 'row', opacity: 0 },
+  natural: { flexDirection: 'row', flexShrink: 0 },
+  content: { flexDirection: 'row', flexShrink: 1 },
+  pinned: { flexShrink: 0 },
+  copy: { position: 'absolute', top: 0 },
+});
+
+function useWidth() {
+  const [width, setWidth] = useState(0);
+  const onLayout = useCallback((event: LayoutChangeEvent) => setWidth(event.nativeEvent.layout.width), []);
+  return [width, onLayout] as const;
+}
+
+/** How wide a slot is, and the line in it that may be wider. */
+export function useMarqueeMeasure() {
+  const [containerWidth, onContainerLayout] = useWidth();
+  const [contentWidth, onContentLayout] = useWidth();
+  return useMemo(
+    () => ({ containerWidth, contentWidth, onContainerLayout, onContentLayout }),
+    [containerWidth, contentWidth, onContainerLayout, onContentLayout],
+  );
+}
+
+interface MarqueeStageProps {
+  measure: ReturnType<typeof useMarqueeMeasure>;
+  /** The content keeps its full width. */
+  pinWidth: boolean;
+  /** Where a second copy of the content begins. */
+  repeatOffset?: number;
+  contentStyle: AnimatedStyle<ViewStyle>;
+  style?: StyleProp<ViewStyle>;
+  nativeCollapsable?: boolean;
+  testID?: string;
+  probeTestID?: string;
+  children?: ReactNode;
+}
+
+/** A slot that clips its line, with an invisible copy that tells how long the line is. */
+export function MarqueeStage({
+  measure,
+  pinWidth,
+  repeatOffset,
+  contentStyle,
+  style,
+  nativeCollapsable,
+  testID,
+  probeTestID,
+  children,
+}: MarqueeStageProps) {
+  return (
+    <View
+      collapsable={nativeCollapsable}
+      onLayout={measure.onContainerLayout}
+      style={[styles.slot, style]}
+      testID={testID}
+    >
+      <View
+        aria-hidden
+        importantForAccessibility="no-hide-descendants"
+        pointerEvents="none"
+        style={styles.probe}
+      >
+        <View onLayout={measure.onContentLayout} style={styles.natural} testID={probeTestID}>
+          {children}
+        </View>
+      </View>
+      <Animated.View
+        collapsable={nativeCollapsable}
+        style={[styles.content, pinWidth && [styles.pinned, { width: measure.contentWidth }], contentStyle]}
+      >
+        {children}
+        {repeatOffset !== undefined && (
+          <View
+            aria-hidden
+            importantForAccessibility="no-hide-descendants"
+            style={[styles.copy, { start: repeatOffset, width: measure.contentWidth }]}
+          >
+            {children}
+          </View>
+        )}
+      </Animated.View>
+    </View>
+  );
+}

@@ -1,0 +1,67 @@
+import { type RefObject, useEffect, useState } from 'react';
+import type { View } from 'react-native';
+import { clock, type TimerHandle } from '../../platform';
+import { useMeasurementRoot } from './measurement-root';
+
+/** How long an anchor is followed on every frame after a sign that it moves. */
+const REMEASURE_WINDOW_MS = 400;
+
+export interface Rect {
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+}
+
+export type AnchorRef = RefObject<View | null>;
+
+interface AnchorOptions {
+  visible: boolean;
+  /** Of a view that is never flattened away. */
+  anchorRef: AnchorRef;
+  /** Changes while the anchor moves. */
+  remeasureToken?: unknown;
+}
+
+const isSame = (a: Rect, b: Rect) =>
+  a.x === b.x && a.y === b.y && a.width === b.width && a.height === b.height;
+
+/** Where the anchor is in the window, while something floats beside it; none until it has been measured. */
+export function useAnchoredPosition({ visible, anchorRef, remeasureToken }: AnchorOptions): Rect | null {
+  const root = useMeasurementRoot();
+  const [rect, setRect] = useState<Rect | null>(null);
+
+  useEffect(() => {
+    if (!visible) return;
+    let isOver = false;
+    const measure = () =>
+      anchorRef.current?.measureInWindow((x, y, width, height) => {
+        if (isOver) return;
+        const origin = root.origin();
+        const next = { x: x + origin.x, y: y + origin.y, width, height };
+        setRect((last) => (last && isSame(last, next) ? last : next));
+      });
+
+    measure();
+    let frame: TimerHandle;
+    if (remeasureToken !== undefined) {
+      const start = clock().monotonic();
+      const follow = () => {
+        if (clock().monotonic() - start >= REMEASURE_WINDOW_MS) return;
+        frame = clock().requestFrame(() => {
+          measure();
+          follow();
+        });
+      };
+      follow();
+    }
+    const unsubscribe = root.subscribe(measure);
+    return () => {
+      isOver = true;
+      clock().cancelFrame(frame);
+      unsubscribe();
+    };
+  }, [visible, anchorRef, root, remeasureToken]);
+
+  return rect;
+}

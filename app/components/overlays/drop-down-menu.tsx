@@ -1,0 +1,118 @@
+import { memo, useEffect, useRef } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { isRightToLeft, useLatestRef } from '../../platform';
+import { radii, spacing, useTheme } from '../theme';
+import { type AnchorRef, useAnchoredPosition } from './anchored-position';
+import { Scrim, useAppear } from './appear';
+import { DropDownMenuItem, type DropDownMenuItemProps } from './menu-rows';
+import { ModalWindow } from './modal-window';
+import { placeBeside, useFloating } from './placement';
+
+const WIDTHS = { sm: 200, md: 300, lg: 400 } as const;
+const GAP = spacing.s0050;
+
+const styles = StyleSheet.create({
+  box: {
+    position: 'absolute',
+    minWidth: 160,
+    maxWidth: '100%',
+    maxHeight: '80%',
+    borderWidth: 1,
+    borderRadius: radii.large,
+    overflow: 'hidden',
+  },
+  list: { flexGrow: 0, flexShrink: 1 },
+  rows: { padding: spacing.s0050 },
+  unplaced: { opacity: 0 },
+});
+
+interface DropDownMenuContentProps {
+  visible: boolean;
+  /** The element that it opens beside. */
+  anchorRef: AnchorRef;
+  onRequestClose: () => void;
+  items: readonly DropDownMenuItemProps[];
+  size?: keyof typeof WIDTHS;
+  accessibilityLabel: string;
+  testID?: string;
+}
+
+function DropDownMenuContent({
+  visible,
+  anchorRef,
+  onRequestClose,
+  items,
+  size: width = 'sm',
+  accessibilityLabel,
+  testID,
+}: DropDownMenuContentProps) {
+  const { colors, shadows } = useTheme();
+  const appear = useAppear();
+  const anchor = useAnchoredPosition({ visible, anchorRef });
+  const { layerRef, onLayerLayout, onLayout, bounds, size } = useFloating();
+  const place =
+    anchor &&
+    bounds &&
+    size &&
+    placeBeside({
+      anchor,
+      bounds,
+      size,
+      placement: 'bottom-end',
+      gap: GAP,
+      isRightToLeft: isRightToLeft(),
+    });
+  const hasChoices = items.some(({ selected }) => selected !== undefined);
+  return (
+    <ModalWindow accessibilityLabel={accessibilityLabel} onRequestClose={onRequestClose} testID={testID}>
+      <View ref={layerRef} onLayout={onLayerLayout} style={StyleSheet.absoluteFill}>
+        <Scrim isClear onPress={onRequestClose} testID={testID && `${testID}-backdrop`} />
+        <Animated.View
+          accessibilityRole={hasChoices ? 'radiogroup' : 'menu'}
+          accessibilityLabel={accessibilityLabel}
+          onLayout={onLayout}
+          style={[
+            styles.box,
+            {
+              width: WIDTHS[width],
+              backgroundColor: colors.backgroundFloat,
+              borderColor: colors.borderBase,
+              boxShadow: shadows.elevation4,
+            },
+            place ? [{ left: place.left, top: place.top }, appear] : styles.unplaced,
+          ]}
+        >
+          <ScrollView style={styles.list} contentContainerStyle={styles.rows}>
+            {items.map(({ id, ...item }, at) => (
+              <DropDownMenuItem key={id ?? at} {...item} />
+            ))}
+          </ScrollView>
+        </Animated.View>
+      </View>
+    </ModalWindow>
+  );
+}
+
+/** Tells once after each closing of an open menu. */
+export function useMenuDismissal({ show, onDismiss }: { show: boolean; onDismiss?: () => void }): void {
+  const wasOpen = useRef(show);
+  const dismissed = useLatestRef(onDismiss);
+  useEffect(() => {
+    if (!show && wasOpen.current) dismissed.current?.();
+    wasOpen.current = show;
+  }, [show, dismissed]);
+}
+
+export interface DropDownMenuProps extends Omit<DropDownMenuContentProps, 'visible'> {
+  show: boolean;
+  /** It has closed. */
+  onDismiss?: () => void;
+}
+
+/** A list of actions or choices beside the element that opened it. */
+export const DropDownMenu = memo(function DropDownMenu({ show, onDismiss, ...content }: DropDownMenuProps) {
+  useMenuDismissal({ show, onDismiss });
+  return show ? <DropDownMenuContent {...content} visible={show} /> : null;
+});
+DropDownMenu.displayName = 'DropDownMenu';

@@ -1,0 +1,132 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { createRef } from 'react';
+import { View } from 'react-native';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { renderWithProviders, TestProviders } from '../../../test/kit';
+import { darkTheme, lightTheme, ThemeProvider } from '../theme';
+import {
+  ConfirmationDialog,
+  DropDownMenu,
+  type DropDownMenuItemProps,
+  FTUEPopover,
+  OverlayProvider,
+  Tooltip,
+} from '.';
+
+it('runs the action of a dialog before it asks to be closed', () => {
+  const heard: string[] = [];
+  renderWithProviders(
+    <ConfirmationDialog
+      show
+      title="Block nira"
+      actionButtonProps={{ label: 'Block', onAction: () => heard.push('action') }}
+      cancelButtonProps={{ label: 'Back' }}
+      onRequestClose={() => heard.push('close')}
+    />,
+  );
+  fireEvent.click(screen.getByText('Block'));
+  fireEvent.click(screen.getByText('Back'));
+  expect(heard).toEqual(['action', 'close', 'close']);
+});
+
+it('tells once after each closing of a menu, and calls the newest listener', () => {
+  const items: DropDownMenuItemProps[] = [{ children: 'Newest' }];
+  const heard: string[] = [];
+  const anchorRef = createRef<View>();
+  const menu = (show: boolean, name = 'first') => (
+    <TestProviders>
+      <DropDownMenu
+        show={show}
+        onDismiss={() => heard.push(name)}
+        anchorRef={anchorRef}
+        items={items}
+        accessibilityLabel="Sort"
+        onRequestClose={() => {}}
+      />
+    </TestProviders>
+  );
+  const { rerender, unmount } = render(menu(false));
+  rerender(menu(true));
+  expect(screen.queryByText('Newest')).not.toBeNull();
+  expect(heard).toEqual([]);
+  rerender(menu(false, 'second'));
+  expect(screen.queryByText('Newest')).toBeNull();
+  rerender(menu(false, 'third'));
+  expect(heard).toEqual(['second']);
+  rerender(menu(true));
+  unmount();
+  expect(heard).toEqual(['second']);
+});
+
+it('explains its anchor in the layer around it, and leaves nothing there', () => {
+  const tooltip = (visible: boolean) => (
+    <TestProviders>
+      <OverlayProvider>
+        <View testID="screen">
+          <Tooltip label="Two years" visible={visible}>
+            <View testID="badge" />
+          </Tooltip>
+        </View>
+      </OverlayProvider>
+    </TestProviders>
+  );
+  const { rerender } = render(tooltip(true));
+  expect(screen.getByTestId('screen').contains(screen.getByText('Two years'))).toBe(false);
+  rerender(tooltip(false));
+  expect(screen.queryByText('Two years')).toBeNull();
+});
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
+
+it('draws a popover in the theme of its caller, and follows its anchor once it has come to rest far enough', async () => {
+  const frame = { x: 100, y: 300, width: 1, height: 1 };
+  const anchorRef = {
+    current: {
+      measureInWindow: (tell: (...frame: number[]) => void) =>
+        tell(frame.x, frame.y, frame.width, frame.height),
+    } as unknown as View,
+  };
+  const popover = (token: number) => (
+    <TestProviders>
+      <OverlayProvider>
+        <ThemeProvider theme={lightTheme}>
+          <FTUEPopover
+            show
+            anchorRef={anchorRef}
+            remeasureToken={token}
+            onRequestClose={() => {}}
+            description="Drag me"
+            dismissButton={{ onPress() {}, accessibilityLabel: 'Dismiss' }}
+            testID="hint"
+          />
+        </ThemeProvider>
+      </OverlayProvider>
+    </TestProviders>
+  );
+  // Wide enough that nothing is held at an edge.
+  vi.spyOn(HTMLElement.prototype, 'offsetWidth', 'get').mockImplementation(function (this: HTMLElement) {
+    return this.firstElementChild?.matches('[data-testid="hint"]') ? 60 : 390;
+  });
+  const { rerender } = render(popover(0));
+  await wait(500);
+  const bubble = screen.getByTestId('hint');
+  expect(getComputedStyle(bubble).backgroundColor).not.toBe(darkTheme.colors.backgroundFloat);
+  const shift = () =>
+    /translateX\((.+?)px\)/.exec((bubble.parentElement as HTMLElement).style.transform)?.[1];
+
+  const moveTo = async (x: number, token: number, ms = 1000) => {
+    frame.x = x;
+    rerender(popover(token));
+    await wait(ms);
+  };
+  await moveTo(110, 1);
+  expect(shift()).toBe('0');
+  await moveTo(130, 2, 250);
+  expect(shift()).toBe('0');
+  await wait(300);
+  expect(shift()).toBe('30');
+  vi.restoreAllMocks();
+});

@@ -1,0 +1,39 @@
+import type { ReactNode } from 'react';
+import { ThemeProvider, useTheme } from '../theme';
+import type { AnchorRef } from './anchored-position';
+import { FTUEPopoverContent } from './ftue-popover-content';
+import type { DismissButton, PopoverButtons } from './ftue-popover-parts';
+import { useOverlayPortal } from './overlay-portal';
+import type { Placement } from './placement';
+
+export interface FTUEPopoverProps extends PopoverButtons {
+  show: boolean;
+  /** What its caret points at. */
+  anchorRef: AnchorRef;
+  onRequestClose: () => void;
+  placement?: Placement;
+  /** Changes while the anchor moves. */
+  remeasureToken?: unknown;
+  title?: string;
+  description?: ReactNode;
+  counter?: ReactNode;
+  graphic?: ReactNode;
+  dismissButton: DismissButton;
+  maxWidth?: number;
+  caret?: boolean;
+  accessibilityLabel?: string;
+  testID?: string;
+}
+
+/** Introduces a feature beside the element that it is about. It is drawn above the screen, in the theme of its caller. */
+export function FTUEPopover({ show, ...content }: FTUEPopoverProps) {
+  const theme = useTheme();
+  useOverlayPortal(
+    show ? (
+      <ThemeProvider theme={theme}>
+        <FTUEPopoverContent {...content} />
+      </ThemeProvider>
+    ) : null,
+  );
+  return null;
+}

@@ -1,0 +1,89 @@
+import { useCallback, useMemo, useRef, useState } from 'react';
+import type { LayoutChangeEvent, View } from 'react-native';
+import type { Rect } from './anchored-position';
+
+type Side = 'top' | 'bottom' | 'left' | 'right';
+/** The side of the anchor and, where it isn't the middle, the edge that both share. */
+export type Placement = Side | `${Side}-${'start' | 'end'}`;
+
+const OPPOSITE: Record<Side, Side> = { top: 'bottom', bottom: 'top', left: 'right', right: 'left' };
+/** What floats keeps off the edges of its layer. */
+const MARGIN = 8;
+
+export interface PlacedBeside {
+  left: number;
+  top: number;
+  /** Where it came to stand, seen from the anchor. */
+  side: Side;
+  /** Where the middle of the anchor is along the facing edge. */
+  pointer: number;
+}
+
+interface PlaceInput {
+  anchor: Rect;
+  size: { width: number; height: number };
+  /** Where the layer is, in the same coordinates as the anchor. */
+  bounds: Rect;
+  placement: Placement;
+  gap: number;
+  isRightToLeft?: boolean;
+}
+
+const clamp = (value: number, low: number, high: number) => Math.max(low, Math.min(value, high));
+
+/**
+ * Puts something beside its anchor, in the layer's coordinates: on the other side where only that has room, and never
+ * over the edge.
+ */
+export function placeBeside(input: PlaceInput): PlacedBeside {
+  const { anchor, size, bounds, placement, gap, isRightToLeft = false } = input;
+  const [wanted, alignment] = placement.split('-') as [Side, 'start' | 'end' | undefined];
+  const at = { left: anchor.x - bounds.x, top: anchor.y - bounds.y };
+  const room: Record<Side, number> = {
+    top: at.top,
+    left: at.left,
+    bottom: bounds.height - at.top - anchor.height,
+    right: bounds.width - at.left - anchor.width,
+  };
+  const isVertical = wanted === 'top' || wanted === 'bottom';
+  const needed = gap + MARGIN + (isVertical ? size.height : size.width);
+  const side = room[wanted] < needed && room[OPPOSITE[wanted]] > room[wanted] ? OPPOSITE[wanted] : wanted;
+
+  const along = (start: number, length: number, own: number, limit: number, flips: boolean) => {
+    const low = start;
+    const high = start + length - own;
+    const ideal = alignment === undefined ? (low + high) / 2 : (alignment === 'start') !== flips ? low : high;
+    return clamp(ideal, MARGIN, Math.max(MARGIN, limit - own - MARGIN));
+  };
+  const left = isVertical
+    ? along(at.left, anchor.width, size.width, bounds.width, isRightToLeft)
+    : side === 'left'
+      ? at.left - gap - size.width
+      : at.left + anchor.width + gap;
+  const top = isVertical
+    ? side === 'top'
+      ? at.top - gap - size.height
+      : at.top + anchor.height + gap
+    : along(at.top, anchor.height, size.height, bounds.height, false);
+  const pointer = isVertical ? at.left + anchor.width / 2 - left : at.top + anchor.height / 2 - top;
+  return { left, top, side, pointer };
+}
+
+const boundsOf = (view: View | null, onMeasured: (rect: Rect) => void) =>
+  view?.measureInWindow((x, y, width, height) => onMeasured({ x, y, width, height }));
+
+/** Measures a layer and what floats in it. The layer takes `layerRef` and `onLayerLayout`, the other `onLayout`. */
+export function useFloating() {
+  const layerRef = useRef<View>(null);
+  const [bounds, setBounds] = useState<Rect | null>(null);
+  const [size, setSize] = useState<{ width: number; height: number } | null>(null);
+  const onLayerLayout = useCallback(() => boundsOf(layerRef.current, setBounds), []);
+  const onLayout = useCallback(({ nativeEvent: { layout } }: LayoutChangeEvent) => {
+    const { width, height } = layout;
+    setSize((last) => (last?.width === width && last.height === height ? last : { width, height }));
+  }, []);
+  return useMemo(
+    () => ({ layerRef, onLayerLayout, onLayout, bounds, size }),
+    [onLayerLayout, onLayout, bounds, size],
+  );
+}

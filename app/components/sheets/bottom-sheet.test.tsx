@@ -1,0 +1,223 @@
+import { act, fireEvent, render, renderHook, screen } from '@testing-library/react';
+import { useEffect } from 'react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { TestProviders } from '../../../test/kit';
+import { type HostViewDispatch, registerHostView } from '../../host';
+import {
+  accessibility,
+  backButton,
+  createManualAccessibility,
+  createManualBackButton,
+  createManualKeyboard,
+  keyboard,
+} from '../../platform';
+import { CoreText } from '../core';
+import {
+  BottomSheet,
+  type BottomSheetProps,
+  SheetBackingProvider,
+  SheetOverlay,
+  SheetOverlayHostContext,
+} from '.';
+import { useHeightByOrientation } from './native-bottom-sheet';
+import { NATIVE_SHEET, type NativeSheetProps } from './native-sheet-view';
+import type { SheetBacking } from './sheet-backing';
+
+const FRAME = 17;
+const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => {
+  vi.useRealTimers();
+  accessibility.__resetForTests();
+  backButton.__resetForTests();
+  keyboard.__resetForTests();
+});
+
+function setUp(props: Partial<BottomSheetProps> = {}, backing: SheetBacking = 'rn') {
+  const heard: string[] = [];
+  const tree = (visible: boolean) => (
+    <TestProviders>
+      <SheetBackingProvider backing={backing}>
+        <BottomSheet
+          testID="sheet"
+          onClose={() => heard.push('onClose')}
+          onDismiss={() => heard.push('onDismiss')}
+          onClosed={() => heard.push('onClosed')}
+          {...props}
+          visible={visible}
+        >
+          <CoreText>body</CoreText>
+        </BottomSheet>
+      </SheetBackingProvider>
+    </TestProviders>
+  );
+  const { rerender, unmount } = render(tree(false));
+  return { heard, unmount, show: (visible: boolean) => rerender(tree(visible)) };
+}
+
+it.each<[string, (string | number)[], string[]]>([
+  ['never shown', ['hide', 1000], []],
+  ['shown and closed', ['show', 500, 'hide', 1000], ['onClosed']],
+  ['closed before its first frame', ['show', 'hide', 1000], ['onClosed']],
+  ['closed on its way in', ['show', 4 * FRAME, 'hide', 1000], ['onClosed']],
+  ['shown again on its way out', ['show', 500, 'hide', 100, 'show', 1000], []],
+  ['and then closed', ['show', 500, 'hide', 100, 'show', 500, 'hide', 1000], ['onClosed']],
+  ['shown twice', ['show', 500, 'hide', 500, 'show', 500, 'hide', 500], ['onClosed', 'onClosed']],
+  ['gone on its way out', ['show', 500, 'hide', 100, 'unmount', 1000], []],
+])('reports each close once: %s', async (_, steps, reports) => {
+  const { heard, show, unmount } = setUp();
+  for (const step of steps) {
+    if (typeof step === 'number') await wait(step);
+    else if (step === 'unmount') unmount();
+    else show(step === 'show');
+  }
+  expect(heard).toEqual(reports);
+});
+
+it('has its content from the showing to the end of the closing', async () => {
+  const { show } = setUp();
+  expect(screen.queryByText('body')).toBeNull();
+  show(true);
+  await wait(500);
+  show(false);
+  await wait(100);
+  expect(screen.queryByText('body')).not.toBeNull();
+  await wait(500);
+  expect(screen.queryByText('body')).toBeNull();
+});
+
+it('closes in the same time with reduced motion', async () => {
+  const port = createManualAccessibility();
+  accessibility.install(port);
+  port.set({ isReduceMotionOn: true });
+  const { heard, show } = setUp();
+  show(true);
+  await wait(500);
+  show(false);
+  await wait(100);
+  expect(heard).toEqual([]);
+  await wait(500);
+  expect(heard).toEqual(['onClosed']);
+});
+
+it('tells when the viewer put it away: by a tap beside it or the back action', async () => {
+  const back = createManualBackButton();
+  backButton.install(back);
+  const { heard, show } = setUp();
+  for (const putAway of [() => fireEvent.click(screen.getByTestId('sheet-backdrop')), () => back.press()]) {
+    show(true);
+    await wait(500);
+    act(() => void putAway());
+    // The owner's business.
+    expect(heard.splice(0)).toEqual(['onClose']);
+    show(false);
+    await wait(500);
+    expect(heard.splice(0)).toEqual(['onDismiss', 'onClosed']);
+  }
+  expect(back.press()).toBe(false);
+});
+
+it('stands on the keyboard if it is asked to, and a tap beside it first puts the keyboard away', async () => {
+  const port = createManualKeyboard();
+  keyboard.install(port);
+  const { heard, show } = setUp({ avoidKeyboard: true });
+  show(true);
+  await wait(500);
+  const lift = () => screen.getByTestId('sheet-backdrop').nextElementSibling as HTMLElement;
+  act(() => port.show(300));
+  expect(lift().style.paddingBottom).toBe('300px');
+  fireEvent.click(screen.getByTestId('sheet-backdrop'));
+  expect([lift().style.paddingBottom, heard]).toEqual(['0px', []]);
+  fireEvent.click(screen.getByTestId('sheet-backdrop'));
+  expect(heard).toEqual(['onClose']);
+});
+
+it('tells a sheet whether an overlay covers it, as long as there is one', () => {
+  const heard: string[] = [];
+  const hosts = {
+    first: (is: boolean) => heard.push(`first ${is}`),
+    second: (is: boolean) => heard.push(`second ${is}`),
+  };
+  const tree = (visible: boolean, host: keyof typeof hosts) => (
+    <TestProviders>
+      <SheetOverlayHostContext value={hosts[host]}>
+        <SheetOverlay visible={visible} onDismiss={() => {}} />
+      </SheetOverlayHostContext>
+    </TestProviders>
+  );
+  const { rerender, unmount } = render(tree(false, 'first'));
+  expect(heard).toEqual([]);
+  rerender(tree(true, 'first'));
+  rerender(tree(true, 'second'));
+  unmount();
+  expect(heard).toEqual(['first true', 'first false', 'second true', 'second false']);
+});
+
+it('remembers a height for each way of holding the phone, and none that the keyboard squeezes', () => {
+  const port = createManualKeyboard();
+  keyboard.install(port);
+  const { result } = renderHook(useHeightByOrientation);
+  const report = (height: number) => {
+    act(() => result.current.report(height));
+    act(() => vi.advanceTimersByTime(1000));
+  };
+  act(() => result.current.report(100));
+  report(200);
+  const { heights } = result.current;
+  expect(Object.values(heights)).toEqual([200]);
+  report(200);
+  port.show(300);
+  report(50);
+  expect(result.current.heights).toBe(heights);
+});
+
+/** Plays the phone's sheet: it refuses, or is moved by hand. */
+function playNativeSheet({ refuses }: { refuses: boolean }) {
+  const sheet = { commands: [] as string[], events: {} as NativeSheetProps };
+  registerHostView(NATIVE_SHEET, ({ ref, children, ...props }) => {
+    sheet.events = props as unknown as NativeSheetProps;
+    useEffect(() => {
+      const handle = ref as { current: HostViewDispatch | null };
+      handle.current = {
+        dispatch(command) {
+          sheet.commands.push(command);
+          if (refuses) (props as unknown as NativeSheetProps).onPresentRefused();
+        },
+      };
+    });
+    return <div data-testid="native">{children}</div>;
+  });
+  return sheet;
+}
+
+it('leaves the sheet to the phone, whose viewer may drag it away', async () => {
+  const sheet = playNativeSheet({ refuses: false });
+  const { heard, show } = setUp({}, 'native');
+  show(true);
+  expect(sheet.commands).toEqual(['present']);
+  expect(screen.getByTestId('native').textContent).toBe('body');
+  act(() => sheet.events.onWillDismiss());
+  expect(heard).toEqual(['onClose']);
+  show(false);
+  act(() => sheet.events.onDidDismiss());
+  expect(heard).toEqual(['onClose', 'onDismiss', 'onClosed']);
+  expect(sheet.commands).toEqual(['present']);
+  expect(screen.queryByText('body')).toBeNull();
+});
+
+it('draws the sheet itself when the phone refuses, and for a panel at the side', async () => {
+  const sheet = playNativeSheet({ refuses: true });
+  const refused = setUp({}, 'native');
+  refused.show(true);
+  await wait(500);
+  expect([sheet.commands, screen.queryByTestId('native')]).toEqual([['present'], null]);
+  refused.show(false);
+  await wait(500);
+  expect(refused.heard).toEqual(['onClosed']);
+
+  const side = setUp({ renderAsAboveBreakpoint: 'side', breakpointCondition: () => true }, 'native');
+  side.show(true);
+  expect(sheet.commands).toEqual(['present']);
+  expect(screen.queryByText('body')).not.toBeNull();
+});

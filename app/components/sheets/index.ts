@@ -1,0 +1,7 @@
+export * from './bottom-sheet';
+export type { BottomSheetProps } from './bottom-sheet-props';
+export { SheetBackingProvider, useSheetBacking } from './sheet-backing';
+export { BottomSheetHeader, BottomSheetHeaderCloseAction } from './sheet-header';
+export { BottomSheetItem } from './sheet-item';
+export { SheetOverlay, SheetOverlayHostContext, SheetOverlayPlacementContext } from './sheet-overlay';
+export { useSheetHandoff } from './use-sheet-handoff';

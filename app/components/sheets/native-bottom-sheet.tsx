@@ -1,0 +1,154 @@
+import { useCallback, useEffect, useId, useRef, useState } from 'react';
+import { useIntl } from 'react-intl';
+import { Dimensions, type LayoutChangeEvent, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { hasHostView } from '../../host';
+import { clock, keyboard, useLatestRef } from '../../platform';
+import { MeasurementRootProvider, useMovableMeasurementRoot } from '../overlays/measurement-root';
+import { messages } from '../overlays/messages';
+import { OverlayProvider } from '../overlays/overlay-portal';
+import { SnackbarSurface } from '../overlays/snackbar-provider';
+import { radii, spacing, useTheme } from '../theme';
+import type { BottomSheetProps, SheetLifecycle } from './bottom-sheet-props';
+import { NATIVE_SHEET, type NativeSheetCommands, NativeSheetView } from './native-sheet-view';
+import { BottomSheetHeader } from './sheet-header';
+import { BORDER_WIDTH_DEFAULT } from './sheet-panel';
+
+const HIGHEST_DETENT = 90;
+const MAX_WIDTH = 640;
+const MEASURE_DELAY_MS = 100;
+
+const styles = StyleSheet.create({ content: { paddingHorizontal: spacing.s0200 } });
+
+type Orientation = 'landscape' | 'portrait';
+
+/** Remembers a measured height for each way of holding the phone. What the keyboard squeezes doesn't count. */
+export function useHeightByOrientation() {
+  const [heights, setHeights] = useState<Partial<Record<Orientation, number>>>({});
+  const timer = useRef<unknown>(null);
+  useEffect(() => () => clock().clearTimeout(timer.current), []);
+  const report = useCallback((value: number) => {
+    clock().clearTimeout(timer.current);
+    timer.current = clock().setTimeout(() => {
+      if (keyboard().isVisible()) return;
+      const { width, height } = Dimensions.get('window');
+      const orientation = width > height ? 'landscape' : 'portrait';
+      setHeights((before) => (before[orientation] === value ? before : { ...before, [orientation]: value }));
+    }, MEASURE_DELAY_MS);
+  }, []);
+  return { heights, report };
+}
+
+type NativeBottomSheetProps = Omit<
+  BottomSheetProps,
+  'avoidKeyboard' | 'renderAsAboveBreakpoint' | 'breakpointCondition' | 'sideWidth'
+> &
+  SheetLifecycle & { onPresentRefused: () => void };
+
+function PresentedSheet(props: NativeBottomSheetProps & { onGone: () => void }) {
+  const { visible, title, headerActionsEnd, initialDetent, accessibilityLabel = title, testID } = props;
+  const { resizable = true, scrollable = true, dismissOnDrag = true } = props;
+  const theme = useTheme();
+  const { formatMessage } = useIntl();
+  const { width, height } = useWindowDimensions();
+  const { top, bottom } = useSafeAreaInsets();
+  const sheetKey = useId();
+  const sheet = useRef<NativeSheetCommands>(null);
+  const latest = useLatestRef(props);
+  const isLeaving = useRef(false);
+  const [root, moveRoot] = useMovableMeasurementRoot();
+  const { heights, report } = useHeightByOrientation();
+
+  useEffect(() => {
+    if (visible && !isLeaving.current) sheet.current?.present(0);
+    if (!visible && !isLeaving.current) sheet.current?.dismiss();
+  }, [visible]);
+
+  const limit = (props.maximumDetent ?? HIGHEST_DETENT) / 100;
+  const content = heights[width > height ? 'landscape' : 'portrait'];
+  const opening =
+    initialDetent === undefined ? Math.min(limit, (content ?? height / 2) / height) : initialDetent / 100;
+  const isResizable = resizable && initialDetent !== undefined && opening < limit;
+  const bodyEnd = props.bodyExtendsBelowSafeArea ? 0 : Math.max(bottom, spacing.s0200);
+  return (
+    <NativeSheetView
+      ref={sheet}
+      sheetKey={sheetKey}
+      detents={isResizable ? [opening, limit] : [opening]}
+      initialDetentIndex={0}
+      insetAdjustment="never"
+      maxContentHeight={height - top}
+      maxContentWidth={Math.min(width, MAX_WIDTH)}
+      cornerRadius={radii.extraExtraLarge}
+      border={{ width: BORDER_WIDTH_DEFAULT, color: theme.colors.borderBase }}
+      grabber={dismissOnDrag || isResizable}
+      grabberOptions={{ color: theme.colors.borderRegion }}
+      draggable={dismissOnDrag || isResizable}
+      dimmed
+      backgroundColor={theme.colors.backgroundBody}
+      interfaceStyle={theme.appearance}
+      scrollable={scrollable}
+      scrollableOptions={{ bottomInset: bodyEnd }}
+      header={
+        (title !== undefined || headerActionsEnd !== undefined) && (
+          <View style={styles.content}>
+            <BottomSheetHeader
+              title={title}
+              titleAlignment={props.titleAlignment}
+              actionsEnd={headerActionsEnd}
+            />
+          </View>
+        )
+      }
+      accessibilityOptions={{ label: accessibilityLabel ?? formatMessage(messages.panel) }}
+      testID={testID}
+      onPresentRefused={() => {
+        props.onGone();
+        props.onPresentRefused();
+      }}
+      onPositionChange={moveRoot}
+      onWillDismiss={() => {
+        isLeaving.current = true;
+        // Before its owner closed it: it was the viewer.
+        if (!latest.current.visible) return;
+        latest.current.onDismiss();
+        latest.current.onClose();
+      }}
+      onDidDismiss={() => {
+        isLeaving.current = false;
+        if (latest.current.visible) {
+          sheet.current?.present(0);
+          return;
+        }
+        latest.current.onGone();
+        latest.current.onClosed();
+      }}
+    >
+      <MeasurementRootProvider root={root}>
+        <SnackbarSurface>
+          <OverlayProvider>
+            <View
+              onLayout={(event: LayoutChangeEvent) => report(event.nativeEvent.layout.height)}
+              style={[styles.content, { paddingBottom: bodyEnd }]}
+            >
+              {props.children}
+            </View>
+            {props.overlay}
+          </OverlayProvider>
+        </SnackbarSurface>
+      </MeasurementRootProvider>
+    </NativeSheetView>
+  );
+}
+
+/** The sheet in the phone's own form. While it is closed there is nothing of it, its content included. */
+export function NativeBottomSheet(props: NativeBottomSheetProps) {
+  const { visible, onPresentRefused } = props;
+  const [isDrawn, setDrawn] = useState(false);
+  const isPossible = hasHostView(NATIVE_SHEET);
+  if (visible && !isDrawn && isPossible) setDrawn(true);
+  useEffect(() => {
+    if (visible && !isPossible) onPresentRefused();
+  }, [visible, isPossible, onPresentRefused]);
+  return isDrawn ? <PresentedSheet {...props} onGone={() => setDrawn(false)} /> : null;
+}

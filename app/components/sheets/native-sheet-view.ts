@@ -1,0 +1,51 @@
+import type { ReactNode } from 'react';
+import { defineHostView } from '../../host';
+
+export const NATIVE_SHEET = 'VexoraBottomSheet';
+
+/** The phone's own sheet. It is on the screen from `present` to `onDidDismiss`. */
+export interface NativeSheetProps {
+  /** Another key makes another sheet. */
+  sheetKey: string;
+  /** Parts of the window's height. */
+  detents: readonly number[];
+  initialDetentIndex: number;
+  insetAdjustment: 'never';
+  maxContentHeight: number;
+  maxContentWidth: number;
+  cornerRadius: number;
+  border: { width: number; color: string };
+  grabber: boolean;
+  grabberOptions: { color: string };
+  draggable: boolean;
+  dimmed: boolean;
+  backgroundColor: string;
+  interfaceStyle: 'dark' | 'light';
+  scrollable: boolean;
+  scrollableOptions: { bottomInset: number };
+  header: ReactNode;
+  footer?: ReactNode;
+  footerOptions?: { bottomInset: number };
+  accessibilityOptions: { label: string };
+  testID?: string;
+  onWillPresent?: () => void;
+  onDidPresent?: () => void;
+  /** Instead of the two above: the phone can't show it now. */
+  onPresentRefused: () => void;
+  onDetentChange?: (event: { index: number }) => void;
+  /** Where the content begins in the window, in points. */
+  onPositionChange: (event: { x: number; y: number }) => void;
+  onWillDismiss: () => void;
+  onDidDismiss: () => void;
+  children?: ReactNode;
+}
+
+export type NativeSheetCommands = {
+  present(detentIndex: number): void;
+  dismiss(): void;
+};
+
+export const NativeSheetView = defineHostView<NativeSheetProps, NativeSheetCommands>(NATIVE_SHEET, [
+  'present',
+  'dismiss',
+]);

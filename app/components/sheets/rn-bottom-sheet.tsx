@@ -1,0 +1,51 @@
+import { useRef } from 'react';
+import { useIntl } from 'react-intl';
+import { useWindowDimensions } from 'react-native';
+import { isRightToLeft } from '../../platform';
+import { messages } from '../overlays/messages';
+import { ModalWindow } from '../overlays/modal-window';
+import type { SheetRenderMode } from './backing-handoff';
+import type { BottomSheetProps, SheetLifecycle } from './bottom-sheet-props';
+import { usePanelMotion } from './panel-motion';
+import { SheetPanel } from './sheet-panel';
+
+/** The sheet that we draw ourselves. While it is closed there is nothing of it, its content included. */
+export function RNBottomSheet({
+  resolvedRenderMode,
+  ...props
+}: BottomSheetProps & SheetLifecycle & { resolvedRenderMode: SheetRenderMode }) {
+  const { visible, onClose, onClosed, onDismiss, title, accessibilityLabel = title, testID } = props;
+  const { width, height } = useWindowDimensions();
+  const { formatMessage } = useIntl();
+  const isSide = resolvedRenderMode === 'side';
+  const sideWidth = Math.min(props.sideWidth ?? width / 2, width);
+  const panelHeight = useRef<number | null>(null);
+  const motion = usePanelMotion({
+    visible,
+    closedOffset: () =>
+      isSide ? (isRightToLeft() ? -sideWidth : sideWidth) : (panelHeight.current ?? height),
+    onClosed,
+  });
+  if (!motion.isDrawn) return null;
+
+  const dismiss = () => {
+    onDismiss();
+    onClose();
+  };
+  return (
+    <ModalWindow
+      accessibilityLabel={accessibilityLabel ?? formatMessage(messages.panel)}
+      onRequestClose={dismiss}
+      testID={testID}
+    >
+      <SheetPanel
+        {...props}
+        isSide={isSide}
+        sideWidth={sideWidth}
+        motion={motion}
+        panelHeight={panelHeight}
+        onRequestClose={dismiss}
+      />
+    </ModalWindow>
+  );
+}

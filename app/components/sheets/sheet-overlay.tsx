@@ -1,0 +1,71 @@
+import { createContext, type ReactNode, useContext, useLayoutEffect } from 'react';
+import { useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { Scrim, useAppear } from '../overlays/appear';
+import { messages } from '../overlays/messages';
+import { useTopLayer } from '../overlays/top-layer';
+import { radii, spacing, useTheme } from '../theme';
+
+/** A sheet that wants to know whether an overlay covers it gives a function here. */
+export const SheetOverlayHostContext = createContext<((isCovered: boolean) => void) | undefined>(undefined);
+
+/** How much of the layer's lower end the card must keep off, as under the phone's home indicator. */
+export const SheetOverlayPlacementContext = createContext<{ bottomInset: number } | undefined>(undefined);
+
+const styles = StyleSheet.create({
+  layer: { ...StyleSheet.absoluteFill, padding: 16, alignItems: 'center', justifyContent: 'center' },
+  card: {
+    width: '100%',
+    maxWidth: 420,
+    maxHeight: '100%',
+    borderWidth: 1,
+    borderRadius: radii.extraLarge,
+    padding: spacing.s0200,
+  },
+});
+
+export interface SheetOverlayProps {
+  visible: boolean;
+  onDismiss: () => void;
+  children?: ReactNode;
+  testID?: string;
+}
+
+/** A card over what a sheet shows, for a question that belongs to it. */
+export function SheetOverlay({ visible, onDismiss, children, testID }: SheetOverlayProps) {
+  const theme = useTheme();
+  const { formatMessage } = useIntl();
+  const appear = useAppear();
+  const bottomInset = useContext(SheetOverlayPlacementContext)?.bottomInset ?? 0;
+  const tellHost = useContext(SheetOverlayHostContext);
+  useLayoutEffect(() => {
+    if (!visible || !tellHost) return;
+    tellHost(true);
+    return () => tellHost(false);
+  }, [visible, tellHost]);
+  useTopLayer(visible, onDismiss);
+  if (!visible) return null;
+  return (
+    <View style={[styles.layer, { paddingBottom: 16 + bottomInset }]} testID={testID}>
+      <Scrim
+        accessibilityLabel={formatMessage(messages.close)}
+        onPress={onDismiss}
+        testID={testID && `${testID}-scrim`}
+      />
+      <Animated.View
+        style={[
+          styles.card,
+          {
+            backgroundColor: theme.colors.backgroundFloat,
+            borderColor: theme.colors.borderBase,
+            boxShadow: theme.shadows.elevation4,
+          },
+          appear,
+        ]}
+      >
+        {children}
+      </Animated.View>
+    </View>
+  );
+}

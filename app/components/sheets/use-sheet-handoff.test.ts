@@ -1,0 +1,42 @@
+import { act, renderHook } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { type SheetHandoffOptions, useSheetHandoff } from './use-sheet-handoff';
+
+const setUp = (initialProps: SheetHandoffOptions = {}) =>
+  renderHook((options: SheetHandoffOptions) => useSheetHandoff(options), { initialProps });
+
+it('leads to the target once the sheet has closed, and is busy all the way', () => {
+  const onPlainClose = vi.fn();
+  const { result } = setUp({ onPlainClose });
+  act(() => result.current.open());
+  act(() => result.current.requestHandoff('report'));
+  expect(result.current).toMatchObject({ visible: false, busy: true, activeTarget: null });
+  // The drag that closed the sheet as well takes nothing back.
+  act(() => result.current.onClose());
+  act(() => result.current.onClosed());
+  expect(result.current).toMatchObject({ busy: true, activeTarget: 'report' });
+  act(() => result.current.clearTarget());
+  expect(result.current).toMatchObject({ busy: false, activeTarget: null });
+  expect(onPlainClose).not.toHaveBeenCalled();
+});
+
+it('tells the newest listener of a close without a target', () => {
+  const [first, second] = [vi.fn(), vi.fn()];
+  const { result, rerender } = setUp({ initialVisible: true, onPlainClose: first });
+  const { onClosed } = result.current;
+  act(() => result.current.onClose());
+  rerender({ onPlainClose: second });
+  act(() => onClosed());
+  expect([first, second].map((listener) => listener.mock.calls.length)).toEqual([0, 1]);
+});
+
+it('leaves the visibility to a caller that gives it, even as false', () => {
+  const onRequestClose = vi.fn();
+  const { result, rerender } = setUp({ controlledVisible: false, onRequestClose });
+  act(() => result.current.open());
+  expect(result.current.visible).toBe(false);
+  rerender({ controlledVisible: true, onRequestClose });
+  act(() => result.current.requestHandoff('share'));
+  expect(result.current.visible).toBe(true);
+  expect(onRequestClose).toHaveBeenCalledOnce();
+});

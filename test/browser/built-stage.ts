@@ -1,0 +1,36 @@
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { extname, join, normalize } from 'node:path';
+import { build } from 'vite';
+import { type Service, startService } from '../../service';
+
+const TYPES: Record<string, string> = { '.css': 'text/css', '.html': 'text/html', '.js': 'text/javascript' };
+
+/** A page of `test/stage/`, built like the app, on one origin with a quiet stand-in service. */
+export async function serveStage(page: string): Promise<Service> {
+  const outDir = mkdtempSync(join(tmpdir(), 'stage-'));
+  await build({
+    logLevel: 'error',
+    build: { outDir, emptyOutDir: true, rolldownOptions: { input: `test/stage/${page}` } },
+  });
+  const service = await startService({
+    port: 0,
+    fallback(request, response) {
+      const { pathname } = new URL(request.url ?? '/', 'http://localhost');
+      try {
+        const file = readFileSync(join(outDir, normalize(pathname)));
+        const type = TYPES[extname(pathname)] ?? 'application/octet-stream';
+        response.writeHead(200, { 'Content-Type': type }).end(file);
+      } catch {
+        response.writeHead(404).end();
+      }
+    },
+  });
+  return {
+    ...service,
+    async close() {
+      await service.close();
+      rmSync(outDir, { recursive: true });
+    },
+  };
+}

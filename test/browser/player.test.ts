@@ -1,0 +1,80 @@
+import type { Browser, Page } from 'playwright-core';
+import { createServer, type ViteDevServer } from 'vite';
+import { afterAll, afterEach, beforeAll, expect, it } from 'vitest';
+import { type Service, startService } from '../../service';
+import { launchBrowser, openPage } from './browser';
+
+let vite: ViteDevServer;
+let service: Service;
+let browser: Browser;
+let page: Page;
+
+beforeAll(async () => {
+  vite = await createServer({
+    cacheDir: '.cache/player',
+    logLevel: 'error',
+    // A page that finds its server again after it was offline would load itself anew.
+    server: { middlewareMode: true, hmr: false, ws: false },
+  });
+  const fallback = (...args: Parameters<typeof vite.middlewares>) => vite.middlewares(...args);
+  [service, browser] = await Promise.all([startService({ fallback }), launchBrowser()]);
+});
+afterEach(() => page.context().close());
+afterAll(async () => {
+  await browser?.close();
+  await service?.close();
+  await vite?.close();
+});
+
+async function watch(query: string): Promise<void> {
+  page = await openPage(browser);
+  await page.goto(`${service.origin}/test/stage/player.html?${query}`);
+}
+
+const heard = (text: string) => page.getByTestId('events').getByText(text).waitFor();
+const reaches = (state: string) => page.getByTestId('state').getByText(state, { exact: true }).waitFor();
+const position = async () => Number.parseFloat(await page.getByTestId('progress').innerText());
+const video = () =>
+  page.locator('video').evaluate(({ muted, videoHeight }: HTMLVideoElement) => ({ muted, videoHeight }));
+
+it('plays a channel, silent or not, in the quality one asks for, and finds it again after a break', async () => {
+  await watch('channel=orla');
+  await reaches('playing');
+  expect((await video()).muted).toBe(true);
+  await page.getByText('Unmute').click();
+  expect((await video()).muted).toBe(false);
+  await page.locator('select').selectOption('160p');
+  await heard('"heightPx":160');
+  await page.context().setOffline(true);
+  await reaches('buffering');
+  await page.context().setOffline(false);
+  await reaches('playing');
+  expect(await page.getByText('first frame').count()).toBe(1);
+});
+
+it('gets a new token when the service refuses the one it has', async () => {
+  service.control('media-fail', { of: 'playlist', status: 403 });
+  await watch('channel=pax');
+  await heard('"reason":"unauthorized"');
+  await reaches('playing');
+});
+
+it('goes where one wants in a past broadcast', async () => {
+  await watch('vod=90001');
+  await reaches('playing');
+  await page.getByText('Seek to 10:00').click();
+  await expect.poll(position, { timeout: 10_000 }).toBeGreaterThan(600);
+});
+
+it('starts from what was loaded ahead', async () => {
+  await watch('channel=orla');
+  await reaches('playing');
+  const channel = page.getByText('pax', { exact: true });
+  const loaded = page.waitForResponse(
+    (response) => response.url().includes('/media/loops/') && response.ok(),
+  );
+  await channel.hover();
+  await loaded;
+  await channel.click();
+  await heard('preload adopted {"adoptedAtFirstPlaying":true');
+});

@@ -1,0 +1,26 @@
+import { expect, it } from 'vitest';
+import { seriousFindings, withStage } from './stage';
+
+const stage = withStage('stage');
+
+it.each([
+  ['dark', 'ltr'],
+  ['light', 'rtl'],
+  ['overlay', 'ltr'],
+])('everyone can use the components: %s, %s', async (theme, dir) => {
+  const page = await stage.open(`theme=${theme}&dir=${dir}`);
+  expect(await seriousFindings(page)).toEqual([]);
+});
+
+it('draws spans in the size of the text around them, and bold ones in the bold font', async () => {
+  const page = await stage.open('only=CoreText');
+  const fontOf = (text: string) =>
+    page.getByText(text, { exact: true }).evaluate((element) => {
+      const { fontSize, fontFamily } = getComputedStyle(element);
+      return `${fontSize} ${fontFamily}`;
+    });
+  expect(await Promise.all(['bold name', 'aside'].map(fontOf))).toEqual([
+    '14px Inter-SemiBold',
+    '14px Inter-Regular',
+  ]);
+});

@@ -1,0 +1,156 @@
+import type { Browser, Page } from 'playwright-core';
+import { afterAll, afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import type { ChatStore } from '../../app/chat';
+import type { Service } from '../../service';
+import { launchBrowser, openPage } from './browser';
+import { serveStage } from './built-stage';
+
+let service: Service;
+let browser: Browser;
+let page: Page;
+const thrown: string[] = [];
+const SOON = { timeout: 10_000 };
+
+beforeAll(async () => {
+  [service, browser] = await Promise.all([serveStage('chat.html'), launchBrowser()]);
+}, 60_000);
+afterAll(async () => {
+  await browser?.close();
+  await service?.close();
+});
+
+beforeEach(async () => {
+  page = await openPage(browser);
+  page.setDefaultTimeout(SOON.timeout);
+  page.on('pageerror', (error) => thrown.push(String(error.stack)));
+  await page.goto(`${service.origin}/test/stage/chat.html?keyboard&login=me&token=viewer-token`);
+  await expect.poll(() => service.control('chat-readers', { channel: 'orla' }), SOON).toBe(1);
+});
+afterEach(async () => {
+  await page.context().close();
+  await expect.poll(() => service.control('chat-readers', { channel: 'orla' }), SOON).toBe(0);
+  expect(thrown.splice(0)).toEqual([]);
+});
+
+const SPEAKERS = ['mira', 'ben', 'ada'];
+let said = 0;
+/** Lines of all heights, as people write them. */
+function talk(lines: number): void {
+  for (let line = 0; line < lines; line++) {
+    said++;
+    const text = `${said} ${'and so on '.repeat((said * 7) % 19)}`;
+    service.control('chat-say', { channel: 'orla', login: SPEAKERS[said % 3], text });
+  }
+}
+
+/** Where the rows on the screen are once a frame is painted, by their text, and how far the end is. */
+const look = () =>
+  page.evaluate(async () => {
+    await new Promise((painted) => requestAnimationFrame(() => setTimeout(painted)));
+    const list = document.querySelector('[data-testid=chat-message-list]') as HTMLElement;
+    const { top, bottom } = list.getBoundingClientRect();
+    const rows = [...list.querySelectorAll('[data-testid=chat-line-text]')].map(
+      (row) => [row.textContent ?? '', row.getBoundingClientRect().top] as const,
+    );
+    return {
+      rows: Object.fromEntries(rows.filter(([, at]) => at > top - 400 && at < bottom)),
+      toEnd: Math.round(list.scrollHeight - list.clientHeight - list.scrollTop),
+    };
+  });
+
+async function scroll(by: number): Promise<void> {
+  await page.mouse.move(200, 300);
+  await page.mouse.wheel(0, by);
+}
+
+it('follows the newest line, and holds the reader’s place to the pixel while lines go on arriving', async () => {
+  // More than the store keeps, so that each new line pushes an old one out.
+  talk(170);
+  await page.getByText(`: ${said} `).waitFor();
+  // A list that has just opened still makes sure that it opened at its end.
+  await page.waitForTimeout(1000);
+  const before = await look();
+  // The pause finds lines that wait to be shown: they come in at the end, and others leave at the top.
+  await page.evaluate(() => {
+    const { chatStore } = globalThis as unknown as { chatStore: ChatStore };
+    for (let line = 0; line < 12; line++) chatStore.getState().pushNotice(`Notice ${line}`);
+    // A wheel that turns in this very moment.
+    const list = document.querySelector('[data-testid=chat-message-list]');
+    list?.dispatchEvent(new WheelEvent('wheel', { deltaY: -300, bubbles: true, cancelable: true }));
+    list?.scrollBy(0, -300);
+  });
+  await page.getByTestId('chat-paused-footer').waitFor();
+  const held = await look();
+  const kept = Object.keys(before.rows).filter((text) => text in held.rows);
+  expect(kept.length).toBeGreaterThan(3);
+  for (const text of kept) expect(held.rows[text]).toBeCloseTo((before.rows[text] as number) + 300, 0);
+
+  const chatter = setInterval(() => talk(3), 60);
+  try {
+    for (let frame = 0; frame < 60; frame++) expect(await look()).toEqual(held);
+    await page.getByTestId('chat-paused-footer').click();
+    await page.getByTestId('chat-paused-footer').waitFor({ state: 'detached' });
+    for (let frame = 0; frame < 60; frame++) expect((await look()).toEnd).toBe(0);
+
+    await scroll(-300);
+    await page.getByTestId('chat-paused-footer').waitFor();
+    await scroll(5000);
+    await page.getByTestId('chat-paused-footer').waitFor({ state: 'detached' });
+    await expect.poll(async () => (await look()).toEnd, SOON).toBe(0);
+  } finally {
+    clearInterval(chatter);
+  }
+});
+
+it('stops for a finger that scrolls up, and goes on when it comes back', async () => {
+  talk(60);
+  await expect.poll(async () => Object.keys((await look()).rows).length, SOON).toBeGreaterThan(5);
+  const touch = await page.context().newCDPSession(page);
+  const move = (type: 'touchStart' | 'touchMove', y: number) =>
+    touch.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: 200, y }] });
+  async function swipe(from: number, to: number): Promise<void> {
+    await move('touchStart', from);
+    for (let step = 1; step <= 10; step++) await move('touchMove', from + ((to - from) * step) / 10);
+    await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  }
+  const chatter = setInterval(() => talk(2), 60);
+  try {
+    await swipe(200, 500);
+    await page.getByTestId('chat-paused-footer').waitFor();
+    const isLive = async () => (await page.getByTestId('chat-paused-footer').count()) === 0;
+    for (let swipes = 0; swipes < 9 && !(await isLive()); swipes++) await swipe(600, 50);
+    await expect.poll(async () => (await look()).toEnd, SOON).toBe(0);
+  } finally {
+    clearInterval(chatter);
+  }
+});
+
+it('gives the keyboard’s place to a tray, and back, without moving the composer', async () => {
+  const composer = page.getByTestId('composer');
+  const top = async () => (await composer.boundingBox())?.y;
+  const field = page.getByPlaceholder('Say something');
+  const atRest = await top();
+  await field.click();
+  await expect.poll(top, SOON).toBe((atRest as number) - 280);
+  const raised = await top();
+  for (const place of [page.getByText('Tray'), field, page.getByText('Tray')]) {
+    await place.click();
+    const until = Date.now() + 500;
+    while (Date.now() < until) expect(await top()).toBe(raised);
+  }
+  await page.getByText('Tray').click();
+  await expect.poll(top, SOON).toBe(atRest);
+});
+
+it('sends over GraphQL, and says why a message was dropped', async () => {
+  const field = page.getByPlaceholder('Say something');
+  await field.fill('hello Grinny');
+  await field.press('Enter');
+  await page.getByText('hello Grinny').waitFor();
+  service.control('chat-mode', { channel: 'orla', command: 'slow', argument: '30' });
+  await page.getByText('slowmode').waitFor();
+  await field.fill('and again');
+  await field.press('Enter');
+  await page.getByText('Slow mode is on. Please wait').waitFor();
+  service.control('chat-mode', { channel: 'orla', command: 'slowoff' });
+});

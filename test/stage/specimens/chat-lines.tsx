@@ -1,0 +1,131 @@
+import { ApolloProvider } from '@apollo/client/react';
+import { useState } from 'react';
+import { View } from 'react-native';
+import type { ChatEvent, Cheermote } from '../../../app/chat';
+import { CoreText, Layout } from '../../../app/components';
+import {
+  ChatCheermoteProvider,
+  ChatDisplaySettingsProvider,
+  ChatLine,
+  type ChatLineHost,
+  ChatLineHostContext,
+  ChatRowHorizontalPaddingProvider,
+  SharedChatProvider,
+} from '../../../app/screens/theatre/chat/lines';
+import {
+  mixedLines,
+  sampleBadges,
+  sampleLines,
+} from '../../../app/screens/theatre/chat/lines/testing/sample-lines';
+import { createTestGraphQLClient } from '../../kit/graphql';
+import type { Specimens } from '../specimen';
+
+const gem = (zibs: number) => `/actions/cheer/dark/animated/${zibs}/2.gif`;
+const cheer: Cheermote = {
+  prefix: 'Cheer',
+  type: 'DEFAULT',
+  tiers: [
+    [5000, '#0099fe'],
+    [1000, '#1db2a5'],
+    [100, '#9c3ee8'],
+    [1, '#979797'],
+  ].map(([zibs, color]) => {
+    const url = gem(zibs as number);
+    return {
+      zibs: zibs as number,
+      color: color as string,
+      imageURLDark: url,
+      imageURLLight: url,
+      imageURLDarkStatic: url,
+      imageURLLightStatic: url,
+    };
+  }),
+};
+const cheers = new Map([['cheer', cheer]]);
+
+const display = {
+  emoteAnimationsEnabled: true,
+  gifAnimationsEnabled: true,
+  showsGifs: true,
+  useHighContrastColors: true,
+};
+
+const neighbours = {
+  sharedChatDataByChannelID: new Map([
+    [
+      '901',
+      { id: '901', login: 'juniper', displayName: 'Juniper', profileImageURL: '/images/avatar/juniper.svg' },
+    ],
+  ]),
+  viewerCanSeeIdentifiers: true,
+  currentChannelID: '1',
+};
+
+const host: ChatLineHost = {
+  channelId: '1',
+  channelLogin: 'orla',
+  channelPrimaryColorHex: 'FF69B4',
+  isCurrentUserModerator: true,
+  currentUserDisplayName: 'Viewer',
+  openMessageMenu: (_, { onClose }) => onClose(),
+  openThread() {},
+  openURL() {},
+  revealBlockedUser() {},
+  allowHeldMessage: (_, done) => done(true),
+  denyHeldMessage: (_, done) => done(true),
+  rewardTitleOf: (id) => (id === 'rw1' ? 'Hydrate!' : 'Choose the next song'),
+};
+
+const extensions = new Set(['ext/1.0']);
+const press = () => {};
+
+function Transcript({ lines, inline }: { lines: readonly ChatEvent[]; inline?: boolean }) {
+  const [client] = useState(() => createTestGraphQLClient().client);
+  return (
+    <ApolloProvider client={client}>
+      <ChatLineHostContext value={host}>
+        <ChatDisplaySettingsProvider value={display}>
+          <SharedChatProvider value={neighbours}>
+            <ChatCheermoteProvider value={cheers}>
+              <ChatRowHorizontalPaddingProvider value={12}>
+                <Layout background="backgroundChat">
+                  {lines.map((line) => (
+                    <ChatLine
+                      key={line.id}
+                      line={line}
+                      badgeRegistry={sampleBadges}
+                      installedExtensionKeys={extensions}
+                      currentUserLogin="viewer"
+                      replyContextPlacement={inline ? 'inline' : 'above'}
+                      onPressUsername={press}
+                      onPressEmote={press}
+                    />
+                  ))}
+                </Layout>
+              </ChatRowHorizontalPaddingProvider>
+            </ChatCheermoteProvider>
+          </SharedChatProvider>
+        </ChatDisplaySettingsProvider>
+      </ChatLineHostContext>
+    </ApolloProvider>
+  );
+}
+
+export default {
+  ChatMessages: () => <Transcript lines={sampleLines.chat} />,
+  ChatEveryKind: () => (
+    <View>
+      {Object.entries(sampleLines as Record<string, ChatEvent[]>)
+        .filter(([kind]) => kind !== 'chat')
+        .map(([kind, lines]) => (
+          <View key={kind}>
+            <CoreText type="caption" color="alt-2">
+              {kind}
+            </CoreText>
+            <Transcript lines={lines} />
+          </View>
+        ))}
+    </View>
+  ),
+  ChatTranscript: () => <Transcript lines={mixedLines(90)} />,
+} satisfies Specimens;
