@@ -1,0 +1,26 @@
+export interface CheermoteImage {
+  background: 'dark' | 'light';
+  animation: 'animated' | 'static';
+  extension: string;
+  scale: number;
+}
+
+/** Fills in a cheermote's template. A replacement by a function is taken as it stands, "$&" included. */
+export function buildCheermoteImageUrl(
+  template: string,
+  prefix: string,
+  amount: number,
+  { background, animation, extension, scale }: CheermoteImage,
+): string {
+  return template
+    .replace('PREFIX', () => prefix.toLowerCase())
+    .replace('BACKGROUND', background)
+    .replace('ANIMATION', animation)
+    .replace('TIER', String(amount))
+    .replace('SCALE', String(scale))
+    .replace('EXTENSION', () => extension);
+}
+
+/** There are pictures for 1 to 4 pixels a point. */
+export const cheermoteScaleForPixelRatio = (pixelRatio: number): number =>
+  Math.min(4, Math.max(1, Math.ceil(pixelRatio)));

@@ -1,0 +1,71 @@
+import { graphql } from '../../graphql';
+
+/** The cheermotes of a channel and of everybody, and what the viewer can cheer with. */
+export const CHAT_CHEERMOTES_QUERY = graphql(`
+  query ChatCheermotes($channelLogin: String!) {
+    cheerConfig {
+      groups {
+        templateURL
+        nodes {
+          id
+          prefix
+          type
+          tiers {
+            id
+            zibs
+            color
+            canShowInZibsCard
+            images {
+              id
+              url
+            }
+          }
+        }
+      }
+      displayConfig {
+        types {
+          animation
+          extension
+        }
+        order
+        colors {
+          zibs
+          color
+        }
+      }
+    }
+    channel(name: $channelLogin) {
+      id
+      cheer {
+        id
+        settings {
+          id
+          cheerMinimumZibs
+          emoteMinimumZibs
+        }
+        cheerGroups {
+          templateURL
+          nodes {
+            id
+            prefix
+            type
+            tiers {
+              id
+              zibs
+              color
+              canShowInZibsCard
+              images {
+                id
+                url
+              }
+            }
+          }
+        }
+      }
+    }
+    currentUser {
+      id
+      zibsBalance
+    }
+  }
+`);

@@ -1,0 +1,35 @@
+// @vitest-environment node
+import { beforeEach, expect, it } from 'vitest';
+import {
+  armQuickCheeringReopen,
+  closeQuickCheering,
+  getQuickCheerAddMessageText,
+  getQuickCheeringOpenForTest,
+  openQuickCheering,
+  reopenQuickCheeringAfterStore,
+  resetQuickCheeringOpenForTest,
+  setQuickCheerAddMessageText,
+  setQuickCheerPage,
+  subscribeQuickCheerPage,
+} from '.';
+
+beforeEach(resetQuickCheeringOpenForTest);
+
+it('comes back once from the store as the viewer left it, and begins anew otherwise', () => {
+  const pages: string[] = [];
+  const unsubscribe = subscribeQuickCheerPage((page) => pages.push(page));
+  openQuickCheering();
+  setQuickCheerPage('message');
+  setQuickCheerPage('message');
+  setQuickCheerAddMessageText('well played');
+  armQuickCheeringReopen();
+  closeQuickCheering();
+  reopenQuickCheeringAfterStore();
+  expect([getQuickCheeringOpenForTest(), getQuickCheerAddMessageText()]).toEqual([true, 'well played']);
+  closeQuickCheering();
+  reopenQuickCheeringAfterStore();
+  expect(getQuickCheeringOpenForTest()).toBe(false);
+  openQuickCheering();
+  expect([getQuickCheerAddMessageText(), pages]).toEqual(['', ['message', 'cheer']]);
+  unsubscribe();
+});

@@ -1,0 +1,46 @@
+import { useStore } from 'zustand';
+import { createStore } from 'zustand/vanilla';
+
+interface QuickCheering {
+  open: boolean;
+  page: string;
+  /** Goes into the message beside the cheer. */
+  addMessageText: string;
+  /** The viewer has gone to buy Zibs, and comes back to the sheet. */
+  reopenAfterStore: boolean;
+}
+
+const INITIAL: QuickCheering = { open: false, page: 'cheer', addMessageText: '', reopenAfterStore: false };
+
+const store = createStore(() => INITIAL);
+
+/** The sheet begins anew. */
+export const openQuickCheering = (): void => store.setState({ ...INITIAL, open: true });
+
+export const closeQuickCheering = (): void => store.setState({ open: false });
+
+export const armQuickCheeringReopen = (): void => store.setState({ reopenAfterStore: true });
+
+/** As the viewer left it. */
+export function reopenQuickCheeringAfterStore(): void {
+  if (store.getState().reopenAfterStore) store.setState({ open: true, reopenAfterStore: false });
+}
+
+export const getQuickCheeringReopenAfterStore = (): boolean => store.getState().reopenAfterStore;
+export const getQuickCheerAddMessageText = (): string => store.getState().addMessageText;
+export const setQuickCheerPage = (page: string): void => store.setState({ page });
+export const setQuickCheerAddMessageText = (addMessageText: string): void =>
+  store.setState({ addMessageText });
+
+/** Hears of another page only. */
+export const subscribeQuickCheerPage = (listener: (page: string) => void): (() => void) =>
+  store.subscribe(({ page }, previous) => {
+    if (page !== previous.page) listener(page);
+  });
+
+export const useQuickCheeringOpen = (): boolean => useStore(store, ({ open }) => open);
+export const useQuickCheerPage = (): string => useStore(store, ({ page }) => page);
+export const useQuickCheerAddMessageText = (): string => useStore(store, (state) => state.addMessageText);
+
+export const getQuickCheeringOpenForTest = (): boolean => store.getState().open;
+export const resetQuickCheeringOpenForTest = (): void => store.setState(INITIAL);

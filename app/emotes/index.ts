@@ -1,0 +1,3 @@
+export * from './emote-sets';
+export * from './images';
+export * from './rarity';

@@ -1,0 +1,35 @@
+import { useQuery } from '@apollo/client/react';
+import type { ChatCardLink } from '../model/service-links';
+import { ClipChatCard } from './clip-card';
+import { CLIPS_CHAT_CARD_QUERY, VIDEO_CHAT_CARD_QUERY } from './queries';
+import { VideoChatCard } from './video-card';
+
+export interface ChatLinkCardProps {
+  /** As `findChatCardLink` gives it. */
+  link: ChatCardLink;
+  /** Opens by the slug or the id: the address that somebody typed is never opened from here. */
+  onOpen?: (link: ChatCardLink) => void;
+}
+
+function ClipLinkCard({ slug, onOpen }: { slug: string; onOpen?: () => void }) {
+  const { data, loading } = useQuery(CLIPS_CHAT_CARD_QUERY, { variables: { slug } });
+  // A link to what is gone stays a link.
+  if (!loading && !data?.clip) return null;
+  return <ClipChatCard clip={data?.clip} loading={loading} onPress={onOpen} />;
+}
+
+function VideoLinkCard({ videoID, onOpen }: { videoID: string; onOpen?: () => void }) {
+  const { data, loading } = useQuery(VIDEO_CHAT_CARD_QUERY, { variables: { videoID } });
+  if (!loading && !data?.video) return null;
+  return <VideoChatCard video={data?.video} loading={loading} onPress={onOpen} />;
+}
+
+/** Loads and shows the clip or the broadcast that a message links to. */
+export function ChatLinkCard({ link, onOpen }: ChatLinkCardProps) {
+  const open = onOpen && (() => onOpen(link));
+  return link.kind === 'clip' ? (
+    <ClipLinkCard slug={link.slug} onOpen={open} />
+  ) : (
+    <VideoLinkCard videoID={link.videoID} onOpen={open} />
+  );
+}

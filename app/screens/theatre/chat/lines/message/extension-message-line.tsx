@@ -1,0 +1,22 @@
+import { View } from 'react-native';
+import type { ChatLineProps, LineOf } from '../line-renderers';
+import { extensionKey } from '../model/extension-key';
+import { ChatMessageRow } from './chat-message-row';
+
+export interface ExtensionMessageLineProps
+  extends Pick<ChatLineProps, 'badgeRegistry' | 'onPressEmote' | 'installedExtensionKeys'> {
+  event: LineOf<'extensionmessage'>;
+  openURL?: (url: string) => void;
+}
+
+/** What a channel's extension says, if the very version that speaks is installed. */
+export function ExtensionMessageLine({ event, installedExtensionKeys, ...row }: ExtensionMessageLineProps) {
+  const { extensionClientID, extensionVersion, displayName, body, color, badges, emotes, vmxSentTs } = event;
+  if (!installedExtensionKeys?.has(extensionKey(extensionClientID, extensionVersion))) return null;
+  const message = { displayName, body, color, badges, emotes, vmxSentTs, isAction: false };
+  return (
+    <View testID="chat-extensionmessage-line">
+      <ChatMessageRow {...row} message={message} />
+    </View>
+  );
+}

@@ -1,0 +1,36 @@
+import { SharedChatCheerAttribution, SharedChatIdentifiersPart, SourceOnlyLine } from '../parts/shared-chat';
+import { useSharedChatAttribution, useSharedChatData } from '../settings/shared-chat';
+
+// What a message of a shared chat shows of the channel that it comes from. Only such messages ask.
+
+interface SourceProps {
+  sourceRoomID: string;
+}
+
+export function SourceAvatar({ sourceRoomID }: SourceProps) {
+  const { currentChannelID } = useSharedChatData();
+  const { sourceChannelData: channel } = useSharedChatAttribution(sourceRoomID);
+  if (!channel) return null;
+  return (
+    <SharedChatIdentifiersPart
+      displayName={channel.displayName ?? ''}
+      profileImageURL={channel.profileImageURL}
+      primaryColorHex={channel.primaryColorHex}
+      sentFromCurrentChannel={channel.id === currentChannelID}
+    />
+  );
+}
+
+export function SourceOfCheer({ sourceRoomID }: SourceProps) {
+  const { attributionDisplayName } = useSharedChatAttribution(sourceRoomID);
+  return attributionDisplayName ? (
+    <SharedChatCheerAttribution channelDisplayName={attributionDisplayName} />
+  ) : null;
+}
+
+export function SourceOnlyNote({ sourceRoomID }: SourceProps) {
+  const { sourceChannelData } = useSharedChatAttribution(sourceRoomID);
+  return sourceChannelData?.displayName ? (
+    <SourceOnlyLine channelDisplayName={sourceChannelData.displayName} />
+  ) : null;
+}

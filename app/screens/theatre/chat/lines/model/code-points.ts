@@ -1,0 +1,24 @@
+/** The service counts a text in code points, the language in UTF-16 units. Ranges are inclusive at both ends. */
+export interface CodePointRange {
+  start: number;
+  end: number;
+}
+
+const SURROGATE = /[\ud800-\udfff]/;
+
+/** A text that is cut and measured by code points. Without pictographs, as nearly always, nothing is copied. */
+export interface PointText {
+  readonly length: number;
+  slice(start: number, end?: number): string;
+}
+
+export function pointText(text: string): PointText {
+  if (!SURROGATE.test(text)) return text;
+  const points = Array.from(text);
+  return { length: points.length, slice: (start, end) => points.slice(start, end).join('') };
+}
+
+export const codePointLength = (text: string): number => pointText(text).length;
+
+export const isCovered = (ranges: readonly CodePointRange[], at: number): boolean =>
+  ranges.some(({ start, end }) => start <= at && at <= end);

@@ -1,0 +1,1 @@
+export const extensionKey = (clientId: string, version: string): string => `${clientId}/${version}`;

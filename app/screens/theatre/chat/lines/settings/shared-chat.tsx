@@ -1,0 +1,58 @@
+import { createContext, useContext, useState } from 'react';
+
+export interface SharedChatChannelData {
+  id: string;
+  login?: string | null;
+  displayName?: string | null;
+  profileImageURL?: string | null;
+  /** Hex digits without "#". */
+  primaryColorHex?: string | null;
+}
+
+/** Several channels' chats that run as one, as this chat sees them. */
+export interface SharedChatContextValue {
+  sharedChatDataByChannelID: ReadonlyMap<string, SharedChatChannelData>;
+  /** This viewer is shown which channel each message comes from, the own one too. */
+  viewerCanSeeIdentifiers: boolean;
+  currentChannelID?: string;
+}
+
+const SharedChat = createContext<SharedChatContextValue>({
+  sharedChatDataByChannelID: new Map(),
+  viewerCanSeeIdentifiers: false,
+});
+
+export const SharedChatProvider = SharedChat.Provider;
+export const useSharedChatData = (): SharedChatContextValue => useContext(SharedChat);
+
+export interface SharedChatAttribution {
+  isSharedChat: boolean;
+  sourceChannelData?: SharedChatChannelData;
+  /** The line comes from this very channel, and the viewer sees where lines come from. */
+  isSourceChannelCreatorView: boolean;
+  isCreatorView: boolean;
+  attributionDisplayName?: string;
+}
+
+const OWN_CHAT: SharedChatAttribution = Object.freeze({
+  isSharedChat: false,
+  isSourceChannelCreatorView: false,
+  isCreatorView: false,
+});
+
+/** Fixed when the line first shows: a channel that leaves the shared chat takes nothing away from old lines. */
+export function useSharedChatAttribution(sourceRoomID: string | null | undefined): SharedChatAttribution {
+  const { sharedChatDataByChannelID, viewerCanSeeIdentifiers, currentChannelID } = useSharedChatData();
+  const [sourceChannelData] = useState(() =>
+    sourceRoomID ? sharedChatDataByChannelID.get(sourceRoomID) : undefined,
+  );
+  if (!sourceRoomID || !sourceChannelData) return OWN_CHAT;
+  const isSourceChannelCreatorView = viewerCanSeeIdentifiers && sourceRoomID === currentChannelID;
+  return {
+    isSharedChat: true,
+    sourceChannelData,
+    isSourceChannelCreatorView,
+    isCreatorView: viewerCanSeeIdentifiers,
+    attributionDisplayName: (!isSourceChannelCreatorView && sourceChannelData.displayName) || undefined,
+  };
+}

@@ -1,0 +1,34 @@
+import { useId } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
+import { ACCENT_WIDTH } from './colors';
+
+const styles = StyleSheet.create({
+  strip: { position: 'absolute', top: 0, bottom: 0, width: ACCENT_WIDTH },
+});
+
+export interface GradientStripProps {
+  /** From the top to the bottom. */
+  stops: readonly [string, string];
+  /** Begins the gradient's id: drawings on one screen share their definitions. */
+  name: string;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+}
+
+export function GradientStrip({ stops: [top, bottom], name, style, testID }: GradientStripProps) {
+  const id = `${name}-${useId().replaceAll(':', '')}`;
+  return (
+    <View pointerEvents="none" style={[styles.strip, style]} aria-hidden testID={testID}>
+      <Svg width="100%" height="100%">
+        <Defs>
+          <LinearGradient id={id} x1="0" y1="0" x2="0" y2="1">
+            <Stop offset="0%" stopColor={top} stopOpacity={1} />
+            <Stop offset="100%" stopColor={bottom} stopOpacity={1} />
+          </LinearGradient>
+        </Defs>
+        <Rect width="100%" height="100%" fill={`url(#${id})`} />
+      </Svg>
+    </View>
+  );
+}
