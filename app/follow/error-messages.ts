@@ -1,0 +1,65 @@
+import type { IntlShape, MessageDescriptor } from 'react-intl';
+
+const messages = {
+  thisChannel: { id: 'Follow.thisChannel', defaultMessage: 'this channel' },
+  unverifiedEmail: {
+    id: 'Follow.unverifiedEmail',
+    defaultMessage: 'You cannot follow {channelName} because you have not verified an email address.',
+  },
+  unverifiedPhone: {
+    id: 'Follow.unverifiedPhone',
+    defaultMessage: 'You cannot follow {channelName} because you have not verified a phone number.',
+  },
+  unverifiedPhoneAndEmail: {
+    id: 'Follow.unverifiedPhoneAndEmail',
+    defaultMessage:
+      'You cannot follow {channelName} because you have not verified an email address and phone number.',
+  },
+  tooManyFollows: {
+    id: 'Follow.tooManyFollows',
+    defaultMessage: "You''re at the channel follow limit. Unfollow another channel to follow {channelName}.",
+  },
+  forbidden: { id: 'Follow.forbidden', defaultMessage: 'You cannot follow {channelName} right now.' },
+} satisfies Record<string, MessageDescriptor>;
+
+const REASONS = {
+  UNVERIFIED_EMAIL: 'unverifiedEmail',
+  UNVERIFIED_PHONE: 'unverifiedPhone',
+  UNVERIFIED_PHONE_AND_EMAIL: 'unverifiedPhoneAndEmail',
+  TOO_MANY_FOLLOWS: 'tooManyFollows',
+  FORBIDDEN: 'forbidden',
+} as const;
+
+type Reason = (typeof REASONS)[keyof typeof REASONS];
+
+export interface FollowError {
+  message: string;
+  /** The viewer can do something about it: verify what is missing. */
+  needsVerify: boolean;
+}
+
+/** None for a code that no text is known for. */
+export function followErrorMessage(
+  code: string | null | undefined,
+  texts: Readonly<Record<Reason, string>>,
+): FollowError | null {
+  if (!code || !Object.hasOwn(REASONS, code)) return null;
+  const message = texts[REASONS[code as keyof typeof REASONS]];
+  return { message, needsVerify: code.startsWith('UNVERIFIED_') };
+}
+
+export function formatFollowErrorMessage(
+  intl: Pick<IntlShape, 'formatMessage'>,
+  code: string | null | undefined,
+  channelDisplayName: string,
+): FollowError | null {
+  const channelName = channelDisplayName.trim() || intl.formatMessage(messages.thisChannel);
+  const text = (reason: Reason) => intl.formatMessage(messages[reason], { channelName });
+  return followErrorMessage(code, {
+    unverifiedEmail: text('unverifiedEmail'),
+    unverifiedPhone: text('unverifiedPhone'),
+    unverifiedPhoneAndEmail: text('unverifiedPhoneAndEmail'),
+    tooManyFollows: text('tooManyFollows'),
+    forbidden: text('forbidden'),
+  });
+}

@@ -1,0 +1,104 @@
+import { graphql } from '../graphql';
+import { clock } from '../platform';
+
+/** What every read of a follow edge takes along. */
+export const FOLLOW_EDGE_NOTIFICATION_SETTINGS_FRAGMENT = graphql(`
+  fragment FollowEdgeNotificationSettingsFragment on ChannelNotificationSettings {
+    id
+    isEnabled
+    followsSettingState
+    nodes {
+      category
+      isEnabled
+      settingState
+    }
+  }
+`);
+
+export const FOLLOW_USER_MUTATION = graphql(`
+  mutation FollowUser($input: FollowUserInput!) {
+    followUser(input: $input) {
+      follow {
+        user {
+          id
+          self {
+            follower {
+              followedAt
+              disableNotifications
+              notificationSettings {
+                ...FollowEdgeNotificationSettingsFragment
+              }
+            }
+          }
+        }
+      }
+      error {
+        code
+      }
+    }
+  }
+`);
+
+export const UNFOLLOW_USER_MUTATION = graphql(`
+  mutation UnfollowUser($input: UnfollowUserInput!) {
+    unfollowUser(input: $input) {
+      follow {
+        user {
+          id
+        }
+      }
+    }
+  }
+`);
+
+export const USER_FOLLOW_STATE_QUERY = graphql(`
+  query UserFollowState($userID: ID!) {
+    user(id: $userID) {
+      id
+      self {
+        follower {
+          followedAt
+        }
+      }
+    }
+  }
+`);
+
+/** An edge without a time is no follow: only the time counts. */
+export const isFollowing = (
+  user: { self?: { follower?: { followedAt?: string | null } | null } | null } | null | undefined,
+): boolean => user?.self?.follower?.followedAt != null;
+
+export const nowAsText = (): string => new Date(clock().now()).toISOString();
+
+export const buildFollowOptimisticResponse = (userId: string) =>
+  ({
+    followUser: {
+      __typename: 'FollowUserPayload',
+      error: null,
+      follow: {
+        __typename: 'Follow',
+        user: {
+          __typename: 'User',
+          id: userId,
+          self: {
+            __typename: 'UserSelfConnection',
+            follower: {
+              __typename: 'FollowerEdge',
+              followedAt: nowAsText(),
+              disableNotifications: false,
+              notificationSettings: null,
+            },
+          },
+        },
+      },
+    },
+  }) as const;
+
+export const buildUnfollowOptimisticResponse = (userId: string) =>
+  ({
+    unfollowUser: {
+      __typename: 'UnfollowUserPayload',
+      follow: { __typename: 'Follow', user: { __typename: 'User', id: userId } },
+    },
+  }) as const;

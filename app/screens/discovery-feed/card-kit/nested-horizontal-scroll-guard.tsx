@@ -1,0 +1,24 @@
+import { View, type ViewProps } from 'react-native';
+import { defineHostView, hasHostView } from '../../../host';
+
+const COMPONENT_NAME = 'VexoraNestedHorizontalScrollGuard';
+
+const NativeGuard = defineHostView<{ forwardEdgeSwipes: boolean }>(COMPONENT_NAME);
+
+export const isNestedHorizontalScrollGuardAvailable = (): boolean => hasHostView(COMPONENT_NAME);
+
+export interface NestedHorizontalScrollGuardProps extends ViewProps {
+  /** Swipes that begin at the row's edges go to what is around it. */
+  forwardEdgeSwipes?: boolean;
+}
+
+/** Around a row that scrolls sideways: without the host's help the pager around it would take its swipes. */
+export const NestedHorizontalScrollGuard = ({
+  forwardEdgeSwipes = false,
+  ...props
+}: NestedHorizontalScrollGuardProps) =>
+  isNestedHorizontalScrollGuardAvailable() ? (
+    <NativeGuard {...props} forwardEdgeSwipes={forwardEdgeSwipes} />
+  ) : (
+    <View {...props} />
+  );

@@ -1,0 +1,41 @@
+import { StyleSheet } from 'react-native';
+import { FS_LANDSCAPE_VIDEO_ASPECT, FS_VERTICAL_VIDEO_ASPECT } from '../model';
+
+const pinnedToTop = { position: 'absolute', top: 0, left: 0, right: 0 } as const;
+const row = { flexDirection: 'row', alignItems: 'center' } as const;
+
+/** What the cards of the freely scrolling feed have in common. */
+export const fsStyles = StyleSheet.create({
+  fsLandscapeContainer: { width: '100%' },
+  fsCardStack: { width: '100%', position: 'relative' },
+  fsRecsExplanationHeading: { paddingHorizontal: 10, paddingBottom: 16 },
+  fsVideoBox: { width: '100%', aspectRatio: FS_LANDSCAPE_VIDEO_ASPECT },
+  videoOverlay: { ...pinnedToTop, aspectRatio: FS_LANDSCAPE_VIDEO_ASPECT },
+  watchBarOverlay: { ...pinnedToTop, aspectRatio: FS_LANDSCAPE_VIDEO_ASPECT, justifyContent: 'flex-end' },
+  fsVerticalBox: { width: '100%', aspectRatio: FS_VERTICAL_VIDEO_ASPECT, overflow: 'hidden' },
+  fsVerticalVideo: { ...pinnedToTop, aspectRatio: 9 / 16 },
+  videoOverlayVertical: { ...pinnedToTop, aspectRatio: FS_VERTICAL_VIDEO_ASPECT },
+  verticalNameOverlay: { position: 'absolute', top: 10, left: 10, right: 10 },
+  metadataBelow: { paddingHorizontal: 10, paddingTop: 8, gap: 8 },
+  metadataHeaderRow: { ...row, justifyContent: 'space-between', gap: 8 },
+  metadataHeaderLead: { flex: 1, minWidth: 0 },
+  titleRow: { ...row, gap: 4 },
+  titleTextWrap: { flex: 1, minWidth: 0 },
+  separatorRow: { paddingVertical: 20, alignItems: 'center' },
+  separator: { width: 63, height: 2, backgroundColor: '#3B3B44' },
+  viewersWrapper: { position: 'absolute', left: 10, bottom: 10 },
+  livePillWrapper: { position: 'absolute', top: 12, right: 12 },
+  actionButtonRow: {
+    position: 'absolute',
+    right: 12,
+    bottom: 12,
+    flexDirection: 'row',
+    gap: 8,
+    backgroundColor: 'transparent',
+  },
+  nameRow: { ...row, gap: 8, alignSelf: 'stretch', minWidth: 0 },
+  nameBadgeRow: { ...row, gap: 4, flex: 1, minWidth: 0 },
+  nameText: { flexShrink: 1 },
+  tagRow: { ...row, gap: 2 },
+  tagScroll: { flexGrow: 0, alignSelf: 'stretch' },
+});

@@ -1,0 +1,157 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { useState } from 'react';
+import { afterEach, expect, it, vi } from 'vitest';
+import { createTestPlatform, type GraphQLAnswers, renderWithProviders } from '../../../../test/kit';
+import {
+  buildFeedFollowEventProps,
+  getDisplayViewerCount,
+  StreamLoadingSpinner,
+  useFollow,
+  useSyncFollowOnFeedVisible,
+} from '.';
+
+afterEach(() => void vi.useRealTimers());
+
+it.each([
+  [{ viewersCount: 5 }, 5],
+  [{ viewersCount: null }, 0],
+  [{ viewersCount: 5, collaborationViewersCount: 0 }, 0],
+  [
+    {
+      viewersCount: 5,
+      collaborationViewersCount: 9,
+      costreamDetails: { role: 'ORGANIZER', totalViewersCount: 40 },
+    },
+    40,
+  ],
+  [
+    {
+      viewersCount: 5,
+      collaborationViewersCount: 9,
+      costreamDetails: { role: 'GUEST', totalViewersCount: 40 },
+    },
+    9,
+  ],
+])('of %o shows %i viewers', (counts, shown) => expect(getDisplayViewerCount(counts)).toBe(shown));
+
+it('sends what the caller gave of a follow, and leaves out what it did not', () => {
+  const told = buildFeedFollowEventProps(
+    { channelId: '7', channelGame: null, itemTrackingId: null },
+    { ctaVisible: false },
+  );
+  expect(told).toMatchObject({ channel_state: 'live', src: 'feed', item_tracking_id: null });
+  for (const name of ['channel_game', 'game', 'location', 'play_session_id'])
+    expect(told).not.toHaveProperty(name);
+});
+
+it('shows a spinner only over a video that takes long', () => {
+  vi.useFakeTimers();
+  const { rerender } = renderWithProviders(<StreamLoadingSpinner loading />);
+  const isShown = () => screen.queryByTestId('feed-stream-loading-spinner') !== null;
+  act(() => void vi.advanceTimersByTime(999));
+  expect(isShown()).toBe(false);
+  act(() => void vi.advanceTimersByTime(1));
+  expect(isShown()).toBe(true);
+  rerender(<StreamLoadingSpinner loading={false} />);
+  rerender(<StreamLoadingSpinner loading />);
+  expect(isShown()).toBe(false);
+});
+
+const USER = { __typename: 'User', id: '7', self: { __typename: 'UserSelfConnection', follower: null } };
+const FOLLOWER = {
+  __typename: 'FollowerEdge',
+  followedAt: '2024-01-01T00:00:00Z',
+  disableNotifications: false,
+};
+
+function FollowProbe({ feedVisible = true, initial = false }: { feedVisible?: boolean; initial?: boolean }) {
+  const [isFollowing, setFollowing] = useState(initial);
+  const { follow, doUnfollow, hasInteracted } = useFollow({
+    broadcasterId: '7',
+    channelDisplayName: 'Orla',
+    displayName: 'Orla',
+    onFollowState: setFollowing,
+    getEventProperties: () => ({}),
+  });
+  useSyncFollowOnFeedVisible({
+    broadcasterId: '7',
+    feedVisible,
+    isActive: true,
+    hasInteracted,
+    onFollowState: setFollowing,
+  });
+  return (
+    <button type="button" onClick={() => void (isFollowing ? doUnfollow() : follow())}>
+      {isFollowing ? 'follows' : 'stranger'}
+    </button>
+  );
+}
+
+function drawFollow(graphql: GraphQLAnswers, initial = false) {
+  const { platform, events } = createTestPlatform();
+  const view = renderWithProviders(<FollowProbe initial={initial} />, { platform, graphql });
+  const setVisible = (feedVisible: boolean) =>
+    view.rerender(<FollowProbe initial={initial} feedVisible={feedVisible} />);
+  return { setVisible, told: () => events.map(({ event }) => event) };
+}
+
+it('follows at once, and says why when it may not', async () => {
+  const { told } = drawFollow({
+    FollowUser: {
+      followUser: {
+        __typename: 'FollowUserPayload',
+        follow: null,
+        error: { __typename: 'FollowUserError', code: 'FORBIDDEN' },
+      },
+    },
+  });
+  fireEvent.click(screen.getByText('stranger'));
+  expect(screen.getByText('follows')).toBeTruthy();
+  await screen.findByText(/Orla/);
+  expect(screen.getByText('stranger')).toBeTruthy();
+  expect(told()).toEqual(['follow_attempt']);
+});
+
+it('says that a channel was left only when it was', async () => {
+  let isOffline = true;
+  const { told } = drawFollow(
+    {
+      UnfollowUser: () => {
+        if (isOffline) throw new Error('offline');
+        return {
+          unfollowUser: { __typename: 'UnfollowUserPayload', follow: { __typename: 'Follow', user: USER } },
+        };
+      },
+    },
+    true,
+  );
+  fireEvent.click(screen.getByText('follows'));
+  await screen.findByText('Something went wrong. Please try again.');
+  expect([screen.queryByText('follows') !== null, told()]).toEqual([true, []]);
+  isOffline = false;
+  fireEvent.click(screen.getByText('follows'));
+  await screen.findByText('Unfollowed Orla');
+  expect(told()).toEqual(['unfollow']);
+});
+
+it('asks again when the viewer comes back, unless they have chosen here', async () => {
+  const answers: ((follower: object | null) => void)[] = [];
+  const ask = () =>
+    new Promise<Record<string, unknown>>((resolve) =>
+      answers.push((follower) => resolve({ user: { ...USER, self: { ...USER.self, follower } } })),
+    );
+  const { setVisible } = drawFollow({ UserFollowState: ask });
+  expect(answers).toHaveLength(0);
+  setVisible(false);
+  setVisible(true);
+  await waitFor(() => expect(answers).toHaveLength(1));
+  answers[0]?.(FOLLOWER);
+  await screen.findByText('follows');
+  setVisible(false);
+  setVisible(true);
+  await waitFor(() => expect(answers).toHaveLength(2));
+  fireEvent.click(screen.getByText('follows'));
+  answers[1]?.(FOLLOWER);
+  await act(async () => {});
+  expect(screen.getByText('stranger')).toBeTruthy();
+});

@@ -1,0 +1,110 @@
+import { useState } from 'react';
+import { type MessageDescriptor, useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
+import { BottomSheet, Button, CoreText, spacing } from '../../../components';
+import { hostNavigation } from '../../../host';
+import { useAppNavigation } from '../../../navigation';
+import { usePlatformOrNull } from '../../../platform';
+import { trackUiInteraction } from '../../../telemetry';
+import { type FollowOptions, useFollow, useSyncFollowOnFeedVisible } from './use-follow';
+
+const messages = {
+  follow: { id: 'Feed.follow', defaultMessage: 'Follow' },
+  following: { id: 'Feed.following', defaultMessage: 'Following' },
+  followLabel: { id: 'Feed.followLabel', defaultMessage: 'Follow {displayName}' },
+  unfollowLabel: { id: 'Feed.unfollowLabel', defaultMessage: 'Unfollow {displayName}' },
+  question: { id: 'Feed.unfollowQuestion', defaultMessage: 'Unfollow {displayName}?' },
+  consequence: {
+    id: 'Feed.unfollowConsequence',
+    defaultMessage: 'You will no longer receive notifications or see them in your followed channels list.',
+  },
+  unfollow: { id: 'Feed.unfollow', defaultMessage: 'Yes, unfollow' },
+  cancel: { id: 'Feed.cancel', defaultMessage: 'No, cancel' },
+} satisfies Record<string, MessageDescriptor>;
+
+export interface FeedFollowButtonProps extends FollowOptions {
+  isFollowing: boolean;
+  /** For the sync after the viewer was away. */
+  feedVisible: boolean;
+  isActive: boolean;
+  screenName: string;
+  cellName?: string | null;
+  testID?: string;
+}
+
+export function FeedFollowButton({
+  isFollowing,
+  feedVisible,
+  isActive,
+  screenName,
+  cellName,
+  testID = 'feed-follow-button',
+  ...options
+}: FeedFollowButtonProps) {
+  const { formatMessage } = useIntl();
+  const platform = usePlatformOrNull();
+  const navigation = useAppNavigation();
+  const { follow, doUnfollow, hasInteracted } = useFollow(options);
+  const { broadcasterId, displayName, onFollowState } = options;
+  useSyncFollowOnFeedVisible({ broadcasterId, feedVisible, isActive, hasInteracted, onFollowState });
+  const [sheet, setSheet] = useState<'none' | 'open' | 'closing'>('none');
+
+  const press = () => {
+    const itemName = isFollowing ? 'unfollow_button' : 'follow_button';
+    if (platform) trackUiInteraction(platform.analytics.track, { screenName, itemName, cellName });
+    if (isFollowing) {
+      setSheet('open');
+    } else if (platform && !platform.session.isLoggedIn) {
+      if (hostNavigation.isAvailable) hostNavigation.openLoginPrompt('feed_follow');
+      else navigation.navigate('Login');
+    } else {
+      void follow();
+    }
+  };
+  const close = () => setSheet('closing');
+
+  return (
+    <>
+      <Button
+        size="small"
+        variant={isFollowing ? 'secondary' : 'primary'}
+        onPress={press}
+        accessibilityLabel={formatMessage(isFollowing ? messages.unfollowLabel : messages.followLabel, {
+          displayName,
+        })}
+        testID={testID}
+      >
+        {formatMessage(isFollowing ? messages.following : messages.follow)}
+      </Button>
+      {sheet !== 'none' && (
+        <BottomSheet
+          visible={sheet === 'open'}
+          onClose={close}
+          onClosed={() => setSheet('none')}
+          title={formatMessage(messages.question, { displayName })}
+          testID="feed-unfollow-sheet"
+        >
+          <View style={styles.sheet}>
+            <CoreText color="alt-2">{formatMessage(messages.consequence)}</CoreText>
+            <Button
+              fullWidth
+              variant="alert"
+              onPress={() => {
+                close();
+                void doUnfollow();
+              }}
+              testID="feed-unfollow-confirm"
+            >
+              {formatMessage(messages.unfollow)}
+            </Button>
+            <Button fullWidth variant="secondary" onPress={close}>
+              {formatMessage(messages.cancel)}
+            </Button>
+          </View>
+        </BottomSheet>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ sheet: { gap: spacing.s0150, paddingBottom: spacing.s0200 } });

@@ -1,0 +1,46 @@
+import type { AnalyticsProperties } from '../../../platform';
+
+export interface FollowEventItem {
+  channelId: string;
+  /** "feed" when none is given. */
+  src?: string | null;
+  contentType?: string | null;
+  isLive?: boolean | null;
+  followFlow?: string | null;
+  channelLogin?: string | null;
+  channelGame?: string | null;
+  partner?: boolean | null;
+  primaryColorHex?: string | null;
+  screenName?: string | null;
+  location?: string | null;
+  itemTrackingId?: string | null;
+}
+
+export interface FollowEventContext {
+  ctaVisible: boolean;
+  playSessionId?: string | null;
+}
+
+/** For the events "follow_attempt", "follow" and "unfollow". A null of the caller's is sent, what is absent isn't. */
+export function buildFeedFollowEventProps(
+  item: FollowEventItem,
+  { ctaVisible, playSessionId }: FollowEventContext,
+): AnalyticsProperties {
+  const { channelGame, screenName, location, itemTrackingId } = item;
+  return {
+    channel_id: item.channelId,
+    src: item.src ?? 'feed',
+    cta_visible: ctaVisible,
+    ...(playSessionId !== undefined && { play_session_id: playSessionId }),
+    content_type: item.contentType ?? 'live',
+    channel_state: item.isLive === false ? 'offline' : 'live',
+    follow_flow: item.followFlow ?? 'feed',
+    channel: item.channelLogin ?? '',
+    ...(channelGame != null && { channel_game: channelGame, game: channelGame }),
+    partner: item.partner ?? false,
+    primary_color_hex: item.primaryColorHex ?? '',
+    ...(screenName !== undefined && { screen_name: screenName }),
+    ...(location !== undefined && { location }),
+    ...(itemTrackingId !== undefined && { item_tracking_id: itemTrackingId }),
+  };
+}

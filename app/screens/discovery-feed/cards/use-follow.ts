@@ -1,0 +1,157 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { type MessageDescriptor, useIntl } from 'react-intl';
+import { useSnackbar } from '../../../components';
+import {
+  buildFollowOptimisticResponse,
+  buildUnfollowOptimisticResponse,
+  FOLLOW_USER_MUTATION,
+  followUserCacheUpdate,
+  formatFollowErrorMessage,
+  isFollowing as isFollowingUser,
+  UNFOLLOW_USER_MUTATION,
+  USER_FOLLOW_STATE_QUERY,
+  unfollowUserCacheUpdate,
+} from '../../../follow';
+import { type AnalyticsProperties, useLatestRef, usePlatformOrNull } from '../../../platform';
+
+const messages = {
+  unfollowed: { id: 'V9uAo9', defaultMessage: 'Unfollowed {displayName}' },
+  failed: { id: 'Feed.followFailed', defaultMessage: 'Something went wrong. Please try again.' },
+} satisfies Record<string, MessageDescriptor>;
+
+const SNACKBAR = { fullWidth: true, duration: 3000 } as const;
+
+export interface FollowOptions {
+  broadcasterId: string;
+  /** For the texts of errors. */
+  channelDisplayName?: string | null;
+  /** For the notice that the viewer no longer follows. */
+  displayName: string;
+  /** Shows the state. */
+  onFollowState(isFollowing: boolean): void;
+  /** Hears of every change that the viewer makes, and of one that had to be taken back. */
+  onFollowChange?(isFollowing: boolean): void;
+  /** Made anew for each event. */
+  getEventProperties(): AnalyticsProperties;
+}
+
+/** Follows and unfollows at once, and takes it back when the service doesn't. What is told is told when it is true. */
+export function useFollow(options: FollowOptions) {
+  const client = useApolloClient();
+  const intl = useIntl();
+  const analytics = usePlatformOrNull()?.analytics;
+  const { addSnackbar } = useSnackbar();
+  const latest = useLatestRef({ ...options, client, intl, analytics, addSnackbar });
+  /** Nothing that comes from elsewhere overwrites what the viewer has chosen here. */
+  const [hasInteracted, setHasInteracted] = useState(false);
+
+  const change = useCallback(
+    (isFollowing: boolean) => {
+      latest.current.onFollowState(isFollowing);
+      latest.current.onFollowChange?.(isFollowing);
+    },
+    [latest],
+  );
+
+  const fail = useCallback(
+    (wasFollowing: boolean, message?: string) => {
+      const { addSnackbar, intl } = latest.current;
+      change(wasFollowing);
+      addSnackbar({ ...SNACKBAR, type: 'error', message: message ?? intl.formatMessage(messages.failed) });
+    },
+    [latest, change],
+  );
+
+  const follow = useCallback(async () => {
+    const { broadcasterId: id, client, analytics, getEventProperties } = latest.current;
+    analytics?.track('follow_attempt', getEventProperties());
+    setHasInteracted(true);
+    change(true);
+    const answer = await client
+      .mutate({
+        mutation: FOLLOW_USER_MUTATION,
+        variables: { input: { targetID: id, disableNotifications: false } },
+        optimisticResponse: buildFollowOptimisticResponse(id),
+        update: (cache, { data }) => followUserCacheUpdate(cache, id, data),
+      })
+      .catch(() => null);
+    const result = answer?.data?.followUser;
+    if (result?.follow && !result.error?.code) {
+      analytics?.track('follow', latest.current.getEventProperties());
+      return;
+    }
+    const name = latest.current.channelDisplayName ?? '';
+    fail(false, formatFollowErrorMessage(latest.current.intl, result?.error?.code, name)?.message);
+  }, [latest, change, fail]);
+
+  const doUnfollow = useCallback(async () => {
+    const { broadcasterId: id, client, displayName } = latest.current;
+    setHasInteracted(true);
+    change(false);
+    const answer = await client
+      .mutate({
+        mutation: UNFOLLOW_USER_MUTATION,
+        variables: { input: { targetID: id } },
+        optimisticResponse: buildUnfollowOptimisticResponse(id),
+        update: (cache) => unfollowUserCacheUpdate(cache, id),
+      })
+      .catch(() => null);
+    if (!answer?.data?.unfollowUser) {
+      fail(true);
+      return;
+    }
+    const { intl, analytics, addSnackbar, getEventProperties } = latest.current;
+    const message = intl.formatMessage(messages.unfollowed, { displayName });
+    addSnackbar({ ...SNACKBAR, type: 'info', message });
+    analytics?.track('unfollow', getEventProperties());
+  }, [latest, change, fail]);
+
+  return { follow, doUnfollow, hasInteracted };
+}
+
+/** The viewer may have followed or left the channel elsewhere while the feed was out of sight. */
+export function useSyncFollowOnFeedVisible({
+  broadcasterId,
+  feedVisible,
+  isActive,
+  hasInteracted,
+  onFollowState,
+}: {
+  broadcasterId: string;
+  feedVisible: boolean;
+  /** Only the active card asks. */
+  isActive: boolean;
+  hasInteracted: boolean;
+  onFollowState(isFollowing: boolean): void;
+}): void {
+  const client = useApolloClient();
+  const latest = useRef({ hasInteracted, onFollowState });
+  useLayoutEffect(() => {
+    latest.current = { hasInteracted, onFollowState };
+  });
+  const wasVisible = useRef(feedVisible);
+  useEffect(() => {
+    const isBack = feedVisible && !wasVisible.current;
+    wasVisible.current = feedVisible;
+    if (!isBack || !isActive || latest.current.hasInteracted) return;
+    let isWanted = true;
+    client
+      .query({
+        query: USER_FOLLOW_STATE_QUERY,
+        variables: { userID: broadcasterId },
+        fetchPolicy: 'no-cache',
+      })
+      .then(
+        ({ data }) => {
+          if (isWanted && data && !latest.current.hasInteracted) {
+            latest.current.onFollowState(isFollowingUser(data.user));
+          }
+        },
+        () => {},
+      );
+    return () => {
+      isWanted = false;
+    };
+  }, [feedVisible, isActive, client, broadcasterId]);
+}

@@ -1,0 +1,91 @@
+import { act, render, renderHook } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import {
+  __resetParseMemo,
+  __resetUsedPreloads,
+  FEED_COLD_LOAD_DEFER_FALLBACK_MS,
+  FeedCoverGate,
+  parsePreloadedFeed,
+  takePreloadedFeed,
+  useDeferFeedColdLoad,
+  useFeedMountedAfterCover,
+} from '.';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => {
+  vi.useRealTimers();
+  __resetParseMemo();
+  __resetUsedPreloads();
+});
+
+it('reads what the host has loaded ahead, in either form', () => {
+  const feedItems = { edges: [] };
+  for (const text of [{ feedItems }, { data: { feedItems } }, { data: null, feedItems }]) {
+    expect(parsePreloadedFeed(JSON.stringify(text))).toEqual(feedItems);
+  }
+  for (const text of ['{', 'null', '{}']) expect(parsePreloadedFeed(text)).toBeNull();
+});
+
+it('takes it once, and never for another viewer', () => {
+  const text = (currentUser?: object) => JSON.stringify({ feedItems: { edges: [] }, currentUser });
+  const orlas = text({ id: '1' });
+  expect(takePreloadedFeed(orlas, { isLoggedIn: false })).toBeNull();
+  expect(takePreloadedFeed(orlas, { isLoggedIn: true, userId: '2' })).toBeNull();
+  expect(takePreloadedFeed(text(), { isLoggedIn: true, userId: '1' })).toBeNull();
+  expect(takePreloadedFeed(orlas, { isLoggedIn: true })).not.toBeNull();
+  expect(takePreloadedFeed(orlas, { isLoggedIn: true })).toBeNull();
+});
+
+const launchedElsewhere = {
+  isLaunchDestination: false,
+  launchConsumed: false,
+  feedVisible: false,
+  mountedAfterCover: false,
+  hostReportsCover: false,
+};
+
+it('holds the first load back behind another surface, and not for ever before the viewer', () => {
+  const draw = (change: Partial<typeof launchedElsewhere>) =>
+    renderHook(useDeferFeedColdLoad, { initialProps: { ...launchedElsewhere, ...change } });
+  const hidden = draw({});
+  act(() => void vi.advanceTimersByTime(10 * FEED_COLD_LOAD_DEFER_FALLBACK_MS));
+  expect(hidden.result.current).toBe(true);
+  hidden.rerender({ ...launchedElsewhere, feedVisible: true });
+  expect(hidden.result.current).toBe(false);
+
+  const visible = draw({ feedVisible: true });
+  expect(visible.result.current).toBe(true);
+  act(() => void vi.advanceTimersByTime(FEED_COLD_LOAD_DEFER_FALLBACK_MS));
+  expect(visible.result.current).toBe(false);
+
+  expect(draw({ isLaunchDestination: true }).result.current).toBe(false);
+  expect(draw({ hostReportsCover: true }).result.current).toBe(false);
+});
+
+it('waits for the cover to go, once', () => {
+  let isCovered = true;
+  const listeners = new Set<() => void>();
+  const cover = {
+    isCovered: () => isCovered,
+    subscribe(listener: () => void) {
+      listeners.add(listener);
+      return { remove: () => void listeners.delete(listener) };
+    },
+  };
+  const setCovered = (value: boolean) =>
+    act(() => {
+      isCovered = value;
+      for (const listener of listeners) listener();
+    });
+  const Feed = () => <>{useFeedMountedAfterCover() ? 'feed after cover' : 'feed'}</>;
+  const { container } = render(
+    <FeedCoverGate enabled cover={cover} placeholder="soon">
+      <Feed />
+    </FeedCoverGate>,
+  );
+  expect(container.textContent).toBe('soon');
+  setCovered(false);
+  expect(container.textContent).toBe('feed after cover');
+  setCovered(true);
+  expect([container.textContent, listeners.size]).toEqual(['feed after cover', 0]);
+});

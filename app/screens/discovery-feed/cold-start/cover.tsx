@@ -1,0 +1,72 @@
+import {
+  createContext,
+  type ReactNode,
+  useCallback,
+  useContext,
+  useEffect,
+  useState,
+  useSyncExternalStore,
+} from 'react';
+import { bindHostModule } from '../../../host';
+import { isAppLaunchConsumed, type Subscription, subscribeAppLaunchConsumed } from '../../../platform';
+import { ErrorBoundary } from '../../../telemetry';
+
+interface FeedCover {
+  isCovered(): boolean;
+  subscribe(listener: () => void): Subscription;
+}
+
+/** The picture that the host lays over the feed while the app starts. */
+export const hostFeedCover = bindHostModule<FeedCover>({
+  name: 'VexoraRNFeedCover',
+  methods: ['isCovered'],
+  subscription: { method: 'subscribe', event: 'VexoraRNFeedCover:state', key: 'covered' },
+  substitute: { isCovered: () => false, subscribe: () => ({ remove() {} }) },
+});
+
+export const useAppLaunchConsumed = (): boolean =>
+  useSyncExternalStore(subscribeAppLaunchConsumed, isAppLaunchConsumed, isAppLaunchConsumed);
+
+const MountedAfterCoverContext = createContext(false);
+
+/** Whether the feed was held back until the host's cover had gone. */
+export const useFeedMountedAfterCover = (): boolean => useContext(MountedAfterCoverContext);
+
+/** Draws the placeholder alone while the host covers the feed at launch, and never again after that. */
+export function FeedCoverGate({
+  enabled,
+  startedAfterCover = false,
+  placeholder = null,
+  cover = hostFeedCover,
+  children,
+}: {
+  enabled: boolean;
+  startedAfterCover?: boolean;
+  placeholder?: ReactNode;
+  cover?: FeedCover;
+  children?: ReactNode;
+}) {
+  const [isCleared, setCleared] = useState(false);
+  const isWatching = enabled && !isCleared;
+  const subscribe = useCallback(
+    (onChange: () => void) => {
+      if (!isWatching) return () => {};
+      const subscription = cover.subscribe(onChange);
+      return () => subscription.remove();
+    },
+    [isWatching, cover],
+  );
+  const isCovered = useSyncExternalStore(subscribe, () => isWatching && cover.isCovered());
+  const isLaunchConsumed = useAppLaunchConsumed();
+  const isHeldBack = isCovered && !isLaunchConsumed;
+  const [isMountedAfterCover] = useState(isHeldBack || startedAfterCover);
+  useEffect(() => {
+    if (!isHeldBack) setCleared(true);
+  }, [isHeldBack]);
+  if (isHeldBack) return <ErrorBoundary name="FeedCoverPlaceholder">{placeholder}</ErrorBoundary>;
+  return (
+    <MountedAfterCoverContext.Provider value={isMountedAfterCover}>
+      {children}
+    </MountedAfterCoverContext.Provider>
+  );
+}

@@ -1,0 +1,46 @@
+import { useEffect, useState } from 'react';
+import { clock } from '../../../platform';
+import { hasTheatreSurfaceBeenActive, isTheatreSurfaceActive } from '../../theatre/entry';
+
+export const FEED_COLD_LOAD_DEFER_FALLBACK_MS = 6000;
+
+/** True from the first time on that the value is. */
+export function useMountOnce(value: boolean): boolean {
+  const [wasTrue, setTrue] = useState(value);
+  if (value && !wasTrue) setTrue(true);
+  return value || wasTrue;
+}
+
+/**
+ * The app was launched into another surface with the feed behind it: the feed's first load waits until the viewer
+ * comes to it. A feed that they see all along waits a few seconds at most.
+ */
+export function useDeferFeedColdLoad({
+  isLaunchDestination,
+  launchConsumed,
+  feedVisible,
+  mountedAfterCover,
+  hostReportsCover,
+}: {
+  isLaunchDestination: boolean | undefined;
+  launchConsumed: boolean;
+  feedVisible: boolean;
+  mountedAfterCover: boolean;
+  hostReportsCover: boolean;
+}): boolean {
+  const [isEligible] = useState(!hostReportsCover && isLaunchDestination === false && !launchConsumed);
+  // The viewer comes from a theatre that is gone.
+  const [hasReturned] = useState(
+    () => mountedAfterCover || (hasTheatreSurfaceBeenActive() && !isTheatreSurfaceActive()),
+  );
+  const wasHidden = useMountOnce(!feedVisible || hasReturned);
+  const isShownAgain = useMountOnce(wasHidden && feedVisible);
+  const [isOverdue, setOverdue] = useState(false);
+  const isTimed = isEligible && !wasHidden && !isShownAgain;
+  useEffect(() => {
+    if (!isTimed) return;
+    const timer = clock().setTimeout(() => setOverdue(true), FEED_COLD_LOAD_DEFER_FALLBACK_MS);
+    return () => clock().clearTimeout(timer);
+  }, [isTimed]);
+  return isEligible && !launchConsumed && !isShownAgain && !isOverdue;
+}

@@ -1,0 +1,3 @@
+export * from './cover';
+export * from './deferral';
+export * from './preloaded-feed';

@@ -1,0 +1,100 @@
+import type { TypedDocumentNode } from '@apollo/client';
+import { useApolloClient } from '@apollo/client/react';
+import { createContext, type ReactNode, useContext, useState } from 'react';
+import { CURRENT_USER_QUERY } from '../../../graphql/viewer';
+import type { PlatformSession } from '../../../platform';
+import type { FeedItemsPage } from '../model';
+
+/** What the host has asked the service before the script layer ran. */
+interface PreloadedPayload {
+  feedItems?: FeedItemsPage | null;
+  subfeeds?: unknown;
+  storyPreviewsWithOrder?: unknown;
+  storiesCreationAccess?: unknown;
+  currentUser?: ({ id: string } & Record<string, unknown>) | null;
+}
+
+export type PreloadedShell = Pick<
+  PreloadedPayload,
+  'subfeeds' | 'storyPreviewsWithOrder' | 'storiesCreationAccess' | 'currentUser'
+>;
+
+// Several readers ask for parts of the one long text.
+let memo: { text: string; payload: PreloadedPayload | null } | null = null;
+
+export function __resetParseMemo(): void {
+  memo = null;
+}
+
+function parse(text: string): PreloadedPayload | null {
+  if (memo?.text === text) return memo.payload;
+  let payload: PreloadedPayload | null = null;
+  try {
+    const value = JSON.parse(text);
+    payload = value?.data ?? value;
+  } catch {
+    // The feed loads from the network then.
+  }
+  memo = { text, payload };
+  return payload;
+}
+
+export const parsePreloadedFeed = (text: string): FeedItemsPage | null => parse(text)?.feedItems ?? null;
+
+export function parsePreloadedShell(text: string): PreloadedShell | null {
+  const payload = parse(text);
+  if (!payload) return null;
+  const { subfeeds, storyPreviewsWithOrder, storiesCreationAccess, currentUser } = payload;
+  return { subfeeds, storyPreviewsWithOrder, storiesCreationAccess, currentUser };
+}
+
+// A text is good for one feed: a later one would begin with what was live when the app started.
+const used = new Set<string>();
+
+export const __resetUsedPreloads = (): void => used.clear();
+
+type Viewer = Pick<PlatformSession, 'isLoggedIn' | 'userId'>;
+
+/** Whether the host has asked for this viewer. Who is signed in may not be known yet, only that somebody is. */
+function isFor(text: string, { isLoggedIn, userId }: Viewer): boolean {
+  const named = parse(text)?.currentUser?.id;
+  return isLoggedIn ? named !== undefined && (userId === undefined || userId === named) : named === undefined;
+}
+
+/** The first page, once, and only for the viewer whom it was made for. */
+export function takePreloadedFeed(text: string | null, viewer: Viewer): FeedItemsPage | null {
+  if (!text || used.has(text) || !isFor(text, viewer)) return null;
+  used.add(text);
+  return parsePreloadedFeed(text);
+}
+
+const PreloadedFeedContext = createContext<string | null>(null);
+
+export const PreloadedFeedProvider = ({
+  preloadedFeed,
+  children,
+}: {
+  preloadedFeed?: string | null;
+  children?: ReactNode;
+}) => <PreloadedFeedContext.Provider value={preloadedFeed ?? null}>{children}</PreloadedFeedContext.Provider>;
+
+export const usePreloadedFeed = (): string | null => useContext(PreloadedFeedContext);
+
+/** Puts an answer into the cache in the caller's first drawing, before anything below it asks. */
+export function useSeedQuery<Data, Variables extends Record<string, unknown>>(
+  query: TypedDocumentNode<Data, Variables>,
+  variables: Variables,
+  data: Data | null | undefined,
+): void {
+  const { cache } = useApolloClient();
+  useState(() => {
+    if (data) cache.writeQuery({ query, variables, data, broadcast: false } as never);
+  });
+}
+
+/** The viewer's own record, if it is still the same viewer's. */
+export function useSeedCurrentUserFromPreload(viewer: Viewer): void {
+  const text = usePreloadedFeed();
+  const currentUser = text && isFor(text, viewer) ? parsePreloadedShell(text)?.currentUser : null;
+  useSeedQuery(CURRENT_USER_QUERY, {}, currentUser ? ({ currentUser } as never) : null);
+}

@@ -1,0 +1,2 @@
+export * from './feed-context';
+export * from './registry';

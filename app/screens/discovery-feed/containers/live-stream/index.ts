@@ -1,0 +1,4 @@
+export * from './collaboration';
+export { streamCardHeight } from './metrics';
+export { FeedStreamItemGuard } from './stream-card';
+export { useCardStreamEnded, useStreamEndedOverlayData } from './stream-ended';

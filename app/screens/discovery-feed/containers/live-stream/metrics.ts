@@ -1,0 +1,59 @@
+import { type DualFormatArm, isStreamVertical } from '../../../../player';
+import type { CardLayout } from '../../card-kit';
+import {
+  type FeedNodeOf,
+  FS_VERTICAL_VIDEO_ASPECT,
+  freeScrollVideoHeight,
+  type RecsExplanationSelection,
+} from '../../model';
+
+/** Of single lines, at the normal size of text. */
+const HEADING_LINE = 30;
+const BODY_LINE = 20;
+export const HEADING_GAP = 12;
+export const AVATAR_SIZE = 40;
+export const TAG_ROW_HEIGHT = 24;
+export const METADATA_GAP = 8;
+export const SEPARATOR_HEIGHT = 42;
+export const BESIDE_GAP = 24;
+
+/** Of the box that shows the video. */
+export interface StreamMediaSize {
+  isVertical: boolean;
+  width: number;
+  height: number;
+}
+
+export function streamMediaSize(
+  { content }: FeedNodeOf<'FeedStream'>,
+  { mediaWidth, viewportHeight, isBeside }: CardLayout,
+  arm: DualFormatArm,
+): StreamMediaSize {
+  const isVertical = isStreamVertical(content ?? {}, arm);
+  const height = freeScrollVideoHeight({ cardWidth: mediaWidth, viewportHeight, isVertical });
+  const width = isVertical && isBeside ? height * FS_VERTICAL_VIDEO_ASPECT : mediaWidth;
+  return { isVertical, width, height };
+}
+
+export const headingHeight = (selection: RecsExplanationSelection | undefined, textScale: number): number =>
+  selection
+    ? selection.lines.reduce(
+        (sum, { slot }) => sum + (slot === 'heading' ? HEADING_LINE : BODY_LINE) * textScale,
+        HEADING_GAP,
+      )
+    : 0;
+
+/** Known without drawing it, so that the list never has to measure, nor the viewer to see it jump. */
+export function streamCardHeight(
+  node: FeedNodeOf<'FeedStream'>,
+  selection: RecsExplanationSelection | undefined,
+  layout: CardLayout,
+  arm: DualFormatArm,
+): number {
+  const { textScale, isBeside } = layout;
+  const media = streamMediaSize(node, layout, arm).height;
+  const heading = headingHeight(selection, textScale);
+  if (isBeside) return Math.ceil(heading + media + BESIDE_GAP);
+  const metadata = 4 * METADATA_GAP - METADATA_GAP + AVATAR_SIZE + BODY_LINE * textScale + TAG_ROW_HEIGHT;
+  return Math.ceil(heading + media + metadata + SEPARATOR_HEIGHT);
+}

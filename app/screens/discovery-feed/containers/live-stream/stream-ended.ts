@@ -1,0 +1,68 @@
+import { useQuery } from '@apollo/client/react';
+import { useEffect } from 'react';
+import { graphql } from '../../../../graphql';
+import { useKeyedState } from '../../../../platform';
+import { useStreamEnded } from '../../../../pubsub';
+
+export const STREAM_ENDED_OVERLAY_QUERY = graphql(`
+  query MwebFeedStreamEndedOverlay($login: String!) {
+    user(login: $login) {
+      id
+      offlineImageURL
+      latestArchive: videos(first: 1, type: ARCHIVE, sort: TIME) {
+        edges {
+          node {
+            id
+            broadcastIdentifier {
+              id
+            }
+          }
+        }
+      }
+    }
+  }
+`);
+
+export interface StreamEndedState {
+  isStreamEnded: boolean;
+  setPlayerOffline(isOffline: boolean): void;
+}
+
+/** The player, the channel's push topic and the card's owner may each know that the stream is over. */
+export function useCardStreamEnded({
+  channelId,
+  login,
+  externalEnded,
+}: {
+  /** The empty text follows no topic. */
+  channelId: string;
+  login: string;
+  externalEnded: boolean;
+}): StreamEndedState {
+  const [isPlayerOffline, setPlayerOffline] = useKeyedState(login, false);
+  const streamEnded = useStreamEnded(channelId);
+  useEffect(() => {
+    if (streamEnded === false) setPlayerOffline(false);
+  }, [streamEnded, setPlayerOffline]);
+  return { isStreamEnded: externalEnded || isPlayerOffline || streamEnded === true, setPlayerOffline };
+}
+
+/** The recording only when it is that of the very stream that has ended. */
+export function useStreamEndedOverlayData({
+  login,
+  broadcastId,
+  enabled,
+}: {
+  login: string;
+  broadcastId: string | null | undefined;
+  enabled: boolean;
+}): { offlineImageURL: string | null; vodId: string | null } {
+  const { data } = useQuery(STREAM_ENDED_OVERLAY_QUERY, {
+    variables: { login },
+    skip: !enabled,
+    fetchPolicy: 'cache-first',
+  });
+  const archive = data?.user?.latestArchive?.edges?.[0]?.node;
+  const isSame = !!archive?.broadcastIdentifier && archive.broadcastIdentifier.id === broadcastId;
+  return { offlineImageURL: data?.user?.offlineImageURL ?? null, vodId: isSame ? archive.id : null };
+}

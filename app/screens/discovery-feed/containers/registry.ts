@@ -1,0 +1,49 @@
+import type { ComponentType } from 'react';
+import type { DualFormatArm } from '../../../player';
+import type { CardLayout } from '../card-kit';
+import {
+  allowedContainerTypenames,
+  createContainerLookup,
+  defineContainer,
+  type FeedContainerData,
+  type FeedEdge,
+  type FeedNode,
+  type FeedNodeOf,
+  feedStreamData,
+  getRecsExplanationSelection,
+} from '../model';
+import { FeedClipCard } from './clip/clip-card';
+import type { FeedContainerProps } from './feed-context';
+import { FeedStreamItemGuard, streamCardHeight } from './live-stream';
+
+/** A kind of feed item with its card. */
+export interface FeedContainerDefinition<Node extends FeedNode = FeedNode> extends FeedContainerData<Node> {
+  Component: ComponentType<FeedContainerProps<Node>>;
+  /** Of the whole row, where it can be told without drawing it. */
+  rowHeight?(edge: FeedEdge & { node: Node }, layout: CardLayout, arm: DualFormatArm): number;
+}
+
+export const feedStreamContainer: FeedContainerDefinition<FeedNodeOf<'FeedStream'>> = defineContainer({
+  ...feedStreamData,
+  Component: FeedStreamItemGuard,
+  rowHeight: ({ node, explanation }, layout, arm) =>
+    streamCardHeight(node, getRecsExplanationSelection(explanation), layout, arm),
+});
+
+// biome-ignore lint/suspicious/noExplicitAny: each record takes the nodes of its own kind, by which it is found
+type AnyContainer = FeedContainerDefinition<any>;
+
+/** The kinds that the feed can show. Whoever has a card for another one adds its record here. */
+export const containerRegistry: readonly AnyContainer[] = [feedStreamContainer];
+
+export const getContainer = createContainerLookup<AnyContainer>(containerRegistry);
+
+/** Cards of the kinds that the feed knows by itself. */
+const ITEM_CARDS = { FeedClip: FeedClipCard } as const;
+
+export const getItemCard = (typename: string | undefined) =>
+  (ITEM_CARDS as Record<string, ComponentType<FeedContainerProps<never>>>)[typename ?? ''];
+
+/** The kinds that have a card: the others are left out of the lists. */
+export const drawnTypenames = (isFlagOn: (flag: string) => boolean): ReadonlySet<string> =>
+  new Set([...allowedContainerTypenames(containerRegistry, isFlagOn), ...Object.keys(ITEM_CARDS)]);

@@ -1,0 +1,63 @@
+import { StyleSheet, View } from 'react-native';
+import { LoadingSpinner } from '../../../components';
+import { EndOfContentRow } from './end-of-content-card';
+import { ClipsTabPlaceholder, FeedGhostError, GhostCards } from './ghosts';
+
+export const hasFeedStatus = (
+  loading: boolean,
+  hasError: boolean,
+  isEmpty: boolean,
+  isRefreshing: boolean,
+): boolean => loading || hasError || (isEmpty && !isRefreshing);
+
+export interface FeedStatusProps {
+  loading: boolean;
+  hasError: boolean;
+  isEmpty: boolean;
+  isRefreshing: boolean;
+  isEndOfContent: boolean;
+  isClipsTab: boolean;
+  cardItemHeight: number;
+  listHeight: number;
+  freeScrollActive: boolean;
+  onErrorReload(): void;
+  onEndOfContentReload?(): void;
+  onEndOfContentBrowse?(): void;
+}
+
+/** Stands in the place of a list that has nothing to show. */
+export function FeedStatus(props: FeedStatusProps) {
+  const { loading, hasError, isEmpty, isRefreshing } = props;
+  if (!hasFeedStatus(loading, hasError, isEmpty, isRefreshing)) return null;
+  if (loading) {
+    return (
+      <View style={styles.centred} testID="feed-loading">
+        {props.isClipsTab ? <ClipsTabPlaceholder itemHeight={props.listHeight} /> : <GhostCards />}
+        <LoadingSpinner delay={0} />
+      </View>
+    );
+  }
+  if (hasError) return <FeedGhostError onReload={props.onErrorReload} itemHeight={props.cardItemHeight} />;
+  if (props.isEndOfContent) {
+    return (
+      <View style={styles.fill}>
+        <EndOfContentRow
+          freeScrollActive={props.freeScrollActive}
+          onReload={props.onEndOfContentReload}
+          onBrowse={props.onEndOfContentBrowse}
+          fillHeight
+        />
+      </View>
+    );
+  }
+  return props.isClipsTab ? (
+    <ClipsTabPlaceholder itemHeight={props.listHeight} />
+  ) : (
+    <View style={styles.centred} testID="feed-empty-live" />
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  centred: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12 },
+});

@@ -1,0 +1,33 @@
+import { useRef, useState } from 'react';
+import { findNodeHandle, type View } from 'react-native';
+import { bindHostModule } from '../../../host';
+
+interface AccessibilityOrder {
+  setTraversalBefore(first: number, second: number): void;
+}
+
+export const hostAccessibilityOrder: AccessibilityOrder = bindHostModule<AccessibilityOrder>({
+  name: 'VexoraAccessibilityOrder',
+  methods: ['setTraversalBefore'],
+  substitute: { setTraversalBefore() {} },
+});
+
+/** Lets the phone's screen reader read the tabs before the feed below them. */
+export function useAndroidFeedAccessibilityOrder(
+  enabled: boolean,
+  order: AccessibilityOrder = hostAccessibilityOrder,
+) {
+  const chromeRef = useRef<View>(null);
+  const contentRef = useRef<View>(null);
+  const [sent] = useState({ key: '' });
+  const onLayout = () => {
+    if (!enabled) return;
+    const [chrome, content] = [findNodeHandle(chromeRef.current), findNodeHandle(contentRef.current)];
+    if (!chrome || !content) return;
+    const key = `${chrome}:${content}`;
+    if (key === sent.key) return;
+    sent.key = key;
+    order.setTraversalBefore(chrome, content);
+  };
+  return { chromeRef, contentRef, onLayout };
+}

@@ -1,0 +1,1 @@
+export { DiscoveryFeedScreen } from './screen/discovery-feed-screen';

@@ -1,0 +1,80 @@
+import { LegendList, type LegendListRef } from '@legendapp/list/react-native';
+import { memo, type ReactElement, type Ref } from 'react';
+import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { LoadingSpinner } from '../../../components';
+import type { CardLayout } from '../card-kit';
+import type { FeedListItem } from './rows';
+
+export type FeedListRef = LegendListRef;
+
+/** All that the list of one tab is made of. A new record is a change, so the screen keeps it while nothing differs. */
+export interface FeedListBundle {
+  listRef: Ref<FeedListRef>;
+  data: readonly FeedListItem[];
+  keyExtractor(row: FeedListItem, index: number): string;
+  renderItem(info: { item: FeedListItem; index: number }): ReactElement | null;
+  /** Undefined for rows that have to be drawn to be known. */
+  rowHeightOf(row: FeedListItem, index: number): number | undefined;
+  layout: CardLayout;
+  listHeader?: ReactElement | null;
+  listFooter?: ReactElement | null;
+  onScroll(event: NativeSyntheticEvent<NativeScrollEvent>): void;
+  onScrollBeginDrag?(): void;
+  onScrollEndDrag?(): void;
+  /** Rendered before and behind the visible part, in heights of the list. */
+  drawAhead: number;
+  /** Shows one card at a time. */
+  isPaged: boolean;
+  isRefreshing: boolean;
+}
+
+const ESTIMATED_ROW_HEIGHT = 370;
+
+export const FeedListView = memo(function FeedListView({
+  listRef,
+  data,
+  keyExtractor,
+  renderItem,
+  rowHeightOf,
+  layout,
+  listHeader,
+  listFooter,
+  drawAhead,
+  isPaged,
+  isRefreshing,
+  ...scrolling
+}: FeedListBundle) {
+  return (
+    <>
+      <LegendList
+        {...scrolling}
+        ref={listRef}
+        style={styles.list}
+        data={data}
+        keyExtractor={keyExtractor}
+        renderItem={renderItem}
+        getFixedItemSize={rowHeightOf}
+        extraData={layout}
+        estimatedItemSize={isPaged ? layout.viewportHeight : ESTIMATED_ROW_HEIGHT}
+        drawDistance={drawAhead * layout.viewportHeight}
+        ListHeaderComponent={listHeader}
+        ListFooterComponent={listFooter}
+        pagingEnabled={isPaged}
+        showsVerticalScrollIndicator={false}
+        scrollEventThrottle={16}
+        maintainVisibleContentPosition={false}
+      />
+      {isRefreshing && (
+        <View style={styles.refreshing} pointerEvents="none" testID="feed-refreshing">
+          <LoadingSpinner delay={0} />
+        </View>
+      )}
+    </>
+  );
+});
+
+const styles = StyleSheet.create({
+  list: { flex: 1 },
+  refreshing: { position: 'absolute', top: 12, left: 0, right: 0, alignItems: 'center' },
+});

@@ -1,0 +1,146 @@
+import { clock, type TimerHandle } from '../../../platform';
+import type { PlayerMountSpeedGate } from '../focus';
+import { type ActiveCardStore, type FocusGeometry, resolveActiveCardByFocusLine } from '../focus';
+import { A11Y_JUMP_DISARM_MS, CHIPS_SETTLE_VETO_MS } from './constants';
+
+export interface FreeScrollList {
+  activeCard: ActiveCardStore;
+  gate: PlayerMountSpeedGate;
+  holdFocus(geometry: FocusGeometry): boolean;
+  /** Height of a whole row, and of its video. */
+  rowHeightAt(index: number): number;
+  videoHeightAt(index: number): number;
+  /** Hears of the rows on the screen once they stand still enough to be seen. */
+  onVisibleRows(first: number, last: number): void;
+  /** The viewer comes near the end of the list. */
+  onNearEnd(): void;
+}
+
+/** Distance from the end, in heights of the list, at which the next page is asked for. */
+const LOAD_AHEAD = 3;
+
+/**
+ * What happens while a list scrolls freely. It runs for every scroll event, so it keeps one set of numbers that it
+ * changes in place, and tells React only when another card becomes active.
+ */
+export function createFreeScroll(list: FreeScrollList) {
+  const rowOffsets: number[] = [];
+  const videoHeights: number[] = [];
+  const geometry = {
+    rowOffsets,
+    videoHeights,
+    scrollY: 0,
+    viewportHeight: 0,
+    visibleTopInset: 0,
+    currentIndex: -1,
+  };
+  let contentHeight = 0;
+  let firstVisible = -1;
+  let lastVisible = -1;
+  let hasUnseenRows = false;
+  let settleTimer: TimerHandle | null = null;
+  let heldUntil = 0;
+
+  function focus(): void {
+    if (rowOffsets.length === 0 || geometry.viewportHeight <= 0 || clock().now() < heldUntil) return;
+    const { activeIndex, setActiveIndex } = list.activeCard.getState();
+    if (list.holdFocus(geometry)) return;
+    geometry.currentIndex = activeIndex;
+    // At the top of the list the line lies below the first card, which could never play again.
+    const isAtTop = geometry.scrollY < (videoHeights[0] ?? 0) / 2;
+    const next = isAtTop ? 0 : resolveActiveCardByFocusLine(geometry);
+    if (next >= 0 && next !== activeIndex) setActiveIndex(next);
+  }
+
+  /** Goes on from the rows that were visible before: they are never far. */
+  function findVisibleRows(): void {
+    const top = geometry.scrollY;
+    const bottom = top + geometry.viewportHeight;
+    let first = Math.min(Math.max(firstVisible, 0), rowOffsets.length - 1);
+    while (first > 0 && (rowOffsets[first] ?? 0) > top) first--;
+    while (first < rowOffsets.length - 1 && (rowOffsets[first + 1] ?? 0) <= top) first++;
+    let last = first;
+    while (last < rowOffsets.length - 1 && (rowOffsets[last + 1] ?? 0) < bottom) last++;
+    if (first === firstVisible && last === lastVisible) return;
+    firstVisible = first;
+    lastVisible = last;
+    hasUnseenRows = true;
+  }
+
+  function tellVisibleRows(): void {
+    if (!hasUnseenRows || rowOffsets.length === 0) return;
+    hasUnseenRows = false;
+    list.onVisibleRows(firstVisible, lastVisible);
+  }
+
+  function checkEnd(): void {
+    const { scrollY, viewportHeight } = geometry;
+    if (viewportHeight > 0 && scrollY + viewportHeight * (1 + LOAD_AHEAD) >= contentHeight) list.onNearEnd();
+  }
+
+  function settle(): void {
+    settleTimer = null;
+    list.gate.reopen();
+    tellVisibleRows();
+  }
+
+  function settleLater(): void {
+    if (settleTimer !== null) clock().clearTimeout(settleTimer);
+    settleTimer = clock().setTimeout(settle, CHIPS_SETTLE_VETO_MS);
+  }
+
+  return {
+    /** After a change of the rows, of their heights or of the list's own size. */
+    measure(rowCount: number, viewportHeight: number, headerHeight = 0): void {
+      let offset = headerHeight;
+      for (let index = 0; index < rowCount; index++) {
+        rowOffsets[index] = offset;
+        videoHeights[index] = list.videoHeightAt(index);
+        offset += list.rowHeightAt(index);
+      }
+      rowOffsets.length = rowCount;
+      videoHeights.length = rowCount;
+      contentHeight = offset;
+      geometry.viewportHeight = viewportHeight;
+      firstVisible = lastVisible = -1;
+      if (rowCount === 0 || viewportHeight <= 0) return;
+      findVisibleRows();
+      tellVisibleRows();
+      checkEnd();
+    },
+
+    onScroll(offset: number, eventTime?: number): void {
+      geometry.scrollY = offset;
+      focus();
+      list.gate.onScrollFrame(offset, eventTime);
+      findVisibleRows();
+      // Rows that are flung past are told of once the feed stands.
+      if (hasUnseenRows && list.activeCard.getState().mountEligible) tellVisibleRows();
+      checkEnd();
+      // Not every platform says when a drag ends.
+      if (hasUnseenRows) settleLater();
+    },
+
+    onScrollBeginDrag: (): void => list.gate.onGestureStart(),
+    onScrollEndDrag(): void {
+      list.gate.reopenIfAtRest();
+      settleLater();
+    },
+
+    /** Someone has chosen the card that they want: the way there changes nothing. */
+    jumpTo(index: number): void {
+      heldUntil = clock().now() + A11Y_JUMP_DISARM_MS;
+      list.activeCard.getState().setActiveIndex(index);
+    },
+
+    /** Asks for more if the viewer is near the end. */
+    checkEnd,
+    offsetOf: (index: number): number => rowOffsets[index] ?? 0,
+    getScrollY: (): number => geometry.scrollY,
+    dispose(): void {
+      if (settleTimer !== null) clock().clearTimeout(settleTimer);
+    },
+  };
+}
+
+export type FreeScroll = ReturnType<typeof createFreeScroll>;

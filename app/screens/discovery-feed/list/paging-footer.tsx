@@ -1,0 +1,66 @@
+import { useEffect, useState } from 'react';
+import { defineMessages, useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
+import { Button, CoreText, LoadingSpinner } from '../../../components';
+import { clock } from '../../../platform';
+import { FREE_SCROLL_LOADING_SPINNER_DELAY_MS } from './constants';
+
+const messages = defineMessages({
+  failed: { id: 'Feed.moreFailed', defaultMessage: "The next channels didn't load" },
+  retry: { id: 'Feed.moreRetry', defaultMessage: 'Try again' },
+});
+
+/** Says that more is coming, unless it comes at once. */
+export function PagingFooter({ freeScroll, message }: { freeScroll: boolean; message?: string }) {
+  const delay = freeScroll ? FREE_SCROLL_LOADING_SPINNER_DELAY_MS : 0;
+  const [shownDelay, setShownDelay] = useState<number | null>(null);
+  useEffect(() => {
+    if (delay === 0) return;
+    const timer = clock().setTimeout(() => setShownDelay(delay), delay);
+    return () => clock().clearTimeout(timer);
+  }, [delay]);
+  if (delay !== 0 && shownDelay !== delay) return null;
+  return (
+    <View pointerEvents="none" style={styles.content}>
+      <LoadingSpinner delay={0} />
+      {message && (
+        <CoreText type="caption" muted>
+          {message}
+        </CoreText>
+      )}
+    </View>
+  );
+}
+
+/** Always of the same height: a list whose end moves asks for the next page again and again. */
+export function FeedListFooter({
+  freeScroll,
+  isLoading,
+  hasFailed,
+  onRetry,
+}: {
+  freeScroll: boolean;
+  isLoading: boolean;
+  hasFailed: boolean;
+  onRetry(): void;
+}) {
+  const { formatMessage } = useIntl();
+  return (
+    <View style={styles.footer}>
+      {isLoading && <PagingFooter freeScroll={freeScroll} />}
+      {hasFailed && !isLoading && (
+        <View style={styles.content} testID="feed-more-failed">
+          <CoreText muted>{formatMessage(messages.failed)}</CoreText>
+          <Button size="small" variant="secondary" onPress={onRetry} testID="feed-more-retry">
+            {formatMessage(messages.retry)}
+          </Button>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  footer: { height: 96, justifyContent: 'center' },
+  content: { alignItems: 'center', gap: 8 },
+});

@@ -1,0 +1,170 @@
+import type { AnalyticsProperties } from '../../../platform';
+import { type DualFormatArm, isStreamVertical } from '../../../player';
+import { type FeedInteractionItem, FeedItemType } from '../../../telemetry';
+import { freeScrollVideoHeight } from './card-layout';
+import { getRecsExplanationSelection, isClipsShelf } from './explanation';
+import type { FeedEdge, FeedNode, FeedNodeOf, RecommendationExplanation } from './items-query';
+import { buildStreamProperties, buildVodProperties } from './properties';
+
+export interface FocusContext<Node> {
+  node: Node;
+  cardWidth: number;
+  viewportHeight: number;
+  dualFormatArm: DualFormatArm;
+  /** Only of kinds that ask for it, and once the row has been drawn. */
+  measuredHeight?: number;
+}
+
+/** The names under which the wait for a row is measured. */
+export interface CwtSeries {
+  keyPrefix: string;
+  labelPrefix: string;
+}
+
+export type ContainerInteractionItem = FeedInteractionItem & { graphqlType: FeedItemType };
+
+/**
+ * What one kind of feed item is, apart from how it looks. The element that draws it is added in
+ * `containers/registry.ts`: it needs the feed, and the feed needs these.
+ */
+export interface FeedContainerData<Node extends FeedNode = FeedNode> {
+  typename: Node['__typename'];
+  latencyName?: string;
+  /** The row's height is measured and handed to `focusBox`. */
+  measuresContent?: boolean;
+  /** Height of the part from the row's top by which the row is chosen as the active one. */
+  focusBox(context: FocusContext<Node>): number;
+  /** By which the same item is known again on a later page. None: it is never taken for a repeat. */
+  contentId(node: Node): string | null | undefined;
+  /** The kind is shown only while this flag is on. */
+  flag?: string;
+  analytics: {
+    /** False: no event tells that the item was shown. */
+    displayProps?: false | ((node: Node, about: { dualFormatArm: DualFormatArm }) => AnalyticsProperties);
+    /** False: the service isn't told what the viewer does with it. */
+    interactionItem?: false | ((node: Node) => Omit<ContainerInteractionItem, 'type'> | null);
+    cwtSeries?(node: Node, about: { explanation?: RecommendationExplanation | null }): CwtSeries;
+  };
+}
+
+export const defineContainer = <Definition>(definition: Definition): Definition => definition;
+
+export const feedShelfData: FeedContainerData<FeedNodeOf<'FeedShelf'>> = defineContainer({
+  typename: 'FeedShelf',
+  measuresContent: true,
+  focusBox: ({ measuredHeight, viewportHeight }) => measuredHeight ?? viewportHeight,
+  contentId: () => null,
+  analytics: {
+    displayProps: false,
+    interactionItem: false,
+    cwtSeries: (node, { explanation }) =>
+      isClipsShelf(node, getRecsExplanationSelection(explanation))
+        ? { keyPrefix: 'clips-shelf', labelPrefix: 'Clips Shelf' }
+        : { keyPrefix: 'shelf', labelPrefix: 'Shelf' },
+  },
+});
+
+export const feedStreamData: FeedContainerData<FeedNodeOf<'FeedStream'>> = defineContainer({
+  typename: 'FeedStream',
+  latencyName: 'FeedStreamItem',
+  focusBox: ({ node, cardWidth, viewportHeight, dualFormatArm }) =>
+    freeScrollVideoHeight({
+      cardWidth,
+      viewportHeight,
+      isVertical: isStreamVertical(node.content ?? {}, dualFormatArm),
+    }),
+  contentId: ({ content }) => content?.id,
+  analytics: {
+    displayProps: (node, { dualFormatArm }) => buildStreamProperties(node, dualFormatArm),
+    interactionItem: ({ content }) => {
+      const { broadcaster, game } = content ?? {};
+      const id = broadcaster?.id ?? '';
+      return {
+        id,
+        graphqlType: FeedItemType.LIVESTREAM,
+        content: {
+          broadcaster: { id, displayName: broadcaster?.displayName ?? '' },
+          game: game && { id: game.id, displayName: game.displayName ?? undefined },
+        },
+      };
+    },
+  },
+});
+
+export const feedVideoData: FeedContainerData<FeedNodeOf<'FeedVideo'>> = defineContainer({
+  typename: 'FeedVideo',
+  focusBox: ({ cardWidth, viewportHeight }) =>
+    freeScrollVideoHeight({ cardWidth, viewportHeight, isVertical: false }),
+  contentId: ({ content }) => content?.id,
+  analytics: { displayProps: buildVodProperties, interactionItem: false },
+});
+
+// biome-ignore lint/suspicious/noExplicitAny: each record takes the nodes of its own kind, by which it is found
+export type AnyContainerData = FeedContainerData<any>;
+export type ContainerLookup<Definition extends AnyContainerData = AnyContainerData> = (
+  typename: string | undefined,
+) => Definition | undefined;
+
+export function createContainerLookup<Definition extends AnyContainerData>(
+  definitions: readonly Definition[],
+): ContainerLookup<Definition> {
+  const byTypename = new Map<string | undefined, Definition>();
+  for (const definition of definitions) {
+    if (byTypename.has(definition.typename)) {
+      throw new Error(
+        `Duplicate feed container for typename "${definition.typename}": two containers cannot claim the same feed item type.`,
+      );
+    }
+    byTypename.set(definition.typename, definition);
+  }
+  return (typename) => byTypename.get(typename);
+}
+
+/** In this order: it is the order of registration. */
+export const containerData: readonly AnyContainerData[] = [feedShelfData, feedStreamData, feedVideoData];
+
+export const getContainerData = createContainerLookup(containerData);
+
+export const allowedContainerTypenames = (
+  definitions: readonly AnyContainerData[],
+  isFlagOn: (flag: string) => boolean,
+): ReadonlySet<string> =>
+  new Set(definitions.filter(({ flag }) => !flag || isFlagOn(flag)).map(({ typename }) => typename));
+
+/** Below, undefined says that nobody has registered the kind: the feed's own rule for it holds then. */
+
+export const makeRegisteredContentIdResolver =
+  (lookup: ContainerLookup) =>
+  ({ node }: FeedEdge): string | null => {
+    const id = node && lookup(node.__typename)?.contentId(node);
+    return id ? `${node.__typename}:${id}` : null;
+  };
+
+export const makeContainerDisplayPropsResolver =
+  (lookup: ContainerLookup) =>
+  (node: FeedNode, about: { dualFormatArm: DualFormatArm }): AnalyticsProperties | false | undefined => {
+    const container = lookup(node.__typename);
+    if (!container) return undefined;
+    const { displayProps } = container.analytics;
+    return typeof displayProps === 'function' ? displayProps(node, about) : (displayProps ?? {});
+  };
+
+export const makeContainerInteractionItemResolver =
+  (lookup: ContainerLookup) =>
+  (node: FeedNode): ContainerInteractionItem | null | undefined => {
+    const container = lookup(node.__typename);
+    if (!container) return undefined;
+    const { interactionItem } = container.analytics;
+    const item = typeof interactionItem === 'function' ? interactionItem(node) : null;
+    return item && { type: node.__typename, ...item };
+  };
+
+export const getRegisteredContentId = makeRegisteredContentIdResolver(getContainerData);
+export const getContainerDisplayProps = makeContainerDisplayPropsResolver(getContainerData);
+export const getContainerInteractionItem = makeContainerInteractionItemResolver(getContainerData);
+
+export const containerCwtSeries = (
+  { analytics }: AnyContainerData,
+  node: FeedNode,
+  about: { explanation?: RecommendationExplanation | null },
+): CwtSeries | undefined => analytics.cwtSeries?.(node, about);

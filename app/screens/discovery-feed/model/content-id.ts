@@ -1,0 +1,18 @@
+import type { FeedEdge } from './items-query';
+
+export type ResolveContentId = (edge: FeedEdge) => string | null | undefined;
+
+/** Names the item itself, where an edge's id names its recommendation. Null for what can't be told from others. */
+export function getContentId(edge: FeedEdge, resolveRegistered?: ResolveContentId): string | null {
+  const { node } = edge;
+  switch (node?.__typename) {
+    case 'FeedStream':
+      return node.content?.id ? `stream:${node.content.id}` : null;
+    case 'FeedClip':
+      return node.content?.id ? `clip:${node.content.id}` : null;
+    case 'FeedAd':
+      return `ad:${node.id}`;
+    default:
+      return resolveRegistered?.(edge) ?? null;
+  }
+}

@@ -1,0 +1,17 @@
+import type { ClipContent } from './items-query';
+
+export type ClipAsset = NonNullable<ClipContent['assets']>[number];
+
+const isReady = ({ creationState, videoQualities }: ClipAsset): boolean =>
+  creationState !== 'CREATING' && creationState !== 'FAILED' && !!videoQualities?.length;
+
+/** The cut of a clip to show: the one for this way to hold the phone, else whichever there is. */
+export function getDisplayedAsset(
+  assets: readonly ClipAsset[] | null | undefined,
+  preference: 'portrait' | 'landscape',
+): ClipAsset | undefined {
+  const ready = (assets ?? []).filter(isReady);
+  const fits = ({ aspectRatio }: ClipAsset) =>
+    aspectRatio != null && aspectRatio < 1 === (preference === 'portrait');
+  return ready.find(fits) ?? ready[0];
+}

@@ -1,0 +1,20 @@
+/** One creator's recap in the recap row of the Live feed. */
+export interface RecapCard {
+  creatorId: string;
+  creatorLogin: string;
+  creatorDisplayName: string;
+  creatorAvatarUrl?: string;
+  thumbnailUrl?: string;
+  videoUrl?: string;
+  storyId: string;
+  clipCount: number;
+  latestClipAtMs?: number;
+  clipTitle?: string;
+  clipSlug?: string;
+  clipAdTargeting?: {
+    gameId?: string;
+    gameIsMature?: boolean;
+    language?: string;
+    contentLabelIds: readonly string[];
+  };
+}

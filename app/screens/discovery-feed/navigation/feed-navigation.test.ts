@@ -1,0 +1,63 @@
+import { afterEach, expect, it, vi } from 'vitest';
+import { installFakeHost } from '../../../../test/kit/host';
+import { __resetHostForTests } from '../../../host';
+import type { RecapCard } from '../model';
+import { createFeedNavigation, type FeedNavOrigin } from './feed-navigation';
+
+afterEach(__resetHostForTests);
+
+const CLIPS: FeedNavOrigin = { medium: 'home', content: 'home#clips_feed', isVerticalFeed: true };
+
+function setUp(origin = CLIPS, previews: unknown[] = []) {
+  const navigate = vi.fn();
+  const reportFeedNavigation = vi.fn();
+  const navigation = createFeedNavigation({
+    navigator: { navigate } as never,
+    reportFeedNavigation,
+    storyPreviewsRef: { current: previews as never },
+    getOrigin: () => origin,
+  });
+  return { navigation, navigate, reportFeedNavigation };
+}
+
+it('opens a channel through the host, else in our own theatre', () => {
+  const own = setUp();
+  own.navigation.openChannel('orla', 'livestream', '1', true, 1080, 1920);
+  expect(own.navigate).toHaveBeenCalledWith('Theatre', {
+    channelLogin: 'orla',
+    hasPortraitRendition: true,
+    medium: 'home',
+    content: 'home#clips_feed',
+  });
+  expect(own.reportFeedNavigation).toHaveBeenCalledWith('livestream');
+
+  const openChannel = vi.fn(() => true);
+  installFakeHost({ VexoraRNHostNavigation: { openChannel } });
+  const hosted = setUp({ medium: 'following', content: 'following_tab', isVerticalFeed: false });
+  hosted.navigation.openChannel('orla', 'livestream', '1');
+  expect(openChannel).toHaveBeenCalledOnce();
+  expect([hosted.navigate, hosted.reportFeedNavigation].flatMap(({ mock }) => mock.calls)).toEqual([]);
+});
+
+it('turns the stories so that the tapped one is first seen', () => {
+  const preview = (id: string, creator: string) => ({
+    id,
+    story: { id: `s${id}`, creator: { id: creator } },
+  });
+  const stories = setUp(CLIPS, [
+    preview('a', '1'),
+    preview('b', '2'),
+    preview('c', '2'),
+    { id: 'd', story: null },
+  ]);
+  const openedAt = (id: string) => {
+    stories.navigation.openStories(id);
+    return stories.navigate.mock.lastCall?.[1].initialIndex;
+  };
+  expect([openedAt('c'), openedAt('gone')]).toEqual([1, 0]);
+
+  const cards = [0, 1, 2, 3].map((n) => ({ creatorId: `${n}`, storyId: `s${n}` }) as RecapCard);
+  stories.navigation.openRecapStory(cards, 2);
+  const { creators, initialIndex } = stories.navigate.mock.lastCall?.[1] ?? {};
+  expect([creators.map(({ id }: { id: string }) => id).join(''), initialIndex]).toEqual(['2301', 0]);
+});

@@ -1,0 +1,2 @@
+export * from './feed-navigation';
+export * from './feed-tabs';

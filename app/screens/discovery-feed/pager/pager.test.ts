@@ -1,0 +1,37 @@
+import { expect, it } from 'vitest';
+import { createPagerScroll } from './tab-pager';
+
+function setUp() {
+  const pager = { activePage: 1, pageCount: 3 };
+  const settled: number[] = [];
+  const visible: string[] = [];
+  const scroll = createPagerScroll(() => ({
+    ...pager,
+    onPageSettled: (page) => {
+      pager.activePage = page;
+      settled.push(page);
+    },
+    onVisiblePagesChange: (first, last) => void visible.push(`${first}-${last}`),
+  }));
+  return { scroll, settled, visible };
+}
+
+it('chooses a page only at rest on it, and tells once what can be seen', () => {
+  const { scroll, settled, visible } = setUp();
+  for (const x of [400, 500, 799.4, 799.6]) scroll.onScroll(x, 400);
+  expect([settled, visible]).toEqual([[2], ['1-1', '1-2']]);
+  scroll.onScroll(0, 0);
+  expect(settled).toHaveLength(1);
+});
+
+it('chooses none of the pages that a tapped tab leads past, unless the viewer takes hold', () => {
+  const { scroll, settled } = setUp();
+  scroll.onScroll(800, 400);
+  expect(settled).toEqual([2]);
+  expect(scroll.moveTo(0, 0)).toBe(true);
+  scroll.onScroll(400, 400);
+  expect(settled).toEqual([2]);
+  scroll.onDrag();
+  scroll.onScroll(400, 400);
+  expect(settled).toEqual([2, 1]);
+});

@@ -1,0 +1,3 @@
+export * from './ads-metadata';
+export * from './stream-preload';
+export * from './theatre-warm';

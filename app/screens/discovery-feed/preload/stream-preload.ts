@@ -1,0 +1,120 @@
+import { useEffect, useRef } from 'react';
+import { InteractionManager } from 'react-native';
+import { type PlatformServices, type PlatformSession, usePlatformOrNull } from '../../../platform';
+import {
+  acquirePreloadSession,
+  buildPortierRequestContext,
+  CORVALE_FLAG,
+  cancelPreload,
+  FEED_PLAYER_TYPE,
+  isStreamVertical,
+  type PlaybackAccessToken,
+  preloadSource,
+  resolveLiveUrlSync,
+  type StreamFormat,
+  THEATRE_PLAYER_TYPE,
+  videoAccessTokenManager,
+} from '../../../player';
+import { isTabletDevice } from '../../../telemetry';
+import { useFeedAutoplayDisabled } from '../focus';
+import type { FeedNode, StreamContent } from '../model';
+import { preloadAdsMetadata } from './ads-metadata';
+
+type SessionFacts = Pick<PlatformSession, 'appVersion' | 'languageCode'>;
+
+interface Preloadable {
+  login: string;
+  token: PlaybackAccessToken;
+}
+
+function preloadableOf(content: StreamContent | null | undefined): Preloadable | null {
+  const { isEncrypted, broadcaster, playbackAccessToken: token } = content ?? {};
+  return !isEncrypted && broadcaster?.login && token ? { login: broadcaster.login, token } : null;
+}
+
+/** None when the token is of no use: a preload never asks for one. */
+const playlistOf = (
+  { login, token }: Preloadable,
+  { appVersion, languageCode }: SessionFacts,
+  multiformat = true,
+): string | null =>
+  resolveLiveUrlSync(login, {
+    preFetchedToken: token,
+    multiformat,
+    playSessionId: acquirePreloadSession(login),
+    adsMetadata: preloadAdsMetadata(appVersion),
+    request: buildPortierRequestContext({ appVersion, language: languageCode, autoplayed: true }),
+    playerType: FEED_PLAYER_TYPE,
+  });
+
+// The channel that is being opened. Its preload is the theatre's by now, and outlives the feed's interest in it.
+let openedLogin: string | null = null;
+
+function cancelUnlessOpened(): void {
+  if (openedLogin === null) cancelPreload();
+}
+
+/** The theatre asks for a portrait picture only where it has a stage for it. */
+const willAskForBothFormats = (stream: StreamFormat, { flags, session }: PlatformServices): boolean =>
+  isStreamVertical(stream) &&
+  session.isLoggedIn &&
+  !isTabletDevice() &&
+  flags?.getBoolean(CORVALE_FLAG, false) === true;
+
+/**
+ * Loads the channel's video while its theatre is being drawn. Only a player with the same token finds it, so the
+ * theatre gets the card's.
+ */
+export function warmTheatre(content: StreamContent | null | undefined, platform: PlatformServices): void {
+  const stream = preloadableOf(content);
+  if (!stream) return;
+  const key = { type: 'live', channel: stream.login, playerType: THEATRE_PLAYER_TYPE } as const;
+  videoAccessTokenManager.seedToken(key, stream.token);
+  const playlist = playlistOf(stream, platform.session, willAskForBothFormats(content ?? {}, platform));
+  if (!playlist) return;
+  openedLogin = stream.login;
+  preloadSource(playlist);
+}
+
+interface PreloadConditions {
+  freeScrollActive: boolean;
+  feedVisible: boolean;
+}
+
+function usePreloadable(node: FeedNode | null | undefined, conditions: PreloadConditions) {
+  const isOff = useFeedAutoplayDisabled();
+  const { appVersion, languageCode } = usePlatformOrNull()?.session ?? {};
+  const isEligible = conditions.freeScrollActive && conditions.feedVisible && !isOff;
+  const stream = isEligible && node?.__typename === 'FeedStream' ? preloadableOf(node.content) : null;
+  return { isEligible, login: stream?.login, token: stream?.token, appVersion, languageCode };
+}
+
+/** Once, as soon as the first card is known: the viewer waits for its video. */
+export function useFirstCardPreload(node: FeedNode | null | undefined, conditions: PreloadConditions): void {
+  const { login, token, appVersion, languageCode } = usePreloadable(node, conditions);
+  const isDone = useRef(false);
+  useEffect(() => {
+    if (isDone.current || !login || !token || !appVersion) return;
+    const playlist = playlistOf({ login, token }, { appVersion, languageCode });
+    if (!playlist) return;
+    isDone.current = true;
+    preloadSource(playlist);
+  }, [login, token, appVersion, languageCode]);
+}
+
+/** The card after the active one, whenever nothing moves. */
+export function useNextCardPreload(node: FeedNode | null | undefined, conditions: PreloadConditions): void {
+  const { isEligible, login, token, appVersion, languageCode } = usePreloadable(node, conditions);
+  useEffect(() => {
+    if (!login || !token) return;
+    const playlist = playlistOf({ login, token }, { appVersion, languageCode });
+    if (!playlist) return;
+    const task = InteractionManager.runAfterInteractions(() => preloadSource(playlist));
+    return () => task.cancel();
+  }, [login, token, appVersion, languageCode]);
+  useEffect(() => {
+    if (isEligible) openedLogin = null;
+    else cancelUnlessOpened();
+  }, [isEligible]);
+  useEffect(() => cancelUnlessOpened, []);
+}

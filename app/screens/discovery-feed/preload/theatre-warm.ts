@@ -1,0 +1,54 @@
+import { useEffect, useRef, useState } from 'react';
+import { bindHostModule } from '../../../host';
+import { clock, type TimerHandle } from '../../../platform';
+import { type RootLatencyTracker, useDeferUntilInteractive } from '../../../telemetry';
+
+interface HostTheatreWarm {
+  notifyHomeContentLoaded(): void;
+}
+
+export const hostTheatreWarm = bindHostModule<HostTheatreWarm>({
+  name: 'VexoraTheatreWarm',
+  methods: ['notifyHomeContentLoaded'],
+  substitute: { notifyHomeContentLoaded() {} },
+});
+
+/** Tells the host once that it may get its theatre ready: the feed no longer needs the phone to itself. */
+export function useHostTheatreWarm({
+  hasContent,
+  failed,
+  fetching,
+  followingMounted,
+  latencyRoot,
+}: {
+  hasContent: boolean;
+  failed: boolean;
+  fetching: boolean;
+  followingMounted: boolean;
+  latencyRoot?: RootLatencyTracker;
+}): void {
+  const hasFetched = useRef(false);
+  const [notice] = useState(() => {
+    let isSent = false;
+    let timer: TimerHandle | null = null;
+    return {
+      send() {
+        if (isSent) return;
+        isSent = true;
+        timer = clock().setTimeout(hostTheatreWarm.notifyHomeContentLoaded, 0);
+      },
+      cancel() {
+        if (timer !== null) clock().clearTimeout(timer);
+      },
+    };
+  });
+  useEffect(() => {
+    if (followingMounted || hasContent || failed || (!fetching && hasFetched.current)) notice.send();
+    hasFetched.current ||= fetching;
+  }, [followingMounted, hasContent, failed, fetching, notice]);
+  const isInteractive = useDeferUntilInteractive({ root: latencyRoot });
+  useEffect(() => {
+    if (isInteractive && !fetching) notice.send();
+  }, [isInteractive, fetching, notice]);
+  useEffect(() => notice.cancel, [notice]);
+}

@@ -1,0 +1,55 @@
+import { useMemo, useState } from 'react';
+import { useAppRoute } from '../../../navigation';
+import { usePlatform } from '../../../platform';
+import { createVideoPlayerTrackingStore, PlayerTrackingStoreProvider } from '../../../player';
+import { FeedCoverGate, PreloadedFeedProvider } from '../cold-start';
+import { drawnTypenames } from '../containers';
+import {
+  ActiveCardProvider,
+  FeedAutoplayExperimentProvider,
+  FeedAutoplayProvider,
+  feedAutoplayDisabled,
+} from '../focus';
+import { resolveFeedRecommendationsContext } from '../model';
+import { FeedStoreProvider, useFeedStoreDeps } from '../store';
+import { DiscoveryFeedContent } from './feed-content';
+import { useViewerKey } from './use-viewer-key';
+
+/** The app's home: live channels that play as the viewer comes to them. */
+export function DiscoveryFeedScreen() {
+  const { params } = useAppRoute<'DiscoveryFeed'>();
+  return (
+    <PreloadedFeedProvider preloadedFeed={params?.preloadedFeed}>
+      <FeedCoverGate enabled>
+        <FeedStores initialEntry={params} />
+      </FeedCoverGate>
+    </PreloadedFeedProvider>
+  );
+}
+
+function FeedStores({
+  initialEntry,
+}: {
+  initialEntry: ReturnType<typeof useAppRoute<'DiscoveryFeed'>>['params'];
+}) {
+  const { session, flags } = usePlatform();
+  const recsContext = useMemo(() => resolveFeedRecommendationsContext(session), [session]);
+  const [playerTracking] = useState(createVideoPlayerTrackingStore);
+  const [typenames] = useState(() => drawnTypenames((flag) => flags?.getBoolean(flag, false) ?? false));
+  const deps = useFeedStoreDeps(recsContext, typenames);
+  const viewerKey = useViewerKey(session);
+  const [disableAutoplay] = useState(feedAutoplayDisabled.getDisableAutoplay);
+  return (
+    <PlayerTrackingStoreProvider store={playerTracking}>
+      <FeedStoreProvider key={viewerKey} viewerKey={viewerKey} deps={deps} initialEntry={initialEntry}>
+        <ActiveCardProvider>
+          <FeedAutoplayProvider disableAutoplay={disableAutoplay}>
+            <FeedAutoplayExperimentProvider>
+              <DiscoveryFeedContent recsContext={recsContext} initialTab={initialEntry?.tab} />
+            </FeedAutoplayExperimentProvider>
+          </FeedAutoplayProvider>
+        </ActiveCardProvider>
+      </FeedStoreProvider>
+    </PlayerTrackingStoreProvider>
+  );
+}

@@ -1,0 +1,203 @@
+import { type ComponentType, useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { Platform, StyleSheet, View } from 'react-native';
+import { useSharedValue } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useTheme } from '../../../components';
+import { useAppLaunchDestination } from '../../../navigation';
+import { useFlagString, usePlatform } from '../../../platform';
+import { LatencyRootProvider, LatencyScope, usePageTracking } from '../../../telemetry';
+import { useTheatreSurfaceActive } from '../../theatre/entry';
+import {
+  hostFeedCover,
+  useAppLaunchConsumed,
+  useDeferFeedColdLoad,
+  useFeedMountedAfterCover,
+  useSeedCurrentUserFromPreload,
+} from '../cold-start';
+import { DualFormatArmContext, FeedServicesProvider, FeedVisibleContext } from '../containers';
+import { useActiveCardStoreApi, useAndroidFeedAccessibilityOrder } from '../focus';
+import {
+  buildPageviewLocation,
+  FEED_TAB_INDEX,
+  type FeedRecommendationsContext,
+  type FeedTabKey,
+  TABS,
+} from '../model';
+import { useFeedTabs } from '../navigation';
+import { TabPager } from '../pager';
+import { useHostTheatreWarm } from '../preload';
+import { feedKey, useFeedSelector, useFeedStoreApi } from '../store';
+import {
+  resolveVerticalFeedAvailability,
+  useFeedAvailability,
+  verticalFeedAvailabilityName,
+} from './availability';
+import { ClipsTab } from './clips-tab';
+import { useFeedServicesValue } from './feed-services';
+import { LiveTab } from './live-tab';
+import { useAdjacentTabsPrewarm } from './prewarm';
+import { FeedTabsRow } from './tabs-row';
+import { useFeedVisibility } from './use-feed-visible';
+
+const DUAL_FORMAT_FLAG = 'tavro-df-horizontal';
+
+/** The page of each tab. A tab without one isn't offered. */
+const PAGES: Partial<Record<FeedTabKey, ComponentType<{ isActive: boolean }>>> = {
+  live: LiveTab,
+  clips: ClipsTab,
+};
+
+/** Which tab is shown, with the card that was active in each. */
+function useFeedTabState(initialTab: string | undefined) {
+  const activeCard = useActiveCardStoreApi();
+  const [activeTab, setActiveTab] = useState<number>(() => {
+    const key = TABS.find((name) => name === initialTab && PAGES[name]) ?? 'live';
+    return FEED_TAB_INDEX[key];
+  });
+  const lastIndexes = useRef(new Map<number, number>());
+  const changeTab = useCallback(
+    (tab: number) => {
+      const { activeTab: from, activeIndex } = activeCard.getState();
+      lastIndexes.current.set(from, activeIndex);
+      // In one step: between two, a row that is neither would begin to play.
+      activeCard.setState({ activeTab: tab, activeIndex: lastIndexes.current.get(tab) ?? 0 });
+      setActiveTab(tab);
+    },
+    [activeCard],
+  );
+  const [firstTab] = useState(activeTab);
+  useEffect(() => activeCard.getState().setActiveTab(firstTab), [activeCard, firstTab]);
+  return { activeTab, changeTab };
+}
+
+export function DiscoveryFeedContent({
+  recsContext,
+  initialTab,
+}: {
+  recsContext: FeedRecommendationsContext;
+  initialTab?: string;
+}) {
+  const { colors } = useTheme();
+  const { top } = useSafeAreaInsets();
+  const { session } = usePlatform();
+  const store = useFeedStoreApi();
+  const feedVisible = useFeedVisibility();
+  const isBehindTheatre = useTheatreSurfaceActive();
+  const dualFormatArm = useFlagString(DUAL_FORMAT_FLAG, 'control') === 'treatment' ? 'treatment' : 'control';
+  useSeedCurrentUserFromPreload(session);
+
+  const allTabs = useFeedTabs();
+  const tabs = useMemo(() => allTabs.filter(({ key }) => PAGES[key]), [allTabs]);
+  const { activeTab, changeTab } = useFeedTabState(initialTab);
+  const tabKey = TABS[activeTab] ?? 'live';
+  const activePage = tabs.findIndex(({ key }) => key === tabKey);
+  const openPage = useCallback(
+    (page: number) => {
+      const key = tabs[page]?.key;
+      if (key && FEED_TAB_INDEX[key] !== activeTab) changeTab(FEED_TAB_INDEX[key]);
+    },
+    [tabs, activeTab, changeTab],
+  );
+  const progress = useSharedValue(activePage);
+
+  const { latencyRoot, markInteractive } = usePageTracking({
+    pageComponentName: 'DiscoveryFeedPage',
+    destination: 'discovery_feed',
+    location: buildPageviewLocation({ settledTab: tabKey, freeScroll: tabKey === 'live' }),
+  });
+  const services = useFeedServicesValue({ recsContext, activeTab, feedVisible, dualFormatArm });
+
+  const isDeferred = useDeferFeedColdLoad({
+    isLaunchDestination: useAppLaunchDestination(),
+    launchConsumed: useAppLaunchConsumed(),
+    feedVisible,
+    mountedAfterCover: useFeedMountedAfterCover(),
+    hostReportsCover: !hostFeedCover.isStub,
+  });
+  const storeTab = tabKey === 'following' ? null : tabKey;
+  useEffect(() => {
+    if (isDeferred || !storeTab) return;
+    const { activeKeyByTab, setSubfeed, fetchInitial } = store.getState();
+    if (!activeKeyByTab[storeTab]) setSubfeed(storeTab);
+    void fetchInitial(store.getState().activeKeyByTab[storeTab] ?? feedKey(storeTab));
+  }, [store, storeTab, isDeferred]);
+
+  const shownKey = useFeedSelector(({ activeKeyByTab }) => (storeTab && activeKeyByTab[storeTab]) ?? '');
+  const status = useFeedSelector(({ sessions }) => sessions[shownKey]?.initialStatus);
+  const hasContent = useFeedSelector(({ sessions }) => !!sessions[shownKey]?.filteredEdges.length);
+  const isReady = status === 'ready';
+  useEffect(() => {
+    if (isReady) markInteractive();
+  }, [isReady, markInteractive]);
+  useFeedAvailability(
+    verticalFeedAvailabilityName(activeTab),
+    resolveVerticalFeedAvailability({
+      hasError: status === 'error',
+      loading: !isReady,
+      edgeCount: Number(hasContent),
+    }),
+  );
+  useAdjacentTabsPrewarm({ enabled: PAGES.clips !== undefined, ready: isReady && hasContent });
+  useHostTheatreWarm({
+    hasContent,
+    failed: status === 'error',
+    fetching: status === 'loading',
+    followingMounted: false,
+    latencyRoot,
+  });
+  const { chromeRef, contentRef, onLayout } = useAndroidFeedAccessibilityOrder(Platform.OS === 'android');
+
+  // A page is made when the viewer first comes near it, and stays.
+  const [made, setMade] = useState<ReadonlySet<string>>(() => new Set([tabKey]));
+  const makePages = useCallback(
+    (first: number, last: number) =>
+      setMade((before) => {
+        const near = tabs.slice(first, last + 1).filter(({ key }) => !before.has(key));
+        return near.length === 0 ? before : new Set([...before, ...near.map(({ key }) => key)]);
+      }),
+    [tabs],
+  );
+
+  return (
+    <LatencyRootProvider root={latencyRoot}>
+      <FeedServicesProvider value={services}>
+        <DualFormatArmContext.Provider value={dualFormatArm}>
+          <FeedVisibleContext.Provider value={feedVisible}>
+            <View
+              style={[styles.screen, { backgroundColor: colors.backgroundBody, paddingTop: top }]}
+              accessibilityElementsHidden={isBehindTheatre}
+              importantForAccessibility={isBehindTheatre ? 'no-hide-descendants' : 'auto'}
+              testID="discovery-feed-screen"
+            >
+              <View ref={chromeRef} onLayout={onLayout}>
+                <FeedTabsRow tabs={tabs} activeIndex={activePage} onChange={openPage} progress={progress} />
+              </View>
+              <View ref={contentRef} style={styles.screen}>
+                <TabPager
+                  activePage={activePage}
+                  onPageSettled={openPage}
+                  onVisiblePagesChange={makePages}
+                  onProgress={(position) => progress.set(position)}
+                  pages={tabs.map(({ key }) => {
+                    const Page = PAGES[key];
+                    const isActive = key === tabKey;
+                    return {
+                      key,
+                      element: (made.has(key) || isActive) && Page && (
+                        <LatencyScope active={isActive}>
+                          <Page isActive={isActive} />
+                        </LatencyScope>
+                      ),
+                    };
+                  })}
+                />
+              </View>
+            </View>
+          </FeedVisibleContext.Provider>
+        </DualFormatArmContext.Provider>
+      </FeedServicesProvider>
+    </LatencyRootProvider>
+  );
+}
+
+const styles = StyleSheet.create({ screen: { flex: 1 } });

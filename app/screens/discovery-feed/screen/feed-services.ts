@@ -1,0 +1,142 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { useAppNavigation } from '../../../navigation';
+import { useLatestRef, usePlatform } from '../../../platform';
+import { type DualFormatArm, usePlayerTrackingStoreContextOrNull } from '../../../player';
+import { useReportErrorToSentryAndKavel } from '../../../telemetry';
+import { setPendingFeedAttribution } from '../../theatre/entry';
+import type { FeedServices } from '../containers';
+import { useActiveCardStoreApi } from '../focus';
+import {
+  buildPageviewLocation,
+  FEED_TAB_INDEX,
+  type FeedRecommendationsContext,
+  getFilteredFeedLocation,
+  TABS,
+} from '../model';
+import { useFeedNavigation, useFeedNavOrigin } from '../navigation';
+import { warmTheatre } from '../preload';
+import { type FeedStore, sessionId, useFeedStoreApi } from '../store';
+import { createFeedInteractionReporter, useFeedItemTracking } from '../tracking';
+
+/** The session that a tab shows; none for a tab that isn't a feed. */
+function sessionOfTab(store: FeedStore, tabIndex: number) {
+  const tab = TABS[tabIndex];
+  if (tab !== 'live' && tab !== 'clips') return undefined;
+  const { sessions, activeKeyByTab } = store.getState();
+  return sessions[activeKeyByTab[tab] ?? ''];
+}
+
+/** What the cards may ask of the feed. The object stays the same, so that nobody is drawn again because of it. */
+export function useFeedServicesValue({
+  recsContext,
+  activeTab,
+  feedVisible,
+  dualFormatArm,
+}: {
+  recsContext: FeedRecommendationsContext;
+  activeTab: number;
+  feedVisible: boolean;
+  dualFormatArm: DualFormatArm;
+}): FeedServices {
+  const client = useApolloClient();
+  const platform = usePlatform();
+  const reportError = useReportErrorToSentryAndKavel();
+  const store = useFeedStoreApi();
+  const activeCard = useActiveCardStoreApi();
+  const playerTracking = usePlayerTrackingStoreContextOrNull();
+  const latest = useLatestRef({ platform, recsContext });
+
+  const [reporter] = useState(() =>
+    createFeedInteractionReporter({
+      client,
+      context: recsContext,
+      getFeed() {
+        const session = sessionOfTab(store, activeCard.getState().activeTab);
+        return {
+          feedLocation: session
+            ? getFilteredFeedLocation(session.feedLocation, session.subfeedFilter)
+            : 'UNKNOWN',
+          sessionID: session ? sessionId(session) : '',
+        };
+      },
+      track: (event, properties) => latest.current.platform.analytics.track(event, properties),
+      logger: platform.logger,
+      reportError,
+    }),
+  );
+  useEffect(() => () => void reporter.flush(), [reporter]);
+
+  const isLeavingForChannel = useRef(false);
+  useEffect(() => {
+    if (feedVisible) isLeavingForChannel.current = false;
+  }, [feedVisible]);
+
+  const isFollowingTab = activeTab === FEED_TAB_INDEX.following;
+  const session = sessionOfTab(store, activeTab);
+  const tracking = useFeedItemTracking(
+    () => {
+      const { activeIndex, activeTab: tab } = activeCard.getState();
+      const shown = sessionOfTab(store, tab);
+      return {
+        track: platform.analytics.track,
+        reporter,
+        session: shown,
+        feedSessionId: shown?.backendSessionID,
+        freeScroll: tab === FEED_TAB_INDEX.live,
+        isFollowingTab: tab === FEED_TAB_INDEX.following,
+        activeIndex,
+        feedVisible,
+        isLeavingForChannel: isLeavingForChannel.current,
+        feedFocusId: store.getState().feedFocusId,
+        dualFormatArm,
+        playerTracking,
+        handOverAttribution: setPendingFeedAttribution,
+      };
+    },
+    activeCard,
+    { feedKey: isFollowingTab ? undefined : session?.key, feedVisible },
+  );
+
+  const tabIndexRef = useLatestRef(activeTab);
+  const locationRef = useLatestRef(
+    buildPageviewLocation({
+      settledTab: TABS[activeTab] ?? 'live',
+      freeScroll: activeTab === FEED_TAB_INDEX.live,
+    }),
+  );
+  const getOrigin = useFeedNavOrigin(tabIndexRef, locationRef);
+  const navigation = useFeedNavigation({
+    navigator: useAppNavigation(),
+    reportFeedNavigation: tracking.reportFeedNavigation,
+    getOrigin,
+  });
+
+  const openStream = useCallback<FeedServices['openStream']>(
+    (content, rowIndex) => {
+      const { broadcaster, isDualFormat, width, height, isEncrypted } = content;
+      if (!broadcaster?.login) return;
+      // What is reported of the visit is reported of the active card.
+      activeCard.getState().setActiveIndex(rowIndex);
+      tracking.trackItemClick('tap_to_enter', { itemPosition: rowIndex });
+      isLeavingForChannel.current = true;
+      warmTheatre(content, latest.current.platform);
+      navigation.openChannel(
+        broadcaster.login,
+        'livestream',
+        broadcaster.id,
+        isDualFormat,
+        height,
+        width,
+        isEncrypted,
+      );
+    },
+    [activeCard, tracking, navigation, latest],
+  );
+
+  const [follows] = useState(() => new Map<string, boolean>());
+  return useMemo(
+    () => ({ tracking, reporter, navigation, openStream, follows }),
+    [tracking, reporter, navigation, openStream, follows],
+  );
+}

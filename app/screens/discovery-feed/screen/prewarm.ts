@@ -1,0 +1,55 @@
+import { useEffect, useRef } from 'react';
+import { Image } from 'react-native';
+import { clock, useLatestRef, usePlatformOrNull } from '../../../platform';
+import { getDisplayedAsset } from '../model';
+import { feedKey, useFeedStoreApi } from '../store';
+
+export const CLIPS_PREWARM_FLAG = 'discovery-feed-clips-prewarm';
+export const FOLLOWING_PREWARM_FLAG = 'discovery-feed-following-prewarm';
+
+const FOLLOWING_WARM_DELAY_MS = 400;
+
+/** Gets the tabs beside the first one ready, once that one is. */
+export function useAdjacentTabsPrewarm(options: {
+  enabled: boolean;
+  ready: boolean;
+  onWarmClips?(): void;
+  onWarmFollowing?(): void;
+}): void {
+  const store = useFeedStoreApi();
+  const flags = usePlatformOrNull()?.flags;
+  const latest = useLatestRef({ ...options, flags });
+  const isWarm = useRef(false);
+  const isDue = options.enabled && options.ready;
+  useEffect(() => {
+    if (!isDue || isWarm.current) return;
+    isWarm.current = true;
+    let isMounted = true;
+    const isOn = (flag: string) => latest.current.flags?.getBoolean(flag, true) ?? true;
+
+    async function warmClips(): Promise<void> {
+      const key = feedKey('clips');
+      store.getState().setSubfeed('clips');
+      await store.getState().fetchInitial(key);
+      if (!isMounted) return;
+      for (const { node } of store.getState().sessions[key]?.edges ?? []) {
+        if (node?.__typename !== 'FeedClip') continue;
+        const picture = getDisplayedAsset(node.content?.assets, 'portrait')?.thumbnailURL;
+        if (picture) await Image.prefetch(picture);
+        return;
+      }
+    }
+    if (isOn(CLIPS_PREWARM_FLAG)) {
+      // Without its picture the first clip only comes a little later.
+      warmClips().catch(() => {});
+      latest.current.onWarmClips?.();
+    }
+    const timer = clock().setTimeout(() => {
+      if (isOn(FOLLOWING_PREWARM_FLAG)) latest.current.onWarmFollowing?.();
+    }, FOLLOWING_WARM_DELAY_MS);
+    return () => {
+      isMounted = false;
+      clock().clearTimeout(timer);
+    };
+  }, [isDue, store, latest]);
+}

@@ -1,0 +1,96 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, { interpolate, type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
+import { spacing, Tabs, useTheme } from '../../../components';
+import { TABS_BAR_PADDING_TOP, TABS_ROW_PADDING_BOTTOM, TABS_ROW_PADDING_RIGHT } from '../model';
+import type { FeedTab } from '../navigation';
+
+/** Beside each label, within its tab. */
+const TAB_PADDING = spacing.s0150;
+
+interface Measure {
+  x: number;
+  width: number;
+}
+
+/** The line under the active tab. It goes along with the finger that turns the pages. */
+function TabIndicator({
+  measures,
+  progress,
+  color,
+}: {
+  measures: readonly Measure[];
+  progress: SharedValue<number>;
+  color: string;
+}) {
+  const style = useAnimatedStyle(() => {
+    const last = measures.length - 1;
+    const at = Math.min(Math.max(progress.value, 0), last);
+    const from = Math.min(Math.floor(at), Math.max(0, last - 1));
+    const start = measures[from] ?? { x: 0, width: 0 };
+    const end = measures[from + 1] ?? start;
+    return {
+      width: interpolate(at - from, [0, 1], [start.width, end.width]) - 2 * TAB_PADDING,
+      transform: [{ translateX: interpolate(at - from, [0, 1], [start.x, end.x]) + TAB_PADDING }],
+    };
+  });
+  return <Animated.View pointerEvents="none" style={[styles.indicator, { backgroundColor: color }, style]} />;
+}
+
+export interface FeedTabsRowProps {
+  tabs: readonly FeedTab[];
+  activeIndex: number;
+  /** Also for a tap on the tab that is shown already. */
+  onChange(index: number): void;
+  /** In pages. */
+  progress: SharedValue<number>;
+  testID?: string;
+}
+
+export function FeedTabsRow({
+  tabs,
+  activeIndex,
+  onChange,
+  progress,
+  testID = 'feed-tabs',
+}: FeedTabsRowProps) {
+  const { colors } = useTheme();
+  const [measures, setMeasures] = useState<readonly Measure[]>([]);
+  const measure = (index: number, x: number, width: number) =>
+    setMeasures((before) => {
+      const known = before[index];
+      if (known?.x === x && known.width === width) return before;
+      const next = [...before];
+      next[index] = { x, width };
+      return next;
+    });
+  return (
+    <View style={styles.row} testID={`${testID}-row`}>
+      <View>
+        <Tabs
+          tabs={tabs}
+          activeIndex={activeIndex}
+          onChange={onChange}
+          onActiveTabRetap={onChange}
+          size="large"
+          alignment="left"
+          hideIndicator
+          onItemLayout={measure}
+          testID={testID}
+        />
+        {measures.length === tabs.length && (
+          <TabIndicator measures={measures} progress={progress} color={colors.textBase} />
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    paddingTop: TABS_BAR_PADDING_TOP,
+    paddingBottom: TABS_ROW_PADDING_BOTTOM,
+    paddingRight: TABS_ROW_PADDING_RIGHT,
+  },
+  indicator: { position: 'absolute', left: 0, bottom: 0, height: 3, borderRadius: 2 },
+});

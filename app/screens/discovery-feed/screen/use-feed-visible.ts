@@ -1,0 +1,17 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useSyncExternalStore } from 'react';
+import { getAppStateVisibilitySource, hostVisibility } from '../../../host';
+import type { VisibilitySource } from '../../../platform';
+import { useTheatreSurfaceActive } from '../../theatre/entry';
+
+const useSource = ({ subscribe, getIsVisible }: VisibilitySource): boolean =>
+  useSyncExternalStore(subscribe, getIsVisible, getIsVisible);
+
+/** Whether the feed is what the viewer sees now. */
+export function useFeedVisibility(): boolean {
+  const isFocused = useIsFocused();
+  const isInForeground = useSource(getAppStateVisibilitySource());
+  const isShownByHost = useSource(hostVisibility);
+  const isBehindTheatre = useTheatreSurfaceActive();
+  return isFocused && isInForeground && isShownByHost && !isBehindTheatre;
+}

@@ -1,0 +1,16 @@
+import { useState } from 'react';
+import type { PlatformSession } from '../../../platform';
+
+type Viewer = Pick<PlatformSession, 'isLoggedIn' | 'userId'>;
+
+const keyOf = ({ isLoggedIn, userId }: Viewer) => (isLoggedIn ? (userId ?? 'viewer') : 'anon');
+
+/** Another one for another viewer. To learn who it is that is signed in already changes nothing. */
+export function useViewerKey({ isLoggedIn, userId }: Viewer): string {
+  const [held, setHeld] = useState({ isLoggedIn, userId, key: keyOf({ isLoggedIn, userId }) });
+  if (held.isLoggedIn === isLoggedIn && (held.userId === userId || !userId)) return held.key;
+  const isSame = held.isLoggedIn === isLoggedIn && held.userId === undefined;
+  const next = { isLoggedIn, userId, key: isSame ? held.key : keyOf({ isLoggedIn, userId }) };
+  setHeld(next);
+  return next.key;
+}

@@ -1,0 +1,45 @@
+import type { FeedInteractionInput } from '../../../telemetry';
+import type {
+  FeedAdAttributes,
+  FeedEdge,
+  FeedItemsAnswer,
+  FeedItemsPage,
+  FeedItemsVariables,
+  FeedRecommendationsContext,
+  RecapCard,
+  VideoCodec,
+} from '../model';
+import type { SeatedEdge } from './session';
+
+export interface FeedRequestTrackRecord {
+  sessionID: string;
+  requestID: string;
+  limit: number;
+  feedLocation: 'LIVE' | 'CLIPS';
+  isPagination: boolean;
+  phase: 'request' | 'response';
+  status?: 'success' | 'fail';
+}
+
+/** All that the store knows of the world. It reaches neither the network nor analytics by itself. */
+export interface FeedStoreDeps {
+  /** Rejects for an answer without the items that were asked for. */
+  query(variables: FeedItemsVariables): Promise<FeedItemsAnswer>;
+  track(record: FeedRequestTrackRecord): void;
+  createId(): string;
+  createAdAttributes(): FeedAdAttributes;
+  now(): number;
+  getRecommendationsContext(): FeedRecommendationsContext;
+  getSupportedClipVideoCodecs(): readonly VideoCodec[] | undefined;
+  buildPendingInteractions(edges: readonly FeedEdge[]): readonly FeedInteractionInput[];
+  /** The clip that a link leads to. */
+  fetchLinkedClip?(slug: string): Promise<FeedEdge | null>;
+  /** The first page as the host has loaded it ahead. */
+  awaitHostPreload?(): Promise<FeedItemsPage | null>;
+  fetchRecaps?(): Promise<readonly RecapCard[]>;
+  fetchSeatedEdge?(): Promise<SeatedEdge | null>;
+  /** The kinds that have a card. */
+  registeredContainerTypenames: ReadonlySet<string>;
+  resolveRegisteredContentId?(edge: FeedEdge): string | null;
+  maxInactiveSessions: number;
+}

@@ -1,0 +1,308 @@
+import {
+  buildFeedItemsVariables,
+  type FeedEdge,
+  type FeedItemsPage,
+  type FeedRequest,
+  getContentId,
+} from '../model';
+import type { FeedRequestTrackRecord, FeedStoreDeps } from './dependencies';
+import { mergeFeedEdges } from './merge';
+import {
+  EMPTY_EDGES,
+  EMPTY_RECAP_CARDS,
+  type FeedRequestMarker,
+  type FeedSession,
+  feedKey,
+  initialLimit,
+  nextPageLimit,
+  type SeatedEdge,
+  seatedEdgeRowIndex,
+  sessionHasMore,
+  sessionId,
+} from './session';
+
+/** Pages in a row that bring nothing new before the store takes the feed for ended. */
+const MAX_EMPTY_PAGES = 2;
+
+export interface FeedRefreshOptions {
+  /** The clip to place first. */
+  clipSlug: string;
+  seedClipSlug?: string;
+  sourceItemTrackingId?: string;
+  sourceDiscoverySurface?: string;
+}
+
+interface Sessions {
+  /** Undefined for a session that is gone, and for all of them once the store is. */
+  find(key: string): FeedSession | undefined;
+  patch(key: string, changes: Partial<FeedSession>): void;
+  /** The session with its rows worked out anew. */
+  derive(session: FeedSession): FeedSession;
+}
+
+/** The host's page only counts when it has something to show; what fails is the network's to say. */
+const firstOf = (
+  network: Promise<FeedItemsPage | null>,
+  preload: Promise<FeedItemsPage | null>,
+): Promise<FeedItemsPage | null> =>
+  new Promise((resolve, reject) => {
+    network.then(resolve, reject);
+    preload.then(
+      (page) => {
+        if (page?.edges?.length) resolve(page);
+      },
+      () => {},
+    );
+  });
+
+export function createFeedLoading(deps: FeedStoreDeps, { find, patch, derive }: Sessions) {
+  const contentIdOf = (edge: FeedEdge) => getContentId(edge, deps.resolveRegisteredContentId);
+
+  /**
+   * The one guard against late answers. An answer counts while its session is still there, wasn't refreshed, and
+   * waits for this very request.
+   */
+  const expect = (key: string, isMine: (session: FeedSession) => boolean) => () => {
+    const session = find(key);
+    return session && isMine(session) ? session : undefined;
+  };
+  const expectRequest = (key: string, field: 'initialRequest' | 'moreRequest', marker: FeedRequestMarker) =>
+    expect(key, (session) => session[field] === marker);
+  const expectSameFeed = (key: string, { clientSessionID }: FeedSession) =>
+    expect(key, (session) => session.clientSessionID === clientSessionID);
+
+  function track(key: string, record: Omit<FeedRequestTrackRecord, 'sessionID' | 'feedLocation'>): void {
+    const session = find(key);
+    if (!session) return;
+    deps.track({ sessionID: sessionId(session), feedLocation: session.feedLocation, ...record });
+  }
+
+  async function request(session: FeedSession, more: Partial<FeedRequest>): Promise<FeedItemsPage | null> {
+    const { clientSessionID, feedLocation, subfeedFilter, adAttributes } = session;
+    const variables = buildFeedItemsVariables({
+      clientSessionID,
+      requestID: session.requestID,
+      feedLocation,
+      subfeedFilter,
+      adAttributes,
+      context: deps.getRecommendationsContext(),
+      supportedCodecs: deps.getSupportedClipVideoCodecs(),
+      ...more,
+    });
+    return (await deps.query(variables)).feedItems;
+  }
+
+  function rememberRequest({ requestIdByContentId }: FeedSession, edges: readonly FeedEdge[], id: string) {
+    for (const edge of edges) {
+      const contentId = contentIdOf(edge);
+      if (contentId) requestIdByContentId.set(contentId, id);
+    }
+  }
+
+  function commitFirstPage(
+    key: string,
+    page: FeedItemsPage | null,
+    requestID: string,
+    linked?: FeedEdge | null,
+  ) {
+    const session = find(key);
+    if (!session) return;
+    if (!page) {
+      patch(key, { initialStatus: 'error', initialRequest: null, refreshing: false });
+      return;
+    }
+    const own: readonly FeedEdge[] = page.edges ?? EMPTY_EDGES;
+    const edges = linked ? mergeFeedEdges([linked], own, false, deps.resolveRegisteredContentId) : own;
+    rememberRequest(session, edges, requestID);
+    patch(key, {
+      edges,
+      ...(linked && { injectedClipContentId: contentIdOf(linked) }),
+      backendSessionID: page.session?.id ?? null,
+      fallbackCursor: page.fallbackCursor ?? session.fallbackCursor,
+      recommendedLimit: page.recommendedLimit ?? session.recommendedLimit,
+      backendEndOfContent: page.isEndOfContent ?? false,
+      watchBehavior: page.watchBehavior ?? null,
+      initialStatus: 'ready',
+      initialRequest: null,
+      refreshing: false,
+      lastFetchedAt: deps.now(),
+    });
+  }
+
+  const isWholeLiveFeed = ({ key }: FeedSession) => key === feedKey('live');
+
+  /** The recap row never moves a row that the viewer has reached. */
+  async function addRecaps(session: FeedSession): Promise<void> {
+    if (!deps.fetchRecaps || !isWholeLiveFeed(session)) return;
+    const { key } = session;
+    const whileSame = expectSameFeed(key, session);
+    const cards = await deps.fetchRecaps().catch(() => null);
+    const current = whileSame();
+    if (!current || !cards) return;
+    const recapCards = cards.length > 0 ? cards : EMPTY_RECAP_CARDS;
+    const rows = derive({ ...current, recapCards }).filteredEdges;
+    for (let index = 0; index <= current.currentIndex; index++) {
+      if (rows[index]?.id !== current.filteredEdges[index]?.id) return;
+    }
+    patch(key, { recapCards });
+  }
+
+  async function addSeatedEdge(session: FeedSession): Promise<void> {
+    if (!deps.fetchSeatedEdge || !isWholeLiveFeed(session)) return;
+    const { key } = session;
+    const whileSame = expectSameFeed(key, session);
+    const seatedEdge: SeatedEdge | null = await deps.fetchSeatedEdge().catch(() => null);
+    const current = whileSame();
+    if (!current || current.seatedEdge || !seatedEdge) return;
+    const row = seatedEdgeRowIndex(current.filteredEdges, seatedEdge.slot);
+    if (row === null || current.currentIndex < row) patch(key, { seatedEdge });
+  }
+
+  async function load(key: string, options?: FeedRefreshOptions): Promise<void> {
+    const idle = find(key);
+    if (!idle || idle.initialStatus === 'loading' || idle.initialStatus === 'ready') return;
+    const { generation } = idle;
+    const requestID = deps.createId();
+    const limit = initialLimit(idle);
+    const marker = { generation, requestID };
+    patch(key, {
+      initialStatus: 'loading',
+      requestID,
+      initialRequest: marker,
+      lastFetchedAt: deps.now(),
+    });
+    const session = { ...idle, requestID };
+    const isExpected = expectRequest(key, 'initialRequest', marker);
+    const about = { requestID, limit, isPagination: false } as const;
+    track(key, { ...about, phase: 'request' });
+
+    void addRecaps(session);
+    const linkedClip = options && deps.fetchLinkedClip?.(options.clipSlug).catch(() => null);
+    const answer = request(session, { limit, seedClipSlug: options?.seedClipSlug });
+    void addSeatedEdge(session);
+    const isFirstOfAll = generation === 0 && isWholeLiveFeed(session);
+    const preload = isFirstOfAll && deps.awaitHostPreload?.();
+    try {
+      const page = await (preload ? firstOf(answer, preload) : answer);
+      const linked = await linkedClip;
+      if (!isExpected()) return;
+      commitFirstPage(key, page, requestID, linked);
+      track(key, { ...about, phase: 'response', status: page ? 'success' : 'fail' });
+    } catch {
+      if (!isExpected()) return;
+      commitFirstPage(key, null, requestID);
+      track(key, { ...about, phase: 'response', status: 'fail' });
+    }
+  }
+
+  async function fetchMore(key: string): Promise<void> {
+    const session = find(key);
+    if (session?.initialStatus !== 'ready' || session.paginationStatus === 'loading') return;
+    if (!sessionHasMore(session)) return;
+    const requestID = deps.createId();
+    const limit = nextPageLimit(session);
+    const marker = { generation: session.generation, requestID };
+    patch(key, { paginationStatus: 'loading', moreRequest: marker });
+    const isExpected = expectRequest(key, 'moreRequest', marker);
+    const about = { requestID, limit, isPagination: true } as const;
+    track(key, { ...about, phase: 'request' });
+
+    const seen = session.filteredEdges.filter((edge) => edge !== session.seatedEdge?.edge);
+    const pendingInteractions = deps.buildPendingInteractions(seen);
+    try {
+      const page = await request(session, {
+        requestID,
+        limit,
+        sessionID: session.backendSessionID,
+        fallbackCursor: session.fallbackCursor,
+        ...(pendingInteractions.length > 0 && { pendingInteractions }),
+      });
+      const current = isExpected();
+      if (!current) return;
+      addPage(current, page, requestID);
+      track(key, { ...about, phase: 'response', status: 'success' });
+    } catch {
+      if (!isExpected()) return;
+      patch(key, { paginationStatus: 'error', moreRequest: null });
+      track(key, { ...about, phase: 'response', status: 'fail' });
+    }
+  }
+
+  function addPage(session: FeedSession, page: FeedItemsPage | null, requestID: string): void {
+    const { injectedClipContentId } = session;
+    const news = (page?.edges ?? []).filter(
+      (edge) =>
+        // The recap row is that of the first page.
+        edge.node?.__typename !== 'FeedRecap' &&
+        (injectedClipContentId === null || contentIdOf(edge) !== injectedClipContentId),
+    );
+    rememberRequest(session, news, requestID);
+    const noDedupe = page?.shouldNotDedupe ?? false;
+    const edges = mergeFeedEdges(session.edges, news, noDedupe, deps.resolveRegisteredContentId);
+    const hasGrown = edges.length > session.edges.length;
+    const emptyPageCount = hasGrown ? 0 : session.emptyPageCount + 1;
+    const isEndOfContent = page?.isEndOfContent ?? false;
+    patch(session.key, {
+      edges,
+      backendSessionID: page?.session?.id ?? session.backendSessionID,
+      fallbackCursor: page?.fallbackCursor ?? session.fallbackCursor,
+      recommendedLimit: page?.recommendedLimit ?? session.recommendedLimit,
+      backendEndOfContent: isEndOfContent,
+      emptyPageCount,
+      localEndOfContent:
+        session.localEndOfContent || (!hasGrown && !isEndOfContent && emptyPageCount >= MAX_EMPTY_PAGES),
+      paginationStatus: 'idle',
+      moreRequest: null,
+      lastFetchedAt: deps.now(),
+    });
+  }
+
+  return {
+    fetchInitial: (key: string): Promise<void> => load(key),
+    fetchMore,
+
+    async refresh(key: string, options?: FeedRefreshOptions): Promise<void> {
+      const session = find(key);
+      if (!session) return;
+      patch(key, {
+        refreshing: session.edges.length > 0,
+        edges: EMPTY_EDGES,
+        recapCards: EMPTY_RECAP_CARDS,
+        seatedEdge: null,
+        injectedClipContentId: null,
+        referralItemTrackingId: options?.sourceItemTrackingId ?? null,
+        referralDiscoverySurface: options?.sourceDiscoverySurface ?? null,
+        clientSessionID: deps.createId(),
+        backendSessionID: null,
+        adAttributes: deps.createAdAttributes(),
+        requestID: '',
+        requestIdByContentId: new Map(),
+        watchStateByContentId: new Map(),
+        fallbackCursor: null,
+        backendEndOfContent: false,
+        localEndOfContent: false,
+        emptyPageCount: 0,
+        currentIndex: 0,
+        initialStatus: 'idle',
+        paginationStatus: 'idle',
+        generation: session.generation + 1,
+        initialRequest: null,
+        moreRequest: null,
+      });
+      await load(key, options);
+    },
+
+    seed(key: string, page: FeedItemsPage | null | undefined): boolean {
+      const session = find(key);
+      if (session?.initialStatus !== 'idle' || session.edges.length > 0 || !page?.edges?.length) return false;
+      const requestID = deps.createId();
+      commitFirstPage(key, page, requestID);
+      void addRecaps(session);
+      void addSeatedEdge(session);
+      const about = { requestID, limit: 10, isPagination: false } as const;
+      track(key, { ...about, phase: 'request' });
+      track(key, { ...about, phase: 'response', status: 'success' });
+      return true;
+    },
+  };
+}

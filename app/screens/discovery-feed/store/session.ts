@@ -1,0 +1,170 @@
+import {
+  DEFAULT_PAGE_SIZE,
+  type FeedAdAttributes,
+  type FeedEdge,
+  type FeedItemsPage,
+  type FeedNode,
+  type RecapCard,
+  type SubfeedFilter,
+} from '../model';
+
+export type FeedStoreTab = 'live' | 'clips';
+
+/** Names the request whose answer is waited for. A session that carries another one, or none, takes no answer. */
+export interface FeedRequestMarker {
+  generation: number;
+  requestID: string;
+}
+
+/** An edge that the feed makes itself, with its place in the list. */
+export interface SeatedEdge {
+  edge: FeedEdge;
+  slot: number;
+}
+
+/** What one tab has loaded under one filter. */
+export interface FeedSession {
+  readonly key: string;
+  readonly feedLocation: 'LIVE' | 'CLIPS';
+  readonly subfeedFilter: SubfeedFilter | null;
+  clientSessionID: string;
+  backendSessionID: string | null;
+  requestID: string;
+  adAttributes: FeedAdAttributes;
+  /** All that has come. */
+  edges: readonly FeedEdge[];
+  /** The rows to show. */
+  filteredEdges: readonly FeedEdge[];
+  /** The clip by which the viewer came, placed first. */
+  injectedClipContentId: string | null;
+  referralItemTrackingId: string | null;
+  referralDiscoverySurface: string | null;
+  recapCards: readonly RecapCard[];
+  seatedEdge: SeatedEdge | null;
+  fallbackCursor: string | null;
+  recommendedLimit: number | null;
+  backendEndOfContent: boolean;
+  /** The store has ended the feed itself, after pages that brought nothing new. */
+  localEndOfContent: boolean;
+  emptyPageCount: number;
+  watchBehavior: FeedItemsPage['watchBehavior'];
+  currentIndex: number;
+  requestIdByContentId: Map<string, string>;
+  watchStateByContentId: Map<string, unknown>;
+  initialStatus: 'idle' | 'loading' | 'ready' | 'error';
+  paginationStatus: 'idle' | 'loading' | 'error';
+  refreshing: boolean;
+  generation: number;
+  initialRequest: FeedRequestMarker | null;
+  moreRequest: FeedRequestMarker | null;
+  lastFetchedAt: number;
+}
+
+export const EMPTY_EDGES: readonly FeedEdge[] = Object.freeze([]);
+export const EMPTY_RECAP_CARDS: readonly RecapCard[] = Object.freeze([]);
+
+export function feedKey(tab: FeedStoreTab, filter?: SubfeedFilter | null): string {
+  if (!filter) return `${tab}:all`;
+  return filter.type === 'category'
+    ? `${tab}:category:${filter.categoryID}`
+    : `${tab}:collection:${filter.collectionID}`;
+}
+
+export const tabOfKey = (key: string): FeedStoreTab => (key.startsWith('clips:') ? 'clips' : 'live');
+
+const FREE_SCROLL_PAGE_SIZE = 10;
+const FREE_SCROLL_INITIAL_PAGE_SIZE = 5;
+
+export const initialLimit = ({ feedLocation, recommendedLimit }: FeedSession): number =>
+  feedLocation === 'LIVE' ? FREE_SCROLL_INITIAL_PAGE_SIZE : (recommendedLimit ?? DEFAULT_PAGE_SIZE);
+
+export function nextPageLimit({ feedLocation, recommendedLimit, edges }: FeedSession): number {
+  const recommended = recommendedLimit ?? DEFAULT_PAGE_SIZE;
+  if (feedLocation !== 'LIVE') return recommended;
+  return edges.length <= FREE_SCROLL_INITIAL_PAGE_SIZE
+    ? FREE_SCROLL_INITIAL_PAGE_SIZE
+    : Math.max(FREE_SCROLL_PAGE_SIZE, recommended);
+}
+
+export const sessionIsEndOfContent = (session: FeedSession): boolean =>
+  session.backendEndOfContent || session.localEndOfContent;
+
+export const sessionHasMore = (session: FeedSession): boolean => !sessionIsEndOfContent(session);
+
+/** The id under which the session's requests are reported. */
+export const sessionId = ({ backendSessionID, clientSessionID }: FeedSession): string =>
+  backendSessionID ?? clientSessionID;
+
+/** None while the list isn't long enough. */
+export const seatedEdgeRowIndex = (edges: readonly FeedEdge[], slot: number): number | null =>
+  edges.length >= slot ? slot : null;
+
+/** By which the viewer hides an item, and people find it in a summary. */
+export function itemIdOf(node: FeedNode | null | undefined): string | null {
+  if (!node || node.__typename === 'FeedShelf' || node.__typename === 'FeedRecap') return null;
+  return (node.__typename === 'FeedAd' ? node.id : node.content?.id) ?? null;
+}
+
+export interface FeedFilters {
+  blockedUserIds: ReadonlySet<string>;
+  hiddenItemIds: ReadonlySet<string>;
+  removedAdIds: ReadonlySet<string>;
+}
+
+function makerOf(node: { __typename?: string; content?: unknown }): string | undefined {
+  const { broadcaster, owner } = (node.content ?? {}) as Record<string, { id?: string } | null | undefined>;
+  return broadcaster?.id ?? owner?.id;
+}
+
+/** The edge as it may be shown, or null. */
+function toVisible(
+  edge: FeedEdge,
+  { blockedUserIds, hiddenItemIds, removedAdIds }: FeedFilters,
+  hasRecaps: boolean,
+): FeedEdge | null {
+  const { node } = edge;
+  if (!node) return null;
+  const itemId = itemIdOf(node);
+  if (itemId !== null && hiddenItemIds.has(itemId)) return null;
+  switch (node.__typename) {
+    case 'FeedAd':
+      return removedAdIds.has(node.id) ? null : edge;
+    case 'FeedRecap':
+      return hasRecaps ? edge : null;
+    case 'FeedShelf': {
+      const items = node.items ?? [];
+      const allowed = items.filter((item) => !blockedUserIds.has(makerOf(item) ?? ''));
+      if (allowed.length === 0) return null;
+      return allowed.length === items.length ? edge : { ...edge, node: { ...node, items: allowed } };
+    }
+    // It would draw nothing, and yet could become the active card.
+    case 'FeedStream':
+      if (!node.content?.broadcaster) return null;
+  }
+  return node.content && !blockedUserIds.has(makerOf(node) ?? '') ? edge : null;
+}
+
+/** Works out the rows. They stay the same list when nothing about them has changed. */
+export function withFilteredEdges(
+  session: FeedSession,
+  blockedUserIds: ReadonlySet<string>,
+  hiddenItemIds: ReadonlySet<string>,
+  removedAdIds: ReadonlySet<string>,
+  drawnTypenames: ReadonlySet<string>,
+): FeedSession {
+  const filters = { blockedUserIds, hiddenItemIds, removedAdIds };
+  const hasRecaps = session.recapCards.some(({ creatorId }) => !blockedUserIds.has(creatorId));
+  const rows = session.edges.flatMap((edge) => {
+    if (!edge.node || !drawnTypenames.has(edge.node.__typename)) return [];
+    return toVisible(edge, filters, hasRecaps) ?? [];
+  });
+  const seat = session.seatedEdge;
+  const seated = seat && drawnTypenames.has(seat.edge.node?.__typename ?? '');
+  if (seated && toVisible(seat.edge, filters, hasRecaps)) {
+    const index = seatedEdgeRowIndex(rows, seat.slot);
+    if (index !== null) rows.splice(index, 0, seat.edge);
+  }
+  const before = session.filteredEdges;
+  const isSame = rows.length === before.length && rows.every((edge, index) => edge === before[index]);
+  return isSame ? session : { ...session, filteredEdges: rows.length > 0 ? rows : EMPTY_EDGES };
+}

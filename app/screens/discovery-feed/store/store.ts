@@ -1,0 +1,212 @@
+import { createStore, type StoreApi } from 'zustand/vanilla';
+import type { AppRoutes } from '../../../navigation';
+import type { FeedItemsPage, SubfeedFilter } from '../model';
+import type { FeedStoreDeps } from './dependencies';
+import { createFeedLoading, type FeedRefreshOptions } from './loading';
+import {
+  EMPTY_EDGES,
+  EMPTY_RECAP_CARDS,
+  type FeedFilters,
+  type FeedSession,
+  type FeedStoreTab,
+  feedKey,
+  withFilteredEdges,
+} from './session';
+
+export type FeedInitialEntry = AppRoutes['DiscoveryFeed'];
+
+export interface FeedStoreState extends FeedFilters {
+  /** By session key, in the order in which they were begun. */
+  sessions: Readonly<Record<string, FeedSession>>;
+  activeKeyByTab: Readonly<Partial<Record<FeedStoreTab, string>>>;
+  /** Another one whenever a tab shows another session. */
+  feedFocusId: string;
+  lastUnhiddenItemId: string | null;
+
+  /** Shows the tab under this filter. Loads nothing: `fetchInitial` does. */
+  setSubfeed(tab: FeedStoreTab, filter?: SubfeedFilter | null): void;
+  fetchInitial(key: string): Promise<void>;
+  fetchMore(key: string): Promise<void>;
+  refresh(key: string, options?: FeedRefreshOptions): Promise<void>;
+  /** Takes a page that was loaded elsewhere, if the session still needs one. */
+  seed(key: string, page: FeedItemsPage | null | undefined): boolean;
+  setCurrentIndex(key: string, index: number): void;
+  clearReferral(key: string): void;
+  blockUsers(ids: readonly string[]): void;
+  hideItem(id: string): void;
+  unhideItem(id: string): void;
+  removeAd(id: string): void;
+  /** False when somebody else opens the clip already. */
+  claimClipDeepLink(slug: string): boolean;
+  releaseClipDeepLink(slug: string): void;
+  rearm(): void;
+  dispose(): void;
+}
+
+export type FeedStore = StoreApi<FeedStoreState>;
+
+const NOTHING: ReadonlySet<string> = new Set();
+
+function createSession(
+  tab: FeedStoreTab,
+  subfeedFilter: SubfeedFilter | null,
+  deps: Pick<FeedStoreDeps, 'createId' | 'createAdAttributes'>,
+): FeedSession {
+  return {
+    key: feedKey(tab, subfeedFilter),
+    feedLocation: tab === 'clips' ? 'CLIPS' : 'LIVE',
+    subfeedFilter,
+    clientSessionID: deps.createId(),
+    backendSessionID: null,
+    requestID: '',
+    adAttributes: deps.createAdAttributes(),
+    edges: EMPTY_EDGES,
+    filteredEdges: EMPTY_EDGES,
+    injectedClipContentId: null,
+    referralItemTrackingId: null,
+    referralDiscoverySurface: null,
+    recapCards: EMPTY_RECAP_CARDS,
+    seatedEdge: null,
+    fallbackCursor: null,
+    recommendedLimit: null,
+    backendEndOfContent: false,
+    localEndOfContent: false,
+    emptyPageCount: 0,
+    watchBehavior: null,
+    currentIndex: 0,
+    requestIdByContentId: new Map(),
+    watchStateByContentId: new Map(),
+    initialStatus: 'idle',
+    paginationStatus: 'idle',
+    refreshing: false,
+    generation: 0,
+    initialRequest: null,
+    moreRequest: null,
+    lastFetchedAt: 0,
+  };
+}
+
+/** Sessions that no tab shows, the longest unused first, as far as they are too many. */
+function surplus(
+  { sessions, activeKeyByTab }: Pick<FeedStoreState, 'sessions' | 'activeKeyByTab'>,
+  allowed: number,
+): string[] {
+  const active = Object.values(activeKeyByTab);
+  const inactive = Object.values(sessions)
+    .filter(({ key }) => !active.includes(key))
+    .sort((a, b) => a.lastFetchedAt - b.lastFetchedAt);
+  return inactive.slice(0, Math.max(0, inactive.length - allowed)).map(({ key }) => key);
+}
+
+/** What the feed has loaded, for as long as its screen is there and its viewer stays the same. */
+export function createFeedStore(
+  deps: FeedStoreDeps,
+  _options: { initialEntry?: FeedInitialEntry } = {},
+): FeedStore {
+  let isDisposed = false;
+  const claims = new Set<string>();
+
+  return createStore<FeedStoreState>()((set, get) => {
+    const derive = (session: FeedSession, filters: FeedFilters = get()): FeedSession =>
+      withFilteredEdges(
+        session,
+        filters.blockedUserIds,
+        filters.hiddenItemIds,
+        filters.removedAdIds,
+        deps.registeredContainerTypenames,
+      );
+
+    function patch(key: string, changes: Partial<FeedSession>): void {
+      const { sessions } = get();
+      const before = sessions[key];
+      if (!before) return;
+      const merged = { ...before, ...changes };
+      const hasOtherContent =
+        merged.edges !== before.edges ||
+        merged.recapCards !== before.recapCards ||
+        merged.seatedEdge !== before.seatedEdge;
+      set({ sessions: { ...sessions, [key]: hasOtherContent ? derive(merged) : merged } });
+    }
+
+    /** Every session's rows follow the new filter in the same update. */
+    function setFilter(change: Partial<FeedFilters>, more: Partial<FeedStoreState> = {}): void {
+      set((state) => {
+        const filters = { ...state, ...change };
+        const sessions = Object.fromEntries(
+          Object.entries(state.sessions).map(([key, session]) => [key, derive(session, filters)]),
+        );
+        return { ...change, ...more, sessions };
+      });
+    }
+
+    const find = (key: string) => (isDisposed ? undefined : get().sessions[key]);
+
+    return {
+      sessions: {},
+      activeKeyByTab: {},
+      feedFocusId: deps.createId(),
+      blockedUserIds: NOTHING,
+      hiddenItemIds: NOTHING,
+      removedAdIds: NOTHING,
+      lastUnhiddenItemId: null,
+
+      ...createFeedLoading(deps, { find, patch, derive }),
+
+      setSubfeed(tab, filter = null) {
+        const key = feedKey(tab, filter);
+        set(({ sessions, activeKeyByTab, feedFocusId }) => ({
+          sessions: sessions[key] ? sessions : { ...sessions, [key]: createSession(tab, filter, deps) },
+          activeKeyByTab: { ...activeKeyByTab, [tab]: key },
+          feedFocusId: activeKeyByTab[tab] === key ? feedFocusId : deps.createId(),
+        }));
+        const gone = surplus(get(), deps.maxInactiveSessions);
+        if (gone.length === 0) return;
+        const kept = Object.entries(get().sessions).filter(([other]) => !gone.includes(other));
+        set({ sessions: Object.fromEntries(kept) });
+      },
+
+      setCurrentIndex: (key, currentIndex) => patch(key, { currentIndex }),
+      clearReferral(key) {
+        const { referralItemTrackingId, referralDiscoverySurface } = get().sessions[key] ?? {};
+        if (referralItemTrackingId || referralDiscoverySurface) {
+          patch(key, { referralItemTrackingId: null, referralDiscoverySurface: null });
+        }
+      },
+
+      blockUsers(ids) {
+        const { blockedUserIds } = get();
+        const news = ids.filter((id) => id && !blockedUserIds.has(id));
+        if (news.length > 0) setFilter({ blockedUserIds: new Set([...blockedUserIds, ...news]) });
+      },
+      hideItem(id) {
+        const { hiddenItemIds } = get();
+        if (!hiddenItemIds.has(id)) setFilter({ hiddenItemIds: new Set([...hiddenItemIds, id]) });
+      },
+      unhideItem(id) {
+        const hiddenItemIds = new Set(get().hiddenItemIds);
+        if (hiddenItemIds.delete(id)) setFilter({ hiddenItemIds }, { lastUnhiddenItemId: id });
+      },
+      removeAd(id) {
+        const { removedAdIds } = get();
+        if (!removedAdIds.has(id)) setFilter({ removedAdIds: new Set([...removedAdIds, id]) });
+      },
+
+      claimClipDeepLink(slug) {
+        if (claims.has(slug)) return false;
+        claims.add(slug);
+        return true;
+      },
+      releaseClipDeepLink: (slug) => void claims.delete(slug),
+
+      rearm() {
+        isDisposed = false;
+      },
+      dispose() {
+        if (isDisposed) return;
+        isDisposed = true;
+        claims.clear();
+        set({ sessions: {} });
+      },
+    };
+  });
+}

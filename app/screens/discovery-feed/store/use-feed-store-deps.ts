@@ -1,0 +1,102 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useMemo } from 'react';
+import { graphql, hasErroredPath } from '../../../graphql';
+import { bindHostModule } from '../../../host';
+import { clock, getUniqueID, useLatestRef, usePlatform } from '../../../platform';
+import { takePreloadedFeed, usePreloadedFeed } from '../cold-start';
+import {
+  buildFeedAdAttributes,
+  buildFeedDataRequestProperties,
+  buildFeedDataResponseProperties,
+  buildLocation,
+  buildPendingImpressions,
+  type FeedEdge,
+  type FeedRecommendationsContext,
+  getRegisteredContentId,
+  MWEB_VERTICAL_FEED_ITEMS_QUERY,
+  resolveSupportedClipVideoCodecs,
+} from '../model';
+import type { FeedStoreDeps } from './dependencies';
+
+export const DEEP_LINKED_CLIP_QUERY = graphql(`
+  query DeepLinkedClip($slug: ID!, $supportedCodecs: [VideoCodec!] = [AVC, HEVC]) {
+    clip(slug: $slug) {
+      ...FeedClipContentFragment
+    }
+  }
+`);
+
+/** Filters that the viewer has left may still be come back to. */
+const MAX_INACTIVE_SESSIONS = 4;
+
+const decoder = bindHostModule({
+  name: 'VexoraPlaylistPreloader',
+  methods: ['getAv1HardwareDecodeSupport'],
+  substitute: { getAv1HardwareDecodeSupport: (): boolean => false },
+});
+
+/** The feed's way to the service and to analytics. */
+export function useFeedStoreDeps(
+  recsContext: FeedRecommendationsContext,
+  drawnTypenames: ReadonlySet<string>,
+): FeedStoreDeps {
+  const client = useApolloClient();
+  const { analytics, flags, session } = usePlatform();
+  const preloadedFeed = usePreloadedFeed();
+  const viewer = useLatestRef(session);
+
+  return useMemo<FeedStoreDeps>(
+    () => ({
+      async query(variables) {
+        const { data, error } = await client.query({
+          query: MWEB_VERTICAL_FEED_ITEMS_QUERY,
+          variables,
+          // The store keeps the items. The cache would make one of two edges with the same id.
+          fetchPolicy: 'no-cache',
+          errorPolicy: 'all',
+        });
+        const { feedItems } = data ?? {};
+        const isIncomplete = feedItems
+          ? !feedItems.edges && hasErroredPath(error, ['feedItems', 'edges'])
+          : error !== undefined;
+        if (isIncomplete) throw error;
+        return { feedItems: feedItems ?? null };
+      },
+      track({ sessionID, requestID, feedLocation, phase, status = 'fail' }) {
+        const about = [sessionID, requestID, buildLocation(feedLocation)] as const;
+        if (phase === 'request') {
+          analytics.track('feed_data_request', buildFeedDataRequestProperties(...about));
+        } else {
+          analytics.track('feed_data_response', buildFeedDataResponseProperties(...about, status));
+        }
+      },
+      createId: getUniqueID,
+      createAdAttributes: () => buildFeedAdAttributes(false),
+      now: () => clock().now(),
+      getRecommendationsContext: () => recsContext,
+      getSupportedClipVideoCodecs: () =>
+        resolveSupportedClipVideoCodecs(decoder.getAv1HardwareDecodeSupport(), flags),
+      buildPendingInteractions: (edges) =>
+        buildPendingImpressions(edges, new Date(clock().now()).toISOString()),
+      async fetchLinkedClip(slug): Promise<FeedEdge | null> {
+        const { data } = await client.query({
+          query: DEEP_LINKED_CLIP_QUERY,
+          variables: { slug },
+          fetchPolicy: 'no-cache',
+        });
+        const content = data?.clip;
+        if (!content) return null;
+        return {
+          id: `deeplink:${content.id}`,
+          cursor: null,
+          node: { __typename: 'FeedClip', clickDestination: null, content },
+        };
+      },
+      awaitHostPreload: async () => takePreloadedFeed(preloadedFeed, viewer.current),
+      registeredContainerTypenames: drawnTypenames,
+      resolveRegisteredContentId: getRegisteredContentId,
+      maxInactiveSessions: MAX_INACTIVE_SESSIONS,
+    }),
+    [client, analytics, flags, recsContext, preloadedFeed, drawnTypenames, viewer],
+  );
+}

@@ -1,0 +1,3 @@
+export * from './item-tracking';
+export * from './reporter';
+export * from './use-item-tracking';

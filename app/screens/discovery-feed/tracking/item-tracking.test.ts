@@ -1,0 +1,132 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { createRecordingAnalytics } from '../../../../test/kit/platform';
+import type { FeedSession } from '../store';
+import { adEdge, edgeOf, streamEdge } from '../testing/edges';
+import { createFeedItemTracking, type FeedTrackingInputs } from './item-tracking';
+import type { FeedInteractionReporter } from './reporter';
+
+beforeEach(() => void vi.useFakeTimers({ now: 1_000_000 }));
+afterEach(() => void vi.useRealTimers());
+
+const shelf = edgeOf({ __typename: 'FeedShelf', items: [] } as never);
+
+function setUp(
+  more: Partial<FeedTrackingInputs> = {},
+  edges = Array.from({ length: 8 }, (_, n) => streamEdge(n)),
+) {
+  const { events, track } = createRecordingAnalytics();
+  const impressions: (string | undefined)[] = [];
+  const inputs: FeedTrackingInputs = {
+    track,
+    reporter: {
+      reportImpression: ({ id }) => void impressions.push(id),
+      reportNavLivestream() {},
+      reportCompletion() {},
+    } as Partial<FeedInteractionReporter> as FeedInteractionReporter,
+    session: {
+      key: 'live',
+      feedLocation: 'LIVE',
+      filteredEdges: edges,
+      recapCards: [],
+      requestIdByContentId: new Map(),
+    } as Partial<FeedSession> as FeedSession,
+    feedSessionId: 'backend',
+    freeScroll: false,
+    isFollowingTab: false,
+    activeIndex: 0,
+    feedVisible: true,
+    feedFocusId: 'focus',
+    dualFormatArm: 'control',
+    ...more,
+  };
+  /** Events in short: what, which place, why. */
+  const told = () =>
+    events
+      .splice(0)
+      .map(({ event, properties }) =>
+        [event, properties?.item_position, properties?.end_with ?? properties?.click_subsection]
+          .filter((part) => part !== undefined)
+          .join(' '),
+      );
+  return { inputs, tracking: createFeedItemTracking(() => inputs), events, told, impressions };
+}
+
+it('tells of one card after the other where one is shown at a time', () => {
+  const { inputs, tracking, told } = setUp();
+  const goTo = (change: Partial<FeedTrackingInputs>) => {
+    Object.assign(inputs, change);
+    tracking.onFeedChange();
+    return told();
+  };
+  expect(goTo({ activeIndex: 2 })).toEqual(['item_display 2']);
+  expect(goTo({ activeIndex: 3 })).toEqual(['item_display_end 2 swipe_up', 'item_display 3']);
+  expect(goTo({ activeIndex: 2 })).toEqual(['item_display_end 3 swipe_down', 'item_display 2']);
+  const category = { ...inputs.session, key: 'live:chess' } as FeedSession;
+  expect(goTo({ session: category })).toEqual(['item_display_end 2 subfeed_change', 'item_display 2']);
+  const clips = { ...inputs.session, key: 'clips', feedLocation: 'CLIPS' } as FeedSession;
+  expect(goTo({ session: clips, activeIndex: 0 })).toEqual(['item_display_end 2 out', 'item_display 0']);
+  expect(goTo({ isFollowingTab: true })).toEqual(['item_display_end 0 out']);
+});
+
+it('tells of each row from when it can be seen until it is gone', () => {
+  const { tracking, told, events } = setUp({ freeScroll: true });
+  tracking.onVisibleIndexesChanged([0, 1, 2]);
+  expect(told()).toEqual(['item_display 0', 'item_display 1', 'item_display 2']);
+  vi.advanceTimersByTime(1500);
+  tracking.onVisibleIndexesChanged([2, 3]);
+  expect(events[0]?.properties).toMatchObject({ display_duration: 1500, end_status: 'playing' });
+  expect(told()).toEqual(['item_display_end 0 swipe_up', 'item_display_end 1 swipe_up', 'item_display 3']);
+  tracking.onVisibleIndexesChanged([1, 2]);
+  expect(told()).toEqual(['item_display_end 3 swipe_down', 'item_display 1']);
+});
+
+it('ends what is shown when a channel opens, and begins anew after it', () => {
+  const { inputs, tracking, told, impressions } = setUp({ freeScroll: true });
+  tracking.onVisibilityChange();
+  tracking.onVisibleIndexesChanged([0]);
+  told();
+  Object.assign(inputs, { feedVisible: false, isLeavingForChannel: true });
+  tracking.onVisibilityChange();
+  expect(told()).toEqual(['item_display_end 0 channel_click']);
+  impressions.length = 0;
+  inputs.feedVisible = true;
+  tracking.onVisibilityChange();
+  expect(told()).toEqual(['item_display 0']);
+  expect(impressions).toEqual(['0']);
+});
+
+it('reports the impression of every card that was passed, once, and of no ad', () => {
+  const edges = [0, 1, 2, 3, 4, 5].map((n) => (n === 3 ? adEdge('ad') : streamEdge(n)));
+  const { inputs, tracking, impressions } = setUp({}, edges);
+  tracking.reportItemImpression(1);
+  tracking.reportItemImpression(1);
+  tracking.reportSkippedImpressions(1, 5);
+  tracking.reportSkippedImpressions(5, 1);
+  expect(impressions).toEqual(['1', '2', '4']);
+  inputs.feedSessionId = null;
+  tracking.reportItemImpression(5);
+  expect(impressions).toHaveLength(3);
+});
+
+it('tells what was tapped, with the same ids as when it was shown', () => {
+  const { tracking, events, told } = setUp({ freeScroll: true, clipDiscoverySurface: 'link' }, [
+    streamEdge(1),
+    shelf,
+  ]);
+  tracking.onVisibleIndexesChanged([0, 1]);
+  const [shown] = events.splice(0);
+  tracking.trackItemClick('watch_stream');
+  const [tapped] = events.splice(0);
+  const { feed_focus_id, item_tracking_id } = shown?.properties ?? {};
+  expect(tapped?.properties).toMatchObject({
+    feed_focus_id,
+    item_tracking_id,
+    click_subsection: 'watch_stream',
+    has_commerce_indicator: false,
+  });
+  tracking.trackItemClick('next', { itemPosition: 1 });
+  expect(told()).toEqual([]);
+  tracking.trackItemClick('reload', { subsection: 'unable_to_load' });
+  expect(events[0]?.properties).toMatchObject({ item_subsection: 'unable_to_load' });
+  expect(events[0]?.properties).not.toHaveProperty('channel_id');
+});

@@ -1,0 +1,146 @@
+import type { ApolloClient } from '@apollo/client';
+import { graphql } from '../../../graphql';
+import type { AnalyticsClient, Logger, ReportError } from '../../../platform';
+import { fireVideoEnd, type VideoEndValues } from '../../../player';
+import {
+  createFeedInteractionInput,
+  type FeedInteractionItem,
+  type FeedInteractionParams,
+  type FeedLocationSwitch,
+  type FeedWatch,
+  InteractionBatcher,
+  reportGqlFailure,
+  type SharePlatform,
+} from '../../../telemetry';
+import type { FeedRecommendationsContext } from '../model';
+
+export const MWEB_REPORT_FEED_INTERACTIONS_MUTATION = graphql(`
+  mutation MwebVerticalFeed_ReportFeedInteractions($input: ReportFeedInteractionsInput!) {
+    reportFeedInteractions(input: $input) {
+      id
+      session {
+        id
+      }
+      interactions {
+        id
+      }
+      isFetchNeeded
+      error
+    }
+  }
+`);
+
+type AboutItem = (item: FeedInteractionItem) => void;
+type AboutChannel = (item: FeedInteractionItem, channelID: string) => void;
+
+/** Tells the service what the viewer does with the feed's items, so that it learns. Nothing here throws. */
+export interface FeedInteractionReporter {
+  reportImpression: AboutItem;
+  reportWatch(item: FeedInteractionItem, watch: FeedWatch): void;
+  reportPause(item: FeedInteractionItem, seconds: number): void;
+  reportUnpause(item: FeedInteractionItem, seconds: number): void;
+  reportCompletion: AboutItem;
+  reportNavLivestream: AboutChannel;
+  reportNavChannel: AboutChannel;
+  reportFollow: AboutChannel;
+  reportUnfollow: AboutChannel;
+  reportLike: AboutItem;
+  reportUnlike: AboutItem;
+  reportDislike: AboutItem;
+  reportUndislike: AboutItem;
+  reportReport: AboutChannel;
+  reportBlock: AboutChannel;
+  reportNotInterested(item: FeedInteractionItem, about: { channelID?: string; categoryID?: string }): void;
+  reportShare(item: FeedInteractionItem, platform: SharePlatform): void;
+  reportEnableNotification: AboutChannel;
+  reportDisableNotification: AboutChannel;
+  reportSwitchLocation(change: FeedLocationSwitch): void;
+  /** Goes to analytics, with the other ends of views. */
+  reportVideoEnd(values: VideoEndValues): void;
+  flush(): Promise<void>;
+  destroy(): void;
+}
+
+type Add = (params: FeedInteractionParams) => void;
+
+const operations = (
+  add: Add,
+  reportVideoEnd: FeedInteractionReporter['reportVideoEnd'],
+): Omit<FeedInteractionReporter, 'flush' | 'destroy'> => ({
+  reportImpression: (item) => add({ interactionType: 'FEED_IMPRESSION', item }),
+  reportWatch: (item, watch) => add({ interactionType: 'FEED_WATCH', item, ...watch }),
+  reportPause: (item, contentOffset) => add({ interactionType: 'FEED_PAUSE', item, contentOffset }),
+  reportUnpause: (item, contentOffset) => add({ interactionType: 'FEED_UNPAUSE', item, contentOffset }),
+  reportCompletion: (item) => add({ interactionType: 'FEED_COMPLETION', item }),
+  reportNavLivestream: (item, channelID) => add({ interactionType: 'FEED_NAV_LIVESTREAM', item, channelID }),
+  reportNavChannel: (item, channelID) => add({ interactionType: 'FEED_NAV_CHANNEL', item, channelID }),
+  reportFollow: (item, channelID) => add({ interactionType: 'FEED_FOLLOW', item, channelID }),
+  reportUnfollow: (item, channelID) => add({ interactionType: 'FEED_UNFOLLOW', item, channelID }),
+  reportLike: (item) => add({ interactionType: 'FEED_LIKE', item }),
+  reportUnlike: (item) => add({ interactionType: 'FEED_UNLIKE', item }),
+  reportDislike: (item) => add({ interactionType: 'FEED_DISLIKE', item }),
+  reportUndislike: (item) => add({ interactionType: 'FEED_UNDISLIKE', item }),
+  reportReport: (item, channelID) => add({ interactionType: 'FEED_REPORT', item, channelID }),
+  reportBlock: (item, channelID) => add({ interactionType: 'FEED_BLOCK', item, channelID }),
+  reportNotInterested: (item, about) => add({ interactionType: 'FEED_NOT_INTERESTED', item, ...about }),
+  reportShare: (item, platform) => add({ interactionType: 'FEED_SHARE', item, platform }),
+  reportEnableNotification: (item, channelID) =>
+    add({ interactionType: 'FEED_ENABLE_NOTIFICATION', item, channelID }),
+  reportDisableNotification: (item, channelID) =>
+    add({ interactionType: 'FEED_DISABLE_NOTIFICATION', item, channelID }),
+  reportSwitchLocation: (change) => add({ interactionType: 'FEED_SWITCH_LOCATION', ...change }),
+  reportVideoEnd,
+});
+
+export const NOOP_FEED_REPORTER: FeedInteractionReporter = {
+  ...operations(
+    () => {},
+    () => {},
+  ),
+  flush: () => Promise.resolve(),
+  destroy() {},
+};
+
+export interface FeedReporterOptions {
+  client: ApolloClient;
+  context: FeedRecommendationsContext;
+  /** Where the viewer is when a batch goes out. */
+  getFeed(): { feedLocation: string; sessionID: string };
+  track: AnalyticsClient['track'];
+  logger?: Logger;
+  reportError?: ReportError;
+}
+
+export function createFeedInteractionReporter(options: FeedReporterOptions): FeedInteractionReporter {
+  const { client, context, getFeed, track, logger, reportError } = options;
+  const batcher = new InteractionBatcher({
+    async onFlush(interactions) {
+      const { data } = await client.mutate({
+        mutation: MWEB_REPORT_FEED_INTERACTIONS_MUTATION,
+        variables: { input: { context, ...getFeed(), interactions } },
+        fetchPolicy: 'no-cache',
+      });
+      return data?.reportFeedInteractions?.interactions?.map(({ id }) => id) ?? [];
+    },
+    logger,
+    reportError: (error) =>
+      reportError &&
+      reportGqlFailure(reportError, error, {
+        operation: 'MwebVerticalFeed_ReportFeedInteractions',
+        surface: 'feed',
+        level: 'warning',
+      }),
+  });
+  const add: Add = (params) => {
+    try {
+      batcher.add(createFeedInteractionInput(params));
+    } catch (error) {
+      logger?.log('warn', 'Feed interaction dropped', error);
+    }
+  };
+  return {
+    ...operations(add, (values) => fireVideoEnd(track, values)),
+    flush: () => batcher.flush(),
+    destroy: () => void batcher.destroy(),
+  };
+}
