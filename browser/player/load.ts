@@ -13,6 +13,8 @@ import { closeStream, eventsOf, openStream, type Stream } from './stream';
 import { createTextCues } from './text-cues';
 
 const AUDIO_ONLY = 'audio_only';
+/** Further behind what is live a stream doesn't begin again. */
+const MAX_LAG_SECONDS = 8;
 
 /** What the viewer wants, whichever load is running. */
 export interface Wishes {
@@ -64,6 +66,7 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
   let hasPlayed = false;
   let hasFailed = false;
   let hasRecovered = false;
+  let isSilenced = false;
   let statsAt = 0;
 
   const emit: Emit = (name, event) => {
@@ -105,14 +108,24 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
     emit('onPlayerError', { ...error, engineStopped: true });
   }
 
+  /** After a break a live stream goes on with what is live. */
+  function catchUp({ video, hls }: Stream): void {
+    const live = video.duration === Number.POSITIVE_INFINITY ? hls?.liveSyncPosition : null;
+    if (live && live - video.currentTime > MAX_LAG_SECONDS) video.currentTime = live;
+  }
+
   async function play(video: HTMLVideoElement): Promise<void> {
     try {
       await video.play();
     } catch (error) {
       if ((error as Error).name !== 'NotAllowedError' || signal.aborted) return;
       // A page that nobody has touched may play without sound only.
-      video.muted = true;
-      addEventListener('pointerdown', apply, { once: true, capture: true, signal });
+      isSilenced = video.muted = true;
+      const unmute = () => {
+        isSilenced = false;
+        apply();
+      };
+      addEventListener('pointerdown', unmute, { once: true, capture: true, signal });
       await video.play().catch(() => {});
     }
   }
@@ -121,11 +134,14 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
   function apply(): void {
     if (!stream) return;
     const { video } = stream;
-    video.muted = wishes.isMuted;
+    video.muted = wishes.isMuted || isSilenced;
     video.playbackRate = wishes.rate;
     video.style.objectFit = wishes.resizeMode;
     video.style.visibility = wishes.quality === AUDIO_ONLY ? 'hidden' : '';
-    if (wishes.isPlaying && video.paused && !video.ended) void play(video);
+    if (wishes.isPlaying && video.paused && !video.ended) {
+      catchUp(stream);
+      void play(video);
+    }
     if (!wishes.isPlaying && !video.paused) video.pause();
   }
 
@@ -243,10 +259,11 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
     }
     const code = response?.code ?? 0;
     const answer = (networkDetails as XMLHttpRequest | null)?.responseText ?? '';
+    const isAuth = code === 401 || code === 403;
     fail({
-      isAuth: code === 401 || code === 403,
-      // Without a stream the service would give the same answer again.
-      isNetwork: type === 'networkError' && code !== 404,
+      isAuth,
+      // Without a stream, or the right to see it, the service would give the same answer again.
+      isNetwork: type === 'networkError' && code !== 404 && !isAuth,
       message: `${details} ${code} ${answer}`.trim(),
       code,
       result: details,

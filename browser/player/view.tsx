@@ -15,6 +15,8 @@ function createPlayer(emit: Emit) {
   const videoSessionId = crypto.randomUUID();
   let load: Load | null = null;
   let loaded: { playSessionId: string; playbackKey: string } | null = null;
+  /** The load has shown something. */
+  let hasPicture = false;
   let discardOld: (() => void) | null = null;
 
   const commands: PlayerViewCommands = {
@@ -68,9 +70,16 @@ function createPlayer(emit: Emit) {
       if (loaded?.playbackKey === playbackKey) return;
       const isReload = loaded?.playSessionId === playSessionId;
       if (load) {
-        discard();
-        discardOld = load.close();
+        const discardLoad = load.close();
         load = null;
+        // A load that failed before it began leaves the last picture where it is.
+        if (hasPicture) {
+          discard();
+          discardOld = discardLoad;
+        } else {
+          discardLoad();
+        }
+        hasPicture = false;
       }
       // Another content must not begin with the picture of the one before.
       if (!isReload) discard();
@@ -83,7 +92,10 @@ function createPlayer(emit: Emit) {
         isReload,
         videoSessionId,
         emit(name, event) {
-          if (name === 'onFirstFrame') discard();
+          if (name === 'onFirstFrame') {
+            discard();
+            hasPicture = true;
+          }
           emit(name, event);
         },
         show(video) {

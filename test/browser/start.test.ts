@@ -5,6 +5,6 @@ const app = withApp();
 
 it('draws its first screen', async () => {
   const page = await app.open();
-  await page.getByText('Vexora').first().waitFor();
+  await page.getByTestId('discovery-feed-screen').waitFor();
   expect(await page.title()).toBe('Vexora');
 });

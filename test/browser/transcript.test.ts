@@ -49,7 +49,7 @@ const look = () =>
     await new Promise((painted) => requestAnimationFrame(() => setTimeout(painted)));
     const list = document.querySelector('[data-testid=chat-message-list]') as HTMLElement;
     const { top, bottom } = list.getBoundingClientRect();
-    const rows = [...list.querySelectorAll('[data-testid=chat-line-text]')].map(
+    const rows = [...list.querySelectorAll('[data-testid=stage-line]')].map(
       (row) => [row.textContent ?? '', row.getBoundingClientRect().top] as const,
     );
     return {
@@ -148,9 +148,17 @@ it('sends over GraphQL, and says why a message was dropped', async () => {
   await field.press('Enter');
   await page.getByText('hello Grinny').waitFor();
   service.control('chat-mode', { channel: 'orla', command: 'slow', argument: '30' });
-  await page.getByText('slowmode').waitFor();
+  await page.getByText('now in slow mode').waitFor();
   await field.fill('and again');
   await field.press('Enter');
   await page.getByText('Slow mode is on. Please wait').waitFor();
   service.control('chat-mode', { channel: 'orla', command: 'slowoff' });
+});
+
+it('has what was said before the viewer came there at once', async () => {
+  talk(3);
+  const last = page.getByText(`: ${said} `);
+  await last.waitFor();
+  await page.reload();
+  await last.waitFor();
 });

@@ -1,4 +1,3 @@
-// @vitest-environment node
 import type { ApolloClient } from '@apollo/client';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { endpoints, endpointsAt } from '../../platform';

@@ -28,6 +28,7 @@ export {
   mintPlaySessionId,
   peekPreloadSession,
 } from './play-session';
+export { buildPortierRequestContext } from './request-context';
 export {
   createVideoAccessTokenManager,
   readerIdentity,

@@ -23,7 +23,7 @@ export const castController = bindHostModule({
     /** How the picture gets there. */
     getRoute: (): 'airplay' | 'receiver' | null => null,
     getDeviceName: () => '',
-    isCastPlaying: () => false,
+    isCastPlaying: (): boolean => false,
     castPlay: async () => {},
     castPause: async () => {},
     startCasting: async (_channelLogin: string, _quality?: string) => {},

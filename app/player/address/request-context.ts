@@ -1,0 +1,27 @@
+import { getNetworkType } from '../../platform';
+import { getKavelDeviceFields, isTabletDevice } from '../../telemetry';
+import type { PortierRequestContext } from './live';
+
+function getIsCellular(): boolean | undefined {
+  const type = getNetworkType();
+  return type === undefined || type === 'unknown' ? undefined : type === 'cellular';
+}
+
+const asText = (value: unknown) => (typeof value === 'string' && value ? value : undefined);
+
+/** What a playlist request says of the app and the device. */
+export function buildPortierRequestContext(
+  about: Pick<PortierRequestContext, 'appVersion' | 'language' | 'raidId' | 'autoplayed'> = {},
+): PortierRequestContext {
+  const { device_manufacturer, device_model } = getKavelDeviceFields();
+  return {
+    ...about,
+    getIsCellular,
+    device: {
+      type: isTabletDevice() ? '5' : '4',
+      make: asText(device_manufacturer),
+      model: asText(device_model),
+      os: 'Android',
+    },
+  };
+}

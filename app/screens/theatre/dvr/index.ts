@@ -1,0 +1,3 @@
+export * from './gap';
+export * from './hold';
+export * from './seek-target';

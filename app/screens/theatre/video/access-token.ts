@@ -1,0 +1,75 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useEffect, useRef } from 'react';
+import { useKeyedState, useLatestRef } from '../../../platform';
+import {
+  type GetAuthToken,
+  type PlaybackAccessToken,
+  THEATRE_PLAYER_TYPE,
+  type TokenKey,
+  videoAccessTokenManager,
+} from '../../../player';
+import { useAuthOptional } from '../../../session';
+
+export type VideoAccessTokenState =
+  | { status: 'idle' | 'loading' }
+  | { status: 'ready'; token: PlaybackAccessToken }
+  /** The service has none for the channel: it isn't live. */
+  | { status: 'offline' }
+  | { status: 'error'; message: string };
+
+interface Held {
+  /** For whom the token was made out. */
+  viewer: string | null;
+  state: VideoAccessTokenState;
+}
+
+const LOADING: VideoAccessTokenState = { status: 'loading' };
+
+const keyOf = (channel: string): TokenKey => ({ type: 'live', channel, playerType: THEATRE_PLAYER_TYPE });
+
+/**
+ * The token that opens the channel's stream: one that was there before, or a new one. Another `refreshKey` and another
+ * viewer ask for a new one, and the old one stays until it has come.
+ */
+export function useVideoAccessToken(
+  channel: string | null | undefined,
+  manager = videoAccessTokenManager,
+  getAuthToken?: GetAuthToken,
+  refreshKey = 0,
+): VideoAccessTokenState {
+  const client = useApolloClient();
+  const viewer = useAuthOptional()?.token ?? null;
+  const latestGetAuthToken = useLatestRef(getAuthToken);
+  const hasAuthToken = getAuthToken !== undefined;
+  const cached = channel ? manager.getCachedToken(keyOf(channel)) : undefined;
+  const initial: VideoAccessTokenState = cached
+    ? { status: 'ready', token: cached }
+    : { status: channel ? 'loading' : 'idle' };
+  // Another viewer's token is none, also before the cache has dropped it.
+  const [held, setHeld] = useKeyedState<Held>(channel, { viewer, state: initial });
+
+  const seen = useRef({ refreshKey, viewer });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: whether there is a getter counts, not which one
+  useEffect(() => {
+    const isStale = seen.current.refreshKey !== refreshKey || seen.current.viewer !== viewer;
+    seen.current = { refreshKey, viewer };
+    if (!channel) return;
+    const key = keyOf(channel);
+    if (isStale) manager.invalidate(key);
+    if (manager.getCachedToken(key)) return;
+    let isWanted = true;
+    const settle = (next: VideoAccessTokenState) => {
+      if (isWanted) setHeld({ viewer, state: next });
+    };
+    manager.fetchToken(client, key, latestGetAuthToken.current).then(
+      (token) => settle(token ? { status: 'ready', token } : { status: 'offline' }),
+      (error: unknown) =>
+        settle({ status: 'error', message: error instanceof Error ? error.message : String(error) }),
+    );
+    return () => {
+      isWanted = false;
+    };
+  }, [channel, client, manager, hasAuthToken, refreshKey, viewer, setHeld]);
+
+  return held.viewer === viewer || !channel ? held.state : LOADING;
+}

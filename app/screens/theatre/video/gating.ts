@@ -1,0 +1,63 @@
+import { useCallback, useLayoutEffect } from 'react';
+import { useKeyedState } from '../../../platform';
+import type { GateKind } from '../contracts';
+import { type DvrContent, type TheatreStore, useTheatreStoreApi } from '../session';
+
+/** What keeps the video from playing, whatever the viewer wants. */
+export interface PlaybackGateFacts {
+  /** What could hold it back is known, also what the viewer has answered before. */
+  gateDataResolved: boolean;
+  activeGate: GateKind | null;
+  ageGateShouldGate: boolean;
+  isSubOnlyPreviewExpired: boolean;
+  hostPausedPlayback: boolean;
+  hasBlockingPlayerError: boolean;
+}
+
+export const isTheatrePlaybackGated = (facts: PlaybackGateFacts): boolean =>
+  !facts.gateDataResolved ||
+  facts.activeGate !== null ||
+  facts.ageGateShouldGate ||
+  facts.isSubOnlyPreviewExpired ||
+  facts.hostPausedPlayback ||
+  facts.hasBlockingPlayerError;
+
+/** Whether the channel's data has come once. Asking for it again changes nothing. */
+export function useChannelDataAnswered(channelKey: string, isLoading: boolean): boolean {
+  const [isAnswered, setAnswered] = useKeyedState(channelKey, !isLoading);
+  if (!isAnswered && !isLoading) setAnswered(true);
+  return isAnswered || !isLoading;
+}
+
+/** What was true of the channel before must not meet the viewer on the next. */
+export function useResetPlaybackStateOnChannelSwitch(channelKey: string): void {
+  const store = useTheatreStoreApi();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each channel begins anew
+  useLayoutEffect(() => {
+    const theatre = store.getState();
+    if (theatre.playbackState === 'error') theatre.setPlaybackState('idle');
+    if (theatre.playerError) theatre.setPlayerError(null);
+    if (theatre.dvrContent) theatre.setDvrContent(null);
+    if (theatre.dvrStreamEndHandoff !== 'none') theatre.resetDvrStreamEndHandoff();
+    if (theatre.captionCue) theatre.setCaptionCue(null);
+    if (theatre.qualities) theatre.setQualities(null);
+    if (theatre.videoStats) theatre.setVideoStats(null);
+    if (theatre.playbackPosition || theatre.playbackDuration) {
+      theatre.setPlaybackProgress({ position: 0, duration: 0 });
+    }
+  }, [store, channelKey]);
+}
+
+/** Keeps `videoFirstFrame` true to what is on the screen. Gives the player's handler for its first picture. */
+export function useVideoFirstFrameLatch(
+  store: TheatreStore,
+  contentKey: string,
+  dvrContent: DvrContent | null,
+): () => void {
+  const { vodId, offsetSeconds } = dvrContent ?? {};
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each of these brings a picture of its own
+  useLayoutEffect(() => {
+    if (store.getState().videoFirstFrame) store.getState().setVideoFirstFrame(false);
+  }, [store, contentKey, vodId, offsetSeconds]);
+  return useCallback(() => store.getState().setVideoFirstFrame(true), [store]);
+}

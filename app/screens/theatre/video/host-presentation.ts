@@ -1,0 +1,34 @@
+import { useEffect } from 'react';
+import { hostNavigation } from '../../../host';
+import type { CastState } from '../../../player';
+import type { PlayerMode } from '../contracts';
+
+interface PresentationOptions {
+  playerMode: PlayerMode;
+  isLive: boolean;
+  isPlayerPlaying: boolean;
+  isPlaybackActive: boolean;
+  castState: CastState;
+  channelName: string;
+  avatarURL: string;
+}
+
+/** Keeps the host's small player informed of what the theatre shows. */
+export function useTheatrePresentationContent(options: PresentationOptions): void {
+  const { playerMode, isLive, isPlayerPlaying, isPlaybackActive, castState, channelName, avatarURL } =
+    options;
+  const isCasting = castState !== 'noDevicesAvailable' && castState !== 'notConnected';
+  // Hosts know three modes; that the picture is on another screen they are told beside it.
+  const mode = playerMode === 'casting' ? 'video' : playerMode;
+  useEffect(() => {
+    hostNavigation.setTheatrePresentationContent({
+      mode,
+      isLive,
+      isPlaying: isPlayerPlaying,
+      isPlaybackActive,
+      isCasting,
+      channelName,
+      avatarURL,
+    });
+  }, [mode, isLive, isPlayerPlaying, isPlaybackActive, isCasting, channelName, avatarURL]);
+}

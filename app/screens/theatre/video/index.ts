@@ -1,0 +1,26 @@
+export { useVideoAccessToken, type VideoAccessTokenState } from './access-token';
+export { createOpenViewerList, startMinimizeTheatre } from './controls-actions';
+export { useChannelDataAnswered } from './gating';
+export { useTheatrePresentationContent } from './host-presentation';
+export {
+  type LatencyReporter,
+  useTheatreInteractiveGating,
+  useTheatreViewTTV,
+} from './latency-reports';
+export { useVideoLayoutSwitch } from './layout-switch';
+export { useTheatrePlaybackPreparing, useTheatreVideoLoading } from './loading';
+export * from './picture-in-picture';
+export { PlaybackNotice, usePlaybackStop } from './playback-notice';
+export { deriveTheatrePlaybackMode } from './player-kind';
+export { type QualityOption, type UnavailableQualityNotice, useTheatreQualityOptions } from './quality';
+export { CORVALE_RAIL_BUTTON_SIZE, corvaleRailCircleStyle } from './rail-circle-style';
+export { useIsLandscapeIntent, useIsPortraitIntent } from './source-groups';
+export { useTheatreSprigTrigger } from './survey';
+export { resolveCorvaleCastBlock, useChatIdentityGate, useRecheckOnReturn } from './switches';
+export { corvaleOwnsStage, isTheatreTerminalState, shouldShowCorvaleTerminalOverlay } from './terminal-state';
+export {
+  type TheatrePlayerHandle,
+  TheatrePlayerSurface,
+  type TheatrePlayerSurfaceProps,
+} from './theatre-player-surface';
+export { TheatreVideoComposition } from './theatre-video-composition';

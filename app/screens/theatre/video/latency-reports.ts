@@ -1,0 +1,142 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { useLatestRef } from '../../../platform';
+import type { PlayerViewEvents } from '../../../player';
+import { type LatencyCustomEvent, useLatencyParent } from '../../../telemetry';
+import { useTheatreInteractiveReady } from '../session';
+
+/** What these reports need of the page's latency root. */
+export interface LatencyReporter {
+  startTimestamp: number;
+  reportCustomEvent(event: LatencyCustomEvent): void;
+}
+
+const WAIT_GROUP = 'Customer Wait Time';
+
+interface InteractiveGatingOptions {
+  /** The channel's data, once it is there. */
+  channel: object | null | undefined;
+  isLive: boolean;
+  mark(name: string): void;
+  markInteractive(): void;
+  latencyRoot: LatencyReporter | null | undefined;
+}
+
+/** Tells when the theatre can be used: its chat is drawn and its stream is known. */
+export function useTheatreInteractiveGating(options: InteractiveGatingOptions) {
+  const { channel, isLive, mark, markInteractive, latencyRoot } = options;
+  const latch = useTheatreInteractiveReady();
+  const [firstPageLoaded, setFirstPageLoaded] = useState(false);
+  const [avatarLoaded, setAvatarLoaded] = useState(false);
+  const isMetadataReported = useRef(false);
+
+  useEffect(
+    () =>
+      latch.registerReportInteractive(() => {
+        markInteractive();
+        setFirstPageLoaded(true);
+      }),
+    [latch, markInteractive],
+  );
+  useEffect(() => {
+    if (!channel) return;
+    mark('stream_metadata_ready');
+    latch.markStreamMetadataReady();
+  }, [channel, mark, latch]);
+  useEffect(() => {
+    // Nobody waits for the chat of a channel that isn't live.
+    if (channel && !isLive) latch.markChatRendered();
+  }, [channel, isLive, latch]);
+  useEffect(() => {
+    if (!latencyRoot || isMetadataReported.current || !channel || !avatarLoaded) return;
+    isMetadataReported.current = true;
+    latencyRoot.reportCustomEvent({
+      key: 'stream-metadata-ready',
+      group: WAIT_GROUP,
+      label: 'Stream Metadata Ready',
+      startTimestamp: latencyRoot.startTimestamp,
+    });
+  }, [latencyRoot, channel, avatarLoaded]);
+
+  return { firstPageLoaded, avatarLoaded, setAvatarLoaded };
+}
+
+/** Time to video: from the page's start to the first playback in it. */
+export function useTheatreViewTTV(latencyRoot: LatencyReporter) {
+  const latestRoot = useLatestRef(latencyRoot);
+  const isReported = useRef(false);
+  const notifyPlaybackStarted = useCallback(() => {
+    if (isReported.current) return;
+    isReported.current = true;
+    const { startTimestamp } = latestRoot.current;
+    latestRoot.current.reportCustomEvent({
+      key: 'theater-view-ttv',
+      group: WAIT_GROUP,
+      label: 'Time to Video Start',
+      startTimestamp,
+    });
+  }, [latestRoot]);
+  return { notifyPlaybackStarted };
+}
+
+/** Sends at once, or keeps the last few until there is a page to send them for. */
+function usePageReport<T>(
+  given: LatencyReporter | null | undefined,
+  toEvent: (sample: T) => LatencyCustomEvent,
+  keep: (kept: readonly T[], sample: T) => readonly T[],
+): (sample: T) => void {
+  const parent = useLatencyParent();
+  const root = given ?? parent?.root ?? null;
+  const latestRoot = useLatestRef(root);
+  const kept = useRef<readonly T[]>([]);
+  useEffect(() => {
+    if (!root) return;
+    const samples = kept.current;
+    kept.current = [];
+    for (const sample of samples) root.reportCustomEvent(toEvent(sample));
+  }, [root, toEvent]);
+  return useCallback(
+    (sample) => {
+      if (latestRoot.current) latestRoot.current.reportCustomEvent(toEvent(sample));
+      else kept.current = keep(kept.current, sample);
+    },
+    [latestRoot, toEvent, keep],
+  );
+}
+
+const PRELOAD_GROUP = 'WarmPreload';
+const MAX_KEPT_FAILURES = 16;
+
+type PreloadLatency = PlayerViewEvents['onWarmPreloadLatency'];
+type AdoptionFailure = PlayerViewEvents['onWarmPreloadAdoptionFailure'];
+
+const latencyEvent = ({
+  adoptedAtFirstPlaying,
+  startTimeMs,
+  endTimeMs,
+}: PreloadLatency): LatencyCustomEvent => ({
+  key: `warm-preload-first-playing-${adoptedAtFirstPlaying ? 'post' : 'pre'}-adopt`,
+  group: PRELOAD_GROUP,
+  label: 'warm preload to first playing',
+  startTimestamp: startTimeMs,
+  endTimestamp: endTimeMs,
+});
+
+const failureEvent = ({ reason, occurredAtMs }: AdoptionFailure): LatencyCustomEvent => ({
+  key: 'warm-preload-adoption-failure',
+  group: PRELOAD_GROUP,
+  label: reason,
+  startTimestamp: occurredAtMs,
+  endTimestamp: occurredAtMs,
+});
+
+const keepLast = <T>(_kept: readonly T[], sample: T): readonly T[] => [sample];
+const keepFirst = <T>(kept: readonly T[], sample: T): readonly T[] =>
+  kept.length < MAX_KEPT_FAILURES ? [...kept, sample] : kept;
+
+/** How long a stream that was loaded ahead took to play. */
+export const useWarmPreloadLatencyReporter = (latencyRoot?: LatencyReporter | null) =>
+  usePageReport(latencyRoot, latencyEvent, keepLast);
+
+/** Why a stream that was loaded ahead was of no use. */
+export const useWarmPreloadAdoptionFailureReporter = (latencyRoot?: LatencyReporter | null) =>
+  usePageReport(latencyRoot, failureEvent, keepFirst);

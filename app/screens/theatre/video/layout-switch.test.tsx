@@ -1,0 +1,86 @@
+import { act, renderHook } from '@testing-library/react';
+import { beforeEach, expect, it } from 'vitest';
+import type { PlayerAPI, SourceGroup } from '../../../player';
+import { corvalePrefersClassicStageSetting, readNativeSetting } from '../../../settings';
+import { TheatreStoreProvider, useMaybeTheatreStoreApi } from '../session';
+import { useVideoLayoutSwitch } from './layout-switch';
+import { sourceGroupIntentStore, useSourceGroupSync } from './source-groups';
+
+const intents = sourceGroupIntentStore.getState;
+const tracked: string[] = [];
+
+beforeEach(() => {
+  tracked.length = 0;
+  intents().claimGroups(null);
+  intents().releaseGroups(null);
+});
+
+type Options = Parameters<typeof useVideoLayoutSwitch>[0];
+
+function switchIn(options: Partial<Options>, wrapper?: typeof TheatreStoreProvider) {
+  const { result } = renderHook(
+    () => ({
+      ...useVideoLayoutSwitch({
+        trackUi: ({ subScreen, itemName, cellName = '' }) =>
+          void tracked.push(`${subScreen} ${itemName} ${cellName}`.trim()),
+        surface: 'viewModeBar',
+        appliedGroup: 'landscape',
+        theatreStage: 'classic',
+        canSetLandscapeGroup: true,
+        ...options,
+      }),
+      store: useMaybeTheatreStoreApi(),
+    }),
+    { wrapper },
+  );
+  return { ...result.current, preference: () => result.current.store?.getState().stagePreference };
+}
+
+it('changes the picture, the stage and what the next theatre begins with', () => {
+  const { toVertical, preference } = switchIn({}, TheatreStoreProvider);
+  act(toVertical);
+  expect([intents().intent, preference()]).toEqual(['portrait', 'corvale']);
+  expect(readNativeSetting(corvalePrefersClassicStageSetting)).toBe(false);
+  act(switchIn({ surface: 'settingsSheet', appliedGroup: 'portrait' }).toClassic);
+  expect([intents().intent, readNativeSetting(corvalePrefersClassicStageSetting)]).toEqual([
+    'landscape',
+    true,
+  ]);
+  expect(tracked).toEqual(['chat go_to_vertical_view', 'player_settings video_layout go_to_classic_view']);
+});
+
+it('keeps the newer stage where that shows both pictures', () => {
+  const corvale = { theatreStage: 'corvale', appliedGroup: 'portrait', splitViewEnabled: true } as const;
+  const split = switchIn(corvale, TheatreStoreProvider);
+  act(split.toClassic);
+  expect([intents().intent, split.preference()]).toEqual(['landscape', null]);
+  expect(switchIn({ ...corvale, casting: true }).checkedGroup).toBe('portrait');
+});
+
+it('does nothing for the picture that is shown, unless another one was asked for', () => {
+  act(switchIn({ surface: 'settingsSheet' }).toClassic);
+  expect(tracked).toEqual([]);
+  intents().setAvailableGroups(['landscape', 'portrait']);
+  intents().setIntent('portrait');
+  act(switchIn({}).toClassic);
+  expect(intents().intent).toBe('landscape');
+});
+
+it('gives the player the picture that the viewer wants and the phone has room for', () => {
+  const asked: SourceGroup[] = [];
+  const apiRef = { current: { setSourceGroup: (group) => void asked.push(group) } as PlayerAPI };
+  const availableGroups = ['landscape', 'portrait'] as const;
+  const draw = (isPortrait: boolean) => ({ apiRef, initialGroup: 'portrait' as const, isPortrait });
+  const { result, rerender, unmount } = renderHook(useSourceGroupSync, { initialProps: draw(true) });
+  result.current({ group: 'landscape', availableGroups });
+  result.current({ group: 'portrait', availableGroups });
+  rerender(draw(false));
+  expect(asked).toEqual(['portrait', 'landscape']);
+  // Another theatre has opened before this one is gone.
+  const next = {};
+  intents().claimGroups(next);
+  unmount();
+  expect(intents().availableGroups).toEqual(availableGroups);
+  intents().releaseGroups(next);
+  expect(intents()).toMatchObject({ intent: 'landscape', availableGroups: [] });
+});

@@ -1,0 +1,58 @@
+import { createContext, useContext } from 'react';
+import { useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
+import { commonColors, LoadingSpinner, radii, spacing, ThemeRegion } from '../../../components';
+import { isVideoSurfaceLoading, type TheatreState, useTheatreSelector } from '../session';
+import { messages } from './messages';
+
+/** How far below the middle of the video its loading ring is, in points. */
+export const LoadingRingOffsetContext = createContext(0);
+
+export const selectDvrSeeking = (state: Pick<TheatreState, 'dvrContent' | 'playbackState'>): boolean =>
+  state.dvrContent !== null && state.playbackState === 'buffering';
+
+export const selectVideoLoading = (state: TheatreState): boolean =>
+  isVideoSurfaceLoading(
+    state.videoLoadingContext,
+    state.isPlaybackActive,
+    state.playbackState,
+    selectDvrSeeking(state),
+    state.videoFirstFrame,
+  );
+
+/** Whether the theatre's video shows that it is loading. */
+export const useTheatreVideoLoading = (): boolean => useTheatreSelector(selectVideoLoading);
+
+export const useTheatrePlaybackPreparing = (): boolean =>
+  useTheatreSelector((state) => state.playbackState === 'loading' || selectDvrSeeking(state));
+
+const TEST_ID = 'theatre-video-loading-spinner';
+
+export function TheatreVideoLoadingSpinner() {
+  const isLoading = useTheatreVideoLoading();
+  const offsetY = useContext(LoadingRingOffsetContext);
+  const { formatMessage } = useIntl();
+  if (!isLoading) return null;
+  return (
+    <View
+      pointerEvents="none"
+      style={[StyleSheet.absoluteFill, styles.centred, { transform: [{ translateY: offsetY }] }]}
+      testID={TEST_ID}
+    >
+      <ThemeRegion theme="overlay" style={styles.plate}>
+        <LoadingSpinner
+          color={commonColors.white}
+          delay={0}
+          accessibilityLabel={formatMessage(messages.loading)}
+          testID={`${TEST_ID}-spinner`}
+        />
+      </ThemeRegion>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  centred: { alignItems: 'center', justifyContent: 'center' },
+  // White on a bright picture would be lost.
+  plate: { padding: spacing.s0075, borderRadius: radii.rounded, backgroundColor: commonColors.opacBlack7 },
+});

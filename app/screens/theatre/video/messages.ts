@@ -1,0 +1,17 @@
+import type { MessageDescriptor } from 'react-intl';
+
+export const messages = {
+  loading: { id: 'Video.loading', defaultMessage: 'Loading' },
+  wentOffline: { id: 'Video.wentOffline', defaultMessage: '{channelLogin} went offline' },
+
+  ended: { id: 'Video.ended', defaultMessage: 'The broadcast you were watching has ended.' },
+  offline: { id: 'Video.offline', defaultMessage: '{channel} is offline.' },
+  network: { id: 'Video.network', defaultMessage: 'The connection to the stream was lost.' },
+  subscribersOnly: { id: 'Video.subscribersOnly', defaultMessage: 'This stream is for subscribers.' },
+  elsewhere: { id: 'Video.elsewhere', defaultMessage: "This stream isn''t available in your region." },
+  refused: { id: 'Video.refused', defaultMessage: "You can''t watch this stream right now." },
+  failed: { id: 'Video.failed', defaultMessage: 'Something went wrong with the video.' },
+  retry: { id: 'Video.retry', defaultMessage: 'Try again' },
+  goBack: { id: 'Video.goBack', defaultMessage: 'Go back' },
+  returnHome: { id: 'Video.returnHome', defaultMessage: 'Return to home' },
+} satisfies Record<string, MessageDescriptor>;

@@ -1,0 +1,92 @@
+import { act, renderHook } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { installFakeHost } from '../../../../test/kit';
+import { __resetHostForTests, HOST_EVENTS, HOST_NAVIGATION_MODULE } from '../../../host';
+import {
+  useArmOsPipWhileDocked,
+  useHostTheatrePresentation,
+  useMinimizeTheatreRouting,
+  useReclaimPipLeaseOnExpand,
+  useWillEnterOsPip,
+} from './picture-in-picture';
+
+const calls: string[] = [];
+const note = (name: string) => () => void calls.push(name);
+const taken = () => calls.splice(0).join(' ');
+const nextFrame = () => vi.advanceTimersByTime(20);
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  calls.length = 0;
+  installFakeHost({
+    VexoraPictureInPicture: { prime: note('prime'), disableAutoEnter: note('disable') },
+  });
+});
+afterEach(() => {
+  vi.useRealTimers();
+  __resetHostForTests();
+});
+
+it('takes the player back when the theatre grows again', () => {
+  const draw = (isCompactPlayer: boolean, canWarmOsPip = true) => ({
+    isCompactPlayer,
+    canWarmOsPip,
+    reassert: note('reassert'),
+  });
+  const { rerender } = renderHook(useReclaimPipLeaseOnExpand, { initialProps: draw(true) });
+  rerender(draw(false));
+  expect(taken()).toBe('reassert');
+  nextFrame();
+  expect(taken()).toBe('prime');
+  rerender(draw(true));
+  rerender(draw(false));
+  rerender(draw(true));
+  nextFrame();
+  expect(taken()).toBe('reassert');
+  rerender(draw(false, false));
+  nextFrame();
+  expect(taken()).toBe('reassert');
+});
+
+it('lets a docked theatre that plays go on outside the app, and no other', () => {
+  const draw = (isTheatreDocked: boolean, canPrime = true, isPipActive = false) => ({
+    isTheatreDocked,
+    canPrime,
+    isPipActive,
+    reassert: note('reassert'),
+  });
+  const { rerender, unmount } = renderHook(useArmOsPipWhileDocked, { initialProps: draw(true) });
+  nextFrame();
+  expect(taken()).toBe('reassert prime');
+  rerender(draw(true, true, true));
+  rerender(draw(false));
+  nextFrame();
+  expect(taken()).toBe('');
+  rerender(draw(true, false));
+  expect(taken()).toBe('disable');
+  rerender(draw(true));
+  unmount();
+  nextFrame();
+  expect(taken()).toBe('reassert disable');
+});
+
+it.each([
+  ['the host', { minimizeTheatreForContent: note('host') }, true, 'host then'],
+  ['the theatre itself', {}, false, 'fallback then'],
+])('is minimised by %s', (_who, navigation, isHandled, expected) => {
+  installFakeHost({ [HOST_NAVIGATION_MODULE]: navigation });
+  const content = { isVideo: true, isLive: true, isPlaying: true };
+  const { result } = renderHook(() => useMinimizeTheatreRouting(note('fallback'), content));
+  expect(result.current({ onTransitionCompleted: note('then') })).toBe(isHandled);
+  expect(taken()).toBe(expected);
+});
+
+it('follows how the host shows the theatre', () => {
+  const host = installFakeHost({ [HOST_NAVIGATION_MODULE]: {} });
+  const { result } = renderHook(() => [useHostTheatrePresentation(), useWillEnterOsPip()()]);
+  expect(result.current).toEqual([undefined, false]);
+  act(() =>
+    host.emit(HOST_NAVIGATION_MODULE, HOST_EVENTS.theatrePresentation, { presentation: 'miniPlayer' }),
+  );
+  expect(result.current).toEqual(['miniPlayer', false]);
+});

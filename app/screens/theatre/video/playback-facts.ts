@@ -1,0 +1,51 @@
+import { useEffect } from 'react';
+import { audioOnlyMode, chatOnlyMode } from '../../../host';
+import type { PlayerMode } from '../contracts';
+import { useCompactPlayerFacts, useTheatreSelector, useTheatreStoreApi } from '../session';
+
+const OFFLINE = { reason: 'offline' };
+
+interface PlaybackFacts {
+  /** The stream is meant to play. */
+  isActive: boolean;
+  isChannelPending: boolean;
+  isLive: boolean;
+  hasPlayed: boolean;
+  adIsPlaying: boolean;
+  /** The service has no stream to open. */
+  isOffline: boolean;
+  playerMode: PlayerMode;
+}
+
+/** Tells the rest of the theatre, and the host, what the video is about. */
+export function usePlaybackFacts(facts: PlaybackFacts): void {
+  const { isActive, isChannelPending, isLive, adIsPlaying, isOffline, playerMode } = facts;
+  const store = useTheatreStoreApi();
+  const { isCompact } = useCompactPlayerFacts();
+  // A stream that is loaded again makes the viewer wait again.
+  const hasPlayed = useTheatreSelector((state) => state.playbackState !== 'loading') && facts.hasPlayed;
+
+  useEffect(() => store.getState().setIsPlaybackActive(isActive), [store, isActive]);
+  useEffect(
+    () =>
+      store.getState().setVideoLoadingContext({
+        channelDataPending: isChannelPending,
+        isLive,
+        hasPlayed,
+        isDockedOrFloating: isCompact,
+        adIsPlaying,
+      }),
+    [store, isChannelPending, isLive, hasPlayed, isCompact, adIsPlaying],
+  );
+  useEffect(() => {
+    if (!isOffline) return;
+    store.getState().setPlayerError(OFFLINE);
+    return () => {
+      if (store.getState().playerError === OFFLINE) store.getState().setPlayerError(null);
+    };
+  }, [store, isOffline]);
+  useEffect(() => {
+    chatOnlyMode.setEnabled(playerMode === 'chat-only');
+    audioOnlyMode.setEnabled(playerMode === 'audio-only');
+  }, [playerMode]);
+}

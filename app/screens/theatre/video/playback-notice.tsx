@@ -1,0 +1,108 @@
+import { type MessageDescriptor, useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
+import { Button, CoreText, commonColors, spacing, ThemeRegion } from '../../../components';
+import type { TheatreControlsProps } from '../contracts';
+import { type TheatreState, useTheatreSelector } from '../session';
+import { messages } from './messages';
+
+interface Notice {
+  message: MessageDescriptor;
+  /** The same stream may play the next time. */
+  canRetry?: boolean;
+}
+
+const NOTICES: Readonly<Record<string, Notice>> = {
+  network: { message: messages.network, canRetry: true },
+  unauthorized: { message: messages.refused, canRetry: true },
+  sub_only: { message: messages.subscribersOnly },
+  geo_blocked: { message: messages.elsewhere },
+};
+const FAILED: Notice = { message: messages.failed, canRetry: true };
+
+type PlaybackNoticeProps = Pick<
+  TheatreControlsProps,
+  | 'channel'
+  | 'channelLogin'
+  | 'isLive'
+  | 'activeGate'
+  | 'playerErrorReason'
+  | 'onPlayerErrorReset'
+  | 'onPlayerErrorGoHome'
+>;
+
+/** The player is behind the broadcast: it shows its end after the service has told of it. The archive goes on at all. */
+const selectPlayingOn = ({ playbackState, dvrContent }: TheatreState): boolean =>
+  playbackState === 'playing' || dvrContent !== null;
+
+/** Why there is nothing to play or pause: the broadcast is over, or something went wrong. */
+export function usePlaybackStop({
+  channel,
+  isLive,
+  playerErrorReason,
+}: Pick<PlaybackNoticeProps, 'channel' | 'isLive' | 'playerErrorReason'>): 'offline' | 'error' | null {
+  const isPlayingOn = useTheatreSelector(selectPlayingOn);
+  if (channel !== null && !isPlayingOn && (!isLive || playerErrorReason === 'offline')) return 'offline';
+  return playerErrorReason ? 'error' : null;
+}
+
+/**
+ * Says over the video why it doesn't play, and offers a way on. Nothing while it plays, and where a gate has more to
+ * say. Touches beside its buttons reach what lies below.
+ */
+export function PlaybackNotice(props: PlaybackNoticeProps) {
+  const { channel, channelLogin, activeGate, playerErrorReason: reason } = props;
+  const hasPlayed = useTheatreSelector((state) => state.videoLoadingContext.hasPlayed);
+  const stop = usePlaybackStop(props);
+  const { formatMessage } = useIntl();
+  if (activeGate || !stop) return null;
+  const isOffline = stop === 'offline';
+
+  const notice = Object.hasOwn(NOTICES, reason ?? '') ? NOTICES[reason ?? ''] : FAILED;
+  const { message, canRetry } = isOffline
+    ? { message: hasPlayed ? messages.ended : messages.offline, canRetry: false }
+    : (notice ?? FAILED);
+  return (
+    <View style={StyleSheet.absoluteFill} pointerEvents="box-none" testID="playback-notice">
+      <View style={[StyleSheet.absoluteFill, styles.scrim]} pointerEvents="none" aria-hidden />
+      <ThemeRegion theme="dark" style={styles.content} pointerEvents="box-none">
+        <View accessibilityLiveRegion="polite">
+          <CoreText bold colorOverride="white" textAlign="center" accessibilityRole="header">
+            {formatMessage(message, { channel: channel?.displayName || channelLogin })}
+          </CoreText>
+        </View>
+        <View style={styles.actions}>
+          {canRetry && (
+            <Button onPress={props.onPlayerErrorReset} testID="playback-notice-retry">
+              {formatMessage(messages.retry)}
+            </Button>
+          )}
+          <Button
+            variant={canRetry ? 'secondary' : 'primary'}
+            onPress={props.onPlayerErrorGoHome}
+            testID="playback-notice-go-back"
+          >
+            {formatMessage(isOffline ? messages.returnHome : messages.goBack)}
+          </Button>
+        </View>
+      </ThemeRegion>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  scrim: { backgroundColor: commonColors.black, opacity: 0.7 },
+  content: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing.s0200,
+    paddingHorizontal: spacing.s0200,
+    backgroundColor: 'transparent',
+  },
+  actions: {
+    flexDirection: 'row-reverse',
+    flexWrap: 'wrap',
+    justifyContent: 'center',
+    gap: spacing.s0100,
+  },
+});

@@ -1,0 +1,136 @@
+import { type RefObject, useEffect, useLayoutEffect, useMemo, useState } from 'react';
+import { useShallow } from 'zustand/react/shallow';
+import { lifecycle, useLatestRef } from '../../../platform';
+import {
+  type PlaybackError,
+  type PlaybackState,
+  type PlayerAPI,
+  pictureInPicture,
+  type VideoPlayerProps,
+} from '../../../player';
+import { useReportErrorToSentryAndKavel } from '../../../telemetry';
+import type { Size } from '../contracts';
+import { effectiveDvrPlaybackRate, useDvrGapSeconds } from '../dvr';
+import { type TheatreState, useTheatreSelector, useTheatreStoreApi, useTheatreTracking } from '../session';
+import { createPlaybackCommands } from './playback-commands';
+import { isBlockingPlayerError, reasonOfPlaybackError, reportPlaybackError } from './player-errors';
+import { createRewindPlayback } from './rewind-playback';
+
+/** Texts of the stream's ads; all others are captions. */
+const AD_CUE = 'vexora-';
+
+/** What is live has one speed. */
+const playbackRateOf = (state: TheatreState): number =>
+  state.dvrContent ? effectiveDvrPlaybackRate(state) : 1;
+
+interface TheatrePlayerBridgeOptions {
+  playerApiRef: RefObject<PlayerAPI | null>;
+  channelLogin: string;
+  /** Something keeps the video from playing, whatever the viewer wants. */
+  gated: boolean;
+  multiformat: boolean;
+  onVideoSize(size: Size): void;
+  onPlaybackStarted(): void;
+}
+
+/**
+ * Stands between the theatre's store and its player: the viewer's wishes go one way, the player's reports the other.
+ * Gives what `VideoPlayer` takes. Reports reach the store and draw nothing here.
+ */
+export function useTheatrePlayerBridge(options: TheatrePlayerBridgeOptions) {
+  const { playerApiRef, gated, multiformat } = options;
+  const store = useTheatreStoreApi();
+  const tracking = useTheatreTracking();
+  const reportError = useReportErrorToSentryAndKavel();
+  const gapSeconds = useDvrGapSeconds();
+  const latest = useLatestRef({ ...options, reportError, gapSeconds });
+  const { isPlaying, isMuted, scaleVideoToFill } = useTheatreSelector(
+    useShallow(({ isPlaying, isMuted, scaleVideoToFill }) => ({ isPlaying, isMuted, scaleVideoToFill })),
+  );
+  const dvrContent = useTheatreSelector((state) => state.dvrContent);
+  const rate = useTheatreSelector(playbackRateOf);
+
+  const [{ commands, rewind, handlers }] = useState(() => {
+    const theatre = store.getState;
+    const commands = createPlaybackCommands({
+      play: () => playerApiRef.current?.play(),
+      pause: () => playerApiRef.current?.pause(),
+      onOutsideChange(isPlayingNow) {
+        if (latest.current.gated) {
+          playerApiRef.current?.pause();
+          return false;
+        }
+        // Out of sight it is the system's doing, which says nothing of what the viewer wants.
+        if (lifecycle().getState() !== 'active' || pictureInPicture.getState() !== 'inactive') return false;
+        theatre().setIsPlaying(isPlayingNow);
+        return true;
+      },
+    });
+    const rewind = createRewindPlayback({
+      store,
+      getPlayer: () => playerApiRef.current,
+      getGapSeconds: () => latest.current.gapSeconds,
+    });
+    const handlers = {
+      ...tracking.playerEvents,
+      onInit(api: PlayerAPI) {
+        playerApiRef.current = api;
+        tracking.setPlayer(api);
+        api.setPlaybackRate(playbackRateOf(theatre()));
+      },
+      onPlaybackStateChanged(state: PlaybackState) {
+        theatre().setPlaybackState(state);
+        // What was to be seen before is of another load.
+        if (state === 'loading' && theatre().videoFirstFrame) theatre().setVideoFirstFrame(false);
+        // Where the archive ends, the broadcast goes on.
+        if (state === 'ended' && theatre().dvrContent && theatre().videoLoadingContext.isLive) {
+          theatre().setDvrContent(null);
+        }
+        if (state === 'playing' || state === 'paused') commands.onReport(state === 'playing');
+      },
+      onPlaying: () => latest.current.onPlaybackStarted(),
+      onProgress: rewind.onProgress,
+      onSeekCompleted: () => theatre().noteCaptionSeek(),
+      onTextCue({ text }) {
+        if (!text.includes(AD_CUE)) theatre().setCaptionCue(text.trim() ? text.split('\n') : null);
+      },
+      onQualitiesAvailable: (qualities) => theatre().setQualities(qualities),
+      onStats: (stats) => theatre().setVideoStats(stats),
+      onVideoSizeChanged: ({ widthPx, heightPx }) =>
+        latest.current.onVideoSize({ width: widthPx, height: heightPx }),
+      onPlaybackError(error: PlaybackError) {
+        if (error.willRetry) return;
+        reportPlaybackError(latest.current.reportError, latest.current.channelLogin, error);
+        if (!isBlockingPlayerError(error)) return;
+        theatre().setPlaybackState('error');
+        theatre().setPlayerError({ reason: reasonOfPlaybackError(error) });
+      },
+    } satisfies Partial<VideoPlayerProps>;
+    return { commands, rewind, handlers };
+  });
+
+  const shouldPlay = isPlaying && !gated;
+  useLayoutEffect(() => commands.follow(shouldPlay), [commands, shouldPlay]);
+  useEffect(() => {
+    const subscription = lifecycle().subscribe((state) => {
+      if (state === 'active') commands.onReturn();
+    });
+    return () => subscription.remove();
+  }, [commands]);
+
+  useLayoutEffect(() => rewind.onContentChanged(dvrContent), [rewind, dvrContent]);
+  const vodId = dvrContent?.vodId;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another content begins at its own speed
+  useEffect(() => playerApiRef.current?.setPlaybackRate(rate), [rate, vodId, playerApiRef]);
+
+  const behaviors = useMemo(
+    () => ({
+      autoplay: shouldPlay,
+      muted: isMuted,
+      resizeMode: scaleVideoToFill ? ('cover' as const) : ('contain' as const),
+      multiformat,
+    }),
+    [shouldPlay, isMuted, scaleVideoToFill, multiformat],
+  );
+  return { handlers, behaviors, shouldPlay };
+}

@@ -1,0 +1,59 @@
+import { useMemo } from 'react';
+import { useKeyedState, usePlatform } from '../../../platform';
+import {
+  buildPortierRequestContext,
+  getAdvertisingId,
+  getLimitAdTracking,
+  type PlayerContent,
+} from '../../../player';
+import { CLIENT_APP, useAuth } from '../../../session';
+import { useTheatreSelector } from '../session';
+import { useVideoAccessToken } from './access-token';
+
+interface TheatrePlayerContentOptions {
+  channelLogin: string;
+  raidId: string | undefined;
+  /** Another number asks for a new token. */
+  load: number;
+  playerType: string;
+  /** The channel may have a stream to play. */
+  canBegin: boolean;
+}
+
+/** What the theatre's player plays: the stream, or its archive while the viewer rewinds. */
+export function useTheatrePlayerContent(options: TheatrePlayerContentOptions) {
+  const { channelLogin, raidId, load, playerType, canBegin } = options;
+  const { appVersion, languageCode: language } = usePlatform().session;
+  const { getToken: getAuthToken } = useAuth();
+  const token = useVideoAccessToken(channelLogin, undefined, undefined, load);
+  const vodId = useTheatreSelector((state) => state.dvrContent?.vodId);
+
+  // A player that has begun stays: a new token is for its next load, and how a broadcast ends is the player's own news.
+  const [hasBegun, setHasBegun] = useKeyedState(`${channelLogin}:${load}`, false);
+  // Why a token is refused the player finds out itself.
+  const begins = canBegin && (token.status === 'ready' || token.status === 'error');
+  if (begins && !hasBegun) setHasBegun(true);
+
+  const accessToken = token.status === 'ready' ? token.token : undefined;
+  const content = useMemo<PlayerContent>(
+    () =>
+      vodId
+        ? { type: 'vod', vodId, getAuthToken, playerType }
+        : {
+            type: 'live',
+            channelLogin,
+            accessToken,
+            getAuthToken,
+            portierRequest: buildPortierRequestContext({ appVersion, language, raidId }),
+            adsMetadata: {
+              appVersion,
+              clientApp: CLIENT_APP,
+              limitAdTracking: getLimitAdTracking(),
+              advertisingId: getAdvertisingId() || undefined,
+            },
+            playerType,
+          },
+    [vodId, channelLogin, accessToken, getAuthToken, appVersion, language, raidId, playerType],
+  );
+  return { content: begins || hasBegun ? content : null, isOffline: token.status === 'offline' };
+}

@@ -1,0 +1,34 @@
+import type { ReportError } from '../../../platform';
+import { type PlaybackError, playerErrorClassificationTags } from '../../../player';
+
+/** Whether playback is over until somebody does something about it. An engine that runs on may find its way. */
+export const isBlockingPlayerError = ({
+  reason,
+  engineStopped,
+}: Pick<PlaybackError, 'reason' | 'engineStopped'>): boolean =>
+  reason !== 'unknown' || engineStopped !== false;
+
+/** The playlist service knows no such stream. */
+const NO_STREAM = 404;
+
+/** What the viewer is told. */
+export const reasonOfPlaybackError = ({ reason, code }: PlaybackError): string =>
+  reason === 'unknown' && code === NO_STREAM ? 'offline' : reason;
+
+export function reportPlaybackError(
+  reportError: ReportError,
+  channelLogin: string,
+  { reason, message, ...classification }: PlaybackError,
+): void {
+  reportError(new Error(`player error: ${reason}`), {
+    level: 'error',
+    tags: {
+      vx_error_type: 'player',
+      vx_reason: reason,
+      vx_channel: channelLogin,
+      vx_surface: 'theatre',
+      ...playerErrorClassificationTags(classification),
+    },
+    ...(message && { additionalInfo: { native_message: message } }),
+  });
+}

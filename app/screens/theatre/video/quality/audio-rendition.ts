@@ -1,0 +1,79 @@
+import { type RefObject, useEffect, useState } from 'react';
+import { audioOnlyRendition } from '../../../../host';
+import { lifecycle, useLatestRef } from '../../../../platform';
+import { adState, type PlayerAPI, type PlayerQualities, pictureInPicture } from '../../../../player';
+import { AUDIO_ONLY_QUALITY } from './names';
+
+/** What the viewer has picked last; null for the automatic one, absent when they have picked none. */
+export type PickedQualityRef = RefObject<string | null | undefined>;
+
+interface BackgroundAudioRenditionOptions {
+  playerApiRef: RefObject<PlayerAPI | null>;
+  pickedQualityRef: PickedQualityRef;
+  qualities: PlayerQualities | null;
+  /** The viewer only listens. */
+  audioOnly: boolean;
+  /** Something plays that may go on where nobody looks. */
+  canPlayInBackground: boolean;
+}
+
+/** Plays the stream without its picture while nobody wants to see it, and then as it was before. */
+export function useBackgroundAudioRendition(options: BackgroundAudioRenditionOptions): void {
+  const latest = useLatestRef(options);
+  const [rendition] = useState(() => {
+    let isAllowedInBackground = false;
+    /** The quality to come back to. */
+    let before: { auto: boolean; name: string | null } | null = null;
+
+    function switchOn(qualities: PlayerQualities | null): void {
+      if (adState.getState().playing || !qualities?.names.includes(AUDIO_ONLY_QUALITY)) return;
+      const { auto = true, current = null } = qualities;
+      before = { auto, name: current };
+      latest.current.pickedQualityRef.current = undefined;
+      if (audioOnlyRendition.setAudioOnlyRendition(true, null)) return;
+      latest.current.playerApiRef.current?.setQuality(AUDIO_ONLY_QUALITY);
+    }
+
+    function switchOff({ auto, name }: { auto: boolean; name: string | null }): void {
+      before = null;
+      const { qualities, playerApiRef, pickedQualityRef } = latest.current;
+      const { current: picked = auto ? null : name } = pickedQualityRef;
+      const pinned = picked && qualities?.names.includes(picked) ? picked : null;
+      if (audioOnlyRendition.setAudioOnlyRendition(false, pinned)) return;
+      if (pinned) playerApiRef.current?.setQuality(pinned);
+      else playerApiRef.current?.setAutoQuality();
+    }
+
+    return {
+      evaluate(): void {
+        const { audioOnly, canPlayInBackground, qualities } = latest.current;
+        const isWanted = audioOnly || (isAllowedInBackground && canPlayInBackground);
+        // The small window wants its picture.
+        if (isWanted && pictureInPicture.getState() === 'inactive') {
+          if (!before) switchOn(qualities);
+        } else if (before) {
+          switchOff(before);
+        }
+      },
+      onAppState(state: string): void {
+        if (state === 'inactive') return;
+        isAllowedInBackground = state === 'background' && audioOnlyRendition.isBackgroundAudioAllowed();
+        rendition.evaluate();
+      },
+    };
+  });
+
+  useEffect(() => {
+    const subscriptions = [
+      lifecycle().subscribe(rendition.onAppState),
+      pictureInPicture.subscribe(rendition.evaluate),
+      adState.subscribe(rendition.evaluate),
+    ];
+    return () => {
+      for (const subscription of subscriptions) subscription.remove();
+    };
+  }, [rendition]);
+  const { audioOnly, canPlayInBackground, qualities } = options;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: these are what it is decided by
+  useEffect(rendition.evaluate, [rendition, audioOnly, canPlayInBackground, qualities]);
+}

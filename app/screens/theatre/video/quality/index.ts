@@ -1,0 +1,18 @@
+export { useBackgroundAudioRendition } from './audio-rendition';
+export {
+  AUDIO_ONLY_QUALITY,
+  castQualityGroup,
+  frameRateValue,
+  isSourceCastableToReceiver,
+  resolvePreferredRendition,
+} from './names';
+export {
+  AUTO_QUALITY_LABEL,
+  buildQualityOptions,
+  type QualityOption,
+  useTheatreQualityOptions,
+} from './options';
+export { persistPreferredQuality, usePreferredVideoQuality } from './preferred-quality';
+export { useQualitySelection } from './selection';
+export { QualityServices } from './services';
+export { type UnavailableQualityNotice, withSpoofedUnavailableQualities } from './unavailable';

@@ -1,0 +1,113 @@
+import { useMemo } from 'react';
+import { type IntlShape, type MessageDescriptor, useIntl } from 'react-intl';
+import { SPOOF_UNAVAILABLE_QUALITIES_FLAG } from '../../../../flags';
+import { useControllerState, useMaybeFlagBoolean } from '../../../../platform';
+import {
+  castController,
+  isCastReceiverSession,
+  type PlayerQualities,
+  type PlayerStats,
+} from '../../../../player';
+import { useTheatreSelector } from '../../session';
+import { frameRateValue, heightValue, isQualityName, isSourceCastableToReceiver } from './names';
+import {
+  buildUnavailableNotice,
+  isUiVisibleUnavailable,
+  type UnavailableQualityNotice,
+  withSpoofedUnavailableQualities,
+} from './unavailable';
+
+export const AUTO_QUALITY_LABEL = 'Auto';
+
+export interface QualityOption {
+  /** The stream's name for it, or `AUTO_QUALITY_LABEL`. */
+  value: string;
+  label: string;
+  disabled?: boolean;
+}
+
+interface QualityOptions {
+  options: readonly QualityOption[];
+  active: QualityOption;
+  unavailableReason?: UnavailableQualityNotice;
+}
+
+const messages = {
+  auto: { id: 'Quality.auto', defaultMessage: 'Auto' },
+  autoNow: { id: 'Quality.autoNow', defaultMessage: 'Auto ({resolution}p)' },
+  source: { id: 'Quality.source', defaultMessage: '{resolution} (Source)' },
+} satisfies Record<string, MessageDescriptor>;
+
+/** What the viewer chooses from: the automatic one first, then from the highest down. */
+export function buildQualityOptions(
+  qualities: PlayerQualities | null | undefined,
+  intl: IntlShape,
+  castReceiver = false,
+  /** The height that the automatic choice plays now. */
+  autoResolution?: number,
+): QualityOptions {
+  const { names = [], sourceName, auto = true, current, unavailableQualities = [] } = qualities ?? {};
+  const dropsSource = castReceiver && sourceName !== undefined && !isSourceCastableToReceiver(sourceName);
+  const shown = unavailableQualities.filter(isUiVisibleUnavailable);
+
+  const labelOf = (name: string) =>
+    name === sourceName
+      ? intl.formatMessage(messages.source, { resolution: name.replace(/\(source\).*$/is, '').trim() })
+      : name;
+  const rows = [
+    ...names
+      .filter((name) => isQualityName(name) && !(dropsSource && name === sourceName))
+      .map((name) => ({
+        option: { value: name, label: labelOf(name) } as QualityOption,
+        height: heightValue(name),
+        frameRate: frameRateValue(name),
+      })),
+    ...shown
+      .filter(({ name }) => isQualityName(name))
+      .map(({ name, framerate }) => ({
+        option: { value: name, label: name, disabled: true },
+        height: heightValue(name),
+        frameRate: framerate ?? frameRateValue(name),
+      })),
+  ].sort((a, b) => b.height - a.height || b.frameRate - a.frameRate);
+
+  const isAutomatic = auto || !names.includes(current ?? '');
+  const automatic: QualityOption = {
+    value: AUTO_QUALITY_LABEL,
+    label:
+      isAutomatic && autoResolution
+        ? intl.formatMessage(messages.autoNow, { resolution: autoResolution })
+        : intl.formatMessage(messages.auto),
+  };
+  const options = [automatic, ...rows.map(({ option }) => option)];
+  const unavailableReason = buildUnavailableNotice(shown, intl);
+  return {
+    options,
+    active: (!auto && options.find(({ value }) => value === current)) || automatic,
+    ...(unavailableReason && { unavailableReason }),
+  };
+}
+
+/** A tall picture is named by its shorter side too. */
+const linesOf = ({ width, height }: PlayerStats) => Math.min(width, height);
+
+const isOnReceiver = () => isCastReceiverSession(castController);
+
+/** The theatre's list. Only who shows it should ask: the player reports each change of its own. */
+export function useTheatreQualityOptions(): QualityOptions {
+  const intl = useIntl();
+  const reported = useTheatreSelector((state) => state.qualities);
+  const lines = useTheatreSelector(({ videoStats }) => videoStats && linesOf(videoStats));
+  const isSpoofed = useMaybeFlagBoolean(SPOOF_UNAVAILABLE_QUALITIES_FLAG, false);
+  const castReceiver = useControllerState(castController, isOnReceiver);
+  return useMemo(
+    () =>
+      buildQualityOptions(
+        withSpoofedUnavailableQualities(reported, isSpoofed),
+        intl,
+        castReceiver,
+        lines ?? undefined,
+      ),
+    [reported, isSpoofed, intl, castReceiver, lines],
+  );
+}

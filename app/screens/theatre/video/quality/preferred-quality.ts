@@ -1,0 +1,32 @@
+import { type RefObject, useEffect, useRef } from 'react';
+import type { PlayerAPI, PlayerQualities } from '../../../../player';
+import { preferredVideoQuality, useNativeSettingsMigrationSettled } from '../../../../settings';
+import { setStorageValue, useStorage } from '../../../../storage';
+import { resolvePreferredRendition } from './names';
+
+/** Null for the automatic one. */
+export const persistPreferredQuality = (quality: string | null): void =>
+  setStorageValue(preferredVideoQuality, quality);
+
+interface PreferredVideoQualityOptions {
+  qualities: PlayerQualities | null;
+  playerApiRef: RefObject<PlayerAPI | null>;
+  isPlayerReady: boolean;
+}
+
+/** Begins with the quality that the viewer prefers, once. What they choose later is theirs. */
+export function usePreferredVideoQuality(options: PreferredVideoQualityOptions): void {
+  const { qualities, playerApiRef, isPlayerReady } = options;
+  const { value: preferred, isHydrated } = useStorage(preferredVideoQuality);
+  const isSettled = useNativeSettingsMigrationSettled() && isHydrated;
+  const isDone = useRef(false);
+  useEffect(() => {
+    const player = playerApiRef.current;
+    if (isDone.current || !isPlayerReady || !isSettled || !player || !qualities?.names.length) return;
+    isDone.current = true;
+    if (!preferred) return;
+    const rendition = resolvePreferredRendition(preferred, qualities.names);
+    if (rendition) player.setQuality(rendition);
+    else persistPreferredQuality(null);
+  }, [isPlayerReady, isSettled, qualities, preferred, playerApiRef]);
+}

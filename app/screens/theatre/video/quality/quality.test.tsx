@@ -1,0 +1,119 @@
+import { act, renderHook } from '@testing-library/react';
+import { createIntl } from 'react-intl';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { createManualLifecycle, lifecycle } from '../../../../platform';
+import type { PlayerAPI, PlayerQualities } from '../../../../player';
+import { preferredVideoQuality } from '../../../../settings';
+import { __resetStorageForTests, getStorageValue, setStorageValue } from '../../../../storage';
+import { type PickedQualityRef, useBackgroundAudioRendition } from './audio-rendition';
+import { isSourceCastableToReceiver } from './names';
+import { buildQualityOptions } from './options';
+import { usePreferredVideoQuality } from './preferred-quality';
+import { withSpoofedUnavailableQualities } from './unavailable';
+
+const intl = createIntl({ locale: 'en' });
+
+const SERVED: PlayerQualities = {
+  names: ['1080p60 (source)', '480p', '720p30', '720p60', 'audio_only'],
+  sourceName: '1080p60 (source)',
+  auto: true,
+  current: '720p60',
+};
+const labels = (...args: Parameters<typeof buildQualityOptions>) =>
+  buildQualityOptions(...args).options.map(({ label }) => label);
+
+it('lists the qualities from the highest down, the automatic one first', () => {
+  expect(labels(SERVED, intl, false, 720)).toEqual([
+    'Auto (720p)',
+    '1080p60 (Source)',
+    '720p60',
+    '720p30',
+    '480p',
+  ]);
+  expect(labels(SERVED, intl, true)).toEqual(['Auto', '720p60', '720p30', '480p']);
+  const pinned = { ...SERVED, auto: false };
+  expect(buildQualityOptions(pinned, intl, false, 720).active.value).toBe('720p60');
+  expect(buildQualityOptions({ ...pinned, current: '360p' }, intl, false, 720).active.label).toBe(
+    'Auto (720p)',
+  );
+  expect(labels(null, intl)).toEqual(['Auto']);
+});
+
+it('shows what cannot be had, and gives the most important reason', () => {
+  const spoofed = buildQualityOptions(withSpoofedUnavailableQualities(SERVED, true), intl);
+  expect(spoofed.options.slice(0, 4)).toEqual([
+    { value: 'Auto', label: 'Auto' },
+    { value: '2160p60', label: '2160p60', disabled: true },
+    { value: '1440p60', label: '1440p60', disabled: true },
+    { value: '1080p60 (source)', label: '1080p60 (Source)' },
+  ]);
+  expect(spoofed.unavailableReason).toMatchObject({ id: 'LOCATION_RESTRICTION', linkText: 'Learn more' });
+  const unexplained = { name: '2160p60', height: 2160, filterReasons: ['NEW_REASON'], authReasons: [] };
+  const { options, unavailableReason } = buildQualityOptions(
+    { ...SERVED, unavailableQualities: [unexplained] },
+    intl,
+  );
+  expect([options.length, unavailableReason]).toEqual([5, undefined]);
+});
+
+it.each([
+  ['1080p30', true],
+  ['1080p60', false],
+  ['720p60', true],
+  ['720p90', false],
+  ['1440p', false],
+  ['audio_only', true],
+])('a receiver plays %s: %s', (name, castable) => {
+  expect(isSourceCastableToReceiver(name)).toBe(castable);
+});
+
+const setQuality = vi.fn();
+const setAutoQuality = vi.fn();
+const playerApiRef = { current: { setQuality, setAutoQuality } as unknown as PlayerAPI };
+
+beforeEach(() => {
+  __resetStorageForTests();
+  setQuality.mockClear();
+  setAutoQuality.mockClear();
+});
+
+it.each([
+  ['720p', '720p30', '720p'],
+  ['1080p60', undefined, null],
+])('begins with the preferred %s once, or forgets it', async (preferred, set, kept) => {
+  setStorageValue(preferredVideoQuality, preferred);
+  const qualities = { ...SERVED, names: ['720p30', '480p'] };
+  const options = { playerApiRef, isPlayerReady: true };
+  const { rerender } = renderHook(usePreferredVideoQuality, {
+    initialProps: { ...options, qualities: null as PlayerQualities | null },
+  });
+  await act(async () => {});
+  rerender({ ...options, qualities });
+  rerender({ ...options, qualities: { ...qualities } });
+  expect(setQuality.mock.calls).toEqual(set ? [[set]] : []);
+  expect(getStorageValue(preferredVideoQuality)).toBe(kept);
+});
+
+it('comes back from listening to what was pinned, or to what was picked meanwhile', () => {
+  lifecycle.install(createManualLifecycle());
+  const pickedQualityRef: PickedQualityRef = { current: undefined };
+  const qualities = { ...SERVED, auto: false };
+  const draw = (audioOnly: boolean) => ({
+    playerApiRef,
+    pickedQualityRef,
+    qualities,
+    audioOnly,
+    canPlayInBackground: true,
+  });
+  const { rerender } = renderHook(useBackgroundAudioRendition, { initialProps: draw(true) });
+  rerender(draw(false));
+  rerender(draw(true));
+  pickedQualityRef.current = '480p';
+  rerender(draw(false));
+  rerender(draw(true));
+  pickedQualityRef.current = null;
+  rerender(draw(false));
+  expect(setQuality.mock.calls.flat()).toEqual(['audio_only', '720p60', 'audio_only', '480p', 'audio_only']);
+  expect(setAutoQuality).toHaveBeenCalledTimes(1);
+  lifecycle.__resetForTests();
+});

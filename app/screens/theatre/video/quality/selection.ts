@@ -1,0 +1,41 @@
+import { type RefObject, useCallback, useRef } from 'react';
+import { useLatestRef } from '../../../../platform';
+import type { PlayerAPI } from '../../../../player';
+import { recordCrashInteraction } from '../../../../telemetry';
+import type { PlayerMode } from '../../contracts';
+import { useTheatreStoreApi } from '../../session';
+import { castQualityGroup } from './names';
+import { AUTO_QUALITY_LABEL, type QualityOption } from './options';
+import { persistPreferredQuality } from './preferred-quality';
+
+interface QualitySelectionOptions {
+  playerMode: PlayerMode;
+  onChatOnlyChange(isOn: boolean): void;
+  onAudioOnlyChange(isOn: boolean): void;
+}
+
+/** Whoever picks a quality wants to see the stream in it, now and the next time. */
+export function useQualitySelection(
+  playerApiRef: RefObject<PlayerAPI | null>,
+  options: QualitySelectionOptions,
+) {
+  const store = useTheatreStoreApi();
+  const latest = useLatestRef(options);
+  const pickedQualityRef = useRef<string | null>(undefined);
+  const selectQuality = useCallback(
+    ({ value }: Pick<QualityOption, 'value'>) => {
+      recordCrashInteraction('quality_change');
+      const { playerMode, onChatOnlyChange, onAudioOnlyChange } = latest.current;
+      if (playerMode === 'chat-only') onChatOnlyChange(false);
+      if (playerMode === 'audio-only') onAudioOnlyChange(false);
+      const pinned = value === AUTO_QUALITY_LABEL ? null : value;
+      pickedQualityRef.current = pinned;
+      if (pinned) playerApiRef.current?.setQuality(pinned);
+      else playerApiRef.current?.setAutoQuality();
+      persistPreferredQuality(pinned);
+      store.getState().setSelectedCastQuality(pinned && castQualityGroup(pinned));
+    },
+    [latest, playerApiRef, store],
+  );
+  return { selectQuality, pickedQualityRef };
+}

@@ -1,0 +1,108 @@
+import type { IntlShape, MessageDescriptor } from 'react-intl';
+import { endpoints } from '../../../../platform';
+import type { PlayerQualities, UnavailableQuality } from '../../../../player';
+
+/** Says why some qualities can't be had. */
+export interface UnavailableQualityNotice {
+  id: string;
+  title: string;
+  message: string;
+  linkText?: string;
+  linkTo?: string;
+}
+
+const messages = {
+  location: { id: 'Quality.location', defaultMessage: 'Location restriction' },
+  locationWhy: {
+    id: 'Quality.locationWhy',
+    defaultMessage: 'The disabled quality settings are not currently supported in your location.',
+  },
+  device: { id: 'Quality.device', defaultMessage: 'Device not supported' },
+  deviceWhy: {
+    id: 'Quality.deviceWhy',
+    defaultMessage: 'The device you are using is not compatible with some stream qualities.',
+  },
+  loggedOut: { id: 'Quality.loggedOut', defaultMessage: "You''re logged out!" },
+  loggedOutWhy: {
+    id: 'Quality.loggedOutWhy',
+    defaultMessage: 'Sign up or log in to view higher resolutions.',
+  },
+  settings: { id: 'Quality.settings', defaultMessage: 'Device or settings issue' },
+  settingsWhy: {
+    id: 'Quality.settingsWhy',
+    defaultMessage: 'Your device or settings do not support some stream qualities.',
+  },
+  learnMore: { id: 'Quality.learnMore', defaultMessage: 'Learn more' },
+  troubleshooting: { id: 'Quality.troubleshooting', defaultMessage: 'Troubleshooting' },
+} satisfies Record<string, MessageDescriptor>;
+
+/** The most important first. */
+const NOTICES = [
+  {
+    id: 'LOCATION_RESTRICTION',
+    reasons: ['AUTHZ_GEO'],
+    title: messages.location,
+    message: messages.locationWhy,
+    link: { text: messages.learnMore, to: '#how-to-watch' },
+  },
+  {
+    id: 'NOT_SUPPORTED',
+    reasons: ['FR_CODEC_DEVICE_BLOCKLISTED'],
+    title: messages.device,
+    message: messages.deviceWhy,
+    link: { text: messages.learnMore, to: '#how-to-watch' },
+  },
+  {
+    id: 'LOGGED_OUT',
+    reasons: ['AUTHZ_NOT_LOGGED_IN'],
+    title: messages.loggedOut,
+    message: messages.loggedOutWhy,
+  },
+  {
+    id: 'DEVICE_OR_SETTINGS_ISSUE',
+    reasons: ['FR_CODEC_NOT_REQUESTED', 'FR_CODEC_DEVICE_INCOMPATIBLE'],
+    title: messages.settings,
+    message: messages.settingsWhy,
+    link: { text: messages.troubleshooting, to: '#troubleshooting' },
+  },
+];
+
+const reasonsOf = ({ filterReasons, authReasons }: UnavailableQuality) => [...filterReasons, ...authReasons];
+
+const isKnownReason = (reason: string) => NOTICES.some(({ reasons }) => reasons.includes(reason));
+
+/** Only what can be explained is shown. */
+export function isUiVisibleUnavailable(quality: UnavailableQuality): boolean {
+  const reasons = reasonsOf(quality);
+  return reasons.length > 0 && reasons.every(isKnownReason);
+}
+
+export function buildUnavailableNotice(
+  shown: readonly UnavailableQuality[],
+  { formatMessage }: IntlShape,
+): UnavailableQualityNotice | undefined {
+  const given = new Set(shown.flatMap(reasonsOf));
+  const notice = NOTICES.find(({ reasons }) => reasons.some((reason) => given.has(reason)));
+  if (!notice) return undefined;
+  const { id, title, message, link } = notice;
+  return {
+    id,
+    title: formatMessage(title),
+    message: formatMessage(message),
+    ...(link && { linkText: formatMessage(link.text), linkTo: `${endpoints().site}/resolution${link.to}` }),
+  };
+}
+
+const SPOOFED: readonly UnavailableQuality[] = [
+  { name: '2160p60', height: 2160, filterReasons: [], authReasons: ['AUTHZ_GEO'] },
+  { name: '1440p60', height: 1440, filterReasons: ['FR_CODEC_DEVICE_BLOCKLISTED'], authReasons: [] },
+];
+
+/** Shows developers what a stream with more than they can have looks like. */
+export function withSpoofedUnavailableQualities<Q extends PlayerQualities | null>(
+  qualities: Q,
+  isEnabled: boolean,
+): Q {
+  if (!isEnabled || !qualities) return qualities;
+  return { ...qualities, unavailableQualities: [...(qualities.unavailableQualities ?? []), ...SPOOFED] };
+}

@@ -1,0 +1,62 @@
+import { expect, it, vi } from 'vitest';
+import type { PlayerAPI } from '../../../player';
+import { createTheatreStore } from '../session';
+import { createRewindPlayback } from './rewind-playback';
+
+function rewinding(offsetSeconds: number) {
+  const store = createTheatreStore();
+  const seek = vi.fn();
+  const playback = createRewindPlayback({
+    store,
+    getPlayer: () => ({ seek }) as unknown as PlayerAPI,
+    getGapSeconds: () => 20,
+  });
+  const go = (offset: number, vodId = 'archive') => {
+    store.getState().setDvrContent({ vodId, offsetSeconds: offset });
+    playback.onContentChanged(store.getState().dvrContent);
+  };
+  playback.onContentChanged(null);
+  go(offsetSeconds);
+  return {
+    theatre: store.getState,
+    go,
+    playback,
+    /** What a bar shows after the player's report. */
+    report(position: number, duration = 3600) {
+      playback.onProgress({ position, duration });
+      return store.getState().playbackPosition;
+    },
+    sought: () => seek.mock.calls.splice(0).flat(),
+  };
+}
+
+it('waits for the archive, and shows where it goes until it is there', () => {
+  const { report, go, sought } = rewinding(-60);
+  expect([report(12, 0), sought()]).toEqual([12, []]);
+  expect([report(0), sought()]).toEqual([3540, [3540]]);
+  expect(report(3000)).toBe(3540);
+  expect(report(3539)).toBe(3539);
+  // The archive is there by now.
+  go(100);
+  expect([sought(), report(3541)]).toEqual([[100], 100]);
+  for (let patience = 2; patience <= 10; patience++) expect(report(3541)).toBe(100);
+  expect(report(3541)).toBe(3541);
+  go(50, 'another');
+  expect(sought()).toEqual([]);
+});
+
+it('takes a player at its word that began in the right place', () => {
+  const { report, sought } = rewinding(1800);
+  expect([report(1797), sought()]).toEqual([1797, []]);
+});
+
+it('is live again when a faster playback has caught up', () => {
+  const { theatre, report, playback } = rewinding(3500);
+  report(3500);
+  theatre().setDvrPlaybackRate(2);
+  expect(report(3579)).toBe(3579);
+  report(3581);
+  expect(theatre().dvrContent).toBeNull();
+  playback.onContentChanged(null);
+  expect(theatre().playbackDuration).toBe(0);
+});

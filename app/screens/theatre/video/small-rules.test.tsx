@@ -1,0 +1,192 @@
+import { act, renderHook } from '@testing-library/react';
+import { afterEach, expect, it, vi } from 'vitest';
+import { installFakeHost } from '../../../../test/kit';
+import { __resetHostForTests } from '../../../host';
+import { createManualLifecycle, lifecycle } from '../../../platform';
+import type { TheatreChannel } from '../session';
+import { createOpenViewerList, startMinimizeTheatre } from './controls-actions';
+import { isTheatrePlaybackGated, useChannelDataAnswered } from './gating';
+import { deriveTheatrePlayerType } from './player-kind';
+import { useTheatreSprigTrigger } from './survey';
+import { resolveCorvaleCastBlock, useChatIdentityGate, useRecheckOnReturn } from './switches';
+import { corvaleOwnsStage, isTheatreTerminalState } from './terminal-state';
+import { initialBitrateForQuality, lowLatencyInitialBufferMsForFlag } from './tuning';
+
+afterEach(() => {
+  vi.useRealTimers();
+  __resetHostForTests();
+  lifecycle.__resetForTests();
+});
+
+it.each([
+  [' 720P ', 5_000_000],
+  ['720p60', 5_000_000],
+  ['1080p', 0],
+  ['99999', 0],
+  ['10000000', 10_000_000],
+  ['10000001', 0],
+  ['fast', 0],
+  ['', 0],
+])('an initial quality of %j is %d bit/s', (text, bitrate) => {
+  expect(initialBitrateForQuality(text)).toBe(bitrate);
+});
+
+it.each([
+  [' 3000 ', 3000],
+  ['1000', 1000],
+  ['5001', 0],
+  ['999', 0],
+  ['1e3', 0],
+  ['3000ms', 0],
+])('an initial buffer of %j is %d ms', (text, ms) => {
+  expect(lowLatencyInitialBufferMsForFlag(text)).toBe(ms);
+});
+
+it('holds playback back for any one reason', () => {
+  const open = {
+    gateDataResolved: true,
+    activeGate: null,
+    ageGateShouldGate: false,
+    isSubOnlyPreviewExpired: false,
+    hostPausedPlayback: false,
+    hasBlockingPlayerError: false,
+  };
+  const reasons = [
+    { gateDataResolved: false },
+    { activeGate: 'mature' as const },
+    { ageGateShouldGate: true },
+    { isSubOnlyPreviewExpired: true },
+    { hostPausedPlayback: true },
+    { hasBlockingPlayerError: true },
+  ];
+  expect(isTheatrePlaybackGated(open)).toBe(false);
+  expect(reasons.map((reason) => isTheatrePlaybackGated({ ...open, ...reason }))).not.toContain(false);
+});
+
+it('takes a channel for known once it was, also while it is asked for again', () => {
+  const { result, rerender } = renderHook(({ key, isLoading }) => useChannelDataAnswered(key, isLoading), {
+    initialProps: { key: 'orla', isLoading: true },
+  });
+  const seen = [result.current];
+  for (const [key, isLoading] of [
+    ['orla', false],
+    ['orla', true],
+    ['pax', true],
+  ] as const) {
+    rerender({ key, isLoading });
+    seen.push(result.current);
+  }
+  expect(seen).toEqual([false, true, true, false]);
+});
+
+it('lets chat wait for the name of the viewer, but not for ever', () => {
+  vi.useFakeTimers();
+  const draw = (login?: string, isLoggedIn = true, isLive = true) => ({ login, isLoggedIn, isLive });
+  const { result, rerender } = renderHook(useChatIdentityGate, { initialProps: draw() });
+  expect(result.current).toBe(false);
+  rerender(draw('ada'));
+  expect(result.current).toBe(true);
+  rerender(draw());
+  act(() => void vi.advanceTimersByTime(3000));
+  expect(result.current).toBe(true);
+  rerender(draw(undefined, false, false));
+  expect(result.current).toBe(false);
+});
+
+it('looks again when the viewer comes back, but not behind their back', () => {
+  const app = createManualLifecycle();
+  lifecycle.install(app);
+  const recheck = vi.fn();
+  const { rerender } = renderHook(useRecheckOnReturn, { initialProps: { isRewound: false, recheck } });
+  const leave = (state: 'inactive' | 'background') => {
+    app.moveTo(state);
+    app.moveTo('active');
+  };
+  leave('inactive');
+  expect(recheck).not.toHaveBeenCalled();
+  leave('background');
+  rerender({ isRewound: true, recheck });
+  leave('background');
+  expect(recheck).toHaveBeenCalledTimes(1);
+});
+
+it('keeps a tall picture off other screens', async () => {
+  const reportError = vi.fn();
+  const castController = { stopCasting: () => Promise.reject(new Error('gone')) };
+  const block = (stream: { isDualFormat?: boolean; width: number; height: number } | null) =>
+    resolveCorvaleCastBlock({ stream, reportError, castController });
+  const tall = { width: 720, height: 1280 };
+  expect(block(tall)).toMatchObject({ castBlocked: true, canTargetReceiver: false });
+  expect(block({ ...tall, isDualFormat: true })).toMatchObject({
+    castBlocked: false,
+    canTargetReceiver: true,
+  });
+  expect(block(null)).toMatchObject({ castBlocked: false, canTargetReceiver: false });
+  await block(tall).stopCastingForBlockedStream();
+  expect(reportError).toHaveBeenCalledTimes(1);
+});
+
+it('asks viewers of the classic stage once a channel, by the stage they came to', () => {
+  const trackEventForSurvey = vi.fn();
+  installFakeHost({ VexoraRNSprig: { trackEventForSurvey } });
+  const facts = {
+    ready: true,
+    channelLogin: 'orla',
+    isLive: true,
+    servesPortraitGroup: undefined as boolean | undefined,
+    corvaleSelected: false,
+    referralSource: undefined,
+  };
+  const { rerender } = renderHook(useTheatreSprigTrigger, { initialProps: facts });
+  expect(trackEventForSurvey).not.toHaveBeenCalled();
+  rerender({ ...facts, servesPortraitGroup: true, corvaleSelected: true });
+  rerender({ ...facts, servesPortraitGroup: false });
+  rerender({ ...facts, servesPortraitGroup: false, channelLogin: 'pax', corvaleSelected: true });
+  rerender({ ...facts, servesPortraitGroup: false, channelLogin: 'pax' });
+  rerender({ ...facts, servesPortraitGroup: false, channelLogin: 'mabel' });
+  expect(trackEventForSurvey.mock.calls).toEqual([
+    ['qv_corvale_classic_theatre', { referral_source: '' }],
+    ['qv_livestream_theatre', { referral_source: '' }],
+  ]);
+});
+
+it('knows the newer stage, the end of a broadcast and the kind of player', () => {
+  const corvale = {
+    theatreStage: 'corvale' as const,
+    chatOnlyModeActive: false,
+    audioOnlyModeActive: false,
+    splitViewEnabled: false,
+    resolvedSourceGroups: [],
+    isPortrait: true,
+  };
+  expect(corvaleOwnsStage(corvale)).toBe(true);
+  expect(corvaleOwnsStage({ ...corvale, isPortrait: false })).toBe(false);
+  expect(corvaleOwnsStage({ ...corvale, resolvedSourceGroups: ['landscape'] })).toBe(false);
+  const channel = {} as TheatreChannel;
+  expect(isTheatreTerminalState(channel, true, 'offline')).toBe(true);
+  expect(isTheatreTerminalState(channel, true, 'error')).toBe(false);
+  expect(isTheatreTerminalState(null, false, 'offline')).toBe(false);
+  expect(deriveTheatrePlayerType(true, true)).toBe('android_pip');
+});
+
+it('opens who streams along only for the one who leads', () => {
+  const calls: string[] = [];
+  const open = (costreamDetails: Parameters<typeof createOpenViewerList>[0]['costreamDetails']) =>
+    createOpenViewerList({
+      costreamDetails,
+      setCostreamersOpen: () => void calls.push('costreamers'),
+      setCommunityOpen: () => void calls.push('community'),
+      trackUi: ({ itemName }) => void calls.push(itemName),
+    })();
+  open({ role: 'ORGANIZER', organizer: { id: '1', stream: null } });
+  open({ role: 'ORGANIZER', organizer: null });
+  expect(calls).toEqual(['viewers_button', 'costreamers', 'viewers_button', 'community']);
+});
+
+it('becomes small only where it may', () => {
+  const controller = { arm: vi.fn(), engage: vi.fn() };
+  expect(startMinimizeTheatre(() => false, controller, 'slide', true)).toBe(false);
+  expect(startMinimizeTheatre(() => true, controller, 'slide', false)).toBe(false);
+  expect(startMinimizeTheatre(() => true, controller, 'slide', true)).toBe(true);
+  expect([controller.arm.mock.calls.length, controller.engage.mock.calls.length]).toEqual([1, 0]);
+});

@@ -1,0 +1,110 @@
+import { type RefObject, useEffect, useMemo, useState } from 'react';
+import { useStore } from 'zustand';
+import { createStore } from 'zustand/vanilla';
+import { useLatestRef } from '../../../platform';
+import type { PlayerAPI, SourceGroup, SourceGroupEvent } from '../../../player';
+
+interface SourceGroupIntent {
+  /** Which picture the viewer wants of a stream that has two. */
+  intent: SourceGroup;
+  /** Those of the stream that plays. */
+  availableGroups: readonly SourceGroup[];
+  groupsOwner: unknown;
+  setPortraitIntent(): void;
+  setLandscapeIntent(): void;
+  setIntent(intent: SourceGroup): void;
+  toggleIntent(): void;
+  setAvailableGroups(groups: readonly SourceGroup[]): void;
+  claimGroups(owner: unknown): void;
+  /** Back to the start, unless another player's stream has come in between. */
+  releaseGroups(owner: unknown): void;
+}
+
+const NOTHING = { intent: 'landscape', availableGroups: [], groupsOwner: null } as const;
+
+const isSameList = (a: readonly string[], b: readonly string[]) =>
+  a.length === b.length && a.every((name, index) => name === b[index]);
+
+/** One for the whole run: the theatre's player follows it, whoever sets it. */
+export const sourceGroupIntentStore = createStore<SourceGroupIntent>((set, get) => {
+  const setIntent = (intent: SourceGroup) => {
+    if (intent !== get().intent) set({ intent });
+  };
+  return {
+    ...NOTHING,
+    setIntent,
+    setPortraitIntent: () => setIntent('portrait'),
+    setLandscapeIntent: () => setIntent('landscape'),
+    toggleIntent: () => setIntent(get().intent === 'portrait' ? 'landscape' : 'portrait'),
+    setAvailableGroups(availableGroups) {
+      if (!isSameList(availableGroups, get().availableGroups)) set({ availableGroups });
+    },
+    claimGroups: (groupsOwner) => set({ groupsOwner }),
+    releaseGroups(owner) {
+      if (owner === get().groupsOwner) set(NOTHING);
+    },
+  };
+});
+
+export const useSourceGroupIntentStore = <T>(selector: (state: SourceGroupIntent) => T): T =>
+  useStore(sourceGroupIntentStore, selector);
+
+export const useIsPortraitIntent = (): boolean =>
+  useSourceGroupIntentStore(({ intent }) => intent === 'portrait');
+export const useIsLandscapeIntent = (): boolean => !useIsPortraitIntent();
+
+interface SourceGroupSyncOptions {
+  apiRef: RefObject<PlayerAPI | null>;
+  /** The picture that the theatre opens with. */
+  initialGroup: SourceGroup;
+  /** Held upright: only then a tall picture is of use. */
+  isPortrait: boolean;
+  onAppliedGroup?(group: SourceGroup): void;
+}
+
+/** Keeps the player's picture and the viewer's wish together. Gives the handler for the player's own reports. */
+export function useSourceGroupSync({
+  apiRef,
+  initialGroup,
+  isPortrait,
+  onAppliedGroup,
+}: SourceGroupSyncOptions) {
+  const latest = useLatestRef({ isPortrait, onAppliedGroup });
+  const [firstGroup] = useState(initialGroup);
+  const sync = useMemo(() => {
+    let applied: SourceGroup | null = null;
+    function apply(): void {
+      const { intent, availableGroups } = sourceGroupIntentStore.getState();
+      const wanted = latest.current.isPortrait ? intent : 'landscape';
+      if (applied === null || wanted === applied || !availableGroups.includes(wanted)) return;
+      apiRef.current?.setSourceGroup(wanted);
+    }
+    return {
+      apply,
+      onSourceGroupChanged({ group, availableGroups }: SourceGroupEvent): void {
+        const known = availableGroups.filter((name) => name === 'landscape' || name === 'portrait');
+        sourceGroupIntentStore.getState().setAvailableGroups(known);
+        if (group !== applied) latest.current.onAppliedGroup?.(group);
+        applied = group;
+        apply();
+      },
+    };
+  }, [apiRef, latest]);
+
+  useEffect(() => {
+    const owner = {};
+    const store = sourceGroupIntentStore.getState();
+    store.claimGroups(owner);
+    store.setAvailableGroups([]);
+    store.setIntent(firstGroup);
+    const stop = sourceGroupIntentStore.subscribe(sync.apply);
+    return () => {
+      stop();
+      store.releaseGroups(owner);
+    };
+  }, [firstGroup, sync]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a turned phone wants another picture
+  useEffect(sync.apply, [isPortrait, sync]);
+
+  return sync.onSourceGroupChanged;
+}

@@ -1,0 +1,29 @@
+import { useEffect, useRef } from 'react';
+import { sprig } from '../../../host';
+import { useKeyedState } from '../../../platform';
+
+interface SurveyTriggerOptions {
+  ready: boolean;
+  channelLogin: string;
+  isLive: boolean;
+  /** Absent until it is known. */
+  servesPortraitGroup: boolean | undefined;
+  corvaleSelected: boolean;
+  referralSource: string | undefined;
+}
+
+/** Tells the survey service, once a channel, of viewers who watch on the classic stage. */
+export function useTheatreSprigTrigger(options: SurveyTriggerOptions): void {
+  const { ready, channelLogin, isLive, servesPortraitGroup, corvaleSelected, referralSource = '' } = options;
+  // How the viewer came to the channel counts, not what they change to.
+  const [enteredOnCorvale] = useKeyedState(channelLogin, corvaleSelected);
+  const toldOf = useRef<string>(undefined);
+  useEffect(() => {
+    if (!ready || !isLive || servesPortraitGroup === undefined || enteredOnCorvale) return;
+    if (toldOf.current === channelLogin) return;
+    toldOf.current = channelLogin;
+    sprig.trackEventForSurvey(servesPortraitGroup ? 'qv_corvale_classic_theatre' : 'qv_livestream_theatre', {
+      referral_source: referralSource,
+    });
+  }, [channelLogin, ready, isLive, servesPortraitGroup, enteredOnCorvale, referralSource]);
+}

@@ -1,0 +1,88 @@
+import { useEffect, useState } from 'react';
+import { androidBackgroundAudio } from '../../../host';
+import { clock, lifecycle, type ReportError, useFlagBoolean, useLatestRef } from '../../../platform';
+import {
+  castController as appCastController,
+  isCastBlockedFormat,
+  type StreamFormat,
+  sourceGroupsForStream,
+} from '../../../player';
+
+export const FORCE_LOW_LATENCY_FLAG = 'ios_force_low_latency_player';
+
+/** An experiment that counts its viewers on this platform too, but changes nothing for them. */
+export function useForceLowLatency(): boolean {
+  useFlagBoolean(FORCE_LOW_LATENCY_FLAG, false);
+  return false;
+}
+
+const IDENTITY_WAIT_MS = 3000;
+
+/** Whether chat may begin: it joins under the viewer's name, which may take a moment to be known. */
+export function useChatIdentityGate({
+  isLive,
+  isLoggedIn,
+  login,
+}: {
+  isLive: boolean;
+  isLoggedIn: boolean;
+  login: string | null | undefined;
+}): boolean {
+  const [hasWaited, setHasWaited] = useState(false);
+  const isWaiting = isLive && isLoggedIn && !login && !hasWaited;
+  useEffect(() => {
+    if (!isWaiting) return;
+    const timer = clock().setTimeout(() => setHasWaited(true), IDENTITY_WAIT_MS);
+    return () => clock().clearTimeout(timer);
+  }, [isWaiting]);
+  return isLive && !isWaiting;
+}
+
+/** Whether the stream can be shown on another screen, and the way back from there when it can't. */
+export function resolveCorvaleCastBlock({
+  stream,
+  reportError,
+  castController = appCastController,
+}: {
+  stream: StreamFormat | null | undefined;
+  reportError: ReportError;
+  castController?: { stopCasting(): Promise<void> };
+}) {
+  const castBlocked = isCastBlockedFormat(sourceGroupsForStream(stream));
+  return {
+    castBlocked,
+    canTargetReceiver: !castBlocked && Boolean(stream),
+    async stopCastingForBlockedStream(): Promise<void> {
+      try {
+        await castController.stopCasting();
+      } catch (error) {
+        reportError(error, { level: 'warning', tags: { vx_error_type: 'cast', vx_surface: 'theatre' } });
+      }
+    },
+  };
+}
+
+/** Runs `recheck` when the viewer comes back to the app, unless they watch what is past. */
+export function useRecheckOnReturn(options: { isRewound: boolean; recheck(): void }): void {
+  const latest = useLatestRef(options);
+  useEffect(() => {
+    let wasAway = false;
+    const subscription = lifecycle().subscribe((state) => {
+      if (state === 'background') wasAway = true;
+      if (state !== 'active' || !wasAway) return;
+      wasAway = false;
+      if (!latest.current.isRewound) latest.current.recheck();
+    });
+    return () => subscription.remove();
+  }, [latest]);
+}
+
+/** Whether the host plays the theatre's sound while the app is in the background. */
+export function useBackgroundAudioActive(): boolean {
+  const [isActive, setActive] = useState(false);
+  useEffect(() => {
+    const subscription = androidBackgroundAudio.subscribeBgaActive((next) => setActive(Boolean(next)));
+    return () => subscription.remove();
+  }, []);
+  return isActive;
+}

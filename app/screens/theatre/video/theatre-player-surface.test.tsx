@@ -1,0 +1,252 @@
+import { act } from '@testing-library/react';
+import { type Ref, useEffect, useImperativeHandle } from 'react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import {
+  createTestGraphQLClient,
+  createTestPlatform,
+  type GraphQLAnswers,
+  renderWithProviders,
+} from '../../../../test/kit';
+import { type HostViewDispatch, registerHostView } from '../../../host';
+import { createManualLifecycle, lifecycle } from '../../../platform';
+import {
+  type PlaybackState,
+  type PlayerViewHandlers,
+  type PlayerViewSource,
+  videoAccessTokenManager,
+} from '../../../player';
+import { AuthSession } from '../../../session';
+import {
+  type TheatreStore,
+  TheatreStoreProvider,
+  TheatreTrackingProvider,
+  useTheatreStoreApi,
+} from '../session';
+import { TheatrePlayerSurface, type TheatrePlayerSurfaceProps } from './theatre-player-surface';
+
+type View = PlayerViewSource & Required<PlayerViewHandlers>;
+
+const commands: string[] = [];
+const loads: string[] = [];
+let mounts = 0;
+let drawings = 0;
+let view: View;
+
+/** The phone's player, played by hand. */
+function FakeView({ ref, ...props }: View & { ref?: Ref<HostViewDispatch> }) {
+  view = props as View;
+  drawings++;
+  useImperativeHandle(ref, () => ({
+    dispatch: (name, args) => void commands.push([name, ...args].join(' ')),
+  }));
+  useEffect(() => void mounts++, []);
+  const { playbackKey, sourceUrl } = props;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the key alone asks for a load
+  useEffect(() => {
+    if (sourceUrl) loads.push(new URL(sourceUrl).pathname);
+  }, [playbackKey]);
+  return null;
+}
+
+const app = createManualLifecycle();
+
+beforeEach(() => {
+  registerHostView('VexoraPrennicPlayerView', FakeView as never);
+  lifecycle.install(app);
+  app.moveTo('active');
+  commands.length = loads.length = mounts = drawings = 0;
+  videoAccessTokenManager.dropTokensNotFor('nobody');
+  videoAccessTokenManager.dropTokensNotFor('anonymous');
+});
+afterEach(() => lifecycle.__resetForTests());
+
+const nothing = () => {};
+const OPEN = {
+  gateDataResolved: true,
+  activeGate: null,
+  ageGateShouldGate: false,
+  isSubOnlyPreviewExpired: false,
+} as const;
+const PROPS: TheatrePlayerSurfaceProps = {
+  channelLogin: 'orla',
+  attempt: 0,
+  isChannelLoading: false,
+  isLive: true,
+  hasPlayed: false,
+  adIsPlaying: false,
+  gate: OPEN,
+  playerMode: 'video',
+  onChatOnlyChange: nothing,
+  onAudioOnlyChange: nothing,
+  onVideoSize: nothing,
+  onAppliedGroup: nothing,
+  onPlaybackStarted: nothing,
+};
+
+/** Lets answers arrive, which takes the client a few turns. */
+const settle = () => act(() => new Promise((resolve) => setTimeout(resolve)));
+
+const token = { value: '{}', signature: 'sig', expiresAt: null, authorization: null };
+
+async function open(
+  props: Partial<TheatrePlayerSurfaceProps> = {},
+  answers: GraphQLAnswers = {},
+  session = new AuthSession(),
+) {
+  let store!: TheatreStore;
+  function Store() {
+    store = useTheatreStoreApi();
+    return null;
+  }
+  const graphql = createTestGraphQLClient({
+    PrefetchPlaybackAccessToken: { streamPlaybackAccessToken: token },
+    ...answers,
+  });
+  const { platform, errors } = createTestPlatform();
+  const current = { ...PROPS, ...props };
+  const draw = (more: Partial<TheatrePlayerSurfaceProps>) => (
+    <TheatreTrackingProvider>
+      <TheatreStoreProvider>
+        <Store />
+        <TheatrePlayerSurface {...Object.assign(current, more)} />
+      </TheatreStoreProvider>
+    </TheatreTrackingProvider>
+  );
+  const screen = renderWithProviders(draw({}), { platform, session, graphql: graphql.client });
+  await settle();
+  return {
+    ...screen,
+    theatre: store.getState,
+    errors,
+    asked: () => graphql.asked.length,
+    change: async (more: Partial<TheatrePlayerSurfaceProps>) => {
+      screen.rerender(draw(more));
+      await settle();
+    },
+  };
+}
+
+const report = (state: PlaybackState) => act(() => view.onPlaybackStateChanged({ state }));
+const taken = () => commands.splice(0).filter((command) => command === 'play' || command === 'pause');
+
+it('keeps one player and one load through gates, casting and other windows, and the wish to watch too', async () => {
+  const { theatre, change } = await open({ gate: { ...OPEN, gateDataResolved: false } });
+  expect(view.autoplay).toBe(false);
+  taken();
+  await change({ gate: OPEN });
+  expect(taken()).toEqual(['play']);
+  report('playing');
+  await change({ gate: { ...OPEN, activeGate: 'mature' } });
+  expect(taken()).toEqual(['pause']);
+  report('paused');
+  await change({ gate: OPEN, playerMode: 'casting' });
+  expect(taken()).toEqual([]);
+  await change({ playerMode: 'audio-only', adIsPlaying: true });
+  expect(taken()).toEqual(['play']);
+  expect([mounts, loads]).toEqual([1, ['/api/channel/hls/orla.m3u8']]);
+  expect(theatre().isPlaying).toBe(true);
+  await change({ playerMode: 'chat-only' });
+  expect(theatre()).toMatchObject({ playbackState: 'idle', isPlaybackActive: false });
+});
+
+it('tells what others do to the player from the echo of its own commands', async () => {
+  const { theatre } = await open();
+  report('playing');
+  taken();
+  act(() => theatre().setIsPlaying(false));
+  // Sent before the command was there.
+  report('playing');
+  expect(taken()).toEqual(['pause', 'pause']);
+  report('paused');
+  expect(theatre().isPlaying).toBe(false);
+  // The button of a headset.
+  report('playing');
+  expect(theatre().isPlaying).toBe(true);
+  app.moveTo('background');
+  report('paused');
+  expect([theatre().isPlaying, taken()]).toEqual([true, []]);
+  act(() => app.moveTo('active'));
+  expect(taken()).toEqual(['play']);
+});
+
+it('draws nothing for a progress report', async () => {
+  const { theatre } = await open();
+  report('playing');
+  const before = drawings;
+  act(() => view.onProgress({ position: 12, duration: 0 }));
+  expect([theatre().playbackPosition, drawings]).toEqual([12, before]);
+});
+
+it('plays the archive while the viewer rewinds, and the broadcast again at its end', async () => {
+  const { theatre } = await open();
+  report('playing');
+  const rewind = async () => {
+    act(() => theatre().setDvrContent({ vodId: '9001', offsetSeconds: -30 }));
+    await settle();
+  };
+  vi.stubGlobal('fetch', async () => Response.json({ data: { videoPlaybackAccessToken: token } }));
+  await rewind();
+  act(() => theatre().setDvrPlaybackRate(2));
+  expect([loads.at(-1), commands.at(-1)]).toEqual(['/vod/9001.m3u8', 'setPlaybackRate 2']);
+  report('ended');
+  await settle();
+  expect([theatre().dvrContent, loads.at(-1), commands.at(-1), mounts]).toEqual([
+    null,
+    '/api/channel/hls/orla.m3u8',
+    'setPlaybackRate 1',
+    1,
+  ]);
+  vi.unstubAllGlobals();
+});
+
+it('reports an error that ends playback, and begins anew with a new token or on another channel', async () => {
+  const { theatre, errors, asked, change } = await open();
+  report('playing');
+  act(() => theatre().setQualities({ names: ['720p'], auto: true }));
+  const fail = () =>
+    act(() => view.onPlayerError({ isAuth: false, isNetwork: false, message: 'codec', code: 4 }));
+  fail();
+  expect(theatre()).toMatchObject({ playbackState: 'error', effectivePlayerErrorReason: 'unknown' });
+  expect(errors).toMatchObject([{ report: { tags: { vx_channel: 'orla', vx_player_error_code: '4' } } }]);
+
+  act(() => theatre().setPlayerError(null));
+  await change({ attempt: 1 });
+  expect([mounts, asked()]).toEqual([2, 2]);
+  expect(view.autoplay).toBe(true);
+  fail();
+  await change({ channelLogin: 'pax' });
+  expect(theatre()).toMatchObject({ playerError: null, qualities: null, playbackState: 'idle' });
+  expect([view.autoplay, loads.at(-1)]).toEqual([true, '/api/channel/hls/pax.m3u8']);
+});
+
+it('plays nothing where nobody streams, until somebody does', async () => {
+  let streamPlaybackAccessToken: object | null = null;
+  const { theatre, change } = await open(
+    { isChannelLoading: true, isLive: false },
+    { PrefetchPlaybackAccessToken: () => ({ streamPlaybackAccessToken }) },
+  );
+  expect([mounts, theatre().effectivePlayerErrorReason]).toEqual([0, 'offline']);
+  await change({ isChannelLoading: false });
+  streamPlaybackAccessToken = token;
+  await change({ isLive: true });
+  expect([mounts, theatre().effectivePlayerErrorReason]).toEqual([1, null]);
+});
+
+it('leaves it to the player to find out why a channel is forbidden, and asks again for another viewer', async () => {
+  const forbidden = { ...token, authorization: { isForbidden: true, forbiddenReasonCode: 'SUB_ONLY' } };
+  let streamPlaybackAccessToken = forbidden as object;
+  vi.stubGlobal('fetch', async () => Response.json({ data: { streamPlaybackAccessToken } }));
+  const session = new AuthSession();
+  const { theatre } = await open(
+    {},
+    { PrefetchPlaybackAccessToken: () => ({ streamPlaybackAccessToken }) },
+    session,
+  );
+  await vi.waitFor(() => expect(theatre().effectivePlayerErrorReason).toBe('sub_only'));
+  expect(loads).toEqual([]);
+  streamPlaybackAccessToken = token;
+  act(() => session.setToken('a subscriber'));
+  await settle();
+  expect([theatre().playerError, loads.length]).toEqual([null, 1]);
+  vi.unstubAllGlobals();
+});

@@ -1,0 +1,176 @@
+import { Fragment, type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { commonColors, spacing } from '../../../components';
+import { useIsPortrait } from '../../../host';
+import { type PlayerAPI, type SourceGroup, VideoPlayer } from '../../../player';
+import type { PlayerMode, Size } from '../contracts';
+import {
+  useCompactPlayerFacts,
+  useHostTheatrePlaybackGate,
+  useTheatreSelector,
+  useTheatreStoreApi,
+} from '../session';
+import {
+  isTheatrePlaybackGated,
+  type PlaybackGateFacts,
+  useChannelDataAnswered,
+  useResetPlaybackStateOnChannelSwitch,
+  useVideoFirstFrameLatch,
+} from './gating';
+import { useWarmPreloadAdoptionFailureReporter, useWarmPreloadLatencyReporter } from './latency-reports';
+import { useLoadCount } from './load-count';
+import { TheatreVideoLoadingSpinner } from './loading';
+import { OfflineTag } from './offline-tag';
+import { usePlaybackFacts } from './playback-facts';
+import { useTheatrePlayerBridge } from './player-bridge';
+import { useTheatrePlayerContent } from './player-content';
+import { deriveTheatrePlayerType } from './player-kind';
+import { type QualityOption, QualityServices, useQualitySelection } from './quality';
+import { useSourceGroupSync } from './source-groups';
+import { useBackgroundAudioActive, useForceLowLatency } from './switches';
+import { useTheatrePlayerTuning } from './tuning';
+
+/** What the rest of the theatre can tell its player. */
+export interface TheatrePlayerHandle {
+  /** The host has one player for all views: it belongs to this theatre again. */
+  reassert(): void;
+  selectQuality(option: Pick<QualityOption, 'value'>): void;
+}
+
+export interface TheatrePlayerSurfaceProps {
+  ref?: Ref<TheatrePlayerHandle>;
+  /** As the screen before the theatre spelt it: a stream that was loaded ahead is found by it. */
+  channelLogin: string;
+  raidId?: string;
+  /** Another number loads the stream from the start, with a new token. */
+  attempt: number;
+  isChannelLoading: boolean;
+  isLive: boolean;
+  /** This broadcast has played in this theatre. */
+  hasPlayed: boolean;
+  adIsPlaying: boolean;
+  /** What the theatre knows; the surface adds what the host and the player say. */
+  gate: Omit<PlaybackGateFacts, 'hostPausedPlayback' | 'hasBlockingPlayerError'>;
+  playerMode: PlayerMode;
+  onChatOnlyChange(isOn: boolean): void;
+  onAudioOnlyChange(isOn: boolean): void;
+  /** Asks for both pictures of a stream that has two. */
+  multiformat?: boolean;
+  initialSourceGroup?: SourceGroup;
+  onVideoSize(size: Size): void;
+  onAppliedGroup(group: SourceGroup): void;
+  onPlaybackStarted(): void;
+}
+
+/** Not even a still picture may be seen. */
+const isContentHidden = (gate: TheatrePlayerSurfaceProps['gate']): boolean =>
+  isTheatrePlaybackGated({ ...gate, hostPausedPlayback: false, hasBlockingPlayerError: false });
+
+/** The theatre's video. Whatever happens around it, the player stays the same, and so does its stream. */
+export function TheatrePlayerSurface(props: TheatrePlayerSurfaceProps) {
+  const { channelLogin, isLive, gate, playerMode, multiformat = false } = props;
+  const store = useTheatreStoreApi();
+  const playerApiRef = useRef<PlayerAPI>(null);
+  const isChannelPending = !useChannelDataAnswered(channelLogin, props.isChannelLoading);
+  useResetPlaybackStateOnChannelSwitch(channelLogin);
+
+  const mayBeLive = isLive || isChannelPending;
+  const load = useLoadCount(props.attempt, mayBeLive);
+  const { isPictureInPicture, isCompact } = useCompactPlayerFacts();
+  const playerType = deriveTheatrePlayerType(isPictureInPicture, useBackgroundAudioActive());
+  const stream = useTheatrePlayerContent({
+    channelLogin,
+    raidId: props.raidId,
+    load,
+    playerType,
+    canBegin: mayBeLive,
+  });
+  const content = playerMode === 'chat-only' ? null : stream.content;
+
+  const hostPausedPlayback = useHostTheatrePlaybackGate();
+  const hasBlockingPlayerError = useTheatreSelector((state) => state.playerError !== null);
+  const isGated = isTheatrePlaybackGated({ ...gate, hostPausedPlayback, hasBlockingPlayerError });
+  const { handlers, behaviors, shouldPlay } = useTheatrePlayerBridge({
+    playerApiRef,
+    channelLogin,
+    gated: isGated || playerMode === 'casting',
+    multiformat,
+    onVideoSize: props.onVideoSize,
+    onPlaybackStarted: props.onPlaybackStarted,
+  });
+  const onSourceGroupChanged = useSourceGroupSync({
+    apiRef: playerApiRef,
+    initialGroup: props.initialSourceGroup ?? 'landscape',
+    isPortrait: useIsPortrait(),
+    onAppliedGroup: props.onAppliedGroup,
+  });
+  const dvrContent = useTheatreSelector((state) => state.dvrContent);
+  const onFirstFrame = useVideoFirstFrameLatch(store, `${channelLogin}:${load}`, dvrContent);
+  const onWarmPreloadLatency = useWarmPreloadLatencyReporter();
+  const onWarmPreloadAdoptionFailure = useWarmPreloadAdoptionFailureReporter();
+  const lowLatency = useTheatreSelector((state) => state.lowLatency);
+  const tuning = useTheatrePlayerTuning(useForceLowLatency() || lowLatency);
+
+  const { selectQuality, pickedQualityRef } = useQualitySelection(playerApiRef, props);
+  useImperativeHandle(
+    props.ref,
+    () => ({ reassert: () => playerApiRef.current?.reassertActive(), selectQuality }),
+    [selectQuality],
+  );
+
+  const hasPlayer = content !== null;
+  // As it is taken away: the next one has told of its load before effects of this drawing run.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them is another player
+  useLayoutEffect(() => () => store.getState().setPlaybackState('idle'), [store, load, hasPlayer]);
+
+  const isActive = shouldPlay && playerMode !== 'chat-only';
+  usePlaybackFacts({
+    isActive,
+    isChannelPending,
+    isLive,
+    hasPlayed: props.hasPlayed,
+    adIsPlaying: props.adIsPlaying,
+    isOffline: stream.isOffline,
+    playerMode,
+  });
+
+  return (
+    <View style={styles.surface} testID="theatre-player-surface">
+      {content && (
+        <Fragment key={load}>
+          <VideoPlayer
+            {...handlers}
+            onSourceGroupChanged={onSourceGroupChanged}
+            onFirstFrame={onFirstFrame}
+            onWarmPreloadLatency={onWarmPreloadLatency}
+            onWarmPreloadAdoptionFailure={onWarmPreloadAdoptionFailure}
+            content={content}
+            behaviors={behaviors}
+            tuning={tuning}
+            ownsPlayback
+            style={StyleSheet.absoluteFill}
+            testID="theatre-player"
+          />
+          <QualityServices
+            playerApiRef={playerApiRef}
+            pickedQualityRef={pickedQualityRef}
+            audioOnly={playerMode === 'audio-only'}
+            isActive={isActive}
+          />
+        </Fragment>
+      )}
+      {isContentHidden(gate) && <View style={styles.surface} />}
+      <TheatreVideoLoadingSpinner />
+      {!mayBeLive && (isCompact || dvrContent) && (
+        <View style={styles.tag} pointerEvents="none">
+          <OfflineTag channelLogin={channelLogin} />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  surface: { ...StyleSheet.absoluteFill, backgroundColor: commonColors.black },
+  tag: { position: 'absolute', left: spacing.s0100, bottom: spacing.s0100 },
+});

@@ -1,0 +1,66 @@
+import { useMemo } from 'react';
+import { useMaybeFlagString } from '../../../platform';
+import type { PlayerTuning } from '../../../player';
+
+/** Bits a second. */
+export const MIN_INITIAL_BITRATE = 100_000;
+export const MAX_INITIAL_BITRATE = 10_000_000;
+export const INITIAL_BITRATE_BY_QUALITY: Readonly<Record<string, number>> = {
+  '160p': 400_000,
+  '360p': 1_000_000,
+  '480p': 2_000_000,
+  '720p': 5_000_000,
+};
+export const MIN_LL_INITIAL_BUFFER_MS = 1000;
+export const MAX_LL_INITIAL_BUFFER_MS = 5000;
+
+const flagKey = (android: string, ios: string) => (system: string) => (system === 'ios' ? ios : android);
+
+export const THEATRE_INITIAL_QUALITY_FLAG = 'qv_android_theatre_initial_quality';
+export const THEATRE_LL_INITIAL_BUFFER_FLAG = 'qv_android_theatre_ll_initial_buffer_ms';
+export const NETWORK_RECOVERY_NONE_FLAG = 'qv_android_network_recovery_mode';
+
+export const theatreInitialQualityFlagKey = flagKey(
+  THEATRE_INITIAL_QUALITY_FLAG,
+  'qv_ios_theatre_initial_quality',
+);
+export const theatreLowLatencyInitialBufferFlagKey = flagKey(
+  THEATRE_LL_INITIAL_BUFFER_FLAG,
+  'qv_ios_theatre_ll_initial_buffer_ms',
+);
+export const networkRecoveryNoneFlagKey = flagKey(NETWORK_RECOVERY_NONE_FLAG, 'qv_ios_network_recovery_mode');
+
+/** The number in a text of digits alone, or 0 when it is out of bounds. */
+function wholeNumberWithin(text: string, min: number, max: number): number {
+  const value = /^\d+$/.test(text) ? Number(text) : 0;
+  return value >= min && value <= max ? value : 0;
+}
+
+/** Bits a second to begin with, from a quality's name or a bare number; 0 leaves it to the player. */
+export function initialBitrateForQuality(text: string): number {
+  const wanted = text.trim().toLowerCase();
+  const [height] = /^\d+p/.exec(wanted) ?? [];
+  return height
+    ? (INITIAL_BITRATE_BY_QUALITY[height] ?? 0)
+    : wholeNumberWithin(wanted, MIN_INITIAL_BITRATE, MAX_INITIAL_BITRATE);
+}
+
+/** 0 leaves it to the player. */
+export const lowLatencyInitialBufferMsForFlag = (text: string): number =>
+  wholeNumberWithin(text.trim(), MIN_LL_INITIAL_BUFFER_MS, MAX_LL_INITIAL_BUFFER_MS);
+
+/** How the theatre's stream is loaded, as experiments and the viewer want it. */
+export function useTheatrePlayerTuning(lowLatency: boolean): PlayerTuning {
+  const initialQuality = useMaybeFlagString(THEATRE_INITIAL_QUALITY_FLAG, '');
+  const initialBuffer = useMaybeFlagString(THEATRE_LL_INITIAL_BUFFER_FLAG, '');
+  const networkRecovery = useMaybeFlagString(NETWORK_RECOVERY_NONE_FLAG, '');
+  return useMemo(
+    () => ({
+      initialBitrate: initialBitrateForQuality(initialQuality) || undefined,
+      lowLatency,
+      lowLatencyInitialBufferMs: lowLatencyInitialBufferMsForFlag(initialBuffer) || undefined,
+      networkRecoveryMode: networkRecovery.trim().toLowerCase() === 'none' ? 'none' : undefined,
+    }),
+    [initialQuality, lowLatency, initialBuffer, networkRecovery],
+  );
+}

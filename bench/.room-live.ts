@@ -1,0 +1,21 @@
+export default async ({ page, service, record, wait }: any) => {
+  service.control('chat-flood', { channel: 'orla', rate: 50, seconds: 14 });
+  await wait(1000);
+  const a = await record(2000);
+  console.log('live distances from end', [...new Set(a.map((s: any) => s.end))].slice(0, 20), 'frames', a.length, 'max', Math.max(...a.map((s: any) => s.end)));
+  await wait(2500);
+  const b = await record(2000);
+  console.log('full: live distances', [...new Set(b.map((s: any) => s.end))].slice(0, 20), 'max', Math.max(...b.map((s: any) => s.end)));
+  const box = await page.getByTestId('chat-message-list').boundingBox();
+  await page.mouse.move(box.x + 100, box.y + 300);
+  const rec = record(3000);
+  await wait(100);
+  await page.mouse.wheel(0, -150); await wait(30); await page.mouse.wheel(0, -150);
+  const c = await rec;
+  const moves = c.filter((s: any, i: number) => i === 0 || s.first !== c[i - 1].first || Math.abs(s.at - c[i - 1].at) > 0.5 || s.paused !== c[i-1].paused);
+  console.log('after wheel', moves.slice(0, 25).map((s: any) => `${s.t} end=${s.end} ${s.first}@${s.at?.toFixed(1)} p=${s.paused}`).join('\n'));
+  await page.screenshot({ path: '/tmp/room/paused.png' });
+  await page.getByTestId('chat-paused-footer').click();
+  const d = await record(800);
+  console.log('after footer', d.slice(0, 12).map((s: any) => `${s.t} end=${s.end} ${s.last} p=${s.paused}`).join('\n'));
+};

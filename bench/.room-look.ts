@@ -1,0 +1,11 @@
+import { launchBrowser, openPage } from '../test/browser/browser';
+const [path = '/', out = '/tmp/x.png', wait = '3000'] = process.argv.slice(2);
+const browser = await launchBrowser();
+const page = await openPage(browser, 'portrait');
+page.on('console', (m) => console.log(`[${m.type()}] ${m.text().slice(0, 600)}`));
+page.on('pageerror', (e) => console.log(`[thrown] ${e.message} ${e.stack}`));
+page.on('response', (r) => { if (r.status() >= 400) console.log('HTTP', r.status(), r.url()); });
+await page.goto(new URL(path, 'http://127.0.0.1:5110').href);
+await page.waitForTimeout(Number(wait));
+await page.screenshot({ path: out });
+await browser.close();

@@ -1,0 +1,12 @@
+import { launchBrowser, openPage } from '../test/browser/browser';
+const browser = await launchBrowser();
+const page = await openPage(browser);
+await page.goto('data:text/html,hello');
+await browser.startTracing(page, { categories: ['toplevel', 'devtools.timeline', 'blink.user_timing', 'disabled-by-default-devtools.timeline'] });
+await page.evaluate('performance.mark("flush")');
+await page.waitForTimeout(300);
+const t = JSON.parse(String(await browser.stopTracing()));
+const c = new Map<string, number>();
+for (const e of t.traceEvents) c.set(`${e.cat}|${e.name}|${e.ph}`, (c.get(`${e.cat}|${e.name}|${e.ph}`) ?? 0) + 1);
+console.log([...c].filter(([n]) => /task|flush/i.test(n)).sort((a, b) => b[1] - a[1]).slice(0, 30));
+await browser.close();

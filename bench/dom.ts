@@ -1,0 +1,34 @@
+/** Import this first: a page to draw on, where Node has none. */
+import { createRequire } from 'node:module';
+
+// Loaded as it is: it can't be bundled with a benchmark.
+const { JSDOM } = createRequire(`${process.cwd()}/`)('jsdom') as {
+  JSDOM: new (html: string, options: object) => { window: Window & typeof globalThis };
+};
+const { window } = new JSDOM('<!doctype html>', { pretendToBeVisual: true });
+
+const nothing = () => {};
+const absent = {
+  matchMedia: () => ({
+    matches: false,
+    addListener: nothing,
+    removeListener: nothing,
+    addEventListener: nothing,
+  }),
+  ResizeObserver: class {
+    observe = nothing;
+    unobserve = nothing;
+    disconnect = nothing;
+  },
+};
+Object.assign(window, absent);
+Object.assign(globalThis, absent, {
+  window,
+  document: window.document,
+  getComputedStyle: window.getComputedStyle,
+  requestAnimationFrame: window.requestAnimationFrame,
+  cancelAnimationFrame: window.cancelAnimationFrame,
+});
+for (const name of ['Node', 'Element', 'HTMLElement', 'HTMLIFrameElement', 'ShadowRoot', 'Event'] as const) {
+  Object.assign(globalThis, { [name]: window[name] });
+}

@@ -1,0 +1,119 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { CDPSession, Page } from 'playwright-core';
+import { build } from 'vite';
+import { createWorld } from '../service/world';
+import { launchBrowser, openPage } from '../test/browser/browser';
+import { serveBuiltApp } from '../tools/serve';
+import { report } from './harness';
+
+const CARDS = 200;
+const folder = mkdtempSync(join(tmpdir(), 'bench-feed-'));
+
+/** The fixtures' channels, again and again under other names. */
+function createCrowdedWorld() {
+  const world = createWorld();
+  const live = world.channels().filter(({ stream }) => stream);
+  for (let index = live.length; index < CARDS + 40; index++) {
+    const original = live[index % live.length];
+    if (!original?.stream) continue;
+    const id = `${original.id}-${index}`;
+    const copy = { ...original, id, login: `${original.login}_${index}` };
+    copy.stream = { ...original.stream, id: `${original.stream.id}-${index}`, broadcaster: copy };
+    world.users.set(id, copy);
+  }
+  return world;
+}
+
+interface Fling {
+  frames: number[];
+  tasks: number[];
+  distance: number;
+}
+
+/** Throws the list again and again, as a finger does: fast at first, then slower. Runs in the page. */
+const FLING = `async (selector, distance) => {
+  const list = [...document.querySelectorAll(selector)].find((element) => element.clientHeight > 0);
+  const tasks = [];
+  const observer = new PerformanceObserver((entries) => {
+    for (const { duration } of entries.getEntries()) tasks.push(duration);
+  });
+  observer.observe({ type: 'longtask' });
+  const frames = [];
+  let speed = 0;
+  let last = performance.now();
+  await new Promise((resolve) => {
+    const step = () => {
+      const now = performance.now();
+      const elapsed = now - last;
+      last = now;
+      frames.push(elapsed);
+      speed = speed < 1 ? 7 : speed * 0.97 ** (elapsed / 16);
+      list.scrollTop += speed * Math.min(elapsed, 32);
+      if (list.scrollTop < distance && frames.length < 6000) requestAnimationFrame(step);
+      else resolve();
+    };
+    requestAnimationFrame(step);
+  });
+  observer.disconnect();
+  return { frames, tasks, distance: list.scrollTop };
+}`;
+
+async function scriptSeconds(session: CDPSession): Promise<number> {
+  const { metrics } = await session.send('Performance.getMetrics');
+  return metrics.find(({ name }) => name === 'ScriptDuration')?.value ?? 0;
+}
+
+async function measure(page: Page, selector: string, distance: number) {
+  const session = await page.context().newCDPSession(page);
+  await session.send('Performance.enable');
+  const before = await scriptSeconds(session);
+  const fling = (await page.evaluate(`(${FLING})(${JSON.stringify(selector)}, ${distance})`)) as Fling;
+  return { ...fling, scriptMs: (await scriptSeconds(session)) - before };
+}
+
+const median = (values: number[]) => [...values].sort((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;
+
+await build({ logLevel: 'error', build: { outDir: folder, emptyOutDir: true } });
+const service = await serveBuiltApp({ port: 0, folder, world: createCrowdedWorld() });
+const browser = await launchBrowser();
+// Each line would be sent to this process, which takes longer than to write it.
+const SILENCE = 'console.log = console.info = () => {}';
+try {
+  const page = await openPage(browser);
+  await page.addInitScript(SILENCE);
+  await page.goto(service.origin);
+  await page.getByTestId('feed-stream-orla').waitFor();
+  // What the app does after its start isn't the feed's.
+  await page.waitForTimeout(3000);
+  const cardHeight = 370;
+  const feed = await measure(page, '[data-testid="feed-live"] div', cardHeight * CARDS);
+
+  const pictures = await page.evaluate(
+    `[...document.images].map(({ src }) => src).filter((src) => src.includes('360'))`,
+  );
+  const plain = await openPage(browser);
+  await plain.goto(`${service.origin}/images/none`);
+  const rows = Array.from({ length: CARDS + 10 }, (_, index) => {
+    const list = pictures as string[];
+    return `<img src="${list[index % list.length]}&row=${index}" style="display:block;width:100%;height:${cardHeight}px">`;
+  });
+  await plain.setContent(`<div id="list" style="height:794px;overflow:auto">${rows.join('')}</div>`);
+  const baseline = await measure(plain, '#list', cardHeight * CARDS);
+
+  const longest = Math.max(0, ...feed.tasks);
+  report(`longest task over ${CARDS} cards`, longest > 0 ? `${longest.toFixed(0)} ms` : 'below 50 ms');
+  report('tasks of 50 ms and more', String(feed.tasks.length));
+  report(
+    'frame at the median',
+    `${median(feed.frames).toFixed(1)} ms (images alone ${median(baseline.frames).toFixed(1)} ms)`,
+  );
+  const seconds = (side: typeof feed) =>
+    `${(side.scriptMs * 1000).toFixed(0)} ms in ${side.frames.length} frames`;
+  report('script', `${seconds(feed)}, images alone ${seconds(baseline)}`);
+} finally {
+  await browser.close();
+  await service.close();
+  rmSync(folder, { recursive: true });
+}

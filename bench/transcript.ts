@@ -1,0 +1,113 @@
+/** How smooth a big channel's chat is: the transcript at 50 lines a second, against a plain list of the same lines. */
+import type { Page } from 'playwright-core';
+import { launchBrowser, openPage } from '../test/browser/browser';
+import { serveStage } from '../test/browser/built-stage';
+import { report } from './harness';
+
+const SECONDS = Number(process.env.CHAT_SECONDS ?? 20);
+const LINES_A_SECOND = 50;
+/** The store is full by then. */
+const WARM_UP_SECONDS = 4;
+
+interface TraceEvent {
+  name: string;
+  ph: string;
+  pid: number;
+  tid: number;
+  ts: number;
+  dur?: number;
+  /** Of the processor's own time, which a busy machine doesn't stretch. */
+  tdur?: number;
+}
+
+const service = await serveStage('chat.html');
+const browser = await launchBrowser();
+
+async function openChat(query: string): Promise<Page> {
+  const page = await openPage(browser);
+  await page.goto(`${service.origin}/test/stage/chat.html?${query}`);
+  await page.waitForFunction(`document.querySelector('[data-testid=chat-message-list]')`);
+  while (service.control('chat-readers', { channel: 'orla' }) !== 1) await page.waitForTimeout(50);
+  await page.evaluate(`
+    let lines = chatStore.getState().lines;
+    chatStore.subscribe((state) => {
+      if (state.lines !== lines) performance.mark('flush');
+      lines = state.lines;
+    });
+  `);
+  const seconds = SECONDS + WARM_UP_SECONDS + 5;
+  service.control('chat-flood', { channel: 'orla', rate: LINES_A_SECOND, seconds });
+  await page.waitForTimeout(WARM_UP_SECONDS * 1000);
+  return page;
+}
+
+/** Milliseconds that the page was busy from each flush to the next: script, layout and painting. */
+function busyTimes(events: readonly TraceEvent[]): number[] {
+  const flushes = events.filter(({ name, ph }) => name === 'flush' && ph !== 'E').sort((a, b) => a.ts - b.ts);
+  const [first] = flushes;
+  const tasks = events.filter(
+    ({ name, pid, tid, dur }) =>
+      name === 'ThreadControllerImpl::RunTask' && pid === first?.pid && tid === first.tid && dur,
+  );
+  const startOf = (flush: TraceEvent) =>
+    tasks.find(({ ts, dur = 0 }) => ts <= flush.ts && flush.ts <= ts + dur)?.ts ?? flush.ts;
+  const starts = flushes.map(startOf);
+  return starts.slice(0, -1).map((start, at) => {
+    const own = tasks.filter(({ ts }) => ts >= start && ts < (starts[at + 1] as number));
+    return own.reduce((sum, { dur = 0, tdur = dur }) => sum + tdur, 0) / 1000;
+  });
+}
+
+/** Script seconds that the page uses while the flood goes on. */
+async function scriptTime(page: Page): Promise<number> {
+  const session = await page.context().newCDPSession(page);
+  await session.send('Performance.enable');
+  const read = async () => {
+    const { metrics } = await session.send('Performance.getMetrics');
+    return metrics.find(({ name }) => name === 'ScriptDuration')?.value ?? 0;
+  };
+  const before = await read();
+  await page.waitForTimeout((SECONDS * 1000) / 2);
+  return (await read()) - before;
+}
+
+try {
+  const page = await openChat('');
+  await browser.startTracing(page, { categories: ['toplevel', 'blink.user_timing'] });
+  await page.waitForTimeout((SECONDS * 1000) / 2);
+  const trace = JSON.parse(String(await browser.stopTracing())) as { traceEvents: TraceEvent[] };
+  const times = busyTimes(trace.traceEvents).sort((a, b) => a - b);
+  const at = (share: number) => (times[Math.floor(times.length * share)] ?? Number.NaN).toFixed(1);
+  report(
+    `a flush with its drawing, ${times.length} of them`,
+    `median ${at(0.5)} ms, 95 % within ${at(0.95)} ms`,
+  );
+
+  const own = await scriptTime(page);
+
+  // The reader scrolls up; nothing on the screen may move from then on.
+  await page.mouse.move(200, 300);
+  await page.mouse.wheel(0, -400);
+  await page.getByTestId('chat-paused-footer').waitFor();
+  const moved = await page.evaluate<number>(`(async () => {
+    const row = document.elementFromPoint(100, 300);
+    const tops = [];
+    for (let frame = 0; frame < 120; frame++) {
+      await new Promise(requestAnimationFrame);
+      tops.push(row.getBoundingClientRect().top);
+    }
+    return Math.max(...tops) - Math.min(...tops);
+  })()`);
+  report('movement of the reader’s place while paused', `${moved.toFixed(1)} px`);
+  await page.context().close();
+
+  const plain = await openChat('plain');
+  const other = await scriptTime(plain);
+  report(
+    'script time of the transcript',
+    `${(own / other).toFixed(2)} × plain list  (${(own * 1000).toFixed(0)} ms against ${(other * 1000).toFixed(0)} ms)`,
+  );
+} finally {
+  await browser.close();
+  await service.close();
+}

@@ -1,0 +1,57 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { withApp } from './app';
+import { SIZES } from './browser';
+
+const app = withApp();
+
+const readersOf = (channel: string) => app.service.control('chat-readers', { channel });
+
+const theatreVideo = (page: Page) => page.getByTestId('theatre-player').locator('video');
+const positionOf = (page: Page) =>
+  theatreVideo(page).evaluate((video: HTMLVideoElement) => video.currentTime);
+
+async function expectPlaying(page: Page): Promise<void> {
+  const before = await positionOf(page);
+  await expect.poll(() => positionOf(page), { timeout: 10_000 }).toBeGreaterThan(before);
+}
+
+async function openFromFeed(): Promise<Page> {
+  const page = await app.open('/');
+  page.setDefaultTimeout(10_000);
+  await page.getByTestId('feed-stream-orla').click({ position: { x: 190, y: 100 } });
+  await expectPlaying(page);
+  return page;
+}
+
+it('opens a channel from the feed, with its picture and its chat, and leaves nothing behind', async () => {
+  const page = await openFromFeed();
+  await expect.poll(() => readersOf('orla')).toBe(1);
+  for (let lap = 1; lap <= 60; lap++) {
+    app.service.control('chat-say', { channel: 'orla', login: 'mira', text: `lap ${lap}` });
+  }
+  await page.getByText('lap 60').waitFor();
+  await page.getByTestId('player-controls-minimize').click();
+  await theatreVideo(page).waitFor({ state: 'detached' });
+  await expect.poll(() => readersOf('orla')).toBe(0);
+});
+
+it('plays on, in the same element, however the phone is held and the chat is shown', async () => {
+  const page = await openFromFeed();
+  const video = await theatreVideo(page).elementHandle();
+  const isStillThere = () => theatreVideo(page).evaluate((now, before) => now === before, video);
+  await page.setViewportSize(SIZES.landscape);
+  await expectPlaying(page);
+  for (const mode of ['Changed to Chat Overlay', 'Changed to No Chat', 'Changed to Column Chat']) {
+    await page.mouse.dblclick(300, 120);
+    await page.getByText(mode).first().waitFor();
+    await expectPlaying(page);
+  }
+  await page.setViewportSize(SIZES.portrait);
+  await expectPlaying(page);
+  expect(await isStillThere()).toBe(true);
+  expect(readersOf('orla')).toBe(1);
+  // The phone's back button.
+  await page.keyboard.press('Escape');
+  await expect.poll(() => readersOf('orla')).toBe(0);
+});
