@@ -5,7 +5,8 @@ const HEIGHT = 280;
 const DELAY_MS = 120;
 
 const isTextField = (element: Element | null) =>
-  element instanceof HTMLTextAreaElement || (element instanceof HTMLInputElement && element.type !== 'button');
+  element instanceof HTMLTextAreaElement ||
+  (element instanceof HTMLInputElement && element.type !== 'button');
 
 /**
  * A desk has no keyboard on its screen. With ?keyboard in the address the page shows the room that one would take as
@@ -23,7 +24,9 @@ export function createBrowserKeyboard(): Keyboard {
   // Like a phone, the page gets smaller by what the keyboard covers.
   function place(isShown: boolean): void {
     keys.style.display = isShown ? 'grid' : 'none';
-    document.getElementById('root')?.style.setProperty('height', isShown ? `calc(100% - ${HEIGHT}px)` : '100%');
+    document
+      .getElementById('root')
+      ?.style.setProperty('height', isShown ? `calc(100% - ${HEIGHT}px)` : '100%');
     if (isShown) port.show(HEIGHT, DELAY_MS);
     else port.hide();
   }

@@ -14,3 +14,15 @@ export const androidBackgroundAudio = bindHostModule({
     subscribeBgaActive: (_listener: (isActive: boolean) => void): Subscription => ({ remove() {} }),
   },
 });
+
+/** The stream without its picture, for viewers who listen. */
+export const audioOnlyRendition = bindHostModule({
+  name: 'VexoraRNBackgroundAudio',
+  methods: ['setAudioOnlyRendition', 'isBackgroundAudioAllowed'],
+  substitute: {
+    /** Answers whether the host has changed it by itself. The quality is the one to go back to, null for any. */
+    setAudioOnlyRendition: (_isOn: boolean, _quality: string | null) => false,
+    /** Now, by the viewer's setting and what they listen with. */
+    isBackgroundAudioAllowed: () => false,
+  },
+});

@@ -4,10 +4,12 @@ export const HOST_NAVIGATION_MODULE = 'VexoraRNHostNavigation';
 /** The events of the host's app shell, by what they tell. The phone and the browser page send them under these names. */
 export const HOST_EVENTS = {
   activityState: 'VexoraRNActivity:state',
+  audioOnlyMode: 'VexoraRNAudioOnlyMode:state',
   autoplayOverridden: 'VexoraRNFeedSettings:autoplayOverridden',
   backgroundAudioActive: 'VexoraRNBackgroundAudio:active',
   blockedUsersChanged: 'VexoraRNContentPreferences:blockedUsersChanged',
   channelProfileState: 'VexoraRNChannelProfile:state',
+  chatOnlyMode: 'VexoraRNChatOnlyMode:state',
   clipsPagerClosed: 'VexoraRNClipsPager:closed',
   clipsPagerRequestMore: 'VexoraRNClipsPager:requestMore',
   devToolsRequested: 'VexoraRNDevTools:requested',

@@ -1,4 +1,5 @@
 import {
+  type BgaSetting,
   createHostEmitter,
   HOST_EVENTS,
   HOST_NAVIGATION_MODULE,
@@ -7,6 +8,7 @@ import {
   installHost,
 } from '../../app/host';
 import { createBrowserRotation } from './rotation';
+import { awaitPreload } from './theatre-preload';
 
 declare global {
   interface Window {
@@ -58,7 +60,14 @@ export function installBrowserHost(): void {
     getScriptHostStartTime: () => scriptStart,
   });
   playHostModule('VexoraFollowChanges');
-  playHostModule('VexoraRNBackgroundAudio');
+  let backgroundAudio: BgaSetting = 'always';
+  playHostModule('VexoraRNBackgroundAudio', {
+    setBgaSetting(setting: BgaSetting) {
+      backgroundAudio = setting;
+    },
+    // What one listens with the page can't tell.
+    isBackgroundAudioAllowed: () => backgroundAudio === 'always',
+  });
   playHostModule('VexoraRNFeedSettings', {
     getDeviceMemoryBytes: () => ((navigator as { deviceMemory?: number }).deviceMemory ?? 4) * 1024 ** 3,
   });
@@ -71,6 +80,7 @@ export function installBrowserHost(): void {
     uses24HourClock: () =>
       new Intl.DateTimeFormat(navigator.language, { hour: 'numeric' }).resolvedOptions().hour12 === false,
   });
+  playHostModule('VexoraTheatrePreload', { awaitPreload });
   playHostModule('VexoraUserSettingsModule', {
     getSetting: (key: string) => localStorage.getItem(SETTINGS_PREFIX + key),
     setSetting: async (key: string, text: string) => localStorage.setItem(SETTINGS_PREFIX + key, text),

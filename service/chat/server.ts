@@ -17,7 +17,7 @@ import {
   userPrefix,
   WELCOME,
 } from '../../app/chat/wire';
-import type { World, WorldUser } from '../world';
+import type { SaidMessage, World, WorldUser } from '../world';
 import { clearChat, listModerators, setModes } from './commands';
 import { messageLine, noticeLine, personTags, roomStateLine, serverLine } from './lines';
 import { mayModerate, refusalOf } from './rules';
@@ -31,16 +31,6 @@ interface Client {
   channels: Set<string>;
 }
 
-/** What is remembered of a message, for replies to it and for moderators. */
-export interface SaidMessage {
-  id: string;
-  login: string;
-  displayName: string;
-  userId: string;
-  text: string;
-  threadId: string;
-}
-
 const REMEMBERED_MESSAGES = 300;
 /** A reader that is so far behind misses lines rather than filling the memory. */
 const MAX_BUFFERED_BYTES = 4_000_000;
@@ -52,7 +42,6 @@ export function createChatServer(
 ) {
   const sockets = new WebSocketServer({ noServer: true, maxPayload: 65_536 });
   const clients = new Set<Client>();
-  const said = new Map<string, SaidMessage[]>();
   const lastOf = new Map<string, { text: string; at: number }>();
 
   const write = ({ socket }: Client, ...lines: string[]) => {
@@ -60,12 +49,18 @@ export function createChatServer(
     socket.send(lines.map((line) => `${oneLine(line)}\r\n`).join(''));
   };
 
+  function messagesIn(channelLogin: string): SaidMessage[] {
+    const channel = world.userByLogin(channelLogin);
+    return channel ? world.roomOf(channel.id).messages : [];
+  }
+
   /** A reply tells of its parent, so that readers need not have seen it. */
   function completeReply(channelLogin: string, line: ParsedIrcLine): string | null {
     const parentId = line.tags.get('reply-parent-msg-id');
-    const parent = said.get(channelLogin)?.find(({ id }) => id === parentId);
+    const messages = messagesIn(channelLogin);
+    const parent = messages.find(({ id }) => id === parentId);
     if (!parent || line.tags.has('reply-parent-user-login')) return null;
-    const root = said.get(channelLogin)?.find(({ id }) => id === parent.threadId) ?? parent;
+    const root = messages.find(({ id }) => id === parent.threadId) ?? parent;
     const mention = `@${parent.displayName}`;
     const text = line.params.at(-1) ?? '';
     return formatLine({
@@ -93,10 +88,10 @@ export function createChatServer(
   function remember(channelLogin: string, line: ParsedIrcLine): void {
     const { tags, params } = line;
     const id = textTag(tags, 'id');
-    const messages = said.get(channelLogin) ?? [];
-    said.set(channelLogin, messages);
+    const messages = messagesIn(channelLogin);
     messages.push({
       id,
+      sentAt: new Date(world.now()).toISOString(),
       login: textTag(tags, 'login'),
       displayName: textTag(tags, 'display-name'),
       userId: textTag(tags, 'user-id'),
@@ -106,6 +101,16 @@ export function createChatServer(
     if (messages.length > REMEMBERED_MESSAGES) messages.shift();
   }
 
+  /** What moderators have removed isn't there for who comes later either. */
+  function takeBack(channelLogin: string, { command, tags, params }: ParsedIrcLine): void {
+    const id = tags.get('target-msg-id');
+    const login = params[1];
+    for (const message of messagesIn(channelLogin)) {
+      const isMeant = command === 'CLEARMSG' ? message.id === id : !login || message.login === login;
+      if (isMeant) message.deletedAt ??= new Date(world.now()).toISOString();
+    }
+  }
+
   /** Says raw lines to everybody in the room but the one who has them already. */
   function say(channelLogin: string, lines: readonly string[], except?: Client): void {
     const channel = channelLogin.toLowerCase();
@@ -113,6 +118,7 @@ export function createChatServer(
       const line = parseLine(raw);
       if (!line) return raw;
       onLine(channel, line);
+      if (line.command === 'CLEARMSG' || line.command === 'CLEARCHAT') takeBack(channel, line);
       if (line.command !== 'PRIVMSG') return raw;
       const reply = completeReply(channel, line);
       remember(channel, (reply && parseLine(reply)) || line);
@@ -244,7 +250,7 @@ export function createChatServer(
     accept(request: IncomingMessage, socket: Duplex, head: Buffer): void {
       sockets.handleUpgrade(request, socket, head, (opened) => sockets.emit('connection', opened, request));
     },
-    messagesIn: (channelLogin: string): readonly SaidMessage[] => said.get(channelLogin) ?? [],
+    messagesIn,
     readersOf: (channelLogin: string): number =>
       [...clients].filter(({ channels }) => channels.has(channelLogin)).length,
     /** Logins of the channels that somebody reads. */

@@ -147,7 +147,7 @@ describe('chat by GraphQL', () => {
       false,
     );
     expect(say.mock.calls[0]?.[1]).toMatch(/ban-duration=600.* CLEARCHAT #orla :me$/);
-    expect((await ask(SEND, { input })).data.sendChatMessage.dropReason).toBe('USER_BANNED');
+    expect((await ask(SEND, { input })).data.sendChatMessage.dropReason).toBe('MSG_TIMEDOUT');
     const status =
       '{ user(id: "900") { self { chatModeratorStrikeStatus { timeoutDetails { expiresInMs } } } } }';
     const { timeoutDetails } = (await ask(status)).data.user.self.chatModeratorStrikeStatus;

@@ -100,6 +100,7 @@ export function createWorld({ now = Date.now, seed = 1, isLively = false }: Worl
         moderators: new Set(),
         vips: new Set(),
         bans: new Map(),
+        messages: [],
       };
       rooms.set(channelId, room);
       return room;

@@ -99,6 +99,20 @@ export interface ChatRoom {
   moderators: Set<string>;
   vips: Set<string>;
   bans: Map<string, Ban>;
+  /** What was said last, the oldest first. */
+  messages: SaidMessage[];
+}
+
+/** What is remembered of a message: for replies to it, for moderators and for who comes later. */
+export interface SaidMessage {
+  id: string;
+  sentAt: string;
+  deletedAt?: string;
+  login: string;
+  displayName: string;
+  userId: string;
+  text: string;
+  threadId: string;
 }
 
 export type StreamChange = 'up' | 'down' | 'viewers';

@@ -155,6 +155,13 @@ export const RawIconVolumeMax = rawIcon(
 );
 export const IconVolumeMax = withIcon(RawIconVolumeMax);
 
+export const RawIconVolumeOff = rawIcon(
+  'RawIconVolumeOff',
+  'M15 4.2v15.6a1.1 1.1 0 0 1-1.74.9L6.68 16H4a2 2 0 0 1-2-2v-4a2 2 0 0 1 2-2h2.68l6.58-4.7a1.1 1.1 0 0 1 1.74.9m-2 1.74L7.84 9.63a2 2 0 0 1-1.16.37H4v4h2.68a2 2 0 0 1 1.16.37L13 18.06z',
+  'M16.8 9.3a1 1 0 0 1 1.4 0l1.3 1.3 1.3-1.3a1 1 0 1 1 1.4 1.4L20.9 12l1.3 1.3a1 1 0 0 1-1.4 1.4l-1.3-1.3-1.3 1.3a1 1 0 0 1-1.4-1.4l1.3-1.3-1.3-1.3a1 1 0 0 1 0-1.4',
+);
+export const IconVolumeOff = withIcon(RawIconVolumeOff);
+
 export const RawIconWebcam = rawIcon(
   'RawIconWebcam',
   'M19.26 16.88c.41.4.74.93.74 1.6 0 .75-.43 1.33-.9 1.74q-.74.6-1.81.98c-1.4.5-3.27.8-5.29.8s-3.89-.3-5.29-.8a6 6 0 0 1-1.8-.98c-.48-.4-.91-1-.91-1.75 0-.66.33-1.2.74-1.6A10 10 0 0 0 12 20c2.86 0 5.44-1.2 7.26-3.12M12 2a8 8 0 1 1 0 16 8 8 0 0 1 0-16m0 4a4 4 0 1 0 0 8 4 4 0 0 0 0-8m0 2a2 2 0 1 1 0 4 2 2 0 0 1 0-4',

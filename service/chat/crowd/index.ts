@@ -11,6 +11,8 @@ export interface CrowdOptions {
 }
 
 const TICK_MS = 250;
+/** So much has been said in a live channel before anybody reads. */
+const EARLIER_LINES = 40;
 
 /** Lets the crowd talk in every channel that somebody reads. */
 export function createCrowd({ world, newId, say, occupied }: CrowdOptions) {
@@ -48,6 +50,11 @@ export function createCrowd({ world, newId, say, occupied }: CrowdOptions) {
   return {
     talk,
     start(): void {
+      isTalking = true;
+      for (const { login } of world.liveChannels()) {
+        for (let line = 0; line < EARLIER_LINES; line++) roomOf(login)?.room.next();
+      }
+      isTalking = false;
       timer = setInterval(talk, TICK_MS);
     },
     hear(channelLogin: string, { command, tags, params }: ParsedIrcLine): void {

@@ -14,7 +14,7 @@ const subscriberBadges = (channel: WorldUser, world: World) =>
       imageURL: `/images/badge/subscriber/${badge.version}/${channel.login}.svg`,
     }));
 
-function badgesOf(user: WorldUser, channel: WorldUser, world: World) {
+export function badgesOf(user: WorldUser, channel: WorldUser, world: World) {
   const known = [...(channel.isPartner ? subscriberBadges(channel, world) : []), ...world.badges];
   return world
     .badgesIn(user, channel)
@@ -60,7 +60,7 @@ export const chat: Resolvers = {
     emoteSets: (user, _args, { world }) => emoteSetsOf(user, world),
     isModerator: (user, { channelID }, { world }) => world.roomOf(channelID).moderators.has(user.id),
   },
-  UserSelf: {
+  UserSelfConnection: {
     displayBadges: ({ user }, _args, { viewer, world }) => viewer && badgesOf(viewer, user, world),
     isModerator: ({ user }, _args, { viewer, world }) =>
       viewer && world.roomOf(user.id).moderators.has(viewer.id),

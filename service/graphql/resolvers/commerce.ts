@@ -3,12 +3,13 @@ import type { Resolvers } from '../fields';
 
 export const commerce: Resolvers = {
   User: {
-    subscriptionProducts: ({ id, isPartner, displayName }: WorldUser, _args, { world }) =>
+    subscriptionProducts: ({ id, login, isPartner, displayName }: WorldUser, _args, { world, service }) =>
       isPartner
         ? ['1000', '2000', '3000'].map((tier, index) => ({
             id: `${id}-${tier}`,
             tier,
             name: `${displayName}, tier ${index + 1}`,
+            url: `${service.origin()}/subs/${login}`,
             hasGifs: index > 0,
             emotes: world.emotes.filter(({ setID }) => setID === id),
             emoteModifiers: [],
@@ -16,7 +17,7 @@ export const commerce: Resolvers = {
           }))
         : [],
   },
-  UserSelf: {
+  UserSelfConnection: {
     subscriptionBenefit: ({ user }, _args, { viewer, world }) =>
       viewer && world.subscriptions.get(viewer.id)?.has(user.id)
         ? { id: `${viewer.id}-${user.id}`, tier: '1000' }

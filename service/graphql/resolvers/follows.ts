@@ -21,7 +21,7 @@ const followedBy = (user: WorldUser, world: World) =>
   }));
 
 export const follows: Resolvers = {
-  UserSelf: {
+  UserSelfConnection: {
     follower: ({ user }, _args, { viewer, world }) => follow(user, viewer, world),
     canFollow: ({ user }, _args, { viewer }) => user !== viewer,
   },

@@ -1,7 +1,10 @@
 import type { Resolvers } from '../fields';
 import { channels } from './channels';
 import { chat } from './chat';
+import { chatRoom } from './chat-room';
+import { cheering } from './cheering';
 import { commerce } from './commerce';
+import { emotes } from './emotes';
 import { feed } from './feed';
 import { follows } from './follows';
 import { moderation } from './moderation';
@@ -10,7 +13,20 @@ import { streams } from './streams';
 import { users } from './users';
 
 /** One file a domain. Only what a plain value of the fixture can't say needs a resolver. */
-const domains: Resolvers[] = [users, follows, channels, streams, playback, feed, chat, moderation, commerce];
+const domains: Resolvers[] = [
+  users,
+  follows,
+  channels,
+  streams,
+  playback,
+  feed,
+  chat,
+  chatRoom,
+  moderation,
+  commerce,
+  cheering,
+  emotes,
+];
 
 export const resolvers: Resolvers = {};
 for (const domain of domains) {

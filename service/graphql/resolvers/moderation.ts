@@ -98,7 +98,7 @@ export const moderation: Resolvers = {
       return found && { ...found, isPermanent: found.expiresAt === null };
     },
   },
-  UserSelf: {
+  UserSelfConnection: {
     chatModeratorStrikeStatus: ({ user }, _args, { viewer, world }) => strikesOf(viewer, user.id, world),
   },
   Mutation: {

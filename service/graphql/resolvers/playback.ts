@@ -11,7 +11,10 @@ function liveToken(channel: WorldUser | null, viewer: WorldUser | null, world: W
   if (!channel?.stream) return null;
   const isMember = viewer && world.subscriptions.get(viewer.id)?.has(channel.id);
   const isClosed = channel.isSubscribersOnly && !isMember && viewer !== channel;
-  return tokenFor({ kind: 'live', id: channel.login }, viewer, isClosed ? 'SUB_ONLY' : 'NONE');
+  // A time-out is for chat alone.
+  const isBanned = viewer && world.roomOf(channel.id).bans.get(viewer.id)?.expiresAt === null;
+  const reason = isBanned ? 'CHANNEL_RESTRICTED_BANNED_USER' : isClosed ? 'SUB_ONLY' : 'NONE';
+  return tokenFor({ kind: 'live', id: channel.login }, viewer, reason);
 }
 
 export const playback: Resolvers = {

@@ -26,7 +26,7 @@ export const streams: Resolvers = {
         ? Math.round((world.now() - Date.parse(owner.stream.createdAt)) / 1000)
         : lengthSeconds,
   },
-  GameSelf: {
+  GameSelfConnection: {
     follow: ({ game }, _args, { viewer }) => {
       const followedAt = viewer && gamesOf(viewer).get(game.id);
       return followedAt && { followedAt };
@@ -47,7 +47,7 @@ export const streams: Resolvers = {
     },
     unfollowGame: (_source, { input }, { viewer, world }) => {
       if (viewer) gamesOf(viewer).delete(input.gameID);
-      return viewer && { game: world.games.get(input.gameID) };
+      return viewer && { follow: null };
     },
   },
 };

@@ -7,7 +7,7 @@ export const users: Resolvers = {
     requestInfo: () => ({ countryCodeAlpha2: 'NL' }),
   },
   User: {
-    // What the viewer is to this user. Each domain answers its own fields of `UserSelf`.
+    // What the viewer is to this user. Each domain answers its own fields of `UserSelfConnection`.
     self: (user: WorldUser, _args, { viewer }) => viewer && { user },
   },
   Mutation: {

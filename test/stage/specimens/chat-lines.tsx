@@ -9,8 +9,11 @@ import {
   ChatLine,
   type ChatLineHost,
   ChatLineHostContext,
+  ChatLinkCard,
   ChatRowHorizontalPaddingProvider,
+  EmoteCard,
   SharedChatProvider,
+  ThreadView,
 } from '../../../app/screens/theatre/chat/lines';
 import {
   mixedLines,
@@ -61,6 +64,7 @@ const neighbours = {
   currentChannelID: '1',
 };
 
+const press = () => {};
 const host: ChatLineHost = {
   channelId: '1',
   channelLogin: 'orla',
@@ -77,7 +81,95 @@ const host: ChatLineHost = {
 };
 
 const extensions = new Set(['ext/1.0']);
-const press = () => {};
+
+const ORLA = {
+  __typename: 'User',
+  id: '1',
+  login: 'orla',
+  displayName: 'Orla',
+  profileImageURL: '/images/avatar/orla.svg',
+  stream: { __typename: 'Stream', id: '1', type: 'live' },
+  self: { __typename: 'UserSelfConnection', follower: null, subscriptionBenefit: null },
+  subscriptionProducts: [],
+  channel: null,
+};
+const answers = {
+  ChatEmoteCard: {
+    emote: {
+      __typename: 'Emote',
+      id: '33',
+      setID: '1',
+      token: 'orlaPogglet',
+      type: 'SUBSCRIPTIONS',
+      subscriptionTier: 'TIER_1',
+      owner: ORLA,
+      subscriptionSummaries: [
+        {
+          __typename: 'EmoteSubscriptionSummary',
+          tier: 'TIER_1',
+          emotes: ['25', '26', '27', '35'].map((id) => ({
+            __typename: 'Emote',
+            id,
+            token: `orla${id}`,
+            subscriptionTier: 'TIER_1',
+          })),
+          self: null,
+        },
+      ],
+      zibsBadgeTierSummary: null,
+    },
+  },
+  VideoChatCardVideo: {
+    video: {
+      __typename: 'Video',
+      id: '2',
+      title: 'Night race: 40 laps on one set of tyres',
+      previewThumbnailURL: '/images/preview/orla.svg',
+      publishedAt: '2026-01-10T20:00:00Z',
+      lengthSeconds: 7200,
+      owner: ORLA,
+    },
+  },
+};
+
+function Cards() {
+  const [client] = useState(() => createTestGraphQLClient(answers).client);
+  const handlers = { subscribe: press, follow: press, report_emote: press, channel_name_click: press };
+  return (
+    <ApolloProvider client={client}>
+      <Layout gap="s0200">
+        <ChatLinkCard link={{ kind: 'video', videoID: '2' }} onOpen={press} />
+        <ChatLinkCard link={{ kind: 'clip', slug: 'loading' }} />
+        <EmoteCard emoteID="33" token="Pogglet" handlers={handlers} />
+      </Layout>
+    </ApolloProvider>
+  );
+}
+
+function Thread() {
+  const [op, reply, other] = sampleLines.chat as [ChatEvent, ChatEvent, ChatEvent];
+  const renderLine = (line: ChatEvent) => <ChatLine line={line} badgeRegistry={sampleBadges} />;
+  return (
+    <ChatDisplaySettingsProvider value={display}>
+      <View style={{ height: 360 }}>
+        <ThreadView
+          parent={op}
+          replies={[reply, other]}
+          highlightMessageId={other.id}
+          replyingToMessageId={other.id}
+          retargetDisplayName="Mira"
+          retargetUserLogin="mira"
+          onRetargetToOp={press}
+          threadId={op.id}
+          onCloseTracked={press}
+          onClose={press}
+          onScroll={press}
+          renderLine={renderLine}
+        />
+      </View>
+    </ChatDisplaySettingsProvider>
+  );
+}
 
 function Transcript({ lines, inline }: { lines: readonly ChatEvent[]; inline?: boolean }) {
   const [client] = useState(() => createTestGraphQLClient().client);
@@ -127,5 +219,7 @@ export default {
         ))}
     </View>
   ),
+  ChatCards: () => <Cards />,
+  ChatThread: () => <Thread />,
   ChatTranscript: () => <Transcript lines={mixedLines(90)} />,
 } satisfies Specimens;

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import type { TheatreChannel } from '../session';
 import type { AgeGate, GateKind } from './gates';
 import type { PlayerMode, TheatreChatMode, TheatreLayoutMode } from './modes';
@@ -65,8 +66,11 @@ export interface TheatreControlsProps {
 
   activeGate: GateKind | null;
   ageGate: AgeGate;
+  /** `ContentGateLayer`: says why there is no video, and what the viewer can do. Lies above all other controls. */
+  contentGateLayer?: ReactNode;
   hasBrandedContent: boolean;
   adIsPlaying: boolean;
+  /** `PlaybackNotice` of `video/` says it. It belongs above the tap layer and beneath the buttons. */
   playerErrorReason: string | null;
   onPlayerErrorReset(): void;
   onPlayerErrorGoHome(): void;

@@ -92,6 +92,21 @@ export interface CaptionStyle {
   fontItalic: FontItalic;
 }
 
+/** Points. The viewer chooses in steps of `increment`. */
+export const fontSizeMap = { min: 10, max: 32, increment: 2 } as const;
+
+/** Text that nobody can see is no choice. */
+export const FONT_OPACITIES: readonly Opacity[] = [
+  Opacity.Solid,
+  Opacity.Translucent,
+  Opacity.SemiTransparent,
+];
+export const FILL_OPACITIES: readonly Opacity[] = Object.values(Opacity);
+/** Whether there is a background at all is chosen by its opacity. */
+export const validBackgroundColors: readonly BackgroundColorName[] = Object.values(
+  BackgroundColorName,
+).filter((name) => name !== BackgroundColorName.Transparent);
+
 export enum PresetName {
   WhiteOnBlack = 'white-on-black',
   BlackOnWhite = 'black-on-white',

@@ -1,0 +1,33 @@
+import { useEffect, useState } from 'react';
+import { usePlatformOrNull } from '../../platform';
+import { setCrashUiState } from '../../telemetry';
+
+export const ANIMATION_ENGINE_FLAG = 'pemmaro-animation-engine';
+
+/** Animations that run on the UI thread, the toolkit's own, or none at all. */
+const ENGINES = ['none', 'ui-thread', 'built-in'] as const;
+export type AnimationEngine = (typeof ENGINES)[number];
+
+export const DEFAULT_ANIMATION_ENGINE: AnimationEngine = 'none';
+
+export const normalizeAnimationEngine = (
+  value: unknown,
+  fallback: AnimationEngine = DEFAULT_ANIMATION_ENGINE,
+): AnimationEngine => ENGINES.find((engine) => engine === value) ?? fallback;
+
+/** Stays the same for as long as the component is there: an animation can't change engines on its way. */
+export function useAnimationEngine(fallback: AnimationEngine = DEFAULT_ANIMATION_ENGINE): AnimationEngine {
+  const flags = usePlatformOrNull()?.flags;
+  const [engine] = useState(() =>
+    normalizeAnimationEngine(flags?.getString(ANIMATION_ENGINE_FLAG, fallback), fallback),
+  );
+  useEffect(() => setCrashUiState({ animationEngine: engine }), [engine]);
+  return engine;
+}
+
+/** The phones' animation drivers count milliseconds in 32 bits. */
+const LONGEST_MS = 2 ** 31 - 1;
+
+/** Makes a computed duration one that an animation can run with. */
+export const clampAnimationDurationMs = (ms: number): number =>
+  Number.isNaN(ms) ? 0 : Math.min(LONGEST_MS, Math.max(0, ms));

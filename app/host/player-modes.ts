@@ -1,0 +1,32 @@
+import { createFact, type Subscription } from '../platform';
+import { bindHostModule } from './binding';
+import { HOST_EVENTS } from './events';
+
+interface PlayerModeModule {
+  isEnabled(): boolean;
+  setEnabled(isEnabled: boolean): void;
+  subscribe(listener: (isEnabled: boolean) => void): Subscription;
+}
+
+function createModeInMemory(): PlayerModeModule {
+  const mode = createFact(false);
+  return {
+    isEnabled: mode.get,
+    setEnabled: mode.set,
+    subscribe: (listener) => ({ remove: mode.subscribe(() => listener(mode.get())) }),
+  };
+}
+
+const bind = (name: string, event: string) =>
+  bindHostModule<PlayerModeModule>({
+    name,
+    methods: ['isEnabled', 'setEnabled'],
+    subscription: { method: 'subscribe', event, key: 'enabled' },
+    substitute: createModeInMemory(),
+  });
+
+/** A theatre without its video. The theatre sets it; everybody else reads it. */
+export const chatOnlyMode = bind('VexoraRNChatOnlyMode', HOST_EVENTS.chatOnlyMode);
+/** A theatre that is only listened to. */
+export const audioOnlyMode = bind('VexoraRNAudioOnlyMode', HOST_EVENTS.audioOnlyMode);
+export type PlayerModeController = Pick<PlayerModeModule, 'isEnabled' | 'subscribe'>;

@@ -1,0 +1,137 @@
+import { useQuery } from '@apollo/client/react';
+import { useCallback, useMemo } from 'react';
+import { type DocumentType, graphql } from '../../graphql';
+import { CURRENT_USER_QUERY, useCurrentUser } from '../../graphql/viewer';
+import { selfRoleChange, usePubsubTopicOptional } from '../../pubsub';
+import { useAuth } from '../../session';
+
+export const CHAT_CHANNEL_DATA_QUERY = graphql(`
+  query Chat_ChannelData($channelLogin: String!) {
+    channel: user(login: $channelLogin) {
+      id
+      login
+      displayName
+      self {
+        isEditor
+        isModerator
+        isVIP
+        subscriptionBenefit {
+          id
+          tier
+        }
+      }
+    }
+  }
+`);
+
+/** Who the viewer is in a channel's chat. */
+export interface CurrentUserChatPermissions {
+  isCurrentUserEditor: boolean;
+  /** May moderate here: also the channel's owner, and the service's own people. */
+  isCurrentUserModerator: boolean;
+  isCurrentUserVIP: boolean;
+  isStaff: boolean;
+  isSiteAdmin: boolean;
+  isCurrentUserSubscribed: boolean;
+  /** "1000", "2000" or "3000". */
+  currentUserSubscriptionTier: string | null;
+}
+
+const NOBODY: CurrentUserChatPermissions = Object.freeze({
+  isCurrentUserEditor: false,
+  isCurrentUserModerator: false,
+  isCurrentUserVIP: false,
+  isStaff: false,
+  isSiteAdmin: false,
+  isCurrentUserSubscribed: false,
+  currentUserSubscriptionTier: null,
+});
+
+export function getCurrentUserChatPermissions({
+  channelData,
+  userData,
+}: {
+  channelData: DocumentType<typeof CHAT_CHANNEL_DATA_QUERY> | null | undefined;
+  userData: DocumentType<typeof CURRENT_USER_QUERY> | null | undefined;
+}): CurrentUserChatPermissions {
+  const channel = channelData?.channel;
+  const user = userData?.currentUser;
+  if (!user || !channel?.self) return NOBODY;
+  const { isEditor, isModerator, isVIP, subscriptionBenefit } = channel.self;
+  const { isStaff, isGlobalMod, isSiteAdmin } = user.roles ?? {};
+  return {
+    isCurrentUserEditor: isEditor === true,
+    isCurrentUserModerator: Boolean(
+      isModerator || (user.login && user.login === channel.login) || isGlobalMod || isSiteAdmin,
+    ),
+    isCurrentUserVIP: isVIP === true,
+    isStaff: isStaff === true,
+    isSiteAdmin: isSiteAdmin === true,
+    isCurrentUserSubscribed: Boolean(subscriptionBenefit),
+    currentUserSubscriptionTier: subscriptionBenefit?.tier ?? null,
+  };
+}
+
+/** Tells when the viewer gets a role in the channel or loses it. */
+export function useLiveUpdateRoles({
+  currentUserID,
+  channelID,
+  onUpdate,
+}: {
+  currentUserID: string | null | undefined;
+  channelID: string | null | undefined;
+  onUpdate(): void;
+}): void {
+  usePubsubTopicOptional(selfRoleChange(currentUserID, channelID), ({ targetUserID }) => {
+    if (currentUserID && targetUserID === currentUserID) onUpdate();
+  });
+}
+
+/** While `settled` is false, a false flag only means that nobody has answered yet. */
+export function useCurrentUserChatPermissions({
+  channelLogin,
+  isLoggedIn,
+}: {
+  channelLogin: string;
+  isLoggedIn: boolean;
+}): CurrentUserChatPermissions & { settled: boolean } {
+  const channel = useQuery(CHAT_CHANNEL_DATA_QUERY, {
+    variables: { channelLogin },
+    skip: channelLogin === '' || !isLoggedIn,
+  });
+  const user = useQuery(CURRENT_USER_QUERY, { skip: !isLoggedIn });
+  const { refetch } = channel;
+  const onUpdate = useCallback(() => void refetch().catch(() => {}), [refetch]);
+  useLiveUpdateRoles({
+    currentUserID: user.data?.currentUser?.id,
+    channelID: channel.data?.channel?.id,
+    onUpdate,
+  });
+  const hasChannel = channelLogin === '' || Boolean(channel.data || channel.error);
+  const settled = !isLoggedIn || (hasChannel && Boolean(user.data || user.error));
+  const [channelData, userData] = [channel.data, user.data];
+  return useMemo(
+    () => ({ ...getCurrentUserChatPermissions({ channelData, userData }), settled }),
+    [channelData, userData, settled],
+  );
+}
+
+export interface ChannelViewerPrivilege {
+  privilege: 'broadcaster' | 'moderator' | 'viewer';
+  settled: boolean;
+}
+
+export function useChannelViewerPrivilege({
+  channelID,
+  channelLogin,
+}: {
+  channelID: string | null | undefined;
+  channelLogin: string;
+}): ChannelViewerPrivilege {
+  const { isLoggedIn } = useAuth();
+  const viewerID = useCurrentUser(isLoggedIn)?.id;
+  const { isCurrentUserModerator, settled } = useCurrentUserChatPermissions({ channelLogin, isLoggedIn });
+  const isOwner = viewerID !== undefined && viewerID === channelID;
+  const privilege = isOwner ? 'broadcaster' : isCurrentUserModerator ? 'moderator' : 'viewer';
+  return useMemo(() => ({ privilege, settled }), [privilege, settled]);
+}

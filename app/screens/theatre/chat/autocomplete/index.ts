@@ -1,0 +1,30 @@
+export {
+  buildViewerCommands,
+  type ChatCommand,
+  ChatCommandPermissionLevel,
+  MAY_ADD_MODERATORS,
+  MAY_REMOVE_MODERATORS,
+} from './command-table';
+export {
+  createCommandProvider,
+  determineCommandPermissionLevel,
+  findChatCommand,
+  getAvailableCommands,
+  getCommandMatches,
+  getFirstRequiredArgument,
+} from './commands';
+export { createEmoteProvider, DEFAULT_EMOTE_MIN_LENGTH, getEmoteMatches } from './emotes';
+export { KEEP_FOCUS } from './keep-focus';
+export { AutocompleteMatchList, autocompleteListHeightForRows, groupMatches } from './match-list';
+export { findMatches, insertReplacement } from './matching';
+export {
+  chatterLookupOf,
+  createMentionProvider,
+  formatDisplayName,
+  getMentionMatches,
+  MAX_MENTION_AUTOCOMPLETE_ITEMS,
+  usePendingMentionStore,
+} from './mentions';
+export { AutocompleteTextInput, InputLineText } from './text-input';
+export * from './types';
+export { useAutocomplete } from './use-autocomplete';

@@ -1,0 +1,128 @@
+import { useState } from 'react';
+import { defineMessages, FormattedMessage } from 'react-intl';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import {
+  borderWidth,
+  CoreInteractive,
+  CoreText,
+  createThemeStyles,
+  radii,
+  spacing,
+  useTheme,
+} from '../../../../components';
+import { type AutocompleteMatch, CommandGroup } from './types';
+
+const ROW_HEIGHT = 44;
+const PADDING = spacing.s0050;
+const GAP = spacing.s0050;
+
+export const autocompleteListHeightForRows = (rows: number): number =>
+  rows * ROW_HEIGHT + 2 * (PADDING + borderWidth.default) + GAP;
+
+const headings = defineMessages({
+  [CommandGroup.ChannelManagement]: {
+    id: 'ChatAutocomplete.channelManagement',
+    defaultMessage: 'Manage the channel',
+  },
+  [CommandGroup.Vexora]: { id: 'ChatAutocomplete.vexora', defaultMessage: 'For everybody' },
+});
+
+export interface MatchGroup {
+  group: CommandGroup | undefined;
+  matches: AutocompleteMatch[];
+}
+
+/** Neighbours of one group together, in their order. */
+export function groupMatches(matches: readonly AutocompleteMatch[]): MatchGroup[] {
+  const groups: MatchGroup[] = [];
+  for (const match of matches) {
+    const last = groups.at(-1);
+    if (last && last.group === match.group) last.matches.push(match);
+    else groups.push({ group: match.group, matches: [match] });
+  }
+  return groups;
+}
+
+const stylesOf = createThemeStyles(({ colors, shadows }) =>
+  StyleSheet.create({
+    list: {
+      flexShrink: 1,
+      marginHorizontal: spacing.s0100,
+      marginBottom: GAP,
+      padding: PADDING,
+      borderWidth: borderWidth.default,
+      borderColor: colors.borderBase,
+      borderRadius: radii.large,
+      backgroundColor: colors.backgroundFloat,
+      boxShadow: shadows.elevation3,
+    },
+    fill: { maxHeight: '100%' },
+    heading: { paddingHorizontal: spacing.s0100, paddingTop: spacing.s0100 },
+    row: {
+      minHeight: ROW_HEIGHT,
+      justifyContent: 'center',
+      paddingHorizontal: spacing.s0100,
+      borderRadius: radii.medium,
+    },
+    pressed: { backgroundColor: colors.backgroundInteractableActive },
+  }),
+);
+
+export interface AutocompleteMatchListProps {
+  matches: readonly AutocompleteMatch[];
+  onMatchSelect(match: AutocompleteMatch): void;
+  /** Takes no more than its parent's height. */
+  fillParent?: boolean;
+}
+
+export function AutocompleteMatchList({ matches, onMatchSelect, fillParent }: AutocompleteMatchListProps) {
+  const styles = stylesOf(useTheme());
+  // The list of another word begins at its top.
+  const [list] = matches;
+  if (!list) return null;
+  return (
+    <ScrollView
+      key={list.current}
+      keyboardShouldPersistTaps="always"
+      style={[styles.list, fillParent && styles.fill]}
+      testID="autocomplete-match-list"
+    >
+      {groupMatches(matches).map(({ group, matches: own }) => (
+        <View key={group ?? ''}>
+          {group && (
+            <View style={styles.heading}>
+              <CoreText type="caption" color="alt-2" bold>
+                <FormattedMessage {...headings[group]} />
+              </CoreText>
+            </View>
+          )}
+          {own.map((match) => (
+            <MatchRow key={match.replacement} match={match} onMatchSelect={onMatchSelect} />
+          ))}
+        </View>
+      ))}
+    </ScrollView>
+  );
+}
+
+function MatchRow({
+  match,
+  onMatchSelect,
+}: {
+  match: AutocompleteMatch;
+  onMatchSelect: AutocompleteMatchListProps['onMatchSelect'];
+}) {
+  const styles = stylesOf(useTheme());
+  const [isPressed, setPressed] = useState(false);
+  return (
+    <CoreInteractive
+      onPress={() => onMatchSelect(match)}
+      onPressIn={() => setPressed(true)}
+      onPressOut={() => setPressed(false)}
+      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+      testID="autocomplete-match"
+    >
+      {match.renderElement({ emphasized: isPressed })}
+    </CoreInteractive>
+  );
+}

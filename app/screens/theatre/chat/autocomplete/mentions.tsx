@@ -1,0 +1,75 @@
+import { create } from 'zustand';
+import type { ActiveChatter } from '../../../../chat';
+import { CoreText } from '../../../../components';
+import { type AutocompleteMatch, type AutocompleteProvider, AutocompleteType } from './types';
+
+export const MAX_MENTION_AUTOCOMPLETE_ITEMS = 5;
+
+export type ChatterLookup = (
+  prefix: string,
+  limit: number,
+) => readonly { login: string; displayName?: string }[];
+
+const isSameName = (login: string, displayName: string) => displayName.toLowerCase() === login.toLowerCase();
+
+/** Names that chat can't match, in other scripts for instance, are shown with the login behind them. */
+export function formatDisplayName(login: string, displayName?: string): string {
+  if (!displayName) return login;
+  return isSameName(login, displayName) ? displayName : `${displayName} (${login})`;
+}
+
+export const mentionReplacementName = (login: string, displayName?: string): string =>
+  displayName && isSameName(login, displayName) ? displayName : login;
+
+export function getMentionMatches(
+  word: string,
+  lookup: ChatterLookup,
+  byTab = false,
+): AutocompleteMatch[] | null {
+  if (!byTab && !word.startsWith('@')) return null;
+  const sign = byTab ? '' : '@';
+  return lookup(word.slice(sign.length), MAX_MENTION_AUTOCOMPLETE_ITEMS).map(({ login, displayName }) => ({
+    type: AutocompleteType.Mention,
+    current: word,
+    replacement: sign + mentionReplacementName(login, displayName),
+    renderElement: ({ emphasized }) => (
+      <CoreText bold={emphasized} numberOfLines={1}>
+        {formatDisplayName(login, displayName)}
+      </CoreText>
+    ),
+  }));
+}
+
+export const createMentionProvider = (lookup: ChatterLookup): AutocompleteProvider => ({
+  autocompleteType: AutocompleteType.Mention,
+  canBeTriggeredByTab: true,
+  getMatches: (word, byTab) => getMentionMatches(word, lookup, byTab),
+});
+
+/** Looks among those who have been talking lately, which the chat is only asked for when somebody is wanted. */
+export const chatterLookupOf =
+  (getActiveChatters: () => readonly ActiveChatter[]): ChatterLookup =>
+  (prefix, limit) => {
+    const wanted = prefix.toLowerCase();
+    const begins = (name: string) => name.toLowerCase().startsWith(wanted);
+    return getActiveChatters()
+      .filter(({ login, displayName }) => begins(login) || begins(displayName))
+      .slice(0, limit);
+  };
+
+interface PendingMention {
+  /** Whom another surface wants to have mentioned; the composer takes it. */
+  pendingMention: string | null;
+  setPendingMention(name: string | null): void;
+  consumePendingMention(): string | null;
+}
+
+export const usePendingMentionStore = create<PendingMention>((set, get) => ({
+  pendingMention: null,
+  setPendingMention: (pendingMention) => set({ pendingMention }),
+  consumePendingMention() {
+    const { pendingMention } = get();
+    if (pendingMention !== null) set({ pendingMention: null });
+    return pendingMention;
+  },
+}));

@@ -1,0 +1,118 @@
+import { type ReactNode, type Ref, useState } from 'react';
+import { StyleSheet, Text, TextInput, type TextInputProps, type TextStyle, View } from 'react-native';
+import { createThemeStyles, MAX_FONT_SIZE_MULTIPLIER, useTheme } from '../../../../components';
+import type { TextSelection } from './types';
+
+const LINE_HEIGHT = 24;
+const MARGIN = 8;
+const MAX_LINES = 5;
+
+const stylesOf = createThemeStyles(({ colors, fontFamily }) => {
+  const text: TextStyle = {
+    fontFamily: fontFamily.bodyRegular,
+    fontSize: 16,
+    lineHeight: LINE_HEIGHT,
+    fontWeight: '400',
+  };
+  return StyleSheet.create({
+    line: text,
+    input: {
+      ...text,
+      color: colors.textBase,
+      margin: 0,
+      padding: MARGIN,
+      minHeight: LINE_HEIGHT + 2 * MARGIN,
+      maxHeight: MAX_LINES * LINE_HEIGHT + 2 * MARGIN,
+      // A browser's field has a fixed height otherwise; a phone's grows by itself.
+      ...({ fieldSizing: 'content', resize: 'none' } as object),
+    },
+    collapsed: { maxHeight: LINE_HEIGHT + 2 * MARGIN, color: 'transparent' },
+    overlay: { ...StyleSheet.absoluteFill, padding: MARGIN, pointerEvents: 'none' },
+  });
+});
+
+// The field around it shows the focus. Written as it is, it wins over the browser's ring.
+const NO_RING = { outline: 'none', boxShadow: 'none' } as object;
+
+export interface InputLineTextProps {
+  children?: ReactNode;
+  color: string;
+  testID?: string;
+}
+
+/** One line in the type of the text field. */
+export const InputLineText = ({ children, color, testID }: InputLineTextProps) => (
+  <Text
+    numberOfLines={1}
+    ellipsizeMode="tail"
+    maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
+    style={[stylesOf(useTheme()).line, { color }]}
+    testID={testID}
+  >
+    {children}
+  </Text>
+);
+
+export interface AutocompleteTextInputProps
+  extends Pick<TextInputProps, 'placeholder' | 'editable' | 'maxLength' | 'onFocus' | 'onBlur' | 'testID'> {
+  value: string;
+  onChange(text: string): void;
+  /** Applied once. */
+  forcedSelection: TextSelection | null;
+  /** The keyboard's submit key. */
+  onSubmit(): void;
+  /** Shows the beginning of a long text on one line, for as long as nobody writes in it. */
+  collapsed?: boolean;
+  ref?: Ref<TextInput>;
+}
+
+export function AutocompleteTextInput({
+  value,
+  onChange,
+  forcedSelection,
+  onSubmit,
+  collapsed = false,
+  placeholder,
+  ref,
+  ...rest
+}: AutocompleteTextInputProps) {
+  const theme = useTheme();
+  const styles = stylesOf(theme);
+  // Held on to, a selection would keep the viewer from moving the caret.
+  const [applied, setApplied] = useState<TextSelection | null>(null);
+  const isCollapsed = collapsed && value !== '';
+  return (
+    <View>
+      <TextInput
+        {...rest}
+        ref={ref}
+        multiline
+        value={value}
+        placeholder={placeholder}
+        accessibilityLabel={placeholder}
+        placeholderTextColor={theme.colors.textAlt2}
+        selectionColor={theme.colors.fillBrand}
+        maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
+        selection={forcedSelection && forcedSelection !== applied ? forcedSelection : undefined}
+        onSelectionChange={() => setApplied(forcedSelection)}
+        onChangeText={onChange}
+        submitBehavior="submit"
+        returnKeyType="send"
+        onSubmitEditing={onSubmit}
+        // A browser's field of several lines submits nothing by itself. While an input method composes, the key is its.
+        onKeyPress={(event) => {
+          const native = event.nativeEvent as typeof event.nativeEvent & { isComposing?: boolean };
+          if (native.key !== 'Enter' || native.isComposing !== false) return;
+          event.preventDefault();
+          onSubmit();
+        }}
+        style={[styles.input, isCollapsed && styles.collapsed, NO_RING]}
+      />
+      {isCollapsed && (
+        <View style={styles.overlay}>
+          <InputLineText color={theme.colors.textBase}>{value}</InputLineText>
+        </View>
+      )}
+    </View>
+  );
+}

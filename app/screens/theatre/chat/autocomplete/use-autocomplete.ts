@@ -1,0 +1,56 @@
+import { useCallback, useState } from 'react';
+import { useLatestRef } from '../../../../platform';
+import { caretFromEdit, type FoundMatches, findMatches, insertReplacement } from './matching';
+import type { AutocompleteMatch, AutocompleteProvider, TextSelection } from './types';
+
+/** Offers completions for the word at the caret. `setDraft` is told of every change. */
+export function useAutocomplete(
+  draft: string,
+  setDraft: (draft: string) => void,
+  providers: readonly AutocompleteProvider[],
+  onCompleteSuggestion?: (match: AutocompleteMatch) => void,
+) {
+  const [found, setFound] = useState<FoundMatches | null>(null);
+  // The same object until the next edit: a text field applies each new one.
+  const [forcedSelection, setForcedSelection] = useState<TextSelection | null>(null);
+  const [written, setWritten] = useState(draft);
+  // Somebody else wrote: what was found belongs to a text that is gone.
+  if (draft !== written) {
+    setWritten(draft);
+    setFound(null);
+    setForcedSelection(draft === '' ? null : { start: draft.length, end: draft.length });
+  }
+
+  const latest = useLatestRef({ draft, setDraft, providers, found, onCompleteSuggestion });
+  const write = useCallback(
+    (text: string) => {
+      setWritten(text);
+      latest.current.setDraft(text);
+    },
+    [latest],
+  );
+  const onChange = useCallback(
+    (text: string) => {
+      const { draft, providers } = latest.current;
+      const caret = caretFromEdit(draft, text);
+      write(text);
+      setForcedSelection(null);
+      setFound(findMatches(text, caret, providers));
+    },
+    [latest, write],
+  );
+  const onMatchSelect = useCallback(
+    (match: AutocompleteMatch) => {
+      const { draft, found, onCompleteSuggestion } = latest.current;
+      const caret = found?.matchedCursorPosition ?? draft.length;
+      const { value, selectionStart, selectionEnd } = insertReplacement(draft, caret, match);
+      write(value);
+      setForcedSelection({ start: selectionStart, end: selectionEnd });
+      setFound(null);
+      onCompleteSuggestion?.(match);
+    },
+    [latest, write],
+  );
+  const reset = useCallback(() => setFound(null), []);
+  return { matches: found?.matches ?? null, forcedSelection, onChange, onMatchSelect, reset };
+}

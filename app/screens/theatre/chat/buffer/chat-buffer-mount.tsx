@@ -1,0 +1,71 @@
+import { useEffect, useRef, useState } from 'react';
+import { type ChatStore, useChatSelector } from '../../../../chat';
+import { clock } from '../../../../platform';
+import { LatencyNode, useLatencyParent } from '../../../../telemetry';
+import { type TheatreChatStoreOptions, useTheatreChatStore } from '../room';
+import { useChatAnimationPreferencesSync } from './animation-preferences';
+
+export const CHAT_CONNECTED_FAILSAFE_MS = 15_000;
+export const CHAT_CONNECTED_SETTLE_GROUP = 'Chat Connect';
+export const CHAT_CONNECTED_SETTLE = {
+  connected: { key: 'chat-connected-real', label: 'Chat Connected' },
+  failsafe: { key: 'chat-connected-failsafe', label: 'Chat Connect Failsafe' },
+  suspended: { key: 'chat-connected-suspended', label: 'Chat Connect Suspended' },
+} as const;
+
+interface ChatBufferMountProps
+  extends Pick<
+    TheatreChatStoreOptions,
+    'channelLogin' | 'channelID' | 'currentUserLogin' | 'scheduleFlush' | 'socketFactory'
+  > {
+  currentUserID?: string | null;
+}
+
+/** Keeps the channel's chat and its lines alive while no surface shows them, and draws nothing. */
+export function ChatBufferMount({
+  channelLogin,
+  channelID,
+  currentUserLogin,
+  currentUserID,
+  scheduleFlush,
+  socketFactory,
+}: ChatBufferMountProps) {
+  const store = useTheatreChatStore({
+    channelLogin,
+    channelID,
+    currentUserLogin,
+    socketFactory,
+    scheduleFlush,
+  });
+  useChatAnimationPreferencesSync(currentUserID);
+  return <TheatreChatConnectedLatency store={store} />;
+}
+
+/** Measures how long the theatre's chat takes to connect. The page doesn't wait for it for ever. */
+export function TheatreChatConnectedLatency({ store }: { store: ChatStore }) {
+  const root = useLatencyParent()?.root;
+  const isSettled = useChatSelector(store, ({ connected, suspended }) => connected || suspended);
+  const [isReady, setReady] = useState(false);
+
+  useEffect(() => {
+    if (isReady) return;
+    // Not before the first effects: until then the page's root may be unknown.
+    if (isSettled) return setReady(true);
+    const timer = clock().setTimeout(() => setReady(true), CHAT_CONNECTED_FAILSAFE_MS);
+    return () => clock().clearTimeout(timer);
+  }, [isReady, isSettled]);
+
+  const isReported = useRef(false);
+  useEffect(() => {
+    if (!isReady || !root || isReported.current) return;
+    isReported.current = true;
+    const { connected, suspended } = store.getState();
+    root.reportCustomEvent({
+      ...CHAT_CONNECTED_SETTLE[connected ? 'connected' : suspended ? 'suspended' : 'failsafe'],
+      group: CHAT_CONNECTED_SETTLE_GROUP,
+      startTimestamp: root.startTimestamp,
+    });
+  }, [isReady, root, store]);
+
+  return <LatencyNode name="TheaterChatConnected" ready={isReady} />;
+}

@@ -1,0 +1,40 @@
+// @vitest-environment node
+import { expect, it } from 'vitest';
+import { isTypingCommand, type ParsedChatCommand, parseChatCommand } from './grammar';
+
+const invalid = (command: string) =>
+  expect.objectContaining({ kind: 'invalid', command, preserveInput: true });
+
+it.each<[string, ParsedChatCommand | ReturnType<typeof invalid>]>([
+  [' hello\nthere ', { kind: 'send', text: 'hello\nthere' }],
+  ['/ hi', { kind: 'send', text: '/ hi' }],
+  ['...', { kind: 'send', text: '...' }],
+  ['.5 seconds left', { kind: 'send', text: '.5 seconds left' }],
+  ['/me waves', { kind: 'send', text: '/me waves' }],
+  ['/color#FF0000', { kind: 'color', color: '#FF0000' }],
+  ['/COLOR Red', { kind: 'color', color: 'Red' }],
+  ['/color constructor', invalid('color')],
+  ['/color #abc', invalid('color')],
+  ['/ban', { kind: 'moderation', command: 'ban', args: '' }],
+  ['/Slow 30 ', { kind: 'moderation', command: 'slow', args: '30 ' }],
+  ['.clear', { kind: 'moderation', command: 'clear', args: '' }],
+  ['/announceblue hello', { kind: 'announce', color: 'BLUE', message: 'hello' }],
+  ['/help', { kind: 'help', command: null }],
+  ['/help /Ban', { kind: 'help', command: 'ban' }],
+  ['/constructor', { kind: 'help', command: 'constructor' }],
+  ['/vote 2', { kind: 'vote', choiceIndex: 2 }],
+  ['/vote 1000', invalid('vote')],
+  ['/block @Mira now', { kind: 'block', username: 'mira' }],
+  ['/block @', invalid('block')],
+  [' .whisper Ann a\nsecret', { kind: 'whisper', recipientLogin: 'ann', body: 'a\nsecret' }],
+  ['/whisper ann', invalid('whisper')],
+  ['/marker', { kind: 'marker', description: '' }],
+  ['/shoutout Some Body', { kind: 'shoutout', targetArg: 'Some Body' }],
+])('reads %j', (text, parsed) => {
+  expect(parseChatCommand(text)).toEqual(parsed);
+});
+
+it('takes for a command what chat would, also behind a blank', () => {
+  const isCommand = ['/mods', '.x', ' /clear', '/me waves', '.me waves', 'hi'].map(isTypingCommand);
+  expect(isCommand).toEqual([true, true, true, false, false, false]);
+});

@@ -1,0 +1,196 @@
+/** What a moderator may ask of a channel's chat or of one chatter. */
+export const MODERATION_COMMANDS: ReadonlySet<string> = new Set([
+  'ban',
+  'unban',
+  'timeout',
+  'untimeout',
+  'warn',
+  'mod',
+  'unmod',
+  'vip',
+  'unvip',
+  'leadmod',
+  'unleadmod',
+  'slow',
+  'slowoff',
+  'emoteonly',
+  'emoteonlyoff',
+  'clear',
+  'followers',
+  'followersoff',
+  'subscribers',
+  'subscribersoff',
+  'uniquechat',
+  'uniquechatoff',
+  'shield',
+  'shieldoff',
+  'monitor',
+  'unmonitor',
+  'restrict',
+  'unrestrict',
+]);
+
+/** Those that go out as lines of chat, and so need its connection. */
+export const ROOM_MODE_COMMANDS: ReadonlySet<string> = new Set([
+  'clear',
+  'emoteonly',
+  'emoteonlyoff',
+  'followers',
+  'followersoff',
+  'subscribers',
+  'subscribersoff',
+  'slow',
+  'slowoff',
+  'uniquechat',
+  'uniquechatoff',
+]);
+
+const ANNOUNCEMENT_COLORS: ReadonlyMap<string, string> = new Map([
+  ['announce', 'PRIMARY'],
+  ['announceblue', 'BLUE'],
+  ['announcepurple', 'PURPLE'],
+  ['announcegreen', 'GREEN'],
+  ['announceorange', 'ORANGE'],
+]);
+export const ANNOUNCEMENT_COMMAND_NAMES: readonly string[] = [...ANNOUNCEMENT_COLORS.keys()];
+
+/** The colours that have a name, by that name in lower case. */
+export const CHAT_COLOR_TO_HEX: ReadonlyMap<string, string> = new Map([
+  ['blue', '#0000FF'],
+  ['blueviolet', '#8A2BE2'],
+  ['cadetblue', '#5F9EA0'],
+  ['chocolate', '#D2691E'],
+  ['coral', '#FF7F50'],
+  ['dodgerblue', '#1E90FF'],
+  ['firebrick', '#B22222'],
+  ['goldenrod', '#DAA520'],
+  ['green', '#008000'],
+  ['hotpink', '#FF69B4'],
+  ['orangered', '#FF4500'],
+  ['red', '#FF0000'],
+  ['seagreen', '#2E8B57'],
+  ['springgreen', '#00FF7F'],
+  ['yellowgreen', '#9ACD32'],
+]);
+export const HEX_COLOR = /^#[A-Fa-f0-9]{6}$/;
+
+/** One record for each kind, so that a kind says which fields there are. */
+type Told<Kind extends string, Fields = unknown> = Kind extends string ? { kind: Kind } & Fields : never;
+
+/** What a draft asks for. */
+export type ParsedChatCommand =
+  | Told<'send', { text: string }>
+  | Told<'color', { color: string }>
+  | Told<'block' | 'unblock' | 'user', { username: string }>
+  | Told<'mods' | 'vips' | 'costreamend'>
+  | Told<'help', { command: string | null }>
+  | Told<'announce', { color: string; message: string }>
+  | Told<'marker', { description: string }>
+  | Told<'whisper', { recipientLogin: string; body: string }>
+  | Told<'costream', { targetLogin: string }>
+  | Told<'shoutout', { targetArg: string }>
+  | Told<'vote', { choiceIndex: number }>
+  | Told<'moderation', { command: string; args: string }>
+  | Told<'invalid', { command: string; usage: string; preserveInput?: boolean }>;
+
+const COMMAND = /^([/.])([a-z0-9]+)\s*([\s\S]+)?$/i;
+const VOTE_CHOICE = /^\d{1,3}$/;
+
+/** People write names as they mention them. */
+export const normalizeLogin = (name: string): string => name.trim().replace(/^@/, '').toLowerCase();
+
+/** Reads what stands behind a command's name; null when the command can't be run with it. */
+type ReadArguments = (args: string) => ParsedChatCommand | null;
+
+const withUser =
+  (kind: 'block' | 'unblock' | 'user'): ReadArguments =>
+  (args) => {
+    const username = normalizeLogin(args.split(/\s/, 1)[0] ?? '');
+    return username ? { kind, username } : null;
+  };
+
+const COMMANDS = new Map<string, { usage: string; read: ReadArguments }>([
+  ['block', { usage: '/block <username>', read: withUser('block') }],
+  ['unblock', { usage: '/unblock <username>', read: withUser('unblock') }],
+  ['user', { usage: '/user <username>', read: withUser('user') }],
+  ['mods', { usage: '/mods', read: () => ({ kind: 'mods' }) }],
+  ['vips', { usage: '/vips', read: () => ({ kind: 'vips' }) }],
+  ['costreamend', { usage: '/costreamend', read: () => ({ kind: 'costreamend' }) }],
+  ['marker', { usage: '/marker [description]', read: (description) => ({ kind: 'marker', description }) }],
+  [
+    'help',
+    {
+      usage: '/help [command]',
+      read: (args) => ({ kind: 'help', command: args.replace(/^[/.]/, '').toLowerCase() || null }),
+    },
+  ],
+  [
+    'color',
+    {
+      usage: '/color <color>',
+      read: (color) =>
+        CHAT_COLOR_TO_HEX.has(color.toLowerCase()) || HEX_COLOR.test(color) ? { kind: 'color', color } : null,
+    },
+  ],
+  [
+    'whisper',
+    {
+      usage: '/whisper <username> <message>',
+      read(args) {
+        const [, name = '', body = ''] = /^(\S+)\s+([\s\S]+)$/.exec(args) ?? [];
+        const recipientLogin = normalizeLogin(name);
+        return recipientLogin && body ? { kind: 'whisper', recipientLogin, body } : null;
+      },
+    },
+  ],
+  [
+    'costream',
+    {
+      usage: '/costream <channel>',
+      read(args) {
+        const targetLogin = normalizeLogin(args);
+        return targetLogin ? { kind: 'costream', targetLogin } : null;
+      },
+    },
+  ],
+  [
+    'shoutout',
+    {
+      usage: '/shoutout <channel>',
+      read: (targetArg) => (targetArg ? { kind: 'shoutout', targetArg } : null),
+    },
+  ],
+  [
+    'vote',
+    {
+      usage: '/vote <choice>',
+      read: (choice) => (VOTE_CHOICE.test(choice) ? { kind: 'vote', choiceIndex: Number(choice) } : null),
+    },
+  ],
+]);
+
+/**
+ * A command isn't held back by what only concerns messages. Blanks in front change nothing: they are cut off before
+ * the text leaves.
+ */
+export function isTypingCommand(text: string): boolean {
+  const draft = text.trimStart();
+  return /^[/.]/.test(draft) && !/^[/.]me/.test(draft);
+}
+
+export function parseChatCommand(text: string): ParsedChatCommand {
+  const draft = text.trimStart();
+  const message = { kind: 'send', text: draft.trimEnd() } as const;
+  const [, mark, typed, args = ''] = COMMAND.exec(draft) ?? [];
+  const name = typed?.toLowerCase();
+  if (name === undefined || name === 'me') return message;
+  if (MODERATION_COMMANDS.has(name)) return { kind: 'moderation', command: name, args };
+  const color = ANNOUNCEMENT_COLORS.get(name);
+  if (color) return { kind: 'announce', color, message: args };
+  const command = COMMANDS.get(name);
+  // People begin a text with dots. With a stroke they mean a command, and are told that there is none.
+  if (!command) return mark === '.' ? message : { kind: 'help', command: name };
+  return (
+    command.read(args.trim()) ?? { kind: 'invalid', command: name, usage: command.usage, preserveInput: true }
+  );
+}

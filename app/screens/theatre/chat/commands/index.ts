@@ -1,0 +1,2 @@
+export * from './grammar';
+export * from './help';

@@ -1,0 +1,93 @@
+import type { AnalyticsClient } from '../../../../platform';
+import { buildStageDimensionProps, type PlayerTrackingState, THEATRE_PLAYER_TYPE } from '../../../../player';
+import { THEATRE_SCREEN_NAME } from '../../../../telemetry';
+import type { TheatreLayoutMode } from '../../contracts';
+
+/** The button, or the keyboard's own key. */
+export type SendAction = 'click' | 'enter';
+
+export interface SentGif {
+  gifID?: string;
+  gifPickerSID?: string;
+}
+
+/** Where the viewer writes, and beside which video. */
+export interface ChatSentFacts {
+  channelID: string | null | undefined;
+  channelLogin: string | null | undefined;
+  layoutMode: TheatreLayoutMode | null;
+  isReply: boolean;
+  subOnlyMode: boolean;
+  emotePickerSID: string;
+  video: PlayerTrackingState | null | undefined;
+}
+
+const COLUMN_MODES: readonly (TheatreLayoutMode | null)[] = ['portrait', 'landscape-column-chat'];
+
+function aspectRatio({
+  videoWidth: width,
+  videoHeight: height,
+}: Partial<PlayerTrackingState>): number | null {
+  if (width === undefined && height === undefined) return 16 / 9;
+  return width === undefined || height === undefined || height <= 0 ? null : width / height;
+}
+
+export const buildChatSentProps = (
+  sendAction: SendAction,
+  { video, ...facts }: ChatSentFacts,
+  gif?: SentGif,
+) => ({
+  send_action: sendAction,
+  is_reply: !gif && facts.isReply,
+  sub_only_mode: facts.subOnlyMode,
+  player: THEATRE_PLAYER_TYPE,
+  channel_id: facts.channelID ?? '',
+  channel: facts.channelLogin ?? '',
+  play_session_id: video?.playSessionID ?? '',
+  chatroom_type: COLUMN_MODES.includes(facts.layoutMode) ? 'column_chat' : 'vexora_chat',
+  live: true,
+  game: video?.game ?? '',
+  partner: video?.isPartner ?? false,
+  screen_name: THEATRE_SCREEN_NAME,
+  ...buildStageDimensionProps(video),
+  viewer_context: 'channelPage',
+  aspect_ratio: aspectRatio(video ?? {}),
+  emote_picker_sid: facts.emotePickerSID,
+  ...(gif?.gifID && { gif_id: gif.gifID }),
+  ...(gif?.gifPickerSID && { gif_picker_sid: gif.gifPickerSID }),
+});
+
+const MENTION = /^["'*([{</]*@([\w\-\u0080-\uffff]+)/;
+
+/** Everybody but the viewer, as they are written, each time that they are. */
+export function extractMentionedDisplayNames(
+  text: string,
+  ownLogin: string | null | undefined,
+  ownDisplayName: string | null | undefined,
+): string[] {
+  return text.split(/\s+/).flatMap((word) => {
+    const name = MENTION.exec(word)?.[1];
+    const isOwn = name === ownDisplayName || name?.toLowerCase() === ownLogin?.toLowerCase();
+    return name && !isOwn ? name : [];
+  });
+}
+
+export function trackMentions(
+  track: AnalyticsClient['track'],
+  text: string,
+  { channelID, channelLogin, isReply }: ChatSentFacts,
+  viewer: { login?: string | null; displayName?: string | null },
+): void {
+  for (const name of extractMentionedDisplayNames(text, viewer.login, viewer.displayName)) {
+    track('chat_mention_used', {
+      is_host_mode: false,
+      is_using_web_sockets: true,
+      chatroom_type: 'vexora_chat',
+      mentioned_user_display_name: name,
+      ...(viewer.login && { user: viewer.login }),
+      is_reply: isReply,
+      channel: channelLogin ?? '',
+      ...(channelID && { channel_id: channelID }),
+    });
+  }
+}

@@ -1,0 +1,69 @@
+import { useCallback, useState } from 'react';
+import { type ViewerChatFilterSettings, viewerChatFilterSettings } from '../../../../settings';
+import { createStorageKey, getStorageValue, setStorageValue, useStorage } from '../../../../storage';
+
+/** Which of the messages that VodeDer has caught a moderator sees. */
+export const caughtMessageSettings = createStorageKey('caughtMessageSettings', {
+  showVodeDerActions: true,
+  showVodeDerBaselineActions: true,
+  showVodeDerBlockedTermsActions: true,
+});
+export const showsModerationActions = createStorageKey('showsModerationActions', true);
+
+type CaughtMessageSettings = typeof caughtMessageSettings.defaultValue;
+
+export type ChatSize = 'large' | 'medium' | 'small' | 'none';
+
+export interface ChatSettings extends CaughtMessageSettings {
+  chatFiltersEnabled: boolean;
+  chatFilterCategories: ViewerChatFilterSettings['categories'];
+  showModerationActions: boolean;
+  /** "none" hides the chat. */
+  chatSize: ChatSize;
+  /** Null until the viewer chooses one here. */
+  usernameColor: string | null;
+}
+
+const CAUGHT_MESSAGE_FIELDS = Object.keys(
+  caughtMessageSettings.defaultValue,
+) as (keyof CaughtMessageSettings)[];
+
+/** The viewer's settings of chat. What outlives the theatre is stored. */
+export function useChatSettings() {
+  const filters = useStorage(viewerChatFilterSettings).value;
+  const caughtMessages = useStorage(caughtMessageSettings).value;
+  const showModerationActions = useStorage(showsModerationActions).value;
+  const [own, setOwn] = useState<Pick<ChatSettings, 'chatSize' | 'usernameColor'>>({
+    chatSize: 'large',
+    usernameColor: null,
+  });
+  const applyChatSettingsChange = useCallback((patch: Partial<ChatSettings>) => {
+    const { chatFiltersEnabled, chatFilterCategories, showModerationActions, chatSize, usernameColor } =
+      patch;
+    if (chatFiltersEnabled !== undefined || chatFilterCategories !== undefined) {
+      const stored = getStorageValue(viewerChatFilterSettings);
+      setStorageValue(viewerChatFilterSettings, {
+        enabled: chatFiltersEnabled ?? stored.enabled,
+        categories: chatFilterCategories ?? stored.categories,
+      });
+    }
+    const changed = CAUGHT_MESSAGE_FIELDS.filter((field) => patch[field] !== undefined);
+    if (changed.length > 0) {
+      const changes = Object.fromEntries(changed.map((field) => [field, patch[field]]));
+      setStorageValue(caughtMessageSettings, { ...getStorageValue(caughtMessageSettings), ...changes });
+    }
+    if (showModerationActions !== undefined) setStorageValue(showsModerationActions, showModerationActions);
+    setOwn((last) => ({
+      chatSize: chatSize ?? last.chatSize,
+      usernameColor: usernameColor === undefined ? last.usernameColor : usernameColor,
+    }));
+  }, []);
+  const settings: ChatSettings = {
+    ...own,
+    ...caughtMessages,
+    showModerationActions,
+    chatFiltersEnabled: filters.enabled,
+    chatFilterCategories: filters.categories,
+  };
+  return { settings, applyChatSettingsChange };
+}

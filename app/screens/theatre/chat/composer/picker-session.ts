@@ -1,0 +1,14 @@
+import { useCallback, useRef, useState } from 'react';
+import { newUUIDv4 } from '../../../../platform';
+
+/** Ties what happens in the emote picker to the message that comes of it. Empty while the picker is closed. */
+export function useEmotePickerSession(openInitially = false) {
+  const [emotePickerSID, setSID] = useState(() => (openInitially ? newUUIDv4() : ''));
+  const current = useRef(emotePickerSID);
+  const syncEmotePickerSession = useCallback((open: boolean) => {
+    current.current = open ? current.current || newUUIDv4() : '';
+    setSID(current.current);
+  }, []);
+  const getEmotePickerSID = useCallback(() => current.current, []);
+  return { emotePickerSID, getEmotePickerSID, syncEmotePickerSession };
+}

@@ -1,0 +1,132 @@
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { type ChatEvent, type ChatReplyDetails, type ChatStore, useIsMessageDeleted } from '../../../../chat';
+import { type AnalyticsClient, useLatestRef, usePlatformOrNull } from '../../../../platform';
+import { isReplyTargetParentAReply, type ReplyTarget, type ResolvedThread, resolveThread } from '../lines';
+
+/** The message that the viewer is answering. */
+export function useReplyDraft({
+  channelId,
+  initialReply,
+}: {
+  channelId?: string | null;
+  initialReply?: ReplyTarget | null;
+} = {}) {
+  const [replyTarget, setReplyTarget] = useState(initialReply ?? null);
+  const analytics = usePlatformOrNull()?.analytics;
+  const startReply = useCallback(
+    (target: ReplyTarget) => {
+      setReplyTarget(target);
+      analytics?.track('chat_client_reply_tray_view_click', {
+        msg_id: target.parentMsgId,
+        is_introduction: false,
+        channel_id: channelId ?? '',
+      });
+    },
+    [analytics, channelId],
+  );
+  const cancelReply = useCallback(() => setReplyTarget(null), []);
+  return { replyTarget, startReply, cancelReply };
+}
+
+export const toReplyDetails = (target: ReplyTarget): ChatReplyDetails => ({
+  replyParentMsgId: target.parentMsgId,
+  replyParentDisplayName: target.parentDisplayName,
+  replyParentUserLogin: target.parentUserLogin,
+  replyParentMsgBody: target.parentMessageBody,
+  replyThreadParentMsgId: target.threadParentMsgId,
+  replyThreadParentDisplayName: target.threadParentDisplayName,
+  replyThreadParentUserLogin: target.threadParentUserLogin,
+});
+
+const FROM_MESSAGE = 'minumum_context_pill';
+const FROM_REPLY = 'message_thread_icon';
+
+/** The conversation that the viewer has opened. `openSeq` tells one opening from the next. */
+export function useReplyThread({
+  chatStore,
+  channelID,
+  track,
+}: {
+  chatStore: ChatStore;
+  channelID: string | null | undefined;
+  track: AnalyticsClient['track'];
+}) {
+  const [{ openThread, openSeq }, setState] = useState<{
+    openThread: ResolvedThread | null;
+    openSeq: number;
+  }>({ openThread: null, openSeq: 0 });
+  const hasScrolled = useRef(false);
+  const latest = useLatestRef({ channelID, track, openThread });
+
+  return {
+    openThread,
+    openSeq,
+    ...useMemo(
+      () => ({
+        onOpenThread(line: ChatEvent, uiContext = FROM_MESSAGE) {
+          const thread = resolveThread(chatStore.getState().lines, line);
+          if (!thread) return;
+          hasScrolled.current = false;
+          setState((last) => ({ openThread: thread, openSeq: last.openSeq + 1 }));
+          const { channelID, track } = latest.current;
+          if (!channelID) return;
+          track('chat_client_thread_view_click', {
+            thread_id: thread.threadId,
+            channel_id: channelID,
+            ui_context: uiContext,
+          });
+        },
+        onThreadScroll() {
+          const { channelID, track, openThread } = latest.current;
+          if (!openThread || !channelID || hasScrolled.current) return;
+          const { op, threadId, opUserId } = openThread;
+          if (op.id !== threadId || opUserId === '') return;
+          hasScrolled.current = true;
+          track('chat_client_thread_scroll', {
+            msg_id: threadId,
+            channel_id: channelID,
+            op_user_id: opUserId,
+          });
+        },
+        /** Only tells of it. */
+        onThreadCloseTracked(msgId: string) {
+          const { channelID, track } = latest.current;
+          if (channelID) track('chat_client_thread_close_click', { msg_id: msgId, channel_id: channelID });
+        },
+        onCloseThread() {
+          hasScrolled.current = false;
+          setState((last) => (last.openThread ? { ...last, openThread: null } : last));
+        },
+      }),
+      [chatStore, latest],
+    ),
+  };
+}
+
+/** A composer that begins with an answer to an answer opens the conversation, once the message is there. */
+export function useSeededThreadOpen({
+  initialReply,
+  chatStore,
+  onOpenThread,
+}: {
+  initialReply: ReplyTarget | null | undefined;
+  chatStore: ChatStore;
+  onOpenThread(line: ChatEvent, uiContext: string): void;
+}): void {
+  const isOpened = useRef(false);
+  useEffect(() => {
+    if (isOpened.current || !initialReply || !isReplyTargetParentAReply(initialReply)) return;
+    const { lines } = chatStore.getState();
+    const parent = lines.find(({ line }) => line.id === initialReply.parentMsgId);
+    if (!parent) return;
+    isOpened.current = true;
+    onOpenThread(parent.line, FROM_REPLY);
+  }, [initialReply, chatStore, onOpenThread]);
+}
+
+/** Whether what the viewer answers is still there. */
+export function useReplyDeletedState(chatStore: ChatStore, target: ReplyTarget | null) {
+  const parentDeleted = useIsMessageDeleted(chatStore, target?.parentMsgId);
+  const threadParentDeleted = useIsMessageDeleted(chatStore, target?.threadParentMsgId);
+  return { parentDeleted, parentOrThreadParentDeleted: parentDeleted || threadParentDeleted };
+}

@@ -1,0 +1,49 @@
+import type { ReactNode } from 'react';
+import { useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
+import { CoreText, IconButton, IconClose, IconReply, spacing } from '../../../../components';
+import type { ReplyTarget } from '../lines';
+import { defineMessages } from '../lines/messages';
+
+const messages = defineMessages({
+  replyingTo: { id: 'ReplyBanner.replyingTo', defaultMessage: 'Replying to @{displayName}' },
+  cancel: { id: 'ReplyBanner.cancel', defaultMessage: 'Stop replying' },
+});
+
+const styles = StyleSheet.create({
+  banner: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.s0100 },
+  icon: { paddingTop: 2 },
+  content: { flex: 1, gap: spacing.s0025, paddingBottom: spacing.s0050 },
+});
+
+export interface ReplyBannerProps {
+  target: ReplyTarget;
+  /** The message that is answered. */
+  preview: ReactNode;
+  onCancel(): void;
+}
+
+export function ReplyBanner({ target, preview, onCancel }: ReplyBannerProps) {
+  const { formatMessage } = useIntl();
+  const displayName = target.parentDisplayName || target.parentUserLogin;
+  return (
+    <View style={styles.banner} testID="reply-banner">
+      <View style={styles.icon}>
+        <IconReply size={16} fillColor="textAlt2" />
+      </View>
+      <View style={styles.content}>
+        <CoreText type="caption" bold numberOfLines={1}>
+          {formatMessage(messages.replyingTo, { displayName })}
+        </CoreText>
+        {preview}
+      </View>
+      <IconButton
+        size="small"
+        icon={<IconClose size={16} fillColor="textAlt" />}
+        accessibilityLabel={formatMessage(messages.cancel)}
+        onPress={onCancel}
+        testID="reply-banner-cancel"
+      />
+    </View>
+  );
+}

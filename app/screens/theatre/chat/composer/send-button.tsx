@@ -1,0 +1,72 @@
+import { useIntl } from 'react-intl';
+import { StyleSheet } from 'react-native';
+import {
+  CoreInteractive,
+  CoreText,
+  createThemeStyles,
+  IconArrowUp,
+  radii,
+  useTheme,
+} from '../../../../components';
+import { defineMessages } from '../lines/messages';
+import { useTimeoutCountdown } from '../restrictions';
+
+const messages = defineMessages({
+  send: { id: 'Composer.send', defaultMessage: 'Send' },
+  wait: {
+    id: 'Composer.wait',
+    defaultMessage: 'Send. You can write again in {seconds, plural, one {# second} other {# seconds}}.',
+  },
+});
+
+const SIZE = 40;
+
+const stylesOf = createThemeStyles(({ colors }) =>
+  StyleSheet.create({
+    button: {
+      width: SIZE,
+      height: SIZE,
+      borderRadius: radii.rounded,
+      alignItems: 'center',
+      justifyContent: 'center',
+      backgroundColor: colors.backgroundButtonIconPrimary,
+    },
+    ready: { backgroundColor: colors.fillBrand },
+    pressed: { opacity: 0.8 },
+  }),
+);
+
+export interface SendButtonProps {
+  /** There is something to send. */
+  isReady: boolean;
+  /** Slow mode lets the viewer write again then. */
+  waitEndsAtMs: number | null;
+  onPress(): void;
+}
+
+/** Counts down while the viewer must wait. It can be pressed all the same, and then they are told why. */
+export function SendButton({ isReady, waitEndsAtMs, onPress }: SendButtonProps) {
+  const { formatMessage } = useIntl();
+  const theme = useTheme();
+  const styles = stylesOf(theme);
+  const { secondsRemaining: seconds } = useTimeoutCountdown(waitEndsAtMs);
+  const isWaiting = seconds > 0;
+  const isBright = isReady && !isWaiting;
+  return (
+    <CoreInteractive
+      onPress={onPress}
+      disabled={!isReady && !isWaiting}
+      accessibilityLabel={formatMessage(isWaiting ? messages.wait : messages.send, { seconds })}
+      style={({ pressed }) => [styles.button, isBright && styles.ready, pressed && styles.pressed]}
+      testID="composer-send"
+    >
+      {isWaiting ? (
+        <CoreText type="caption" bold tabularNums>
+          {seconds}
+        </CoreText>
+      ) : (
+        <IconArrowUp size={20} fillColor={isBright ? 'buttonPrimaryTextColor' : 'textAlt2'} />
+      )}
+    </CoreInteractive>
+  );
+}

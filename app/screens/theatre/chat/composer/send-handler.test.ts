@@ -1,0 +1,144 @@
+import { expect, it, vi } from 'vitest';
+import { messageToReply, type ReplyTarget } from '../lines';
+import { buildChatSentProps, type ChatSentFacts, extractMentionedDisplayNames } from './analytics';
+import { type ChatCommandActions, type SendSituation, sendDraft, type TypedCheer } from './send-handler';
+
+const facts: ChatSentFacts = {
+  channelID: '900',
+  channelLogin: 'orla',
+  layoutMode: 'portrait',
+  isReply: false,
+  subOnlyMode: false,
+  emotePickerSID: '',
+  video: null,
+};
+
+/** Sends a draft, and tells in order what the handler asked of the composer. */
+function send(draft: string, given: Partial<SendSituation> = {}) {
+  const heard: unknown[] = [];
+  const note =
+    (name: string) =>
+    (...values: unknown[]) =>
+      void heard.push([name, ...values]);
+  const commandActions = new Proxy({} as ChatCommandActions, { get: (_, name) => note(String(name)) });
+  sendDraft({
+    draft,
+    canSend: true,
+    connected: true,
+    replyTarget: null,
+    messageTray: null,
+    cheering: null,
+    isChatHidden: false,
+    facts,
+    viewer: { login: 'me', displayName: 'Me' },
+    track: (event) => void heard.push([event]),
+    commandActions,
+    commandHelp: { explain: String, explainUsage: (name) => `how to ${name}` },
+    clearDraft: note('clear'),
+    restoreChat: note('restoreChat'),
+    setUsernameColor: note('setUsernameColor'),
+    checkSendGate: () => false,
+    send(text, reply) {
+      heard.push(['send', text, ...(reply ? [reply.replyParentMsgId] : [])]);
+      return Promise.resolve(null);
+    },
+    onRequireLogin: note('requireLogin'),
+    onSendWhileDisconnected: note('disconnected'),
+    onSent: note('sent'),
+    onDropped: note('dropped'),
+    ...given,
+  });
+  return heard;
+}
+
+const SENT = (text: string) => [['send', text], ['chat'], ['sent', text, 'message'], ['clear']];
+const tray = { routesSend: true, disableZibs: true, disableCommands: true, bypassesSubsOnly: true };
+const stopped = { checkSendGate: () => true };
+
+it.each<[string, Partial<SendSituation>, unknown[]]>([
+  ['  ', {}, []],
+  [' hi there ', {}, SENT('hi there')],
+  ['hi', { canSend: false }, [['requireLogin']]],
+  ['hi', { connected: false }, [['disconnected']]],
+  ['/slow 30', { connected: false }, [['disconnected']]],
+  ['/ban mira', { connected: false }, [['chat'], ['onModeration', 'ban', 'mira'], ['clear']]],
+  ['hi', { ...stopped, isChatHidden: true }, [['restoreChat']]],
+  // A text that the room holds back stays, and nobody says that it was sent.
+  ['hi', { send: () => false }, []],
+  ['/mods', {}, [['chat'], ['onListMods'], ['clear']]],
+  ['/help ban', {}, [['chat'], ['onNotice', 'ban'], ['clear']]],
+  ['/color purple', {}, [['chat'], ['onNotice', 'how to color']]],
+  ['a song', { messageTray: tray, connected: false }, [['chat'], ['clear']]],
+  [
+    'hey @Ada and @ME, @Ada',
+    {},
+    [
+      ['send', 'hey @Ada and @ME, @Ada'],
+      ['chat'],
+      ['chat_mention_used'],
+      ['chat_mention_used'],
+      ['sent', 'hey @Ada and @ME, @Ada', 'message'],
+      ['clear'],
+    ],
+  ],
+])('%j, %o', (draft, given, expected) => {
+  expect(send(draft, given)).toEqual(expected);
+});
+
+it('tells the gate whether it is a command, and what may pass subscribers-only mode', () => {
+  const checkSendGate = vi.fn(() => true);
+  send(' /mods', { checkSendGate });
+  send('hi', { checkSendGate, messageTray: tray });
+  expect(checkSendGate.mock.calls).toEqual([
+    [{ isCommand: true, skipSubsOnly: false }],
+    [{ isCommand: false, skipSubsOnly: true }],
+  ]);
+});
+
+it('brings back what nobody got, with whom it answered', async () => {
+  const replyTarget: ReplyTarget = messageToReply({ id: 'm1', user: 'mira' } as never);
+  const heard = send('hi', { replyTarget, send: () => Promise.resolve('MSG_SLOWMODE') });
+  expect(heard.at(-1)).toEqual(['clear']);
+  await Promise.resolve();
+  expect(heard.at(-1)).toEqual(['dropped', 'hi', replyTarget]);
+});
+
+it('keeps a cheer until the service has taken it', () => {
+  const sendCheer = vi.fn();
+  const trackClientCheerError = vi.fn();
+  const cheering = (cheer: TypedCheer) => ({ read: () => cheer, sendCheer, trackClientCheerError });
+  const heard = send('cheer100 nice', { cheering: cheering({ type: 'valid', zibs: 100 }) });
+  expect(heard).toEqual([]);
+  sendCheer.mock.calls[0]?.[0].onCheerSuccess();
+  expect(heard).toEqual([['chat'], ['clear'], ['sent', 'cheer100 nice', 'cheer']]);
+
+  const short = { type: 'error', zibs: 5, errorType: 'below_min' } as const;
+  expect(send('cheer5', { cheering: cheering({ ...short, blocksSending: true }) })).toEqual([]);
+  expect(trackClientCheerError).toHaveBeenCalledWith(
+    expect.objectContaining({ zibs: 5, errorType: 'below_min' }),
+  );
+  expect(send('cheer5', { cheering: cheering({ ...short, blocksSending: false }) })).toEqual(SENT('cheer5'));
+});
+
+it('knows whom a message mentions', () => {
+  expect(extractMentionedDisplayNames('("@Ada), @ada @Me @mE a@b @ @Zoë!', 'me', 'Me')).toEqual([
+    'Ada',
+    'ada',
+    'Zoë',
+  ]);
+});
+
+it.each([
+  [{}, 16 / 9],
+  [{ videoWidth: 0, videoHeight: 0 }, null],
+  [{ videoWidth: 1080 }, null],
+  [{ videoWidth: 1080, videoHeight: 1920 }, 0.5625],
+])('says of a video of %o that its shape is %s', (size, ratio) => {
+  const video = { hasPlayed: true, followCTAVisible: false, ...size };
+  expect(buildChatSentProps('click', { ...facts, video })).toMatchObject({
+    aspect_ratio: ratio,
+    chatroom_type: 'column_chat',
+    player: 'mobile_player',
+    screen_name: 'theater_mode',
+  });
+});

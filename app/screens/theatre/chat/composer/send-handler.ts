@@ -1,0 +1,213 @@
+import type { ChatReplyDetails } from '../../../../chat';
+import type { AnalyticsClient } from '../../../../platform';
+import { recordCrashInteraction } from '../../../../telemetry';
+import { isTypingCommand, type ParsedChatCommand, parseChatCommand, ROOM_MODE_COMMANDS } from '../commands';
+import type { MessageTrayBehaviour, ReplyTarget } from '../lines';
+import type { GateRequest } from '../restrictions';
+import { buildChatSentProps, type ChatSentFacts, type SendAction, trackMentions } from './analytics';
+import { toReplyDetails } from './replies';
+
+/**
+ * False when the text wasn't taken: it stays with the viewer. Otherwise what comes of it: why nobody got it, or null.
+ */
+export type SendAnswer = false | Promise<string | null>;
+
+/** What runs the viewer's commands. Each tells by itself how it went. */
+export interface ChatCommandActions {
+  /** Answers the new colour, or null when it stays as it was. */
+  onColor(color: string): Promise<string | null>;
+  onBlock(username: string): void;
+  onUnblock(username: string): void;
+  onUser(username: string): void;
+  onListMods(): void;
+  onListVips(): void;
+  /** Shows a text in chat. */
+  onNotice(text: string): void;
+  onAnnounce(color: string, message: string): void;
+  onMarker(description: string): void;
+  onCostream(targetLogin: string): void;
+  onCostreamEnd(): void;
+  onWhisper(recipientLogin: string, body: string): void;
+  onShoutout(targetArg: string): void;
+  onVote(choiceIndex: number): void;
+  onModeration(command: string, args: string): void;
+}
+
+/** What the viewer is told of commands. */
+export interface ChatCommandHelp {
+  /** Of one command, or of all. */
+  explain(command: string | null): string;
+  explainUsage(command: string, usage: string): string;
+}
+
+/** How the cheer in a draft reads. */
+export type TypedCheer =
+  | { type: 'valid'; zibs: number }
+  | { type: 'error'; zibs: number; errorType: string; blocksSending: boolean };
+
+export interface ComposerCheering {
+  /** Null for a draft without a cheer. */
+  read(text: string): TypedCheer | null;
+  sendCheer(request: {
+    content: string;
+    cheermote: string;
+    zibs: number;
+    subsOnlyMode: boolean;
+    onCheerSuccess(): void;
+  }): void;
+  trackClientCheerError(error: {
+    zibs: number;
+    cheermote: string;
+    errorType: string;
+    subsOnlyMode: boolean;
+  }): void;
+}
+
+/** Everything that sending depends on, as it is at that moment. */
+export interface SendSituation {
+  draft: string;
+  canSend: boolean;
+  connected: boolean;
+  replyTarget: ReplyTarget | null;
+  messageTray: MessageTrayBehaviour | null;
+  cheering: ComposerCheering | null;
+  /** The viewer has put the chat away. */
+  isChatHidden: boolean;
+  facts: ChatSentFacts;
+  viewer: { login?: string | null; displayName?: string | null };
+  track: AnalyticsClient['track'];
+  commandActions: ChatCommandActions;
+  commandHelp: ChatCommandHelp;
+
+  clearDraft(): void;
+  restoreChat(): void;
+  setUsernameColor(color: string): void;
+  checkSendGate(request: GateRequest): boolean;
+  send(text: string, reply?: ChatReplyDetails): SendAnswer;
+  onRequireLogin?(): void;
+  onSendWhileDisconnected?(): void;
+  onBeforeSend?(): void;
+  onEmotesSent?(text: string): void;
+  onMessageTraySend?(text: string): void;
+  onSent?(text: string, kind: 'message' | 'cheer'): void;
+  /** The composer is as before the viewer wrote. */
+  onDidSubmit?(): void;
+  onDropped(text: string, reply: ReplyTarget | null): void;
+}
+
+/** An empty text only goes where somebody waits for one. */
+export const canSendDraft = (draft: string, emptyAllowed = false): boolean =>
+  emptyAllowed || draft.trim() !== '';
+
+const needsConnection = (parsed: ParsedChatCommand): boolean =>
+  parsed.kind === 'send' || (parsed.kind === 'moderation' && ROOM_MODE_COMMANDS.has(parsed.command));
+
+type Command = Exclude<ParsedChatCommand, { kind: 'send' }>;
+
+const runners: {
+  [Kind in Command['kind']]: (command: Extract<Command, { kind: Kind }>, now: SendSituation) => void;
+} = {
+  color: ({ color }, { commandActions, setUsernameColor }) =>
+    void commandActions.onColor(color).then((changed) => {
+      if (changed !== null) setUsernameColor(changed);
+    }),
+  block: ({ username }, { commandActions }) => commandActions.onBlock(username),
+  unblock: ({ username }, { commandActions }) => commandActions.onUnblock(username),
+  user: ({ username }, { commandActions }) => commandActions.onUser(username),
+  mods: (_, { commandActions }) => commandActions.onListMods(),
+  vips: (_, { commandActions }) => commandActions.onListVips(),
+  help: ({ command }, { commandActions, commandHelp }) =>
+    commandActions.onNotice(commandHelp.explain(command)),
+  invalid: ({ command, usage }, { commandActions, commandHelp }) =>
+    commandActions.onNotice(commandHelp.explainUsage(command, usage)),
+  announce: ({ color, message }, { commandActions }) => commandActions.onAnnounce(color, message),
+  marker: ({ description }, { commandActions }) => commandActions.onMarker(description),
+  costream: ({ targetLogin }, { commandActions }) => commandActions.onCostream(targetLogin),
+  costreamend: (_, { commandActions }) => commandActions.onCostreamEnd(),
+  whisper: ({ recipientLogin, body }, { commandActions }) => commandActions.onWhisper(recipientLogin, body),
+  shoutout: ({ targetArg }, { commandActions }) => commandActions.onShoutout(targetArg),
+  vote: ({ choiceIndex }, { commandActions }) => commandActions.onVote(choiceIndex),
+  moderation: ({ command, args }, { commandActions }) => commandActions.onModeration(command, args),
+};
+
+const runCommand = (command: Command, now: SendSituation) =>
+  (runners[command.kind] as (command: Command, now: SendSituation) => void)(command, now);
+
+/** Answers whether the cheer in the draft settles what becomes of it. */
+function sendTypedCheer(now: SendSituation, text: string, sendAction: SendAction): boolean {
+  const { cheering, facts } = now;
+  const cheer = cheering?.read(text);
+  if (!cheering || !cheer) return false;
+  const { zibs } = cheer;
+  const subsOnlyMode = facts.subOnlyMode;
+  if (cheer.type === 'error') {
+    if (!cheer.blocksSending) return false;
+    cheering.trackClientCheerError({ zibs, cheermote: text, errorType: cheer.errorType, subsOnlyMode });
+    return true;
+  }
+  cheering.sendCheer({
+    content: text,
+    cheermote: text,
+    zibs,
+    subsOnlyMode,
+    // Until then the draft stays: a cheer can fail.
+    onCheerSuccess() {
+      now.track('chat', buildChatSentProps(sendAction, facts));
+      trackMentions(now.track, text, facts, now.viewer);
+      now.clearDraft();
+      now.onDidSubmit?.();
+      now.onSent?.(text, 'cheer');
+    },
+  });
+  return true;
+}
+
+/** Turns what the viewer has written into a message, a cheer or a command, unless something stands in the way. */
+export function sendDraft(now: SendSituation, sendAction: SendAction = 'click'): void {
+  const { draft, messageTray, facts, replyTarget, track } = now;
+  if (!canSendDraft(draft, messageTray?.allowEmptyMessage)) return;
+  if (!now.canSend) {
+    now.onRequireLogin?.();
+    return;
+  }
+  const parsed = parseChatCommand(draft);
+  if (!now.connected && needsConnection(parsed) && !messageTray?.routesSend) {
+    now.onSendWhileDisconnected?.();
+    return;
+  }
+  now.onBeforeSend?.();
+  if (now.isChatHidden) now.restoreChat();
+  const skipSubsOnly = messageTray?.bypassesSubsOnly ?? false;
+  if (now.checkSendGate({ isCommand: isTypingCommand(draft), skipSubsOnly })) return;
+  now.onEmotesSent?.(draft);
+
+  const finish = () => {
+    now.clearDraft();
+    now.onDidSubmit?.();
+  };
+  if (messageTray?.routesSend) {
+    track('chat', buildChatSentProps(sendAction, facts));
+    now.onMessageTraySend?.(draft);
+    finish();
+    return;
+  }
+  if (parsed.kind !== 'send') {
+    track('chat', buildChatSentProps(sendAction, facts));
+    recordCrashInteraction('chat_send');
+    runCommand(parsed, now);
+    if (parsed.kind !== 'invalid' || !parsed.preserveInput) finish();
+    return;
+  }
+  const { text } = parsed;
+  if (sendTypedCheer(now, text, sendAction)) return;
+  recordCrashInteraction('chat_send');
+  const answer = replyTarget ? now.send(text, toReplyDetails(replyTarget)) : now.send(text);
+  if (!answer) return;
+  track('chat', buildChatSentProps(sendAction, facts));
+  trackMentions(track, text, facts, now.viewer);
+  now.onSent?.(text, 'message');
+  finish();
+  void answer.then((dropReason) => {
+    if (dropReason !== null) now.onDropped(text, replyTarget);
+  });
+}

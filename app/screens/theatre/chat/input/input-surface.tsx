@@ -1,0 +1,121 @@
+import {
+  createContext,
+  type ReactNode,
+  useContext,
+  useEffect,
+  useLayoutEffect,
+  useMemo,
+  useState,
+} from 'react';
+import { useStore } from 'zustand';
+import { createStore, type StoreApi } from 'zustand/vanilla';
+import { clock, keyboard } from '../../../../platform';
+import { resolveMessageRegionKeyboardInset } from '../lines/model/composer';
+import {
+  isOwnKeyboardEvent,
+  mountKeyboardOverlap,
+  overlapForEventFrame,
+  useSettledKeyboardOverlap,
+} from './keyboard-room';
+
+/** A keyboard that comes later than this wasn't called by the composer. */
+const CLAIM_WINDOW_MS = 1000;
+const NO_CLAIM = Number.NEGATIVE_INFINITY;
+
+/** What covers the lower part of the chat while the viewer types or uses a tray. */
+export interface InputSurfaceState {
+  /** Points that the message region gives up to the keyboard. */
+  keyboardRoom: number;
+  /** The keyboard, a tray or the focused composer is there. */
+  inputSurfaceOpen: boolean;
+  /** When the composer last said that it would open the keyboard. */
+  composerClaimAt: number;
+}
+
+const createSurfaceStore = (state: Partial<InputSurfaceState> = {}): StoreApi<InputSurfaceState> =>
+  createStore(() => ({ keyboardRoom: 0, inputSurfaceOpen: false, composerClaimAt: NO_CLAIM, ...state }));
+
+const NO_SURFACE = createSurfaceStore();
+const SurfaceContext = createContext<StoreApi<InputSurfaceState> | null>(null);
+
+interface InputSurface {
+  /** Follow the keyboard at all. */
+  enabled: boolean;
+  composerBottomInset: number;
+  trayOpen: boolean;
+  inputFocused: boolean;
+}
+
+export interface InputSurfaceProviderProps extends InputSurface {
+  children?: ReactNode;
+}
+
+/** A focused composer counts until the keyboard it waits for has come and gone. */
+const isSurfaceOpen = (
+  room: number,
+  { trayOpen, inputFocused }: InputSurface,
+  ownsKeyboard = false,
+  isBacked = false,
+): boolean => trayOpen || (room > 0 && (ownsKeyboard || inputFocused)) || (inputFocused && !isBacked);
+
+export function InputSurfaceProvider({ children, ...surface }: InputSurfaceProviderProps) {
+  const [store] = useState(() => {
+    const keyboardOverlap = mountKeyboardOverlap(surface.enabled);
+    const keyboardRoom = resolveMessageRegionKeyboardInset({ ...surface, keyboardOverlap });
+    return createSurfaceStore({ keyboardRoom, inputSurfaceOpen: isSurfaceOpen(keyboardRoom, surface) });
+  });
+  return (
+    <SurfaceContext value={store}>
+      <InputSurfaceTracker store={store} {...surface} />
+      {children}
+    </SurfaceContext>
+  );
+}
+
+function InputSurfaceTracker({ store, ...surface }: InputSurface & { store: StoreApi<InputSurfaceState> }) {
+  const { enabled, inputFocused } = surface;
+  const keyboardOverlap = useSettledKeyboardOverlap(enabled);
+  const keyboardRoom = resolveMessageRegionKeyboardInset({ ...surface, keyboardOverlap });
+  const [ownsKeyboard, setOwnsKeyboard] = useState(false);
+  const [wasBacked, setBacked] = useState(false);
+  if (ownsKeyboard && keyboardOverlap === 0) setOwnsKeyboard(false);
+  const isBacked = inputFocused && (wasBacked || keyboardRoom > 0);
+  if (isBacked !== wasBacked) setBacked(isBacked);
+  const inputSurfaceOpen = isSurfaceOpen(
+    keyboardRoom,
+    surface,
+    ownsKeyboard && keyboardOverlap > 0,
+    isBacked,
+  );
+
+  useLayoutEffect(() => {
+    store.setState({ keyboardRoom, inputSurfaceOpen });
+  }, [store, keyboardRoom, inputSurfaceOpen]);
+
+  useEffect(() => {
+    if (!enabled) return;
+    const subscription = keyboard().subscribe('willChangeFrame', (frame) => {
+      const overlap = overlapForEventFrame(frame);
+      if (overlap === null || (overlap > 0 && !isOwnKeyboardEvent())) return;
+      const isClaimed = clock().now() - store.getState().composerClaimAt <= CLAIM_WINDOW_MS;
+      if (overlap > 0 && isClaimed) store.setState({ composerClaimAt: NO_CLAIM });
+      setOwnsKeyboard((owned) => overlap > 0 && (owned || isClaimed));
+    });
+    return () => subscription.remove();
+  }, [enabled, store]);
+  return null;
+}
+
+export const useInputSurfaceSelector = <T,>(select: (state: InputSurfaceState) => T): T =>
+  useStore(useContext(SurfaceContext) ?? NO_SURFACE, select);
+
+/** For the composer, right before it opens the keyboard. */
+export function useClaimComposerKeyboard(): () => void {
+  const store = useContext(SurfaceContext);
+  return useMemo(() => () => store?.setState({ composerClaimAt: clock().now() }), [store]);
+}
+
+export function useReleaseComposerKeyboardClaim(): () => void {
+  const store = useContext(SurfaceContext);
+  return useMemo(() => () => store?.setState({ composerClaimAt: NO_CLAIM }), [store]);
+}

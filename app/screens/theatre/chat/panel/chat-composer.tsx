@@ -1,0 +1,237 @@
+import { type Ref, useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { useIntl } from 'react-intl';
+import { type ChatStore, isActionOrNormalChat, useChatSelector } from '../../../../chat';
+import { accessibility, clock, keyboard, type TimerHandle, useLatestRef } from '../../../../platform';
+import { chatterLookupOf, createEmoteProvider, createMentionProvider } from '../autocomplete';
+import {
+  type ChatSettings,
+  Composer,
+  type ComposerHandle,
+  type ComposerProps,
+  useReplyDeletedState,
+} from '../composer';
+import {
+  ChatLineMaxLinesProvider,
+  ChatRowHorizontalPaddingProvider,
+  ChatRowVerticalPaddingProvider,
+  isReplyTargetParentAReply,
+  ReplyParentPreview,
+  type ReplyTarget,
+} from '../lines';
+import { defineMessages } from '../lines/messages';
+import { type ChatRestrictionState, roomModeBlocksInput, useTimeoutCountdown } from '../restrictions';
+import type { RenderLine, ReportPause } from '../transcript';
+import type { useChatRulesGate } from './chat-rules';
+import { ComposerHiddenGate } from './composer-hidden-gate';
+import { composerHint } from './composer-hint';
+import { RestrictionNotice } from './restriction-notice';
+import { useCommands } from './use-command-actions';
+import { useUsableEmotes } from './use-usable-emotes';
+
+const messages = defineMessages({ sent: { id: 'gHpbAg', defaultMessage: 'Message sent' } });
+
+/** Long enough for the keyboard's own noises to be over. */
+const ANNOUNCEMENT_DELAY_MS = 500;
+/** A longer timeout is counted by the minute. */
+const COARSE_ABOVE_SECONDS = 300;
+const PREVIEW_LINES = 2;
+
+export interface ChatComposerProps
+  extends Pick<
+    ComposerProps,
+    | 'channelLogin'
+    | 'channelID'
+    | 'layoutMode'
+    | 'canSend'
+    | 'connected'
+    | 'viewer'
+    | 'onRequireLogin'
+    | 'onSendWhileDisconnected'
+    | 'onFocusChange'
+  > {
+  chatStore: ChatStore;
+  channelName: string;
+  standing: Parameters<typeof useCommands>[0]['standing'];
+  restriction: ChatRestrictionState;
+  rules: ReturnType<typeof useChatRulesGate>;
+  settings: ChatSettings;
+  applyChatSettingsChange(patch: Partial<ChatSettings>): void;
+  replyTarget: ReplyTarget | null;
+  /** The viewer sees the answered message above. */
+  isParentShown: boolean;
+  startReply(target: ReplyTarget): void;
+  /** Also leaves the conversation that is open. */
+  stopReplying(): void;
+  renderLine: RenderLine;
+  onPauseChange?: ReportPause;
+  onFollow(): void;
+  openViewerCard?(login: string): void;
+  ref: Ref<ComposerHandle>;
+}
+
+/** The composer in its channel: who may write, what comes of it, and what is suggested meanwhile. */
+export function ChatComposer(props: ChatComposerProps) {
+  const { chatStore, channelLogin, channelID, channelName, layoutMode, canSend, viewer } = props;
+  const { restriction, rules, replyTarget, settings } = props;
+  const intl = useIntl();
+  const subsOnly = useChatSelector(chatStore, (state) => state.roomModes.subsOnly);
+  const composer = useRef<ComposerHandle>(null);
+  const latest = useLatestRef(props);
+
+  const { commandProvider, commandHelp, commandActions } = useCommands({
+    ...props,
+    viewerLogin: viewer.login,
+  });
+  const emotes = useUsableEmotes(chatStore, channelID, canSend);
+  const providers = useMemo(
+    () => [
+      // In the middle of a conversation a stroke is a stroke.
+      ...(replyTarget ? [] : [commandProvider]),
+      createMentionProvider(chatterLookupOf(() => chatStore.getState().getActiveChatters())),
+      createEmoteProvider(emotes),
+    ],
+    [replyTarget, commandProvider, chatStore, emotes],
+  );
+
+  // Who may write
+
+  const { activeStrike, restrictions, followSecondsRemaining, sheet } = restriction;
+  const waitEndsAtMs = activeStrike
+    ? activeStrike.endsAtMs
+    : followSecondsRemaining && restrictions.followerOnlyMinutes !== null && restriction.followedAtMs
+      ? restriction.followedAtMs + restrictions.followerOnlyMinutes * 60_000
+      : null;
+  const { secondsRemaining } = useTimeoutCountdown(waitEndsAtMs, {
+    coarseAboveSeconds: COARSE_ABOVE_SECONDS,
+  });
+  const isBlocked = activeStrike !== null || roomModeBlocksInput(restrictions, followSecondsRemaining);
+  const onPressClosed = () => {
+    if (rules.gate(() => composer.current?.focus())) return;
+    // It says why.
+    restriction.checkSendGate();
+  };
+
+  // What comes of it
+
+  const announcement = useRef<TimerHandle | null>(null);
+  const dropAnnouncement = useCallback(() => {
+    if (announcement.current !== null) clock().clearTimeout(announcement.current);
+    announcement.current = null;
+  }, []);
+  useEffect(() => dropAnnouncement, [dropAnnouncement]);
+
+  const send: ComposerProps['send'] = (text, reply) => {
+    if (rules.gate(() => composer.current?.submit())) return false;
+    const takeBackWait = restriction.noteSent();
+    // The composer has found no command in it. Without the blank, chat would look for one again.
+    const message = isActionOrNormalChat(text) ? text : ` ${text}`;
+    return chatStore
+      .getState()
+      .send(message, reply)
+      .then((dropReason) => {
+        if (dropReason !== null) {
+          takeBackWait();
+          dropAnnouncement();
+        }
+        return dropReason;
+      });
+  };
+  const onSent: ComposerProps['onSent'] = (_text, kind) => {
+    const { paused, loadNewest } = chatStore.getState();
+    loadNewest();
+    if (paused) props.onPauseChange?.('unpause', 'send');
+    // In a wide window the keyboard hides the video.
+    if (kind === 'cheer' || layoutMode !== 'portrait') keyboard().dismiss();
+    props.stopReplying();
+    dropAnnouncement();
+    announcement.current = clock().setTimeout(
+      () => accessibility().announce(intl.formatMessage(messages.sent)),
+      ANNOUNCEMENT_DELAY_MS,
+    );
+  };
+
+  const [isFocused, setFocused] = useState(false);
+  const onFocusChange = useCallback(
+    (next: boolean) => {
+      setFocused(next);
+      latest.current.onFocusChange?.(next);
+    },
+    [latest],
+  );
+  const hint = canSend ? composerHint(intl, restriction, channelName, secondsRemaining) : null;
+  return (
+    <ComposerHiddenGate enabled={layoutMode === 'landscape-one-chat'}>
+      {(areControlsHidden) => (
+        <Composer
+          isHidden={areControlsHidden && !isFocused}
+          ref={(handle) => {
+            composer.current = handle;
+            if (typeof props.ref === 'function') props.ref(handle);
+            else if (props.ref) props.ref.current = handle;
+          }}
+          channelLogin={channelLogin}
+          channelID={channelID}
+          layoutMode={layoutMode}
+          canSend={canSend}
+          connected={props.connected}
+          viewer={viewer}
+          subsOnly={subsOnly}
+          providers={providers}
+          commandActions={commandActions}
+          commandHelp={commandHelp}
+          placeholder={hint}
+          onPressClosed={isBlocked || rules.isPending ? onPressClosed : null}
+          waitEndsAtMs={restriction.slowModeEndsAtMs}
+          notice={
+            sheet.visible && (
+              <RestrictionNotice state={restriction} channelName={channelName} onFollow={props.onFollow} />
+            )
+          }
+          reply={
+            replyTarget && {
+              target: replyTarget,
+              preview: !props.isParentShown && <ReplyPreview {...props} target={replyTarget} />,
+              onCancel: props.stopReplying,
+            }
+          }
+          isChatHidden={settings.chatSize === 'none'}
+          restoreChat={() => props.applyChatSettingsChange({ chatSize: 'large' })}
+          setUsernameColor={(usernameColor) => props.applyChatSettingsChange({ usernameColor })}
+          checkSendGate={restriction.checkSendGate}
+          send={send}
+          onSent={onSent}
+          onReplyRestored={props.startReply}
+          onRequireLogin={props.onRequireLogin}
+          onSendWhileDisconnected={props.onSendWhileDisconnected}
+          onFocusChange={onFocusChange}
+        />
+      )}
+    </ComposerHiddenGate>
+  );
+}
+
+function ReplyPreview({
+  chatStore,
+  target,
+  renderLine,
+}: Pick<ChatComposerProps, 'chatStore' | 'renderLine'> & { target: ReplyTarget }) {
+  const { parentDeleted } = useReplyDeletedState(chatStore, target);
+  return (
+    <ChatRowHorizontalPaddingProvider value={0}>
+      <ChatRowVerticalPaddingProvider value={0}>
+        <ChatLineMaxLinesProvider value={PREVIEW_LINES}>
+          <ReplyParentPreview
+            chatStore={chatStore}
+            parentMsgId={target.parentMsgId}
+            parentDisplayName={target.parentDisplayName}
+            parentMessageBody={target.parentMessageBody}
+            parentDeleted={parentDeleted || target.parentDeleted}
+            threadParentDisplayName={target.threadParentDisplayName}
+            parentIsReply={isReplyTargetParentAReply(target)}
+            renderLine={renderLine}
+          />
+        </ChatLineMaxLinesProvider>
+      </ChatRowVerticalPaddingProvider>
+    </ChatRowHorizontalPaddingProvider>
+  );
+}

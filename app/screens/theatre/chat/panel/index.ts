@@ -1,0 +1,3 @@
+export { ChatPanel, type ChatPanelProps } from './chat-panel';
+export type { TappedGoal } from './notice-taps';
+export type { ViewerCardTarget } from './use-line-taps';

@@ -1,0 +1,85 @@
+import { useCallback, useState } from 'react';
+import { useIntl } from 'react-intl';
+import { type ChatMessageEvent, isLocalEchoId } from '../../../../chat';
+import { BottomSheet, IconAccount, IconComments, IconReply } from '../../../../components';
+import type { MessageMenuActions } from '../lines';
+import { defineMessages } from '../lines/messages';
+import { useAfterSheet } from './after-sheet';
+
+const messages = defineMessages({
+  reply: { id: 'MessageMenu.reply', defaultMessage: 'Reply' },
+  thread: { id: 'MessageMenu.thread', defaultMessage: 'Show replies' },
+  profile: { id: 'MessageMenu.profile', defaultMessage: 'About {name}' },
+});
+
+export interface MessageMenuProps {
+  openThread(line: ChatMessageEvent): void;
+  pressUsername?(login: string, messageId: string, messageBody: string): void;
+}
+
+/** What a long press on a message offers. */
+export function useMessageMenu() {
+  const [open, setOpen] = useState<{ line: ChatMessageEvent; actions: MessageMenuActions } | null>(null);
+  const [isVisible, setVisible] = useState(false);
+  const openMessageMenu = useCallback((line: ChatMessageEvent, actions: MessageMenuActions) => {
+    setOpen({ line, actions });
+    setVisible(true);
+  }, []);
+  return { openMessageMenu, menu: { open, isVisible, setVisible } };
+}
+
+export function MessageMenu({
+  open,
+  isVisible,
+  setVisible,
+  openThread,
+  pressUsername,
+}: ReturnType<typeof useMessageMenu>['menu'] & MessageMenuProps) {
+  const { formatMessage } = useIntl();
+  const after = useAfterSheet();
+  if (!open) return null;
+  const { line, actions } = open;
+  const close = () => setVisible(false);
+  const run = (action: () => void) => () => {
+    after.hold(action);
+    close();
+  };
+  const name = line.displayName || line.user;
+  // The service doesn't know a message yet whose id is still the app's own.
+  const canReply = actions.onReply && !isLocalEchoId(line.id);
+  return (
+    <BottomSheet
+      visible={isVisible}
+      onClose={close}
+      onClosed={() => {
+        actions.onClose();
+        after.onClosed();
+      }}
+      title={`${name}: ${line.body}`}
+      testID="message-menu"
+    >
+      {canReply && (
+        <BottomSheet.Item
+          icon={IconReply}
+          onPress={run(() => actions.onReply?.())}
+          testID="message-menu-reply"
+        >
+          {formatMessage(messages.reply)}
+        </BottomSheet.Item>
+      )}
+      {(line.reply || line.hasReply) && (
+        <BottomSheet.Item icon={IconComments} onPress={run(() => openThread(line))}>
+          {formatMessage(messages.thread)}
+        </BottomSheet.Item>
+      )}
+      {pressUsername && (
+        <BottomSheet.Item
+          icon={IconAccount}
+          onPress={run(() => pressUsername(line.user, line.id, line.body))}
+        >
+          {formatMessage(messages.profile, { name })}
+        </BottomSheet.Item>
+      )}
+    </BottomSheet>
+  );
+}

@@ -1,0 +1,111 @@
+import { useMemo, useState } from 'react';
+import {
+  type ChatEmoteRange,
+  type ChatEvent,
+  type ChatMessageEvent,
+  type ChatStore,
+  isChatMessage,
+} from '../../../../chat';
+import { hostNavigation } from '../../../../host';
+import { type AnalyticsProperties, useLatestRef, usePlatformOrNull } from '../../../../platform';
+import { routeChatLink } from '../lines';
+import { openChatLinkTarget, useLinkNeedsConfirmation } from '../links';
+import { resolveNoticeTap, type TappedGoal } from './notice-taps';
+
+/** Whom a viewer card is about, and the message that led to it. */
+export interface ViewerCardTarget {
+  kind: 'viewer';
+  login: string;
+  messageId?: string;
+  messageBody?: string;
+  /** Another channel's, when chats are shared. */
+  sourceRoomID?: string;
+  messageEmotes?: readonly ChatEmoteRange[];
+}
+
+interface LineTapsInput {
+  chatStore: ChatStore;
+  channelID: string | null | undefined;
+  /** Missing while nobody is signed in. */
+  viewerID: string | null | undefined;
+  openViewerCard?(target: ViewerCardTarget): void;
+  onPressGoal?(goal: TappedGoal): void;
+  onOpenVodederQueue?(caughtMessageId: string): void;
+}
+
+const findMessage = (chatStore: ChatStore, id: string): ChatMessageEvent | undefined => {
+  const line = id ? chatStore.getState().lines.find((entry) => entry.line.id === id)?.line : undefined;
+  return line && isChatMessage(line) ? line : undefined;
+};
+
+/** What a tap on a line does. The functions never change: every line is drawn with them. */
+export function useLineTaps(input: LineTapsInput) {
+  const track = usePlatformOrNull()?.analytics.track;
+  const needsConfirmation = useLinkNeedsConfirmation();
+  const latest = useLatestRef({ ...input, track, needsConfirmation });
+  const [questionedLink, setQuestionedLink] = useState<string | null>(null);
+
+  const [taps] = useState(() => {
+    /** Nobody is curious about their own messages. */
+    function trackMessage(
+      event: string,
+      message: ChatMessageEvent | undefined,
+      properties: AnalyticsProperties,
+    ) {
+      const { channelID, viewerID, track } = latest.current;
+      if (!channelID || !message?.id || (viewerID && viewerID === message.userId)) return;
+      track?.(event, { channel_id: channelID, msg_id: message.id, ...properties });
+    }
+    return {
+      pressUsername(login: string, messageId: string, messageBody: string) {
+        const { chatStore, openViewerCard, viewerID } = latest.current;
+        const message = findMessage(chatStore, messageId);
+        openViewerCard?.({
+          kind: 'viewer',
+          login,
+          messageId,
+          messageBody,
+          sourceRoomID: message?.sourceRoomID,
+          messageEmotes: message?.emotes,
+        });
+        if (!viewerID) return;
+        trackMessage('chat_client_message_click', message, {
+          message_text: messageBody,
+          message_author_id: message?.userId ?? '',
+        });
+      },
+      openURL(url: string, message?: ChatMessageEvent) {
+        const link_type = routeChatLink(url)?.kind ?? 'link';
+        trackMessage('chat_client_open_link', message, { link: url, link_type });
+        if (latest.current.needsConfirmation(url, false)) setQuestionedLink(url);
+        else openChatLinkTarget(url);
+      },
+      /** Answers whether the tap led somewhere. */
+      pressNotice(line: ChatEvent): boolean {
+        const tap = resolveNoticeTap(line);
+        const { onPressGoal, onOpenVodederQueue } = latest.current;
+        switch (tap.kind) {
+          case 'raider-profile':
+            hostNavigation.openChannel(tap.login);
+            return true;
+          case 'shouted-channel':
+            if (!hostNavigation.openChannelProfile(tap.login)) hostNavigation.openChannel(tap.login);
+            return true;
+          case 'vodeder-queue':
+            onOpenVodederQueue?.(tap.caughtMessageId);
+            return onOpenVodederQueue !== undefined;
+          case 'creator-goal':
+            onPressGoal?.(tap.goal);
+            return onPressGoal !== undefined;
+          default:
+            return false;
+        }
+      },
+    };
+  });
+  const linkQuestion = useMemo(
+    () => ({ url: questionedLink, onClose: () => setQuestionedLink(null) }),
+    [questionedLink],
+  );
+  return { taps, linkQuestion };
+}

@@ -1,0 +1,131 @@
+import { useQuery } from '@apollo/client/react';
+import { useCallback, useEffect, useMemo, useState } from 'react';
+import { type DocumentType, graphql } from '../../../../graphql';
+import { clock, usePlatformOrNull } from '../../../../platform';
+import { channelFLCIssued, usePubsubTopic, userFLCIssued } from '../../../../pubsub';
+import { type AccountRestrictionGate, enforcedAccountReasons } from './account-reasons';
+
+export const CHAT_RESTRICTED_REASONS_QUERY = graphql(`
+  query ChatRestrictedReasons($channelLogin: String!) {
+    channel: user(login: $channelLogin) {
+      id
+      self {
+        chatRestrictedReasons
+        isModerator
+        isVIP
+        isFirstTimeChatter
+        follower {
+          followedAt
+        }
+        subscriptionBenefit {
+          id
+        }
+      }
+      chatSettings {
+        accountVerificationOptions {
+          emailVerificationMode
+          phoneVerificationMode
+          isModeratorExempt
+          isSubscriberExempt
+          isVIPExempt
+          partialEmailVerificationConfig {
+            minimumAccountAgeInMinutes
+            minimumFollowerAgeInMinutes
+            shouldRestrictBasedOnAccountAge
+            shouldRestrictBasedOnFollowerAge
+            shouldRestrictFirstTimeChatters
+          }
+          partialPhoneVerificationConfig {
+            minimumAccountAgeInMinutes
+            minimumFollowerAgeInMinutes
+            shouldRestrictBasedOnAccountAge
+            shouldRestrictBasedOnFollowerAge
+            shouldRestrictFirstTimeChatters
+          }
+        }
+      }
+    }
+    currentUser {
+      id
+      createdAt
+      isEmailVerified
+      isPhoneNumberVerified
+    }
+  }
+`);
+
+const NO_REASONS: readonly string[] = Object.freeze([]);
+/** Reasons by the age of an account or a follow end with time. */
+const RECHECK_MS = 60_000;
+
+export function selectAccountRestrictionGate(
+  answer: DocumentType<typeof CHAT_RESTRICTED_REASONS_QUERY> | null | undefined,
+): AccountRestrictionGate | null {
+  const channel = answer?.channel;
+  if (!channel) return null;
+  const { self } = channel;
+  const viewer = answer.currentUser;
+  return {
+    options: channel.chatSettings?.accountVerificationOptions ?? null,
+    isEmailVerified: viewer?.isEmailVerified === true,
+    isPhoneNumberVerified: viewer?.isPhoneNumberVerified === true,
+    accountCreatedAt: viewer?.createdAt ?? null,
+    isModerator: self?.isModerator === true,
+    isVIP: self?.isVIP === true,
+    isSubscriber: Boolean(self?.subscriptionBenefit),
+    isFirstTimeChatter: self?.isFirstTimeChatter === true,
+    followedAt: self?.follower?.followedAt ?? null,
+  };
+}
+
+/** Tells of consequences that the service places on the viewer's account or on the channel. */
+export function useFlcPubsub({
+  currentUserID,
+  channelID,
+  onUserFLC,
+  onChannelFLC,
+}: {
+  currentUserID: string | null | undefined;
+  channelID: string | null | undefined;
+  onUserFLC?(update: { kind: string; expiresAt?: string }): void;
+  onChannelFLC?(update: { kind: string; expiresAt?: string }): void;
+}): void {
+  usePubsubTopic(userFLCIssued(currentUserID), (update) => onUserFLC?.(update));
+  usePubsubTopic(channelFLCIssued(channelID), (update) => onChannelFLC?.(update));
+}
+
+/** Why the viewer's account may not chat here. */
+export function useChatRestrictedReasonList(
+  channelLogin: string,
+  enabled: boolean,
+  channelID: string | null | undefined,
+) {
+  const isAsked = enabled && channelLogin !== '';
+  const { data, refetch } = useQuery(CHAT_RESTRICTED_REASONS_QUERY, {
+    variables: { channelLogin },
+    fetchPolicy: 'cache-and-network',
+    skip: !isAsked,
+  });
+  const askAgain = useCallback(() => refetch().catch(() => {}), [refetch]);
+  const currentUserID = usePlatformOrNull()?.session.userId;
+  useFlcPubsub({
+    currentUserID: isAsked ? currentUserID : null,
+    channelID: isAsked ? channelID : null,
+    onUserFLC: askAgain,
+    onChannelFLC: askAgain,
+  });
+
+  const all = data?.channel?.self?.chatRestrictedReasons ?? NO_REASONS;
+  const gate = useMemo(() => selectAccountRestrictionGate(data), [data]);
+  const [now, setNow] = useState(() => clock().now());
+  const isHeld = all.length > 0;
+  useEffect(() => {
+    if (!isHeld) return;
+    const timer = clock().setInterval(() => setNow(clock().now()), RECHECK_MS);
+    return () => clock().clearInterval(timer);
+  }, [isHeld]);
+  /** Those that hold at this very moment. */
+  const getReasons = useCallback(() => enforcedAccountReasons(all, gate, clock().now()), [all, gate]);
+  const reasons = useMemo(() => enforcedAccountReasons(all, gate, now), [all, gate, now]);
+  return { reasons, getReasons, followedAt: gate?.followedAt ?? null, refetch: askAgain };
+}

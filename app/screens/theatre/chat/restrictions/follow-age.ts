@@ -1,0 +1,61 @@
+import { useEffect, useState } from 'react';
+import { clock } from '../../../../platform';
+import type { FollowSecondsRemaining } from './room-modes';
+
+const TICK_MS = 1000;
+/** Just after the moment, lest it be found not to have come yet. */
+const RECHECK_MARGIN_MS = 100;
+const LONGEST_RECHECK_MS = 12 * 3_600_000;
+
+/** A follow that is newer than the clock counts as one of this moment. */
+export function computeFollowSecondsRemaining(
+  followedAtMs: number | null,
+  minimumMinutes: number | null,
+  nowMs: number,
+): FollowSecondsRemaining {
+  if (followedAtMs === null) return null;
+  const followedMs = Math.max(0, nowMs - followedAtMs);
+  return Math.max(0, Math.ceil(((minimumMinutes ?? 0) * 60_000 - followedMs) / 1000));
+}
+
+/** For decisions: draws again when the viewer has followed for long enough, and not before. */
+export function useFollowAgeGateSeconds(
+  followedAtMs: number | null,
+  minimumMinutes: number | null,
+): FollowSecondsRemaining {
+  const [now, setNow] = useState(() => clock().now());
+  const remaining = computeFollowSecondsRemaining(followedAtMs, minimumMinutes, now);
+  const delay = remaining ? Math.min(remaining * 1000 + RECHECK_MARGIN_MS, LONGEST_RECHECK_MS) : null;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new time arms the next timer, also for the same delay
+  useEffect(() => {
+    if (delay === null) return;
+    const timer = clock().setTimeout(() => setNow(clock().now()), delay);
+    return () => clock().clearTimeout(timer);
+  }, [delay, now]);
+  return remaining;
+}
+
+export interface Countdown<Seconds = number> {
+  secondsRemaining: Seconds;
+  /** It ran, and is over. */
+  elapsed: boolean;
+}
+
+/** For texts that show it: counts the seconds. */
+export function useFollowSecondsRemaining(
+  followedAtMs: number | null,
+  minimumMinutes: number | null,
+): Countdown<FollowSecondsRemaining> {
+  const [now, setNow] = useState(() => clock().now());
+  const secondsRemaining = computeFollowSecondsRemaining(followedAtMs, minimumMinutes, now);
+  const isCounting = (secondsRemaining ?? 0) > 0;
+  const [hasStarted, setStarted] = useState(isCounting);
+  if (isCounting && !hasStarted) setStarted(true);
+  if (secondsRemaining === null && hasStarted) setStarted(false);
+  useEffect(() => {
+    if (!isCounting) return;
+    const timer = clock().setInterval(() => setNow(clock().now()), TICK_MS);
+    return () => clock().clearInterval(timer);
+  }, [isCounting]);
+  return { secondsRemaining, elapsed: hasStarted && secondsRemaining === 0 };
+}

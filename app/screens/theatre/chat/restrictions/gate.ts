@@ -1,0 +1,87 @@
+import { type AccountRestrictionReason, activeAccountRestriction } from './account-reasons';
+import {
+  activeRoomModeReason,
+  type FollowSecondsRemaining,
+  isEmoteOnlyEnforced,
+  isFollowerOnlyEnforced,
+  isSubsOnlyEnforced,
+  type RoomModeReason,
+  type RoomModeRestrictions,
+} from './room-modes';
+
+/** What moderators hold against the viewer. */
+export interface ActiveStrike {
+  type: 'ban' | 'warning' | 'timeout';
+  id: string;
+  reason: string | null;
+  /** Another channel's, when chats are shared. */
+  channelID: string;
+  channelName?: string;
+  chatRulesCited: readonly string[];
+  createdAtMs: number | null;
+  /** When a timeout is over; null for what doesn't end by itself. */
+  endsAtMs: number | null;
+}
+
+export type ChatRestriction =
+  | { kind: 'strike'; strike: ActiveStrike }
+  | { kind: 'account'; reason: AccountRestrictionReason }
+  | { kind: 'roomMode'; reason: RoomModeReason };
+
+export interface GateFacts {
+  restrictions: RoomModeRestrictions;
+  accountReasons: readonly string[];
+  followSecondsRemaining: FollowSecondsRemaining;
+}
+
+export interface GateRequest {
+  /** Room modes concern messages only. */
+  isCommand?: boolean;
+  /** The message may pass subscribers-only mode. */
+  skipSubsOnly?: boolean;
+}
+
+const roomMode = (reason: RoomModeReason): ChatRestriction => ({ kind: 'roomMode', reason });
+
+/** What holds for as long as nothing changes. */
+export function sendGateOverride({
+  restrictions,
+  accountReasons,
+  followSecondsRemaining,
+  isCommand,
+  skipSubsOnly,
+}: GateFacts & GateRequest): ChatRestriction | null {
+  const reason = activeAccountRestriction(accountReasons);
+  if (reason) return { kind: 'account', reason };
+  if (isCommand) return null;
+  if (!skipSubsOnly && isSubsOnlyEnforced(restrictions)) return roomMode('subsOnly');
+  return isFollowerOnlyEnforced(restrictions, { followSecondsRemaining }) ? roomMode('followerOnly') : null;
+}
+
+/** Why a message may not leave now. Emote-only mode is only told once: which words are emotes, the service knows. */
+export function sendBlockingRestriction(
+  given: GateFacts & GateRequest & { seen: { emoteOnly: boolean } },
+): ChatRestriction | null {
+  const { restrictions, isCommand, seen } = given;
+  const override = sendGateOverride(given);
+  if (override || isCommand) return override;
+  if (isEmoteOnlyEnforced(restrictions) && !seen.emoteOnly) return roomMode('emoteOnly');
+  return restrictions.secondsUntilCanSend > 0 ? roomMode('slowMode') : null;
+}
+
+/** What to tell the viewer of first. */
+export function activeChatRestriction({
+  strike,
+  accountRestriction,
+  restrictions,
+  roomModeReason = activeRoomModeReason(restrictions),
+}: {
+  strike: ActiveStrike | null;
+  accountRestriction: AccountRestrictionReason | null;
+  restrictions: RoomModeRestrictions | null;
+  roomModeReason?: RoomModeReason | null;
+}): ChatRestriction | null {
+  if (strike) return { kind: 'strike', strike };
+  if (accountRestriction) return { kind: 'account', reason: accountRestriction };
+  return roomModeReason && roomMode(roomModeReason);
+}

@@ -1,0 +1,98 @@
+import { type ChatLineEntry, foldRoomModes, type RoomModes } from '../../../../chat';
+
+export type EnforceableRoomMode = 'SUBSCRIBERS_ONLY' | 'FOLLOWERS_ONLY' | 'SLOW_MODE';
+
+export const ALL_ROOM_MODES_ENFORCED: ReadonlySet<EnforceableRoomMode> = new Set([
+  'SUBSCRIBERS_ONLY',
+  'FOLLOWERS_ONLY',
+  'SLOW_MODE',
+]);
+
+/** The room's modes as they concern one viewer. */
+export interface RoomModeRestrictions extends RoomModes {
+  /** The modes that bind this viewer. */
+  enforcedRoomModes: ReadonlySet<EnforceableRoomMode>;
+  emoteOnlyExempt: boolean;
+  /** What slow mode leaves of the wait for the next message. */
+  secondsUntilCanSend: number;
+}
+
+export type RoomModeReason = 'subsOnly' | 'followerOnly' | 'emoteOnly' | 'slowMode' | 'r9k';
+
+/**
+ * Seconds until the viewer has followed for long enough: 0 when they have, null when they don't follow. Only 0 lets
+ * them through.
+ */
+export type FollowSecondsRemaining = number | null;
+
+export function restrictionsFromRoomModes(
+  modes: RoomModes,
+  lastSentAtMs: number | null,
+  nowMs: number,
+  enforcedRoomModes: ReadonlySet<EnforceableRoomMode>,
+  emoteOnlyExempt = false,
+): RoomModeRestrictions {
+  const isWaiting = enforcedRoomModes.has('SLOW_MODE') && modes.slowModeSeconds > 0 && lastSentAtMs !== null;
+  const elapsed = isWaiting ? Math.floor((nowMs - lastSentAtMs) / 1000) : 0;
+  return {
+    ...modes,
+    enforcedRoomModes,
+    emoteOnlyExempt,
+    secondsUntilCanSend: isWaiting ? Math.max(0, modes.slowModeSeconds - elapsed) : 0,
+  };
+}
+
+export const deriveRestrictions = ({
+  lines,
+  lastSentAtMs,
+  nowMs,
+  enforcedRoomModes = ALL_ROOM_MODES_ENFORCED,
+  emoteOnlyExempt,
+}: {
+  lines: readonly ChatLineEntry[];
+  lastSentAtMs: number | null;
+  nowMs: number;
+  enforcedRoomModes?: ReadonlySet<EnforceableRoomMode>;
+  emoteOnlyExempt?: boolean;
+}): RoomModeRestrictions =>
+  restrictionsFromRoomModes(foldRoomModes(lines), lastSentAtMs, nowMs, enforcedRoomModes, emoteOnlyExempt);
+
+export const isSubsOnlyEnforced = ({ subsOnly, enforcedRoomModes }: RoomModeRestrictions): boolean =>
+  subsOnly && enforcedRoomModes.has('SUBSCRIBERS_ONLY');
+
+export const isSlowModeEnforced = ({ slowModeSeconds, enforcedRoomModes }: RoomModeRestrictions): boolean =>
+  slowModeSeconds > 0 && enforcedRoomModes.has('SLOW_MODE');
+
+const isFollowerOnlyOn = ({ followerOnlyMinutes, enforcedRoomModes }: RoomModeRestrictions): boolean =>
+  followerOnlyMinutes !== null && enforcedRoomModes.has('FOLLOWERS_ONLY');
+
+export const isFollowerOnlyEnforced = (
+  restrictions: RoomModeRestrictions,
+  viewer?: { followSecondsRemaining: FollowSecondsRemaining },
+): boolean => isFollowerOnlyOn(restrictions) && viewer?.followSecondsRemaining !== 0;
+
+export const isEmoteOnlyEnforced = ({ emoteOnly, emoteOnlyExempt }: RoomModeRestrictions): boolean =>
+  emoteOnly && !emoteOnlyExempt;
+
+/** The mode that says best how chat goes here, whether or not it holds this viewer back right now. */
+export function activeRoomModeReason(restrictions: RoomModeRestrictions | null): RoomModeReason | null {
+  if (!restrictions) return null;
+  if (isSubsOnlyEnforced(restrictions)) return 'subsOnly';
+  if (isFollowerOnlyOn(restrictions)) return 'followerOnly';
+  if (isEmoteOnlyEnforced(restrictions)) return 'emoteOnly';
+  if (isSlowModeEnforced(restrictions)) return 'slowMode';
+  return restrictions.r9k ? 'r9k' : null;
+}
+
+/** The modes that keep the viewer from writing at all. */
+export function roomModeBlocksInput(
+  restrictions: RoomModeRestrictions | null,
+  followSecondsRemaining: FollowSecondsRemaining,
+  skipSubsOnly = false,
+): boolean {
+  if (!restrictions) return false;
+  return (
+    (!skipSubsOnly && isSubsOnlyEnforced(restrictions)) ||
+    isFollowerOnlyEnforced(restrictions, { followSecondsRemaining })
+  );
+}

@@ -1,0 +1,295 @@
+import { useApolloClient, useQuery } from '@apollo/client/react';
+import { useCallback, useEffect, useMemo, useState } from 'react';
+import { type DocumentType, graphql } from '../../../../graphql';
+import { clock, useLatestRef } from '../../../../platform';
+import {
+  CURRENT_USER_STRIKE_STATUS_QUERY,
+  type CurrentUserStrikeStatus,
+  chatRoomsUser,
+  foldCurrentUserModAction,
+  type UserModerationAction,
+  usePubsubTopic,
+} from '../../../../pubsub';
+import { activeSharedChatParticipantIDs, SHARED_CHAT_SESSION_QUERY } from '../room/shared-chat';
+import type { ActiveStrike } from './gate';
+
+type Maybe<T> = T | null | undefined;
+
+interface StrikeDetails {
+  banDetails?: Maybe<{ id: string; createdAt?: Maybe<string>; reason?: Maybe<string> }>;
+  warningDetails?: Maybe<{ id: string; reason?: Maybe<string>; chatRulesCited?: Maybe<string[]> }>;
+  timeoutDetails?: Maybe<{
+    id: string;
+    expiresAt?: Maybe<string>;
+    expiresInMs?: Maybe<number>;
+    reason?: Maybe<string>;
+  }>;
+}
+
+const toEpochMs = (time: Maybe<string>): number | null => Date.parse(time ?? '') || null;
+
+/** The heaviest strike comes first. What is left of a timeout counts from when it was told. */
+function strikeOf(
+  details: Maybe<StrikeDetails>,
+  channelID: string,
+  toldAtMs: number,
+  channelName?: string,
+): ActiveStrike | null {
+  const { banDetails: ban, warningDetails: warning, timeoutDetails: timeout } = details ?? {};
+  const found = ban ?? warning ?? timeout;
+  if (!found) return null;
+  const strike = {
+    id: found.id,
+    reason: found.reason || null,
+    channelID,
+    channelName,
+    chatRulesCited: [],
+    createdAtMs: toEpochMs(ban?.createdAt),
+    endsAtMs: null,
+  };
+  if (ban) return { ...strike, type: 'ban' };
+  if (warning) return { ...strike, type: 'warning', chatRulesCited: warning.chatRulesCited ?? [] };
+  const endsAtMs = toEpochMs(timeout?.expiresAt) ?? toldAtMs + (timeout?.expiresInMs ?? 0);
+  return { ...strike, type: 'timeout', endsAtMs };
+}
+
+/** When the value came; the same moment for as long as it is the same value. */
+function useArrival(value: unknown): number {
+  const [held, setHeld] = useState(() => ({ value, atMs: clock().now() }));
+  if (held.value === value) return held.atMs;
+  const next = { value, atMs: clock().now() };
+  setHeld(next);
+  return next.atMs;
+}
+
+const LONGEST_WAIT_MS = 12 * 3_600_000;
+
+/** Calls once the time has come, also for times that one timer can't wait for. */
+function useAt(timeMs: number | null, call: () => void): void {
+  const [round, setRound] = useState(0);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another round waits for the rest
+  useEffect(() => {
+    if (timeMs === null) return;
+    const leftMs = timeMs - clock().now();
+    const isLast = leftMs <= LONGEST_WAIT_MS;
+    const timer = clock().setTimeout(
+      isLast ? call : () => setRound((count) => count + 1),
+      Math.min(leftMs, LONGEST_WAIT_MS),
+    );
+    return () => clock().clearTimeout(timer);
+  }, [timeMs, call, round]);
+}
+
+interface StrikeWatch {
+  channelLogin: string;
+  channelID: string | null | undefined;
+  currentUserID: string | null | undefined;
+  enabled: boolean;
+}
+
+/** Folds an action into what every reader of the viewer's strikes sees. */
+export function useFoldStrikeAction({
+  channelLogin,
+  channelID,
+}: Pick<StrikeWatch, 'channelLogin' | 'channelID'>) {
+  const { cache } = useApolloClient();
+  return useMemo(
+    () => (action: UserModerationAction) => {
+      cache.updateQuery(
+        { query: CURRENT_USER_STRIKE_STATUS_QUERY, variables: { channelLogin } },
+        (cached): CurrentUserStrikeStatus | undefined => {
+          const folded = foldCurrentUserModAction(cached, action, channelID);
+          return folded && folded !== cached ? folded : undefined;
+        },
+      );
+    },
+    [cache, channelLogin, channelID],
+  );
+}
+
+/** An action that the app knows of before anybody tells it. */
+export const ownAction = (
+  action: UserModerationAction['action'],
+  channelID: string,
+  targetID: string,
+): UserModerationAction => ({
+  type: 'user_moderation_action',
+  action,
+  channelID,
+  targetID,
+  expiresInMs: null,
+  reason: null,
+  chatRulesCited: null,
+  strikeID: null,
+});
+
+/** What the channel's moderators hold against the viewer. A timeout ends by itself. */
+export function useOwnStrike(watch: StrikeWatch) {
+  const { channelLogin, channelID, currentUserID, enabled } = watch;
+  const { data, error } = useQuery(CURRENT_USER_STRIKE_STATUS_QUERY, {
+    variables: { channelLogin },
+    fetchPolicy: 'cache-and-network',
+    skip: !enabled || channelLogin === '',
+  });
+  const details = enabled ? data?.channel?.self?.chatModeratorStrikeStatus : null;
+  const toldAtMs = useArrival(details?.timeoutDetails);
+  const strike = useMemo(() => strikeOf(details, channelID ?? '', toldAtMs), [details, channelID, toldAtMs]);
+  const fold = useFoldStrikeAction(watch);
+  const end = useMemo(
+    () => () => {
+      if (channelID) fold(ownAction('untimeout', channelID, currentUserID ?? ''));
+    },
+    [fold, channelID, currentUserID],
+  );
+  const timeout = strikeOf({ timeoutDetails: details?.timeoutDetails }, '', toldAtMs);
+  useAt(timeout?.endsAtMs ?? null, end);
+  return { strike, fold, hasFailed: Boolean(error) && !data };
+}
+
+// Channels that share their chats share their bans too.
+
+export const SHARED_CHAT_MODERATOR_STRIKES_QUERY = graphql(`
+  query SharedChatModeratorStrikes($channelIDs: [ID!]!) {
+    users(ids: $channelIDs) {
+      id
+      displayName
+      login
+      self {
+        chatModeratorStrikeStatus {
+          id
+          banDetails {
+            id
+            reason
+          }
+          warningDetails {
+            id
+            reason
+            chatRulesCited
+          }
+          timeoutDetails {
+            id
+            expiresInMs
+            reason
+          }
+        }
+      }
+    }
+  }
+`);
+
+type SharedStrikes = DocumentType<typeof SHARED_CHAT_MODERATOR_STRIKES_QUERY>;
+
+/** What moderators have done since the service answered, by channel id. */
+export type SharedStrikeOverrides = ReadonlyMap<
+  string,
+  readonly { action: UserModerationAction; atMs: number }[]
+>;
+
+const NO_OVERRIDES: SharedStrikeOverrides = new Map();
+
+export const foldModAction = (
+  overrides: SharedStrikeOverrides,
+  action: UserModerationAction,
+): SharedStrikeOverrides =>
+  new Map(overrides).set(action.channelID, [
+    ...(overrides.get(action.channelID) ?? []),
+    { action, atMs: clock().now() },
+  ]);
+
+/** A participant with what is held against the viewer there, and since when that is known. */
+interface ParticipantStrikes extends StrikeDetails {
+  channelID: string;
+  channelName: string;
+  toldAtMs: number;
+}
+
+export function mergeLiveOverrides(
+  answer: Maybe<SharedStrikes>,
+  overrides: SharedStrikeOverrides,
+  answeredAtMs: number,
+): ParticipantStrikes[] {
+  return (answer?.users ?? []).flatMap((user) => {
+    if (!user) return [];
+    const actions = overrides.get(user.id) ?? [];
+    let folded: CurrentUserStrikeStatus = { channel: user as CurrentUserStrikeStatus['channel'] };
+    for (const { action, atMs } of actions) folded = foldCurrentUserModAction(folded, action, user.id, atMs);
+    return {
+      ...folded.channel?.self?.chatModeratorStrikeStatus,
+      channelID: user.id,
+      channelName: user.displayName || user.login || '',
+      toldAtMs: actions.at(-1)?.atMs ?? answeredAtMs,
+    };
+  });
+}
+
+const WEIGHTS = { ban: 0, warning: 1, timeout: 2 };
+
+/** What another channel of the shared chat holds against the viewer. A timeout that is over is nothing. */
+export function getSharedChatChannelStrikesStatus(
+  participants: readonly ParticipantStrikes[],
+  channelID: string,
+  nowMs = clock().now(),
+): ActiveStrike | null {
+  const strikes = participants
+    .filter((participant) => participant.channelID !== channelID)
+    .flatMap((participant) => {
+      const { toldAtMs, channelName } = participant;
+      return strikeOf(participant, participant.channelID, toldAtMs, channelName) ?? [];
+    })
+    .filter(({ endsAtMs }) => endsAtMs === null || endsAtMs > nowMs);
+  return strikes.sort((a, b) => WEIGHTS[a.type] - WEIGHTS[b.type])[0] ?? null;
+}
+
+export function useSharedChatStrike(
+  channelID: string | null | undefined,
+  currentUserID: string | null | undefined,
+  enabled: boolean,
+  fetchNow = true,
+) {
+  const session = useQuery(SHARED_CHAT_SESSION_QUERY, {
+    variables: { channelID: channelID ?? '' },
+    fetchPolicy: 'cache-and-network',
+    skip: !enabled || !channelID || !fetchNow,
+  });
+  const participants = activeSharedChatParticipantIDs(session.data) ?? [];
+  const inSharedChat = participants.length > 1 && participants.includes(channelID ?? '');
+  const isActive = enabled && Boolean(currentUserID) && inSharedChat;
+  // The service may name them in another order each time.
+  const participantKey = [...participants].sort().join(',');
+  const channelIDs = useMemo(() => participantKey.split(',').filter(Boolean), [participantKey]);
+  const strikes = useQuery(SHARED_CHAT_MODERATOR_STRIKES_QUERY, {
+    variables: { channelIDs },
+    fetchPolicy: 'cache-and-network',
+    skip: !isActive || !fetchNow,
+  });
+
+  const [overrides, setOverrides] = useState(NO_OVERRIDES);
+  const isGone = [...overrides.keys()].some((id) => !channelIDs.includes(id));
+  if (isGone) setOverrides(new Map([...overrides].filter(([id]) => channelIDs.includes(id))));
+  const latest = useLatestRef({ currentUserID, channelIDs });
+  const fold = useCallback(
+    (action: UserModerationAction) => {
+      const { currentUserID, channelIDs } = latest.current;
+      if (action.targetID !== currentUserID || !channelIDs.includes(action.channelID)) return;
+      setOverrides((last) => foldModAction(last, action));
+    },
+    [latest],
+  );
+  usePubsubTopic(chatRoomsUser(isActive && currentUserID), fold);
+
+  const answeredAtMs = useArrival(strikes.data);
+  const [endedAtMs, setEndedAtMs] = useState(0);
+  const strike = useMemo(() => {
+    if (!isActive) return null;
+    const merged = mergeLiveOverrides(strikes.data, overrides, answeredAtMs);
+    return getSharedChatChannelStrikesStatus(merged, channelID ?? '', Math.max(endedAtMs, clock().now()));
+  }, [isActive, strikes.data, overrides, answeredAtMs, channelID, endedAtMs]);
+  const end = useMemo(() => () => setEndedAtMs(clock().now()), []);
+  useAt(strike?.endsAtMs ?? null, end);
+
+  const isSettled = ({ data, error, loading }: { data?: unknown; error?: unknown; loading: boolean }) =>
+    Boolean(error) || (data !== undefined && !loading);
+  const resolved =
+    !enabled || !currentUserID || !channelID || (isSettled(session) && (!inSharedChat || isSettled(strikes)));
+  return { strike, fold, resolved };
+}

@@ -1,0 +1,61 @@
+import type { ApolloClient } from '@apollo/client';
+import { graphql } from '../../../../graphql';
+import type { UnbanRequestUpdate } from '../../../../pubsub';
+
+export const LAST_UNBAN_REQUEST_QUERY = graphql(`
+  query LastUnbanRequest($channelID: ID!) {
+    channel(id: $channelID) {
+      id
+      self {
+        id
+        canRequestUnban
+        lastUnbanRequest {
+          id
+          status
+          createdAt
+          resolverMessage
+        }
+      }
+      unbanRequestsSettings {
+        cooldownMinutes
+        isEnabled
+      }
+    }
+  }
+`);
+
+/** Writes a moderator's decision into the cached request. */
+export function foldUnbanRequestUpdate(
+  { cache }: ApolloClient,
+  channelID: string,
+  { requestID, status, resolverMessage }: UnbanRequestUpdate,
+): void {
+  cache.updateQuery({ query: LAST_UNBAN_REQUEST_QUERY, variables: { channelID } }, (cached) => {
+    const channel = cached?.channel;
+    const last = channel?.self?.lastUnbanRequest;
+    if (!channel?.self || last?.id !== requestID) return undefined;
+    const lastUnbanRequest = { ...last, status, resolverMessage };
+    return { ...cached, channel: { ...channel, self: { ...channel.self, lastUnbanRequest } } };
+  });
+}
+
+/**
+ * The request that ended a ban, with the moderator's note. One from before the ban belongs to an earlier one.
+ */
+export async function readApprovedUnbanRequest(
+  client: ApolloClient,
+  channelID: string,
+  bannedAtMs: number | null,
+): Promise<{ id: string; note: string | null } | null> {
+  const answer = await client
+    .query({
+      query: LAST_UNBAN_REQUEST_QUERY,
+      variables: { channelID },
+      fetchPolicy: 'network-only',
+    })
+    .catch(() => null);
+  const last = answer?.data?.channel?.self?.lastUnbanRequest;
+  if (!last || !['APPROVED', 'ACKNOWLEDGED'].includes(last.status ?? '')) return null;
+  const isOlder = bannedAtMs !== null && Date.parse(last.createdAt ?? '') < bannedAtMs;
+  return isOlder ? null : { id: last.id, note: last.resolverMessage ?? null };
+}

@@ -1,0 +1,197 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { useIntl } from 'react-intl';
+import { type ChatStore, useChatSelector } from '../../../../chat';
+import { useSnackbar } from '../../../../components';
+import type { CurrentUserChatPermissions } from '../../../../moderation/standing';
+import { clock, useLatestRef } from '../../../../platform';
+import {
+  CURRENT_USER_STRIKE_STATUS_QUERY,
+  chatRoomsUser,
+  type UnbanRequestUpdate,
+  type UserModerationAction,
+  unbanRequestUpdates,
+  usePubsubTopic,
+  viewerBanCreatedAtMs,
+} from '../../../../pubsub';
+import { useChatRestrictedReasonList } from './account-restrictions';
+import { computeFollowSecondsRemaining, useFollowAgeGateSeconds } from './follow-age';
+import { type ChatRestriction, type GateRequest, sendBlockingRestriction } from './gate';
+import { ALL_ROOM_MODES_ENFORCED, type EnforceableRoomMode, restrictionsFromRoomModes } from './room-modes';
+import { ownAction, useOwnStrike, useSharedChatStrike } from './strikes';
+import { foldUnbanRequestUpdate, LAST_UNBAN_REQUEST_QUERY, readApprovedUnbanRequest } from './unban-requests';
+import { chatRestrictionToastMessages, useAcknowledgeWarning } from './warning';
+
+const NO_MODES: ReadonlySet<EnforceableRoomMode> = new Set();
+const MODES_FOR_SUBSCRIBERS: ReadonlySet<EnforceableRoomMode> = new Set(['FOLLOWERS_ONLY', 'SLOW_MODE']);
+
+type Standing = Pick<
+  CurrentUserChatPermissions,
+  'isCurrentUserModerator' | 'isCurrentUserVIP' | 'isCurrentUserSubscribed'
+> & { settled: boolean };
+
+/** The modes that bind the viewer. Until it is known who they are here, the service alone decides. */
+function enforcedModesFor(viewer: Standing): ReadonlySet<EnforceableRoomMode> {
+  if (!viewer.settled || viewer.isCurrentUserModerator || viewer.isCurrentUserVIP) return NO_MODES;
+  return viewer.isCurrentUserSubscribed ? MODES_FOR_SUBSCRIBERS : ALL_ROOM_MODES_ENFORCED;
+}
+
+export interface ChatRestrictionInput {
+  chatStore: ChatStore;
+  channelLogin: string;
+  channelID: string | null | undefined;
+  currentUserID: string | null | undefined;
+  /** The viewer is signed in. */
+  canSend: boolean;
+  standing: Standing;
+}
+
+/** Everything that may keep the viewer from chatting in a channel, and what they can do about it. */
+export function useChatRestrictionState(input: ChatRestrictionInput) {
+  const { chatStore, channelLogin, channelID, currentUserID, canSend, standing } = input;
+  const client = useApolloClient();
+  const roomModes = useChatSelector(chatStore, (state) => state.roomModes);
+  const account = useChatRestrictedReasonList(channelLogin, canSend, channelID);
+  const own = useOwnStrike({ channelLogin, channelID, currentUserID, enabled: canSend });
+  const shared = useSharedChatStrike(channelID, currentUserID, canSend);
+  const activeStrike = own.strike ?? shared.strike;
+
+  const followedAtMs = Date.parse(account.followedAt ?? '') || null;
+  const followSecondsRemaining = useFollowAgeGateSeconds(followedAtMs, roomModes.followerOnlyMinutes);
+  const enforcedRoomModes = enforcedModesFor(standing);
+  const emoteOnlyExempt = !standing.settled || standing.isCurrentUserModerator;
+  const [lastSentAtMs, setLastSentAtMs] = useState<number | null>(null);
+  const restrictions = useMemo(
+    () =>
+      restrictionsFromRoomModes(roomModes, lastSentAtMs, clock().now(), enforcedRoomModes, emoteOnlyExempt),
+    [roomModes, lastSentAtMs, enforcedRoomModes, emoteOnlyExempt],
+  );
+
+  const [sheet, setSheet] = useState<ChatRestriction | null>(null);
+  const close = useCallback(() => setSheet(null), []);
+  const seen = useRef({ emoteOnly: false });
+  const latest = useLatestRef({
+    activeStrike,
+    roomModes,
+    followedAtMs,
+    enforcedRoomModes,
+    emoteOnlyExempt,
+    lastSentAtMs,
+    getReasons: account.getReasons,
+    channelID,
+    currentUserID,
+  });
+
+  /** Answers whether a text must stay where it is, and then has said why. */
+  const checkSendGate = useCallback(
+    ({ isCommand, skipSubsOnly }: GateRequest = {}): boolean => {
+      const facts = latest.current;
+      const now = clock().now();
+      const restriction: ChatRestriction | null = facts.activeStrike
+        ? { kind: 'strike', strike: facts.activeStrike }
+        : sendBlockingRestriction({
+            restrictions: restrictionsFromRoomModes(
+              facts.roomModes,
+              facts.lastSentAtMs,
+              now,
+              facts.enforcedRoomModes,
+              facts.emoteOnlyExempt,
+            ),
+            accountReasons: facts.getReasons(),
+            followSecondsRemaining: computeFollowSecondsRemaining(
+              facts.followedAtMs,
+              facts.roomModes.followerOnlyMinutes,
+              now,
+            ),
+            seen: seen.current,
+            isCommand: isCommand === true,
+            skipSubsOnly: skipSubsOnly === true,
+          });
+      if (!restriction) return false;
+      if (restriction.kind === 'roomMode' && restriction.reason === 'emoteOnly')
+        seen.current.emoteOnly = true;
+      setSheet(restriction);
+      return true;
+    },
+    [latest],
+  );
+
+  /** Begins the wait of slow mode. Gives what takes it back, for a message that nobody got. */
+  const noteSent = useCallback(() => {
+    const before = latest.current.lastSentAtMs;
+    const sentAt = clock().now();
+    setLastSentAtMs(sentAt);
+    setSheet(null);
+    return () => setLastSentAtMs((last) => (last === sentAt ? before : last));
+  }, [latest]);
+
+  const { fold: foldOwn } = own;
+  const { fold: foldShared } = shared;
+  const onAcknowledged = useCallback(
+    (warnedIn: string) => {
+      const action = ownAction('acknowledge_warning', warnedIn, latest.current.currentUserID ?? '');
+      foldOwn(action);
+      foldShared(action);
+      close();
+    },
+    [latest, foldOwn, foldShared, close],
+  );
+  const acknowledgeWarning = useAcknowledgeWarning(channelID, onAcknowledged);
+
+  const onModerationAction = (action: UserModerationAction) => {
+    if (action.targetID !== currentUserID) return;
+    const variables = { channelLogin };
+    const before = client.readQuery({ query: CURRENT_USER_STRIKE_STATUS_QUERY, variables });
+    const bannedAtMs = viewerBanCreatedAtMs(before);
+    foldOwn(action);
+    if (action.action !== 'unban' || !channelID || action.channelID !== channelID) return;
+    void readApprovedUnbanRequest(client, channelID, bannedAtMs).then((request) => {
+      if (request) chatStore.getState().pushUnbanNotice(request.note, request.id);
+    });
+  };
+  usePubsubTopic(chatRoomsUser(canSend && currentUserID), onModerationAction);
+
+  const onUnbanRequestUpdate = (update: UnbanRequestUpdate) => {
+    const variables = { channelID: channelID ?? '' };
+    const cached = client.readQuery({ query: LAST_UNBAN_REQUEST_QUERY, variables });
+    if (cached?.channel?.self?.lastUnbanRequest?.id === update.requestID) {
+      foldUnbanRequestUpdate(client, variables.channelID, update);
+      return;
+    }
+    const fetchPolicy = 'network-only';
+    void client.query({ query: LAST_UNBAN_REQUEST_QUERY, variables, fetchPolicy }).catch(() => {});
+  };
+  usePubsubTopic(unbanRequestUpdates(canSend && currentUserID, channelID), onUnbanRequestUpdate);
+
+  const { addSnackbar } = useSnackbar();
+  const { formatMessage } = useIntl();
+  useEffect(() => {
+    if (!own.hasFailed) return;
+    const message = formatMessage(chatRestrictionToastMessages.strikeStatusLoadFailed);
+    addSnackbar({ message, type: 'error', fullWidth: true, duration: 5000 });
+  }, [own.hasFailed, addSnackbar, formatMessage]);
+
+  return {
+    checkSendGate,
+    noteSent,
+    restrictions,
+    activeStrike,
+    accountReasons: account.reasons,
+    followedAtMs,
+    followSecondsRemaining,
+    /** When slow mode lets the viewer write again. */
+    slowModeEndsAtMs:
+      restrictions.secondsUntilCanSend > 0 && lastSentAtMs !== null
+        ? lastSentAtMs + restrictions.slowModeSeconds * 1000
+        : null,
+    timeoutExpiresAt: activeStrike?.endsAtMs ?? null,
+    acknowledgeWarning,
+    /** What is being explained to the viewer. */
+    sheet: useMemo(
+      () => ({ restriction: sheet, visible: sheet !== null, open: setSheet, close }),
+      [sheet, close],
+    ),
+  };
+}
+
+export type ChatRestrictionState = ReturnType<typeof useChatRestrictionState>;

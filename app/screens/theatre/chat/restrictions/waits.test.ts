@@ -1,0 +1,59 @@
+import { act, renderHook } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { useTimeoutCountdown } from './countdown';
+import {
+  computeFollowSecondsRemaining,
+  useFollowAgeGateSeconds,
+  useFollowSecondsRemaining,
+} from './follow-age';
+
+const NOW = 1_767_000_000_000;
+const MINUTE = 60_000;
+beforeEach(() => void vi.useFakeTimers({ now: NOW }));
+afterEach(() => void vi.useRealTimers());
+
+const pass = (ms: number) => act(() => vi.advanceTimersByTime(ms));
+
+it('lets a follower write a moment after they have followed for long enough', () => {
+  const { result, rerender } = renderHook(({ followedAt }) => useFollowAgeGateSeconds(followedAt, 10), {
+    initialProps: { followedAt: (NOW - 9 * MINUTE) as number | null },
+  });
+  expect(result.current).toBe(60);
+  pass(MINUTE);
+  expect(result.current).toBe(60);
+  pass(100);
+  expect([result.current, vi.getTimerCount()]).toEqual([0, 0]);
+  rerender({ followedAt: null });
+  expect(result.current).toBe(null);
+  // A follow that the clock of the last drawing doesn't know yet isn't a longer wait.
+  expect(computeFollowSecondsRemaining(NOW + 5000, 10, NOW)).toBe(600);
+});
+
+it('counts the wait down, and begins anew with a new follow', () => {
+  const { result, rerender } = renderHook(({ followedAt }) => useFollowSecondsRemaining(followedAt, 1), {
+    initialProps: { followedAt: (NOW - 58_000) as number | null },
+  });
+  expect(result.current).toEqual({ secondsRemaining: 2, elapsed: false });
+  pass(2000);
+  expect(result.current).toEqual({ secondsRemaining: 0, elapsed: true });
+  rerender({ followedAt: null });
+  expect(result.current).toEqual({ secondsRemaining: null, elapsed: false });
+});
+
+it('counts a long timeout by the minute, and its end by the second', () => {
+  const { result, rerender } = renderHook(
+    ({ endsAt }) => useTimeoutCountdown(endsAt, { coarseAboveSeconds: 300 }),
+    { initialProps: { endsAt: (NOW + 6 * MINUTE) as number | null } },
+  );
+  pass(59_000);
+  expect(result.current.secondsRemaining).toBe(360);
+  pass(1000);
+  expect(result.current.secondsRemaining).toBe(300);
+  pass(1000);
+  expect(result.current).toEqual({ secondsRemaining: 299, elapsed: false });
+  pass(299_000);
+  expect(result.current).toEqual({ secondsRemaining: 0, elapsed: true });
+  expect(vi.getTimerCount()).toBe(0);
+  rerender({ endsAt: null });
+  expect(result.current.elapsed).toBe(false);
+});

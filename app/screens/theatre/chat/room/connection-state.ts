@@ -1,0 +1,57 @@
+import { useCallback, useEffect, useMemo, useState } from 'react';
+import { defineMessage, useIntl } from 'react-intl';
+import { type ChatStore, useChatSelector } from '../../../../chat';
+import { useSnackbar } from '../../../../components';
+import { clock, getNetworkType, lifecycle, subscribeNetworkType } from '../../../../platform';
+
+/** Shorter losses of the connection are nobody's business. */
+export const DISCONNECT_SETTLE_MS = 1000;
+const NOTICE_MS = 3000;
+
+const reconnecting = defineMessage({ id: 'dGis1R', defaultMessage: 'Reconnecting to chat…' });
+
+export function useSettledDisconnected(connected: boolean): boolean {
+  const [isSettled, setSettled] = useState(false);
+  if (connected && isSettled) setSettled(false);
+  useEffect(() => {
+    if (connected || isSettled) return;
+    const timer = clock().setTimeout(() => setSettled(true), DISCONNECT_SETTLE_MS);
+    return () => clock().clearTimeout(timer);
+  }, [connected, isSettled]);
+  return isSettled && !connected;
+}
+
+export function useChatConnectionState(chatStore: ChatStore) {
+  const connected = useChatSelector(chatStore, (state) => state.connected);
+  const disconnectedSettled = useSettledDisconnected(connected);
+  const { addSnackbar } = useSnackbar();
+  const { formatMessage } = useIntl();
+  /** For the composer, when it can't send. A loss that lasts has a banner, which says enough. */
+  const onSendWhileDisconnected = useCallback(() => {
+    if (disconnectedSettled) return;
+    addSnackbar({ message: formatMessage(reconnecting), type: 'info', fullWidth: true, duration: NOTICE_MS });
+  }, [disconnectedSettled, addSnackbar, formatMessage]);
+  return useMemo(
+    () => ({ connected, disconnectedSettled, onSendWhileDisconnected }),
+    [connected, disconnectedSettled, onSendWhileDisconnected],
+  );
+}
+
+/** Tells the store whether there is a network at all, so that it connects again as soon as there is. */
+export function useReportNetworkOnline(chatStore: ChatStore): void {
+  useEffect(() => {
+    const report = () => chatStore.getState().setNetworkOnline(getNetworkType() !== 'none');
+    report();
+    return subscribeNetworkType(report);
+  }, [chatStore]);
+}
+
+/** Tells the store when nobody looks: a fast chat is cut short for who comes back. */
+export function useReportBackground(chatStore: ChatStore): void {
+  useEffect(() => {
+    const subscription = lifecycle().subscribe((state) =>
+      chatStore.getState().setIsBackground(state === 'background'),
+    );
+    return () => subscription.remove();
+  }, [chatStore]);
+}

@@ -1,0 +1,164 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useEffect, useRef } from 'react';
+import { type ChatLineEntry, type ChatStore, useChatSelector } from '../../../../chat';
+import { type DocumentType, graphql } from '../../../../graphql';
+import { hostTheatrePreload } from '../../../../host';
+import { usePlatformOrNull } from '../../../../platform';
+import { parsePreloadedChatHistory, usePreloadedTheatre } from '../../entry';
+import { toThreadMessage } from '../lines/thread/chat-replies';
+
+export const CHAT_HISTORY_QUERY = graphql(`
+  query ChatHistory($channelLogin: String!, $channelID: ID) {
+    user(login: $channelLogin) {
+      id
+      recentChatMessages {
+        id
+        deletedAt
+        sentAt
+        content {
+          text
+          fragments {
+            text
+            content {
+              __typename
+              ... on Emote {
+                id
+              }
+            }
+          }
+        }
+        sender {
+          id
+          login
+          displayName
+        }
+        senderBadges(channelID: $channelID) {
+          id
+          setID
+          version
+        }
+        senderChatColor
+      }
+    }
+  }
+`);
+
+type History = DocumentType<typeof CHAT_HISTORY_QUERY>;
+
+/** What was said before the viewer came, the oldest first. The history comes from the service or from the host. */
+export function toHistoryLines(history: History | null | undefined, channelLogin: string): ChatLineEntry[] {
+  const messages = history?.user?.recentChatMessages;
+  if (!Array.isArray(messages)) return [];
+  return messages.flatMap((node) => {
+    const message = node?.id && !node.deletedAt ? toThreadMessage(node) : null;
+    if (!message) return [];
+    const line = {
+      ...message,
+      type: 'chat' as const,
+      channel: channelLogin.toLowerCase(),
+      isAction: false,
+      isFirstMessage: false,
+      isHistorical: true as const,
+    };
+    return { key: message.id, line };
+  });
+}
+
+type AddHistory = (entries: readonly ChatLineEntry[]) => void;
+
+/** Puts what the host has loaded already above the first live lines, once. */
+export function useSeedChatHistoryFromPreload(
+  channelLogin: string,
+  isLoggedIn: boolean,
+  /** False while it isn't known whom the viewer has blocked. */
+  blockedGateReady: boolean,
+  prependHistory: AddHistory,
+): void {
+  const preloaded = usePreloadedTheatre();
+  const isSeeded = useRef(false);
+  useEffect(() => {
+    if (isSeeded.current || !isLoggedIn || !blockedGateReady || channelLogin === '') return;
+    const seed = (payload: unknown) => {
+      isSeeded.current = true;
+      const lines = toHistoryLines(parsePreloadedChatHistory(payload) as History | null, channelLogin);
+      if (lines.length > 0) prependHistory(lines);
+    };
+    if (preloaded) return seed(preloaded);
+    let isCurrent = true;
+    hostTheatrePreload.awaitPreload(channelLogin).then(
+      (payload) => {
+        if (isCurrent) seed(payload);
+      },
+      () => {},
+    );
+    return () => {
+      isCurrent = false;
+    };
+  }, [preloaded, isLoggedIn, blockedGateReady, channelLogin, prependHistory]);
+}
+
+/** Fills the gap that a ban left as soon as the viewer may read again. */
+export function useChatUnbanHistoryBackfill(
+  chatStore: ChatStore,
+  channelLogin: string,
+  channelID: string | null | undefined,
+  isLoggedIn: boolean,
+): void {
+  const client = useApolloClient();
+  const suspended = useChatSelector(chatStore, (state) => state.suspended);
+  const wasSuspended = useRef(false);
+  useEffect(() => {
+    const isResumed = wasSuspended.current && !suspended;
+    wasSuspended.current = suspended;
+    if (!isResumed || !isLoggedIn || channelLogin === '') return;
+    let isCurrent = true;
+    client
+      .query({
+        query: CHAT_HISTORY_QUERY,
+        variables: { channelLogin, channelID },
+        fetchPolicy: 'network-only',
+      })
+      .then(({ data }) => {
+        const lines = toHistoryLines(data, channelLogin);
+        if (isCurrent && lines.length > 0) chatStore.getState().backfillHistory(lines);
+      })
+      .catch(() => {});
+    return () => {
+      isCurrent = false;
+    };
+  }, [client, chatStore, suspended, channelLogin, channelID, isLoggedIn]);
+}
+
+/** Reports, once a channel, that there was something to read at once. */
+export function useTrackChatHistoryLoaded(chatStore: ChatStore, channelID: string | null | undefined): void {
+  const analytics = usePlatformOrNull()?.analytics;
+  const count = useChatSelector(chatStore, (state) => (state.historyLoaded ? state.historyMessageCount : 0));
+  const reportedFor = useRef<string | null>(null);
+  useEffect(() => {
+    if (count === 0 || !channelID || reportedFor.current === channelID) return;
+    reportedFor.current = channelID;
+    analytics?.track('chat_history_client_load', { channel_id: channelID, message_count: count });
+  }, [analytics, count, channelID]);
+}
+
+export interface ChatHistoryOptions {
+  chatStore: ChatStore;
+  channelLogin: string;
+  channelID?: string | null;
+  isLoggedIn: boolean;
+  blockedGateReady?: boolean;
+}
+
+/** Has the recent messages there at once, and those that the viewer missed. */
+export function useChatHistory({
+  chatStore,
+  channelLogin,
+  channelID,
+  isLoggedIn,
+  blockedGateReady = true,
+}: ChatHistoryOptions): void {
+  const { prependHistory } = chatStore.getState();
+  useSeedChatHistoryFromPreload(channelLogin, isLoggedIn, blockedGateReady, prependHistory);
+  useChatUnbanHistoryBackfill(chatStore, channelLogin, channelID, isLoggedIn);
+  useTrackChatHistoryLoaded(chatStore, channelID);
+}

@@ -1,0 +1,12 @@
+export * from './chat-delay';
+export * from './connection-state';
+export * from './coordination';
+export * from './crash-fallback';
+export * from './crash-state';
+export * from './display-preferences';
+export { PREFETCH_BUDGET, useEmoteImagePrefetch } from './emote-prefetch';
+export * from './history';
+export * from './send-transport';
+export * from './shared-chat';
+export * from './sheet-theme';
+export * from './use-theatre-chat-store';

@@ -1,0 +1,57 @@
+import type { ApolloClient } from '@apollo/client';
+import { useApolloClient } from '@apollo/client/react';
+import { useEffect } from 'react';
+import {
+  CHALLENGE_ABORTED_DROP_REASON,
+  type ChatStore,
+  type SendChatMessageTransport,
+} from '../../../../chat';
+import { graphql } from '../../../../graphql';
+import {
+  CHALLENGE_TYPE_CHALLENGE_GATES,
+  readOperationChallenge,
+  textOf,
+} from '../../../../graphql/challenges';
+
+export const SEND_CHAT_MESSAGE_MUTATION = graphql(`
+  mutation SendChatMessage($input: SendChatMessageInput!) {
+    sendChatMessage(input: $input) {
+      dropReason
+      message {
+        id
+      }
+    }
+  }
+`);
+
+export const createSendTransport =
+  (client: ApolloClient, channelID: string): SendChatMessageTransport =>
+  async ({ message, nonce, replyParentMessageID }) => {
+    const answer = await client.mutate({
+      mutation: SEND_CHAT_MESSAGE_MUTATION,
+      variables: { input: { channelID, message, nonce, replyParentMessageID } },
+      errorPolicy: 'all',
+    });
+    const challenge = readOperationChallenge(answer);
+    if (challenge?.type === CHALLENGE_TYPE_CHALLENGE_GATES) {
+      const challengeAbortedKind = textOf(challenge.challenge.kind);
+      return { dropReason: CHALLENGE_ABORTED_DROP_REASON, challengeAbortedKind };
+    }
+    if (answer.error) throw answer.error;
+    return { dropReason: answer.data?.sendChatMessage?.dropReason };
+  };
+
+/** Lets the store send over GraphQL for as long as the viewer may write in a channel whose id is known. */
+export function useInjectSendChatMessage(
+  chatStore: ChatStore,
+  channelID: string | null | undefined,
+  canSend: boolean,
+): void {
+  const client = useApolloClient();
+  useEffect(() => {
+    if (!canSend || !channelID) return;
+    const transport = createSendTransport(client, channelID);
+    chatStore.getState().setSendChatMessage(transport);
+    return () => chatStore.getState().setSendChatMessage(null, transport);
+  }, [chatStore, client, channelID, canSend]);
+}

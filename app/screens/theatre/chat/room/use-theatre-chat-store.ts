@@ -1,0 +1,66 @@
+import { useLayoutEffect, useMemo } from 'react';
+import { type ChatStore, type ChatStoreOptions, chatAuthOptions, useChatStore } from '../../../../chat';
+import { usePlatformOrNull } from '../../../../platform';
+import { useAuthOptional } from '../../../../session';
+import { useLatencyParent } from '../../../../telemetry';
+import { useChatDelayMs } from './chat-delay';
+
+/** GIFs are shown in messages. */
+export const GIPHY_RENDERING_FLAG = 'pemmaro-gif-rendering';
+
+export interface TheatreChatStoreOptions
+  extends Pick<ChatStoreOptions, 'socketFactory' | 'guestId' | 'scheduleFlush' | 'autoConnect'> {
+  channelLogin: string;
+  channelID?: string | null;
+  currentUserLogin?: string | null;
+}
+
+export function useGifRenderingEnabled(): boolean {
+  const flags = usePlatformOrNull()?.flags;
+  return flags?.getBoolean(GIPHY_RENDERING_FLAG, false) ?? false;
+}
+
+/** The channel's chat, the same for every surface of the theatre that asks for it. */
+export function useTheatreChatStore(options: TheatreChatStoreOptions): ChatStore {
+  const { channelLogin, channelID, currentUserLogin, socketFactory, guestId, scheduleFlush, autoConnect } =
+    options;
+  const token = useAuthOptional()?.token;
+  const gifRenderingEnabled = useGifRenderingEnabled();
+  const page = useLatencyParent()?.root;
+  const chatDelayMs = useChatDelayMs(channelLogin, channelID);
+
+  const storeOptions = useMemo<ChatStoreOptions>(
+    () => ({
+      initialChatDelayMs: chatDelayMs ?? 0,
+      gifRenderingEnabled,
+      getLoadTimeOrigin: () => page?.startTimestamp ?? 0,
+      ...(socketFactory && { socketFactory }),
+      ...(guestId !== undefined && { guestId }),
+      // Without one the store makes its own: a scheduler must never serve two.
+      ...(scheduleFlush && { scheduleFlush }),
+      ...(autoConnect !== undefined && { autoConnect }),
+      ...chatAuthOptions(token, currentUserLogin),
+    }),
+    [
+      chatDelayMs,
+      gifRenderingEnabled,
+      page,
+      socketFactory,
+      guestId,
+      scheduleFlush,
+      autoConnect,
+      token,
+      currentUserLogin,
+    ],
+  );
+  const store = useChatStore(channelLogin, storeOptions);
+
+  useLayoutEffect(() => {
+    if (chatDelayMs !== undefined) store.getState().setChatDelayMs(chatDelayMs);
+  }, [store, chatDelayMs]);
+  // What the viewer sends goes out over GraphQL only where the channel's id is known.
+  useLayoutEffect(() => {
+    if (channelID) store.getState().setChannelID(channelID);
+  }, [store, channelID]);
+  return store;
+}

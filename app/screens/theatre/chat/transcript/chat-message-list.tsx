@@ -1,0 +1,245 @@
+import {
+  LegendList,
+  type LegendListRef,
+  type OnViewableItemsChangedInfo,
+} from '@legendapp/list/react-native';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { useIntl } from 'react-intl';
+import { Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useShallow } from 'zustand/shallow';
+import {
+  type ChatLineEntry,
+  type ChatStore,
+  type ChatStoreActions,
+  type ChatStoreState,
+  hasNewerLeft,
+  mergeByArrival,
+  useChatSelector,
+  windowLines,
+} from '../../../../chat';
+import { LAYOUT_ONLY_A11Y } from '../../../../components';
+import { useScreenReaderEnabled } from '../../../../platform';
+import {
+  ChatRowHorizontalPaddingProvider,
+  ChatRowVerticalPaddingProvider,
+} from '../lines/settings/row-settings';
+import { useChestNotificationImpressions } from './chest-impressions';
+import { ChatFilterRevealConfirmationSheet, FilterRevealProvider, useFilterReveal } from './filter-reveal';
+import { type ReportPause, useFollowing } from './following';
+import { HiddenTranscript } from './hidden-transcript';
+import { ChatPausedFooter, pausedFooterMessages } from './paused-footer';
+import { type RenderLine, TranscriptRow } from './row';
+import { createRowAnimationStore, useRegisterRowAnimationDevCli } from './row-animation';
+import { TranscriptTopFadeLength, useTranscriptTopFade } from './top-fade';
+import { useViewportRepin } from './viewport-repin';
+
+export interface ChatMessageListProps {
+  chatStore: ChatStore;
+  /** For analytics. */
+  channelID?: string;
+  renderLine: RenderLine;
+  onPauseChange?: ReportPause;
+  /** The viewer has put the chat away: a button to get it back stands in its place. */
+  hidden?: boolean;
+  onShowChat?(): void;
+  /** Above the first and below the last row. */
+  contentPadding?: number;
+  rowVerticalPadding?: number;
+  rowHorizontalPadding?: number;
+  /** Around the list's frame; without, it goes from edge to edge. */
+  viewportInset?: number;
+  showsVerticalScrollIndicator?: boolean;
+  /** Few lines stand at the bottom. */
+  bottomAnchored?: boolean;
+  onTopOfChatScroll?(): void;
+  onTranscriptTap?(): void;
+  topFadeLength?: number;
+  inputSurfaceTopFadeLength?: number;
+  pausedFooterSurface?: StyleProp<ViewStyle>;
+}
+
+const ESTIMATED_ROW_HEIGHT = 36;
+const SCROLL_EVENT_MS = 16;
+/** Screen readers go on to rows that a sighted viewer hasn't scrolled to yet. */
+const READER_DRAW_DISTANCE = 1000;
+const FOLLOW_END = { animated: false };
+/** What the viewer reads stays where it is, whatever happens above it. */
+const HOLD_PLACE = { data: true, size: true };
+const ROWS_ON_SCREEN = { id: 'chat-row-animation', itemVisiblePercentThreshold: 1 };
+
+const keyOf = ({ key }: ChatLineEntry) => key;
+const shownLines = (state: ChatStoreState & ChatStoreActions) =>
+  mergeByArrival(windowLines(state), state.bridgeLines, state.getArrival);
+const hasNewerLines = (state: ChatStoreState) =>
+  state.paused && hasNewerLeft(windowLines(state), state.lines);
+
+/** A channel's chat. It follows the newest line until the viewer scrolls up, and again when they come back. */
+export function ChatMessageList({ hidden = false, onShowChat, ...list }: ChatMessageListProps) {
+  if (hidden) return <HiddenTranscript chatStore={list.chatStore} onShowChat={onShowChat} />;
+  return <Transcript {...list} />;
+}
+
+function Transcript({
+  chatStore,
+  channelID,
+  renderLine,
+  onPauseChange,
+  contentPadding = 0,
+  rowVerticalPadding,
+  rowHorizontalPadding,
+  viewportInset = 0,
+  showsVerticalScrollIndicator = false,
+  bottomAnchored = false,
+  onTopOfChatScroll,
+  onTranscriptTap,
+  topFadeLength,
+  inputSurfaceTopFadeLength,
+  pausedFooterSurface,
+}: Omit<ChatMessageListProps, 'hidden' | 'onShowChat'>) {
+  const { formatMessage } = useIntl();
+  const isScreenReaderOn = useScreenReaderEnabled();
+  const listRef = useRef<LegendListRef>(null);
+  const [listHeight, setListHeight] = useState(0);
+  const lines = useChatSelector(chatStore, useShallow(shownLines));
+  const hasNewer = useChatSelector(chatStore, hasNewerLines);
+  const following = useFollowing({ chatStore, listRef, isScreenReaderOn, onPauseChange });
+  const { isPaused, isScrolledAway } = following;
+
+  const filters = useFilterReveal();
+
+  const [animations] = useState(createRowAnimationStore);
+  useEffect(() => animations.start(), [animations]);
+  useRegisterRowAnimationDevCli(animations);
+  const impressionPairs = useChestNotificationImpressions(lines, channelID);
+  const [viewabilityPairs] = useState(() => [
+    ...impressionPairs,
+    {
+      viewabilityConfig: ROWS_ON_SCREEN,
+      onViewableItemsChanged: ({ viewableItems }: OnViewableItemsChangedInfo<ChatLineEntry>) =>
+        animations.setViewable(viewableItems.map(({ key }) => key)),
+    },
+  ]);
+
+  const fade = useTranscriptTopFade({
+    length: topFadeLength,
+    inputSurfaceLength: inputSurfaceTopFadeLength,
+    listRef,
+    listHeight,
+    contentPadding,
+    bottomAnchored,
+  });
+  const renderItem = useCallback(
+    ({ item }: { item: ChatLineEntry }) => (
+      <TranscriptRow entry={item} renderLine={renderLine} animations={animations} fade={fade} />
+    ),
+    [renderLine, animations, fade],
+  );
+
+  const onLayout = useViewportRepin({
+    onHeightChange: setListHeight,
+    repin: following.jumpToEnd,
+    skip: () => chatStore.getState().paused,
+  });
+  const engage = isScreenReaderOn && !isPaused ? following.hold : undefined;
+  const hasFooter = isPaused && (isScreenReaderOn || isScrolledAway || hasNewer);
+  const edgePadding = viewportInset > 0 ? (rowVerticalPadding ?? 0) : 0;
+
+  return (
+    <View
+      {...LAYOUT_ONLY_A11Y}
+      testID="chat-message-list-container"
+      style={styles.fill}
+      onLayout={onLayout}
+      onStartShouldSetResponder={onTranscriptTap && claimTouch}
+      onResponderRelease={onTranscriptTap}
+    >
+      <View
+        testID="chat-message-list-reader-observer"
+        style={styles.fill}
+        onFocus={engage}
+        onTouchStart={engage}
+      >
+        <View
+          {...LAYOUT_ONLY_A11Y}
+          testID="chat-message-list-end-pin"
+          style={[
+            styles.fill,
+            viewportInset > 0 && {
+              overflow: 'hidden',
+              paddingHorizontal: viewportInset,
+              paddingTop: viewportInset,
+              marginBottom: viewportInset + edgePadding,
+            },
+          ]}
+        >
+          <ChatRowVerticalPaddingProvider value={rowVerticalPadding}>
+            <ChatRowHorizontalPaddingProvider value={rowHorizontalPadding}>
+              <FilterRevealProvider value={filters.reveal}>
+                <LegendList
+                  {...scrollViewProps(contentPadding)}
+                  ref={listRef}
+                  refScrollView={fade?.attachScrollView}
+                  style={[styles.fill, { marginBottom: -edgePadding }]}
+                  contentContainerStyle={{ paddingVertical: contentPadding }}
+                  showsVerticalScrollIndicator={showsVerticalScrollIndicator}
+                  data={lines}
+                  keyExtractor={keyOf}
+                  renderItem={renderItem}
+                  extraData={renderItem}
+                  recycleItems={false}
+                  estimatedItemSize={ESTIMATED_ROW_HEIGHT}
+                  drawDistance={isScreenReaderOn ? READER_DRAW_DISTANCE : undefined}
+                  initialScrollAtEnd
+                  alignItemsAtEnd={bottomAnchored}
+                  maintainScrollAtEnd={isPaused ? false : FOLLOW_END}
+                  maintainScrollAtEndThreshold={Number.MAX_SAFE_INTEGER}
+                  maintainVisibleContentPosition={isPaused ? HOLD_PLACE : false}
+                  onStartReached={onTopOfChatScroll}
+                  onStartReachedThreshold={0.1}
+                  viewabilityConfigCallbackPairs={viewabilityPairs}
+                  scrollEventThrottle={SCROLL_EVENT_MS}
+                  onScroll={following.onScroll}
+                  onUserScroll={following.onUserScroll}
+                  onScrollBeginDrag={following.onScrollBeginDrag}
+                  onScrollEndDrag={following.onScrollEndDrag}
+                  onMomentumScrollBegin={following.onMomentumScrollBegin}
+                  onMomentumScrollEnd={following.onMomentumScrollEnd}
+                />
+              </FilterRevealProvider>
+              {fade && (
+                <TranscriptTopFadeLength
+                  fade={fade}
+                  length={topFadeLength}
+                  inputSurfaceLength={inputSurfaceTopFadeLength}
+                />
+              )}
+            </ChatRowHorizontalPaddingProvider>
+          </ChatRowVerticalPaddingProvider>
+        </View>
+      </View>
+      {hasFooter && (
+        <ChatPausedFooter
+          onPress={following.resume}
+          announcement={formatMessage(pausedFooterMessages.moreMessagesAvailable)}
+          surfaceStyle={pausedFooterSurface}
+        />
+      )}
+      <ChatFilterRevealConfirmationSheet {...filters.sheet} />
+    </View>
+  );
+}
+
+const claimTouch = () => true;
+
+// The list's browser build hands what it doesn't know to the page's element.
+const scrollViewProps = (contentPadding: number) =>
+  Platform.OS === 'web'
+    ? { 'data-testid': 'chat-message-list' }
+    : ({
+        testID: 'chat-message-list',
+        indicatorStyle: 'white',
+        scrollIndicatorInsets: { top: contentPadding },
+        scrollsToTop: false,
+      } as const);
+
+const styles = StyleSheet.create({ fill: { flex: 1, minHeight: 0 } });

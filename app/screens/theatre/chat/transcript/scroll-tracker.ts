@@ -1,0 +1,94 @@
+/** How far from its end, in points, the transcript still counts as being there. */
+export const EDGE_THRESHOLD = 24;
+/** Smaller movements of the list by itself mean nothing. */
+const MIN_MOVE = 1;
+/** Scrolling without drag events, as with a wheel, is over after so long without movement. */
+const GESTURE_REST_MS = 150;
+/** A jump that had nowhere to go brings no scroll event, and the next one is the viewer's. */
+const END_CHECK_MS = 300;
+const NEVER = Number.NEGATIVE_INFINITY;
+
+export interface ScrollPosition {
+  offset: number;
+  contentHeight: number;
+  viewportHeight: number;
+}
+
+export interface ScrollSituation {
+  isPaused: boolean;
+  isScreenReaderOn: boolean;
+  now: number;
+}
+
+export interface ScrollDecision {
+  /** "jump" takes the list back to its end at once. */
+  action?: 'pause' | 'unpause' | 'jump';
+  /** Whether the viewer has left the end; absent when that hasn't changed. */
+  isScrolledAway?: boolean;
+}
+
+const NOTHING: ScrollDecision = {};
+
+/**
+ * Reads from the list's scroll events what the viewer wants. The events are noisy: most of them come from new lines,
+ * rows that get their real height, and old lines that are dropped.
+ */
+export function createScrollTracker() {
+  let last: { offset: number; contentHeight: number; isAtEdge: boolean } | null = null;
+  let isDragging = false;
+  let isCoasting = false;
+  let gestureUntil = NEVER;
+  let endCheckUntil = NEVER;
+
+  return {
+    setDragging(next: boolean) {
+      isDragging = next;
+      endCheckUntil = NEVER;
+    },
+    /** The list goes on by itself after the finger has left it. */
+    setCoasting(next: boolean) {
+      isCoasting = next;
+    },
+    /** The viewer began to scroll by other means than a finger. */
+    noteGesture(now: number) {
+      gestureUntil = now + GESTURE_REST_MS;
+      endCheckUntil = NEVER;
+    },
+    /** The next event only makes sure that a jump to the end has arrived there. */
+    armEndCheck(now: number) {
+      endCheckUntil = now + END_CHECK_MS;
+    },
+    onScroll(position: ScrollPosition, situation: ScrollSituation): ScrollDecision {
+      const { offset, contentHeight, viewportHeight } = position;
+      const { isPaused, isScreenReaderOn, now } = situation;
+      // Not as the list would tell it now: what it hasn't worked through yet, it would undo when the lines change.
+      const isAtEdge = contentHeight - viewportHeight - offset <= EDGE_THRESHOLD;
+      const before = last;
+      last = { offset, contentHeight, isAtEdge };
+      const moved = before ? offset - before.offset : 0;
+
+      if (now <= endCheckUntil) {
+        endCheckUntil = NEVER;
+        return isPaused || isAtEdge ? NOTHING : { action: 'jump' };
+      }
+      if (isDragging || isCoasting || now <= gestureUntil) {
+        if (now <= gestureUntil) gestureUntil = now + GESTURE_REST_MS;
+        const isScrolledAway = !isAtEdge;
+        if (!isPaused && !isAtEdge) return { action: 'pause', isScrolledAway };
+        // Only on the way down: a finger that rests near the edge would pause and resume without end.
+        const isBack = isAtEdge && moved >= 0;
+        if (isPaused && !isScreenReaderOn && isBack) return { action: 'unpause', isScrolledAway };
+        return { isScrolledAway };
+      }
+      if (!before) return NOTHING;
+      const hasShrunk = contentHeight < before.contentHeight;
+      if (!isPaused && moved < -MIN_MOVE && !hasShrunk && !isAtEdge) {
+        return { action: 'pause', isScrolledAway: true };
+      }
+      const isArriving = moved > MIN_MOVE && !before.isAtEdge && isAtEdge;
+      return isPaused && !isScreenReaderOn && isArriving ? { action: 'unpause' } : NOTHING;
+    },
+  };
+}
+
+export type ScrollTracker = ReturnType<typeof createScrollTracker>;

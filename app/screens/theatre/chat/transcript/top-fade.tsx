@@ -1,0 +1,152 @@
+import type { LegendListRef } from '@legendapp/list/react-native';
+import { type ReactNode, type RefObject, useCallback, useEffect, useLayoutEffect, useMemo } from 'react';
+import type { LayoutChangeEvent, ScrollView } from 'react-native';
+import Animated, {
+  type SharedValue,
+  useAnimatedRef,
+  useAnimatedStyle,
+  useScrollOffset,
+  useSharedValue,
+} from 'react-native-reanimated';
+import { LAYOUT_ONLY_A11Y } from '../../../../components';
+import { useInputSurfaceSelector } from '../input';
+
+/** Of a row whose visible part is at the very top. */
+export const FADED_ROW_MIN_OPACITY = 0.02;
+
+/** Numbers that rows fade by, without the script thread in between. */
+export interface TranscriptTopFade {
+  attachScrollView(scrollView: ScrollView | null): void;
+  scrollOffset: SharedValue<number>;
+  /** Points from the list's top over which rows fade. */
+  length: SharedValue<number>;
+  /** From the list's top to its first row; infinite until it is known. */
+  contentInset: SharedValue<number>;
+  listRef: RefObject<LegendListRef | null>;
+}
+
+export interface TranscriptTopFadeOptions {
+  length?: number;
+  /** Takes the place of `length` while the viewer types or has a tray open. */
+  inputSurfaceLength?: number;
+  listRef: RefObject<LegendListRef | null>;
+  listHeight: number;
+  contentPadding: number;
+  bottomAnchored: boolean;
+}
+
+/** How much of a row is seen, judged by the middle of its visible part. `top` counts from the list's top. */
+export function topFadeOpacity(top: number, height: number, length: number): number {
+  'worklet';
+  if (length <= 0 || !Number.isFinite(top)) return 1;
+  const visibleTop = Math.max(0, top);
+  const visibleBottom = Math.max(visibleTop, top + height);
+  const middle = Math.min(length, (visibleTop + visibleBottom) / 2);
+  return FADED_ROW_MIN_OPACITY + (1 - FADED_ROW_MIN_OPACITY) * (middle / length);
+}
+
+/** Where the last row ends; 0 without rows. */
+function contentEnd(list: LegendListRef): number {
+  const { data, positionAtIndex, sizeAtIndex } = list.getState();
+  const last = data.length - 1;
+  const end = last < 0 ? 0 : positionAtIndex(last) + sizeAtIndex(last);
+  return Number.isFinite(end) ? end : 0;
+}
+
+/** None while neither length asks for a fade. */
+export function useTranscriptTopFade(options: TranscriptTopFadeOptions): TranscriptTopFade | null {
+  const { length = 0, inputSurfaceLength = 0, listRef, listHeight, contentPadding, bottomAnchored } = options;
+  const isActive = Math.max(length, inputSurfaceLength) > 0;
+  const scrollRef = useAnimatedRef<ScrollView>();
+  const scrollOffset = useScrollOffset(isActive ? scrollRef : null);
+  const fadeLength = useSharedValue(length);
+  const contentInset = useSharedValue(Number.POSITIVE_INFINITY);
+
+  useLayoutEffect(() => {
+    const list = listRef.current;
+    if (isActive && list) scrollOffset.value = list.getState().scroll;
+  }, [isActive, listRef, scrollOffset]);
+
+  useEffect(() => {
+    const list = listRef.current;
+    if (!isActive || !list) return;
+    const place = (end: number) => {
+      const spare = bottomAnchored ? Math.max(0, listHeight - 2 * contentPadding - end) : 0;
+      contentInset.value = contentPadding + spare;
+    };
+    place(contentEnd(list));
+    return list.getState().listen('totalSize', place);
+  }, [isActive, listRef, listHeight, contentPadding, bottomAnchored, contentInset]);
+
+  const attachScrollView = useCallback(
+    (scrollView: ScrollView | null) => {
+      if (scrollView) scrollRef(scrollView);
+    },
+    [scrollRef],
+  );
+  return useMemo(
+    () => (isActive ? { attachScrollView, scrollOffset, length: fadeLength, contentInset, listRef } : null),
+    [isActive, attachScrollView, scrollOffset, fadeLength, contentInset, listRef],
+  );
+}
+
+interface TranscriptTopFadeLengthProps {
+  fade: TranscriptTopFade;
+  length?: number;
+  inputSurfaceLength?: number;
+}
+
+/** A component of its own, so that a tray that opens draws nothing else anew. */
+export function TranscriptTopFadeLength({
+  fade,
+  length = 0,
+  inputSurfaceLength,
+}: TranscriptTopFadeLengthProps) {
+  const isInputOpen = useInputSurfaceSelector(({ inputSurfaceOpen }) => inputSurfaceOpen);
+  const current = isInputOpen ? (inputSurfaceLength ?? length) : length;
+  useLayoutEffect(() => {
+    fade.length.value = current;
+  }, [fade, current]);
+  return null;
+}
+
+interface TranscriptTopFadeRowProps {
+  fade: TranscriptTopFade;
+  rowKey: string;
+  children?: ReactNode;
+}
+
+export function TranscriptTopFadeRow({ fade, rowKey, children }: TranscriptTopFadeRowProps) {
+  const top = useSharedValue(Number.NaN);
+  const height = useSharedValue(0);
+  useEffect(() => {
+    const state = fade.listRef.current?.getState();
+    if (!state) return;
+    const unsubscribe = state.listenToPosition(rowKey, (position) => {
+      top.value = position;
+    });
+    const known = state.positionByKey(rowKey);
+    if (known !== undefined) top.value = known;
+    return unsubscribe;
+  }, [fade, rowKey, top]);
+  const style = useAnimatedStyle(() => ({
+    opacity: topFadeOpacity(
+      fade.contentInset.value + top.value - fade.scrollOffset.value,
+      height.value,
+      fade.length.value,
+    ),
+  }));
+  return (
+    <Animated.View
+      {...LAYOUT_ONLY_A11Y}
+      pointerEvents="box-none"
+      testID="chat-message-row-top-fade"
+      style={style}
+      onLayout={({ nativeEvent }: LayoutChangeEvent) => {
+        height.value = nativeEvent.layout.height;
+      }}
+    >
+      {children}
+    </Animated.View>
+  );
+}

@@ -1,0 +1,76 @@
+import { useCallback } from 'react';
+import { hostContentPreferences } from '../../../host';
+import { clock } from '../../../platform';
+import { createStorageKey } from '../../../storage';
+import { isRecordOf, useStoredAnswers } from './stored-answers';
+
+/** How long somebody without an account is taken at their word. */
+const LOGGED_OUT_MS = 30 * 24 * 3_600_000;
+
+interface Acknowledged {
+  /** Label ids by user; for good. */
+  loggedIn: Readonly<Record<string, readonly string[]>>;
+  /** By label id: until when, in epoch milliseconds. */
+  loggedOut: Readonly<Record<string, number>>;
+}
+
+export const contentClassificationAcknowledged = createStorageKey<Acknowledged>(
+  'contentClassificationAcknowledged',
+  { loggedIn: {}, loggedOut: {} },
+  (value) => {
+    const { loggedIn, loggedOut } = (value ?? {}) as Partial<Acknowledged>;
+    return isRecordOf(loggedIn, Array.isArray) && isRecordOf(loggedOut, Number.isFinite);
+  },
+);
+
+const acknowledgedBy = ({ loggedIn }: Acknowledged, userId: string): readonly string[] =>
+  Object.hasOwn(loggedIn, userId) ? (loggedIn[userId] ?? []) : [];
+
+const notExpired = ({ loggedOut }: Acknowledged, now: number) =>
+  Object.fromEntries(Object.entries(loggedOut).filter(([, until]) => until > now));
+
+type Ids = readonly string[] | null | undefined;
+
+/** A viewer with an account and one without never answer for each other. */
+export function hasAcknowledged(stored: Acknowledged, labelIds: Ids, userId: string | null): boolean {
+  if (!labelIds?.length) return true;
+  const accepted = userId ? acknowledgedBy(stored, userId) : Object.keys(notExpired(stored, clock().now()));
+  return labelIds.every((id) => accepted.includes(id));
+}
+
+function withAcknowledgement(stored: Acknowledged, ids: readonly string[], userId: string | null) {
+  if (userId) {
+    const all = [...new Set([...acknowledgedBy(stored, userId), ...ids])];
+    return { ...stored, loggedIn: { ...stored.loggedIn, [userId]: all } };
+  }
+  const now = clock().now();
+  const until = Object.fromEntries(ids.map((id) => [id, now + LOGGED_OUT_MS]));
+  return { ...stored, loggedOut: { ...notExpired(stored, now), ...until } };
+}
+
+export interface Acknowledgement {
+  isAcknowledged: boolean;
+  /** What was accepted before is still being read. */
+  isPending: boolean;
+  storeAcknowledgement(): void;
+}
+
+/** Whether the viewer has accepted a stream's labels. `extraIds` are stored along with them. */
+export function useContentClassificationStorage(
+  labelIds: Ids,
+  userId: string | null,
+  extraIds: Ids,
+): Acknowledgement {
+  const { value, isPending, change } = useStoredAnswers(contentClassificationAcknowledged);
+  const storeAcknowledgement = useCallback(() => {
+    if (!labelIds?.length) return;
+    const ids = [...new Set([...labelIds, ...(extraIds ?? [])])];
+    change((before) => withAcknowledgement(before, ids, userId));
+    hostContentPreferences.acknowledgeContentClassification(ids);
+  }, [labelIds, extraIds, userId, change]);
+  return {
+    isAcknowledged: hasAcknowledged(value, labelIds, userId),
+    isPending: isPending && Boolean(labelIds?.length),
+    storeAcknowledgement,
+  };
+}

@@ -1,0 +1,22 @@
+import { useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
+import { CrashFallbackLayout, useTheme } from '../../../components';
+import { messages } from './messages';
+
+/** Stands in for a gate that could not be drawn. The video stays held back. */
+export function ContentGateCrashCover({ onGoBack }: { onGoBack(): void }) {
+  const { formatMessage } = useIntl();
+  const { colors } = useTheme();
+  return (
+    <View style={StyleSheet.absoluteFill}>
+      <CrashFallbackLayout
+        heading={formatMessage(messages.crashHeading)}
+        body={formatMessage(messages.crashBody)}
+        retryLabel={formatMessage(messages.goBack)}
+        onRetry={onGoBack}
+        backgroundColor={colors.backgroundBody}
+        testID="theatre-content-gate-crash"
+      />
+    </View>
+  );
+}

@@ -1,0 +1,130 @@
+import { type MessageDescriptor, useIntl } from 'react-intl';
+import {
+  Button,
+  IconBan,
+  type IconComponent,
+  IconFriends,
+  IconLock,
+  IconVisibilityHidden,
+  IconWarning,
+} from '../../../components';
+import { ErrorBoundary } from '../../../telemetry';
+import type { AgeGate, GateKind } from '../contracts';
+import { AgeGateOverlay } from './age-gate-overlay';
+import { ContentGateCrashCover } from './content-gate-crash-cover';
+import { GateCover } from './gate-cover';
+import { messages } from './messages';
+import type { ContentLabels } from './source';
+
+interface Cover {
+  icon: IconComponent;
+  heading: MessageDescriptor;
+  body: MessageDescriptor;
+  /** The way past it, where there is one. */
+  accept?: MessageDescriptor;
+}
+
+const COVERS: Record<GateKind | 'loadFailure', Cover> = {
+  restricted: { icon: IconBan, heading: messages.restricted, body: messages.restrictedWhy },
+  banned: { icon: IconBan, heading: messages.banned, body: messages.bannedWhy },
+  mature: {
+    icon: IconWarning,
+    heading: messages.mature,
+    body: messages.matureWhyUnlabelled,
+    accept: messages.matureAccept,
+  },
+  guardianLimited: {
+    icon: IconFriends,
+    heading: messages.guardianLimited,
+    body: messages.guardianLimitedWhy,
+  },
+  userLimited: {
+    icon: IconVisibilityHidden,
+    heading: messages.userLimited,
+    body: messages.userLimitedWhy,
+    accept: messages.userLimitedAccept,
+  },
+  age: { icon: IconLock, heading: messages.age, body: messages.ageWhy },
+  ageVerification: {
+    icon: IconLock,
+    heading: messages.ageVerification,
+    body: messages.ageVerificationWhy,
+    accept: messages.ageVerificationStart,
+  },
+  loadFailure: {
+    icon: IconWarning,
+    heading: messages.loadFailure,
+    body: messages.loadFailureWhy,
+    accept: messages.retry,
+  },
+};
+
+export interface ContentGateLayerProps {
+  activeGate: GateKind | null;
+  ageGate: AgeGate;
+  channelName: string;
+  /** The stream's classification, for viewers who are about to accept it. */
+  labels: ContentLabels;
+  /** Nothing is known of the channel, and nothing more will come by itself. */
+  isLoadFailure?: boolean;
+  onRetry(): void;
+  onAcknowledge(): void;
+  onAcknowledgeUserLimited(): void;
+  /** Without it there is no way past that gate here. */
+  onVerifyAge?: () => void;
+  onGoHome(): void;
+}
+
+/** Says why there is no video, and what the viewer can do. It only draws: whether the video plays isn't decided here. */
+export function ContentGateLayer(props: ContentGateLayerProps) {
+  return (
+    <ErrorBoundary
+      name="ContentGateLayer"
+      resetKeys={[props.activeGate, props.ageGate.shouldGate, props.channelName]}
+      fallback={<ContentGateCrashCover onGoBack={props.onGoHome} />}
+    >
+      <Gate {...props} />
+    </ErrorBoundary>
+  );
+}
+
+function Gate(props: ContentGateLayerProps) {
+  const { activeGate, ageGate, channelName, labels, onGoHome } = props;
+  const intl = useIntl();
+  const kind = props.isLoadFailure ? 'loadFailure' : activeGate;
+  if (!kind) return ageGate.shouldGate ? <AgeGateOverlay ageGate={ageGate} onGoBack={onGoHome} /> : null;
+
+  const { icon, heading, body, accept } = COVERS[kind];
+  const onAccept = {
+    mature: props.onAcknowledge,
+    userLimited: props.onAcknowledgeUserLimited,
+    ageVerification: props.onVerifyAge,
+    loadFailure: props.onRetry,
+  }[kind as string];
+  const names = (labels ?? []).flatMap(({ localizedName }) => localizedName ?? []);
+  return (
+    <GateCover
+      key={kind}
+      icon={icon}
+      heading={intl.formatMessage(heading)}
+      body={
+        kind === 'mature' && names.length > 0
+          ? intl.formatMessage(messages.matureWhy, { labelList: names.join(', ') })
+          : intl.formatMessage(body, { channel: channelName })
+      }
+      actions={
+        <>
+          {accept && onAccept && (
+            <Button onPress={onAccept} testID="content-gate-accept">
+              {intl.formatMessage(accept)}
+            </Button>
+          )}
+          <Button variant="secondary" onPress={onGoHome} testID="content-gate-go-back">
+            {intl.formatMessage(messages.goBack)}
+          </Button>
+        </>
+      }
+      testID={`content-gate-${kind}`}
+    />
+  );
+}

@@ -1,0 +1,12 @@
+export { useContentClassificationLabelsPubsub } from './classification-reload';
+export { ContentGateLayer, type ContentGateLayerProps } from './content-gate-layer';
+export {
+  type TheatreContentGates,
+  type TheatreContentGatesInput,
+  useRevealOnGateCleared,
+  useTheatreContentGates,
+} from './content-gates';
+export { goHomeFromGate } from './go-home';
+export { HaltIllustration } from './halt-illustration';
+export * from './source';
+export { type TrackCclClick, useTheatreUiTracking } from './tracking';

@@ -1,0 +1,152 @@
+import type { GateKind, PreloadedGate } from '../contracts';
+import type { TheatreChannel, TheatreStream } from '../session';
+
+/** The fields of the channel's answer without which nobody can say whether the video may play. */
+export const THEATRE_GATE_PATHS = [
+  ['channel', 'adProperties'],
+  ['channel', 'stream', 'isEncrypted'],
+  ['channel', 'stream', 'contentClassificationLabels'],
+  ['channel', 'stream', 'contentClassificationLabelPolicyProperties'],
+  ['channel', 'stream', 'contentPolicyProperties'],
+] as const;
+
+const STREAM_FIELDS = [
+  'isEncrypted',
+  'contentClassificationLabels',
+  'contentClassificationLabelPolicyProperties',
+  'contentPolicyProperties',
+] as const;
+
+type GateStream = Pick<TheatreStream, (typeof STREAM_FIELDS)[number]>;
+/** As much of a channel as its gates need. */
+export type GateChannel = Pick<TheatreChannel, 'id' | 'adProperties'> & { stream?: GateStream | null };
+export type ContentLabels = TheatreStream['contentClassificationLabels'];
+export type ContentPolicy = TheatreStream['contentClassificationLabelPolicyProperties'];
+
+/**
+ * Repairs an answer some of whose gate fields failed, from a record that has them. `unfilled`: some are still
+ * missing, and an empty field must not pass for "no gate".
+ */
+export function overlayCleanGateFields<Channel extends GateChannel>(
+  channel: Channel | null | undefined,
+  clean: GateChannel | null | undefined,
+  gateFieldsErrored: boolean,
+  hasErrored: (path: readonly string[]) => boolean,
+): { channel: Channel | null | undefined; unfilled: boolean } {
+  if (!gateFieldsErrored) return { channel, unfilled: false };
+  if (!channel || !clean || channel.id !== clean.id) return { channel, unfilled: true };
+  const repaired = { ...channel };
+  if (hasErrored(['channel', 'adProperties'])) repaired.adProperties = clean.adProperties;
+  const errored = channel.stream
+    ? STREAM_FIELDS.filter((field) => hasErrored(['channel', 'stream', field]))
+    : [];
+  const source = clean.stream;
+  if (errored.length === 0) return { channel: repaired, unfilled: false };
+  if (!source) return { channel: repaired, unfilled: true };
+  const fields = Object.fromEntries(errored.map((field) => [field, source[field]]));
+  return { channel: { ...repaired, stream: { ...channel.stream, ...fields } }, unfilled: false };
+}
+
+export interface GateSource {
+  /** Whether a gate applies can be told. Nothing plays before. */
+  resolved: boolean;
+  usingPreload: boolean;
+  isLive: boolean;
+  labels: ContentLabels;
+  policy: ContentPolicy;
+  /** Years; 0 asks for none. */
+  requiredAge: number;
+  hasBrandedContent: boolean;
+  isEncrypted: boolean | null;
+}
+
+export interface GateSourceFacts {
+  queryResolved: boolean;
+  gateFieldsErrored: boolean;
+  preloadedGate?: PreloadedGate | null;
+  streamEnded?: boolean | null;
+  channel: GateChannel | null | undefined;
+}
+
+const UNRESOLVED: GateSource = {
+  resolved: false,
+  usingPreload: false,
+  isLive: false,
+  labels: null,
+  policy: null,
+  requiredAge: 0,
+  hasBrandedContent: false,
+  isEncrypted: null,
+};
+
+export function resolveTheatreGateSource(facts: GateSourceFacts): GateSource {
+  const { queryResolved, gateFieldsErrored, preloadedGate, streamEnded, channel } = facts;
+  if (!queryResolved || gateFieldsErrored) {
+    if (!preloadedGate) return UNRESOLVED;
+    const isLive = streamEnded !== true;
+    return {
+      resolved: true,
+      usingPreload: true,
+      isLive,
+      labels: preloadedGate.contentClassificationLabels ?? null,
+      policy: preloadedGate.contentClassificationLabelPolicyProperties ?? null,
+      requiredAge: isLive ? preloadedGate.requiredAge : 0,
+      hasBrandedContent: preloadedGate.hasBrandedContent,
+      isEncrypted: preloadedGate.isEncrypted ?? null,
+    };
+  }
+  const stream = channel?.stream;
+  const isLive = Boolean(stream) && streamEnded !== true;
+  return {
+    resolved: true,
+    usingPreload: false,
+    isLive,
+    labels: stream?.contentClassificationLabels ?? null,
+    policy: stream?.contentClassificationLabelPolicyProperties ?? null,
+    requiredAge: (isLive && channel?.adProperties?.requiredAge) || 0,
+    hasBrandedContent: stream?.contentPolicyProperties?.hasBrandedContent ?? false,
+    isEncrypted: stream?.isEncrypted ?? false,
+  };
+}
+
+const CONTENT_GATES: ReadonlyMap<string, GateKind> = new Map([
+  ['CONTENT_GATE_TYPE_AGE_VERIFICATION_AND_REGION', 'ageVerification'],
+  ['CONTENT_GATE_TYPE_AGE_AND_REGION', 'age'],
+  ['CONTENT_GATE_TYPE_REGION', 'age'],
+  ['CONTENT_GATE_TYPE_GUARDIAN_LIMITED', 'guardianLimited'],
+  ['CONTENT_GATE_TYPE_USER_LIMITED', 'userLimited'],
+]);
+
+/** A limit outranks the mere notice that a stream is for adults. */
+export function deriveContentGate(policy: ContentPolicy): GateKind | null {
+  const gate = CONTENT_GATES.get(policy?.contentGateProperties?.contentGate ?? '');
+  if (gate) return gate;
+  return policy?.signPostProperties?.signPost === 'SIGN_POST_TYPE_MATURE' ? 'mature' : null;
+}
+
+/** The labels that the viewer has to accept; null where there is nothing to accept. */
+export function getRestrictedContentLabelIDs(labels: ContentLabels, policy: ContentPolicy): string[] | null {
+  if (!labels || !policy) return null;
+  const { signPost, contentClassificationLabels: posted } = policy.signPostProperties ?? {};
+  if (signPost && signPost !== 'SIGN_POST_NOT_REQUIRED' && posted) return [...posted];
+  return labels.map(({ id }) => id);
+}
+
+export type GateDisplayType = 'login_gate' | 'block' | 'age_verification_gate' | 'signpost';
+
+const DISPLAY_TYPES: ReadonlyMap<unknown, GateDisplayType> = new Map([
+  ['login', 'login_gate'],
+  ['age', 'block'],
+  ['guardianLimited', 'block'],
+  ['userLimited', 'block'],
+  ['ageVerification', 'age_verification_gate'],
+  ['mature', 'signpost'],
+  ['banned', 'signpost'],
+  ['restricted', 'signpost'],
+  ['premium', 'signpost'],
+]);
+
+/** What analytics call a gate. Two kinds belong to other screens than the live theatre. */
+export const gateDisplayType = (
+  gate: GateKind | 'login' | 'premium' | null | undefined,
+): GateDisplayType | null => DISPLAY_TYPES.get(gate) ?? null;

@@ -1,0 +1,170 @@
+import { useCallback, useEffect, useMemo } from 'react';
+import { type AnalyticsClient, useLatestRef } from '../../../platform';
+import { buildPlayerTrackingProps, usePlayerTrackingStoreContextOrNull } from '../../../player';
+import { type Track, trackTheatreUiInteraction } from '../../../telemetry';
+import type { TrackUi } from '../contracts';
+import type { GateDisplayType } from './source';
+
+type TrackAvailability = AnalyticsClient['trackAvailability'];
+
+interface ContentClassificationEvent {
+  channelID: string | null | undefined;
+  isLive: boolean;
+  labelIds: readonly string[] | null | undefined;
+  displayType: string | null | undefined;
+  category?: string | null;
+  broadcastId?: unknown;
+  playSessionId?: unknown;
+}
+
+export function trackContentClassificationAvailability(
+  trackAvailability: TrackAvailability,
+  isAvailable = true,
+  reason?: string,
+): void {
+  trackAvailability({
+    name: 'VideoPlayer_ContentClassificationOverlays',
+    category: 'community',
+    is_available: isAvailable,
+    ...(reason !== undefined && { reason }),
+  });
+}
+
+const propertiesOf = ({ channelID, isLive, labelIds, displayType }: ContentClassificationEvent) => ({
+  channel_id: channelID ?? '',
+  live: isLive,
+  content_classification_label_set: JSON.stringify(labelIds ?? []),
+  content_classification_label_display_type: displayType,
+  content_classification_label_load_type: 'initial_load',
+});
+
+export function trackContentClassificationDisplay(track: Track, event: ContentClassificationEvent): void {
+  const { category, broadcastId, playSessionId } = event;
+  track('content_classification_label_display', {
+    ...propertiesOf(event),
+    ...(category && { category }),
+    ...(broadcastId ? { broadcast_id: broadcastId } : null),
+    ...(playSessionId ? { play_session_id: playSessionId } : null),
+  });
+}
+
+export function trackContentClassificationClick(
+  track: Track,
+  event: ContentClassificationEvent & { action: string },
+): void {
+  track('content_classification_label_click', {
+    action: event.action,
+    ...propertiesOf({ ...event, displayType: event.displayType ?? 'disclosure' }),
+    category: event.category ?? '',
+    broadcast_id: event.broadcastId ?? '',
+    play_session_id: event.playSessionId ?? '',
+  });
+}
+
+/** Reads what plays at the moment of an event. */
+function useGetPlayback() {
+  const store = usePlayerTrackingStoreContextOrNull();
+  return useCallback(() => {
+    const { play_session_id, broadcast_id } = buildPlayerTrackingProps(store?.get());
+    return { playSessionId: play_session_id, broadcastId: broadcast_id };
+  }, [store]);
+}
+
+interface CclDisplay {
+  gateResolved: boolean;
+  gateVisible: boolean;
+  displayType: GateDisplayType | null;
+  channelId: string | null | undefined;
+  isLive: boolean;
+  labelIds: readonly string[] | null;
+  category: string | null;
+  track: Track;
+  trackAvailability: TrackAvailability;
+}
+
+export function useCclDisplayTracking(display: CclDisplay): void {
+  const { gateResolved, gateVisible, displayType, channelId } = display;
+  const latest = useLatestRef(display);
+  const getPlayback = useGetPlayback();
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: told anew for each channel.
+  useEffect(() => {
+    if (gateResolved) trackContentClassificationAvailability(latest.current.trackAvailability);
+  }, [gateResolved, channelId, latest]);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: told anew for each channel and look.
+  useEffect(() => {
+    if (!gateVisible) return;
+    const { channelId: channelID, ...event } = latest.current;
+    trackContentClassificationDisplay(event.track, { ...event, ...getPlayback(), channelID });
+  }, [gateVisible, channelId, displayType, latest]);
+}
+
+/** Each time the flag turns true. */
+export function useGuardianLimitedNotification(isGuardianLimited: boolean, track: Track): void {
+  const latest = useLatestRef(track);
+  useEffect(() => {
+    if (!isGuardianLimited) return;
+    latest.current('app_usage_restriction_notification', {
+      location: 'content_classification_guardian_limited_gate',
+      restriction_type: 'ccl_content',
+      reason: 'feature_disabled',
+    });
+  }, [isGuardianLimited, latest]);
+}
+
+export interface TheatreUiTrackingInput {
+  analytics: AnalyticsClient;
+  channelId: string | null | undefined;
+  isLive: boolean;
+  contentGateLabelIds: readonly string[] | null;
+  category: string | null;
+  /** The gate source is resolved. */
+  gateResolved: boolean;
+  gateVisible: boolean;
+  gateDisplayType: GateDisplayType | null;
+  isGuardianLimited: boolean;
+}
+
+export type TrackCclClick = (action: string, displayType?: GateDisplayType | null) => void;
+
+/** The theatre's interface events. The functions it gives never change. */
+export function useTheatreUiTracking(input: TheatreUiTrackingInput) {
+  const { analytics, channelId, isLive, contentGateLabelIds, category } = input;
+  const { track, trackAvailability } = analytics;
+  const latest = useLatestRef(input);
+  const getPlayback = useGetPlayback();
+
+  useCclDisplayTracking({
+    gateResolved: input.gateResolved,
+    gateVisible: input.gateVisible,
+    displayType: input.gateDisplayType,
+    channelId,
+    isLive,
+    labelIds: contentGateLabelIds,
+    category,
+    track,
+    trackAvailability,
+  });
+  useGuardianLimitedNotification(input.isGuardianLimited, track);
+
+  return useMemo(() => {
+    const trackUi: TrackUi = (interaction) =>
+      trackTheatreUiInteraction(latest.current.analytics.track, interaction);
+    const trackCclClick: TrackCclClick = (action, displayType) => {
+      const now = latest.current;
+      trackContentClassificationClick(now.analytics.track, {
+        ...getPlayback(),
+        action,
+        displayType,
+        channelID: now.channelId,
+        isLive: now.isLive,
+        labelIds: now.contentGateLabelIds,
+        category: now.category,
+      });
+    };
+    const handleEnterPip = () =>
+      trackUi({ interaction: 'tap', subScreen: 'video_player', itemName: 'os_pip' });
+    return { trackUi, handleEnterPip, trackCclClick };
+  }, [latest, getPlayback]);
+}

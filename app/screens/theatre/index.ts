@@ -1,0 +1,1 @@
+export { TheatreScreen } from './theatre-screen';

@@ -1,0 +1,147 @@
+import { act, fireEvent, renderHook, screen } from '@testing-library/react';
+import type { ReactNode } from 'react';
+import { SafeAreaFrameContext } from 'react-native-safe-area-context';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { createTestPlatform, installFakeHost, TestProviders } from '../../../../test/kit';
+import { __resetHostForTests } from '../../../host';
+import { accessibility, createManualAccessibility, createManualKeyboard, keyboard } from '../../../platform';
+import { landscapeChatMode } from '../../../settings';
+import { __resetStorageForTests, getStorageValue, setStorageValue } from '../../../storage';
+import { TheatreStoreProvider, useTheatreStoreApi } from '../session';
+import { useTheatreArrangement } from '.';
+
+const ROTATION = {
+  getOrientation: () => 'landscape',
+  getLandscapeCutoutSide: () => 'none',
+  isLocked: () => false,
+  toggle() {},
+  lock() {},
+  unlock() {},
+};
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  installFakeHost({ VexoraScreenOrientation: ROTATION });
+});
+afterEach(() => {
+  vi.useRealTimers();
+  __resetHostForTests();
+  __resetStorageForTests();
+  keyboard.__resetForTests();
+  accessibility.__resetForTests();
+});
+
+const WIDE = { x: 0, y: 0, width: 844, height: 390 };
+
+async function arrange() {
+  const { platform, events } = createTestPlatform();
+  const wrapper = ({ children }: { children?: ReactNode }) => (
+    <TestProviders platform={platform}>
+      <SafeAreaFrameContext value={WIDE}>
+        <TheatreStoreProvider>{children}</TheatreStoreProvider>
+      </SafeAreaFrameContext>
+    </TestProviders>
+  );
+  const { result } = renderHook(
+    () => ({
+      ...useTheatreArrangement({ playerMode: 'video', isCompact: false, isLive: true }),
+      store: useTheatreStoreApi().getState(),
+    }),
+    { wrapper },
+  );
+  const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
+  await wait(0);
+  return { theatre: result, events, wait };
+}
+
+it('begins with the chat mode of last time, and goes on from there', async () => {
+  setStorageValue(landscapeChatMode, 'one-chat');
+  const { theatre, events, wait } = await arrange();
+  expect(theatre.current.stageMode).toBe('landscape-one-chat');
+
+  act(() => theatre.current.setVideoFullScreen(true));
+  act(() => theatre.current.cycleChatMode({ interaction: 'tap' }));
+  expect(theatre.current).toMatchObject({ stageMode: 'landscape-no-chat', videoFullScreen: false });
+  expect(getStorageValue(landscapeChatMode)).toBe('no-chat');
+  expect(events.at(-1)?.properties).toMatchObject({ interaction: 'tap', item_name: 'hide_chat_button' });
+
+  fireEvent.click(screen.getByText('Next Mode'));
+  await wait(500);
+  expect(theatre.current.stageMode).toBe('landscape-column-chat');
+  expect(screen.queryAllByText(/^Changed to/).map(({ textContent }) => textContent)).toEqual([
+    'Changed to Column Chat',
+  ]);
+  // From the message there was no button of the player to report.
+  expect(events).toHaveLength(1);
+});
+
+it('shows the column while the chat over the video needs it, until a tap on the video', async () => {
+  setStorageValue(landscapeChatMode, 'one-chat');
+  const { theatre } = await arrange();
+  act(() => theatre.current.handoff.enterTempColumnChat('emote'));
+  expect(theatre.current).toMatchObject({
+    stageMode: 'landscape-column-chat',
+    handoff: { chatKey: 'temp-emote', pendingChatTray: 'emote', pendingFocus: false },
+  });
+  act(() => theatre.current.handoff.enterTempColumnChatForReply({ parentMsgId: '7' }));
+  expect(theatre.current.handoff).toMatchObject({ chatKey: 'temp-reply-7', pendingFocus: true });
+
+  act(() => theatre.current.handleVideoToggle());
+  expect(theatre.current).toMatchObject({
+    stageMode: 'landscape-one-chat',
+    handoff: { chatKey: 'column', pendingReply: null },
+    controls: { visible: true },
+  });
+  expect(getStorageValue(landscapeChatMode)).toBe('one-chat');
+});
+
+it('puts away the keyboard and an open tray before the controls', async () => {
+  const typing = createManualKeyboard();
+  keyboard.install(typing);
+  const { theatre, events } = await arrange();
+  const closeTray = vi.fn();
+  act(() => {
+    theatre.current.provideCloseChatTray(closeTray);
+    theatre.current.chatTray.handleChatTrayChange(true);
+    typing.show(300);
+  });
+  act(() => theatre.current.handleVideoToggle());
+  expect([typing.isVisible(), closeTray.mock.calls.length]).toEqual([false, 1]);
+
+  act(() => {
+    theatre.current.chatTray.handleChatTrayChange(false);
+    typing.show(300);
+  });
+  act(() => theatre.current.handleVideoToggle());
+  expect([theatre.current.controls.visible, events]).toEqual([true, []]);
+  act(() => theatre.current.handleVideoToggle());
+  expect(theatre.current.controls.visible).toBe(false);
+  expect(events[0]?.properties).toMatchObject({ item_name: 'hide_controls_button' });
+});
+
+it('hides the controls once the viewer leaves them alone', async () => {
+  const reader = createManualAccessibility();
+  accessibility.install(reader);
+  const { theatre, wait } = await arrange();
+  await wait(4000);
+  act(() => theatre.current.controls.registerInteraction());
+  await wait(4999);
+  expect(theatre.current.controls.visible).toBe(true);
+  await wait(1);
+  expect(theatre.current.controls.visible).toBe(false);
+  // One that comes late doesn't bring them back.
+  act(() => theatre.current.controls.registerInteraction());
+  expect(theatre.current.controls.visible).toBe(false);
+
+  act(() => theatre.current.controls.show());
+  act(() => theatre.current.store.setIsPlaying(false));
+  await wait(60_000);
+  expect(theatre.current.controls.visible).toBe(true);
+  act(() => reader.set({ isScreenReaderOn: true }));
+  act(() => theatre.current.store.setIsPlaying(true));
+  await wait(60_000);
+  expect(theatre.current.controls.visible).toBe(true);
+  act(() => reader.set({ isScreenReaderOn: false }));
+  await wait(5000);
+  expect(theatre.current.controls.visible).toBe(false);
+});

@@ -1,0 +1,116 @@
+import { useEffect, useMemo, useState } from 'react';
+import { useScreenRotation } from '../../../host';
+import { keyboard, useAnalytics, useKeyedState, useLatestRef } from '../../../platform';
+import { trackTheatreUiInteraction } from '../../../telemetry';
+import type { PlayerMode, TrackUi } from '../contracts';
+import { useIsColumnChatExpandedValue, useTheatreStoreApi } from '../session';
+import { useLandscapeChatMode } from './chat-mode-cycle';
+import { useTheatreChatTrayState } from './chat-tray';
+import { useOwnedColumnChatExpandedApi } from './column-chat-expansion';
+import { useControlsVisibility } from './controls-visibility';
+import { useTheatreStageMode, useTheatreTurn } from './stage-mode';
+import { useTempColumnChatHandoff } from './temp-column-chat';
+
+interface ArrangementInput {
+  playerMode: PlayerMode;
+  isCompact: boolean;
+  isLive: boolean;
+}
+
+/** How a theatre is laid out now, and what the viewer can change of that. */
+export function useTheatreArrangement({ playerMode, isCompact, isLive }: ArrangementInput) {
+  const { viewportPortrait, isLayoutPortrait, isPortrait } = useTheatreTurn();
+  const { toggle: rotate } = useScreenRotation();
+  const { track } = useAnalytics();
+  const trackUi = useMemo<TrackUi>(
+    () => (interaction) => trackTheatreUiInteraction(track, interaction),
+    [track],
+  );
+
+  // A turn ends it.
+  const [videoFullScreen, setVideoFullScreen] = useKeyedState(isPortrait, false);
+  const columnChat = useOwnedColumnChatExpandedApi();
+  const chatMode = useLandscapeChatMode({
+    isPortrait: isLayoutPortrait,
+    playerMode,
+    isColumnChatExpanded: useIsColumnChatExpandedValue(columnChat),
+    trackUi,
+    resetVideoFullScreen: () => setVideoFullScreen(false),
+  });
+  const { layout } = chatMode;
+  const stageMode = useTheatreStageMode({
+    layoutMode: layout.layoutMode,
+    viewportPortrait,
+    isLive,
+    hasVideoPlayback: playerMode === 'video',
+  });
+  // Cut off at its edges is a picture only where it has the whole screen.
+  const hasWholeScreen = stageMode === 'landscape-one-chat' || stageMode === 'landscape-no-chat';
+  const store = useTheatreStoreApi();
+  useEffect(() => {
+    if (!hasWholeScreen) store.getState().setScaleVideoToFill(false);
+  }, [hasWholeScreen, store]);
+
+  const isTemporary = layout.chatMode === 'temp-column-chat';
+  const handoff = useTempColumnChatHandoff(isTemporary, () => layout.selectChatMode('temp-column-chat'));
+  const chatTray = useTheatreChatTrayState();
+  const controls = useControlsVisibility({ isCompact });
+
+  const latest = useLatestRef({ layout, isTemporary, handoff, chatTray, controls, trackUi });
+  const [actions] = useState(() => {
+    let closeChatTray = () => {};
+    return {
+      /** For the chat, which alone can close its trays. */
+      provideCloseChatTray(close: () => void) {
+        closeChatTray = close;
+      },
+      /** A tap on the video puts away what lies nearest to the viewer; only then does it show or hide the controls. */
+      handleVideoToggle() {
+        const { layout, isTemporary, handoff, chatTray, controls, trackUi } = latest.current;
+        const wasTyping = keyboard().isVisible();
+        keyboard().dismiss();
+        if (isTemporary) {
+          layout.dismissTempColumnChat();
+          handoff.clearHandoff();
+        } else if (chatTray.chatTrayOpen) {
+          closeChatTray();
+        } else if (!wasTyping) {
+          const itemName = controls.active ? 'hide_controls_button' : 'show_controls_button';
+          trackUi({ interaction: 'tap', subScreen: 'video_player', itemName });
+          controls.toggle();
+        }
+      },
+    };
+  });
+
+  return useMemo(
+    () => ({
+      ...chatMode,
+      ...actions,
+      isPortrait,
+      stageMode,
+      videoFullScreen,
+      setVideoFullScreen,
+      rotation: { isPortrait, rotate },
+      controls,
+      columnChat,
+      handoff,
+      chatTray,
+    }),
+    [
+      chatMode,
+      actions,
+      isPortrait,
+      stageMode,
+      videoFullScreen,
+      setVideoFullScreen,
+      rotate,
+      controls,
+      columnChat,
+      handoff,
+      chatTray,
+    ],
+  );
+}
+
+export type TheatreArrangement = ReturnType<typeof useTheatreArrangement>;

@@ -1,0 +1,80 @@
+import { LANDSCAPE_CHAT_MODES, type LandscapeChatMode } from '../../../settings';
+import type { TheatreChatMode, TheatreLayoutMode } from '../contracts';
+
+/** The order is that of the cycle. */
+export const DEFAULT_CYCLEABLE_CHAT_MODES: readonly LandscapeChatMode[] = LANDSCAPE_CHAT_MODES;
+/** There is room enough beside the video. */
+export const TABLET_CYCLEABLE_CHAT_MODES: readonly LandscapeChatMode[] = ['column-chat', 'no-chat'];
+
+/** How player and chat column share the stage. */
+export const PLAYER_WIDTH = { default: '66.6667%', expanded: '50%' } as const;
+export const CHAT_WIDTH = { default: '33.3333%', expanded: '50%' } as const;
+/** The chat column's where there is no picture to look at. */
+export const COLLAPSED_SPLIT_WIDTH = '50%';
+
+export const cycleableChatModesForDevice = (isTablet: boolean): readonly LandscapeChatMode[] =>
+  isTablet ? TABLET_CYCLEABLE_CHAT_MODES : DEFAULT_CYCLEABLE_CHAT_MODES;
+
+/** The temporary column goes on from the mode that it stands in for. */
+export function nextChatMode(
+  mode: TheatreChatMode,
+  modes: readonly TheatreChatMode[] = DEFAULT_CYCLEABLE_CHAT_MODES,
+  base: TheatreChatMode = mode,
+): TheatreChatMode {
+  if (modes.length < 2) return mode;
+  const at = modes.indexOf(mode === 'temp-column-chat' ? base : mode);
+  return modes[(at + 1) % modes.length] ?? mode;
+}
+
+/** Fewer than two can't be gone through, and count as all. */
+export function resolveEnabledCycleModes(
+  enabled: readonly TheatreChatMode[],
+  cycleable: readonly LandscapeChatMode[] = DEFAULT_CYCLEABLE_CHAT_MODES,
+): readonly LandscapeChatMode[] {
+  const modes = cycleable.filter((mode) => enabled.includes(mode));
+  return modes.length < 2 ? cycleable : modes;
+}
+
+/** Ticks or unticks a mode. Two always stay: unticking one of the last two brings the others back. */
+export function toggleEnabledChatMode(
+  enabled: readonly TheatreChatMode[],
+  mode: TheatreChatMode,
+  cycleable: readonly TheatreChatMode[] = DEFAULT_CYCLEABLE_CHAT_MODES,
+): readonly TheatreChatMode[] {
+  if (!enabled.includes(mode)) return cycleable.filter((each) => each === mode || enabled.includes(each));
+  const isOther = (each: TheatreChatMode) => each !== mode;
+  return (
+    [enabled, cycleable].map((modes) => modes.filter(isOther)).find(({ length }) => length >= 2) ?? enabled
+  );
+}
+
+const LANDSCAPE_LAYOUTS: Record<TheatreChatMode, TheatreLayoutMode> = {
+  'column-chat': 'landscape-column-chat',
+  'temp-column-chat': 'landscape-column-chat',
+  'one-chat': 'landscape-one-chat',
+  'no-chat': 'landscape-no-chat',
+};
+
+export const resolveTheatreLayoutMode = (
+  isPortrait: boolean,
+  chatMode: TheatreChatMode,
+): TheatreLayoutMode => (isPortrait ? 'portrait' : LANDSCAPE_LAYOUTS[chatMode]);
+
+/** What the stage draws in the end. */
+export function resolveStageMode({
+  layoutMode,
+  viewportPortrait,
+  isLive,
+  hasVideoPlayback = true,
+}: {
+  layoutMode: TheatreLayoutMode;
+  viewportPortrait: boolean;
+  isLive: boolean;
+  hasVideoPlayback?: boolean;
+}): TheatreLayoutMode {
+  if (viewportPortrait) return 'portrait';
+  // Without a picture there would be nothing to see.
+  if (!hasVideoPlayback && layoutMode !== 'portrait') return 'landscape-column-chat';
+  if (layoutMode === 'landscape-one-chat' && !isLive) return 'landscape-no-chat';
+  return layoutMode;
+}

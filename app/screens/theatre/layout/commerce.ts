@@ -1,0 +1,70 @@
+import { useMemo } from 'react';
+import { openQuickCheering } from '../../../commerce/quick-cheering';
+import { type PlatformFlags, useLatestRef, usePlatformOrNull } from '../../../platform';
+import {
+  generateCommerceSessionId,
+  MobileCommerceChatMode,
+  MobileCommerceProductType,
+  MobileCommerceSource,
+  trackMobileCommerceStart,
+} from '../../../telemetry';
+import type { TheatreLayoutMode } from '../contracts';
+import type { SupportContext, SupportMode } from '../session';
+
+const QUICK_CHEERING_FLAG = 'Pemmaro-Quick-Cheering';
+
+export const readQuickCheeringTreatment = (flags: Pick<PlatformFlags, 'getString'>): boolean =>
+  flags.getString(QUICK_CHEERING_FLAG, '') === 'treatment';
+
+/** Answers whether the viewer cheers there; if not, they do in the chat column. */
+export function openQuickCheeringIfTreatment(flags: Pick<PlatformFlags, 'getString'>): boolean {
+  const isTreatment = readQuickCheeringTreatment(flags);
+  if (isTreatment) openQuickCheering();
+  return isTreatment;
+}
+
+const overlayChatMode = (isExpanded: boolean) =>
+  isExpanded ? MobileCommerceChatMode.OneChatExpanded : MobileCommerceChatMode.OneChatCompact;
+
+/** How purchases are told where the chat was when they began. */
+export function resolveCommerceChatMode(
+  layoutMode: TheatreLayoutMode,
+  isOneChatExpanded: boolean,
+): MobileCommerceChatMode {
+  if (layoutMode === 'landscape-one-chat') return overlayChatMode(isOneChatExpanded);
+  return layoutMode === 'landscape-no-chat'
+    ? MobileCommerceChatMode.NoChat
+    : MobileCommerceChatMode.ColumnChat;
+}
+
+const PRODUCTS = {
+  subscribe: MobileCommerceProductType.Subscription,
+  gift: MobileCommerceProductType.CommunityGift,
+} as const;
+
+/** Ways from the chat over the video to the support panel. Each press begins a purchase of its own. */
+export function useOverlayCommerceOpeners(
+  opener: (kind: SupportMode, context: SupportContext) => void,
+  isOneChatExpanded: boolean,
+  channelId: string | undefined,
+  isSubscribed: boolean,
+) {
+  const analytics = usePlatformOrNull()?.analytics;
+  const latest = useLatestRef({ opener, isOneChatExpanded, channelId, isSubscribed, analytics });
+  return useMemo(() => {
+    function open(kind: SupportMode): void {
+      const { opener, isOneChatExpanded, channelId, isSubscribed, analytics } = latest.current;
+      const context = {
+        commerceSessionId: generateCommerceSessionId(),
+        source: MobileCommerceSource.Theatre,
+        chatMode: overlayChatMode(isOneChatExpanded),
+      };
+      if (analytics) {
+        const productType = PRODUCTS[kind];
+        trackMobileCommerceStart(analytics.track, { ...context, productType, channelId, isSubscribed });
+      }
+      opener(kind, context);
+    }
+    return { openOverlaySubscribe: () => open('subscribe'), openOverlayGift: () => open('gift') };
+  }, [latest]);
+}

@@ -1,0 +1,72 @@
+import { useEffect, useMemo, useState } from 'react';
+import { clock, type TimerHandle, useScreenReaderEnabled } from '../../../platform';
+import type { ControlsVisibility } from '../contracts';
+import { type TheatreStage, useTheatreSelector, useTheatreStoreApi } from '../session';
+
+export const CORVALE_CONTROLS_TIMEOUT_MS = 3000;
+export const DEFAULT_CONTROLS_TIMEOUT_MS = 5000;
+
+export const resolveControlsTimeoutMs = (stage: TheatreStage): number =>
+  stage === 'corvale' ? CORVALE_CONTROLS_TIMEOUT_MS : DEFAULT_CONTROLS_TIMEOUT_MS;
+
+/**
+ * Shows the controls, and hides them when the viewer has left them alone for a while. They stay while the stream is
+ * paused, and for whoever looks for them by ear.
+ */
+export function useControlsVisibility({
+  stage = 'classic',
+  isCompact,
+}: {
+  stage?: TheatreStage;
+  isCompact: boolean;
+}): ControlsVisibility {
+  const store = useTheatreStoreApi();
+  const active = useTheatreSelector((state) => state.controlsVisible);
+  const isPaused = useTheatreSelector((state) => !state.isPlaying);
+  const isPinned = useScreenReaderEnabled() || isPaused;
+  const timeoutMs = resolveControlsTimeoutMs(stage);
+
+  const [countdown] = useState(() => {
+    let timer: TimerHandle | null = null;
+    let durationMs = 0;
+    function stop(): void {
+      if (timer !== null) clock().clearTimeout(timer);
+      timer = null;
+    }
+    function start(ms: number): void {
+      stop();
+      durationMs = ms;
+      timer = clock().setTimeout(() => {
+        timer = null;
+        store.getState().setControlsVisible(false);
+      }, ms);
+    }
+    return {
+      start,
+      stop,
+      restart() {
+        if (timer !== null) start(durationMs);
+      },
+    };
+  });
+  useEffect(() => {
+    if (!active || isPinned) return;
+    countdown.start(timeoutMs);
+    return countdown.stop;
+  }, [active, isPinned, timeoutMs, countdown]);
+
+  return useMemo(() => {
+    const set = (isVisible: boolean) => store.getState().setControlsVisible(isVisible);
+    return {
+      active,
+      visible: active && !isCompact,
+      show() {
+        set(true);
+        countdown.restart();
+      },
+      hide: () => set(false),
+      toggle: () => set(!store.getState().controlsVisible),
+      registerInteraction: countdown.restart,
+    };
+  }, [store, active, isCompact, countdown]);
+}

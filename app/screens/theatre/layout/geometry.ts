@@ -1,0 +1,31 @@
+import { useContext, useMemo, useState } from 'react';
+import { Dimensions } from 'react-native';
+import { SafeAreaFrameContext, useSafeAreaFrame } from 'react-native-safe-area-context';
+import { useIsPortrait } from '../../../host';
+import type { Size } from '../contracts';
+
+/** Whether the phone is held upright, as the host tells. */
+export function useTheatreOrientation(): boolean {
+  const frame = useContext(SafeAreaFrameContext);
+  const [screen] = useState(() => Dimensions.get('screen'));
+  const windowGeometry = useMemo(
+    () => (frame ? { window: { width: frame.width, height: frame.height }, screen } : undefined),
+    [frame, screen],
+  );
+  return useIsPortrait({ windowGeometry });
+}
+
+/** Whether the theatre's window is upright, which it can also be on a phone that isn't. */
+export function useTheatreViewportPortrait(force = false): boolean {
+  const { width, height } = useSafeAreaFrame();
+  return force || height >= width;
+}
+
+function useFrameSize(): Size {
+  const { width, height } = useSafeAreaFrame();
+  return useMemo(() => ({ width, height }), [width, height]);
+}
+
+export const useTheatreStageSize = useFrameSize;
+/** For the window of picture-in-picture. */
+export const useTheatreWindowSize = useFrameSize;

@@ -1,0 +1,92 @@
+import { useMemo, useState } from 'react';
+import { useStore } from 'zustand';
+import { createStore } from 'zustand/vanilla';
+import { useLatestRef } from '../../../platform';
+import type { LandscapeChatMode } from '../../../settings';
+import type { ChatModeCycle, TheatreChatMode } from '../contracts';
+import { nextChatMode, resolveEnabledCycleModes, resolveTheatreLayoutMode } from './chat-modes';
+
+interface LayoutModeInput {
+  isPortrait: boolean;
+  /** Undefined until the storage has been read. */
+  persistedChatMode: LandscapeChatMode | undefined;
+  cycleableModes: readonly LandscapeChatMode[];
+  enabledModes: readonly LandscapeChatMode[];
+  isColumnChatExpanded?: boolean;
+  onChatModePersist(mode: LandscapeChatMode): void;
+  onCycleSideEffects(): void;
+}
+
+interface Choice {
+  /** What the viewer has chosen in this theatre. Until then the stored mode holds, whenever it arrives. */
+  mode: LandscapeChatMode | null;
+  /** The column stands in for that mode for a while. */
+  isTemporary: boolean;
+  isOneChatExpanded: boolean;
+}
+
+/** How chat is shown in landscape, for as long as the theatre lives. */
+export function useTheatreLayoutMode(input: LayoutModeInput) {
+  const { isPortrait, persistedChatMode, cycleableModes, enabledModes, isColumnChatExpanded = false } = input;
+  const [store] = useState(() =>
+    createStore<Choice>(() => ({ mode: null, isTemporary: false, isOneChatExpanded: false })),
+  );
+  const choice = useStore(store);
+  const latest = useLatestRef(input);
+
+  const [actions] = useState(() => {
+    /** The lasting mode. A stored one that this device doesn't offer gives way to the first that it does. */
+    function currentMode(): LandscapeChatMode {
+      const { persistedChatMode, cycleableModes } = latest.current;
+      return store.getState().mode ?? offeredMode(persistedChatMode, cycleableModes);
+    }
+
+    function choose(mode: LandscapeChatMode): void {
+      store.setState({ mode, isTemporary: false });
+      latest.current.onChatModePersist(mode);
+    }
+
+    return {
+      selectChatMode(mode: TheatreChatMode) {
+        if (mode === 'temp-column-chat') store.setState({ mode: currentMode(), isTemporary: true });
+        else choose(mode);
+      },
+      /** Answers the mode that it led to, or nothing where there is no other. */
+      cycleChatMode({ toMode, useShortcuts = true }: ChatModeCycle = {}): TheatreChatMode | undefined {
+        const { cycleableModes, enabledModes } = latest.current;
+        const modes = useShortcuts ? resolveEnabledCycleModes(enabledModes, cycleableModes) : cycleableModes;
+        if (modes.length < 2) return undefined;
+        const mode = currentMode();
+        const start = toMode ?? (store.getState().isTemporary ? 'temp-column-chat' : mode);
+        const next = nextChatMode(start, modes, mode);
+        if (next !== 'temp-column-chat') choose(next);
+        latest.current.onCycleSideEffects();
+        return next;
+      },
+      /** Back to the mode that the column stood in for. */
+      dismissTempColumnChat: () => store.setState({ isTemporary: false }),
+      toggleOneChatExpanded: () =>
+        store.setState(({ isOneChatExpanded }) => ({ isOneChatExpanded: !isOneChatExpanded })),
+    };
+  });
+
+  return useMemo(() => {
+    const mode = choice.mode ?? offeredMode(persistedChatMode, cycleableModes);
+    const chatMode: TheatreChatMode = choice.isTemporary ? 'temp-column-chat' : mode;
+    const enabledCycleModes = resolveEnabledCycleModes(enabledModes, cycleableModes);
+    return {
+      ...actions,
+      chatMode,
+      layoutMode: resolveTheatreLayoutMode(isPortrait, chatMode),
+      enabledCycleModes,
+      buttonNextMode: nextChatMode(chatMode, enabledCycleModes, mode),
+      isOneChatExpanded: choice.isOneChatExpanded,
+      isColumnChatExpanded,
+    };
+  }, [choice, actions, isPortrait, persistedChatMode, cycleableModes, enabledModes, isColumnChatExpanded]);
+}
+
+const offeredMode = (mode: LandscapeChatMode | undefined, offered: readonly LandscapeChatMode[]) =>
+  offered.find((each) => each === mode) ?? offered[0] ?? 'column-chat';
+
+export type TheatreChatLayout = ReturnType<typeof useTheatreLayoutMode>;

@@ -1,0 +1,50 @@
+import { createContext, type ReactNode, useContext, useState, useSyncExternalStore } from 'react';
+import { createListeners } from '../../../platform';
+
+/** Draws a tray of the chat somewhere else than in its column. */
+export interface LowerTrayHost {
+  readonly active: boolean;
+  /** The target is the name of a slot; any slot draws a tray without one. */
+  publishTray(tray: ReactNode, target?: string): void;
+  subscribe(listener: () => void): () => void;
+  getTray(): ReactNode;
+  getTrayTarget(): string | undefined;
+}
+
+export function createLowerTrayHost(): LowerTrayHost {
+  const listeners = createListeners();
+  let published: { tray?: ReactNode; target?: string } = {};
+  return {
+    active: true,
+    publishTray(tray, target) {
+      published = { tray, target };
+      listeners.notify();
+    },
+    subscribe: (listener) => listeners.add(listener).remove,
+    getTray: () => published.tray,
+    getTrayTarget: () => published.target,
+  };
+}
+
+const Context = createContext<LowerTrayHost>({
+  active: false,
+  publishTray() {},
+  subscribe: () => () => {},
+  getTray: () => undefined,
+  getTrayTarget: () => undefined,
+});
+
+export function LowerTrayHostProvider({ children }: { children?: ReactNode }) {
+  const [host] = useState(createLowerTrayHost);
+  return <Context value={host}>{children}</Context>;
+}
+
+export const useLowerTrayHost = (): LowerTrayHost => useContext(Context);
+
+/** The slot that draws the published tray, when it is meant for this one. */
+export function HoistedLowerTray({ target }: { target?: string }): ReactNode {
+  const { subscribe, getTray, getTrayTarget } = useLowerTrayHost();
+  const tray = useSyncExternalStore(subscribe, getTray, getTray);
+  const meant = useSyncExternalStore(subscribe, getTrayTarget, getTrayTarget);
+  return target === undefined || meant === undefined || meant === target ? tray : null;
+}

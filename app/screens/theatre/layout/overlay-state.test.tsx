@@ -1,0 +1,114 @@
+import { act, render, renderHook, screen } from '@testing-library/react';
+import { Text } from 'react-native';
+import { expect, it, vi } from 'vitest';
+import { createTestPlatform, TestProviders } from '../../../../test/kit';
+import { createAdStateController } from '../../../player';
+import {
+  ColumnChatExpandedProvider,
+  HoistedLowerTray,
+  LowerTrayHostProvider,
+  readQuickCheeringTreatment,
+  reportCarriedChatSurface,
+  resolveCommerceChatMode,
+  useCarriedChatSurfaceOwner,
+  useCarriedChatSurfaceSeed,
+  useColumnChatExpandedRequest,
+  useIsColumnChatExpanded,
+  useLowerTrayHost,
+  useOverlayCommerceOpeners,
+  useOwnedColumnChatExpandedApi,
+  usePredictionCheckout,
+  useWelcomeBannerState,
+} from '.';
+
+it('draws a tray in the slot that it is meant for', () => {
+  let publish: ReturnType<typeof useLowerTrayHost>['publishTray'] = () => {};
+  const Chat = () => {
+    publish = useLowerTrayHost().publishTray;
+    return null;
+  };
+  render(
+    <LowerTrayHostProvider>
+      <Chat />
+      <HoistedLowerTray target="stage-strip" />
+    </LowerTrayHostProvider>,
+  );
+  const shown = () => screen.queryByText('emotes') !== null;
+  act(() => publish(<Text>emotes</Text>, 'elsewhere'));
+  expect(shown()).toBe(false);
+  act(() => publish(<Text>emotes</Text>));
+  expect(shown()).toBe(true);
+  act(() => publish(null));
+  expect(shown()).toBe(false);
+});
+
+it('makes the column wide for whoever is in it', () => {
+  const isWide = vi.fn();
+  const Card = ({ isOpen }: { isOpen: boolean }) => {
+    useColumnChatExpandedRequest('highlight-expanded', isOpen);
+    isWide(useIsColumnChatExpanded());
+    return null;
+  };
+  const Column = ({ isOpen }: { isOpen: boolean }) => (
+    <ColumnChatExpandedProvider value={useOwnedColumnChatExpandedApi()}>
+      <Card isOpen={isOpen} />
+    </ColumnChatExpandedProvider>
+  );
+  const { rerender } = render(<Column isOpen />);
+  expect(isWide).toHaveBeenLastCalledWith(true);
+  rerender(<Column isOpen={false} />);
+  expect(isWide).toHaveBeenLastCalledWith(false);
+  // Outside a theatre nobody answers.
+  render(<Card isOpen />);
+  expect(isWide).toHaveBeenLastCalledWith(false);
+});
+
+it('opens a chat as the one before it was left, when it stands in its place', () => {
+  const owner = renderHook(useCarriedChatSurfaceOwner).result.current;
+  reportCarriedChatSurface(owner, 'emote', true);
+  const seedOf = (key: object) => renderHook(() => useCarriedChatSurfaceSeed(key)).result.current;
+  expect(seedOf(owner)).toEqual({ tray: 'emote', zibsStoreOpen: true });
+  expect(seedOf({})).toEqual({ tray: null, zibsStoreOpen: false });
+});
+
+it.each([
+  ['a channel', { adFormat: 'standard_video', rollType: 'preroll' }, true, true],
+  ['a channel', { adFormat: 'standard_audio', rollType: 'midroll' }, false, false],
+  [undefined, { rollType: 'PREROLL' }, false, true],
+])('says hello for %s during the ad %j', (channelName, ad, isShowing, isPreroll) => {
+  const state = { playing: true, ad } as never;
+  const adState = createAdStateController({ getState: () => state, subscribe: () => ({ remove() {} }) });
+  const { result } = renderHook(() => useWelcomeBannerState({ channelName, adState }));
+  expect(result.current).toEqual({ isShowing, isPreroll });
+});
+
+it('takes a prediction to the chat column, and keeps it until its sheet has closed', () => {
+  const setChatMode = vi.fn();
+  const { result } = renderHook(() => usePredictionCheckout<string>(setChatMode));
+  act(() => result.current.open('who wins?'));
+  expect(setChatMode).toHaveBeenCalledWith('column-chat');
+  act(() => result.current.close());
+  expect(result.current).toMatchObject({ payload: 'who wins?', visible: false });
+  act(() => result.current.onClosed());
+  expect(result.current.payload).toBeNull();
+});
+
+it('begins a purchase of its own with each press, and says where the chat was', () => {
+  const { platform, events } = createTestPlatform();
+  const opener = vi.fn();
+  const { result } = renderHook(() => useOverlayCommerceOpeners(opener, false, '900', true), {
+    wrapper: ({ children }) => <TestProviders platform={platform}>{children}</TestProviders>,
+  });
+  result.current.openOverlaySubscribe();
+  result.current.openOverlayGift();
+  const sessions = opener.mock.calls.map(([, context]) => context.commerceSessionId);
+  expect(new Set(sessions).size).toBe(2);
+  expect(events.map(({ properties }) => properties.commerce_session_id)).toEqual(sessions);
+  expect(events[1]?.properties).toMatchObject({
+    product_type: 'community_gift',
+    chat_mode: 'one_chat_compact',
+    channel_id: '900',
+  });
+  expect(resolveCommerceChatMode('portrait', true)).toBe('column_chat');
+  expect(readQuickCheeringTreatment({ getString: () => 'Treatment' })).toBe(false);
+});

@@ -1,0 +1,21 @@
+import { useMemo, useState } from 'react';
+import { useLatestRef } from '../../../platform';
+import type { TheatreChatMode } from '../contracts';
+
+/** The prediction that the viewer takes part in from the chat over the video. It opens in the chat column. */
+export function usePredictionCheckout<Payload>(setChatMode: (mode: TheatreChatMode) => void) {
+  const [payload, setPayload] = useState<Payload | null>(null);
+  const [visible, setVisible] = useState(false);
+  const latestSetChatMode = useLatestRef(setChatMode);
+  const [actions] = useState(() => ({
+    open(next: Payload) {
+      latestSetChatMode.current('column-chat');
+      setPayload(() => next);
+      setVisible(true);
+    },
+    close: () => setVisible(false),
+    /** It stays to be seen until the sheet is gone. */
+    onClosed: () => setPayload(null),
+  }));
+  return useMemo(() => ({ payload, visible, ...actions }), [payload, visible, actions]);
+}

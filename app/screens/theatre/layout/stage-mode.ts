@@ -1,0 +1,38 @@
+import type { TheatreLayoutMode } from '../contracts';
+import { resolveStageMode } from './chat-modes';
+import { useTheatreOrientation, useTheatreViewportPortrait } from './geometry';
+import {
+  useHoldWhile,
+  useLandscapeToPortraitHold,
+  usePortraitToLandscapeHandoff,
+  useRotationInFlight,
+} from './rotation';
+
+/** How the phone is held. A turn reaches everything that is drawn at one moment, whichever signal comes first. */
+export function useTheatreTurn() {
+  const signalPortrait = useTheatreOrientation();
+  const viewportPortrait = useTheatreViewportPortrait();
+  const signals = { isPortrait: signalPortrait, viewportPortrait };
+  const isInFlight = useRotationInFlight(signals);
+  const isBehindWindow = usePortraitToLandscapeHandoff(signals);
+  const isLayoutPortrait = signalPortrait && !isBehindWindow;
+  return {
+    viewportPortrait,
+    /** For the layout mode, which has its own way through a turn. */
+    isLayoutPortrait,
+    isPortrait: useHoldWhile(isLayoutPortrait, isInFlight),
+  };
+}
+
+export function useTheatreStageMode({
+  layoutMode,
+  ...facts
+}: {
+  layoutMode: TheatreLayoutMode;
+  viewportPortrait: boolean;
+  isLive: boolean;
+  hasVideoPlayback: boolean;
+}): TheatreLayoutMode {
+  const held = useLandscapeToPortraitHold(layoutMode, facts.viewportPortrait);
+  return resolveStageMode({ ...facts, layoutMode: held });
+}

@@ -1,0 +1,52 @@
+import { useMemo, useState } from 'react';
+import { useLatestRef } from '../../../platform';
+
+/** The trays that the chat over the video leads to. */
+export type ChatTray = 'emote' | 'zibs' | 'points';
+
+/** The message to be answered. */
+export interface PendingReply {
+  parentMsgId: string;
+}
+
+type Handoff<Reply> =
+  { kind: 'tray'; tray: ChatTray } | { kind: 'reply'; reply: Reply } | { kind: 'keyboard' };
+
+function nameOf(handoff: Handoff<PendingReply> | null): string {
+  if (!handoff) return 'none';
+  if (handoff.kind === 'reply') return `reply-${handoff.reply.parentMsgId}`;
+  return handoff.kind === 'tray' ? handoff.tray : handoff.kind;
+}
+
+/**
+ * What the temporary column opens with when the chat over the video hands over to it. `enter` switches to the column,
+ * and `active` says that it is there.
+ */
+export function useTempColumnChatHandoff<Reply extends PendingReply>(active: boolean, enter: () => void) {
+  const [handoff, setHandoff] = useState<Handoff<Reply> | null>(null);
+  const latestEnter = useLatestRef(enter);
+  const [actions] = useState(() => {
+    function enterWith(next: Handoff<Reply>): void {
+      setHandoff(next);
+      latestEnter.current();
+    }
+    return {
+      enterTempColumnChat: (tray: ChatTray) => enterWith({ kind: 'tray', tray }),
+      enterTempColumnChatForReply: (reply: Reply) => enterWith({ kind: 'reply', reply }),
+      enterTempColumnChatForKeyboard: () => enterWith({ kind: 'keyboard' }),
+      clearHandoff: () => setHandoff(null),
+    };
+  });
+  return useMemo(
+    () => ({
+      ...actions,
+      pendingChatTray: handoff?.kind === 'tray' ? handoff.tray : null,
+      pendingReply: handoff?.kind === 'reply' ? handoff.reply : null,
+      /** The composer is to take the focus. */
+      pendingFocus: handoff !== null && handoff.kind !== 'tray',
+      /** Another key stands for a chat that is made anew. */
+      chatKey: active ? `temp-${nameOf(handoff)}` : 'column',
+    }),
+    [actions, handoff, active],
+  );
+}

@@ -1,0 +1,41 @@
+import { useAppRoute } from '../../../navigation';
+import { LatencyRootProvider, THEATRE_SCREEN_NAME, usePageTracking } from '../../../telemetry';
+import { PreloadedTheatreProvider } from '../entry';
+import {
+  CaptionPreferencesBridge,
+  PictureInPictureProvider,
+  TheatreCrashStateBridge,
+  TheatreInteractiveReadyProvider,
+  TheatreStoreProvider,
+  TheatreTrackingProvider,
+} from '../session';
+import { TheatreContent } from './theatre-content';
+
+const PAGE = {
+  pageComponentName: 'TheatrePage',
+  destination: 'theater',
+  location: THEATRE_SCREEN_NAME,
+};
+
+/** One live theatre, for as long as its route shows one; the channel may change in it. */
+export function LiveTheatreScreen() {
+  const { preloadedTheatre } = useAppRoute<'Theatre'>().params ?? {};
+  const page = usePageTracking(PAGE);
+  return (
+    <LatencyRootProvider root={page.latencyRoot}>
+      <PreloadedTheatreProvider preloadedTheatre={preloadedTheatre}>
+        <TheatreTrackingProvider>
+          <TheatreStoreProvider>
+            <CaptionPreferencesBridge />
+            <TheatreCrashStateBridge />
+            <TheatreInteractiveReadyProvider>
+              <PictureInPictureProvider>
+                <TheatreContent page={page} />
+              </PictureInPictureProvider>
+            </TheatreInteractiveReadyProvider>
+          </TheatreStoreProvider>
+        </TheatreTrackingProvider>
+      </PreloadedTheatreProvider>
+    </LatencyRootProvider>
+  );
+}

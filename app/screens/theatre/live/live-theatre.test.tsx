@@ -1,0 +1,97 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+import { Profiler } from 'react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { createTestPush } from '../../../../test/kit';
+import { renderScreen } from '../../../../test/kit/navigation';
+import { createServiceGraphQLClient } from '../../../../test/kit/service';
+import { type HostViewImplementation, registerHostView } from '../../../host';
+import type { PlayerViewHandlers, PlayerViewSource } from '../../../player';
+import { videoPlayback } from '../../../pubsub';
+import { TheatreScreen } from '..';
+
+/** The player's views on the screen, as they were drawn last. */
+let views: (PlayerViewSource & Required<PlayerViewHandlers>)[] = [];
+const FakePlayer: HostViewImplementation = (props) => {
+  views.push(props as never);
+  return null;
+};
+const sockets = new Set<object>();
+class FakeSocket extends EventTarget {
+  static readonly OPEN = 1;
+  readyState = 1;
+  constructor() {
+    super();
+    sockets.add(this);
+  }
+  send() {}
+  close() {
+    sockets.delete(this);
+  }
+}
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date('2026-03-01T20:00:00Z') });
+  vi.stubGlobal('WebSocket', FakeSocket);
+  vi.stubGlobal('fetch', () => new Promise(() => {}));
+  registerHostView('VexoraPrennicPlayerView', FakePlayer);
+  views = [];
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+async function open(channelLogin: string) {
+  const push = createTestPush();
+  const { client, world } = createServiceGraphQLClient();
+  let drawings = 0;
+  const Theatre = () => (
+    <Profiler id="theatre" onRender={() => drawings++}>
+      <TheatreScreen />
+    </Profiler>
+  );
+  const { unmount } = renderScreen(
+    Theatre,
+    { name: 'Theatre', params: { channelLogin } },
+    { graphql: client, push: push.client },
+  );
+  const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
+  await wait(100);
+  /** How often something of the theatre is drawn because of it. */
+  const drawingsOf = async (happen: () => void) => {
+    drawings = 0;
+    await act(async () => happen());
+    await wait(1000);
+    return drawings;
+  };
+  return { push, world, wait, unmount, drawingsOf };
+}
+
+const player = () => views.at(-1) as (typeof views)[number];
+
+it('draws nothing while the viewer just watches, and leaves nothing behind', async () => {
+  const { push, wait, unmount, drawingsOf } = await open('orla');
+  expect(sockets.size).toBe(1);
+  act(() => player().onPlaybackStateChanged({ state: 'playing' }));
+  act(() => player().onFirstFrame(undefined));
+  // Until the controls have gone.
+  await wait(10_000);
+  const viewCount = { type: 'viewcount', viewers: 7 };
+  expect(await drawingsOf(() => push.send(videoPlayback('900'), viewCount))).toBeGreaterThan(0);
+  const drawings = await drawingsOf(() => {
+    for (let position = 1; position < 10; position++) player().onProgress({ position, duration: 0 });
+    player().onStats({ videoBitrate: 1, bufferSize: 2, latency: 3, width: 1280, height: 720 });
+  });
+  expect(drawings).toBe(0);
+  unmount();
+  await wait(0);
+  expect(sockets.size).toBe(0);
+});
+
+it('keeps a stream for adults from playing until the viewer has said yes', async () => {
+  const { wait } = await open('dorothea');
+  expect(player().autoplay).toBe(false);
+  fireEvent.click(screen.getByText('Start watching'));
+  await wait(100);
+  expect(player().autoplay).toBe(true);
+});

@@ -1,0 +1,75 @@
+import { act } from '@testing-library/react';
+import { afterEach, expect, it, vi } from 'vitest';
+import { createTestPlatform, installFakeHost } from '../../../../test/kit';
+import { renderScreen } from '../../../../test/kit/navigation';
+import { __resetHostForTests, HOST_NAVIGATION_MODULE, type HostModule } from '../../../host';
+import { backButton, createManualBackButton } from '../../../platform';
+import { type TheatreChannel, TheatreStoreProvider, useTheatreStoreApi } from '../session';
+import { type TheatreActions, useTheatreActions } from './use-theatre-actions';
+
+const button = createManualBackButton();
+backButton.install(button);
+afterEach(__resetHostForTests);
+
+const FULL_SIZE = { isPictureInPicture: false, isDocked: false, isCompact: false, windowSize: null };
+
+/** A theatre in a host that has the given methods. */
+function open(host: HostModule = {}, isDocked = false) {
+  installFakeHost({ [HOST_NAVIGATION_MODULE]: host });
+  const theatre = {} as TheatreActions & { isPlaying(): boolean };
+  function Theatre() {
+    const store = useTheatreStoreApi();
+    const actions = useTheatreActions({
+      channel: { channel: { login: 'orla' } as TheatreChannel, isLive: true },
+      playback: { playerMode: 'video', compactPlayer: { ...FULL_SIZE, isDocked } },
+    });
+    Object.assign(theatre, actions, { isPlaying: () => store.getState().isPlaying });
+    return null;
+  }
+  const log = vi.fn();
+  const { platform } = createTestPlatform({
+    services: { logger: { log, withCategory: () => platform.logger } },
+  });
+  const Screen = () => (
+    <TheatreStoreProvider>
+      <Theatre />
+    </TheatreStoreProvider>
+  );
+  const { currentRoute } = renderScreen(Screen, { name: 'Theatre', params: {} }, { platform });
+  const after = (happen: () => void) => {
+    act(happen);
+    return currentRoute().name;
+  };
+  return { theatre, after, log };
+}
+
+it('leaves by the host where it has a way, else by the app’s own, and silent either way', () => {
+  const dismissTheatre = vi.fn();
+  const hosted = open({ dismissTheatre });
+  expect(hosted.after(hosted.theatre.leaveTheatre)).toBe('Theatre');
+  expect([dismissTheatre.mock.calls.length, hosted.theatre.isPlaying()]).toEqual([1, false]);
+  const alone = open();
+  expect(alone.after(alone.theatre.leaveTheatre)).toBe('DiscoveryFeed');
+});
+
+it('makes the theatre small on the back button, leaves where that can’t be, and lets a docked one be', () => {
+  const minimizeTheatreForContent = vi.fn();
+  open({ minimizeTheatreForContent }, true);
+  expect(button.press()).toBe(false);
+  const hosted = open({ minimizeTheatreForContent });
+  expect(hosted.after(button.press)).toBe('Theatre');
+  expect(minimizeTheatreForContent.mock.calls).toEqual([[true, true, true]]);
+  expect(hosted.theatre.isPlaying()).toBe(true);
+  const alone = open();
+  expect(alone.after(button.press)).toBe('DiscoveryFeed');
+});
+
+it('goes from the channel’s name to its profile, and says so where nobody shows one', () => {
+  const openChannelProfile = vi.fn();
+  const hosted = open({ minimizeTheatre() {}, openChannelProfile });
+  hosted.after(hosted.theatre.pressChannel);
+  expect(openChannelProfile.mock.calls).toEqual([['orla']]);
+  const alone = open({ minimizeTheatre() {} });
+  alone.after(alone.theatre.pressChannel);
+  expect(alone.log.mock.calls[0]?.[1]).toMatch(/^\[Theatre\] Channel tapped \(orla\)/);
+});

@@ -1,0 +1,137 @@
+import { act, renderHook, waitFor } from '@testing-library/react';
+import type { ReactNode } from 'react';
+import { expect, it, vi } from 'vitest';
+import { createTestGraphQLClient, createTestPush, TestProviders } from '../../../../test/kit';
+import { createManualLifecycle, lifecycle } from '../../../platform';
+import { videoPlayback } from '../../../pubsub';
+import { PreloadedTheatreProvider } from '../entry';
+import { TheatreStoreProvider } from '../session';
+import { useLiveRecheck } from './use-live-recheck';
+import { useTheatreChannel } from './use-theatre-channel';
+
+const empty = (fields: string) => Object.fromEntries(fields.split(' ').map((field) => [field, null]));
+
+const stream = (id: string) => ({
+  ...empty(
+    'createdAt viewersCount width height isDualFormat broadcasterSoftware previewImageURL game freeformTags',
+  ),
+  ...empty('archiveVideo costreamDetails'),
+  __typename: 'Stream',
+  id,
+  isEncrypted: false,
+  contentClassificationLabels: [],
+  contentClassificationLabelPolicyProperties: null,
+  contentPolicyProperties: null,
+});
+const orla = (fields: object = { stream: stream('7') }) => ({
+  ...empty('profileImageURL primaryColorHex roles broadcastSettings self'),
+  __typename: 'User',
+  id: '1',
+  login: 'orla',
+  displayName: 'Orla',
+  adProperties: null,
+  ...fields,
+});
+
+type Answer = Record<string, unknown>;
+
+/** The theatre of "orla"; the service gives each answer once, and the last one ever after. */
+function open(
+  answers: Answer[],
+  { login = 'orla', preloaded }: { login?: string; preloaded?: unknown } = {},
+) {
+  const push = createTestPush();
+  const restart = vi.fn();
+  const next = () => (answers.length > 1 ? answers.shift() : answers[0]) as Answer;
+  const { client, asked } = createTestGraphQLClient(
+    answers.length > 0 ? { NativeChannelLiveQuery: next } : {},
+  );
+  const wrapper = ({ children }: { children?: ReactNode }) => (
+    <TestProviders graphql={client} push={push.client}>
+      <PreloadedTheatreProvider preloadedTheatre={preloaded}>
+        <TheatreStoreProvider>{children}</TheatreStoreProvider>
+      </PreloadedTheatreProvider>
+    </TestProviders>
+  );
+  const { result } = renderHook(
+    () => {
+      const channel = useTheatreChannel(login);
+      useLiveRecheck(channel, restart);
+      return channel;
+    },
+    { wrapper },
+  );
+  const hear = (type: string) => act(() => push.send(videoPlayback('1'), { type, server_time: 1 }));
+  return { result, asked, restart, hear };
+}
+
+it('knows nothing of the gates until the service has answered', async () => {
+  const { result } = open([{ channel: orla() }]);
+  expect(result.current).toMatchObject({ isLoading: true, isLive: false, gateSource: { resolved: false } });
+  await waitFor(() => expect(result.current.isLive).toBe(true));
+  expect(result.current).toMatchObject({ displayName: 'Orla', gateSource: { resolved: true } });
+});
+
+it('begins with what the host has loaded ahead, and only for that channel', () => {
+  const preloaded = { channel: orla() };
+  expect(open([], { preloaded }).result.current).toMatchObject({
+    channelId: '1',
+    face: { displayName: 'Orla' },
+    gateSource: { usingPreload: true },
+    isLive: true,
+  });
+  expect(open([], { preloaded, login: 'pax' }).result.current).toMatchObject({ face: null, isLive: false });
+});
+
+const GATES_FAILED = {
+  data: { channel: orla({ stream: { ...stream('7'), contentClassificationLabelPolicyProperties: null } }) },
+  errors: [{ message: 'timeout', path: ['channel', 'stream', 'contentClassificationLabelPolicyProperties'] }],
+};
+
+it.each([
+  ['a gate can’t be told', GATES_FAILED],
+  [
+    'the stream can’t be told',
+    { data: { channel: orla({ stream: null }) }, errors: [{ message: 'x', path: ['channel', 'stream'] }] },
+  ],
+  ['there is no such channel', { channel: null }],
+])('says that it couldn’t load when %s, and can be asked again', async (_, answer) => {
+  const { result } = open([answer, { channel: orla() }]);
+  await waitFor(() => expect(result.current.isLoadFailure).toBe(true));
+  expect(result.current.gateSource.resolved).toBe(false);
+  await act(async () => void (await result.current.refetch()));
+  expect(result.current).toMatchObject({ isLoadFailure: false, isLive: true });
+});
+
+it('repairs a later answer whose gates are missing with the ones it had', async () => {
+  const policy = {
+    contentGateProperties: null,
+    signPostProperties: { signPost: 'SIGN_POST_TYPE_MATURE', contentClassificationLabels: [] },
+  };
+  const mature = { ...stream('7'), contentClassificationLabelPolicyProperties: policy };
+  const { result } = open([{ channel: orla({ stream: mature }) }, GATES_FAILED]);
+  await waitFor(() => expect(result.current.isLive).toBe(true));
+  await act(async () => void (await result.current.refetch().catch(() => {})));
+  expect(result.current.gateSource).toMatchObject({ resolved: true, policy });
+});
+
+it('ends with the broadcast, and takes up the next one from its start', async () => {
+  const { result, asked, hear, restart } = open([
+    { channel: orla() },
+    { channel: orla() },
+    { channel: orla({ stream: stream('8') }) },
+  ]);
+  const app = createManualLifecycle();
+  lifecycle.install(app);
+  await waitFor(() => expect(result.current.isLive).toBe(true));
+  hear('stream-down');
+  expect(result.current.isLive).toBe(false);
+  hear('stream-up');
+  await waitFor(() => expect(asked.length).toBe(2));
+  expect(restart).not.toHaveBeenCalled();
+  hear('stream-down');
+  hear('stream-up');
+  await waitFor(() => expect(restart).toHaveBeenCalledOnce());
+  expect(result.current.channel?.stream?.id).toBe('8');
+  lifecycle.__resetForTests();
+});

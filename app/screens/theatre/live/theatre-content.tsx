@@ -1,0 +1,153 @@
+import { useMemo, useRef } from 'react';
+import { type AppRoutes, useAppRoute } from '../../../navigation';
+import { useLatestRef } from '../../../platform';
+import type { usePageTracking } from '../../../telemetry';
+import { ChatBufferMount } from '../chat';
+import { useCorvaleEligibility } from '../entry';
+import { ColumnChatExpandedProvider, useTheatreArrangement } from '../layout';
+import { PlayerSpine, useClassicStagePresentation, useCorvaleStage } from '../stage';
+import {
+  type TheatrePlayerHandle,
+  TheatreVideoComposition,
+  useTheatreInteractiveGating,
+  useTheatreViewTTV,
+} from '../video';
+import { buildControlsProps } from './controls-props';
+import { PlaybackSettingsSheet } from './playback-settings-sheet';
+import { TheatreChat } from './theatre-chat';
+import { TheatreGateLayer } from './theatre-gate-layer';
+import { TheatreMetadata } from './theatre-metadata';
+import { TheatrePlayer } from './theatre-player';
+import { TheatreServices } from './theatre-services';
+import { useIsChatOpen } from './use-is-chat-open';
+import { useTheatreActions } from './use-theatre-actions';
+import { useTheatreChannel } from './use-theatre-channel';
+import { useTheatreGates } from './use-theatre-gates';
+import { useTheatrePlayback } from './use-theatre-playback';
+import { useTheatreViewer } from './use-theatre-viewer';
+
+const NO_PARAMETERS: AppRoutes['Theatre'] = {};
+
+/**
+ * All that a live theatre consists of: six records, each by the hook of its name, and what is made of them, which the
+ * stage arranges around the player. A record is another one only when something in it has changed, so that nothing is
+ * drawn for nothing.
+ */
+export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracking> }) {
+  const route = useAppRoute<'Theatre'>().params ?? NO_PARAMETERS;
+  const { channelLogin = '' } = route;
+
+  const channel = useTheatreChannel(channelLogin);
+  const viewer = useTheatreViewer(channel.channel);
+  const playback = useTheatrePlayback(channel);
+  const { compactPlayer, playerMode } = playback;
+  const { isLive } = channel;
+  const layout = useTheatreArrangement({ playerMode, isCompact: compactPlayer.isCompact, isLive });
+  const { stageMode } = layout;
+  const { isOneChatExpanded, isColumnChatExpanded } = layout.layout;
+  const { chatTrayOpen } = layout.chatTray;
+  const actions = useTheatreActions({ channel, playback });
+  const gates = useTheatreGates({ channel, viewer, playback, layout, actions });
+  const eligibility = useCorvaleEligibility(channelLogin, route.hasPortraitRendition, viewer.isLoggedIn);
+
+  const { setAvatarLoaded } = useTheatreInteractiveGating({ ...page, channel: channel.channel, isLive });
+  const { notifyPlaybackStarted } = useTheatreViewTTV(page.latencyRoot);
+
+  const controlsProps = useMemo(
+    () => ({
+      ...buildControlsProps({ channel, viewer, playback, layout, actions, gates }),
+      contentGateLayer: <TheatreGateLayer channel={channel} gates={gates} />,
+    }),
+    [channel, viewer, playback, layout, actions, gates],
+  );
+  const metadata = useMemo(
+    () => (
+      <TheatreMetadata
+        channel={channel}
+        viewer={viewer}
+        actions={actions}
+        stageMode={stageMode}
+        isOneChatExpanded={isOneChatExpanded}
+        isChatTrayOpen={chatTrayOpen}
+        onAvatarLoad={() => setAvatarLoaded(true)}
+      />
+    ),
+    [channel, viewer, actions, stageMode, isOneChatExpanded, chatTrayOpen, setAvatarLoaded],
+  );
+  const isChatOpen = useIsChatOpen(channel, viewer);
+  const { login, channelId, displayName, face } = channel;
+  const chat = useMemo(
+    () => (
+      <TheatreChat
+        isOpen={isChatOpen}
+        channelLogin={login}
+        channelName={face ? displayName : undefined}
+        channelId={channelId}
+        currentUserLogin={viewer.login}
+        layoutMode={stageMode}
+        setOptimisticFollowing={viewer.setOptimisticFollowing}
+        onRequireLogin={actions.requireLogin}
+      />
+    ),
+    [isChatOpen, login, displayName, face, channelId, viewer, stageMode, actions.requireLogin],
+  );
+
+  const classicStage = useClassicStagePresentation({
+    mode: stageMode,
+    compactPlayer,
+    playerMode,
+    videoFullScreen: layout.videoFullScreen,
+    isColumnChatExpanded,
+    controlsProps,
+    portraitMetadata: metadata,
+    chat,
+    chatKey: layout.handoff.chatKey,
+    keyboardInset: 0,
+  });
+  const stage = useCorvaleStage(controlsProps) ?? classicStage;
+
+  const playerRef = useRef<TheatrePlayerHandle>(null);
+  const layoutRef = useLatestRef(layout);
+  return (
+    <ColumnChatExpandedProvider value={layout.columnChat}>
+      <TheatreServices
+        route={route}
+        eligibility={eligibility}
+        channel={channel}
+        playback={playback}
+        layoutRef={layoutRef}
+        playerRef={playerRef}
+      />
+      {isChatOpen && (
+        <ChatBufferMount
+          channelLogin={login}
+          channelID={channelId}
+          currentUserLogin={viewer.login}
+          currentUserID={viewer.id}
+        />
+      )}
+      <PlayerSpine
+        presentation={stage}
+        player={
+          <TheatreVideoComposition
+            presentation={stage}
+            showsLocalVideo={playerMode !== 'casting'}
+            playerElement={
+              <TheatrePlayer
+                ref={playerRef}
+                eligibility={eligibility}
+                raidId={route.raidId}
+                channel={channel}
+                viewer={viewer}
+                playback={playback}
+                gates={gates}
+                onPlaybackStarted={notifyPlaybackStarted}
+              />
+            }
+          />
+        }
+      />
+      <PlaybackSettingsSheet playback={playback} playerRef={playerRef} />
+    </ColumnChatExpandedProvider>
+  );
+}

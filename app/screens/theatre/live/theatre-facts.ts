@@ -1,0 +1,16 @@
+import type { TheatreArrangement } from '../layout';
+import type { TheatreActions } from './use-theatre-actions';
+import type { TheatreChannelState } from './use-theatre-channel';
+import type { TheatreGates } from './use-theatre-gates';
+import type { TheatrePlayback } from './use-theatre-playback';
+import type { TheatreViewer } from './use-theatre-viewer';
+
+/** Everything that a theatre is made of. Each record is another one only when something in it has changed. */
+export interface TheatreFacts {
+  channel: TheatreChannelState;
+  viewer: TheatreViewer;
+  playback: TheatrePlayback;
+  layout: TheatreArrangement;
+  actions: TheatreActions;
+  gates: TheatreGates;
+}

@@ -1,0 +1,25 @@
+import { memo } from 'react';
+import { ContentGateLayer } from '../gates';
+import { useTheatreStoreApi } from '../session';
+import type { TheatreFacts } from './theatre-facts';
+
+/** Says why there is no video. That there is none is decided by the player's own gate, also when this fails. */
+export const TheatreGateLayer = memo(function TheatreGateLayer({
+  channel,
+  gates,
+}: Pick<TheatreFacts, 'channel' | 'gates'>) {
+  const store = useTheatreStoreApi();
+  return (
+    <ContentGateLayer
+      activeGate={gates.activeGate}
+      ageGate={gates.ageGate}
+      channelName={channel.displayName}
+      labels={channel.gateSource.labels}
+      isLoadFailure={channel.isLoadFailure}
+      onRetry={() => void channel.refetch().catch(() => {})}
+      onAcknowledge={gates.storeAcknowledgement}
+      onAcknowledgeUserLimited={() => store.getState().setGateAcknowledged(true)}
+      onGoHome={gates.goHome}
+    />
+  );
+});

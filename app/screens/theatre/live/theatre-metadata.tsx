@@ -1,0 +1,34 @@
+import { memo } from 'react';
+import type { TheatreLayoutMode } from '../contracts';
+import { resolveCommerceChatMode } from '../layout';
+import { TheatreMetadataSlot } from '../metadata';
+import type { TheatreFacts } from './theatre-facts';
+
+interface TheatreMetadataProps extends Pick<TheatreFacts, 'channel' | 'viewer' | 'actions'> {
+  stageMode: TheatreLayoutMode;
+  isOneChatExpanded: boolean;
+  isChatTrayOpen: boolean;
+  onAvatarLoad(): void;
+}
+
+/** Whom the viewer watches, and the ways to support them. */
+export const TheatreMetadata = memo(function TheatreMetadata(props: TheatreMetadataProps) {
+  const { channel, viewer, actions, stageMode } = props;
+  if (!channel.face) return null;
+  return (
+    <TheatreMetadataSlot
+      channel={channel.face}
+      resolvedChannel={channel.channel}
+      isLive={channel.isLive}
+      supportButtonState={viewer.supportButtonState}
+      isFollowing={viewer.isFollowing}
+      setOptimisticFollowing={viewer.setOptimisticFollowing}
+      chatMode={resolveCommerceChatMode(stageMode, props.isOneChatExpanded)}
+      isPortraitMetadata={stageMode === 'portrait'}
+      shouldHideMetadata={props.isChatTrayOpen}
+      onPressChannel={actions.pressChannel}
+      onRequireLogin={actions.requireLogin}
+      onAvatarLoad={props.onAvatarLoad}
+    />
+  );
+});

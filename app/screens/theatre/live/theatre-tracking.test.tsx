@@ -1,0 +1,58 @@
+import { renderHook } from '@testing-library/react';
+import { expect, it } from 'vitest';
+import { createTestPlatform, TestProviders } from '../../../../test/kit';
+import type { TheatreChannel } from '../session';
+import { resolveTheatreTrackingSource } from './tracking-source';
+import { useTheatrePageviewTracking } from './use-theatre-pageview-tracking';
+
+const channel = {
+  id: '1',
+  roles: { isPartner: true },
+  self: { follower: { followedAt: '2026-01-01' } },
+  stream: { id: '7', game: { id: '3', name: 'Chess' } },
+} as TheatreChannel;
+const facts = {
+  usingPreload: false,
+  preloadedTracking: { streamId: 'ahead' },
+  preloadedChannelId: '1',
+  entryGame: { game: 'Art', gameId: '4' },
+  isEncrypted: false,
+  channel,
+};
+
+it('tells of the stream what its channel says, and until then what was known ahead', () => {
+  expect(resolveTheatreTrackingSource(facts)).toMatchObject({
+    streamId: '7',
+    game: 'Chess',
+    isFollowing: true,
+  });
+  expect(resolveTheatreTrackingSource({ ...facts, usingPreload: true })).toEqual({
+    channelId: '1',
+    streamId: 'ahead',
+    game: 'Art',
+    gameId: '4',
+    isEncrypted: false,
+  });
+  expect(resolveTheatreTrackingSource({ ...facts, channel: null })).toMatchObject({
+    game: 'Art',
+    isFollowing: false,
+    streamId: undefined,
+  });
+});
+
+it('tells of one page view for each channel, once its facts are settled', () => {
+  const { platform, events } = createTestPlatform();
+  const page = { channelLogin: 'orla', theme: 'dark', settled: false };
+  const { rerender } = renderHook(useTheatrePageviewTracking, {
+    initialProps: page,
+    wrapper: ({ children }) => <TestProviders platform={platform}>{children}</TestProviders>,
+  });
+  expect(events).toEqual([]);
+  for (const game of ['Chess', 'Art']) rerender({ ...page, settled: true, game } as typeof page);
+  rerender({ ...page, settled: true, channelLogin: 'pax' });
+  expect(events.map(({ properties }) => [properties.channel, properties.game])).toEqual([
+    ['orla', 'Chess'],
+    ['pax', undefined],
+  ]);
+  expect(events[0]?.properties).toMatchObject({ page: 'TheatrePage', destination: 'theater' });
+});

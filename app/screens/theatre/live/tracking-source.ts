@@ -1,0 +1,45 @@
+import type { EntryGame, PreloadedTracking } from '../entry';
+import type { TheatreChannel, TheatreTrackingSource } from '../session';
+
+interface TrackingSourceFacts {
+  /** The gates are told by what the host loaded ahead: the channel's own answer isn't there, or can't be used. */
+  usingPreload: boolean;
+  preloadedTracking: PreloadedTracking | null;
+  preloadedChannelId?: string;
+  /** The category that the viewer came by. */
+  entryGame: EntryGame;
+  isEncrypted: boolean | null;
+  channel: TheatreChannel | null;
+}
+
+/** What analytics tell of the stream, from whichever source knows it now. */
+export function resolveTheatreTrackingSource(facts: TrackingSourceFacts): TheatreTrackingSource {
+  const { preloadedTracking: preloaded, entryGame, channel } = facts;
+  const isEncrypted = facts.isEncrypted ?? undefined;
+  if (facts.usingPreload && preloaded) {
+    const { gameName, gameId, ...tracking } = preloaded;
+    return {
+      ...tracking,
+      channelId: facts.preloadedChannelId,
+      game: gameName ?? entryGame.game ?? undefined,
+      gameId: gameId ?? entryGame.gameId ?? undefined,
+      isEncrypted,
+    };
+  }
+  const stream = channel?.stream;
+  const game = stream?.game ?? channel?.broadcastSettings?.game;
+  const organizer = stream?.costreamDetails?.organizer;
+  return {
+    channelId: channel?.id,
+    streamId: stream?.id,
+    game: game?.name ?? entryGame.game ?? undefined,
+    gameId: game?.id ?? entryGame.gameId ?? undefined,
+    isPartner: channel?.roles?.isPartner ?? undefined,
+    broadcasterSoftware: stream?.broadcasterSoftware ?? undefined,
+    isEncrypted,
+    isFollowing: Boolean(channel?.self?.follower?.followedAt),
+    freeformTags: stream?.freeformTags?.flatMap(({ name }) => (name ? { name } : [])),
+    costreamOrganizerChannelId: organizer?.id,
+    costreamOrganizerBroadcastId: organizer?.stream?.id,
+  };
+}

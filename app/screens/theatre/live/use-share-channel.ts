@@ -1,0 +1,26 @@
+import { useCallback } from 'react';
+import { defineMessages, useIntl } from 'react-intl';
+import { Share } from 'react-native';
+import { useSnackbar } from '../../../components';
+import { buildShareContent, endpoints } from '../../../platform';
+
+const messages = defineMessages({
+  unavailable: { id: 'Theatre.shareUnavailable', defaultMessage: "Sharing isn't available here." },
+});
+
+/** Hands the channel's address to the system's share sheet. */
+export function useShareChannel(): (channelLogin: string) => void {
+  const { formatMessage } = useIntl();
+  const { addSnackbar } = useSnackbar();
+  return useCallback(
+    (channelLogin) => {
+      const address = `${endpoints().site}/${encodeURIComponent(channelLogin)}`;
+      Share.share(buildShareContent(address)).catch((error: unknown) => {
+        // Browsers call it an error when the viewer thinks better of it.
+        if (error instanceof Error && error.name === 'AbortError') return;
+        addSnackbar({ type: 'error', message: formatMessage(messages.unavailable) });
+      });
+    },
+    [formatMessage, addSnackbar],
+  );
+}

@@ -1,0 +1,87 @@
+import { useEffect, useMemo, useState } from 'react';
+import { hostNavigation } from '../../../host';
+import { useAppNavigation } from '../../../navigation';
+import { backButton, useLatestRef, useLogger } from '../../../platform';
+import { recordCrashInteraction } from '../../../telemetry';
+import { useTheatreStoreApi } from '../session';
+import { useMinimizeTheatreRouting } from '../video';
+import { useShareChannel } from './use-share-channel';
+import type { TheatreChannelState } from './use-theatre-channel';
+import type { TheatrePlayback } from './use-theatre-playback';
+
+interface TheatreActionsInput {
+  channel: Pick<TheatreChannelState, 'channel' | 'isLive'>;
+  playback: Pick<TheatrePlayback, 'playerMode' | 'compactPlayer'>;
+}
+
+/** What the viewer can do with the theatre as a whole. The functions never change. */
+export function useTheatreActions({ channel: { channel, isLive }, playback }: TheatreActionsInput) {
+  const { isDocked } = playback.compactPlayer;
+  const isVideo = playback.playerMode === 'video';
+  const store = useTheatreStoreApi();
+  const share = useShareChannel();
+  const latest = useLatestRef({
+    channelLogin: channel?.login,
+    navigation: useAppNavigation(),
+    logger: useLogger(),
+    share,
+  });
+
+  /** The one way out: the back button, the gates and the errors all end here. */
+  const [leaveTheatre] = useState(() => () => {
+    // Whoever takes the screen away may take a moment.
+    store.getState().setIsPlaying(false);
+    const { navigation } = latest.current;
+    if (hostNavigation.dismissTheatre()) return;
+    if (navigation.canGoBack()) navigation.goBack();
+    else navigation.replace('DiscoveryFeed');
+  });
+  const content = useMemo(
+    () => ({
+      isVideo,
+      isLive,
+      get isPlaying() {
+        return store.getState().isPlaying;
+      },
+    }),
+    [isVideo, isLive, store],
+  );
+  const minimize = useMinimizeTheatreRouting(leaveTheatre, content);
+
+  useEffect(() => {
+    if (isDocked) return;
+    // Sheets and menus subscribe when they open, so they are asked first.
+    const subscription = backButton().subscribe(() => {
+      recordCrashInteraction('back_press');
+      recordCrashInteraction('theatre_minimize');
+      minimize();
+      return true;
+    });
+    return () => subscription.remove();
+  }, [isDocked, minimize]);
+
+  return useMemo(
+    () => ({
+      leaveTheatre,
+      minimizeTheatre: () => void minimize(),
+      pressChannel() {
+        const { channelLogin, logger } = latest.current;
+        if (!channelLogin) return;
+        const openProfile = () => {
+          if (hostNavigation.openChannelProfile(channelLogin)) return;
+          const message = `[Theatre] Channel tapped (${channelLogin}) but no host profile route is available.`;
+          logger.log('warn', message);
+        };
+        minimize({ onTransitionCompleted: openProfile });
+      },
+      shareChannel() {
+        const { channelLogin, share } = latest.current;
+        if (channelLogin) share(channelLogin);
+      },
+      requireLogin: () => latest.current.navigation.navigate('Login'),
+    }),
+    [leaveTheatre, minimize, latest],
+  );
+}
+
+export type TheatreActions = ReturnType<typeof useTheatreActions>;

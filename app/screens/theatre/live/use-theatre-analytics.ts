@@ -1,0 +1,69 @@
+import { useLayoutEffect, useMemo } from 'react';
+import { useTheme } from '../../../components';
+import { useAnalytics } from '../../../platform';
+import { useReportErrorToSentryAndKavel } from '../../../telemetry';
+import { useFeedItemTrackingId, useTheatreEntryGame } from '../entry';
+import { useTheatreTracking } from '../session';
+import type { TheatreServicesProps } from './theatre-services';
+import { resolveTheatreTrackingSource } from './tracking-source';
+import { useTheatrePageviewTracking } from './use-theatre-pageview-tracking';
+
+/** Says of everything that the theatre reports which stream it was, and how the viewer came to it. */
+export function useTheatreAnalytics(props: Omit<TheatreServicesProps, 'playerRef'>): void {
+  const { route, eligibility, channel, playback, layoutRef } = props;
+  const tracking = useTheatreTracking();
+  const analytics = useAnalytics();
+  const reportError = useReportErrorToSentryAndKavel();
+  const theme = useTheme().name;
+  const entryGame = useTheatreEntryGame(channel.login);
+  const getItemTrackingId = useFeedItemTrackingId(channel.login);
+
+  const { gateSource, preloadedTracking, channelId } = channel;
+  const source = useMemo(
+    () =>
+      resolveTheatreTrackingSource({
+        usingPreload: gateSource.usingPreload,
+        preloadedTracking,
+        preloadedChannelId: channelId,
+        entryGame,
+        isEncrypted: gateSource.isEncrypted,
+        channel: channel.channel,
+      }),
+    [gateSource, preloadedTracking, channelId, entryGame, channel.channel],
+  );
+  const { medium, content, originalPlaySessionId, raidId, searchQueryId, searchSessionId } = route;
+  useTheatrePageviewTracking({
+    channelLogin: channel.login,
+    channelId,
+    game: source.game,
+    isFollowing: source.isFollowing,
+    medium,
+    content,
+    theme,
+    settled: !channel.isLoading,
+  });
+
+  // Before the player, which begins in an effect, tells of its first load.
+  useLayoutEffect(() => {
+    tracking.update({
+      ...source,
+      analytics,
+      reportError,
+      channelLogin: channel.login,
+      isLive: channel.isLive,
+      dvrVodId: channel.dvrVodId ?? undefined,
+      medium,
+      content,
+      originalPlaySessionId,
+      raidId,
+      searchQueryId,
+      searchSessionId,
+      isTheatreDocked: playback.compactPlayer.isDocked,
+      isCorvale: eligibility.multiformat,
+      getChatMode: () => layoutRef.current.layout.chatMode,
+      getIsFullscreen: () => layoutRef.current.videoFullScreen,
+      getItemTrackingId,
+      getContentClassificationLabelSet: () => gateSource.labels?.map(({ id }) => id) ?? [],
+    });
+  });
+}

@@ -1,0 +1,115 @@
+import { useQuery } from '@apollo/client/react';
+import { useMemo } from 'react';
+import { hasAnyErroredPath, hasErroredPath } from '../../../graphql';
+import { useKeyedState, useMaybeFlagBoolean } from '../../../platform';
+import { useStreamEndedLatch } from '../../../pubsub';
+import { parsePreloadedTheatre, usePreloadedTheatre } from '../entry';
+import { overlayCleanGateFields, resolveTheatreGateSource, THEATRE_GATE_PATHS } from '../gates';
+import type { MetadataChannel } from '../metadata';
+import { NATIVE_CHANNEL_LIVE_QUERY, type TheatreChannel } from '../session';
+import { useChannelDataAnswered } from '../video';
+
+/** Off, a live stream can't be rewound. */
+const REWIND_FLAG = 'pemmaro-theatre-rewind';
+
+const NO_CHANNEL: { channel: TheatreChannel | null } = { channel: null };
+
+/** The service's answer. Where it lacks what could hold the video back, that comes from the last one that had it. */
+function useChannelAnswer(login: string) {
+  const { data, error, loading, refetch } = useQuery(NATIVE_CHANNEL_LIVE_QUERY, {
+    variables: { login },
+    skip: login === '',
+    // What is remembered of an earlier visit gives the channel its face at once; whether it is live is asked anew.
+    fetchPolicy: 'cache-and-network',
+    nextFetchPolicy: 'cache-first',
+    notifyOnNetworkStatusChange: true,
+    errorPolicy: 'all',
+  });
+  const isAnswered = useChannelDataAnswered(login, loading);
+  const [complete, setComplete] = useKeyedState(login, NO_CHANNEL);
+  const answered = data?.channel ?? (error ? complete.channel : null);
+  if (isAnswered && !error && answered && answered !== complete.channel) setComplete({ channel: answered });
+
+  const repaired = useMemo(() => {
+    // An empty stream that failed isn't the end of the broadcast.
+    const isStreamUnknown = !answered?.stream && hasErroredPath(error, ['channel', 'stream']);
+    const { channel, unfilled } = overlayCleanGateFields(
+      answered,
+      complete.channel,
+      isStreamUnknown || hasAnyErroredPath(error, THEATRE_GATE_PATHS),
+      (path) => hasErroredPath(error, path),
+    );
+    return { channel: channel ?? null, areGatesUnknown: unfilled || isStreamUnknown };
+  }, [answered, complete.channel, error]);
+  return { ...repaired, isAnswered, isAsking: loading, refetch };
+}
+
+/** What the host has loaded ahead, when it is this channel. */
+function usePreloadedChannel(login: string) {
+  const payload = usePreloadedTheatre();
+  return useMemo(() => {
+    const theatre = parsePreloadedTheatre(payload);
+    return theatre?.login.toLowerCase() === login.toLowerCase() ? theatre : null;
+  }, [payload, login]);
+}
+
+/** The one channel that the theatre shows: what is known of it, and whether it is live. */
+export function useTheatreChannel(login: string) {
+  const preloaded = usePreloadedChannel(login);
+  const { channel, areGatesUnknown, isAnswered, isAsking, refetch } = useChannelAnswer(login);
+  const channelId = channel?.id ?? preloaded?.id;
+  const streamEnded = useStreamEndedLatch(channelId ?? '');
+  const gateSource = useMemo(
+    () =>
+      resolveTheatreGateSource({
+        queryResolved: isAnswered && channel !== null,
+        gateFieldsErrored: areGatesUnknown,
+        preloadedGate: preloaded?.gate,
+        streamEnded: streamEnded.ended,
+        channel,
+      }),
+    [isAnswered, channel, areGatesUnknown, preloaded, streamEnded],
+  );
+  /** The answer is there and still doesn't tell: waiting longer is of no use, asking again may be. */
+  const isLoadFailure = isAnswered && !isAsking && !gateSource.resolved;
+  const streamId = channel?.stream?.id ?? preloaded?.tracking.streamId;
+  const isRewindEnabled = useMaybeFlagBoolean(REWIND_FLAG, true);
+
+  return useMemo(
+    () => ({
+      login,
+      channelId,
+      /** Null until it has loaded. */
+      channel,
+      /** As much of it as can be shown before that. */
+      face: (channel ?? preloaded) as MetadataChannel | null,
+      streamId,
+      displayName: channel?.displayName || preloaded?.displayName || channel?.login || login,
+      gateSource,
+      isLive: gateSource.isLive,
+      isLoading: !isAnswered,
+      isLoadFailure,
+      /** The broadcast's archive, as far as there is one. */
+      dvrVodId: channel?.stream?.archiveVideo?.id ?? null,
+      isRewindEnabled,
+      preloadedTracking: preloaded?.tracking ?? null,
+      streamEnded,
+      refetch,
+    }),
+    [
+      login,
+      channelId,
+      channel,
+      preloaded,
+      streamId,
+      gateSource,
+      isAnswered,
+      isLoadFailure,
+      isRewindEnabled,
+      streamEnded,
+      refetch,
+    ],
+  );
+}
+
+export type TheatreChannelState = ReturnType<typeof useTheatreChannel>;

@@ -1,0 +1,99 @@
+import { useMemo } from 'react';
+import { useAnalytics } from '../../../platform';
+import {
+  deriveContentGate,
+  gateDisplayType,
+  getRestrictedContentLabelIDs,
+  goHomeFromGate,
+  useContentClassificationLabelsPubsub,
+  useRevealOnGateCleared,
+  useTheatreContentGates,
+  useTheatreUiTracking,
+} from '../gates';
+import type { TheatreArrangement } from '../layout';
+import { useTheatreSelector } from '../session';
+import type { TheatreActions } from './use-theatre-actions';
+import type { TheatreChannelState } from './use-theatre-channel';
+import type { TheatrePlayback } from './use-theatre-playback';
+import type { TheatreViewer } from './use-theatre-viewer';
+
+interface TheatreGatesInput {
+  channel: TheatreChannelState;
+  viewer: TheatreViewer;
+  playback: TheatrePlayback;
+  layout: TheatreArrangement;
+  actions: TheatreActions;
+}
+
+/** What holds the video back, and the interface events that tell of it. */
+export function useTheatreGates({ channel, viewer, playback, layout, actions }: TheatreGatesInput) {
+  const { gateSource, isLive } = channel;
+  const { labels, policy } = gateSource;
+  const gateAcknowledged = useTheatreSelector((state) => state.gateAcknowledged);
+  const contentGate = deriveContentGate(policy);
+  const labelIds = useMemo(() => labels?.map(({ id }) => id) ?? null, [labels]);
+  const restrictedContentLabelIDs = useMemo(
+    () => getRestrictedContentLabelIDs(labels, policy),
+    [labels, policy],
+  );
+  useContentClassificationLabelsPubsub(channel.channelId);
+
+  const { activeGate, ageGate, gateDecisionPending, storeAcknowledgement } = useTheatreContentGates({
+    channelLogin: channel.login,
+    isLive,
+    hasPlayed: playback.hasPlayed,
+    isCasting: playback.isCasting,
+    isChatOnly: playback.isChatOnly,
+    adIsPlaying: playback.adIsPlaying,
+    isSubOnlyPreviewExpired: viewer.isSubOnlyPreviewExpired,
+    isAccountRestricted: viewer.isAccountRestricted,
+    accountRestrictedReasonCode: viewer.accountRestrictedReasonCode,
+    contentGate,
+    restrictedContentLabelIDs,
+    contentGateLabelIds: labelIds,
+    currentUserId: viewer.id,
+    requiredAge: gateSource.requiredAge,
+    gateAcknowledged,
+  });
+  const isGated = activeGate !== null || ageGate.shouldGate;
+  // What the viewer had before the gate came in between.
+  useRevealOnGateCleared(isGated, layout.controls.show);
+
+  const { trackUi, trackCclClick } = useTheatreUiTracking({
+    analytics: useAnalytics(),
+    channelId: channel.channelId,
+    isLive,
+    contentGateLabelIds: labelIds,
+    category: channel.channel?.stream?.game?.name ?? null,
+    gateResolved: gateSource.resolved,
+    gateVisible: isGated,
+    gateDisplayType: gateDisplayType(activeGate),
+    isGuardianLimited: activeGate === 'guardianLimited',
+  });
+
+  return useMemo(
+    () => ({
+      activeGate,
+      ageGate,
+      isGated,
+      /** It can't be told yet whether the video may play. */
+      isUndecided: !gateSource.resolved || gateDecisionPending,
+      storeAcknowledgement,
+      goHome: () => goHomeFromGate(activeGate, trackCclClick, actions.leaveTheatre),
+      trackUi,
+    }),
+    [
+      activeGate,
+      ageGate,
+      isGated,
+      gateSource.resolved,
+      gateDecisionPending,
+      storeAcknowledgement,
+      trackUi,
+      trackCclClick,
+      actions,
+    ],
+  );
+}
+
+export type TheatreGates = ReturnType<typeof useTheatreGates>;

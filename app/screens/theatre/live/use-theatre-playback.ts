@@ -1,0 +1,77 @@
+import { useCallback, useMemo, useState } from 'react';
+import { useControllerState, useKeyedState } from '../../../platform';
+import { adState, castController, isExternalPlaybackSession } from '../../../player';
+import { playerModePreference } from '../../../settings';
+import { useStorage } from '../../../storage';
+import type { PlayerMode } from '../contracts';
+import { useCompactPlayerFacts, useTheatreSelector, useTheatreStoreApi } from '../session';
+import type { TheatreChannelState } from './use-theatre-channel';
+
+const isAdPlaying = () => adState.getState().playing;
+const isCastingNow = () => isExternalPlaybackSession(castController);
+
+/** How and where the channel's stream plays. */
+export function useTheatrePlayback({ login, streamId }: Pick<TheatreChannelState, 'login' | 'streamId'>) {
+  const compactPlayer = useCompactPlayerFacts();
+  const adIsPlaying = useControllerState(adState, isAdPlaying);
+  const isCasting = useControllerState(castController, isCastingNow);
+  const errorReason = useTheatreSelector((state) => state.effectivePlayerErrorReason);
+  const { value: preference, setValue: setPreference } = useStorage(playerModePreference);
+  const chosenMode = preference.live ?? 'video';
+  const playerMode: PlayerMode = isCasting ? 'casting' : chosenMode;
+
+  /** The broadcast that has played here; empty while the service hasn't named it, and then it is the one that is on. */
+  const [played, setPlayed] = useKeyedState<string | null>(login, null);
+  const hasPlayed = played !== null && (!streamId || !played || played === streamId);
+  const onPlaybackStarted = useCallback(() => setPlayed(streamId ?? ''), [setPlayed, streamId]);
+
+  const store = useTheatreStoreApi();
+  const [attempt, setAttempt] = useState(0);
+  /** Loads the stream anew, whatever stopped it. */
+  const restart = useCallback(() => {
+    store.getState().setPlayerError(null);
+    setAttempt((count) => count + 1);
+  }, [store]);
+
+  const setMode = useCallback(
+    (mode: 'audio-only' | 'chat-only', isOn: boolean) =>
+      setPreference({ ...preference, live: isOn ? mode : 'video' }),
+    [preference, setPreference],
+  );
+  const onAudioOnlyChange = useCallback((isOn: boolean) => setMode('audio-only', isOn), [setMode]);
+  const onChatOnlyChange = useCallback((isOn: boolean) => setMode('chat-only', isOn), [setMode]);
+
+  return useMemo(
+    () => ({
+      compactPlayer,
+      adIsPlaying,
+      isCasting,
+      playerMode,
+      isAudioOnly: chosenMode === 'audio-only',
+      isChatOnly: chosenMode === 'chat-only',
+      onAudioOnlyChange,
+      onChatOnlyChange,
+      hasPlayed,
+      onPlaybackStarted,
+      attempt,
+      restart,
+      errorReason,
+    }),
+    [
+      compactPlayer,
+      adIsPlaying,
+      isCasting,
+      playerMode,
+      chosenMode,
+      onAudioOnlyChange,
+      onChatOnlyChange,
+      hasPlayed,
+      onPlaybackStarted,
+      attempt,
+      restart,
+      errorReason,
+    ],
+  );
+}
+
+export type TheatrePlayback = ReturnType<typeof useTheatrePlayback>;

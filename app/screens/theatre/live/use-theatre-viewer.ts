@@ -1,0 +1,57 @@
+import { useMemo } from 'react';
+import { isFollowing } from '../../../follow';
+import { usePlatform } from '../../../platform';
+import { type SupportButtonState, useChannelFollow } from '../metadata';
+import { type TheatreChannel, useTheatreSelector } from '../session';
+
+/** The service says with its refusal why a viewer may not watch. */
+const RESTRICTED = 'channel_restricted';
+const SUBSCRIBERS_ONLY = 'sub_only';
+
+/** The viewer, and what they are to the channel. */
+export function useTheatreViewer(channel: TheatreChannel | null) {
+  const { isLoggedIn, userId, login } = usePlatform().session;
+  const errorReason = useTheatreSelector((state) => state.playerError?.reason);
+  const serverFollowing = isFollowing(channel);
+  const follow = useChannelFollow(serverFollowing, channel?.id);
+
+  const isCreator = userId !== undefined && userId === channel?.id;
+  const supportButtonState = useMemo<SupportButtonState>(
+    () => ({
+      isCreator,
+      isFollowing: serverFollowing,
+      hasSubscriptionProducts: false,
+      isSubscribed: false,
+      isUpgradeEligible: false,
+    }),
+    [isCreator, serverFollowing],
+  );
+  const isAccountRestricted = errorReason?.startsWith(RESTRICTED) ?? false;
+  const { isFollowing: isFollowingNow, setOptimisticFollowing } = follow;
+
+  return useMemo(
+    () => ({
+      id: userId ?? null,
+      login,
+      isLoggedIn,
+      isAccountRestricted,
+      accountRestrictedReasonCode: isAccountRestricted && errorReason ? errorReason.toUpperCase() : null,
+      isSubOnlyPreviewExpired: errorReason === SUBSCRIBERS_ONLY,
+      supportButtonState,
+      isFollowing: isFollowingNow,
+      setOptimisticFollowing,
+    }),
+    [
+      userId,
+      login,
+      isLoggedIn,
+      isAccountRestricted,
+      errorReason,
+      supportButtonState,
+      isFollowingNow,
+      setOptimisticFollowing,
+    ],
+  );
+}
+
+export type TheatreViewer = ReturnType<typeof useTheatreViewer>;

@@ -1,0 +1,10 @@
+export {
+  type FollowOutcome,
+  type SetOptimisticFollowing,
+  useChannelFollow,
+  useFollowChannelAction,
+} from './channel-follow';
+export { FollowButton, type FollowButtonProps } from './follow-button';
+export { ProfileFollowingIcon } from './following-icon';
+export { UnfollowConfirmCard } from './unfollow-confirmation';
+export { type OverlayFollowOptions, useOverlayFollowAction } from './use-follow-press';

@@ -1,0 +1,144 @@
+import { type ApolloClient, ApolloLink } from '@apollo/client';
+import { useQuery } from '@apollo/client/react';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { of } from 'rxjs';
+import { afterEach, expect, it, vi } from 'vitest';
+import { createTestPlatform, installFakeHost, TestProviders } from '../../../../test/kit';
+import { createServiceGraphQLClient } from '../../../../test/kit/service';
+import { SnackbarProvider } from '../../../components';
+import { isFollowing } from '../../../follow';
+import { __resetHostForTests } from '../../../host';
+import { AuthProvider, AuthSession } from '../../../session';
+import { NATIVE_CHANNEL_LIVE_QUERY } from '../session';
+import { TheatreMetadataSlot, useChannelFollow } from '.';
+
+afterEach(__resetHostForTests);
+
+function Metadata({ login, onRequireLogin }: { login: string; onRequireLogin?: () => void }) {
+  const { data } = useQuery(NATIVE_CHANNEL_LIVE_QUERY, { variables: { login } });
+  const channel = data?.channel;
+  const follow = useChannelFollow(isFollowing(channel), channel?.id);
+  if (!channel) return null;
+  return (
+    <TheatreMetadataSlot
+      {...follow}
+      channel={channel}
+      resolvedChannel={channel}
+      isLive
+      supportButtonState={{
+        isCreator: false,
+        hasSubscriptionProducts: false,
+        isFollowing: isFollowing(channel),
+        isSubscribed: false,
+        isUpgradeEligible: false,
+      }}
+      isPortraitMetadata
+      shouldHideMetadata={false}
+      onPressChannel={() => {}}
+      onRequireLogin={onRequireLogin}
+    />
+  );
+}
+
+/** On the stand-in service, whose answers a test may replace. */
+async function openChannel(login: string, { isLoggedIn = true, onRequireLogin = () => {} } = {}) {
+  const { client, world } = createServiceGraphQLClient({ viewer: isLoggedIn ? 'me' : undefined });
+  const { platform, events } = createTestPlatform();
+  const session = new AuthSession();
+  if (isLoggedIn) session.setToken('viewer-token');
+  render(
+    <TestProviders platform={platform} graphql={client}>
+      <AuthProvider session={session} clientId="test">
+        <SnackbarProvider>
+          <Metadata login={login} onRequireLogin={onRequireLogin} />
+        </SnackbarProvider>
+      </AuthProvider>
+    </TestProviders>,
+  );
+  await screen.findByTestId('channel-metadata');
+  // That it is there, it tells once in the app's life.
+  events.length = 0;
+  const [viewerId = '', channelId = ''] = ['me', login].map((name) => world.userByLogin(name)?.id);
+  const follows = () => world.follows.get(viewerId)?.has(channelId) ?? false;
+  return { client, events, follows };
+}
+
+const answerWith = (client: ApolloClient, data: Record<string, unknown>) =>
+  client.setLink(new ApolloLink(() => of({ data })));
+
+const named = (name: string) => screen.queryByRole('button', { name });
+
+it('follows at once, and leaves the button where the finger is', async () => {
+  const { events, follows } = await openChannel('kestrel');
+  fireEvent.click(screen.getByTestId('support-follow'));
+  expect(named('Following Kestrel')).toBeTruthy();
+  await screen.findByText('You are now following Kestrel!');
+  expect(follows()).toBe(true);
+  expect(screen.getByTestId('support-follow')).toBe(named('Following Kestrel'));
+  expect(events.map(({ event }) => event)).toEqual(['ui_interaction', 'follow_attempt', 'follow']);
+  expect(events[2]?.properties).toMatchObject({
+    channel: 'kestrel',
+    channel_game: 'Five Wardens',
+    src: 'channel',
+    channel_state: 'live',
+    cta_visible: false,
+  });
+});
+
+it.each([
+  ['TOO_MANY_FOLLOWS', /^You're at the channel follow limit/],
+  ['SOMETHING_NEW', "Couldn't follow. Please try again."],
+  [null, "Couldn't follow. Please try again."],
+])('says why following failed (%s)', async (code, text) => {
+  const { client, events } = await openChannel('kestrel');
+  const error = { __typename: 'FollowUserError', code };
+  answerWith(client, { followUser: code && { __typename: 'FollowUserPayload', follow: null, error } });
+  fireEvent.click(screen.getByTestId('support-follow'));
+  await screen.findByText(text);
+  expect(named('Follow Kestrel')).toBeTruthy();
+  expect(events.map(({ event }) => event)).not.toContain('follow');
+});
+
+it('leads to the login who is not signed in', async () => {
+  const onRequireLogin = vi.fn();
+  const { events } = await openChannel('kestrel', { isLoggedIn: false, onRequireLogin });
+  fireEvent.click(screen.getByTestId('support-follow'));
+  expect(onRequireLogin).toHaveBeenCalledOnce();
+  expect(named('Follow Kestrel')).toBeTruthy();
+  expect(events.map(({ event }) => event)).toEqual(['ui_interaction', 'follow_attempt']);
+});
+
+async function unfollow() {
+  fireEvent.click(screen.getByTestId('channel-metadata-title'));
+  fireEvent.click(screen.getByTestId('support-follow'));
+  fireEvent.click(await screen.findByText('Yes, unfollow'));
+}
+
+it('unfollows after a question', async () => {
+  const { events, follows } = await openChannel('orla');
+  expect(screen.queryByTestId('support-follow')).toBeNull();
+  await unfollow();
+  await screen.findByText('Unfollowed');
+  expect(follows()).toBe(false);
+  expect(named('Follow Orla')).toBeTruthy();
+  expect(events.map(({ event }) => event)).toEqual(['availability', 'unfollow']);
+});
+
+it('goes on following where the service refuses to end it', async () => {
+  const { client, events, follows } = await openChannel('orla');
+  answerWith(client, { unfollowUser: null });
+  await unfollow();
+  await waitFor(() => expect(events).toHaveLength(1));
+  expect(events[0]?.properties).toMatchObject({ name: 'UnFollowButtonPress', is_available: false });
+  expect(follows()).toBe(true);
+  expect(named('Following Orla')).toBeTruthy();
+  expect(screen.queryByText('Unfollowed')).toBeNull();
+});
+
+it('shows the host the tag that was tapped', async () => {
+  const openTag = vi.fn();
+  installFakeHost({ VexoraRNHostNavigation: { openTag } });
+  await openChannel('orla');
+  act(() => fireEvent.click(screen.getByRole('button', { name: 'Tag, Racing' })));
+  expect(openTag).toHaveBeenCalledWith('Racing');
+});

@@ -1,0 +1,135 @@
+import { type MessageDescriptor, useIntl } from 'react-intl';
+import {
+  Button,
+  type ButtonProps,
+  IconArrowUp,
+  IconButton,
+  type IconComponent,
+  IconGift,
+  IconStar,
+} from '../../../../components';
+import { usePlatformOrNull } from '../../../../platform';
+import {
+  generateCommerceSessionId,
+  type MobileCommerceChatMode,
+  MobileCommerceProductType,
+  MobileCommerceSource,
+  SubEventAction,
+  SubLocation,
+  trackMobileCommerceStart,
+  trackMobileSubscribeButton,
+  trackTheatreUiInteraction,
+} from '../../../../telemetry';
+
+const LOOKS = {
+  subscribe: {
+    icon: IconStar,
+    itemName: 'subscribe_button',
+    label: { id: 'SupportButtons.subscribe', defaultMessage: 'Subscribe' },
+  },
+  upgrade: {
+    icon: IconArrowUp,
+    itemName: 'upgrade_button',
+    label: { id: 'SupportButtons.upgrade', defaultMessage: 'Upgrade' },
+  },
+  gift: {
+    icon: IconGift,
+    itemName: 'gift_button',
+    label: { id: 'SupportButtons.gift', defaultMessage: 'Gift a Sub' },
+  },
+} satisfies Record<string, { icon: IconComponent; itemName: string; label: MessageDescriptor }>;
+
+/** What events tell of the viewer's subscription. */
+export interface SubscriberContext {
+  cumulativeTenureMonths?: number;
+  hasAurix?: boolean;
+  currentTokenBalance?: number;
+}
+
+export interface CommerceButtonProps extends Pick<ButtonProps, 'size' | 'fullWidth' | 'hitSlop' | 'testID'> {
+  kind: keyof typeof LOOKS;
+  channelId: string;
+  channelLogin?: string;
+  isSubscribed: boolean;
+  variant: 'primary' | 'secondary';
+  iconOnly?: boolean;
+  chatMode?: MobileCommerceChatMode;
+  subscriberContext?: SubscriberContext;
+  analyticsSurface?: string;
+  /** Opens the panel where the viewer chooses. Its purchase belongs to the session of this tap. */
+  onOpenPanel?: (commerceSessionId: string) => void;
+}
+
+/** Leads to subscribing, to a higher tier or to a gift. */
+export function CommerceButton(props: CommerceButtonProps) {
+  const { kind, variant, iconOnly = false, size = 'small', fullWidth, hitSlop, testID } = props;
+  const { icon: Icon, label } = LOOKS[kind];
+  const { formatMessage } = useIntl();
+  const onPress = useCommercePress(props);
+  if (iconOnly) {
+    return (
+      <IconButton
+        icon={<Icon />}
+        variant="primary"
+        size={size}
+        hitSlop={hitSlop}
+        onPress={onPress}
+        accessibilityLabel={formatMessage(label)}
+        testID={testID}
+      />
+    );
+  }
+  return (
+    <Button
+      variant={variant}
+      size={size}
+      fullWidth={fullWidth}
+      hitSlop={hitSlop}
+      onPress={onPress}
+      testID={testID}
+    >
+      {formatMessage(label)}
+    </Button>
+  );
+}
+
+function useCommercePress(props: CommerceButtonProps): () => void {
+  const track = usePlatformOrNull()?.analytics.track;
+  return () => {
+    const { kind, channelId, channelLogin, isSubscribed, analyticsSurface: surface } = props;
+    const isGift = kind === 'gift';
+    const commerceSessionId = generateCommerceSessionId();
+    if (track) {
+      const { itemName } = LOOKS[kind];
+      trackTheatreUiInteraction(track, {
+        subScreen: isGift ? undefined : 'video_player',
+        itemName: surface ? `${itemName}_${surface}` : itemName,
+      });
+      trackMobileSubscribeButton(track, {
+        ...props.subscriberContext,
+        action: isGift
+          ? SubEventAction.GiftASub
+          : kind === 'upgrade' || !isSubscribed
+            ? SubEventAction.OpenSubMenu
+            : SubEventAction.ClickManage,
+        channelLogin,
+        channelId,
+        isSubscribed: isGift || isSubscribed,
+        subLocation: SubLocation.TheatreMode,
+        mobileCommerceSessionId: commerceSessionId,
+      });
+      const source = isGift ? MobileCommerceSource.TheatreGift : MobileCommerceSource.Theatre;
+      trackMobileCommerceStart(track, {
+        commerceSessionId,
+        source: surface ? source : MobileCommerceSource.ChatHeader,
+        productType: isGift
+          ? MobileCommerceProductType.CommunityGift
+          : MobileCommerceProductType.Subscription,
+        channelId,
+        isSubscribed,
+        chatMode: props.chatMode,
+      });
+    }
+    props.onOpenPanel?.(commerceSessionId);
+  };
+}

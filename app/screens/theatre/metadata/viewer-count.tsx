@@ -1,0 +1,34 @@
+import { type MessageDescriptor, useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
+import { ChannelStatusIndicator, CoreText, formatCompactNumber } from '../../../components';
+import { useMaybeTheatreSelector } from '../session';
+
+const messages = {
+  viewers: {
+    id: 'ChannelMetadata.viewers',
+    defaultMessage: '{viewers, plural, one {Live, # viewer} other {Live, # viewers}}',
+  },
+} satisfies Record<string, MessageDescriptor>;
+
+/** How many watch, as the service tells every few seconds. Draws by itself, so that nothing around it has to. */
+export function ViewerCount({ atFirst }: { atFirst: number | null | undefined }) {
+  const intl = useIntl();
+  const viewers = useMaybeTheatreSelector(({ viewCount }) => viewCount.viewers, null) ?? atFirst;
+  if (viewers == null) return null;
+  return (
+    <View
+      style={styles.row}
+      accessible
+      accessibilityLabel={intl.formatMessage(messages.viewers, { viewers })}
+    >
+      <ChannelStatusIndicator />
+      <CoreText type="caption" bold tabularNums>
+        {formatCompactNumber(intl, viewers)}
+      </CoreText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+});

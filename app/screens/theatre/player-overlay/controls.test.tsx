@@ -1,0 +1,136 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { Profiler } from 'react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { TestProviders } from '../../../../test/kit';
+import { createListeners } from '../../../platform';
+import type { TheatreControlsProps } from '../contracts';
+import { type TheatreStore, TheatreStoreProvider, useTheatreStoreApi } from '../session';
+import { ClassicPlayerOverlayHost, PlayPauseControl } from '.';
+import { sampleControlsProps } from './testing/controls-props';
+
+beforeEach(() => void vi.useFakeTimers({ now: new Date('2026-03-01T20:00:00Z') }));
+afterEach(() => void vi.useRealTimers());
+
+function draw(changes: Partial<TheatreControlsProps> = {}) {
+  let store = null as unknown as TheatreStore;
+  const onRender = vi.fn();
+  const Store = () => {
+    store = useTheatreStoreApi();
+    return null;
+  };
+  let props = sampleControlsProps(changes);
+  const tree = () => (
+    <TestProviders>
+      <TheatreStoreProvider>
+        <Store />
+        <Profiler id="overlay" onRender={onRender}>
+          <ClassicPlayerOverlayHost {...props} />
+        </Profiler>
+      </TheatreStoreProvider>
+    </TestProviders>
+  );
+  const { rerender } = render(tree());
+  const change = (next: Partial<TheatreControlsProps>) => {
+    props = { ...props, ...next };
+    rerender(tree());
+  };
+  const setVisible = (visible: boolean) =>
+    change({ controls: { ...props.controls, visible, active: visible } });
+  const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
+  return { theatre: () => store.getState(), onRender, change, setVisible, wait };
+}
+
+const labels = () => screen.getAllByRole('button').map((button) => button.getAttribute('aria-label'));
+
+it('draws nothing more once the controls have faded', async () => {
+  const { theatre, onRender, setVisible, wait } = draw();
+  expect(screen.getByLabelText('Live for 1 hour').textContent).toBe('1:00:00');
+  await wait(2000);
+  expect(screen.getByText('1:00:02')).toBeTruthy();
+
+  setVisible(false);
+  await wait(50);
+  setVisible(true);
+  await wait(500);
+  expect(screen.queryByTestId('player-controls')).not.toBeNull();
+  setVisible(false);
+  await wait(500);
+  expect(labels()).toEqual(['Show player controls']);
+
+  onRender.mockClear();
+  act(() => {
+    theatre().setPlaybackProgress({ position: 5, duration: 0 });
+    theatre().setIsMuted(true);
+  });
+  await wait(5000);
+  expect(onRender).not.toHaveBeenCalled();
+});
+
+it('offers what can be done now', () => {
+  const { theatre, change } = draw();
+  const offered = (name: string) => labels().includes(name);
+  expect(['Full screen', 'Show chat over the video', 'Go forward 15 seconds'].map(offered)).toEqual([
+    false,
+    false,
+    false,
+  ]);
+  change({ stageMode: 'landscape-column-chat' });
+  expect(['Full screen', 'Show chat over the video'].map(offered)).toEqual([true, true]);
+
+  fireEvent.click(screen.getByLabelText('Go back 15 seconds'));
+  expect(theatre().dvrContent).toEqual({ vodId: 'archive', offsetSeconds: 3580 });
+  expect(offered('Go forward 15 seconds')).toBe(true);
+  fireEvent.click(screen.getByTestId('dvr-jump-to-live'));
+  expect(theatre().dvrContent).toBeNull();
+
+  // The notice has the middle for itself.
+  change({ playerErrorReason: 'network' });
+  expect(['Pause', 'Mute', 'Minimize'].map(offered)).toEqual([false, false, true]);
+  change({ playerErrorReason: null, activeGate: 'mature', contentGateLayer: null });
+  expect(screen.queryAllByRole('button')).toEqual([]);
+});
+
+it('stays where there is no picture to uncover, and leads back to it', () => {
+  const onChatOnlyChange = vi.fn();
+  const { setVisible } = draw({ playerMode: 'chat-only', onChatOnlyChange });
+  setVisible(false);
+  fireEvent.click(screen.getByLabelText('Turn off Chat Only'));
+  expect(onChatOnlyChange).toHaveBeenCalledTimes(1);
+  expect(labels()).toContain('Minimize');
+  expect(labels()).not.toContain('Pause');
+});
+
+it.each([
+  // A receiver plays by itself, whatever the phone wants.
+  ['receiver', { isLoading: true, isError: true }, 'Pause', 'castPause'],
+  // Another screen shows what the phone plays.
+  ['airplay', { isLoading: true, isError: true }, 'Play', 'onPlayPause'],
+  [null, {}, 'Play', 'onPlayPause'],
+  [null, { isError: true }, 'Play', undefined],
+] as const)('plays and pauses over the route %s with %j', (route, state, label, called) => {
+  const calls: string[] = [];
+  const say = (name: string) => async () => {
+    calls.push(name);
+    throw new Error('refused');
+  };
+  render(
+    <TestProviders>
+      <PlayPauseControl
+        {...state}
+        isPlaying={false}
+        color="white"
+        onPlayPause={() => calls.push('onPlayPause')}
+        castController={{
+          getState: () => (route ? 'connected' : 'notConnected'),
+          getRoute: () => route,
+          subscribe: createListeners<[never]>().add,
+          isCastPlaying: () => true,
+          castPlay: say('castPlay'),
+          castPause: say('castPause'),
+        }}
+      />
+    </TestProviders>,
+  );
+  fireEvent.click(screen.getByLabelText(label));
+  expect(calls).toEqual(called ? [called] : []);
+});

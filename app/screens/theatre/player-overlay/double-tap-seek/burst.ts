@@ -1,0 +1,61 @@
+import { useSyncExternalStore } from 'react';
+import { createListeners } from '../../../../platform';
+import type { SkipDirection } from '../dvr-skip';
+
+/** The double taps that count as one, as the viewer is told of them. */
+export interface SeekBurst {
+  direction: SkipDirection;
+  seconds: number;
+  /** Another one with each tap: what is shown begins anew. */
+  key: number;
+}
+
+export function nextDoubleTapSeekBurst(
+  previous: SeekBurst | null,
+  direction: SkipDirection,
+  seconds: number,
+  lastKey: number = previous?.key ?? 0,
+): SeekBurst {
+  const before = previous?.direction === direction ? previous.seconds : 0;
+  return { direction, seconds: before + seconds, key: lastKey + 1 };
+}
+
+function createDoubleTapSeekBurst() {
+  const listeners = createListeners();
+  let burst: SeekBurst | null = null;
+  let layers = 0;
+
+  function set(next: SeekBurst | null): void {
+    burst = next;
+    listeners.notify();
+  }
+
+  /** Only the expected one, when it is given. */
+  function clear(expected?: SeekBurst | null): void {
+    if (burst && (!expected || burst === expected)) set(null);
+  }
+
+  return {
+    push: (direction: SkipDirection, seconds: number, startsBurst: boolean) =>
+      set(nextDoubleTapSeekBurst(startsBurst ? null : burst, direction, seconds, burst?.key ?? 0)),
+    clear,
+    /** For whoever draws it; without anybody there is none. */
+    attachLayer(): () => void {
+      layers++;
+      let isAttached = true;
+      return () => {
+        if (!isAttached) return;
+        isAttached = false;
+        if (--layers === 0) clear();
+      };
+    },
+    subscribe: (listener: () => void) => listeners.add(listener).remove,
+    getSnapshot: () => burst,
+  };
+}
+
+/** One for the whole app. */
+export const doubleTapSeekBurst = createDoubleTapSeekBurst();
+
+export const useDoubleTapSeekBurst = (): SeekBurst | null =>
+  useSyncExternalStore(doubleTapSeekBurst.subscribe, doubleTapSeekBurst.getSnapshot);

@@ -1,0 +1,23 @@
+import { useEffect, useState } from 'react';
+import { cancelAnimation, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+
+const FADE_IN_MS = 150;
+const FADE_OUT_MS = 100;
+
+/** Fades what is shown and hidden; it has to be mounted until it is gone to the last. */
+export function useControlsFade(isVisible: boolean) {
+  const opacity = useSharedValue(isVisible ? 1 : 0);
+  const [isFadedOut, setFadedOut] = useState(!isVisible);
+  if (isVisible && isFadedOut) setFadedOut(false);
+  useEffect(() => {
+    opacity.set(
+      withTiming(isVisible ? 1 : 0, { duration: isVisible ? FADE_IN_MS : FADE_OUT_MS }, (finished) => {
+        if (finished && !isVisible) scheduleOnRN(setFadedOut, true);
+      }),
+    );
+    return () => cancelAnimation(opacity);
+  }, [isVisible, opacity]);
+  const style = useAnimatedStyle(() => ({ opacity: opacity.get() }));
+  return { isMounted: isVisible || !isFadedOut, style };
+}

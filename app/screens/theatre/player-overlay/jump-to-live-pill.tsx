@@ -1,0 +1,51 @@
+import { useIntl } from 'react-intl';
+import { StyleSheet } from 'react-native';
+import {
+  buttonMetrics,
+  CoreInteractive,
+  CoreText,
+  commonColors,
+  IconRadioNext,
+  radii,
+  spacing,
+} from '../../../components';
+import { messages } from './messages';
+
+const ICON_SIZE = buttonMetrics.heightSmall - 2 * spacing.s0100;
+
+export function DvrJumpToLivePill({
+  onReturnToLive,
+  testID = 'dvr-jump-to-live',
+}: {
+  onReturnToLive(): void;
+  testID?: string;
+}) {
+  const { formatMessage } = useIntl();
+  return (
+    <CoreInteractive
+      accessibilityHint={formatMessage(messages.jumpToLive)}
+      hitSlop={spacing.s0100}
+      onPress={onReturnToLive}
+      style={({ pressed }) => [styles.pill, pressed && styles.pressed]}
+      testID={testID}
+    >
+      <IconRadioNext size={ICON_SIZE} fillColor={commonColors.white} />
+      <CoreText bold color="overlay-alt">
+        {formatMessage(messages.live)}
+      </CoreText>
+    </CoreInteractive>
+  );
+}
+
+const styles = StyleSheet.create({
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.s0050,
+    minHeight: buttonMetrics.heightSmall,
+    paddingHorizontal: spacing.s0150,
+    borderRadius: radii.rounded,
+    backgroundColor: commonColors.opacBlack7,
+  },
+  pressed: { opacity: 0.6 },
+});

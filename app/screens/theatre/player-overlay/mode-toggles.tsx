@@ -1,0 +1,77 @@
+import { useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
+import { CoreText, spacing, Toggle } from '../../../components';
+import {
+  audioOnlyMode as appAudioOnlyMode,
+  chatOnlyMode as appChatOnlyMode,
+  type PlayerModeController,
+} from '../../../host';
+import { useControllerState } from '../../../platform';
+import { messages } from './messages';
+
+interface ModeToggleProps {
+  mode: PlayerModeController;
+  label: 'chatOnly' | 'audioOnly';
+  turnOff: 'turnOffChatOnly' | 'turnOffAudioOnly';
+  onValueChange(isOn: boolean): void;
+  testID: string;
+}
+
+/** Shows what the controller says, not what was pressed. */
+function ModeToggle({ mode, label, turnOff, onValueChange, testID }: ModeToggleProps) {
+  const { formatMessage } = useIntl();
+  const isOn = useControllerState(mode, mode.isEnabled);
+  return (
+    <View style={styles.row} testID={testID}>
+      <CoreText color="overlay" testID={`${testID}-label`}>
+        {formatMessage(messages[label])}
+      </CoreText>
+      <Toggle
+        checked={isOn}
+        onValueChange={onValueChange}
+        accessibilityLabel={formatMessage(messages[turnOff])}
+        testID={`${testID}-switch`}
+      />
+    </View>
+  );
+}
+
+export const ChatOnlyToggle = ({
+  chatOnlyMode = appChatOnlyMode,
+  onValueChange,
+  testID = 'chat-only-toggle',
+}: {
+  chatOnlyMode?: PlayerModeController;
+  onValueChange(isOn: boolean): void;
+  testID?: string;
+}) => (
+  <ModeToggle
+    mode={chatOnlyMode}
+    label="chatOnly"
+    turnOff="turnOffChatOnly"
+    onValueChange={onValueChange}
+    testID={testID}
+  />
+);
+
+export const AudioOnlyToggle = ({
+  audioOnlyMode = appAudioOnlyMode,
+  onValueChange,
+  testID = 'audio-only-toggle',
+}: {
+  audioOnlyMode?: PlayerModeController;
+  onValueChange(isOn: boolean): void;
+  testID?: string;
+}) => (
+  <ModeToggle
+    mode={audioOnlyMode}
+    label="audioOnly"
+    turnOff="turnOffAudioOnly"
+    onValueChange={onValueChange}
+    testID={testID}
+  />
+);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0100 },
+});

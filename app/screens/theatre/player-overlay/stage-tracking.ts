@@ -1,0 +1,8 @@
+import { useEffect } from 'react';
+import { usePlayerTrackingStoreContextOrNull } from '../../../player';
+
+/** What the theatre reports says that the classic stage has it. */
+export function useClassicStageTracking(): void {
+  const store = usePlayerTrackingStoreContextOrNull();
+  useEffect(() => store?.set({ isCorvalePlayer: false, isCorvaleUi: false }), [store]);
+}

@@ -1,0 +1,21 @@
+import { useEffect, useState } from 'react';
+import { clock } from '../../../platform';
+
+/** Whole seconds since the stream began; null when that isn't known. */
+export function streamAgeSeconds(createdAt: string | null | undefined): number | null {
+  const start = Date.parse(createdAt ?? '');
+  return Number.isNaN(start) ? null : Math.max(0, Math.floor((clock().now() - start) / 1000));
+}
+
+/** The same, kept up to date while it ticks. */
+export function useUptimeSeconds(createdAt: string | null | undefined, isTicking: boolean): number | null {
+  const [uptime, setUptime] = useState(() => streamAgeSeconds(createdAt));
+  useEffect(() => {
+    if (!createdAt || !isTicking) return;
+    const tick = () => setUptime(streamAgeSeconds(createdAt));
+    tick();
+    const ticker = clock().setInterval(tick, 1000);
+    return () => clock().clearInterval(ticker);
+  }, [createdAt, isTicking]);
+  return uptime;
+}

@@ -1,0 +1,3 @@
+export * from './preferences';
+export * from './resolve-style';
+export * from './style';

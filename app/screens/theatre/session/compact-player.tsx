@@ -1,0 +1,42 @@
+import { createContext, type ReactNode, useContext, useEffect, useMemo, useState } from 'react';
+import { subscribeTheatreDock, subscribeTheatreMiniSize } from '../../../host';
+import { useControllerState } from '../../../platform';
+import { pictureInPicture } from '../../../player';
+import type { CompactPlayer, Size } from '../contracts';
+
+const FULL_SIZE: CompactPlayer = {
+  isPictureInPicture: false,
+  isDocked: false,
+  isCompact: false,
+  windowSize: null,
+};
+
+const CompactPlayerContext = createContext(FULL_SIZE);
+
+/** Knows whether the theatre's player is in a small window, of the host's or of the system's. */
+export function PictureInPictureProvider({ children }: { children?: ReactNode }) {
+  const state = useControllerState(pictureInPicture, pictureInPicture.getState);
+  const [isDocked, setDocked] = useState(false);
+  const [miniSize, setMiniSize] = useState<Size | null>(null);
+  useEffect(() => {
+    const subscriptions = [subscribeTheatreDock(setDocked), subscribeTheatreMiniSize(setMiniSize)];
+    return () => {
+      for (const subscription of subscriptions) subscription.remove();
+    };
+  }, []);
+  const player = useMemo<CompactPlayer>(
+    () => ({
+      isPictureInPicture: state === 'active',
+      isDocked,
+      isCompact: isDocked || state !== 'inactive',
+      // The system's window is the app's own, made small.
+      windowSize: isDocked ? miniSize : null,
+    }),
+    [state, isDocked, miniSize],
+  );
+  return <CompactPlayerContext value={player}>{children}</CompactPlayerContext>;
+}
+
+export const useCompactPlayerFacts = (): CompactPlayer => useContext(CompactPlayerContext);
+export const usePictureInPicture = () => ({ isActive: useCompactPlayerFacts().isPictureInPicture });
+export const useCompactPlayer = (): boolean => useCompactPlayerFacts().isCompact;

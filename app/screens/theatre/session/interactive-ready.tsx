@@ -1,0 +1,53 @@
+import { createContext, type ReactNode, useContext, useState } from 'react';
+
+export interface TheatreInteractiveReady {
+  registerReportInteractive(report: () => void): void;
+  markChatRendered(): void;
+  markStreamMetadataReady(): void;
+  /** A new measurement begins. */
+  reset(): void;
+}
+
+/** Reports the theatre interactive once both its chat and its stream's facts are there, whichever comes first. */
+export function createInteractiveReadyLatch(): TheatreInteractiveReady {
+  let report: (() => void) | null = null;
+  const done = { chat: false, metadata: false, reported: false };
+
+  function check(): void {
+    if (done.reported || !report || !done.chat || !done.metadata) return;
+    done.reported = true;
+    report();
+  }
+
+  return {
+    registerReportInteractive(next) {
+      report = next;
+      check();
+    },
+    markChatRendered() {
+      done.chat = true;
+      check();
+    },
+    markStreamMetadataReady() {
+      done.metadata = true;
+      check();
+    },
+    reset: () => void Object.assign(done, { chat: false, metadata: false, reported: false }),
+  };
+}
+
+const nothing = () => {};
+
+const InteractiveReadyContext = createContext<TheatreInteractiveReady>({
+  registerReportInteractive: nothing,
+  markChatRendered: nothing,
+  markStreamMetadataReady: nothing,
+  reset: nothing,
+});
+
+export function TheatreInteractiveReadyProvider({ children }: { children?: ReactNode }) {
+  const [latch] = useState(createInteractiveReadyLatch);
+  return <InteractiveReadyContext value={latch}>{children}</InteractiveReadyContext>;
+}
+
+export const useTheatreInteractiveReady = (): TheatreInteractiveReady => useContext(InteractiveReadyContext);

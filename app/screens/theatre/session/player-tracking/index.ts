@@ -1,0 +1,3 @@
+export type { PlayerAnalyticsSessionInput, TheatreTrackingSource } from './input';
+export * from './tracking-provider';
+export * from './tracking-store';

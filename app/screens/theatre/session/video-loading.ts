@@ -1,0 +1,16 @@
+import type { TheatreState, VideoLoadingContext } from './store';
+
+/** Whether the video shows that it is loading. */
+export function isVideoSurfaceLoading(
+  context: VideoLoadingContext,
+  isPlaybackActive: boolean,
+  playbackState: TheatreState['playbackState'],
+  dvrSeeking: boolean,
+  videoFirstFrame: boolean,
+): boolean {
+  if (context.isDockedOrFloating || context.adIsPlaying) return false;
+  if (context.channelDataPending) return true;
+  if (!context.isLive || playbackState === 'error') return false;
+  // Where something was to be seen before, only a seek that takes its time is worth a sign.
+  return videoFirstFrame || context.hasPlayed ? dvrSeeking : isPlaybackActive;
+}

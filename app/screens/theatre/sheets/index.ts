@@ -1,0 +1,1 @@
+export * from './in-sheet-overlay';

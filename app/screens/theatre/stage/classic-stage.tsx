@@ -1,0 +1,134 @@
+import { useMemo } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
+import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
+import { commonColors, useTheme } from '../../../components';
+import { isRightToLeft, useReduceMotion } from '../../../platform';
+import type { ClassicStageInput, CompactPlayer, StagePresentation } from '../contracts';
+import { hasLowerThirdPushdownSlot, PLAYER_WIDTH } from '../layout';
+import { ClassicPlayerOverlayHost } from '../player-overlay';
+import { type ChatPlace, ChatRegion } from './chat-region';
+import { COLUMN_TRANSITION_MS } from './column-track';
+
+type Frame = Pick<
+  StagePresentation,
+  'rootStyle' | 'beforePlayerRegion' | 'playerRegionStyle' | 'playerBoxStyle'
+>;
+
+const PLACES: Record<ClassicStageInput['mode'], ChatPlace> = {
+  portrait: 'below',
+  'landscape-column-chat': 'beside',
+  'landscape-one-chat': 'over',
+  'landscape-no-chat': 'away',
+};
+
+const ASPECT_RATIO = 16 / 9;
+/** The chat stays in sight however low the window is. */
+const MAX_VIDEO_SHARE = 0.6;
+/** Without a picture only the upper row of the controls is left. */
+const CHAT_ONLY_HEIGHT = 56;
+
+const compactFrame = ({ windowSize }: CompactPlayer): Frame => ({
+  rootStyle: [windowSize ?? styles.fill, styles.black],
+  playerRegionStyle: styles.fill,
+  playerBoxStyle: styles.fill,
+});
+
+/** The stage with the chat under the video, or beside it when the phone is turned. Only its input decides. */
+export function useClassicStagePresentation(input: ClassicStageInput): StagePresentation {
+  const { mode, compactPlayer, playerMode, isColumnChatExpanded, keyboardInset } = input;
+  const { controlsProps, portraitMetadata, chatHeader, chat, chatKey } = input;
+  const { backgroundBody } = useTheme().colors;
+  const insets = useSafeAreaInsets();
+  const { height } = useSafeAreaFrame();
+  const isMotionReduced = useReduceMotion();
+
+  const isPortrait = mode === 'portrait';
+  const isFullScreen = input.videoFullScreen && !isPortrait;
+  const place = compactPlayer.isCompact || isFullScreen ? 'away' : PLACES[mode];
+  const isChatWide = isColumnChatExpanded || playerMode !== 'video';
+
+  const frame = useMemo<Frame>(() => {
+    if (compactPlayer.isCompact) return compactFrame(compactPlayer);
+    if (isPortrait) {
+      return {
+        rootStyle: [styles.fill, { backgroundColor: backgroundBody }],
+        // Behind the status bar, so that the picture and the bar are one.
+        beforePlayerRegion: <View style={[styles.black, { height: insets.top }]} />,
+        playerRegionStyle: styles.above,
+        playerBoxStyle:
+          playerMode === 'chat-only'
+            ? { height: CHAT_ONLY_HEIGHT }
+            : { aspectRatio: ASPECT_RATIO, maxHeight: height * MAX_VIDEO_SHARE },
+      };
+    }
+    const isBeside = place === 'beside';
+    const width = isChatWide ? PLAYER_WIDTH.expanded : PLAYER_WIDTH.default;
+    return {
+      rootStyle: [styles.row, styles.black],
+      playerRegionStyle: {
+        width: isBeside ? width : '100%',
+        // A picture that has no room to spare would lie under the camera.
+        paddingStart: isBeside ? (isRightToLeft() ? insets.right : insets.left) : 0,
+        transitionProperty: 'width',
+        transitionDuration: isMotionReduced ? 0 : COLUMN_TRANSITION_MS,
+      } as object,
+      playerBoxStyle: styles.fill,
+    };
+  }, [
+    compactPlayer,
+    isPortrait,
+    playerMode,
+    place,
+    isChatWide,
+    isMotionReduced,
+    height,
+    insets,
+    backgroundBody,
+  ]);
+
+  return useMemo<StagePresentation>(
+    () => ({
+      ...frame,
+      testID: 'classic-stage',
+      belowPlayerBox: isPortrait && !compactPlayer.isCompact && portraitMetadata,
+      afterPlayerRegion: (
+        <ChatRegion
+          place={place}
+          isExpanded={isChatWide}
+          header={chatHeader}
+          chat={chat}
+          chatKey={chatKey}
+          keyboardInset={keyboardInset}
+        />
+      ),
+      videoChromeSlot: !compactPlayer.isCompact && <ClassicPlayerOverlayHost {...controlsProps} />,
+      castCoverContent: <StreamPreview url={controlsProps.channel?.stream?.previewImageURL} />,
+      lowerThirdAdSlotAvailable: hasLowerThirdPushdownSlot(mode) && !compactPlayer.isDocked,
+    }),
+    [
+      frame,
+      mode,
+      isPortrait,
+      compactPlayer,
+      place,
+      isChatWide,
+      portraitMetadata,
+      chatHeader,
+      chat,
+      chatKey,
+      keyboardInset,
+      controlsProps,
+    ],
+  );
+}
+
+const StreamPreview = ({ url }: { url: string | null | undefined }) =>
+  url ? <Image source={{ uri: url }} resizeMode="cover" blurRadius={8} style={styles.preview} /> : null;
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  row: { flex: 1, flexDirection: 'row' },
+  above: { width: 'auto' },
+  black: { backgroundColor: commonColors.black },
+  preview: { ...StyleSheet.absoluteFill, opacity: 0.5 },
+});

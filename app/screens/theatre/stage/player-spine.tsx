@@ -1,0 +1,30 @@
+import type { ReactNode, Ref } from 'react';
+import { View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { LAYOUT_ONLY_A11Y } from '../../../components';
+import type { StagePresentation } from '../contracts';
+
+interface PlayerSpineProps {
+  presentation: StagePresentation;
+  player: ReactNode;
+  videoContainerRef?: Ref<View>;
+  testIDPrefix?: string;
+}
+
+/** The one tree around the player, whichever stage fills it: the player stays where it is, and the stream plays on. */
+export function PlayerSpine({ presentation, player, videoContainerRef, testIDPrefix }: PlayerSpineProps) {
+  const idOf = (part: string) => testIDPrefix && `${testIDPrefix}-${part}`;
+  return (
+    <View {...LAYOUT_ONLY_A11Y} style={presentation.rootStyle} testID={presentation.testID}>
+      {presentation.beforePlayerRegion}
+      <Animated.View style={presentation.playerRegionStyle} testID={idOf('player-region')}>
+        <View ref={videoContainerRef} style={presentation.playerBoxStyle} testID={idOf('player-box')}>
+          {player}
+          {presentation.inPlayerBox}
+        </View>
+        {presentation.belowPlayerBox}
+      </Animated.View>
+      {presentation.afterPlayerRegion}
+    </View>
+  );
+}

@@ -1,0 +1,2 @@
+export * from './host-handoff';
+export * from './route-fork';

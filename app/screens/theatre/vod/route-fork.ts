@@ -1,0 +1,56 @@
+/** Which theatre shows a past broadcast: the host's classic one, or the app's own for portrait videos. */
+export type VodTheatreKind = 'classic' | 'vertical';
+
+interface VodRenditions {
+  /** None when the video's data doesn't say. */
+  renditions?: readonly { isPortrait: boolean }[] | null;
+  /** The device may show the app's own theatre. */
+  hasVodCapability: boolean;
+}
+
+interface VodViewer {
+  hasVodCapability: boolean;
+  corvaleEnabled: boolean;
+  isPhone: boolean;
+  storedPrefersClassic: boolean;
+  /** The route asks for the classic one. */
+  explicitClassicRequest?: boolean;
+}
+
+export interface VodRouteForkInput extends VodRenditions, VodViewer {
+  loading: boolean;
+  errored: boolean;
+}
+
+/** One picture, and that a portrait one. */
+export const isVodCorvaleEligible = (
+  renditions: VodRenditions['renditions'],
+  hasVodCapability: boolean,
+): boolean => hasVodCapability && renditions?.length === 1 && renditions[0]?.isPortrait === true;
+
+/** Whether it is the classic one, whatever the video turns out to be. */
+export const isVodClassicBeforeLoad = (viewer: VodViewer): boolean =>
+  !viewer.corvaleEnabled ||
+  !viewer.isPhone ||
+  !viewer.hasVodCapability ||
+  viewer.storedPrefersClassic ||
+  viewer.explicitClassicRequest === true;
+
+export const resolveVodTheatreKind = (input: VodRenditions & VodViewer): VodTheatreKind =>
+  !isVodClassicBeforeLoad(input) && isVodCorvaleEligible(input.renditions, input.hasVodCapability)
+    ? 'vertical'
+    : 'classic';
+
+/** Null while that can't be told. */
+export function resolveVodRouteFork(input: VodRouteForkInput): VodTheatreKind | null {
+  if (input.loading && !isVodClassicBeforeLoad(input)) return null;
+  return input.errored ? 'classic' : resolveVodTheatreKind(input);
+}
+
+export const canSwitchVodToVertical = ({
+  renditions,
+  hasVodCapability,
+  corvaleEnabled,
+  isPhone,
+}: VodRenditions & Pick<VodViewer, 'corvaleEnabled' | 'isPhone'>): boolean =>
+  corvaleEnabled && isPhone && isVodCorvaleEligible(renditions, hasVodCapability);

@@ -1,0 +1,50 @@
+import { screen } from '@testing-library/react';
+import { afterEach, expect, it, vi } from 'vitest';
+import { installFakeHost, renderWithProviders } from '../../../../test/kit';
+import { __resetHostForTests, HOST_NAVIGATION_MODULE } from '../../../host';
+import { resolveVodRouteFork, VodHostHandoff, type VodRouteForkInput } from '.';
+
+afterEach(__resetHostForTests);
+
+const portrait = { isPortrait: true };
+const capable: VodRouteForkInput = {
+  loading: false,
+  errored: false,
+  renditions: [portrait],
+  hasVodCapability: true,
+  corvaleEnabled: true,
+  isPhone: true,
+  storedPrefersClassic: false,
+};
+
+it.each<[Partial<VodRouteForkInput>, string | null]>([
+  [{}, 'vertical'],
+  [{ loading: true, renditions: null }, null],
+  [{ loading: true, storedPrefersClassic: true }, 'classic'],
+  [{ loading: true, explicitClassicRequest: true }, 'classic'],
+  [{ loading: true, isPhone: false }, 'classic'],
+  [{ hasVodCapability: false }, 'classic'],
+  [{ errored: true }, 'classic'],
+  [{ renditions: null }, 'classic'],
+  [{ renditions: [portrait, { isPortrait: false }] }, 'classic'],
+])('chooses the theatre of a past broadcast: %j %s', (change, kind) => {
+  expect(resolveVodRouteFork({ ...capable, ...change })).toBe(kind);
+});
+
+it('gives each video to the host once', () => {
+  const openVodAtTimestamp = vi.fn();
+  installFakeHost({ [HOST_NAVIGATION_MODULE]: { openVodAtTimestamp } });
+  const { rerender } = renderWithProviders(<VodHostHandoff videoId="1" timestampSeconds={5} />);
+  rerender(<VodHostHandoff videoId="1" timestampSeconds={9} />);
+  rerender(<VodHostHandoff videoId="2" timestampSeconds={9} />);
+  expect(openVodAtTimestamp.mock.calls).toEqual([
+    ['1', 5],
+    ['2', 9],
+  ]);
+  expect(screen.queryByText("This video isn't available here.")).toBeNull();
+});
+
+it('says so where no host can show it', () => {
+  renderWithProviders(<VodHostHandoff videoId="1" />);
+  screen.getByText("This video isn't available here.");
+});

@@ -1,0 +1,201 @@
+import '../../browser/fonts.css';
+import { ApolloProvider, useQuery } from '@apollo/client/react';
+import { type ReactNode, useCallback, useRef, useState } from 'react';
+import { createRoot } from 'react-dom/client';
+import { IntlProvider } from 'react-intl';
+import { FlatList, TextInput, View } from 'react-native';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { BehaviorSubject } from 'rxjs';
+import type { ChatEvent, ChatStore } from '../../app/chat';
+import { installBrowserHost } from '../../browser/host';
+import { installBrowserPorts } from '../../browser/ports';
+
+/**
+ * A channel's chat alone: /test/stage/chat.html?channel=orla&login=me&token=viewer-token&keyboard. `fade`, `inset` and
+ * `bottom` are the transcript's options of that kind; `plain` shows the lines in a plain list, to compare.
+ */
+installBrowserPorts();
+installBrowserHost();
+
+const { Button, ThemeProvider } = await import('../../app/components');
+const { createGraphQLClient, PUBLIC_CLIENT_ID } = await import('../../app/graphql');
+const { keyboard, PlatformProvider } = await import('../../app/platform');
+const { PubsubClientProvider, TolvarClient } = await import('../../app/pubsub');
+const { AuthProvider, AuthSession } = await import('../../app/session');
+const {
+  CHAT_DELAY_QUERY,
+  ChatMessageList,
+  InputSurfaceProvider,
+  useChatHistory,
+  useComposerTrayKeyboardHandoff,
+  useInjectSendChatMessage,
+  useTheatreChatStore,
+  useTrayRoom,
+} = await import('../../app/screens/theatre/chat');
+const { ChatLine, useChannelBadges } = await import('../../app/screens/theatre/chat/lines');
+const { useChatSelector } = await import('../../app/chat');
+const { createTestPlatform } = await import('../kit/platform');
+
+const query = new URLSearchParams(location.search);
+const channelLogin = query.get('channel') ?? 'orla';
+const login = query.get('login') ?? undefined;
+const session = new AuthSession({ load: () => query.get('token'), save() {} });
+const client = createGraphQLClient({ credentials: { getToken: session.getToken }, onTiming() {} });
+const push = new TolvarClient({
+  clientId: PUBLIC_CLIENT_ID,
+  delegatorClientId: PUBLIC_CLIENT_ID,
+  kavel: { track() {} },
+  logger: { updateSessionId() {}, debug() {}, error: console.error },
+  authToken$: new BehaviorSubject(session.getToken()),
+});
+const { platform } = createTestPlatform({ session: { isLoggedIn: session.isLoggedIn(), login } });
+
+const control = (name: string, input: object) =>
+  void fetch(`/control/${name}`, {
+    method: 'POST',
+    body: JSON.stringify({ channel: channelLogin, ...input }),
+  });
+
+const TRAY_HEIGHT = 280;
+
+/** The least that writes: a field, and a tray that shares its place with the keyboard. */
+function Composer({ send, onSurface }: { send(text: string): void; onSurface(surface: Surface): void }) {
+  const input = useRef<TextInput>(null);
+  const [text, setText] = useState('');
+  const [surface, setSurface] = useState<Surface>({ trayOpen: false, inputFocused: false });
+  const change = (next: Partial<Surface>) => {
+    const changed = { ...surface, ...next };
+    setSurface(changed);
+    onSurface(changed);
+  };
+  const handoff = useComposerTrayKeyboardHandoff({
+    visibleTrayOpen: surface.trayOpen,
+    visiblePickerOpen: surface.trayOpen,
+    surfaceHeight: TRAY_HEIGHT,
+    closeTray: () => change({ trayOpen: false, inputFocused: true }),
+    focusInput: () => input.current?.focus(),
+    holdInputUntilKeyboardHidden() {},
+  });
+  const trayRoom = useTrayRoom(surface.trayOpen ? TRAY_HEIGHT : (handoff.hold?.surfaceHeight ?? 0));
+  return (
+    <>
+      <View testID="composer" style={{ flexDirection: 'row', gap: 8, padding: 8 }}>
+        <TextInput
+          ref={input}
+          value={text}
+          placeholder="Say something"
+          style={{ flex: 1, padding: 8, borderRadius: 8, backgroundColor: '#2b2833', color: '#fff' }}
+          onChangeText={setText}
+          onFocus={() => handoff.beginKeyboardOpeningFromTray() || change({ inputFocused: true })}
+          onBlur={() => change({ inputFocused: false })}
+          onSubmitEditing={() => {
+            send(text);
+            setText('');
+          }}
+        />
+        <Button
+          size="small"
+          onPress={() => {
+            if (handoff.beginTrayOpeningBehindKeyboard()) keyboard().dismiss();
+            change({ trayOpen: !surface.trayOpen, inputFocused: false });
+          }}
+        >
+          Tray
+        </Button>
+      </View>
+      <View style={{ height: trayRoom, overflow: 'hidden', backgroundColor: '#221f2a' }} />
+    </>
+  );
+}
+
+type RenderLine = (line: ChatEvent) => ReactNode;
+
+function PlainList({ chatStore, renderLine }: { chatStore: ChatStore; renderLine: RenderLine }) {
+  const list = useRef<FlatList>(null);
+  const lines = useChatSelector(chatStore, (state) => state.lines);
+  return (
+    <FlatList
+      ref={list}
+      testID="chat-message-list"
+      data={lines}
+      keyExtractor={({ key }) => key}
+      renderItem={({ item }) => <>{renderLine(item.line)}</>}
+      onContentSizeChange={() => list.current?.scrollToEnd({ animated: false })}
+    />
+  );
+}
+
+interface Surface {
+  trayOpen: boolean;
+  inputFocused: boolean;
+}
+
+function Chat() {
+  const [hidden, setHidden] = useState(false);
+  const [surface, setSurface] = useState<Surface>({ trayOpen: false, inputFocused: false });
+  const { data } = useQuery(CHAT_DELAY_QUERY, { variables: { channelLogin } });
+  const channelID = data?.user?.id;
+  const chatStore = useTheatreChatStore({ channelLogin, channelID, currentUserLogin: login });
+  useInjectSendChatMessage(chatStore, channelID, session.isLoggedIn());
+  useChatHistory({ chatStore, channelLogin, channelID, isLoggedIn: session.isLoggedIn() });
+  const { badgeRegistry } = useChannelBadges(channelLogin);
+  const renderLine = useCallback<RenderLine>(
+    (line) => (
+      <View testID="stage-line">
+        <ChatLine line={line} badgeRegistry={badgeRegistry} currentUserLogin={login} />
+      </View>
+    ),
+    [badgeRegistry],
+  );
+  Object.assign(globalThis, { chatStore });
+  return (
+    <InputSurfaceProvider enabled composerBottomInset={0} {...surface}>
+      <View style={{ flex: 1 }}>
+        {query.has('plain') ? (
+          <PlainList chatStore={chatStore} renderLine={renderLine} />
+        ) : (
+          <ChatMessageList
+            chatStore={chatStore}
+            channelID={channelID}
+            renderLine={renderLine}
+            hidden={hidden}
+            onShowChat={() => setHidden(false)}
+            topFadeLength={Number(query.get('fade') ?? 0)}
+            viewportInset={Number(query.get('inset') ?? 0)}
+            bottomAnchored={query.has('bottom')}
+          />
+        )}
+        <View style={{ flexDirection: 'row', flexWrap: 'wrap', gap: 8, paddingHorizontal: 8 }}>
+          <Button size="small" onPress={() => control('chat-flood', { rate: 50, seconds: 20 })}>
+            Flood
+          </Button>
+          <Button size="small" onPress={() => control('chat-drop', {})}>
+            Drop
+          </Button>
+          <Button size="small" onPress={() => setHidden(!hidden)}>
+            Hide
+          </Button>
+        </View>
+        <Composer send={(text) => void chatStore.getState().send(text)} onSurface={setSurface} />
+      </View>
+    </InputSurfaceProvider>
+  );
+}
+
+createRoot(document.getElementById('root') as HTMLElement).render(
+  <PlatformProvider services={platform}>
+    <AuthProvider session={session} clientId="stage">
+      <ApolloProvider client={client}>
+        <IntlProvider locale="en">
+          <PubsubClientProvider client={push}>
+            <ThemeProvider>
+              <SafeAreaProvider style={{ flex: 1 }}>
+                <Chat />
+              </SafeAreaProvider>
+            </ThemeProvider>
+          </PubsubClientProvider>
+        </IntlProvider>
+      </ApolloProvider>
+    </AuthProvider>
+  </PlatformProvider>,
+);
