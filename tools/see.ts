@@ -12,7 +12,11 @@ page.on('console', (message) => {
 });
 page.on('pageerror', (error) => console.log(`[thrown] ${error.stack}`));
 await page.goto(new URL(path, process.env.ORIGIN ?? 'http://127.0.0.1:5173').href);
-await page.waitForTimeout(2500);
+// A first start compiles; then pictures and video take a moment.
+await page
+  .waitForFunction(() => document.body.textContent?.trim() !== '', null, { timeout: 30_000 })
+  .catch(() => {});
+await page.waitForTimeout(Number(process.env.WAIT) || 2000);
 for (const text of taps) {
   await page.getByText(text).first().click();
   await page.waitForTimeout(1500);

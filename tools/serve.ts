@@ -4,7 +4,7 @@ import { extname, join, normalize } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { createServer } from 'vite';
 import { type Service, type ServiceOptions, startService } from '../service';
-import { createWorld } from '../service/world';
+import { createWorld, type World } from '../service/world';
 import { documents } from './vite/documents';
 
 type Upgrade = NonNullable<ServiceOptions['fallbackUpgrade']>;
@@ -44,16 +44,26 @@ const TYPES: Record<string, string> = {
   '.woff2': 'font/woff2',
 };
 
-function sendBuilt(request: IncomingMessage, response: ServerResponse): void {
-  const path = normalize(decodeURIComponent(new URL(request.url ?? '/', 'http://localhost').pathname));
-  let file = join(BUILT, path);
-  // Addresses of the app's own screens all start the one page.
-  if (!existsSync(file) || statSync(file).isDirectory()) file = join(BUILT, 'index.html');
-  response.writeHead(200, { 'Content-Type': TYPES[extname(file)] ?? 'application/octet-stream' });
-  createReadStream(file).pipe(response);
-}
+const sendFrom =
+  (folder: string) =>
+  (request: IncomingMessage, response: ServerResponse): void => {
+    const path = normalize(decodeURIComponent(new URL(request.url ?? '/', 'http://localhost').pathname));
+    let file = join(folder, path);
+    // Addresses of the app's own screens all start the one page.
+    if (!existsSync(file) || statSync(file).isDirectory()) file = join(folder, 'index.html');
+    response.writeHead(200, { 'Content-Type': TYPES[extname(file)] ?? 'application/octet-stream' });
+    createReadStream(file).pipe(response);
+  };
 
 /** The same with the built app (`vite build`), as tests want it. */
-export function serveBuiltApp({ port }: { port: number }): Promise<Service> {
-  return startService({ port, fallback: sendBuilt });
+export function serveBuiltApp({
+  port,
+  folder = BUILT,
+  world,
+}: {
+  port: number;
+  folder?: string;
+  world?: World;
+}): Promise<Service> {
+  return startService({ port, world, fallback: sendFrom(folder) });
 }

@@ -2,7 +2,7 @@ import { useCallback } from 'react';
 import { hostNavigation } from '../../../host';
 import { links } from '../../../platform';
 import { createStorageKey, useStorage } from '../../../storage';
-import { isVexoraHostUrl, parseChannelLinkLogin } from './lines';
+import { isVexoraHostUrl, parseChannelLinkLogin } from './lines/model/service-links';
 
 /** The viewer wants to leave without being asked. */
 export const chatLinkConfirmationDismissed = createStorageKey('chatLinkConfirmationDismissed', false);

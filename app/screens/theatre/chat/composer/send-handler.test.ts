@@ -14,7 +14,7 @@ const facts: ChatSentFacts = {
 };
 
 /** Sends a draft, and tells in order what the handler asked of the composer. */
-function send(draft: string, given: Partial<SendSituation> = {}) {
+function submit(draft: string, given: Partial<SendSituation> = {}) {
   const heard: unknown[] = [];
   const note =
     (name: string) =>
@@ -82,13 +82,13 @@ it.each<[string, Partial<SendSituation>, unknown[]]>([
     ],
   ],
 ])('%j, %o', (draft, given, expected) => {
-  expect(send(draft, given)).toEqual(expected);
+  expect(submit(draft, given)).toEqual(expected);
 });
 
 it('tells the gate whether it is a command, and what may pass subscribers-only mode', () => {
   const checkSendGate = vi.fn(() => true);
-  send(' /mods', { checkSendGate });
-  send('hi', { checkSendGate, messageTray: tray });
+  void submit(' /mods', { checkSendGate });
+  void submit('hi', { checkSendGate, messageTray: tray });
   expect(checkSendGate.mock.calls).toEqual([
     [{ isCommand: true, skipSubsOnly: false }],
     [{ isCommand: false, skipSubsOnly: true }],
@@ -97,7 +97,7 @@ it('tells the gate whether it is a command, and what may pass subscribers-only m
 
 it('brings back what nobody got, with whom it answered', async () => {
   const replyTarget: ReplyTarget = messageToReply({ id: 'm1', user: 'mira' } as never);
-  const heard = send('hi', { replyTarget, send: () => Promise.resolve('MSG_SLOWMODE') });
+  const heard = submit('hi', { replyTarget, send: () => Promise.resolve('MSG_SLOWMODE') });
   expect(heard.at(-1)).toEqual(['clear']);
   await Promise.resolve();
   expect(heard.at(-1)).toEqual(['dropped', 'hi', replyTarget]);
@@ -107,17 +107,17 @@ it('keeps a cheer until the service has taken it', () => {
   const sendCheer = vi.fn();
   const trackClientCheerError = vi.fn();
   const cheering = (cheer: TypedCheer) => ({ read: () => cheer, sendCheer, trackClientCheerError });
-  const heard = send('cheer100 nice', { cheering: cheering({ type: 'valid', zibs: 100 }) });
+  const heard = submit('cheer100 nice', { cheering: cheering({ type: 'valid', zibs: 100 }) });
   expect(heard).toEqual([]);
   sendCheer.mock.calls[0]?.[0].onCheerSuccess();
   expect(heard).toEqual([['chat'], ['clear'], ['sent', 'cheer100 nice', 'cheer']]);
 
   const short = { type: 'error', zibs: 5, errorType: 'below_min' } as const;
-  expect(send('cheer5', { cheering: cheering({ ...short, blocksSending: true }) })).toEqual([]);
+  expect(submit('cheer5', { cheering: cheering({ ...short, blocksSending: true }) })).toEqual([]);
   expect(trackClientCheerError).toHaveBeenCalledWith(
     expect.objectContaining({ zibs: 5, errorType: 'below_min' }),
   );
-  expect(send('cheer5', { cheering: cheering({ ...short, blocksSending: false }) })).toEqual(SENT('cheer5'));
+  expect(submit('cheer5', { cheering: cheering({ ...short, blocksSending: false }) })).toEqual(SENT('cheer5'));
 });
 
 it('knows whom a message mentions', () => {

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef } from 'react';
 import { clock, keyboard, useLatestRef } from '../../../../platform';
 
 /** Turning the phone hides the keyboard for a moment. */
@@ -11,31 +11,31 @@ export interface KeyboardDismissGuardOptions {
 }
 
 /** Takes a keyboard that the viewer puts away as the end of writing. */
-export function useKeyboardDismissGuard(options: KeyboardDismissGuardOptions): void {
-  const { isPortrait } = options;
-  const [turn, setTurn] = useState({ isPortrait, isTurning: false, count: 0 });
-  if (turn.isPortrait !== isPortrait) setTurn({ isPortrait, isTurning: true, count: turn.count + 1 });
-  const latest = useLatestRef({ ...options, isTurning: turn.isTurning });
+export function useKeyboardDismissGuard({
+  isPortrait,
+  isInputActive,
+  onDismiss,
+}: KeyboardDismissGuardOptions): void {
+  const latest = useLatestRef({ isInputActive, onDismiss });
+  const lastPortrait = useRef(isPortrait);
+  const turningUntil = useRef(Number.NEGATIVE_INFINITY);
+  useLayoutEffect(() => {
+    if (lastPortrait.current === isPortrait) return;
+    lastPortrait.current = isPortrait;
+    turningUntil.current = clock().monotonic() + ORIENTATION_DISMISS_GRACE_MS;
+  }, [isPortrait]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each further turn begins the time anew
   useEffect(() => {
-    if (!turn.isTurning) return;
-    const timer = clock().setTimeout(() => setTurn(settled), ORIENTATION_DISMISS_GRACE_MS);
-    return () => clock().clearTimeout(timer);
-  }, [turn.isTurning, turn.count]);
-
-  useEffect(() => {
-    const hidden = keyboard().subscribe('didHide', () => {
-      const { isTurning, isInputActive, onDismiss } = latest.current;
-      if (!isTurning && isInputActive()) onDismiss();
+    const shown = keyboard().subscribe('didShow', () => {
+      turningUntil.current = Number.NEGATIVE_INFINITY;
     });
-    const shown = keyboard().subscribe('didShow', () => setTurn(settled));
+    const hidden = keyboard().subscribe('didHide', () => {
+      const isTurning = clock().monotonic() < turningUntil.current;
+      if (!isTurning && latest.current.isInputActive()) latest.current.onDismiss();
+    });
     return () => {
-      hidden.remove();
       shown.remove();
+      hidden.remove();
     };
   }, [latest]);
 }
-
-const settled = <T extends { isTurning: boolean }>(turn: T): T =>
-  turn.isTurning ? { ...turn, isTurning: false } : turn;

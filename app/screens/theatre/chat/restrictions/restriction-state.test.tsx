@@ -44,14 +44,17 @@ async function watch(standing = VIEWER) {
   await pass(100);
   const hear = (action: string, more: object = {}) => {
     const data = { action, target_id: me, channel_id: orla, id: 's1', ...more };
-    return act(async () => push.send(chatRoomsUser(me), { type: 'user_moderation_action', data }));
+    act(() => push.send(chatRoomsUser(me), { type: 'user_moderation_action', data }));
+    return pass(500);
   };
   const isStopped = (isCommand = false) => {
     let answer = false;
-    act(() => void (answer = result.current.checkSendGate({ isCommand })));
+    act(() => {
+      answer = result.current.checkSendGate({ isCommand });
+    });
     return answer;
   };
-  return { result, chatStore, client, world, ids: { me, orla }, pass, hear, isStopped };
+  return { result, chatStore, world, ids: { me, orla }, pass, hear, isStopped };
 }
 
 it('holds a timed-out viewer back until the time is up, and then lets them write by itself', async () => {
@@ -63,7 +66,7 @@ it('holds a timed-out viewer back until the time is up, and then lets them write
   expect([isStopped(true), result.current.sheet.restriction?.kind]).toEqual([true, 'strike']);
   await pass(89_000);
   expect(isStopped()).toBe(true);
-  await pass(1100);
+  await pass(600);
   expect([isStopped(), result.current.activeStrike]).toEqual([false, null]);
 });
 
@@ -78,7 +81,9 @@ it('makes the viewer wait in slow mode from their last message on, unless nobody
   expect(isStopped()).toBe(false);
   await pass(0);
   let takeBack = () => {};
-  act(() => void (takeBack = result.current.noteSent()));
+  act(() => {
+    takeBack = result.current.noteSent();
+  });
   expect(isStopped()).toBe(true);
   act(takeBack);
   expect(isStopped()).toBe(false);
@@ -92,7 +97,7 @@ it('binds moderators to no mode', async () => {
 });
 
 it('tells of a ban that was lifted on request, and not of a request from before the ban', async () => {
-  const { chatStore, world, ids, hear, pass } = await watch();
+  const { chatStore, world, ids, hear } = await watch();
   const notices = () =>
     chatStore.getState().lines.flatMap(({ line }) => (line.type === 'unbannotice' ? line.note : []));
   const approve = (createdAt: number, resolverMessage: string) => {
@@ -107,11 +112,9 @@ it('tells of a ban that was lifted on request, and not of a request from before 
   await hear('ban');
   approve(NOW - 60_000, 'an old story');
   await hear('unban');
-  await pass(500);
   expect(notices()).toEqual([]);
   await hear('ban');
   approve(Date.now() + 1000, 'welcome back');
   await hear('unban');
-  await pass(500);
   expect(notices()).toEqual(['welcome back']);
 });

@@ -106,7 +106,6 @@ function Transcript({
   const { isPaused, isScrolledAway } = following;
 
   const filters = useFilterReveal();
-
   const [animations] = useState(createRowAnimationStore);
   useEffect(() => animations.start(), [animations]);
   useRegisterRowAnimationDevCli(animations);
@@ -224,7 +223,7 @@ function Transcript({
           surfaceStyle={pausedFooterSurface}
         />
       )}
-      <ChatFilterRevealConfirmationSheet {...filters.sheet} />
+      {filters.sheet && <ChatFilterRevealConfirmationSheet {...filters.sheet} />}
     </View>
   );
 }

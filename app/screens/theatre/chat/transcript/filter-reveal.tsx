@@ -41,7 +41,7 @@ export function useFilterReveal() {
     if (message) setRevealedIds(new Set([...revealedIds, message.id]));
     close();
   };
-  return { reveal, sheet: { visible, categories: message?.categories ?? [], confirm, close } };
+  return { reveal, sheet: message && { visible, categories: message.categories, confirm, close } };
 }
 
 export const mayBeFiltered = (line: ChatEvent): boolean =>
@@ -87,7 +87,7 @@ export function ChatFilterRevealConfirmationSheet({
   categories,
   confirm,
   close,
-}: ReturnType<typeof useFilterReveal>['sheet']) {
+}: NonNullable<ReturnType<typeof useFilterReveal>['sheet']>) {
   const intl = useIntl();
   const names = categories.map((category) => intl.formatMessage(categoryNames[category]));
   return (

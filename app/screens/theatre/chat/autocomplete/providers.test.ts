@@ -1,0 +1,105 @@
+import { createIntl } from 'react-intl';
+import { expect, it } from 'vitest';
+import { buildViewerCommands, type ChatCommand, ChatCommandPermissionLevel } from './command-table';
+import { determineCommandPermissionLevel, getAvailableCommands, getCommandMatches } from './commands';
+import { createEmoteProvider } from './emotes';
+import { chatterLookupOf, getMentionMatches, usePendingMentionStore } from './mentions';
+import { CommandGroup } from './types';
+
+const { Viewer, Vip, Moderator, Broadcaster } = ChatCommandPermissionLevel;
+const command = (
+  name: string,
+  permissionLevel: ChatCommandPermissionLevel,
+  more: Partial<ChatCommand> = {},
+) => ({
+  name,
+  permissionLevel,
+  description: '',
+  helpText: '',
+  ...more,
+});
+const commands: ChatCommand[] = [
+  command('vote', Viewer, { commandArgs: [{ name: 'choice', isRequired: true }] }),
+  command('ban', Moderator),
+  command('uniquechat', Moderator),
+  command('unban', Moderator),
+  command('marker', Broadcaster, { allowEditorUsage: true }),
+  command('mod', Broadcaster, { permissionAllowsUsage: 'may-add' }),
+  command('secret', Viewer, { hidden: true }),
+  command('gems', Vip),
+];
+const suggest = (word: string, standing: object = {}, wordIndex = 0) =>
+  getCommandMatches(word, wordIndex, { commands, ...standing })?.map(({ replacement }) => replacement);
+
+it('suggests the commands that the viewer may use, those for the channel first', () => {
+  expect(suggest('/')).toEqual(['/vote [choice]']);
+  expect(suggest('/', { permissionLevel: Moderator })).toEqual([
+    '/ban',
+    '/unban',
+    '/uniquechat',
+    '/gems',
+    '/vote [choice]',
+  ]);
+  expect(suggest('/M', { isCurrentUserEditor: true })).toEqual(['/marker']);
+  expect(suggest('/m', { chatCommandPermissions: new Set(['may-add']) })).toEqual(['/mod']);
+  expect(suggest('/.*')).toEqual([]);
+  expect([suggest('ban'), suggest('/ban', {}, 1)]).toEqual([undefined, undefined]);
+  const [first] = getCommandMatches('/', 0, { commands, permissionLevel: Moderator }) ?? [];
+  expect(first?.group).toBe(CommandGroup.ChannelManagement);
+});
+
+it('knows the viewer’s level', () => {
+  const level = (userLogin: string, isCurrentUserModerator = false, isCurrentUserVIP = false) =>
+    determineCommandPermissionLevel({
+      userLogin,
+      channelLogin: 'Orla',
+      isCurrentUserModerator,
+      isCurrentUserVIP,
+    });
+  expect([level('orla'), level('me', true, true), level('me', false, true), level('')]).toEqual([
+    Broadcaster,
+    Moderator,
+    Vip,
+    Viewer,
+  ]);
+});
+
+it('has a text for every command', () => {
+  const all = buildViewerCommands(createIntl({ locale: 'en' }));
+  expect(all.find(({ name }) => name === 'timeout')?.helpText).toBe(
+    'Usage: "/timeout <username> [duration] [reason]" - Keep somebody out of chat for a while',
+  );
+  expect(new Set(all.map(({ name }) => name)).size).toBe(all.length);
+  expect(getAvailableCommands(all, Viewer, false).map(({ name }) => name)).toContain('help');
+});
+
+it('mentions people as chat will understand it', () => {
+  const lookup = chatterLookupOf(() => [
+    { login: 'orla', displayName: 'Orla' },
+    { login: 'tomas', displayName: 'Tomás' },
+    { login: 'mira', displayName: 'MIRA' },
+  ]);
+  const names = (word: string) => getMentionMatches(word, lookup)?.map(({ replacement }) => replacement);
+  expect([names('@'), names('@tomá'), names('@x'), names('mira')]).toEqual([
+    ['@Orla', '@tomas', '@MIRA'],
+    ['@tomas'],
+    [],
+    undefined,
+  ]);
+  const { setPendingMention, consumePendingMention } = usePendingMentionStore.getState();
+  setPendingMention('mira');
+  expect([consumePendingMention(), consumePendingMention()]).toEqual(['mira', null]);
+});
+
+it('brings up emotes by their beginning, and behind a colon by any part', () => {
+  const tokens = ['Grinny', 'orlaGrin', 'Wavvo', 'constructor', 'grinGrin'];
+  const provider = createEmoteProvider(tokens.map((token) => ({ id: token, token })));
+  const find = (word: string) => provider.getMatches(word, false, 0)?.map(({ replacement }) => replacement);
+  expect([find('gr'), find('gri'), find(':gri'), find('Wavvo'), find('toString')]).toEqual([
+    undefined,
+    ['grinGrin', 'Grinny'],
+    ['grinGrin', 'Grinny', 'orlaGrin'],
+    undefined,
+    undefined,
+  ]);
+});

@@ -1,0 +1,329 @@
+import { act, fireEvent, render, renderHook, screen } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { createTestPlatform, TestProviders } from '../../../../../test/kit';
+import { type ChatEvent, createChatStore } from '../../../../chat';
+import { accessibility, createManualAccessibility } from '../../../../platform';
+import { ChatLineHostContext } from '../lines/settings/host-context';
+import { useChatRowAnimates } from '../lines/settings/row-settings';
+import { ChatMessageList } from './chat-message-list';
+import { createChestImpressions, SHARE_IMPRESSION_SAMPLING_FLAG } from './chest-impressions';
+import { useTranscriptHold } from './hold';
+import { RowAnimationGate } from './row';
+import { createRowAnimationStore } from './row-animation';
+import { createScrollTracker } from './scroll-tracker';
+import { topFadeOpacity } from './top-fade';
+import { useViewportRepin } from './viewport-repin';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => {
+  vi.useRealTimers();
+  accessibility.__resetForTests();
+});
+
+const openChat = () => createChatStore('orla', { scheduleFlush: (flush) => flush() });
+const message = (id: string, fields: object = {}) => {
+  const line = { type: 'chat', id, vmxSentTs: 0, channel: 'orla', user: 'mira', body: id, ...fields };
+  return { key: id, line: line as ChatEvent };
+};
+
+it('lets rows move while they can be seen, and a second longer', () => {
+  const rows = createRowAnimationStore();
+  const stop = rows.start();
+  const Moves = () => <p>{useChatRowAnimates() ? 'moves' : 'still'}</p>;
+  render(
+    <RowAnimationGate store={rows} rowKey="a">
+      <Moves />
+    </RowAnimationGate>,
+  );
+  const see = (...keys: string[]) => act(() => rows.setViewable(keys));
+  const wait = (ms: number) => act(() => void vi.advanceTimersByTime(ms));
+  see('a', 'nobody watches');
+  see();
+  expect(rows.inspect().leaving).toEqual(['a']);
+  wait(600);
+  see('a');
+  wait(2000);
+  screen.getByText('moves');
+  see();
+  wait(1000);
+  screen.getByText('still');
+  see('a');
+  screen.getByText('moves');
+  stop();
+  see();
+  wait(5000);
+  screen.getByText('moves');
+  act(() => void rows.start());
+  wait(0);
+  screen.getByText('still');
+});
+
+const VIEWPORT = 500;
+/** Scroll events as [distance from the end, content height], and what comes of the last one. */
+function scroll(
+  events: readonly (readonly [toEnd: number, contentHeight: number])[],
+  { isPaused = false, isScreenReaderOn = false, isDragging = false } = {},
+) {
+  const tracker = createScrollTracker();
+  tracker.setDragging(isDragging);
+  return events
+    .map(([toEnd, contentHeight]) =>
+      tracker.onScroll(
+        { offset: contentHeight - VIEWPORT - toEnd, contentHeight, viewportHeight: VIEWPORT },
+        { isPaused, isScreenReaderOn, now: 0 },
+      ),
+    )
+    .at(-1);
+}
+
+it.each([
+  [
+    'new lines push the list down',
+    [
+      [0, 2000],
+      [0, 2400],
+    ],
+    {},
+    undefined,
+  ],
+  [
+    'old lines leave at the top',
+    [
+      [0, 2000],
+      [30, 1800],
+    ],
+    {},
+    undefined,
+  ],
+  [
+    'the list moves up by itself',
+    [
+      [0, 2000],
+      [300, 2000],
+    ],
+    {},
+    'pause',
+  ],
+  [
+    'it moves up by a point',
+    [
+      [100, 2000],
+      [101, 2000],
+    ],
+    {},
+    undefined,
+  ],
+  [
+    'it arrives at the end',
+    [
+      [300, 2000],
+      [0, 2000],
+    ],
+    { isPaused: true },
+    'unpause',
+  ],
+  [
+    'it arrives for who listens',
+    [
+      [300, 2000],
+      [0, 2000],
+    ],
+    { isPaused: true, isScreenReaderOn: true },
+    undefined,
+  ],
+  [
+    'a finger leaves the end',
+    [
+      [0, 2000],
+      [40, 2000],
+    ],
+    { isDragging: true },
+    'pause',
+  ],
+  [
+    'a finger trembles at the end',
+    [
+      [0, 2000],
+      [10, 2000],
+    ],
+    { isDragging: true },
+    undefined,
+  ],
+  [
+    'a finger comes back',
+    [
+      [40, 2000],
+      [10, 2000],
+    ],
+    { isDragging: true, isPaused: true },
+    'unpause',
+  ],
+  [
+    'a finger turns round at the edge',
+    [
+      [10, 2000],
+      [20, 2000],
+    ],
+    { isDragging: true, isPaused: true },
+    undefined,
+  ],
+] as const)('when %s', (_case, events, situation, action) => {
+  expect(scroll(events, situation)?.action).toBe(action);
+});
+
+it('checks a jump to the end once, and leaves the viewer’s own scrolling alone', () => {
+  const away = { offset: 1000, contentHeight: 2000, viewportHeight: VIEWPORT };
+  const live = { isPaused: false, isScreenReaderOn: false, now: 0 };
+  const tracker = createScrollTracker();
+  tracker.armEndCheck(0);
+  expect(tracker.onScroll(away, live)).toEqual({ action: 'jump' });
+  tracker.armEndCheck(0);
+  tracker.noteGesture(0);
+  expect(tracker.onScroll(away, live).action).toBe('pause');
+});
+
+it.each([
+  [-20, 100, 80, 0.51],
+  [0, 0, 80, 0.02],
+  [200, 40, 80, 1],
+  [Number.NaN, 40, 80, 1],
+  [0, 40, 0, 1],
+])('a row at %d, %d high, in a fade of %d, has the opacity %d', (top, height, length, opacity) => {
+  expect(topFadeOpacity(top, height, length)).toBeCloseTo(opacity);
+});
+
+it('goes back to the end once the height has come to rest', () => {
+  const options = { onHeightChange: vi.fn(), repin: vi.fn(), skip: vi.fn(() => false) };
+  const { result } = renderHook(() => useViewportRepin(options));
+  const resize = (height: number) => result.current({ nativeEvent: { layout: { height } } } as never);
+  resize(500);
+  vi.advanceTimersByTime(1000);
+  expect(options.repin).not.toHaveBeenCalled();
+  for (const height of [400, 300, 200]) {
+    resize(height);
+    vi.advanceTimersByTime(50);
+  }
+  expect(options.repin).not.toHaveBeenCalled();
+  vi.advanceTimersByTime(100);
+  expect(options.repin).toHaveBeenCalledTimes(1);
+  resize(300);
+  options.skip.mockReturnValue(true);
+  resize(400);
+  vi.advanceTimersByTime(1000);
+  expect(options.repin).toHaveBeenCalledTimes(1);
+});
+
+function Transcript({ chatStore, hidden }: { chatStore: ReturnType<typeof openChat>; hidden?: boolean }) {
+  return (
+    <TestProviders>
+      <ChatMessageList
+        chatStore={chatStore}
+        hidden={hidden}
+        renderLine={(line) => <p>{'body' in line && line.body}</p>}
+      />
+    </TestProviders>
+  );
+}
+
+it('counts what a hidden chat says', () => {
+  const chatStore = openChat();
+  const { rerender } = render(<Transcript chatStore={chatStore} hidden />);
+  const badge = () => screen.queryByTestId('chat-show-chat-unread-badge');
+  expect(badge()).toBeNull();
+  for (const [count, text, label] of [
+    [1, '1', '1 unread message'],
+    [99, '99', '99 unread messages'],
+    [100, '99+', '100 unread messages'],
+  ] as const) {
+    act(() => chatStore.setState({ unreadCount: count }));
+    expect([badge()?.textContent, badge()?.getAttribute('aria-label')]).toEqual([text, label]);
+  }
+  rerender(<Transcript chatStore={chatStore} />);
+  expect(chatStore.getState()).toMatchObject({ unreadCount: 0, chatHidden: false });
+});
+
+it('keeps still for who reads by ear, and tells them of more', () => {
+  const reader = createManualAccessibility();
+  reader.set({ isScreenReaderOn: true });
+  accessibility.install(reader);
+  const chatStore = openChat();
+  render(<Transcript chatStore={chatStore} />);
+  fireEvent.focus(screen.getByTestId('chat-message-list-reader-observer'));
+  expect(chatStore.getState().paused).toBe(true);
+  expect(reader.announced).toEqual(['More messages available']);
+  fireEvent.click(screen.getByTestId('chat-paused-footer'));
+  expect(chatStore.getState().paused).toBe(false);
+  expect(screen.queryByTestId('chat-paused-footer')).toBeNull();
+});
+
+it('holds still while a line’s menu is open', () => {
+  const chatStore = openChat();
+  const { result } = renderHook(() => useTranscriptHold(chatStore));
+  const isPaused = () => chatStore.getState().paused;
+  result.current.hold();
+  expect(isPaused()).toBe(true);
+  result.current.release();
+  expect(isPaused()).toBe(false);
+  chatStore.getState().setPaused(true);
+  result.current.hold();
+  result.current.release();
+  expect(isPaused()).toBe(true);
+});
+
+it('shows a filtered message to who asks for it', async () => {
+  vi.useRealTimers();
+  const chatStore = openChat();
+  chatStore.getState().prependHistory([message('rude', { contentFlags: new Set(['P']) }), message('kind')]);
+  const host = {
+    channelId: '1',
+    channelLogin: 'orla',
+    isCurrentUserModerator: false,
+    chatFilters: { P: true },
+  };
+  render(
+    <ChatLineHostContext value={host}>
+      <Transcript chatStore={chatStore} />
+    </ChatLineHostContext>,
+  );
+  fireEvent.click(await screen.findByTestId('chat-filtered-message'));
+  await screen.findByText('Your chat filters hide it because of swear words.');
+  fireEvent.click(screen.getByTestId('chat-filter-reveal-confirm'));
+  expect(screen.queryByTestId('chat-filtered-message')).toBeNull();
+  screen.getByText('rude');
+});
+
+it('reports what was in a chest once, to those who are in the sample', () => {
+  const chest = (id: string) =>
+    message(id, {
+      type: 'emotelevelingchestshare',
+      openerUserId: '7',
+      emotes: [
+        { id: '2', token: 'B', rarity: 'EPIC' },
+        { id: '1', token: 'A', rarity: 'RARE' },
+      ],
+    });
+  const flags: Record<string, boolean> = { [SHARE_IMPRESSION_SAMPLING_FLAG]: true };
+  const { platform, events } = createTestPlatform({ flags, session: { userId: '7' } });
+  const viewer = { platform: null as typeof platform | null, channelID: '900' };
+  const impressions = createChestImpressions(() => viewer);
+  impressions.report([chest('a')]);
+  viewer.platform = platform;
+  impressions.report([chest('a'), message('b')]);
+  impressions.report([chest('a')]);
+  expect(events.map(({ properties }) => properties)).toMatchObject([
+    {
+      emote_id: '1',
+      emote_index: 0,
+      emote_rarity: 'RARE',
+      message_id: 'a',
+      is_opener: true,
+      channel_id: '900',
+    },
+    { emote_id: '2', emote_index: 1 },
+  ]);
+  flags[SHARE_IMPRESSION_SAMPLING_FLAG] = false;
+  impressions.report([chest('c')]);
+  flags[SHARE_IMPRESSION_SAMPLING_FLAG] = true;
+  impressions.report([chest('c')]);
+  expect(events).toHaveLength(2);
+});

@@ -1,0 +1,25 @@
+import { createRequire } from 'node:module';
+import type { Plugin } from 'vite';
+
+const { documentOf } = createRequire(import.meta.url)('../graphql/inline.cjs') as {
+  documentOf(text: string): string | undefined;
+};
+
+/** For builds, what the Babel plugin of the same name does for the phone. */
+export function inlineDocuments(): Plugin {
+  return {
+    name: 'inline-graphql-documents',
+    apply: 'build',
+    enforce: 'pre',
+    transform: {
+      filter: { id: { include: /\.tsx?$/, exclude: /node_modules|\/generated\// }, code: 'graphql(`' },
+      handler(code) {
+        const inlined = code.replace(/\bgraphql\(`([^`]*)`\)/g, (call, text: string) => {
+          const document = documentOf(text);
+          return document ? `(${document} as never)` : call;
+        });
+        return { code: inlined, map: null };
+      },
+    },
+  };
+}
