@@ -67,7 +67,8 @@ async function scriptSeconds(session: CDPSession): Promise<number> {
 
 async function measure(page: Page, selector: string, distance: number) {
   const session = await page.context().newCDPSession(page);
-  await session.send('Performance.enable');
+  // The time of the processor: that of the clock depends on what else the machine does.
+  await session.send('Performance.enable', { timeDomain: 'threadTicks' });
   const before = await scriptSeconds(session);
   const fling = (await page.evaluate(`(${FLING})(${JSON.stringify(selector)}, ${distance})`)) as Fling;
   return { ...fling, scriptMs: (await scriptSeconds(session)) - before };

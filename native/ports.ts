@@ -21,6 +21,7 @@ import {
   createManualAccessibility,
   type DeviceConstants,
   deviceConstants,
+  endpoints,
   type HapticFeedback,
   haptics,
   isRightToLeft,
@@ -34,6 +35,7 @@ import {
   links,
   network,
 } from '../app/platform';
+import settings from '../settings.json';
 
 const phoneKeyStore: KeyStore = {
   async read(service) {
@@ -108,6 +110,8 @@ const frameOf = (event: NativeKeyboardEvent): KeyboardFrame => ({
 
 /** The phone's side of every facility of the device. */
 export function installNativePorts(): void {
+  // Development builds keep to the stand-in service.
+  if (!__DEV__) endpoints.install(settings.endpoints);
   deviceConstants.install(phoneConstants());
   keyStore.install(phoneKeyStore);
   keyValueStore.install(createAsyncStorage('vexora'));

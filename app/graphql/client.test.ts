@@ -86,6 +86,12 @@ describe('requests', () => {
     expect(requests).toHaveLength(1);
   });
 
+  it('names an abort also on phones, whose signals give no reason', async () => {
+    const signal = { aborted: true, addEventListener() {}, removeEventListener() {} };
+    const answer = createClient().query({ query: USER, context: { fetchOptions: { signal } } });
+    await expect(answer).rejects.toMatchObject({ name: 'AbortError' });
+  });
+
   it('gives a request up when nobody waits for it', async () => {
     const requests = fakeNetwork();
     const caller = new AbortController();

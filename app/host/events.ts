@@ -4,6 +4,7 @@ export const HOST_NAVIGATION_MODULE = 'VexoraRNHostNavigation';
 /** The events of the host's app shell, by what they tell. The phone and the browser page send them under these names. */
 export const HOST_EVENTS = {
   activityState: 'VexoraRNActivity:state',
+  adIdentifiers: 'VexoraRNAdIdentifiers:state',
   audioOnlyMode: 'VexoraRNAudioOnlyMode:state',
   autoplayOverridden: 'VexoraRNFeedSettings:autoplayOverridden',
   backgroundAudioActive: 'VexoraRNBackgroundAudio:active',

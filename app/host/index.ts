@@ -15,6 +15,7 @@ export * from './player-modes';
 export * from './preview-ota';
 export * from './registry';
 export * from './rotation';
+export * from './share';
 export * from './subscriptions';
 export * from './survey';
 export * from './system-clock';

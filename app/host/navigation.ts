@@ -158,6 +158,9 @@ export function createHostNavigation(given?: HostModule) {
     get canOpenModViewRedesign(): boolean {
       return find('openModViewRedesign') !== undefined;
     },
+    get canOpenWhisper(): boolean {
+      return find('openWhisper') !== undefined;
+    },
     /** The host's own value for the flag "mobile-mvr". */
     getModViewFlagOverride(): boolean | undefined {
       const override = find('getModViewFlagOverride')?.();

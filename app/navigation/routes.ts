@@ -2,7 +2,15 @@
 export type AppRoutes = {
   /** All of it together is the feed's initial entry. */
   DiscoveryFeed:
-    | { tab?: string; clipSlug?: string; seedClipSlug?: string; medium?: string; content?: string }
+    | {
+        tab?: string;
+        clipSlug?: string;
+        seedClipSlug?: string;
+        medium?: string;
+        content?: string;
+        /** JSON text: what the host has asked the service already. */
+        preloadedFeed?: string;
+      }
     | undefined;
   /** With a `videoId` a past broadcast, else the channel's live stream. */
   Theatre: {
@@ -19,6 +27,8 @@ export type AppRoutes = {
     vodTimestamp?: number;
     linkedCommentId?: string;
     prefersClassicStage?: boolean;
+    /** What the host has asked the service already. */
+    preloadedTheatre?: unknown;
   };
   ModView: { channelID: string };
   PlayerDemo: undefined;

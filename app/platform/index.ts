@@ -7,6 +7,7 @@ export * from './deferred';
 export * from './dev-cli';
 export * from './dev-flag-overrides';
 export * from './device';
+export * from './dismissal-ledger';
 export * from './endpoints';
 export * from './fact';
 export * from './flag-hooks';

@@ -1,5 +1,5 @@
-import { render, screen, waitFor } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { cleanup, render, screen, waitFor } from '@testing-library/react';
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { VIEWER_TOKEN } from '../../service/world';
 import { installFakeHost } from '../../test/kit';
 import { createServiceFetch } from '../../test/kit/service';
@@ -29,14 +29,22 @@ function serve() {
   return asked;
 }
 
+const findFeed = () => screen.findByTestId('discovery-feed-screen');
+
 let entries: Map<string, string>;
+
+// The app loads it when it first draws it, which takes longer here than a test may.
+beforeAll(() => import('../screens/discovery-feed'), 60_000);
 
 beforeEach(() => {
   entries = new Map();
   keyStore.install(createMemoryKeyStore(entries));
 });
 
-afterEach(() => {
+afterEach(async () => {
+  cleanup();
+  // What an app asked last still goes out when the app is gone.
+  await new Promise((resolve) => setTimeout(resolve, 50));
   vi.unstubAllGlobals();
   keyStore.__resetForTests();
   __resetHostForTests();
@@ -46,12 +54,12 @@ afterEach(() => {
 it('makes a device id at the first start, keeps it, and shows the feed', async () => {
   serve();
   const first = render(<App />);
-  await screen.findByText('DiscoveryFeed');
+  await findFeed();
   const deviceId = entries.get(DEVICE_ID);
   expect(deviceId).toMatch(/^[\da-f]{16}$/);
   first.unmount();
   render(<App />);
-  await screen.findByText('DiscoveryFeed');
+  await findFeed();
   expect(entries.get(DEVICE_ID)).toBe(deviceId);
 });
 
@@ -60,7 +68,7 @@ it('leaves the lasting device id alone when the key store fails', async () => {
   const write = vi.fn();
   keyStore.install({ ...createMemoryKeyStore(), read: () => Promise.reject(new Error('locked')), write });
   render(<App />);
-  await screen.findByText('DiscoveryFeed');
+  await findFeed();
   expect(write).not.toHaveBeenCalled();
 });
 

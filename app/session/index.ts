@@ -2,7 +2,15 @@ export { buildAuthHandoffUrl } from './auth-handoff';
 export { type AuthContextValue, AuthProvider, useAuth, useAuthOptional } from './auth-provider';
 export { AuthSession, type SessionPersistence, type TokenResponse } from './auth-session';
 export { CLIENT_APP } from './client-app';
-export { AuthError, type AuthErrorCode, type DeviceAuthorization, type FetchForm } from './device-login';
+export {
+  AuthError,
+  type AuthErrorCode,
+  DEFAULT_SCOPES,
+  type DeviceAuthorization,
+  type FetchForm,
+  pollToken,
+  requestDeviceCode,
+} from './device-login';
 export {
   __resetExternalCheckoutReturn,
   armExternalCheckoutReturn,

@@ -144,5 +144,8 @@ export const corvaleFtueSwitchToClassicMarkSeen = createStorageKey(
 );
 export const corvalePrefersClassicStage = createStorageKey('corvalePrefersClassicStage', false);
 
+/** The discovery feed plays without sound. The docked mini player keeps to it too. */
+export const feedMuted = createStorageKey('feedMuted', true);
+
 /** The number of the last migration that has run. */
 export const nativeSettingsMigrationVersion = createStorageKey('nativeSettingsMigrationVersion', 0);

@@ -103,7 +103,7 @@ export function getWindowGeometry(): Readonly<WindowGeometry> {
 
 let isTabletBySize: boolean | undefined;
 
-function isTablet(): boolean {
+export function isTabletDevice(): boolean {
   const told = deviceConstants().isTablet ?? isTabletBySize;
   if (told !== undefined) return told;
   const screen = readSize('screen');
@@ -116,7 +116,7 @@ function isTablet(): boolean {
 export function getAdDeviceFields() {
   const { maker = '', model = '', apiLevel } = deviceConstants();
   return {
-    isTablet: isTablet(),
+    isTablet: isTabletDevice(),
     osVersion: apiLevel?.toString() ?? '',
     deviceMake: maker,
     deviceModel: model,

@@ -60,6 +60,10 @@ export function installBrowserHost(): void {
     getScriptHostStartTime: () => scriptStart,
   });
   playHostModule('VexoraFollowChanges');
+  // Like a phone whose owner doesn't want to be followed.
+  playHostModule('VexoraRNAdIdentifiers', {
+    requestAdIdentifiers: () => answer('adIdentifiers', { advertisingId: '', limitAdTracking: true }),
+  });
   let backgroundAudio: BgaSetting = 'always';
   playHostModule('VexoraRNBackgroundAudio', {
     setBgaSetting(setting: BgaSetting) {

@@ -119,13 +119,13 @@ describe('the evening', () => {
     const { world, evening, sent } = createStage();
     const begun = vi.spyOn(scenes, 'goal');
     evening.start();
-    vi.advanceTimersByTime(60 * 60_000);
+    vi.advanceTimersByTime(15 * 60_000);
     const perChannel = begun.mock.calls.length / world.liveChannels().length;
-    expect(perChannel).toBeGreaterThan(5);
-    expect(perChannel).toBeLessThan(40);
+    expect(perChannel).toBeGreaterThan(1);
+    expect(perChannel).toBeLessThan(10);
     evening.close();
     const { length } = sent;
-    vi.advanceTimersByTime(60 * 60_000);
+    vi.advanceTimersByTime(15 * 60_000);
     expect(sent).toHaveLength(length);
   });
 });

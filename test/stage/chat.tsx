@@ -24,8 +24,10 @@ const { PubsubClientProvider, TolvarClient } = await import('../../app/pubsub');
 const { AuthProvider, AuthSession } = await import('../../app/session');
 const {
   CHAT_DELAY_QUERY,
+  ChatConnectingTray,
   ChatMessageList,
   InputSurfaceProvider,
+  useChatConnectionState,
   useChatHistory,
   useComposerTrayKeyboardHandoff,
   useInjectSendChatMessage,
@@ -147,6 +149,7 @@ function Chat() {
     ),
     [badgeRegistry],
   );
+  const { disconnectedSettled } = useChatConnectionState(chatStore);
   Object.assign(globalThis, { chatStore });
   return (
     <InputSurfaceProvider enabled composerBottomInset={0} {...surface}>
@@ -176,6 +179,7 @@ function Chat() {
             Hide
           </Button>
         </View>
+        {disconnectedSettled && <ChatConnectingTray />}
         <Composer send={(text) => void chatStore.getState().send(text)} onSurface={setSurface} />
       </View>
     </InputSurfaceProvider>

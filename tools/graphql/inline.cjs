@@ -1,4 +1,5 @@
 // CommonJS, for Babel reads it when Metro builds for the phone.
+const { createHash } = require('node:crypto');
 const { readFileSync } = require('node:fs');
 const { join } = require('node:path');
 
@@ -32,6 +33,12 @@ function documentOf(text) {
 module.exports = ({ template }) => ({
   name: 'inline-graphql-documents',
   visitor: {
+    Program(path, { filename }) {
+      // Nobody looks anything up any more.
+      if (/generated\/gql\.ts$/.test(filename)) {
+        path.node.body = [template.statement('export const graphql = () => ({});')()];
+      }
+    },
     CallExpression(path) {
       const [text] = path.node.arguments;
       if (path.node.callee.name !== 'graphql' || text?.type !== 'TemplateLiteral') return;
@@ -41,3 +48,5 @@ module.exports = ({ template }) => ({
   },
 });
 module.exports.documentOf = documentOf;
+/** A file's output also follows from fragments in other files, which its own text doesn't tell a cache. */
+module.exports.documentsVersion = () => createHash('sha1').update(readFileSync(GENERATED)).digest('hex');

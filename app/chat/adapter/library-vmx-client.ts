@@ -226,13 +226,13 @@ export class LibraryVmxClient implements ChatClient {
 
   // Sending
 
-  async send(text: string, replyDetails: ChatReplyDetails = {}): Promise<void> {
+  async send(text: string, replyDetails: ChatReplyDetails = {}): Promise<string | null> {
     const { channelID, channel } = this;
     if (!this.options.login) {
       const message = '[LibraryVmxClient] Cannot send while anonymous (no token).';
       this.logger.warn(message);
       this.onError?.(new Error(message));
-      return;
+      return SEND_FAILED;
     }
     const isChat = isActionOrNormalChat(text);
     const isByTransport = isChat && channelID !== '' && this.onSendChatMessage !== null;
@@ -242,20 +242,19 @@ export class LibraryVmxClient implements ChatClient {
       if (isByTransport) {
         const dropReason = await this.library.commands.sendChatMessage(channelID, channel, text, metadata);
         if (dropReason) this.tellNotSent(dropReason);
-      } else {
-        await this.library.commands.sendCommand(channel, text, metadata);
+        return dropReason || null;
       }
+      await this.library.commands.sendCommand(channel, text, metadata);
+      return null;
     } catch (error) {
       const road = isByTransport ? ' via GQL' : '';
       this.logger.warn(`[LibraryVmxClient] Failed to send message${road}, or message timeout`, error);
       this.messageTiming.remove(metadata.clientNonce);
+      const reason = error instanceof ChallengeAbortedError ? CHALLENGE_ABORTED_DROP_REASON : SEND_FAILED;
       // A server that refuses has said why.
-      if (!(error instanceof ChatRefusedError)) {
-        this.tellNotSent(
-          error instanceof ChallengeAbortedError ? CHALLENGE_ABORTED_DROP_REASON : SEND_FAILED,
-        );
-      }
+      if (!(error instanceof ChatRefusedError)) this.tellNotSent(reason);
       this.onError?.(error);
+      return reason;
     }
   }
 

@@ -99,8 +99,10 @@ export interface ChatClient {
   disconnect(): void;
   /** Tries now, if it is waiting to connect again. */
   retryNow(): void;
-  /** Never rejects: failures go to `onError`, and the viewer gets a notice. */
-  send(text: string, reply?: ChatReplyDetails): Promise<void>;
+  /**
+   * Answers why nobody got the text, or null. It never rejects: failures go to `onError`, and the viewer gets a notice.
+   */
+  send(text: string, reply?: ChatReplyDetails): Promise<string | null>;
   isConnected(): boolean;
   /** The emotes to mark in the viewer's own messages: token to emote id. */
   setEmoteTokenMap(emotes: ReadonlyMap<string, string>): void;

@@ -47,6 +47,7 @@ export class ChannelPresence {
 
   joined(): void {
     const { clock, getLoadTimeOrigin } = this.options;
+    const now = clock.now();
     const timing = this.join.close();
     const isFirst = !this.hasEverJoined;
     this.isJoined = true;
@@ -54,7 +55,6 @@ export class ChannelPresence {
     if (isFirst) this.emit({ kind: 'room_join' });
     if (timing === null) return;
     const { isReconnect, lastDisconnectAt } = this;
-    const now = clock.now();
     const loadedAt = isReconnect ? 0 : (getLoadTimeOrigin?.() ?? 0);
     this.lastDisconnectAt = null;
     this.emit({

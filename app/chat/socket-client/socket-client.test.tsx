@@ -48,7 +48,7 @@ it('goes through the states of a connection', () => {
 });
 
 it('waits longer after each failure, a little less and a little more in turn', () => {
-  const { server } = open();
+  const { server, client } = open();
   for (const waitMs of [875, 2250, 3500, 9000]) {
     const before = server.sockets.length;
     server.drop();
@@ -57,6 +57,9 @@ it('waits longer after each failure, a little less and a little more in turn', (
     vi.advanceTimersByTime(1);
     expect(server.sockets).toHaveLength(before + 1);
   }
+  server.drop();
+  client.disconnect();
+  expect(client.buildStatusSnapshot().app).toBe('disconnected');
 });
 
 it('gives up on a join that nobody confirms', () => {

@@ -140,7 +140,9 @@ export class VmxClient {
 
   disconnect(): void {
     this.intentionalClose = true;
+    this.reconnecting = false;
     this.clock.clearTimeout(this.reconnectTimer);
+    this.rates.stop();
     this.presence.abandonJoin();
     closeSocket(this.socket);
   }

@@ -23,8 +23,6 @@ export function passBlockedGate(line: ChatEvent, gate: BlockedGate): ChatEvent |
   return redacted.hidden ? redacted : { ...redacted, hidden: true };
 }
 
-export const isHidden = (line: ChatEvent): boolean => isChatMessage(line) && line.hidden === true;
-
 export const gateEntries = (entries: readonly ChatLineEntry[], gate: BlockedGate): readonly ChatLineEntry[] =>
   changeEntries(entries, (entry) => {
     const line = passBlockedGate(entry.line, gate);

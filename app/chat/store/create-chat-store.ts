@@ -181,7 +181,11 @@ export function createChatStore(
 
       setPaused: (paused) => lines.setPaused(paused),
       loadNewest: () => lines.loadNewest(),
-      setChatHidden: (chatHidden) => set(chatHidden ? { chatHidden } : { chatHidden, unreadCount: 0 }),
+      setChatHidden(chatHidden) {
+        // What came until now has been counted, or it would count as unread later.
+        lines.flush();
+        set(chatHidden ? { chatHidden } : { chatHidden, unreadCount: 0 });
+      },
       setIsBackground(next) {
         const isBack = isBackground && !next;
         isBackground = next;
@@ -233,6 +237,7 @@ export function createChatStore(
         set({ blockedGate, ...(isAdded && { lines: gateEntries(get().lines, blockedGate) }) });
       },
       revealBlockedUser(userId) {
+        lines.flush();
         const { blockedGate, lines: before } = get();
         const isNew = !blockedGate.revealedBlockedUserIds.has(userId);
         const revealed = changeEntries(before, (entry) => {

@@ -6,6 +6,7 @@ export const MAX_BUFFER_SIZE = 900;
 
 /** Holds lines back for the channel's chat delay. All wait equally long, so one timer serves the oldest. */
 export class DelayQueue {
+  /** By the monotonic clock: a phone that sets its time back must not hold the chat back. */
   private waiting: { line: ChatEvent; receivedAt: number }[] = [];
   private timer: TimerHandle = null;
 
@@ -21,7 +22,7 @@ export class DelayQueue {
 
   add(line: ChatEvent): void {
     if (this.waiting.length >= MAX_BUFFER_SIZE) this.waiting.shift();
-    this.waiting.push({ line, receivedAt: this.clock.now() });
+    this.waiting.push({ line, receivedAt: this.clock.monotonic() });
     if (this.waiting.length === 1) this.schedule();
   }
 
@@ -45,14 +46,14 @@ export class DelayQueue {
     this.clock.clearTimeout(this.timer);
     const oldest = this.waiting[0];
     if (!oldest) return;
-    const waitMs = oldest.receivedAt + this.delayMs - this.clock.now();
+    const waitMs = oldest.receivedAt + this.delayMs - this.clock.monotonic();
     if (waitMs > 0) this.timer = this.clock.setTimeout(() => this.releaseDue(), waitMs);
     else this.releaseDue();
   }
 
   private releaseDue(): void {
-    const dueBefore = this.clock.now() - this.delayMs;
-    const firstNotDue = this.waiting.findIndex(({ receivedAt }) => receivedAt > dueBefore);
+    const now = this.clock.monotonic();
+    const firstNotDue = this.waiting.findIndex(({ receivedAt }) => receivedAt + this.delayMs > now);
     const due = this.waiting.splice(0, firstNotDue < 0 ? this.waiting.length : firstNotDue);
     for (const { line } of due) this.release(line);
     this.schedule();

@@ -150,11 +150,13 @@ describe('the lines', () => {
   });
 
   it('count as unread while the chat is hidden', () => {
-    const { state, say } = openStore();
+    const { server, state, say, flush } = openStore();
     state().setChatHidden(true);
     say(messageOf('mira', 'm1'), '@msg-id=x :chat.local NOTICE #orla :x', messageOf('mira', 'm2'));
     expect(state().unreadCount).toBe(2);
+    server.say(messageOf('mira', 'm3'));
     state().setChatHidden(false);
+    flush();
     expect(state().unreadCount).toBe(0);
   });
 });

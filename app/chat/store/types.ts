@@ -60,7 +60,8 @@ export interface ChatStoreState {
 }
 
 export interface ChatStoreActions {
-  send(text: string, reply?: ChatReplyDetails): Promise<void>;
+  /** Answers why nobody got the text, or null. */
+  send(text: string, reply?: ChatReplyDetails): Promise<string | null>;
   setPaused(paused: boolean): void;
   /** Jumps to the newest lines and resumes. */
   loadNewest(): void;

@@ -25,8 +25,9 @@ export function getAssignedUserColor(name: string): string {
   return DEFAULT_USER_COLORS[Math.abs(hash % DEFAULT_USER_COLORS.length)] ?? DEFAULT_USER_COLORS[0];
 }
 
-const DARK_BACKGROUND = [0x18, 0x18, 0x1b];
-const LIGHT_BACKGROUND = [0xff, 0xff, 0xff];
+// Names stand on cards too, where they are hardest to read.
+const DARK_BACKGROUND = [0x24, 0x21, 0x28];
+const LIGHT_BACKGROUND = [0xeb, 0xe8, 0xf0];
 const READABLE_CONTRAST = 4.5;
 
 /** Relative luminance, as accessibility guidelines define it. */

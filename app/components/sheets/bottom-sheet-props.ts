@@ -11,6 +11,8 @@ export interface BottomSheetProps {
   title?: string;
   titleAlignment?: 'center';
   headerActionsEnd?: ReactNode;
+  /** Stays above the body and reaches the sheet's edges, also the upper one. The sheet can be dragged by it. */
+  header?: ReactNode;
   /** Off for a body that has a fixed height or scrolls by itself. */
   scrollable?: boolean;
   /** The viewer may drag it between its heights. */

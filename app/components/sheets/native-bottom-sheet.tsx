@@ -69,6 +69,7 @@ function PresentedSheet(props: NativeBottomSheetProps & { onGone: () => void }) 
   const opening =
     initialDetent === undefined ? Math.min(limit, (content ?? height / 2) / height) : initialDetent / 100;
   const isResizable = resizable && initialDetent !== undefined && opening < limit;
+  const hasTitle = title !== undefined || headerActionsEnd !== undefined;
   const bodyEnd = props.bodyExtendsBelowSafeArea ? 0 : Math.max(bottom, spacing.s0200);
   return (
     <NativeSheetView
@@ -90,14 +91,19 @@ function PresentedSheet(props: NativeBottomSheetProps & { onGone: () => void }) 
       scrollable={scrollable}
       scrollableOptions={{ bottomInset: bodyEnd }}
       header={
-        (title !== undefined || headerActionsEnd !== undefined) && (
-          <View style={styles.content}>
-            <BottomSheetHeader
-              title={title}
-              titleAlignment={props.titleAlignment}
-              actionsEnd={headerActionsEnd}
-            />
-          </View>
+        (hasTitle || props.header) && (
+          <>
+            {hasTitle && (
+              <View style={styles.content}>
+                <BottomSheetHeader
+                  title={title}
+                  titleAlignment={props.titleAlignment}
+                  actionsEnd={headerActionsEnd}
+                />
+              </View>
+            )}
+            {props.header}
+          </>
         )
       }
       accessibilityOptions={{ label: accessibilityLabel ?? formatMessage(messages.panel) }}

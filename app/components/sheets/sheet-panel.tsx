@@ -40,7 +40,9 @@ const styles = StyleSheet.create({
   },
   side: { height: '100%' },
   head: { paddingHorizontal: spacing.s0200 },
-  grabber: { height: spacing.s0200, alignItems: 'center', justifyContent: 'center' },
+  grabber: { height: spacing.s0200, alignItems: 'center', justifyContent: 'center', zIndex: 1 },
+  bleed: { marginHorizontal: -spacing.s0200 },
+  underGrabber: { marginTop: -spacing.s0200 },
   grip: { width: 36, height: 4, borderRadius: 2 },
   body: { flexGrow: 1, flexShrink: 1 },
   content: { flexGrow: 1, paddingHorizontal: spacing.s0200 },
@@ -180,6 +182,9 @@ export function SheetPanel(props: SheetPanelProps) {
                   actionsEnd={headerActionsEnd}
                   isRaised={isScrolled}
                 />
+              )}
+              {props.header && (
+                <View style={[styles.bleed, !hasHeader && styles.underGrabber]}>{props.header}</View>
               )}
             </View>
           </GestureDetector>

@@ -1,2 +1,3 @@
+export * from './blocked-users';
 export * from './current-user';
 export * from './geo-country';

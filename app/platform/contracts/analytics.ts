@@ -8,7 +8,7 @@ export interface AnalyticsEvent {
 
 export interface AvailabilityRecord {
   name: string;
-  category: string;
+  category?: string;
   is_available: boolean;
   feature?: string;
   reason?: string;

@@ -1,4 +1,4 @@
+export * from './accessibility';
 export * from './app-version';
 export * from './haptics';
 export * from './network-type';
-export * from './reduce-motion';

@@ -343,7 +343,7 @@ describe('with the GraphQL cache', () => {
       __typename: 'User',
       id: channelId,
       self: {
-        __typename: 'UserSelf',
+        __typename: 'UserSelfConnection',
         chatModeratorStrikeStatus: {
           __typename: 'ChatModeratorStrikeStatus',
           id: 's',

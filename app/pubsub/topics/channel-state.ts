@@ -83,7 +83,7 @@ const parseChatDelay = only(
     shape(
       from('data.room', {
         channelID: id('channel_id'),
-        seconds: need(jsonNumber('modes.chat_delay_duration_seconds')),
+        seconds: need(when(jsonNumber('modes.chat_delay_duration_seconds'), Number.isFinite)),
       }),
     ),
     ({ channelID, seconds }) => ({ channelID, chatDelayMs: Math.max(0, Math.round(seconds * 1000)) }),

@@ -177,6 +177,14 @@ describe('payloads', () => {
       null,
     ],
     [
+      'a delay without end',
+      parseDelay,
+      JSON.parse(
+        '{"type":"updated_room","data":{"room":{"channel_id":"9","modes":{"chat_delay_duration_seconds":1e999}}}}',
+      ),
+      null,
+    ],
+    [
       'a notification that is only a display',
       topics.parseOnsiteNotification,
       { data: { display_type: 'TOAST' } },

@@ -2,7 +2,7 @@ import { act, renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { createTestPlatform, installFakeHost, renderWithProviders, TestProviders } from '../../../test/kit';
 import type { FollowChange } from '../../follow';
-import { __resetHostForTests } from '../../host';
+import { __resetHostForTests, HOST_EVENTS } from '../../host';
 import {
   __resetGeoCountry,
   createManualLifecycle,
@@ -10,12 +10,14 @@ import {
   isGeoCountryResolved,
   lifecycle,
 } from '../../platform';
+import { getAdvertisingId, getLimitAdTracking } from '../../player/ads';
 import { acquireUsageLimitGate } from '../../portal/safety';
 import { usePubsub } from '../../pubsub';
 import { AuthProvider, AuthSession } from '../../session';
 import { inspectCrashUiState } from '../../telemetry';
 import { PubsubProvider } from '../core/pubsub-provider';
 import { NavigatorOrUsageLimitFill } from '../core/themed-app';
+import { startAdIdentifierSync } from './ad-identifiers';
 import { useWarmAdMeasurement } from './ad-measurement';
 import { CrashStateBridge } from './crash-state';
 import { CurrentUserSessionBridge } from './current-user';
@@ -92,6 +94,21 @@ it('warms the ad measurement up once, unless the root is gone by then', async ()
   renderHook(() => useWarmAdMeasurement(controller));
   await settle();
   expect(isMeasurementAvailable).toHaveBeenCalledOnce();
+});
+
+it('asks the host for the advertising id, and takes nothing that is none', () => {
+  const requestAdIdentifiers = vi.fn();
+  const host = installFakeHost({ VexoraRNAdIdentifiers: { requestAdIdentifiers } });
+  startAdIdentifierSync();
+  expect(requestAdIdentifiers).toHaveBeenCalledOnce();
+  const seen = [{ advertisingId: 'a1', limitAdTracking: false }, { advertisingId: 7 }].map((report) => {
+    host.emit('VexoraRNAdIdentifiers', HOST_EVENTS.adIdentifiers, report);
+    return [getAdvertisingId(), getLimitAdTracking()];
+  });
+  expect(seen).toEqual([
+    ['a1', false],
+    ['', undefined],
+  ]);
 });
 
 it('puts the screens away while the time is up', () => {

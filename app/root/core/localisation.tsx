@@ -39,7 +39,8 @@ export function LocalisationProvider({
   return (
     <IntlProvider
       locale={language}
-      defaultLocale={SOURCE_LANGUAGE}
+      // A variety of English lacks no translation, and to report one costs more than to format the text.
+      defaultLocale={language.startsWith(SOURCE_LANGUAGE) ? language : SOURCE_LANGUAGE}
       onError={(error) => {
         // The texts are in the source language; that isn't worth a line for each.
         if (error.code !== 'MISSING_TRANSLATION') console.error(error);

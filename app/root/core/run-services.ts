@@ -26,6 +26,7 @@ import {
   rootLogger,
   withCrashNavigationContext,
 } from '../../telemetry';
+import { startAdIdentifierSync } from '../bridges/ad-identifiers';
 import type { AppCoreIdentity } from '../identity';
 import type { LaunchInputs } from '../launch';
 import { buildFlagOverrides } from './flag-overrides';
@@ -111,6 +112,7 @@ function createRunServices(identity: AppCoreIdentity, launch: LaunchInputs): Run
   });
   void startEppoConfiguration({ flags, analytics, environment: EPPO_ENV });
   startNetworkTypeSync();
+  startAdIdentifierSync();
 
   return {
     flags,

@@ -15,7 +15,7 @@ import {
 import type { AppRoutes, InitialRoute } from '../../navigation';
 import { type ColorScheme, useFlagBoolean } from '../../platform';
 import { useUsageLimitGateActive } from '../../portal/safety';
-import { AppNavigator } from '../navigator/root-navigator';
+import { RootNavigator } from '../navigator/root-navigator';
 import { resolveThemeColorScheme } from '../navigator/theme-color-scheme';
 import { usePageSessionRotation } from '../navigator/use-page-session-rotation';
 
@@ -54,7 +54,7 @@ function AppSurface({ initialRoute }: Pick<ThemedAppProps, 'initialRoute'>) {
   return (
     <OverlayProvider>
       <NavigatorOrUsageLimitFill fillColor={useTheme().colors.backgroundBody}>
-        <AppNavigator container={container} initialRoute={initialRoute} />
+        <RootNavigator container={container} initialRoute={initialRoute} />
       </NavigatorOrUsageLimitFill>
     </OverlayProvider>
   );

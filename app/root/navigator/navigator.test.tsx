@@ -16,7 +16,7 @@ import { RootShellCrashFallback } from './crash-fallbacks';
 import { HOST_THEATRE_EXIT } from './exits';
 import { lazyScreen } from './lazy-screen';
 import { linking } from './linking';
-import { AppNavigator } from './root-navigator';
+import { RootNavigator } from './root-navigator';
 import { withScreenBoundary } from './screen-boundary';
 import { resolveThemeColorScheme } from './theme-color-scheme';
 import { usePageSessionRotation } from './use-page-session-rotation';
@@ -119,7 +119,7 @@ it('starts a new page session with every step, and none when a screen is replace
     { wrapper },
   );
   const container = result.current;
-  render(<AppNavigator container={container} initialRoute={{ name: 'Activity' }} />, { wrapper });
+  render(<RootNavigator container={container} initialRoute={{ name: 'Activity' }} />, { wrapper });
   await waitFor(() => expect(container.isReady()).toBe(true));
   const steps = [
     StackActions.push('VideosList'),

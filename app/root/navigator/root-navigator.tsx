@@ -13,19 +13,8 @@ import { SCREENS } from './screens';
 
 const Stack = createNativeStackNavigator<AppRoutes>();
 
-/** All screens of the app in one stack. */
-export function RootNavigator() {
-  return (
-    <Stack.Navigator screenOptions={{ headerShown: false }}>
-      {SCREENS.map((screen) => (
-        <Stack.Screen key={screen.name} {...screen} />
-      ))}
-    </Stack.Navigator>
-  );
-}
-
-/** The navigator in a container of its own. A surface that begins with a route of its own keeps out of the address. */
-export function AppNavigator({
+/** All screens of the app in one stack. A surface that begins with a route of its own keeps out of the address. */
+export function RootNavigator({
   container,
   initialRoute,
 }: {
@@ -45,7 +34,11 @@ export function AppNavigator({
       initialState={initialRoute && { routes: [initialRoute] }}
       documentTitle={{ formatter: () => 'Vexora' }}
     >
-      <RootNavigator />
+      <Stack.Navigator screenOptions={{ headerShown: false }}>
+        {SCREENS.map((screen) => (
+          <Stack.Screen key={screen.name} {...screen} />
+        ))}
+      </Stack.Navigator>
     </NavigationContainer>
   );
 }

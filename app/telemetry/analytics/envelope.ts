@@ -1,9 +1,8 @@
 import { type AnalyticsProperties, getViewerHasNimbo, type PlatformSession } from '../../platform';
+import { CLIENT_APP } from '../../session';
 import { getKavelDeviceFields, getWindowGeometry } from '../device-facts';
 import { getHostUserAgent } from './host-user-agent';
 import type { ResolvedIdentity } from './identity';
-
-export const CLIENT_APP = 'pemmaro';
 
 export interface EnvelopeOptions {
   deviceId: string;

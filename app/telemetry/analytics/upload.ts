@@ -53,7 +53,9 @@ export function createUpload({ endpoint, clientId, deviceId, gzip, request }: Up
     const keepalive = keptAlive + size < KEEP_ALIVE_BYTES;
     if (keepalive) keptAlive += size;
     try {
-      await request(endpoint, { method: 'POST', keepalive, headers, body });
+      const answer = await request(endpoint, { method: 'POST', keepalive, headers, body });
+      // Until then the browser counts the request as alive.
+      if (answer instanceof Response) await answer.arrayBuffer();
     } finally {
       if (keepalive) keptAlive -= size;
     }

@@ -1,3 +1,4 @@
+export * from './crash-labels';
 export * from './navigation';
 export * from './report-client';
 export * from './sentry';

@@ -1,2 +1,3 @@
+export * from './availability-wrapper';
 export * from './error-boundary';
 export * from './report';

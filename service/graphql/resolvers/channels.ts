@@ -1,4 +1,4 @@
-import type { WorldUser } from '../../world';
+import type { World, WorldUser } from '../../world';
 import type { Resolvers } from '../fields';
 
 const clipsSettings = {
@@ -10,6 +10,11 @@ const clipsSettings = {
 /** A channel is its user seen from another side: fixtures put the fields of both on the user. */
 const channelOf = (user: WorldUser | null | undefined) =>
   user && { clipsSettings, ...user, __typename: 'Channel', name: user.login, owner: user };
+
+/** Moderators may do everything but make others such. */
+const holds = (world: World, userID: string, channelID: string, permission: string) =>
+  userID === channelID ||
+  (world.roomOf(channelID).moderators.has(userID) && !permission?.startsWith('moderation.roles.'));
 
 export const channels: Resolvers = {
   Query: {
@@ -25,8 +30,12 @@ export const channels: Resolvers = {
   User: { channel: channelOf },
   Channel: {
     self: ({ owner }, _args, { viewer }) => viewer && { user: owner },
-    hasPermission: ({ id }, { userID }, { world }) =>
-      userID === id || world.roomOf(id).moderators.has(userID),
+    hasPermission: ({ id }, { userID, permission }, { world }) => holds(world, userID, id, permission),
+    hasPermissions: ({ id }, { userID, permissions }, { world }) =>
+      permissions.map((permission: string) => ({
+        permission,
+        hasPermission: holds(world, userID, id, permission),
+      })),
     chatters: ({ owner }: { owner: WorldUser }, _args, { world }) => {
       const { moderators, vips } = world.roomOf(owner.id);
       const present = owner.stream ? world.chatters().slice(0, owner.stream.viewersCount) : [];

@@ -14,6 +14,7 @@ export const commerce: Resolvers = {
             emotes: world.emotes.filter(({ setID }) => setID === id),
             emoteModifiers: [],
             self: { canGiftInChannel: true },
+            gifting: { standard: [{ id: `${id}-${tier}-gift`, eligibility: { isEligible: true } }] },
           }))
         : [],
   },

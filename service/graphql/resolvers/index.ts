@@ -1,6 +1,7 @@
 import type { Resolvers } from '../fields';
 import { channels } from './channels';
 import { chat } from './chat';
+import { chatRestrictions } from './chat-restrictions';
 import { chatRoom } from './chat-room';
 import { cheering } from './cheering';
 import { commerce } from './commerce';
@@ -11,6 +12,7 @@ import { moderation } from './moderation';
 import { playback } from './playback';
 import { streams } from './streams';
 import { users } from './users';
+import { viewerCard } from './viewer-card';
 
 /** One file a domain. Only what a plain value of the fixture can't say needs a resolver. */
 const domains: Resolvers[] = [
@@ -22,10 +24,12 @@ const domains: Resolvers[] = [
   feed,
   chat,
   chatRoom,
+  chatRestrictions,
   moderation,
   commerce,
   cheering,
   emotes,
+  viewerCard,
 ];
 
 export const resolvers: Resolvers = {};

@@ -1,4 +1,4 @@
-import { chatRoomsUser } from '../../../app/pubsub/topics';
+import { chatRoomsUser, modLog } from '../../../app/pubsub/topics';
 import { ban, deleteMessage, setModes } from '../../chat/commands';
 import { mayModerate } from '../../chat/rules';
 import type { ChatRoom, World, WorldUser } from '../../world';
@@ -20,6 +20,15 @@ function strikesOf(user: WorldUser | null | undefined, channelId: string, world:
     : { ...status, banDetails: strike };
 }
 
+interface LowTrust {
+  id: string;
+  treatment?: { type: string };
+}
+
+/** How a channel's moderators look at somebody; null for those whom they never looked at. */
+const lowTrustOf = (userID: string, channelID: string, world: World) =>
+  (world.users.get(userID)?.lowTrust as Record<string, LowTrust> | undefined)?.[channelID] ?? null;
+
 const SECONDS: Record<string, number> = { s: 1, m: 60, h: 3_600, d: 86_400, w: 604_800 };
 
 /** "600", "600s", "10m" */
@@ -40,9 +49,40 @@ const asModerator =
     return viewer && channel && mayModerate(world, viewer, channel) ? run(input, channel, request) : refused;
   };
 
-/** Gives or takes an office in a channel's chat. */
+/** Why a moderator may do nothing against somebody, or null. */
+function protectionOf(user: WorldUser, channel: WorldUser, { viewer, world }: GraphQLRequest): string | null {
+  if (user === viewer) return 'TARGET_IS_SELF';
+  if (user === channel) return 'TARGET_IS_BROADCASTER';
+  return viewer !== channel && world.roomOf(channel.id).moderators.has(user.id) ? 'TARGET_IS_MOD' : null;
+}
+
+/** All who moderate the channel hear of what one of them did. */
+function tellModerators(
+  action: string,
+  user: WorldUser,
+  channel: WorldUser,
+  { viewer, world, service }: GraphQLRequest,
+  ...args: string[]
+): void {
+  const data = {
+    id: `${action}-${user.id}-${world.now()}`,
+    moderation_action: action,
+    args: [user.login, ...args],
+    created_by: viewer?.login,
+    created_by_user_id: viewer?.id,
+    target_user_id: user.id,
+    target_user_login: user.login,
+  };
+  for (const id of new Set([channel.id, ...world.roomOf(channel.id).moderators])) {
+    const { topic } = modLog(id, channel.id);
+    if (topic) service.publish(topic, { type: 'moderation_action', data });
+  }
+}
+
+/** Gives or takes an office in a channel's chat, which only its owner may do. */
 const office = (name: 'moderators' | 'vips', isGiven: boolean, inputField: string, answerField: string) =>
-  asModerator((input, channel, { world }) => {
+  asModerator((input, channel, { world, viewer }) => {
+    if (viewer !== channel) return { error: { code: 'FORBIDDEN' } };
     const user = world.userByLogin(input[inputField] ?? '');
     const holders: ChatRoom['vips'] = world.roomOf(channel.id)[name];
     if (!user) return { error: { code: 'TARGET_NOT_FOUND' } };
@@ -93,6 +133,8 @@ export const moderation: Resolvers = {
   Query: {
     chatModeratorStrikeStatus: (_source, { channelID, userID }, { world }) =>
       strikesOf(world.users.get(userID), channelID, world),
+    lowTrustUserProperties: (_source, { channelID, userID }, { world }) =>
+      lowTrustOf(userID, channelID, world),
     chatRoomBanStatus: (_source, { channelID, userID }, { world }) => {
       const found = world.roomOf(channelID).bans.get(userID);
       return found && { ...found, isPermanent: found.expiresAt === null };
@@ -102,11 +144,13 @@ export const moderation: Resolvers = {
     chatModeratorStrikeStatus: ({ user }, _args, { viewer, world }) => strikesOf(viewer, user.id, world),
   },
   Mutation: {
-    banUserFromChatRoom: asModerator((input, channel, { world, service }) => {
+    banUserFromChatRoom: asModerator((input, channel, request) => {
+      const { world, service } = request;
       const { expiresIn, reason = '' } = input;
       const bannedUser = world.userByLogin(input.bannedUserLogin ?? '');
       if (!bannedUser) return { error: { code: 'TARGET_NOT_FOUND' } };
-      if (bannedUser === channel) return { error: { code: 'TARGET_IS_BROADCASTER' } };
+      const code = protectionOf(bannedUser, channel, request);
+      if (code) return { error: { code } };
       const seconds = expiresIn ? secondsOf(expiresIn) : undefined;
       if (Number.isNaN(seconds)) return { error: { code: 'DURATION_INVALID' } };
       service.sayInChat(channel.login, ban(world, bannedUser, channel, seconds, reason));
@@ -114,25 +158,54 @@ export const moderation: Resolvers = {
         reason,
         expires_in_ms: (seconds ?? 0) * 1000,
       });
+      if (seconds) tellModerators('timeout', bannedUser, channel, request, String(seconds), reason);
+      else tellModerators('ban', bannedUser, channel, request, reason);
       const strike = world.roomOf(channel.id).bans.get(bannedUser.id);
       return { ban: { ...strike, bannedUser, isPermanent: !seconds } };
     }),
-    unbanUserFromChatRoom: asModerator((input, channel, { world, service }) => {
+    unbanUserFromChatRoom: asModerator((input, channel, request) => {
+      const { world, service } = request;
       const bannedUser = world.userByLogin(input.bannedUserLogin ?? '');
       if (!bannedUser) return { error: { code: 'TARGET_NOT_FOUND' } };
       const { bans } = world.roomOf(channel.id);
       const strike = bans.get(bannedUser.id);
       if (!strike) return { error: { code: 'TARGET_NOT_BANNED' } };
       bans.delete(bannedUser.id);
-      tellOf(strike.expiresAt ? 'untimeout' : 'unban', bannedUser, channel, service);
+      const action = strike.expiresAt ? 'untimeout' : 'unban';
+      tellOf(action, bannedUser, channel, service);
+      tellModerators(action, bannedUser, channel, request);
       return { ban: { ...strike, bannedUser, isPermanent: strike.expiresAt === null } };
     }),
     deleteChatMessage: asModerator(
-      ({ messageID = '' }, channel, { world, service }) => {
-        service.sayInChat(channel.login, deleteMessage(world, channel, messageID, '', ''));
+      ({ messageID = '' }, channel, request) => {
+        const { world, service } = request;
+        const said = world.roomOf(channel.id).messages.find(({ id }) => id === messageID);
+        const author = said && world.users.get(said.userId);
+        const protection = author && protectionOf(author, channel, request);
+        if (protection === 'TARGET_IS_BROADCASTER') return { responseCode: protection };
+        if (protection === 'TARGET_IS_MOD') return { responseCode: 'TARGET_IS_MODERATOR' };
+        const { login = '', text = '' } = said ?? {};
+        service.sayInChat(channel.login, deleteMessage(world, channel, messageID, login, text));
+        if (author) tellModerators('delete', author, channel, request, text, messageID);
         return { responseCode: 'SUCCESS', message: { id: messageID } };
       },
       { responseCode: 'FORBIDDEN' },
+    ),
+    updateLowTrustUserTreatment: asModerator(
+      (input, channel, request) => {
+        const user = request.world.users.get(input.targetID ?? '');
+        if (!user || protectionOf(user, channel, request)) return { error: 'INVALID_TARGET' };
+        const type = input.treatment ?? 'NONE';
+        const before = lowTrustOf(user.id, channel.id, request.world);
+        if ((before?.treatment?.type ?? 'NONE') === type) return { error: 'INVALID_UPDATE' };
+        const updatedAt = new Date(request.world.now()).toISOString();
+        const treatment = { type, updatedAt, updatedBy: request.viewer };
+        const types = type === 'NONE' ? [] : ['MANUALLY_ADDED'];
+        const properties = { id: `${channel.id}-${user.id}`, types, treatment };
+        user.lowTrust = { ...(user.lowTrust as object | undefined), [channel.id]: properties };
+        return { properties };
+      },
+      { error: 'NOT_PERMITTED' },
     ),
     modUser: office('moderators', true, 'targetLogin', 'target'),
     unmodUser: office('moderators', false, 'targetLogin', 'target'),

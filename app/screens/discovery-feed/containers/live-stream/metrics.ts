@@ -11,6 +11,8 @@ import {
 const HEADING_LINE = 30;
 const BODY_LINE = 20;
 export const HEADING_GAP = 12;
+/** Above it: the tabs may be there. */
+export const HEADING_INSET = 8;
 export const AVATAR_SIZE = 40;
 export const TAG_ROW_HEIGHT = 24;
 export const METADATA_GAP = 8;
@@ -39,7 +41,7 @@ export const headingHeight = (selection: RecsExplanationSelection | undefined, t
   selection
     ? selection.lines.reduce(
         (sum, { slot }) => sum + (slot === 'heading' ? HEADING_LINE : BODY_LINE) * textScale,
-        HEADING_GAP,
+        HEADING_INSET + HEADING_GAP,
       )
     : 0;
 

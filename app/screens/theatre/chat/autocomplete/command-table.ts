@@ -1,5 +1,7 @@
 import type { IntlShape } from 'react-intl';
+import { ChannelPermission } from '../../../../moderation/operations';
 import { defineMessages } from '../lines/messages';
+import { commandDescriptions } from './command-descriptions';
 
 export enum ChatCommandPermissionLevel {
   Viewer = 0,
@@ -29,9 +31,6 @@ export interface ChatCommand {
   commandArgs?: readonly ChatCommandArgument[];
 }
 
-export const MAY_ADD_MODERATORS = 'moderation.roles.mod:add';
-export const MAY_REMOVE_MODERATORS = 'moderation.roles.mod:remove';
-
 const args = defineMessages({
   channel: { id: 'ChatCommandArgument.channel', defaultMessage: 'channel' },
   choice: { id: 'ChatCommandArgument.choice', defaultMessage: 'choice' },
@@ -50,84 +49,77 @@ const { usage } = defineMessages({
 });
 
 type ArgumentName = keyof typeof args;
-type Row = [
-  name: string,
-  description: string,
-  /** In order; one that may be left out ends in "?". */
-  args?: readonly (ArgumentName | `${ArgumentName}?`)[],
-  rights?: Pick<ChatCommand, 'allowEditorUsage' | 'permissionAllowsUsage'>,
-];
+/** In order; an argument that may be left out ends in "?". */
+type Arguments = readonly (ArgumentName | `${ArgumentName}?`)[];
+type Rights = Pick<ChatCommand, 'allowEditorUsage' | 'permissionAllowsUsage'>;
+type Row = [name: keyof typeof commandDescriptions, args?: Arguments, rights?: Rights];
 
 const { Viewer, Moderator, Broadcaster } = ChatCommandPermissionLevel;
-const forEditors = { allowEditorUsage: true };
+const forEditors: Rights = { allowEditorUsage: true };
+const forHoldersOf = (permissionAllowsUsage: string): Rights => ({ permissionAllowsUsage });
 
-/** In the order in which help lists them. A description's id is made of its command's name. */
+/** In the order in which help lists them. */
 const ROWS: readonly (readonly [ChatCommandPermissionLevel, readonly Row[]])[] = [
   [
     Viewer,
     [
-      ['help', 'List the commands you can use here', ['command?']],
-      ['me', 'Say what you are doing', ['message']],
-      ['mods', 'List the moderators of this channel'],
-      ['vips', 'List the VIPs of this channel'],
-      ['color', 'Change the color of your name', ['color']],
-      ['user', 'Show who somebody is', ['username']],
-      ['block', 'Stop somebody from contacting you, and hide what they write', ['username']],
-      ['unblock', 'Hear from somebody again', ['username']],
-      ['whisper', 'Send somebody a private message', ['username', 'message']],
-      ['vote', 'Vote in the poll by the number of your choice', ['choice']],
+      ['help', ['command?']],
+      ['me', ['message']],
+      ['mods'],
+      ['vips'],
+      ['color', ['color']],
+      ['user', ['username']],
+      ['block', ['username']],
+      ['unblock', ['username']],
+      ['whisper', ['username', 'message']],
+      ['vote', ['choice']],
     ],
   ],
   [
     Moderator,
     [
-      ['ban', 'Keep somebody out of chat for good', ['username', 'reason?']],
-      ['unban', 'Let somebody chat again', ['username']],
-      ['timeout', 'Keep somebody out of chat for a while', ['username', 'duration?', 'reason?']],
-      ['untimeout', 'End a timeout early', ['username']],
-      ['warn', 'Warn somebody, who must read it before they chat on', ['username', 'reason']],
-      ['clear', 'Clear the chat for everybody'],
-      ['slow', 'Make everybody wait between two messages', ['seconds?']],
-      ['slowoff', 'Turn slow mode off'],
-      ['followers', 'Let only followers chat', ['duration?']],
-      ['followersoff', 'Turn followers-only mode off'],
-      ['subscribers', 'Let only subscribers chat'],
-      ['subscribersoff', 'Turn subscribers-only mode off'],
-      ['emoteonly', 'Let everybody send nothing but emotes'],
-      ['emoteonlyoff', 'Turn emote-only mode off'],
-      ['uniquechat', 'Let everything be said only once'],
-      ['uniquechatoff', 'Turn unique chat off'],
-      ['announce', 'Call attention to a message', ['message']],
-      ['announceblue', 'Announce in blue', ['message']],
-      ['announcepurple', 'Announce in purple', ['message']],
-      ['announcegreen', 'Announce in green', ['message']],
-      ['announceorange', 'Announce in orange', ['message']],
-      ['shoutout', 'Recommend another channel', ['channel']],
-      ['monitor', "Start monitoring a user's messages", ['username']],
-      ['unmonitor', "Stop monitoring a user's messages", ['username']],
-      ['restrict', "Start restricting a user's messages", ['username']],
-      ['unrestrict', "Stop restricting a user's messages", ['username']],
-      ['shield', 'Turn Shield Mode on'],
-      ['shieldoff', 'Turn Shield Mode off'],
+      ['ban', ['username', 'reason?']],
+      ['unban', ['username']],
+      ['timeout', ['username', 'duration?', 'reason?']],
+      ['untimeout', ['username']],
+      ['warn', ['username', 'reason']],
+      ['clear'],
+      ['slow', ['seconds?']],
+      ['slowoff'],
+      ['followers', ['duration?']],
+      ['followersoff'],
+      ['subscribers'],
+      ['subscribersoff'],
+      ['emoteonly'],
+      ['emoteonlyoff'],
+      ['uniquechat'],
+      ['uniquechatoff'],
+      ['announce', ['message']],
+      ['announceblue', ['message']],
+      ['announcepurple', ['message']],
+      ['announcegreen', ['message']],
+      ['announceorange', ['message']],
+      ['shoutout', ['channel']],
+      ['monitor', ['username']],
+      ['unmonitor', ['username']],
+      ['restrict', ['username']],
+      ['unrestrict', ['username']],
+      ['shield'],
+      ['shieldoff'],
     ],
   ],
   [
     Broadcaster,
     [
-      ['marker', 'Mark this moment of the stream', ['description?'], forEditors],
-      ['costream', 'Stream together with another channel', ['channel'], forEditors],
-      ['costreamend', 'Stop streaming together', [], forEditors],
-      ['vip', 'Make somebody a VIP of this channel', ['username']],
-      ['unvip', "Take somebody's VIP status", ['username']],
-      ['mod', 'Make somebody a moderator', ['username'], { permissionAllowsUsage: MAY_ADD_MODERATORS }],
-      [
-        'unmod',
-        "Take somebody's moderator status",
-        ['username'],
-        { permissionAllowsUsage: MAY_REMOVE_MODERATORS },
-      ],
-      ['leadmod', 'Make somebody a lead moderator', ['username']],
-      ['unleadmod', "Take somebody's lead moderator status", ['username']],
+      ['marker', ['description?'], forEditors],
+      ['costream', ['channel'], forEditors],
+      ['costreamend', [], forEditors],
+      ['vip', ['username']],
+      ['unvip', ['username']],
+      ['mod', ['username'], forHoldersOf(ChannelPermission.AddMod)],
+      ['unmod', ['username'], forHoldersOf(ChannelPermission.RemoveMod)],
+      ['leadmod', ['username']],
+      ['unleadmod', ['username']],
     ],
   ],
 ];
@@ -135,8 +127,8 @@ const ROWS: readonly (readonly [ChatCommandPermissionLevel, readonly Row[]])[] =
 /** All commands there are, in the viewer's language. */
 export function buildViewerCommands({ formatMessage }: Pick<IntlShape, 'formatMessage'>): ChatCommand[] {
   return ROWS.flatMap(([permissionLevel, rows]) =>
-    rows.map(([name, defaultMessage, argumentNames = [], rights]) => {
-      const description = formatMessage({ id: `ChatCommand.${name}`, defaultMessage });
+    rows.map(([name, argumentNames = [], rights]) => {
+      const description = formatMessage(commandDescriptions[name]);
       const commandArgs = argumentNames.map((argument) => ({
         name: formatMessage(args[argument.replace('?', '') as ArgumentName]),
         isRequired: !argument.endsWith('?'),

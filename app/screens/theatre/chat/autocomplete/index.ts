@@ -1,9 +1,8 @@
+export { useChatCommandModPermissions } from './command-permissions';
 export {
   buildViewerCommands,
   type ChatCommand,
   ChatCommandPermissionLevel,
-  MAY_ADD_MODERATORS,
-  MAY_REMOVE_MODERATORS,
 } from './command-table';
 export {
   createCommandProvider,
@@ -25,6 +24,6 @@ export {
   MAX_MENTION_AUTOCOMPLETE_ITEMS,
   usePendingMentionStore,
 } from './mentions';
-export { AutocompleteTextInput, InputLineText } from './text-input';
+export { AutocompleteTextInput, type AutocompleteTextInputProps, InputLineText } from './text-input';
 export * from './types';
 export { useAutocomplete } from './use-autocomplete';

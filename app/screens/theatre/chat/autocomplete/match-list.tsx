@@ -78,18 +78,19 @@ export interface AutocompleteMatchListProps {
 export function AutocompleteMatchList({ matches, onMatchSelect, fillParent }: AutocompleteMatchListProps) {
   const styles = stylesOf(useTheme());
   // The list of another word begins at its top.
-  const [list] = matches;
-  if (!list) return null;
+  const [first] = matches;
+  if (!first) return null;
+  const groups = groupMatches(matches);
   return (
     <ScrollView
-      key={list.current}
+      key={first.current}
       keyboardShouldPersistTaps="always"
       style={[styles.list, fillParent && styles.fill]}
       testID="autocomplete-match-list"
     >
-      {groupMatches(matches).map(({ group, matches: own }) => (
+      {groups.map(({ group, matches: own }) => (
         <View key={group ?? ''}>
-          {group && (
+          {group && groups.length > 1 && (
             <View style={styles.heading}>
               <CoreText type="caption" color="alt-2" bold>
                 <FormattedMessage {...headings[group]} />

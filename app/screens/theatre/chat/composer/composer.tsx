@@ -10,34 +10,17 @@ import {
 import { useIntl } from 'react-intl';
 import { StyleSheet, type TextInput, View } from 'react-native';
 import type { ChatReplyDetails } from '../../../../chat';
-import {
-  Button,
-  borderWidth,
-  CoreInteractive,
-  CoreText,
-  createThemeStyles,
-  IconLock,
-  radii,
-  spacing,
-  useSnackbar,
-  useTheme,
-} from '../../../../components';
+import { Button, createThemeStyles, spacing, useSnackbar, useTheme } from '../../../../components';
 import { type AnalyticsClient, useLatestRef, usePlatformOrNull } from '../../../../platform';
 import { usePlayerTrackingStoreContextOrNull } from '../../../../player';
 import type { TheatreLayoutMode } from '../../contracts';
-import {
-  type AutocompleteProvider,
-  AutocompleteTextInput,
-  InputLineText,
-  KEEP_FOCUS,
-  usePendingMentionStore,
-} from '../autocomplete';
+import { type AutocompleteProvider, KEEP_FOCUS, usePendingMentionStore } from '../autocomplete';
 import { useClaimComposerKeyboard, useKeyboardDismissGuard } from '../input';
 import { type ReplyTarget, resolveMessageTray } from '../lines';
 import { defineMessages } from '../lines/messages';
 import type { GateRequest } from '../restrictions';
 import { autocompleteTrayRoom, ChatAutocompleteTray } from './autocomplete-tray';
-import { useChatDraftStore } from './draft-store';
+import { ClosedField, ComposerField } from './composer-field';
 import { ReplyBanner } from './reply-banner';
 import { SendButton } from './send-button';
 import {
@@ -49,11 +32,7 @@ import {
   sendDraft,
 } from './send-handler';
 import { useChatComposerAutocomplete } from './use-composer-autocomplete';
-
-/** What the service takes in one message. */
-export const MAX_MESSAGE_LENGTH = 500;
-/** From here on the viewer sees how much is left. */
-const COUNTED_REST = 50;
+import { MAX_MESSAGE_LENGTH, toOneLine, useDraft } from './use-draft';
 
 const messages = defineMessages({
   placeholder: { id: 'Composer.placeholder', defaultMessage: 'Send a message' },
@@ -74,27 +53,6 @@ const stylesOf = createThemeStyles(({ colors }) =>
     hidden: { display: 'none' },
     matches: { ...StyleSheet.absoluteFill, justifyContent: 'flex-end' },
     row: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing.s0100 },
-    field: {
-      flex: 1,
-      justifyContent: 'center',
-      minHeight: 40,
-      paddingHorizontal: spacing.s0050,
-      borderWidth: borderWidth.default,
-      borderColor: colors.backgroundAlt2,
-      borderRadius: radii.extraExtraLarge,
-      backgroundColor: colors.backgroundAlt2,
-    },
-    focused: { borderColor: colors.borderBrand },
-    closed: {
-      flexDirection: 'row',
-      alignItems: 'center',
-      justifyContent: 'flex-start',
-      gap: spacing.s0075,
-      paddingHorizontal: spacing.s0150,
-      paddingVertical: spacing.s0075,
-    },
-    closedText: { flexShrink: 1 },
-    rest: { alignSelf: 'flex-end', paddingEnd: spacing.s0100, paddingBottom: spacing.s0050 },
   }),
 );
 
@@ -151,38 +109,16 @@ const noAnalytics: Pick<AnalyticsClient, 'track'> = { track: nothing };
 
 /** One line for the viewer's own words. It grows with them, and keeps them until they have gone out. */
 export function Composer(props: ComposerProps) {
-  const {
-    channelLogin,
-    layoutMode,
-    canSend,
-    providers,
-    placeholder,
-    waitEndsAtMs = null,
-    notice,
-    reply,
-  } = props;
-  const { onPressClosed, ref } = props;
+  const { channelLogin, layoutMode, placeholder, onPressClosed, reply, isHidden } = props;
   const { formatMessage } = useIntl();
   const { addSnackbar } = useSnackbar();
-  const theme = useTheme();
-  const styles = stylesOf(theme);
+  const styles = stylesOf(useTheme());
   const analytics = usePlatformOrNull()?.analytics ?? noAnalytics;
   const tracking = usePlayerTrackingStoreContextOrNull();
-  const input = useRef<TextInput>(null);
-  const [isFocused, setFocused] = useState(false);
-  const [height, setHeight] = useState(0);
+  const { draft, setDraft, append, park, rest } = useDraft(channelLogin);
+  const latest = useLatestRef({ ...props, draft });
 
-  const [draft, setDraftState] = useState(() => useChatDraftStore.getState().peek(channelLogin));
-  // A message is one line: what is pasted is made one too.
-  const setDraft = useCallback((text: string) => setDraftState(text.replace(/[\r\n]+/g, ' ')), []);
-  const length = [...draft].length;
-
-  const latest = useLatestRef({ ...props, draft, analytics });
-  useEffect(
-    () => () => useChatDraftStore.getState().park(channelLogin, latest.current.draft),
-    [channelLogin, latest],
-  );
-
+  const replyTarget = reply?.target ?? null;
   const [actions] = useState(() => ({
     clearDraft: () => setDraft(''),
     onDropped(text: string, target: ReplyTarget | null) {
@@ -192,84 +128,78 @@ export function Composer(props: ComposerProps) {
       if (target) latest.current.onReplyRestored?.(target);
     },
     onRequireLogin() {
-      const { draft, channelLogin, onRequireLogin } = latest.current;
-      useChatDraftStore.getState().park(channelLogin, draft);
-      onRequireLogin?.();
+      park();
+      latest.current.onRequireLogin?.();
     },
   }));
-
   const { handleSendPress, handleSubmitEditing, ...completion } = useChatComposerAutocomplete({
     draft,
     setDraft,
-    providers,
+    providers: props.providers,
     channelLogin,
     analytics,
     inputBlocked: Boolean(onPressClosed),
     onSend(sendAction) {
-      if (length > MAX_MESSAGE_LENGTH) {
+      if (rest < 0) {
         const message = formatMessage(messages.tooLong, { max: MAX_MESSAGE_LENGTH });
         addSnackbar({ message, type: 'error', fullWidth: true, duration: 3000 });
         return;
       }
-      const replyTarget = reply?.target ?? null;
-      sendDraft(
-        {
-          ...props,
-          ...actions,
-          draft,
-          replyTarget,
-          messageTray: resolveMessageTray({
-            hasInputReward: false,
-            isThreadOpen: false,
-            hasReplyTarget: replyTarget !== null,
-            hasResubShare: false,
-          }),
-          cheering: props.cheering ?? null,
-          isChatHidden: props.isChatHidden ?? false,
-          restoreChat: props.restoreChat ?? nothing,
-          setUsernameColor: props.setUsernameColor ?? nothing,
-          facts: {
-            channelID: props.channelID,
-            channelLogin,
-            layoutMode,
-            isReply: replyTarget !== null,
-            subOnlyMode: props.subsOnly,
-            emotePickerSID: props.getEmotePickerSID?.() ?? '',
-            video: tracking?.get(),
-          },
-          track: analytics.track,
+      const situation: SendSituation = {
+        ...props,
+        ...actions,
+        draft,
+        replyTarget,
+        messageTray: resolveMessageTray({
+          hasInputReward: false,
+          isThreadOpen: false,
+          hasReplyTarget: replyTarget !== null,
+          hasResubShare: false,
+        }),
+        cheering: props.cheering ?? null,
+        isChatHidden: props.isChatHidden ?? false,
+        restoreChat: props.restoreChat ?? nothing,
+        setUsernameColor: props.setUsernameColor ?? nothing,
+        facts: {
+          channelID: props.channelID,
+          channelLogin,
+          layoutMode,
+          isReply: replyTarget !== null,
+          subOnlyMode: props.subsOnly,
+          emotePickerSID: props.getEmotePickerSID?.() ?? '',
+          video: tracking?.get(),
         },
-        sendAction,
-      );
+        track: analytics.track,
+      };
+      sendDraft(situation, sendAction);
     },
   });
 
-  const changeFocus = (next: boolean) => {
-    if (next === isFocused) return;
-    setFocused(next);
-    props.onFocusChange?.(next);
-  };
-  const claimKeyboard = useClaimComposerKeyboard();
+  const input = useRef<TextInput>(null);
+  const [isFocused, setFocused] = useState(false);
+  // A field that closes while somebody writes in it tells nobody that it has lost the focus.
+  if (onPressClosed && isFocused) setFocused(false);
+  useEffect(() => latest.current.onFocusChange?.(isFocused), [isFocused, latest]);
   useKeyboardDismissGuard({
     isPortrait: layoutMode === 'portrait',
     isInputActive: () => input.current?.isFocused() ?? false,
     onDismiss: () => input.current?.blur(),
   });
 
+  const claimKeyboard = useClaimComposerKeyboard();
   const focus = useCallback(() => {
     claimKeyboard();
     input.current?.focus();
   }, [claimKeyboard]);
   const insertText = useCallback(
     (text: string) => {
-      const { draft } = latest.current;
-      setDraft(draft === '' || draft.endsWith(' ') ? draft + text : `${draft} ${text}`);
+      append(toOneLine(text));
       focus();
     },
-    [latest, setDraft, focus],
+    [append, focus],
   );
   useImperativeHandle(
-    ref,
+    props.ref,
     () => ({ insertText, submit: handleSendPress, focus, blur: () => input.current?.blur() }),
     [insertText, handleSendPress, focus],
   );
@@ -279,20 +209,11 @@ export function Composer(props: ComposerProps) {
     if (name) insertText(`@${name} `);
   }, [pendingMention, insertText]);
 
-  // Who was signed out while writing still sees what they wrote.
-  if (!canSend && draft === '' && !isFocused) {
-    return (
-      <View style={[styles.composer, props.isHidden && styles.hidden]} testID="composer">
-        {notice}
-        <Button variant="secondary" fullWidth onPress={props.onRequireLogin} testID="composer-log-in">
-          {formatMessage(messages.logIn)}
-        </Button>
-      </View>
-    );
-  }
-
+  const [height, setHeight] = useState(0);
   const hint = placeholder ?? formatMessage(reply ? messages.reply : messages.placeholder);
-  const rest = MAX_MESSAGE_LENGTH - length;
+  const isLocked = Boolean(onPressClosed && placeholder);
+  // Who was signed out while writing still sees what they wrote.
+  const isLoginWanted = !props.canSend && draft === '' && !isFocused;
   return (
     <>
       {completion.matches && (
@@ -306,62 +227,47 @@ export function Composer(props: ComposerProps) {
         </View>
       )}
       <View
-        style={[styles.composer, props.isHidden && styles.hidden]}
+        style={[styles.composer, isHidden && styles.hidden]}
         onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
         testID="composer"
       >
-        {notice}
+        {props.notice}
         {reply && <ReplyBanner {...reply} />}
-        <View style={styles.row}>
-          {onPressClosed ? (
-            <CoreInteractive
-              style={[styles.field, styles.closed]}
-              onPress={onPressClosed}
-              accessibilityLabel={hint}
-              testID="composer-closed"
-            >
-              {placeholder && <IconLock size={16} fillColor="textAlt2" />}
-              <View style={styles.closedText}>
-                <InputLineText color={draft ? theme.colors.textBase : theme.colors.textAlt2}>
-                  {draft || hint}
-                </InputLineText>
-              </View>
-            </CoreInteractive>
-          ) : (
-            <View style={[styles.field, isFocused && styles.focused]}>
-              <AutocompleteTextInput
+        {isLoginWanted ? (
+          <Button variant="secondary" fullWidth onPress={props.onRequireLogin} testID="composer-log-in">
+            {formatMessage(messages.logIn)}
+          </Button>
+        ) : (
+          <View style={styles.row}>
+            {onPressClosed ? (
+              <ClosedField draft={draft} hint={hint} isLocked={isLocked} onPress={onPressClosed} />
+            ) : (
+              <ComposerField
                 ref={input}
                 value={draft}
-                onChange={completion.onDraftChange}
+                onChange={(text) => completion.onDraftChange(toOneLine(text))}
                 forcedSelection={completion.forcedSelection}
                 onSubmit={handleSubmitEditing}
                 placeholder={hint}
-                collapsed={!isFocused}
-                onFocus={() => changeFocus(true)}
+                isFocused={isFocused}
+                rest={rest}
+                onFocus={() => setFocused(true)}
                 onBlur={() => {
                   completion.handleInputBlur();
-                  changeFocus(false);
+                  setFocused(false);
                 }}
-                testID="composer-input"
               />
-              {rest <= COUNTED_REST && (
-                <View style={styles.rest}>
-                  <CoreText
-                    type="caption"
-                    color={rest < 0 ? 'error' : 'alt-2'}
-                    tabularNums
-                    testID="composer-rest"
-                  >
-                    {rest}
-                  </CoreText>
-                </View>
-              )}
+            )}
+            <View {...KEEP_FOCUS}>
+              <SendButton
+                isReady={draft.trim() !== ''}
+                isHeldBack={isLocked}
+                waitEndsAtMs={props.waitEndsAtMs ?? null}
+                onPress={handleSendPress}
+              />
             </View>
-          )}
-          <View {...KEEP_FOCUS}>
-            <SendButton isReady={draft.trim() !== ''} waitEndsAtMs={waitEndsAtMs} onPress={handleSendPress} />
           </View>
-        </View>
+        )}
       </View>
     </>
   );

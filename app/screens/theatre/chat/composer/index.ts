@@ -1,8 +1,7 @@
-export { type ChatSettings, type ChatSize, useChatSettings } from './chat-settings';
+export { type ChatSettings, useChatSettings } from './chat-settings';
 export { Composer, type ComposerHandle, type ComposerProps } from './composer';
 export { useEmotePickerSession } from './picker-session';
 export {
-  toReplyDetails,
   useReplyDeletedState,
   useReplyDraft,
   useReplyThread,
@@ -12,6 +11,4 @@ export type {
   ChatCommandActions,
   ChatCommandHelp,
   ComposerCheering,
-  SendAnswer,
-  TypedCheer,
 } from './send-handler';

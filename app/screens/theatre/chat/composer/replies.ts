@@ -115,12 +115,18 @@ export function useSeededThreadOpen({
 }): void {
   const isOpened = useRef(false);
   useEffect(() => {
-    if (isOpened.current || !initialReply || !isReplyTargetParentAReply(initialReply)) return;
-    const { lines } = chatStore.getState();
-    const parent = lines.find(({ line }) => line.id === initialReply.parentMsgId);
-    if (!parent) return;
-    isOpened.current = true;
-    onOpenThread(parent.line, FROM_REPLY);
+    if (!initialReply || !isReplyTargetParentAReply(initialReply)) return;
+    const open = () => {
+      if (isOpened.current) return;
+      const { lines } = chatStore.getState();
+      const parent = lines.find(({ line }) => line.id === initialReply.parentMsgId);
+      if (!parent) return;
+      isOpened.current = true;
+      onOpenThread(parent.line, FROM_REPLY);
+    };
+    open();
+    // Recent messages may come a little later.
+    return chatStore.subscribe(open);
   }, [initialReply, chatStore, onOpenThread]);
 }
 

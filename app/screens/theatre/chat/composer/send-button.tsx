@@ -39,19 +39,21 @@ const stylesOf = createThemeStyles(({ colors }) =>
 export interface SendButtonProps {
   /** There is something to send. */
   isReady: boolean;
+  /** It won't go out now. The button can be pressed all the same, and then the viewer is told why. */
+  isHeldBack: boolean;
   /** Slow mode lets the viewer write again then. */
   waitEndsAtMs: number | null;
   onPress(): void;
 }
 
-/** Counts down while the viewer must wait. It can be pressed all the same, and then they are told why. */
-export function SendButton({ isReady, waitEndsAtMs, onPress }: SendButtonProps) {
+/** Counts down while the viewer must wait. */
+export function SendButton({ isReady, isHeldBack, waitEndsAtMs, onPress }: SendButtonProps) {
   const { formatMessage } = useIntl();
   const theme = useTheme();
   const styles = stylesOf(theme);
   const { secondsRemaining: seconds } = useTimeoutCountdown(waitEndsAtMs);
   const isWaiting = seconds > 0;
-  const isBright = isReady && !isWaiting;
+  const isBright = isReady && !isWaiting && !isHeldBack;
   return (
     <CoreInteractive
       onPress={onPress}

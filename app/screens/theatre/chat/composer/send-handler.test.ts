@@ -117,7 +117,9 @@ it('keeps a cheer until the service has taken it', () => {
   expect(trackClientCheerError).toHaveBeenCalledWith(
     expect.objectContaining({ zibs: 5, errorType: 'below_min' }),
   );
-  expect(submit('cheer5', { cheering: cheering({ ...short, blocksSending: false }) })).toEqual(SENT('cheer5'));
+  expect(submit('cheer5', { cheering: cheering({ ...short, blocksSending: false }) })).toEqual(
+    SENT('cheer5'),
+  );
 });
 
 it('knows whom a message mentions', () => {

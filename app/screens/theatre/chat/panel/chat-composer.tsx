@@ -65,7 +65,7 @@ export interface ChatComposerProps
   renderLine: RenderLine;
   onPauseChange?: ReportPause;
   onFollow(): void;
-  openViewerCard?(login: string): void;
+  openViewerCard(login: string): void;
   ref: Ref<ComposerHandle>;
 }
 

@@ -1,31 +1,41 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { ChatEvent } from '../../../../chat';
+import { useChatSelector } from '../../../../chat';
 import { useCurrentUser, useCurrentUserChatPermissions } from '../../../../moderation/standing';
 import { usePlatformOrNull } from '../../../../platform';
 import { useAuthOptional } from '../../../../session';
 import type { TheatreLayoutMode } from '../../contracts';
 import { type SetOptimisticFollowing, useOverlayFollowAction } from '../../metadata';
-import { type ComposerHandle, useChatSettings, useReplyDraft, useReplyThread } from '../composer';
+import {
+  type ComposerHandle,
+  useChatSettings,
+  useReplyDraft,
+  useReplyThread,
+  useSeededThreadOpen,
+} from '../composer';
 import { InputSurfaceProvider } from '../input';
-import { ChatLine, type ChatLineHost, ChatLineHostContext, ThreadOverlay, useChannelBadges } from '../lines';
+import { ChatLineHostContext, type ReplyTarget, ThreadOverlay } from '../lines';
 import { LinkConfirmationDialog } from '../link-confirmation';
 import { useChatRestrictionState } from '../restrictions';
 import {
+  ChatConnectingTray,
   ChatCrashStateBridge,
   useChatConnectionState,
   useChatHistory,
+  useHideBlockedUsers,
   useInjectSendChatMessage,
   useReportBackground,
   useReportNetworkOnline,
   useTheatreChatStore,
 } from '../room';
-import { ChatMessageList, type ReportPause, useTranscriptHold } from '../transcript';
+import { ChatMessageList, type ReportPause } from '../transcript';
+import { ChatViewerCard, useViewerCard } from '../viewer-card';
 import { ChatComposer } from './chat-composer';
 import { ChatRulesSheet, useChatRulesGate } from './chat-rules';
 import { MessageMenu, useMessageMenu } from './message-menu';
 import type { TappedGoal } from './notice-taps';
-import { useLineTaps, type ViewerCardTarget } from './use-line-taps';
+import { useLineTaps } from './use-line-taps';
+import { useLines } from './use-lines';
 import { useModerationFeed } from './use-moderation-feed';
 
 const noTracking = () => {};
@@ -39,34 +49,37 @@ export interface ChatPanelProps {
   layoutMode: TheatreLayoutMode;
   setOptimisticFollowing: SetOptimisticFollowing;
   onRequireLogin(): void;
-  /** Somebody's name was tapped. Without it names can't be. */
-  onOpenViewerCard?(target: ViewerCardTarget): void;
   onPressGoal?(goal: TappedGoal): void;
   onOpenVodederQueue?(caughtMessageId: string): void;
   onFocusChange?(isFocused: boolean): void;
   onPauseChange?: ReportPause;
+  /** What the viewer was about to do in the chat whose place this one takes. */
+  initialReply?: ReplyTarget | null;
+  startsFocused?: boolean;
 }
 
 /** A channel's chat: what people say there, and the viewer's own part in it. */
 export function ChatPanel(props: ChatPanelProps) {
-  const { channelLogin, channelName, channelID, currentUserLogin, layoutMode, onOpenViewerCard } = props;
+  const { channelLogin, channelName, channelID, currentUserLogin, layoutMode } = props;
   const chatStore = useTheatreChatStore({ channelLogin, channelID, currentUserLogin });
   useReportNetworkOnline(chatStore);
   useReportBackground(chatStore);
-  const { connected, onSendWhileDisconnected } = useChatConnectionState(chatStore);
+  const { connected, disconnectedSettled, onSendWhileDisconnected } = useChatConnectionState(chatStore);
+  const isSuspended = useChatSelector(chatStore, ({ suspended }) => suspended);
 
   const canSend = useAuthOptional()?.isLoggedIn ?? false;
   const user = useCurrentUser(canSend);
   const viewerID = canSend ? user?.id : undefined;
   const viewer = useMemo(
-    () => ({ login: currentUserLogin, displayName: user?.displayName }),
-    [currentUserLogin, user?.displayName],
+    () => ({ id: viewerID, login: currentUserLogin, displayName: user?.displayName }),
+    [viewerID, currentUserLogin, user?.displayName],
   );
   useInjectSendChatMessage(chatStore, channelID, canSend);
   useChatHistory({ chatStore, channelLogin, channelID, isLoggedIn: canSend });
   const standing = useCurrentUserChatPermissions({ channelLogin, isLoggedIn: canSend });
   const isModerator = standing.isCurrentUserModerator;
   useEffect(() => chatStore.getState().setIsModerator(isModerator), [chatStore, isModerator]);
+  useHideBlockedUsers(chatStore, canSend);
   useEffect(() => chatStore.getState().setChannelDisplayName(channelName), [chatStore, channelName]);
   const { settings, applyChatSettingsChange } = useChatSettings();
   useModerationFeed({
@@ -96,7 +109,10 @@ export function ChatPanel(props: ChatPanelProps) {
 
   const track = usePlatformOrNull()?.analytics.track ?? noTracking;
   const composer = useRef<ComposerHandle>(null);
-  const { replyTarget, startReply, cancelReply } = useReplyDraft({ channelId: channelID });
+  const { replyTarget, startReply, cancelReply } = useReplyDraft({
+    channelId: channelID,
+    initialReply: props.initialReply,
+  });
   const reply = useCallback<typeof startReply>(
     (target) => {
       startReply(target);
@@ -106,6 +122,11 @@ export function ChatPanel(props: ChatPanelProps) {
   );
   const thread = useReplyThread({ chatStore, channelID, track });
   const { openThread, onOpenThread, onCloseThread } = thread;
+  useSeededThreadOpen({ initialReply: props.initialReply, chatStore, onOpenThread });
+  const [startsFocused] = useState(props.startsFocused);
+  useEffect(() => {
+    if (startsFocused) composer.current?.focus();
+  }, [startsFocused]);
   // Who writes while a conversation is open takes part in it.
   const answered = replyTarget ?? openThread?.defaultReply ?? null;
   const stopReplying = useCallback(() => {
@@ -113,66 +134,35 @@ export function ChatPanel(props: ChatPanelProps) {
     onCloseThread();
   }, [cancelReply, onCloseThread]);
 
+  const { openViewerCard, card } = useViewerCard();
   const { taps, linkQuestion } = useLineTaps({
     chatStore,
     channelID,
     viewerID,
-    openViewerCard: onOpenViewerCard,
+    openViewerCard,
     onPressGoal: props.onPressGoal,
     onOpenVodederQueue: props.onOpenVodederQueue,
   });
   const { openMessageMenu, menu } = useMessageMenu();
-  const { hold, release } = useTranscriptHold(chatStore);
-  const pressUsername = onOpenViewerCard && taps.pressUsername;
-  const openViewerCard = useMemo(
-    () => onOpenViewerCard && ((login: string) => onOpenViewerCard({ kind: 'viewer', login })),
-    [onOpenViewerCard],
+  const { pressUsername } = taps;
+  const openCardOf = useCallback(
+    (login: string) => openViewerCard({ kind: 'viewer', login }),
+    [openViewerCard],
   );
 
-  const { badgeRegistry, primaryColorHex } = useChannelBadges(channelLogin);
-  const { chatFiltersEnabled, chatFilterCategories } = settings;
-  const host = useMemo<ChatLineHost>(
-    () => ({
-      channelId: channelID ?? '',
-      channelLogin,
-      channelPrimaryColorHex: primaryColorHex,
-      isCurrentUserModerator: isModerator,
-      currentUserDisplayName: viewer.displayName ?? undefined,
-      chatFilters: chatFiltersEnabled ? chatFilterCategories : undefined,
-      openURL: taps.openURL,
-      revealBlockedUser: (userId) => chatStore.getState().revealBlockedUser(userId),
-      openThread: (line) => onOpenThread(line),
-      openMessageMenu,
-    }),
-    [
-      chatStore,
-      channelID,
-      channelLogin,
-      primaryColorHex,
-      isModerator,
-      viewer.displayName,
-      chatFiltersEnabled,
-      chatFilterCategories,
-      taps,
-      onOpenThread,
-      openMessageMenu,
-    ],
-  );
-  const renderLine = useCallback(
-    (line: ChatEvent) => (
-      <ChatLine
-        line={line}
-        badgeRegistry={badgeRegistry}
-        currentUserLogin={currentUserLogin}
-        onPressUsername={pressUsername}
-        onReply={canSend ? reply : undefined}
-        onNoticeTap={taps.pressNotice}
-        onLongPressPause={hold}
-        onLongPressMenuClose={release}
-      />
-    ),
-    [badgeRegistry, currentUserLogin, pressUsername, canSend, reply, taps, hold, release],
-  );
+  const { host, renderLine } = useLines({
+    chatStore,
+    channelLogin,
+    channelID,
+    viewer,
+    isModerator,
+    settings,
+    taps,
+    openThread: onOpenThread,
+    openMessageMenu,
+    onPressUsername: pressUsername,
+    onReply: canSend ? reply : undefined,
+  });
 
   const [inputFocused, setInputFocused] = useState(false);
   const { onFocusChange } = props;
@@ -215,6 +205,7 @@ export function ChatPanel(props: ChatPanelProps) {
               />
             )}
           </View>
+          {disconnectedSettled && !isSuspended && <ChatConnectingTray />}
           <ChatComposer
             // Each channel has its own draft.
             key={channelLogin}
@@ -239,7 +230,7 @@ export function ChatPanel(props: ChatPanelProps) {
             renderLine={renderLine}
             onPauseChange={props.onPauseChange}
             onFollow={onFollow}
-            openViewerCard={openViewerCard}
+            openViewerCard={openCardOf}
             onRequireLogin={props.onRequireLogin}
             onSendWhileDisconnected={onSendWhileDisconnected}
             onFocusChange={changeFocus}
@@ -247,6 +238,16 @@ export function ChatPanel(props: ChatPanelProps) {
         </View>
         <ChatRulesSheet {...rules.sheet} channelName={channelName} />
         <LinkConfirmationDialog {...linkQuestion} />
+        <ChatViewerCard
+          {...card}
+          chatStore={chatStore}
+          channelID={channelID}
+          channelLogin={channelLogin}
+          channelName={channelName}
+          onReply={canSend ? reply : undefined}
+          openURL={taps.openURL}
+          onRequireLogin={props.onRequireLogin}
+        />
         <MessageMenu {...menu} openThread={onOpenThread} pressUsername={pressUsername} />
       </InputSurfaceProvider>
     </ChatLineHostContext>

@@ -1,3 +1,2 @@
 export { ChatPanel, type ChatPanelProps } from './chat-panel';
 export type { TappedGoal } from './notice-taps';
-export type { ViewerCardTarget } from './use-line-taps';

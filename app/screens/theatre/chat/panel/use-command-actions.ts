@@ -1,12 +1,12 @@
 import { useMemo } from 'react';
 import { useIntl } from 'react-intl';
 import type { ChatStore } from '../../../../chat';
-import { useLatestRef } from '../../../../platform';
 import {
   buildViewerCommands,
   type ChatCommandPermissionLevel,
   createCommandProvider,
   determineCommandPermissionLevel,
+  useChatCommandModPermissions,
 } from '../autocomplete';
 import { buildCommandHelpNotice, ROOM_MODE_COMMANDS, resolveCommandUsageNotice } from '../commands';
 import type { ChatCommandActions, ChatCommandHelp } from '../composer';
@@ -23,8 +23,10 @@ interface CommandInput {
   chatStore: ChatStore;
   viewerLogin: string | null | undefined;
   channelLogin: string;
+  channelID: string | null | undefined;
   standing: { isCurrentUserModerator: boolean; isCurrentUserVIP: boolean; isCurrentUserEditor: boolean };
-  openViewerCard?(login: string): void;
+  /** Always the same function. */
+  openViewerCard(login: string): void;
 }
 
 /** The commands that the viewer has here: their suggestions, their explanations, and what runs them. */
@@ -32,6 +34,7 @@ export function useCommands({
   chatStore,
   viewerLogin,
   channelLogin,
+  channelID,
   standing,
   openViewerCard,
 }: CommandInput) {
@@ -44,19 +47,27 @@ export function useCommands({
     isCurrentUserModerator,
     isCurrentUserVIP,
   });
+  const chatCommandPermissions = useChatCommandModPermissions(channelID, isCurrentUserModerator);
   const commandProvider = useMemo(
-    () => createCommandProvider({ commands, permissionLevel, isCurrentUserEditor }),
-    [commands, permissionLevel, isCurrentUserEditor],
+    () => createCommandProvider({ commands, permissionLevel, isCurrentUserEditor, chatCommandPermissions }),
+    [commands, permissionLevel, isCurrentUserEditor, chatCommandPermissions],
   );
   const commandHelp = useMemo<ChatCommandHelp>(
     () => ({
-      explain: (name) => buildCommandHelpNotice(intl, commands, permissionLevel, isCurrentUserEditor, name),
+      explain: (name) =>
+        buildCommandHelpNotice(
+          intl,
+          commands,
+          permissionLevel,
+          isCurrentUserEditor,
+          name,
+          chatCommandPermissions,
+        ),
       explainUsage: (name, usage) => resolveCommandUsageNotice(intl, commands, name, usage),
     }),
-    [intl, commands, permissionLevel, isCurrentUserEditor],
+    [intl, commands, permissionLevel, isCurrentUserEditor, chatCommandPermissions],
   );
 
-  const latest = useLatestRef({ openViewerCard });
   const commandActions = useMemo<ChatCommandActions>(() => {
     const onNotice = (text: string) => chatStore.getState().pushNotice(text);
     const notHere = (command: string) => () => onNotice(intl.formatMessage(messages.notHere, { command }));
@@ -66,7 +77,7 @@ export function useCommands({
         notHere('color')();
         return null;
       },
-      onUser: (login) => (latest.current.openViewerCard ?? notHere('user'))(login),
+      onUser: openViewerCard,
       onModeration(command, args) {
         // The room itself takes these, and says what has changed.
         if (ROOM_MODE_COMMANDS.has(command)) void chatStore.getState().send(`/${command} ${args}`.trim());
@@ -84,6 +95,6 @@ export function useCommands({
       onShoutout: notHere('shoutout'),
       onVote: notHere('vote'),
     };
-  }, [chatStore, intl, latest]);
+  }, [chatStore, intl, openViewerCard]);
   return { commandProvider, commandHelp, commandActions };
 }

@@ -1,27 +1,11 @@
 import { useMemo, useState } from 'react';
-import {
-  type ChatEmoteRange,
-  type ChatEvent,
-  type ChatMessageEvent,
-  type ChatStore,
-  isChatMessage,
-} from '../../../../chat';
+import { type ChatEvent, type ChatMessageEvent, type ChatStore, isChatMessage } from '../../../../chat';
 import { hostNavigation } from '../../../../host';
 import { type AnalyticsProperties, useLatestRef, usePlatformOrNull } from '../../../../platform';
 import { routeChatLink } from '../lines';
 import { openChatLinkTarget, useLinkNeedsConfirmation } from '../links';
+import type { ViewerCardTarget } from '../viewer-card';
 import { resolveNoticeTap, type TappedGoal } from './notice-taps';
-
-/** Whom a viewer card is about, and the message that led to it. */
-export interface ViewerCardTarget {
-  kind: 'viewer';
-  login: string;
-  messageId?: string;
-  messageBody?: string;
-  /** Another channel's, when chats are shared. */
-  sourceRoomID?: string;
-  messageEmotes?: readonly ChatEmoteRange[];
-}
 
 interface LineTapsInput {
   chatStore: ChatStore;

@@ -5,6 +5,13 @@ import { createTestPush, TestProviders } from '../../../../../test/kit';
 import { createServiceGraphQLClient } from '../../../../../test/kit/service';
 import { createChatStore } from '../../../../chat';
 import { chatRoomsUser } from '../../../../pubsub';
+import {
+  foldModAction,
+  getSharedChatChannelStrikesStatus,
+  mergeLiveOverrides,
+  ownAction,
+  type SharedStrikeOverrides,
+} from './strikes';
 import { useChatRestrictionState } from './use-chat-restriction-state';
 
 const NOW = 1_767_000_000_000;
@@ -117,4 +124,27 @@ it('tells of a ban that was lifted on request, and not of a request from before 
   approve(Date.now() + 1000, 'welcome back');
   await hear('unban');
   expect(notices()).toEqual(['welcome back']);
+});
+
+it('minds what the other channels of a shared chat hold against the viewer, up to the last action', () => {
+  const strikes = (fields: object) => ({ self: { chatModeratorStrikeStatus: fields } });
+  const answer = {
+    users: [
+      { id: '1', displayName: 'Orla', ...strikes({ banDetails: { id: 'own' } }) },
+      { id: '2', displayName: 'Pax', ...strikes({ banDetails: { id: 'b' } }) },
+      { id: '3', displayName: 'Mabel', ...strikes({ timeoutDetails: { id: 't', expiresInMs: 5000 } }) },
+    ],
+  } as unknown as Parameters<typeof mergeLiveOverrides>[0];
+  const strikeAt = (nowMs: number, ...actions: Parameters<typeof ownAction>[]) => {
+    const overrides = actions.reduce<SharedStrikeOverrides>(
+      (all, action) => foldModAction(all, ownAction(...action)),
+      new Map(),
+    );
+    const participants = mergeLiveOverrides(answer, overrides, NOW);
+    return getSharedChatChannelStrikesStatus(participants, '1', nowMs);
+  };
+  expect(strikeAt(NOW)).toMatchObject({ type: 'ban', channelID: '2', channelName: 'Pax' });
+  expect(strikeAt(NOW, ['unban', '2', 'me'])).toMatchObject({ type: 'timeout', endsAtMs: NOW + 5000 });
+  expect(strikeAt(NOW + 5000, ['unban', '2', 'me'])).toBe(null);
+  expect(strikeAt(NOW, ['unban', '2', 'me'], ['ban', '3', 'me'])).toMatchObject({ channelName: 'Mabel' });
 });

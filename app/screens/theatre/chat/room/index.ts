@@ -1,4 +1,6 @@
+export * from './blocked-users';
 export * from './chat-delay';
+export * from './connecting-tray';
 export * from './connection-state';
 export * from './coordination';
 export * from './crash-fallback';

@@ -74,7 +74,7 @@ it('asks for the chat delay until it has it, and follows its changes', async () 
   let answer: object = { errors: [{ message: 'busy' }] };
   const { result, rerender, push, asked } = renderRoomHook(
     (login: string) => useChatDelayMs(login, '900'),
-    'orla',
+    'orla' as string,
     { ChatDelay: () => answer as never },
   );
   await tick();
@@ -159,7 +159,7 @@ it('lends the store its way to send only while the viewer may', () => {
   chatStore.setState({ setSendChatMessage: set });
   const { rerender } = renderRoomHook(
     (canSend: boolean) => useInjectSendChatMessage(chatStore, '900', canSend),
-    true,
+    true as boolean,
   );
   const [transport] = set.mock.lastCall ?? [];
   expect(transport).toBeTypeOf('function');
@@ -257,7 +257,7 @@ it('has the recent messages there at once, and after a ban those that were misse
   const { rerender, asked, events } = renderRoomHook(
     (isLoggedIn: boolean) =>
       useChatHistory({ chatStore, channelLogin: 'orla', channelID: '900', isLoggedIn }),
-    false,
+    false as boolean,
     { ChatHistory: historyOf('b', 'c') },
   );
   await tick();

@@ -8,7 +8,7 @@ const messages = defineMessages({
   slowOn: {
     id: 'RoomMode.slowOn',
     defaultMessage:
-      '{length, plural, one {This room is now in slow mode. You may send messages every # second.} other {This room is now in slow mode. You may send messages every # seconds.}}',
+      '{length, plural, =0 {This room is now in slow mode.} one {This room is now in slow mode. You may send messages every # second.} other {This room is now in slow mode. You may send messages every # seconds.}}',
   },
   slowOff: { id: 'RoomMode.slowOff', defaultMessage: 'This room is no longer in slow mode.' },
   followersOn: { id: 'RoomMode.followersOn', defaultMessage: 'This room is in followers-only mode.' },

@@ -1,0 +1,151 @@
+import { Children, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import {
+  type ColorRole,
+  CoreInteractive,
+  CoreText,
+  type CoreTextProps,
+  createThemeStyles,
+  type IconComponent,
+  spacing,
+  useTheme,
+} from '../../components';
+
+const ICON_SIZE = 24;
+
+const LOOKS = {
+  normal: ['textBase', 'base'],
+  brand: ['textLink', 'link'],
+  alert: ['textError', 'error'],
+  muted: ['textAlt', 'alt'],
+} as const satisfies Record<string, readonly [icon: ColorRole, label: CoreTextProps['color']]>;
+const DISABLED = ['textAlt2', 'alt-2'] as const;
+
+const stylesOf = createThemeStyles(({ colors, radii }) =>
+  StyleSheet.create({
+    // The ground shows through the gaps: that draws the lines between the actions.
+    group: { gap: 1, overflow: 'hidden', borderRadius: radii.large, backgroundColor: colors.borderBase },
+    row: { flexDirection: 'row' },
+    action: { backgroundColor: colors.backgroundAlt },
+    fullRow: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: spacing.s0150,
+      minHeight: 48,
+      paddingHorizontal: spacing.s0200,
+      paddingVertical: spacing.s0100,
+    },
+    cell: {
+      flex: 1,
+      flexBasis: 0,
+      alignItems: 'center',
+      justifyContent: 'center',
+      gap: spacing.s0050,
+      minHeight: 72,
+      paddingHorizontal: spacing.s0050,
+      paddingVertical: spacing.s0150,
+    },
+    label: { flexShrink: 1 },
+    disabled: { opacity: 0.5 },
+    pressed: { opacity: 0.7 },
+    section: { gap: spacing.s0100 },
+    inset: { paddingHorizontal: spacing.s0200 },
+  }),
+);
+
+export interface ActionGroupProps {
+  direction: 'row' | 'column';
+  children?: ReactNode;
+  testID?: string;
+}
+
+/** A box of actions. Without any there is no box. */
+export function ActionGroup({ direction, children, testID }: ActionGroupProps) {
+  const styles = stylesOf(useTheme());
+  const actions = Children.toArray(children);
+  if (actions.length === 0) return null;
+  return (
+    <View style={[styles.group, direction === 'row' && styles.row]} testID={testID}>
+      {actions}
+    </View>
+  );
+}
+
+export interface ActionProps {
+  icon?: IconComponent;
+  label: string;
+  kind?: keyof typeof LOOKS;
+  disabled?: boolean;
+  onPress?: () => void;
+  testID?: string;
+}
+
+function Action({
+  isCell,
+  icon: Icon,
+  label,
+  kind = 'normal',
+  disabled = false,
+  onPress,
+  testID,
+}: ActionProps & { isCell: boolean }) {
+  const styles = stylesOf(useTheme());
+  const [iconColor, textColor] = disabled ? DISABLED : LOOKS[kind];
+  return (
+    <CoreInteractive
+      accessibilityLabel={label}
+      disabled={disabled}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.action,
+        isCell ? styles.cell : styles.fullRow,
+        disabled ? styles.disabled : pressed && styles.pressed,
+      ]}
+      testID={testID}
+    >
+      {Icon && <Icon size={ICON_SIZE} fillColor={iconColor} />}
+      <View style={styles.label}>
+        <CoreText
+          bold
+          color={textColor}
+          textAlign={isCell ? 'center' : undefined}
+          numberOfLines={isCell ? 2 : undefined}
+        >
+          {label}
+        </CoreText>
+      </View>
+    </CoreInteractive>
+  );
+}
+
+export const FullRowAction = (props: ActionProps) => <Action {...props} isCell={false} />;
+/** An equal share of a row. */
+export const RowActionCell = (props: ActionProps) => <Action {...props} isCell />;
+
+export interface ViewerCardSectionWithLabelProps {
+  label: string;
+  children?: ReactNode;
+  insetHorizontal?: boolean;
+  testID?: string;
+}
+
+export function ViewerCardSectionWithLabel({
+  label,
+  children,
+  insetHorizontal = true,
+  testID,
+}: ViewerCardSectionWithLabelProps) {
+  const styles = stylesOf(useTheme());
+  return (
+    <View style={[styles.section, insetHorizontal && styles.inset]} testID={testID}>
+      <SectionLabel>{label.toUpperCase()}</SectionLabel>
+      {children}
+    </View>
+  );
+}
+
+export const SectionLabel = ({ children }: { children: string }) => (
+  <CoreText type="caption" bold color="alt-2" accessibilityRole="header">
+    {children}
+  </CoreText>
+);

@@ -1,0 +1,262 @@
+import { useQuery } from '@apollo/client/react';
+import { type ReactNode, useEffect, useState } from 'react';
+import { type MessageDescriptor, useIntl } from 'react-intl';
+import { Dimensions, StyleSheet, View } from 'react-native';
+import {
+  BottomSheet,
+  Button,
+  CoreText,
+  Placeholder,
+  SnackbarHost,
+  spacing,
+  useSheetHandoff,
+} from '../../components';
+import { useBlockedUserIds } from '../../graphql/viewer';
+import { useAuthOptional } from '../../session';
+import { useCurrentUserChatPermissions } from '../standing';
+import { AboutSection, type SocialLink } from './about-section';
+import { type ViewerCardBadge, ViewerCardBadgeGallery } from './badge-gallery';
+import { Confirmation, type Question } from './confirmation';
+import { ViewerCardHeader } from './header';
+import { channelHasStandardGiftOffer, viewerCardIdentity } from './identity';
+import { MessagePreviewBox, MessageQuickActions } from './message-preview';
+import { ViewerCardActionsView } from './moderator-actions';
+import { OverviewSection } from './overview-section';
+import { CHAT_VIEWER_CARD_QUERY, type ViewerCardData } from './query';
+import { SharedChatSource, type SharedChatSourceTag } from './shared-chat-source';
+import { SuspiciousUserBanner } from './suspicious-user-banner';
+import { type CardTarget, useModeration } from './use-moderation';
+import { useViewerActions, type ViewerCardHost } from './use-viewer-actions';
+
+const TEST_ID = 'chat-viewer-card';
+/** Per cent of a phone held upright: the video stays in sight above the card. */
+const HIGHEST = 72;
+/** Hardly wider than the chat beside the video, which it covers. */
+const SIDE_WIDTH = 320;
+
+const messages = {
+  name: { id: 'ViewerCard.name', defaultMessage: 'About {displayName}' },
+  notFound: { id: 'ViewerCard.notFound', defaultMessage: 'There is nobody by that name.' },
+  failed: { id: 'ViewerCard.failed', defaultMessage: 'This card couldn’t be loaded.' },
+  retry: { id: 'ViewerCard.retry', defaultMessage: 'Try again' },
+} satisfies Record<string, MessageDescriptor>;
+
+const styles = StyleSheet.create({
+  body: { gap: spacing.s0200, paddingTop: spacing.s0200 },
+  centred: { alignItems: 'center', gap: spacing.s0200, paddingVertical: spacing.s0300 },
+  message: { gap: spacing.s0100 },
+});
+
+const isWide = () => {
+  const { width, height } = Dimensions.get('window');
+  return width > height;
+};
+
+export interface ViewerCardMessage {
+  id: string;
+  isDeleted: boolean;
+  /** Its text as the chat draws it, as a run inside other text. */
+  renderBody(look: { strikethrough: boolean }): ReactNode;
+}
+
+export interface ChatViewerCardSheetProps {
+  /** Whom the card is about. */
+  login: string;
+  /** The message whose author was tapped. */
+  message?: ViewerCardMessage | null;
+  /** Where it came from, when another channel's chat sent it on. */
+  source?: SharedChatSourceTag | null;
+  channelID: string;
+  channelLogin: string;
+  channelName: string;
+  useHighContrastColors: boolean;
+  host: ViewerCardHost;
+  /** It is gone. */
+  onClosed(): void;
+}
+
+type TargetData = NonNullable<ViewerCardData['targetUser']>;
+
+const toTarget = (user: TargetData | null | undefined): CardTarget | null =>
+  user?.login ? { id: user.id, login: user.login, displayName: user.displayName || user.login } : null;
+
+const toBadges = (user: TargetData | null | undefined): ViewerCardBadge[] =>
+  (user?.displayBadges ?? []).flatMap(({ id, setID, title, image2x }) =>
+    setID && image2x ? { id, setID, title: title ?? '', image2x } : [],
+  );
+
+const toSocials = (user: TargetData | null | undefined): SocialLink[] =>
+  (user?.socials ?? []).flatMap(({ id, name, title, url }) =>
+    url ? { id, name, title: title || url, url } : [],
+  );
+
+/** Who somebody in the chat is, and what the viewer can do about them. It is open from its mounting on. */
+export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
+  const { login, message, source, channelID, channelLogin, host, onClosed } = props;
+  const { formatMessage } = useIntl();
+  const isLoggedIn = useAuthOptional()?.isLoggedIn ?? false;
+  const [question, setQuestion] = useState<Question | null>(null);
+
+  const { visible, activeTarget, onClose, requestHandoff, ...handoff } = useSheetHandoff<{ run(): void }>({
+    initialVisible: true,
+    onPlainClose: onClosed,
+  });
+  useEffect(() => {
+    if (!activeTarget) return;
+    activeTarget.run();
+    onClosed();
+  }, [activeTarget, onClosed]);
+  const closeAndRun = (run: () => void) => requestHandoff({ run });
+
+  const { data, error, loading, refetch } = useQuery(CHAT_VIEWER_CARD_QUERY, {
+    variables: { targetLogin: login, channelID },
+    fetchPolicy: 'cache-and-network',
+    errorPolicy: 'all',
+  });
+  const user = data?.targetUser;
+  const viewer = data?.currentUser;
+  const target = toTarget(user);
+  const badges = toBadges(user);
+  const { isSelf, isBlocked } = viewerCardIdentity({
+    errors: error,
+    currentUserId: viewer?.id,
+    targetUserId: user?.id,
+    blockedUserIds: useBlockedUserIds(isLoggedIn),
+  });
+  const { isCurrentUserModerator } = useCurrentUserChatPermissions({ channelLogin, isLoggedIn });
+  const canModerate = isCurrentUserModerator && !isSelf;
+
+  const { status, suspicion, onBan, onDeleteMessage, ...moderation } = useModeration({
+    target,
+    channelID,
+    viewerID: viewer?.id,
+    canModerate,
+    isVIP: badges.some(({ setID }) => setID === 'vip'),
+    messageID: message?.id,
+    postChatNotice: host.postChatNotice,
+    onRoleChange: () => void refetch().catch(() => {}),
+  });
+  const actions = useViewerActions({
+    target,
+    viewer,
+    channelID,
+    channelLogin,
+    host,
+    close: onClose,
+    closeAndRun,
+  });
+  const ask = (next: Question) => () => setQuestion(next);
+
+  function onConfirm(confirmed: Question): void {
+    if (confirmed === 'ban') void onBan?.();
+    else if (confirmed === 'delete') void onDeleteMessage?.();
+    else actions?.[confirmed]();
+  }
+
+  const isMessageDeleted = moderation.isMessageDeleted || message?.isDeleted === true;
+  const displayName = target?.displayName ?? login;
+  const color = user?.chatColor || null;
+  const { mention, reply, openProfile, openURL } = host;
+  const relation = user?.relationTo;
+  return (
+    <>
+      <BottomSheet
+        {...handoff}
+        visible={visible}
+        onClose={onClose}
+        maximumDetent={HIGHEST}
+        renderAsAboveBreakpoint="side"
+        breakpointCondition={isWide}
+        sideWidth={SIDE_WIDTH}
+        avoidKeyboard
+        accessibilityLabel={formatMessage(messages.name, { displayName })}
+        header={
+          <ViewerCardHeader
+            login={login}
+            displayName={displayName}
+            color={color}
+            profileImageURL={user?.profileImageURL}
+            bannerImageURL={user?.bannerImageURL}
+            createdAt={user?.createdAt}
+            statuses={[...(status ? [status] : []), ...(isBlocked ? (['blocked'] as const) : [])]}
+            isLoading={loading && !user}
+            onOpenProfile={
+              target && openProfile ? () => closeAndRun(() => openProfile(target.login)) : undefined
+            }
+            testID={TEST_ID}
+          />
+        }
+        overlay={<SnackbarHost testID="chat-viewer-card-snackbar-host" />}
+        testID="chat-viewer-card-sheet"
+      >
+        <View style={styles.body}>
+          {suspicion && <SuspiciousUserBanner {...suspicion} testID={TEST_ID} />}
+          <ViewerCardBadgeGallery badges={badges} />
+          {relation && <OverviewSection {...relation} channelName={props.channelName} testID={TEST_ID} />}
+          {message && (
+            <View style={styles.message}>
+              {source && <SharedChatSource tag={source} testID={TEST_ID} />}
+              <MessagePreviewBox
+                body={message.renderBody({ strikethrough: isMessageDeleted })}
+                displayName={displayName}
+                primaryColorHex={color?.replace('#', '')}
+                useHighContrastColors={props.useHighContrastColors}
+                testID={TEST_ID}
+              />
+              <MessageQuickActions
+                isDeleted={isMessageDeleted}
+                onReply={viewer && reply ? () => closeAndRun(reply) : undefined}
+                onDelete={onDeleteMessage && moderation.canModerateTarget ? ask('delete') : undefined}
+                testID={TEST_ID}
+              />
+            </View>
+          )}
+          {target && actions ? (
+            <ViewerCardActionsView
+              {...moderation}
+              canModerate={canModerate}
+              displayName={displayName}
+              isSelf={isSelf}
+              isFollowing={Boolean(user?.self?.follower?.followedAt)}
+              subActive={!channelHasStandardGiftOffer(data?.channelUser)}
+              isBlocked={isBlocked}
+              onGiftSub={actions.onGiftSub}
+              onFollow={actions.onFollow}
+              onUnfollow={ask('unfollow')}
+              onWhisper={actions.onWhisper}
+              onMention={viewer && mention && !isSelf ? () => closeAndRun(() => mention(target)) : undefined}
+              onBan={onBan && ask('ban')}
+              onBlock={isSelf ? undefined : actions.signedIn(ask('block'))}
+              onUnblock={ask('unblock')}
+              onReport={isSelf ? undefined : actions.onReport}
+              testID={TEST_ID}
+            />
+          ) : loading ? (
+            <Placeholder height={72} borderRadius="large" />
+          ) : (
+            <View style={styles.centred}>
+              <CoreText color="alt">{formatMessage(error ? messages.failed : messages.notFound)}</CoreText>
+              {error && (
+                <Button variant="secondary" onPress={() => void refetch().catch(() => {})}>
+                  {formatMessage(messages.retry)}
+                </Button>
+              )}
+            </View>
+          )}
+          <AboutSection
+            description={user?.description}
+            socials={toSocials(user)}
+            onSocialLinkPress={openURL && ((url) => closeAndRun(() => openURL(url)))}
+            testID={TEST_ID}
+          />
+        </View>
+      </BottomSheet>
+      <Confirmation
+        question={question}
+        displayName={displayName}
+        onConfirm={onConfirm}
+        onClose={() => setQuestion(null)}
+      />
+    </>
+  );
+}

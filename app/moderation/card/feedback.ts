@@ -1,0 +1,36 @@
+import { useMemo } from 'react';
+import { useSnackbar } from '../../components';
+import { hapticSuccess } from '../../platform';
+
+const SUCCESS_MS = 5_000;
+const OTHER_MS = 3_000;
+
+/** How the card says what came of an action. It still does when it has closed meanwhile. */
+export function useFeedback() {
+  const { addSnackbar } = useSnackbar();
+  return useMemo(
+    () => ({
+      succeed(message: string) {
+        hapticSuccess();
+        addSnackbar({ message, type: 'success', fullWidth: true, duration: SUCCESS_MS });
+      },
+      inform(message: string) {
+        hapticSuccess();
+        addSnackbar({ message, type: 'info', fullWidth: true, duration: OTHER_MS });
+      },
+      fail: (message: string) =>
+        void addSnackbar({ message, type: 'error', fullWidth: true, duration: OTHER_MS }),
+    }),
+    [addSnackbar],
+  );
+}
+
+/** The payload of a mutation; null when the request failed or the answer came without it. */
+export const payloadOf = <Data, Field extends keyof Data>(
+  request: Promise<{ data?: Data | null }>,
+  field: Field,
+): Promise<NonNullable<Data[Field]> | null> =>
+  request.then(
+    ({ data }) => data?.[field] ?? null,
+    () => null,
+  );

@@ -1,0 +1,136 @@
+import { type MessageDescriptor, useIntl } from 'react-intl';
+import { StyleSheet, Text, View } from 'react-native';
+import { getAssignedUserColor, increaseColorContrast } from '../../chat';
+import {
+  Avatar,
+  CoreImage,
+  CoreInteractive,
+  CoreText,
+  createThemeStyles,
+  IconAngleRight,
+  Pill,
+  type PillProps,
+  Placeholder,
+  spacing,
+  useTheme,
+} from '../../components';
+import { intlLoginSuffix } from '../../platform';
+
+const AVATAR_SIZE = 64;
+
+const messages = {
+  joined: { id: 'ViewerCard.joined', defaultMessage: 'On Vexora since {date}' },
+  openProfile: { id: 'ViewerCard.openProfile', defaultMessage: '{name}, open profile' },
+  banned: { id: 'ViewerCard.banned', defaultMessage: 'Banned' },
+  timedout: { id: 'ViewerCard.timedOut', defaultMessage: 'Timed out' },
+  warned: { id: 'ViewerCard.warned', defaultMessage: 'Warned' },
+  blocked: { id: 'ViewerCard.blocked', defaultMessage: 'Blocked' },
+} satisfies Record<string, MessageDescriptor>;
+
+/** What stands between the viewer or the channel and this person. */
+export type ViewerCardStatus = 'banned' | 'timedout' | 'warned' | 'blocked';
+
+const PILLS: Record<ViewerCardStatus, PillProps['type']> = {
+  banned: 'error',
+  timedout: 'warning',
+  warned: 'warning',
+  blocked: 'subtle',
+};
+
+const stylesOf = createThemeStyles(({ colors, radii }) =>
+  StyleSheet.create({
+    header: { overflow: 'hidden' },
+    // So that any picture leaves the text readable.
+    scrim: { ...StyleSheet.absoluteFill, backgroundColor: colors.backgroundBody, opacity: 0.7 },
+    row: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: spacing.s0150,
+      paddingHorizontal: spacing.s0200,
+      paddingTop: spacing.s0300,
+      paddingBottom: spacing.s0200,
+    },
+    pressed: { opacity: 0.7 },
+    ring: { borderWidth: 3, borderRadius: radii.rounded, borderColor: colors.backgroundBody },
+    identity: { flex: 1, gap: spacing.s0050 },
+    name: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0100 },
+    nameText: { flexShrink: 1 },
+    pills: { flexDirection: 'row', flexShrink: 0, gap: spacing.s0050 },
+    suffix: { fontWeight: 'normal' },
+    meta: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.s0100 },
+  }),
+);
+
+export interface ViewerCardHeaderProps {
+  login: string;
+  displayName: string;
+  /** "#" and six hex digits; without one the name has the colour that it has in chat. */
+  color?: string | null;
+  profileImageURL?: string | null;
+  bannerImageURL?: string | null;
+  createdAt?: string | null;
+  statuses: readonly ViewerCardStatus[];
+  isLoading: boolean;
+  onOpenProfile?: () => void;
+  testID: string;
+}
+
+/** Who this is. */
+export function ViewerCardHeader(props: ViewerCardHeaderProps) {
+  const { login, displayName, color, bannerImageURL, createdAt, statuses, onOpenProfile, testID } = props;
+  const { formatMessage, formatDate } = useIntl();
+  const theme = useTheme();
+  const styles = stylesOf(theme);
+  const readable = increaseColorContrast(color || getAssignedUserColor(login), theme.appearance === 'dark');
+  const suffix = intlLoginSuffix(login, displayName);
+  const joined = createdAt && formatDate(createdAt, { year: 'numeric', month: 'long' });
+  return (
+    <View style={styles.header} testID={`${testID}-header`}>
+      {bannerImageURL && <CoreImage src={bannerImageURL} alt="" style={StyleSheet.absoluteFill} />}
+      {bannerImageURL && <View style={styles.scrim} />}
+      <CoreInteractive
+        disabled={!onOpenProfile}
+        accessibilityRole={onOpenProfile ? 'button' : 'header'}
+        accessibilityState={{ disabled: false }}
+        accessibilityLabel={onOpenProfile && formatMessage(messages.openProfile, { name: displayName })}
+        onPress={onOpenProfile}
+        style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+        testID={`${testID}-profile`}
+      >
+        <View style={styles.ring}>
+          <Avatar size={AVATAR_SIZE} src={props.profileImageURL} userLogin={login} alt="" />
+        </View>
+        <View style={styles.identity}>
+          <View style={styles.name}>
+            <View style={styles.nameText}>
+              <CoreText type="title" bold numberOfLines={2} testID={`${testID}-name`}>
+                <Text style={{ color: `#${readable}` }}>{displayName}</Text>
+                {suffix && <Text style={styles.suffix}>{suffix}</Text>}
+              </CoreText>
+            </View>
+            <View style={styles.pills}>
+              {statuses.map((status) => (
+                <Pill
+                  key={status}
+                  type={PILLS[status]}
+                  label={formatMessage(messages[status])}
+                  transform="none"
+                  testID={`${testID}-status-${status}`}
+                />
+              ))}
+            </View>
+          </View>
+          <View style={styles.meta}>
+            {joined && (
+              <CoreText type="caption" color="alt">
+                {formatMessage(messages.joined, { date: joined })}
+              </CoreText>
+            )}
+            {props.isLoading && <Placeholder width={140} height={16} />}
+          </View>
+        </View>
+        {onOpenProfile && <IconAngleRight size={20} fillColor="textAlt" />}
+      </CoreInteractive>
+    </View>
+  );
+}

@@ -1,0 +1,129 @@
+import type { ReactNode } from 'react';
+import { type MessageDescriptor, useIntl } from 'react-intl';
+import { StyleSheet, Text, View } from 'react-native';
+import { increaseColorContrast } from '../../chat';
+import {
+  Button,
+  CoreImage,
+  CoreText,
+  createThemeStyles,
+  IconReply,
+  IconTrash,
+  spacing,
+  useTheme,
+} from '../../components';
+import type { ViewerCardBadge } from './badge-gallery';
+
+const messages = {
+  reply: { id: 'ViewerCard.reply', defaultMessage: 'Reply' },
+  delete: { id: 'ViewerCard.delete', defaultMessage: 'Delete' },
+  deleted: { id: 'ViewerCard.deleted', defaultMessage: 'Deleted' },
+} satisfies Record<string, MessageDescriptor>;
+
+const stylesOf = createThemeStyles(({ colors, fontFamily, radii }) =>
+  StyleSheet.create({
+    box: {
+      flexDirection: 'row',
+      gap: spacing.s0100,
+      padding: spacing.s0150,
+      borderRadius: radii.large,
+      backgroundColor: colors.backgroundButtonSecondary,
+    },
+    badges: { flexDirection: 'row', gap: spacing.s0050, paddingTop: 1 },
+    badge: { width: 18, height: 18 },
+    text: { flex: 1 },
+    actions: { flexDirection: 'row', gap: spacing.s0100 },
+    name: { fontFamily: fontFamily.headingMedium },
+  }),
+);
+
+export interface MessagePreviewBoxProps {
+  /** The message's text as the chat draws it, as a run inside other text. */
+  body: ReactNode;
+  displayName: string;
+  /** Six hex digits without "#". */
+  primaryColorHex?: string | null;
+  useHighContrastColors: boolean;
+  badges?: readonly ViewerCardBadge[];
+  testID: string;
+}
+
+/** The message that led to the card. */
+export function MessagePreviewBox(props: MessagePreviewBoxProps) {
+  const { body, displayName, primaryColorHex, useHighContrastColors, badges = [], testID } = props;
+  const theme = useTheme();
+  const styles = stylesOf(theme);
+  let color = theme.colors.textBase;
+  if (primaryColorHex) {
+    color = `#${primaryColorHex}`;
+    if (useHighContrastColors) color = `#${increaseColorContrast(color, theme.appearance === 'dark')}`;
+  }
+  return (
+    <View style={styles.box} testID={`${testID}-message-preview`}>
+      {badges.length > 0 && (
+        <View style={styles.badges}>
+          {badges.map(({ id, setID, title, image2x }) => (
+            <CoreImage
+              key={id}
+              src={image2x}
+              alt={title}
+              resizeMode="contain"
+              style={styles.badge}
+              testID={`${testID}-message-preview-badge-${setID}`}
+            />
+          ))}
+        </View>
+      )}
+      <View style={styles.text}>
+        <CoreText testID={`${testID}-message-preview-body`}>
+          <Text style={[styles.name, { color }]}>{displayName}</Text>
+          {': '}
+          {body}
+        </CoreText>
+      </View>
+    </View>
+  );
+}
+
+export interface MessageQuickActionsProps {
+  isDeleted: boolean;
+  /** A missing handler takes its action away. */
+  onReply?: () => void;
+  onDelete?: () => void;
+  testID: string;
+}
+
+/** What can be done about the message itself. */
+export function MessageQuickActions({ isDeleted, onReply, onDelete, testID }: MessageQuickActionsProps) {
+  const { formatMessage } = useIntl();
+  const styles = stylesOf(useTheme());
+  if (!onReply && !onDelete) return null;
+  return (
+    <View style={styles.actions} testID={`${testID}-message-actions`}>
+      {onReply && (
+        <Button
+          size="small"
+          variant="secondary"
+          icon={IconReply}
+          disabled={isDeleted}
+          onPress={onReply}
+          testID={`${testID}-message-reply`}
+        >
+          {formatMessage(messages.reply)}
+        </Button>
+      )}
+      {onDelete && (
+        <Button
+          size="small"
+          variant="secondary"
+          icon={IconTrash}
+          disabled={isDeleted}
+          onPress={onDelete}
+          testID={`${testID}-message-delete`}
+        >
+          {formatMessage(isDeleted ? messages.deleted : messages.delete)}
+        </Button>
+      )}
+    </View>
+  );
+}

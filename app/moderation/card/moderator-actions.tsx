@@ -1,0 +1,356 @@
+import { useState } from 'react';
+import { type MessageDescriptor, useIntl } from 'react-intl';
+import { StyleSheet, TextInput, View } from 'react-native';
+import {
+  Button,
+  createThemeStyles,
+  formatDuration,
+  IconBan,
+  IconLock,
+  IconStar,
+  IconSword,
+  IconTimer,
+  IconVisibilityShown,
+  spacing,
+  useTheme,
+} from '../../components';
+import { type LowTrustTreatment, parseMagicDuration } from '../operations';
+import { ActionGroup, FullRowAction, RowActionCell, ViewerCardSectionWithLabel } from './action-blocks';
+import {
+  FollowCell,
+  GiftCell,
+  MentionGroup,
+  type RegularActionsProps,
+  RegularActionsView,
+  SafetyGroup,
+  sectionStyles,
+  WhisperCell,
+} from './regular-actions';
+
+/** What "Timeout" stands for. */
+export const DEFAULT_TIMEOUT_SECONDS = 600;
+
+const messages = {
+  timeout: { id: 'ViewerCard.timeout', defaultMessage: 'Timeout' },
+  untimeout: { id: 'ViewerCard.untimeout', defaultMessage: 'Untimeout' },
+  ban: { id: 'ViewerCard.ban', defaultMessage: 'Ban' },
+  unban: { id: 'ViewerCard.unban', defaultMessage: 'Unban' },
+  timeoutOptions: { id: 'ViewerCard.timeoutOptions', defaultMessage: 'TIMEOUT' },
+  tenSeconds: { id: 'ViewerCard.tenSeconds', defaultMessage: '10 sec' },
+  oneMinute: { id: 'ViewerCard.oneMinute', defaultMessage: '1 min' },
+  fiveMinutes: { id: 'ViewerCard.fiveMinutes', defaultMessage: '5 min' },
+  other: { id: 'ViewerCard.otherDuration', defaultMessage: 'Other...' },
+  untimeoutName: { id: 'ViewerCard.untimeoutName', defaultMessage: 'Untimeout {displayName}' },
+  duration: { id: 'ViewerCard.duration', defaultMessage: '30m, 2h or 1d' },
+  durationLabel: { id: 'ViewerCard.durationLabel', defaultMessage: 'How long' },
+  timeoutFor: { id: 'ViewerCard.timeoutFor', defaultMessage: 'Timeout for {duration}' },
+  roles: { id: 'ViewerCard.roles', defaultMessage: 'Roles' },
+  addMod: { id: 'ViewerCard.addMod', defaultMessage: 'Add as moderator' },
+  removeMod: { id: 'ViewerCard.removeMod', defaultMessage: 'Remove as moderator' },
+  addVIP: { id: 'ViewerCard.addVIP', defaultMessage: 'Add as VIP' },
+  removeVIP: { id: 'ViewerCard.removeVIP', defaultMessage: 'Remove as VIP' },
+  watch: { id: 'ViewerCard.watch', defaultMessage: 'Monitoring' },
+  monitor: { id: 'ViewerCard.monitor', defaultMessage: 'Monitor messages' },
+  unmonitor: { id: 'ViewerCard.unmonitor', defaultMessage: 'Stop monitoring' },
+  restrict: { id: 'ViewerCard.restrict', defaultMessage: 'Restrict messages' },
+  unrestrict: { id: 'ViewerCard.unrestrict', defaultMessage: 'Stop restricting' },
+} satisfies Record<string, MessageDescriptor>;
+
+export interface ModActionsQuickRowProps {
+  isBanned?: boolean;
+  isTimedOut?: boolean;
+  /** False for those who are out of the viewer's reach: the broadcaster, other moderators. */
+  canModerateTarget?: boolean;
+  onTimeout?: (seconds: number) => void;
+  onUntimeout?: () => void;
+  onBan?: () => void;
+  onUnban?: () => void;
+  onWhisper?: () => void;
+  testID: string;
+}
+
+export function ModActionsQuickRow(props: ModActionsQuickRowProps) {
+  const { isBanned = false, isTimedOut = false, canModerateTarget = false, testID } = props;
+  const { onTimeout, onUntimeout, onBan, onUnban, onWhisper } = props;
+  const { formatMessage } = useIntl();
+  return (
+    <ActionGroup direction="row" testID={`${testID}-mod-actions`}>
+      {isTimedOut ? (
+        <RowActionCell
+          icon={IconTimer}
+          kind="alert"
+          label={formatMessage(messages.untimeout)}
+          disabled={!onUntimeout}
+          onPress={onUntimeout}
+          testID={`${testID}-untimeout-quick`}
+        />
+      ) : (
+        <RowActionCell
+          icon={IconTimer}
+          kind="alert"
+          label={formatMessage(messages.timeout)}
+          disabled={isBanned || !canModerateTarget || !onTimeout}
+          onPress={() => onTimeout?.(DEFAULT_TIMEOUT_SECONDS)}
+          testID={`${testID}-timeout-quick`}
+        />
+      )}
+      {isBanned ? (
+        <RowActionCell
+          icon={IconBan}
+          label={formatMessage(messages.unban)}
+          disabled={!onUnban}
+          onPress={onUnban}
+          testID={`${testID}-unban`}
+        />
+      ) : (
+        <RowActionCell
+          icon={IconBan}
+          label={formatMessage(messages.ban)}
+          disabled={!canModerateTarget || !onBan}
+          onPress={onBan}
+          testID={`${testID}-ban`}
+        />
+      )}
+      <WhisperCell onWhisper={onWhisper} testID={testID} />
+    </ActionGroup>
+  );
+}
+
+const PRESETS = [
+  [messages.tenSeconds, 10],
+  [messages.oneMinute, 60],
+  [messages.fiveMinutes, 300],
+] as const;
+
+const startStyle = { alignSelf: 'flex-start' } as const;
+
+export interface TimeoutOptionsProps {
+  displayName: string;
+  isTimedOut?: boolean;
+  canTimeout?: boolean;
+  onTimeout?: (seconds: number) => void;
+  onOpenCustom?: () => void;
+  onUntimeout?: () => void;
+  testID: string;
+}
+
+export function TimeoutOptions(props: TimeoutOptionsProps) {
+  const { displayName, isTimedOut = false, canTimeout = true, onTimeout, onOpenCustom, testID } = props;
+  const { formatMessage } = useIntl();
+  if (isTimedOut) {
+    return (
+      <View style={startStyle}>
+        <Button size="small" variant="secondary" onPress={props.onUntimeout} testID={`${testID}-untimeout`}>
+          {formatMessage(messages.untimeoutName, { displayName })}
+        </Button>
+      </View>
+    );
+  }
+  return (
+    <ViewerCardSectionWithLabel
+      label={formatMessage(messages.timeoutOptions)}
+      insetHorizontal={false}
+      testID={`${testID}-timeout-options`}
+    >
+      <ActionGroup direction="column">
+        {PRESETS.map(([label, seconds]) => (
+          <FullRowAction
+            key={seconds}
+            label={formatMessage(label)}
+            disabled={!canTimeout}
+            onPress={() => onTimeout?.(seconds)}
+            testID={`${testID}-timeout-${seconds}`}
+          />
+        ))}
+        <FullRowAction
+          label={formatMessage(messages.other)}
+          disabled={!canTimeout || !onOpenCustom}
+          onPress={onOpenCustom}
+          testID={`${testID}-timeout-custom-toggle`}
+        />
+      </ActionGroup>
+    </ViewerCardSectionWithLabel>
+  );
+}
+
+const stylesOf = createThemeStyles(({ colors, fontFamily, fontSize, radii }) =>
+  StyleSheet.create({
+    custom: { gap: spacing.s0100 },
+    input: {
+      minHeight: 44,
+      paddingHorizontal: spacing.s0200,
+      borderWidth: 1,
+      borderColor: colors.borderInput,
+      borderRadius: radii.large,
+      color: colors.textBase,
+      fontFamily: fontFamily.bodyRegular,
+      // A smaller one makes some browsers zoom in.
+      fontSize: Math.max(16, fontSize.base),
+    },
+  }),
+);
+
+/** Seconds for a bare number, as in the chat's command. */
+const readSeconds = (text: string): number | null =>
+  /^\d{1,7}$/.test(text) ? Number(text) : parseMagicDuration(text);
+
+function CustomTimeout({ onTimeout, testID }: { onTimeout?: (seconds: number) => void; testID: string }) {
+  const intl = useIntl();
+  const theme = useTheme();
+  const styles = stylesOf(theme);
+  const [text, setText] = useState('');
+  const seconds = readSeconds(text.trim());
+  const submit = () => void (seconds && onTimeout?.(seconds));
+  return (
+    <View style={styles.custom}>
+      <TextInput
+        autoFocus
+        autoCapitalize="none"
+        autoCorrect={false}
+        value={text}
+        onChangeText={setText}
+        onSubmitEditing={submit}
+        placeholder={intl.formatMessage(messages.duration)}
+        placeholderTextColor={theme.colors.textAlt2}
+        accessibilityLabel={intl.formatMessage(messages.durationLabel)}
+        style={styles.input}
+        testID={`${testID}-timeout-custom`}
+      />
+      <Button
+        fullWidth
+        variant="alert"
+        disabled={!seconds}
+        onPress={submit}
+        testID={`${testID}-timeout-custom-submit`}
+      >
+        {seconds
+          ? intl.formatMessage(messages.timeoutFor, { duration: formatDuration(intl, seconds) })
+          : intl.formatMessage(messages.timeout)}
+      </Button>
+    </View>
+  );
+}
+
+export interface RoleActionsProps {
+  isMod: boolean;
+  isVIP: boolean;
+  /** Missing where the viewer has no say. */
+  onToggleMod?: () => void;
+  onToggleVIP?: () => void;
+}
+
+function RoleActions({
+  isMod,
+  isVIP,
+  onToggleMod,
+  onToggleVIP,
+  testID,
+}: RoleActionsProps & { testID: string }) {
+  const { formatMessage } = useIntl();
+  if (!onToggleMod && !onToggleVIP) return null;
+  return (
+    <ViewerCardSectionWithLabel label={formatMessage(messages.roles)} insetHorizontal={false}>
+      <ActionGroup direction="column">
+        {onToggleMod && (
+          <FullRowAction
+            icon={IconSword}
+            label={formatMessage(isMod ? messages.removeMod : messages.addMod)}
+            onPress={onToggleMod}
+            testID={`${testID}-${isMod ? 'unmod' : 'mod'}`}
+          />
+        )}
+        {onToggleVIP && (
+          <FullRowAction
+            icon={IconStar}
+            label={formatMessage(isVIP ? messages.removeVIP : messages.addVIP)}
+            onPress={onToggleVIP}
+            testID={`${testID}-${isVIP ? 'unvip' : 'vip'}`}
+          />
+        )}
+      </ActionGroup>
+    </ViewerCardSectionWithLabel>
+  );
+}
+
+export interface LowTrustActionsProps {
+  treatment: LowTrustTreatment;
+  onTreat?: (treatment: LowTrustTreatment) => void;
+}
+
+function LowTrustActions({ treatment, onTreat, testID }: LowTrustActionsProps & { testID: string }) {
+  const { formatMessage } = useIntl();
+  if (!onTreat) return null;
+  const isMonitored = treatment === 'ACTIVE_MONITORING';
+  const isRestricted = treatment === 'RESTRICTED';
+  return (
+    <ViewerCardSectionWithLabel label={formatMessage(messages.watch)} insetHorizontal={false}>
+      <ActionGroup direction="column">
+        <FullRowAction
+          icon={IconVisibilityShown}
+          label={formatMessage(isMonitored ? messages.unmonitor : messages.monitor)}
+          onPress={() => onTreat(isMonitored ? 'NONE' : 'ACTIVE_MONITORING')}
+          testID={`${testID}-${isMonitored ? 'unmonitor' : 'monitor'}`}
+        />
+        <FullRowAction
+          icon={IconLock}
+          label={formatMessage(isRestricted ? messages.unrestrict : messages.restrict)}
+          onPress={() => onTreat(isRestricted ? 'NONE' : 'RESTRICTED')}
+          testID={`${testID}-${isRestricted ? 'unrestrict' : 'restrict'}`}
+        />
+      </ActionGroup>
+    </ViewerCardSectionWithLabel>
+  );
+}
+
+export interface ModeratorActionsProps extends RegularActionsProps, ModActionsQuickRowProps {
+  displayName: string;
+  roles?: RoleActionsProps;
+  lowTrust?: LowTrustActionsProps;
+}
+
+/** The quickest on top: a moderator is in a hurry. What anybody can do comes last. */
+export function ModeratorActionsView(props: ModeratorActionsProps) {
+  const {
+    displayName,
+    isBanned,
+    isTimedOut,
+    canModerateTarget = false,
+    onTimeout,
+    onUntimeout,
+    testID,
+  } = props;
+  const [isCustom, setCustom] = useState(false);
+  const canTimeout = canModerateTarget && onTimeout !== undefined;
+  return (
+    <View style={sectionStyles.section} testID={`${testID}-moderator-actions`}>
+      <ModActionsQuickRow {...props} />
+      {!isBanned && (canTimeout || isTimedOut) && (
+        <TimeoutOptions
+          displayName={displayName}
+          isTimedOut={isTimedOut}
+          canTimeout={canTimeout}
+          onTimeout={onTimeout}
+          onOpenCustom={() => setCustom(!isCustom)}
+          onUntimeout={onUntimeout}
+          testID={testID}
+        />
+      )}
+      {isCustom && canTimeout && !isTimedOut && !isBanned && (
+        <CustomTimeout onTimeout={onTimeout} testID={testID} />
+      )}
+      {props.lowTrust && <LowTrustActions {...props.lowTrust} testID={testID} />}
+      {props.roles && <RoleActions {...props.roles} testID={testID} />}
+      <ActionGroup direction="row">
+        <GiftCell {...props} />
+        <FollowCell {...props} />
+      </ActionGroup>
+      {props.onMention && <MentionGroup {...props} />}
+      <SafetyGroup {...props} />
+    </View>
+  );
+}
+
+export type ViewerCardActionsProps = ModeratorActionsProps & { canModerate?: boolean };
+
+export const ViewerCardActionsView = ({ canModerate = false, ...props }: ViewerCardActionsProps) =>
+  canModerate && !props.isSelf ? <ModeratorActionsView {...props} /> : <RegularActionsView {...props} />;

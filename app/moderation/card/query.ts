@@ -1,0 +1,76 @@
+import { type DocumentType, graphql } from '../../graphql';
+
+export const CHAT_VIEWER_CARD_QUERY = graphql(`
+  query ChatViewerCard($targetLogin: String!, $channelID: ID!) {
+    currentUser {
+      id
+      login
+    }
+    targetUser: user(login: $targetLogin, lookupType: ALL) {
+      id
+      login
+      displayName
+      description
+      profileImageURL(width: 300)
+      bannerImageURL
+      chatColor
+      createdAt
+      displayBadges(channelID: $channelID) {
+        id
+        setID
+        title
+        image2x: imageURL(size: DOUBLE)
+      }
+      socials {
+        id
+        name
+        title
+        url
+      }
+      relationTo(channelID: $channelID) {
+        followedAt
+        subscribedMonths
+      }
+      self {
+        follower {
+          followedAt
+        }
+      }
+    }
+    channelUser: user(id: $channelID) {
+      id
+      subscriptionProducts {
+        id
+        gifting {
+          standard {
+            id
+            eligibility {
+              isEligible
+            }
+          }
+        }
+      }
+    }
+  }
+`);
+
+export type ViewerCardData = DocumentType<typeof CHAT_VIEWER_CARD_QUERY>;
+
+export const VIEWER_CARD_MOD_PERMISSIONS_QUERY = graphql(`
+  query ViewerCardModPermissions(
+    $targetLogin: String!
+    $channelID: ID!
+    $channelIDStr: String!
+    $currentUserID: ID!
+  ) {
+    targetUser: user(login: $targetLogin, lookupType: ALL) {
+      id
+      isModerator(channelID: $channelIDStr)
+    }
+    channel(id: $channelID) {
+      id
+      canAddMod: hasPermission(userID: $currentUserID, permission: "moderation.roles.mod:add")
+      canRemoveMod: hasPermission(userID: $currentUserID, permission: "moderation.roles.mod:remove")
+    }
+  }
+`);

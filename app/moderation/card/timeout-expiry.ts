@@ -1,0 +1,69 @@
+import { useEffect, useMemo, useReducer } from 'react';
+import { clock } from '../../platform';
+
+export interface TimeoutLatch {
+  key: string;
+  channelID: string;
+  expiresInMs: number;
+}
+
+/** When each timeout ends. What the service said was left doesn't shrink by itself, so the first word counts. */
+const ends = new Map<string, number>();
+/** Timers can't wait longer: they would fire at once. */
+const MAX_WAIT_MS = 2 ** 31 - 1;
+
+export const timeoutLatchKey = (channelID: string, timeoutID: string): string => `${channelID}:${timeoutID}`;
+
+const endOf = ({ key, expiresInMs }: TimeoutLatch): number => {
+  const end = ends.get(key) ?? clock().now() + expiresInMs;
+  ends.set(key, end);
+  return end;
+};
+
+/** Tells whose time has run out since it was first seen here. */
+export function useTimeoutExpiryLatches(entries: readonly TimeoutLatch[]): {
+  elapsedKeys: ReadonlySet<string>;
+} {
+  const [, wake] = useReducer((count: number) => count + 1, 0);
+  const now = clock().now();
+  const waits = entries.map((entry) => ({ key: entry.key, end: endOf(entry) }));
+  const next = Math.min(...waits.filter(({ end }) => end > now).map(({ end }) => end));
+  useEffect(() => {
+    if (!Number.isFinite(next)) return;
+    let timer: unknown;
+    const wait = () => {
+      const left = next - clock().now();
+      if (left <= 0) wake();
+      else timer = clock().setTimeout(wait, Math.min(left, MAX_WAIT_MS));
+    };
+    wait();
+    return () => clock().clearTimeout(timer);
+  }, [next]);
+  return { elapsedKeys: new Set(waits.filter(({ end }) => end <= now).map(({ key }) => key)) };
+}
+
+interface TimeoutDetails {
+  id: string;
+  expiresInMs?: number | null;
+  expiresAt?: string | null;
+}
+
+function remainingOf({ expiresInMs, expiresAt }: TimeoutDetails): number | null {
+  if (expiresInMs != null) return expiresInMs;
+  const left = Date.parse(expiresAt ?? '') - clock().now();
+  return Number.isNaN(left) ? null : left;
+}
+
+/** Whether somebody's timeout is over, although nobody has said so. */
+export function useViewerCardTimeoutExpired(
+  channelID: string | null | undefined,
+  details: TimeoutDetails | null | undefined,
+): boolean {
+  const { id } = details ?? {};
+  const remaining = useMemo(() => (details ? remainingOf(details) : null), [details]);
+  const key = timeoutLatchKey(channelID ?? '', id ?? '');
+  const isRunning = remaining !== null && remaining > 0;
+  const latches = isRunning ? [{ key, channelID: channelID ?? '', expiresInMs: remaining }] : [];
+  const { elapsedKeys } = useTimeoutExpiryLatches(latches);
+  return remaining !== null && (remaining <= 0 || elapsedKeys.has(key));
+}

@@ -1,0 +1,338 @@
+import { useApolloClient, useQuery } from '@apollo/client/react';
+import { useState } from 'react';
+import { type MessageDescriptor, useIntl } from 'react-intl';
+import { hapticSuccess } from '../../platform';
+import {
+  BAN_USER_FROM_CHAT_ROOM_MUTATION,
+  banGenericError,
+  banSuccess,
+  CHAT_MODERATOR_STRIKE_STATUS_QUERY,
+  ChannelPermission,
+  DELETE_CHAT_MESSAGE_MUTATION,
+  formatBanUserErrorMessage,
+  formatDeleteChatMessageResponseCode,
+  formatUnbanUserErrorMessage,
+  GRANT_VIP_MUTATION,
+  getSuspiciousUserType,
+  grantVIPErrorMessage,
+  LOW_TRUST_USER_PROPERTIES_QUERY,
+  LowTrustActionSource,
+  type LowTrustTreatment,
+  MOD_USER_MUTATION,
+  ModerationActionSource,
+  modSuccess,
+  modUserErrorMessage,
+  monitorErrorMessage,
+  monitorSuccess,
+  REVOKE_VIP_MUTATION,
+  restrictErrorMessage,
+  restrictSuccess,
+  revokeVIPErrorMessage,
+  timeoutDuration,
+  timeoutGenericError,
+  timeoutSuccess,
+  UNBAN_USER_FROM_CHAT_ROOM_MUTATION,
+  UNMOD_USER_MUTATION,
+  UPDATE_LOW_TRUST_TREATMENT_MUTATION,
+  unbanGenericError,
+  unbanSuccess,
+  unmodSuccess,
+  unmodUserErrorMessage,
+  unmonitorErrorMessage,
+  unmonitorSuccess,
+  unrestrictErrorMessage,
+  unrestrictSuccess,
+  untimeoutGenericError,
+  untimeoutSuccess,
+  unvipSuccess,
+  useLiveStrikeStatus,
+  useModerationTracking,
+  useUserPermissionStatus,
+  vipSuccess,
+} from '../operations';
+import { payloadOf, useFeedback } from './feedback';
+import type { ViewerCardStatus } from './header';
+import { VIEWER_CARD_MOD_PERMISSIONS_QUERY } from './query';
+import { useViewerCardTimeoutExpired } from './timeout-expiry';
+
+const messages = {
+  deleteFailed: { id: 'ViewerCard.deleteFailed', defaultMessage: 'Unable to delete message.' },
+} satisfies Record<string, MessageDescriptor>;
+
+const ASKED_PERMISSIONS = [
+  ChannelPermission.ViewModeratorStrikeStatus,
+  ChannelPermission.TimeoutUserInChannel,
+  ChannelPermission.UntimeoutUserInChannel,
+  ChannelPermission.BanUserInChannel,
+  ChannelPermission.UnbanUserInChannel,
+  ChannelPermission.DeleteChatMessage,
+  ChannelPermission.ViewLowTrustUserTreatment,
+];
+const NONE: readonly string[] = [];
+
+const TREATMENTS: readonly LowTrustTreatment[] = ['ACTIVE_MONITORING', 'RESTRICTED'];
+const toTreatment = (type: string | null | undefined): LowTrustTreatment =>
+  TREATMENTS.find((known) => known === type) ?? 'NONE';
+
+export interface CardTarget {
+  id: string;
+  login: string;
+  displayName: string;
+}
+
+interface ModerationInput {
+  /** Null while it is unknown, and on the viewer's own card. */
+  target: CardTarget | null;
+  channelID: string;
+  viewerID: string | null | undefined;
+  canModerate: boolean;
+  isVIP: boolean;
+  messageID: string | null | undefined;
+  /** Says something in the viewer's own chat. */
+  postChatNotice?: (text: string) => void;
+  /** The target's badges have changed. */
+  onRoleChange: () => void;
+}
+
+/** What a moderator knows of a chatter, and can do. */
+export function useModeration(input: ModerationInput) {
+  const { target, channelID, viewerID, canModerate, messageID, postChatNotice } = input;
+  const intl = useIntl();
+  const client = useApolloClient();
+  const feedback = useFeedback();
+  const { trackModeration, trackLowTrust } = useModerationTracking();
+  const { permissions } = useUserPermissionStatus(channelID, canModerate ? ASKED_PERMISSIONS : NONE);
+  const may = (permission: string) => canModerate && permissions[permission] === true;
+  const isKnown = canModerate && target !== null;
+  const pair = { channelID, targetUserID: target?.id ?? '' };
+
+  // How things stand
+
+  const canViewStrikeStatus = may(ChannelPermission.ViewModeratorStrikeStatus);
+  const strikes = useQuery(CHAT_MODERATOR_STRIKE_STATUS_QUERY, {
+    variables: pair,
+    fetchPolicy: 'cache-and-network',
+    skip: !isKnown || !canViewStrikeStatus,
+  });
+  const { writeStrikeStatus } = useLiveStrikeStatus({
+    channelID,
+    targetUserID: target?.id,
+    currentUserID: viewerID,
+    canViewStrikeStatus: isKnown && canViewStrikeStatus,
+  });
+  const strikeStatus = strikes.data?.chatModeratorStrikeStatus;
+  const isExpired = useViewerCardTimeoutExpired(channelID, strikeStatus?.timeoutDetails);
+  const isBanned = Boolean(strikeStatus?.banDetails);
+  const isTimedOut = Boolean(strikeStatus?.timeoutDetails) && !isExpired;
+  const status: ViewerCardStatus | null = isBanned
+    ? 'banned'
+    : isTimedOut
+      ? 'timedout'
+      : strikeStatus?.warningDetails
+        ? 'warned'
+        : null;
+
+  const roles = useQuery(VIEWER_CARD_MOD_PERMISSIONS_QUERY, {
+    variables: {
+      targetLogin: target?.login ?? '',
+      channelID,
+      channelIDStr: channelID,
+      currentUserID: viewerID ?? '',
+    },
+    skip: !isKnown || !viewerID,
+  });
+  const isMod = roles.data?.targetUser?.isModerator === true;
+  const { canAddMod, canRemoveMod } = roles.data?.channel ?? {};
+  const isOwner = viewerID === channelID;
+  const canModerateTarget = isKnown && target.id !== channelID && (isOwner || !isMod) && !roles.loading;
+
+  const canTreat = may(ChannelPermission.ViewLowTrustUserTreatment);
+  const lowTrust = useQuery(LOW_TRUST_USER_PROPERTIES_QUERY, {
+    variables: pair,
+    skip: !isKnown || !canTreat,
+  });
+  const suspicion = lowTrust.data?.lowTrustUserProperties;
+  const treatment = toTreatment(suspicion?.treatment?.type);
+  const suspicionType = getSuspiciousUserType(suspicion?.types);
+
+  const [isMessageDeleted, setMessageDeleted] = useState(false);
+
+  // What can be done about it. Each answers whether it was.
+
+  async function ban(seconds: number | null, postsNotice: boolean): Promise<boolean> {
+    if (!target) return false;
+    const { login } = target;
+    const isTimeout = seconds !== null;
+    const payload = await payloadOf(
+      client.mutate({
+        mutation: BAN_USER_FROM_CHAT_ROOM_MUTATION,
+        variables: {
+          input: {
+            channelID,
+            bannedUserLogin: login,
+            ...(isTimeout && { expiresIn: timeoutDuration(seconds) }),
+          },
+        },
+      }),
+      'banUserFromChatRoom',
+    );
+    const code = payload?.error?.code;
+    if (!payload || code) {
+      const generic = isTimeout ? timeoutGenericError : banGenericError;
+      feedback.fail(code ? formatBanUserErrorMessage(intl, { code, login, isTimeout }) : generic(intl));
+      return false;
+    }
+    hapticSuccess();
+    const actionType = isTimeout ? 'timeout' : 'ban';
+    writeStrikeStatus(actionType, target, payload.ban);
+    const source = ModerationActionSource.ModerationCard;
+    void trackModeration({ ...pair, actionType, source, ...(isTimeout && { durationSeconds: seconds }) });
+    if (postsNotice) {
+      postChatNotice?.(isTimeout ? timeoutSuccess(intl, login, seconds) : banSuccess(intl, login));
+    }
+    return true;
+  }
+
+  async function lift(isUntimeout: boolean): Promise<boolean> {
+    if (!target) return false;
+    const { login } = target;
+    const payload = await payloadOf(
+      client.mutate({
+        mutation: UNBAN_USER_FROM_CHAT_ROOM_MUTATION,
+        variables: { input: { channelID, bannedUserLogin: login } },
+      }),
+      'unbanUserFromChatRoom',
+    );
+    const code = payload?.error?.code;
+    // It has ended by itself meanwhile, or another moderator was quicker.
+    if (code === 'TARGET_NOT_BANNED') writeStrikeStatus('unban', target);
+    if (!payload || code) {
+      const generic = isUntimeout ? untimeoutGenericError : unbanGenericError;
+      feedback.fail(code ? formatUnbanUserErrorMessage(intl, { code, login, isUntimeout }) : generic(intl));
+      return false;
+    }
+    hapticSuccess();
+    writeStrikeStatus('unban', target);
+    void trackModeration({
+      ...pair,
+      actionType: isUntimeout ? 'untimeout' : 'unban',
+      source: ModerationActionSource.ModerationCard,
+    });
+    postChatNotice?.((isUntimeout ? untimeoutSuccess : unbanSuccess)(intl, login));
+    return true;
+  }
+
+  async function deleteMessage(): Promise<void> {
+    if (!channelID || !messageID) return;
+    setMessageDeleted(true);
+    const request = client.mutate({
+      mutation: DELETE_CHAT_MESSAGE_MUTATION,
+      variables: { input: { channelID, messageID } },
+    });
+    const code = (await payloadOf(request, 'deleteChatMessage'))?.responseCode;
+    const { kind, message } = code
+      ? formatDeleteChatMessageResponseCode(intl, code, target?.displayName)
+      : { kind: 'error', message: intl.formatMessage(messages.deleteFailed) };
+    if (kind === 'error') {
+      setMessageDeleted(false);
+      feedback.fail(message ?? '');
+    } else if (message) feedback.inform(message);
+    else hapticSuccess();
+  }
+
+  async function toggleMod(): Promise<void> {
+    if (!target) return;
+    const { login } = target;
+    const variables = { input: { channelID, targetLogin: login } };
+    const payload = await (isMod
+      ? payloadOf(client.mutate({ mutation: UNMOD_USER_MUTATION, variables }), 'unmodUser')
+      : payloadOf(client.mutate({ mutation: MOD_USER_MUTATION, variables }), 'modUser'));
+    if (!payload || payload.error?.code) {
+      const refusal = isMod ? unmodUserErrorMessage : modUserErrorMessage;
+      return feedback.fail(refusal(intl, login, payload?.error?.code));
+    }
+    feedback.succeed((isMod ? unmodSuccess : modSuccess)(intl, login));
+    void roles.refetch().catch(() => {});
+    input.onRoleChange();
+  }
+
+  async function toggleVIP(): Promise<void> {
+    if (!target) return;
+    const { login } = target;
+    const payload = await (input.isVIP
+      ? payloadOf(
+          client.mutate({
+            mutation: REVOKE_VIP_MUTATION,
+            variables: { input: { channelID, revokeeLogin: login } },
+          }),
+          'revokeVIP',
+        )
+      : payloadOf(
+          client.mutate({
+            mutation: GRANT_VIP_MUTATION,
+            variables: { input: { channelID, granteeLogin: login } },
+          }),
+          'grantVIP',
+        ));
+    if (!payload || payload.error?.code) {
+      const refusal = input.isVIP ? revokeVIPErrorMessage : grantVIPErrorMessage;
+      return feedback.fail(refusal(intl, login, payload?.error?.code));
+    }
+    feedback.succeed((input.isVIP ? unvipSuccess : vipSuccess)(intl, login));
+    input.onRoleChange();
+  }
+
+  async function treat(next: LowTrustTreatment): Promise<void> {
+    if (!target) return;
+    const { login } = target;
+    const payload = await payloadOf(
+      client.mutate({
+        mutation: UPDATE_LOW_TRUST_TREATMENT_MUTATION,
+        variables: { input: { channelID, targetID: target.id, treatment: next } },
+      }),
+      'updateLowTrustUserTreatment',
+    );
+    const [refusal, success] =
+      next === 'ACTIVE_MONITORING'
+        ? [monitorErrorMessage, monitorSuccess]
+        : next === 'RESTRICTED'
+          ? [restrictErrorMessage, restrictSuccess]
+          : treatment === 'RESTRICTED'
+            ? [unrestrictErrorMessage, unrestrictSuccess]
+            : [unmonitorErrorMessage, unmonitorSuccess];
+    if (!payload || payload.error) return feedback.fail(refusal(intl, login, payload?.error));
+    feedback.succeed(success(intl, login));
+    client.cache.writeQuery({
+      query: LOW_TRUST_USER_PROPERTIES_QUERY,
+      variables: pair,
+      data: { lowTrustUserProperties: payload.properties },
+    });
+    void trackLowTrust({ ...pair, treatment: next, source: LowTrustActionSource.Chat });
+  }
+
+  const given = <Handler>(permission: string, handler: Handler) =>
+    isKnown && may(permission) ? handler : undefined;
+  return {
+    isBanned,
+    isTimedOut,
+    status,
+    canModerateTarget,
+    suspicion: suspicionType && { type: suspicionType, treatment },
+    isMessageDeleted,
+    onTimeout: given(ChannelPermission.TimeoutUserInChannel, (seconds: number, postsNotice = true) =>
+      ban(seconds, postsNotice),
+    ),
+    onUntimeout: given(ChannelPermission.UntimeoutUserInChannel, () => lift(true)),
+    onBan: given(ChannelPermission.BanUserInChannel, () => ban(null, true)),
+    onUnban: given(ChannelPermission.UnbanUserInChannel, () => lift(false)),
+    onDeleteMessage: messageID ? given(ChannelPermission.DeleteChatMessage, deleteMessage) : undefined,
+    roles: {
+      isMod,
+      isVIP: input.isVIP,
+      onToggleMod: isKnown && (isMod ? canRemoveMod : canAddMod) ? toggleMod : undefined,
+      // There is no permission to ask for: only the owner has a say.
+      onToggleVIP: isKnown && isOwner && !isMod ? toggleVIP : undefined,
+    },
+    lowTrust: { treatment, onTreat: canTreat && canModerateTarget ? treat : undefined },
+  };
+}

@@ -1,0 +1,182 @@
+import { useApolloClient } from '@apollo/client/react';
+import { type MessageDescriptor, useIntl } from 'react-intl';
+import {
+  BLOCK_USER_MUTATION,
+  blockUserCacheUpdate,
+  UNBLOCK_USER_MUTATION,
+  unblockUserCacheUpdate,
+} from '../../graphql/viewer';
+import { hostNavigation } from '../../host';
+import { usePlatformOrNull } from '../../platform';
+import { SubEventAction, SubLocation, trackMobileSubscribeButton } from '../../telemetry';
+import { payloadOf, useFeedback } from './feedback';
+import type { CardTarget } from './use-moderation';
+import { sendDeferredWhisper } from './whisper';
+
+const messages = {
+  followed: { id: 'ViewerCard.followed', defaultMessage: "You''re now following {displayName}!" },
+  followFailed: {
+    id: 'ViewerCard.followFailed',
+    defaultMessage: 'There was an unexpected error while following {displayName}. Please try again.',
+  },
+  unfollowed: { id: 'ViewerCard.unfollowed', defaultMessage: "You''re no longer following {displayName}." },
+  unfollowFailed: {
+    id: 'ViewerCard.unfollowFailed',
+    defaultMessage: 'There was an unexpected error while unfollowing {displayName}. Please try again.',
+  },
+  blocked: { id: 'ViewerCard.blockedName', defaultMessage: 'Blocked {displayName}' },
+  alreadyBlocked: { id: 'ViewerCard.alreadyBlocked', defaultMessage: '{displayName} is already blocked' },
+  blockFailed: { id: 'ViewerCard.blockFailed', defaultMessage: 'Unable to block user. Please try again' },
+  unblocked: { id: 'ViewerCard.unblockedName', defaultMessage: 'Unblocked {displayName}' },
+  notBlocked: { id: 'ViewerCard.notBlocked', defaultMessage: '{displayName} was not blocked' },
+  unblockFailed: {
+    id: 'ViewerCard.unblockFailed',
+    defaultMessage: 'Unable to unblock user. Please try again',
+  },
+} satisfies Record<string, MessageDescriptor>;
+
+/** What came of asking to follow: `message` says why not, where there are words for it. */
+export type FollowAnswer = { status: 'followed' } | { status: 'refused'; message?: string };
+
+/** What lies outside of moderation, by whoever opens the card. What is missing isn't offered. */
+export interface ViewerCardHost {
+  /** Rejects when the service didn't answer. */
+  follow(target: CardTarget): Promise<FollowAnswer>;
+  /** Answers whether the service did it. */
+  unfollow(target: CardTarget): Promise<boolean>;
+  requireLogin(): void;
+  openGiftSheet?(target: CardTarget): void;
+  mention?(target: CardTarget): void;
+  report?(target: CardTarget): void;
+  openProfile?(login: string): void;
+  openURL?(url: string): void;
+  /** Answers the message that led to the card. */
+  reply?(): void;
+  /** Says something that only the viewer reads, in the channel's chat. */
+  postChatNotice?(text: string): void;
+}
+
+interface ViewerActionsInput {
+  target: CardTarget | null;
+  viewer: { id: string; login?: string | null } | null | undefined;
+  channelID: string;
+  channelLogin: string;
+  host: ViewerCardHost;
+  close(): void;
+  /** Runs the step once the card is gone. */
+  closeAndRun(step: () => void): void;
+}
+
+/** What anybody who is signed in can do about a chatter. */
+export function useViewerActions(input: ViewerActionsInput) {
+  const { target, viewer, channelID, channelLogin, host, close, closeAndRun } = input;
+  const { formatMessage } = useIntl();
+  const client = useApolloClient();
+  const platform = usePlatformOrNull();
+  const feedback = useFeedback();
+  if (!target) return null;
+
+  const { id: targetID, displayName } = target;
+  const say = (message: MessageDescriptor) => formatMessage(message, { displayName });
+  const record = (action: string) =>
+    platform?.analytics.track('chat_viewer_card_action', {
+      action,
+      channel_id: channelID,
+      target_user_id: targetID,
+      target_login: target.login,
+    });
+
+  async function follow(given: CardTarget): Promise<void> {
+    const answer = await host.follow(given).catch(() => null);
+    if (!answer) feedback.fail(say(messages.followFailed));
+    else if (answer.status === 'followed') feedback.succeed(say(messages.followed));
+    else if (answer.message) feedback.fail(answer.message);
+  }
+
+  async function unfollow(given: CardTarget): Promise<void> {
+    const isDone = await host.unfollow(given).catch(() => false);
+    if (isDone) feedback.succeed(say(messages.unfollowed));
+    else feedback.fail(say(messages.unfollowFailed));
+  }
+
+  /** Both codes mean that things already are as they should be. */
+  const isSettled = (payload: { error?: { code?: string | null } | null } | null | undefined, code: string) =>
+    Boolean(payload) && (!payload?.error || payload.error.code === code);
+
+  async function block(): Promise<void> {
+    platform?.analytics.track('chat_ignore_client', {
+      ui_context: 'chat_card',
+      from_login: viewer?.login ?? '',
+      from_id: viewer?.id ?? 0,
+      ignored_login: target?.login,
+      ignored_id: targetID,
+    });
+    const request = client.mutate({
+      mutation: BLOCK_USER_MUTATION,
+      variables: { input: { targetUserID: targetID } },
+      update(cache, { data }) {
+        if (isSettled(data?.blockUser, 'TARGET_ALREADY_BLOCKED')) blockUserCacheUpdate(cache, targetID);
+      },
+    });
+    close();
+    const payload = await payloadOf(request, 'blockUser');
+    if (payload?.error?.code === 'TARGET_ALREADY_BLOCKED') feedback.fail(say(messages.alreadyBlocked));
+    else if (!payload || payload.error) feedback.fail(say(messages.blockFailed));
+    else feedback.succeed(say(messages.blocked));
+  }
+
+  async function unblock(): Promise<void> {
+    const request = client.mutate({
+      mutation: UNBLOCK_USER_MUTATION,
+      variables: { input: { targetUserID: targetID } },
+      update(cache, { data }) {
+        if (isSettled(data?.unblockUser, 'TARGET_NOT_BLOCKED')) unblockUserCacheUpdate(cache, targetID);
+      },
+    });
+    close();
+    const payload = await payloadOf(request, 'unblockUser');
+    if (payload?.error?.code === 'TARGET_NOT_BLOCKED') feedback.fail(say(messages.notBlocked));
+    else if (!payload || payload.error) feedback.fail(say(messages.unblockFailed));
+    else feedback.succeed(say(messages.unblocked));
+  }
+
+  function giftSub(given: CardTarget): void {
+    record('gift_sub');
+    if (platform && channelID) {
+      trackMobileSubscribeButton(platform.analytics.track, {
+        action: SubEventAction.OpenSingleGiftSubMenu,
+        channelLogin,
+        channelId: channelID,
+        isSubscribed: false,
+        subLocation: SubLocation.ViewerCard,
+        buttonCta: 'gift_a_sub',
+      });
+    }
+    closeAndRun(() => host.openGiftSheet?.(given));
+  }
+
+  function whisper(given: CardTarget): void {
+    record('whisper');
+    sendDeferredWhisper(closeAndRun, {
+      target: { recipientId: given.id, recipientLogin: given.login },
+      onError: (error) =>
+        platform?.errorReporter.report(error, {
+          level: 'warning',
+          tags: { vx_error_type: 'chat', vx_category: 'whisper' },
+        }),
+    });
+  }
+
+  /** Who isn't signed in is led to the login instead. */
+  const signedIn = (action: () => void) => (viewer ? action : () => closeAndRun(host.requireLogin));
+  return {
+    onGiftSub: host.openGiftSheet && signedIn(() => giftSub(target)),
+    onFollow: signedIn(() => void follow(target)),
+    onWhisper: hostNavigation.canOpenWhisper ? signedIn(() => whisper(target)) : undefined,
+    onReport: host.report && signedIn(() => closeAndRun(() => host.report?.(target))),
+    unfollow: () => void unfollow(target),
+    block: () => void block(),
+    unblock: () => void unblock(),
+    signedIn,
+  };
+}

@@ -1,0 +1,57 @@
+import { act, renderHook, waitFor } from '@testing-library/react';
+import { expect, it } from 'vitest';
+import { createTestPush, TestProviders } from '../../../test/kit';
+import { createServiceGraphQLClient } from '../../../test/kit/service';
+import { selfRoleChange } from '../../pubsub';
+import { AuthSession } from '../../session';
+import {
+  getCurrentUserChatPermissions,
+  useChannelViewerPrivilege,
+  useCurrentUserChatPermissions,
+} from './permissions';
+
+type Answers = Parameters<typeof getCurrentUserChatPermissions>[0];
+const viewer = (roles: object = {}, login = 'me') =>
+  ({ currentUser: { id: '1', login, roles } }) as Answers['userData'];
+const channel = (self: object | null = {}) =>
+  ({ channel: { id: '9', login: 'orla', self } }) as Answers['channelData'];
+
+it.each([
+  [channel({ isModerator: true }), viewer(), { isCurrentUserModerator: true, isCurrentUserEditor: false }],
+  [channel(), viewer({}, 'orla'), { isCurrentUserModerator: true }],
+  [channel(), viewer({ isGlobalMod: true }), { isCurrentUserModerator: true }],
+  [channel(), viewer({ isStaff: true }), { isCurrentUserModerator: false, isStaff: true }],
+  [
+    channel({ subscriptionBenefit: { tier: '2000' } }),
+    viewer(),
+    { isCurrentUserSubscribed: true, currentUserSubscriptionTier: '2000' },
+  ],
+  [channel(null), viewer({ isSiteAdmin: true }), { isCurrentUserModerator: false, isSiteAdmin: false }],
+])('%j and %j make %o', (channelData, userData, permissions) => {
+  expect(getCurrentUserChatPermissions({ channelData, userData })).toMatchObject(permissions);
+});
+
+it('learns at once that the viewer has become a moderator', async () => {
+  const { client, world } = createServiceGraphQLClient({ viewer: 'me' });
+  const push = createTestPush();
+  const [me, orla] = ['me', 'orla'].map((login) => world.userByLogin(login)?.id ?? '') as [string, string];
+  const session = new AuthSession({ load: () => 'viewer-token', save() {} });
+  const { result } = renderHook(
+    () => ({
+      ...useCurrentUserChatPermissions({ channelLogin: 'orla', isLoggedIn: true }),
+      ...useChannelViewerPrivilege({ channelID: orla, channelLogin: 'orla' }),
+    }),
+    {
+      wrapper: ({ children }) => (
+        <TestProviders graphql={client} push={push.client} session={session}>
+          {children}
+        </TestProviders>
+      ),
+    },
+  );
+  expect(result.current.settled).toBe(false);
+  await waitFor(() => expect(result.current).toMatchObject({ settled: true, privilege: 'viewer' }));
+  world.roomOf(orla).moderators.add(me);
+  act(() => push.send(selfRoleChange(me, orla), { type: 'moderator_added', data: { target_user_id: me } }));
+  await waitFor(() => expect(result.current.privilege).toBe('moderator'));
+});

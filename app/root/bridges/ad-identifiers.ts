@@ -1,0 +1,22 @@
+import { asRecord, asText, bindHostModule, HOST_EVENTS, subscribeToHost } from '../../host';
+import type { Subscription } from '../../platform';
+import { setAdvertisingId, setLimitAdTracking } from '../../player/ads';
+
+const MODULE = 'VexoraRNAdIdentifiers';
+
+const hostAdIdentifiers = bindHostModule({
+  name: MODULE,
+  methods: ['requestAdIdentifiers'],
+  substitute: { requestAdIdentifiers() {} },
+});
+
+/** Follows the host's reports on the device's advertising id for as long as the app runs. It is asked for the first. */
+export function startAdIdentifierSync(): Subscription {
+  const subscription = subscribeToHost(MODULE, HOST_EVENTS.adIdentifiers, (payload) => {
+    const { advertisingId, limitAdTracking } = asRecord(payload);
+    setAdvertisingId(asText(advertisingId) ?? '');
+    setLimitAdTracking(typeof limitAdTracking === 'boolean' ? limitAdTracking : undefined);
+  });
+  hostAdIdentifiers.requestAdIdentifiers();
+  return subscription;
+}

@@ -1,0 +1,94 @@
+import type { Ref } from 'react';
+import { StyleSheet, type TextInput, View } from 'react-native';
+import {
+  borderWidth,
+  CoreInteractive,
+  CoreText,
+  createThemeStyles,
+  IconLock,
+  radii,
+  spacing,
+  useTheme,
+} from '../../../../components';
+import { AutocompleteTextInput, type AutocompleteTextInputProps, InputLineText } from '../autocomplete';
+
+/** From here on the viewer sees how many characters are left. */
+const COUNTED_REST = 50;
+
+const stylesOf = createThemeStyles(({ colors }) =>
+  StyleSheet.create({
+    field: {
+      flex: 1,
+      justifyContent: 'center',
+      minHeight: 40,
+      paddingHorizontal: spacing.s0050,
+      borderWidth: borderWidth.default,
+      borderColor: colors.backgroundAlt2,
+      borderRadius: radii.extraExtraLarge,
+      backgroundColor: colors.backgroundAlt2,
+    },
+    focused: { borderColor: colors.borderBrand },
+    closed: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      justifyContent: 'flex-start',
+      gap: spacing.s0075,
+      paddingHorizontal: spacing.s0150,
+    },
+    text: { flexShrink: 1 },
+    rest: { alignSelf: 'flex-end', paddingEnd: spacing.s0100, paddingBottom: spacing.s0050 },
+  }),
+);
+
+export interface ClosedFieldProps {
+  draft: string;
+  /** What the field says. */
+  hint: string;
+  /** The viewer can't write at all; else they are only asked something first. */
+  isLocked: boolean;
+  onPress(): void;
+}
+
+/** Stands in the field's place while it doesn't open. */
+export function ClosedField({ draft, hint, isLocked, onPress }: ClosedFieldProps) {
+  const theme = useTheme();
+  const styles = stylesOf(theme);
+  const { textAlt2, textBase } = theme.colors;
+  const showsDraft = draft !== '' && !isLocked;
+  return (
+    <CoreInteractive
+      style={[styles.field, styles.closed]}
+      onPress={onPress}
+      accessibilityLabel={hint}
+      testID="composer-closed"
+    >
+      {isLocked && <IconLock size={16} fillColor="textAlt2" />}
+      <View style={styles.text}>
+        <InputLineText color={showsDraft ? textBase : textAlt2}>{showsDraft ? draft : hint}</InputLineText>
+      </View>
+    </CoreInteractive>
+  );
+}
+
+export interface ComposerFieldProps extends Omit<AutocompleteTextInputProps, 'collapsed' | 'testID'> {
+  isFocused: boolean;
+  /** Characters that the message can still have. */
+  rest: number;
+  ref: Ref<TextInput>;
+}
+
+export function ComposerField({ isFocused, rest, ...input }: ComposerFieldProps) {
+  const styles = stylesOf(useTheme());
+  return (
+    <View style={[styles.field, isFocused && styles.focused]}>
+      <AutocompleteTextInput {...input} collapsed={!isFocused} testID="composer-input" />
+      {rest <= COUNTED_REST && (
+        <View style={styles.rest}>
+          <CoreText type="caption" color={rest < 0 ? 'error' : 'alt-2'} tabularNums testID="composer-rest">
+            {rest}
+          </CoreText>
+        </View>
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,128 @@
+import { act, fireEvent, renderHook, screen } from '@testing-library/react';
+import { type ComponentProps, createRef } from 'react';
+import { afterEach, expect, it, vi } from 'vitest';
+import { renderWithProviders } from '../../../../../test/kit';
+import { type ChatEvent, createChatStore } from '../../../../chat';
+import { __resetViewerIdentity, setViewerIdentity } from '../../../../platform';
+import { usePendingMentionStore } from '../autocomplete';
+import { messageToReply } from '../lines';
+import { Composer, type ComposerHandle } from './composer';
+import { useChatDraftStore } from './draft-store';
+import { useReplyThread, useSeededThreadOpen } from './replies';
+
+afterEach(() => {
+  useChatDraftStore.setState({ parked: null });
+  __resetViewerIdentity();
+});
+
+const show = (given: Partial<ComponentProps<typeof Composer>> = {}) => {
+  const ref = createRef<ComposerHandle>();
+  const drawn = renderWithProviders(
+    <Composer
+      ref={ref}
+      channelLogin="orla"
+      channelID="900"
+      layoutMode="portrait"
+      canSend
+      connected
+      viewer={{ login: 'me' }}
+      subsOnly={false}
+      providers={[]}
+      commandActions={{} as never}
+      commandHelp={{} as never}
+      checkSendGate={() => false}
+      send={() => Promise.resolve(null)}
+      {...given}
+    />,
+  );
+  return { ...drawn, composer: ref };
+};
+const field = () => screen.getByTestId<HTMLTextAreaElement>('composer-input');
+const write = (value: string) => fireEvent.change(field(), { target: { value } });
+
+it('keeps what was not sent for its channel and its writer', () => {
+  setViewerIdentity({ userId: '1', login: 'me' });
+  const first = show();
+  write('almost\ndone');
+  first.unmount();
+  const elsewhere = show({ channelLogin: 'pax' });
+  expect(field().value).toBe('');
+  elsewhere.unmount();
+  const again = show();
+  expect(field().value).toBe('almost done');
+  again.unmount();
+  setViewerIdentity({ userId: '2', login: 'somebody' });
+  show();
+  expect(field().value).toBe('');
+});
+
+it('gives a dropped message back, unless the viewer has begun another', async () => {
+  const drops: ((reason: string) => void)[] = [];
+  const onReplyRestored = vi.fn();
+  const target = messageToReply({ id: 'm1', user: 'mira', displayName: 'Mira' } as never);
+  show({
+    send: () => new Promise((resolve) => drops.push(resolve)),
+    reply: { target, preview: null, onCancel() {} },
+    onReplyRestored,
+  });
+  for (const text of ['one', 'two']) {
+    write(text);
+    fireEvent.click(screen.getByTestId('composer-send'));
+    expect(field().value).toBe('');
+  }
+  await act(async () => drops[0]?.('MSG_SLOWMODE'));
+  expect(field().value).toBe('one');
+  expect(onReplyRestored).toHaveBeenCalledWith(target);
+  await act(async () => drops[1]?.('MSG_SLOWMODE'));
+  expect(field().value).toBe('one');
+});
+
+it('leaves a message that is too long with its writer', () => {
+  const send = vi.fn(() => Promise.resolve(null));
+  show({ send });
+  write('🎈'.repeat(501));
+  expect(screen.getByTestId('composer-rest').textContent).toBe('-1');
+  fireEvent.click(screen.getByTestId('composer-send'));
+  expect([send.mock.calls.length, [...field().value].length]).toEqual([0, 501]);
+});
+
+it('takes a mention that waits for it', () => {
+  show();
+  write('hey');
+  act(() => usePendingMentionStore.getState().setPendingMention('mira'));
+  expect(field().value).toBe('hey @mira ');
+});
+
+it('opens the conversation of a reply once its message is there, and tells of it once', () => {
+  const chatStore = createChatStore('orla', { autoConnect: false });
+  const line = (id: string, parentMsgId?: string) =>
+    ({
+      key: id,
+      line: {
+        type: 'chat',
+        id,
+        userId: '7',
+        user: 'ada',
+        body: id,
+        ...(parentMsgId && { reply: { parentMsgId } }),
+      },
+    }) as unknown as { key: string; line: ChatEvent };
+  const initialReply = { ...messageToReply(line('b', 'a').line as never), threadParentMsgId: 'a' };
+  const track = vi.fn();
+  const { result } = renderHook(() => {
+    const thread = useReplyThread({ chatStore, channelID: '900', track });
+    useSeededThreadOpen({ initialReply, chatStore, onOpenThread: thread.onOpenThread });
+    return thread;
+  });
+  expect(result.current.openThread).toBe(null);
+  act(() => chatStore.setState({ lines: [line('a'), line('b', 'a')] }));
+  act(() => {
+    result.current.onThreadScroll();
+    result.current.onThreadScroll();
+  });
+  expect(result.current.openThread?.threadId).toBe('a');
+  expect(track.mock.calls.map(([event]) => event)).toEqual([
+    'chat_client_thread_view_click',
+    'chat_client_thread_scroll',
+  ]);
+});

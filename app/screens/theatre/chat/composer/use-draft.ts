@@ -1,0 +1,26 @@
+import { useCallback, useEffect, useState } from 'react';
+import { useLatestRef } from '../../../../platform';
+import { useChatDraftStore } from './draft-store';
+
+/** What the service takes in one message. */
+export const MAX_MESSAGE_LENGTH = 500;
+
+/** A message is one line: what is pasted is made one too. */
+export const toOneLine = (text: string): string => text.replace(/[\r\n]+/g, ' ');
+
+/** What the viewer has written and not sent. It is there again when they come back to the channel. */
+export function useDraft(channelLogin: string) {
+  const [draft, setDraft] = useState(() => useChatDraftStore.getState().peek(channelLogin));
+  const latest = useLatestRef(draft);
+  const park = useCallback(
+    () => useChatDraftStore.getState().park(channelLogin, latest.current),
+    [channelLogin, latest],
+  );
+  useEffect(() => park, [park]);
+  const append = useCallback(
+    (text: string) =>
+      setDraft((last) => (last === '' || last.endsWith(' ') ? last + text : `${last} ${text}`)),
+    [],
+  );
+  return { draft, setDraft, append, park, rest: MAX_MESSAGE_LENGTH - [...draft].length };
+}

@@ -1,0 +1,1 @@
+export { ChatViewerCard, useViewerCard, type ViewerCardTarget } from './viewer-card';

@@ -1,0 +1,137 @@
+import { useCallback, useMemo, useState } from 'react';
+import { useIntl } from 'react-intl';
+import {
+  type ChatEmoteRange,
+  type ChatStore,
+  isLocalEchoId,
+  isRepliableMessage,
+  useIsMessageDeleted,
+} from '../../../../chat';
+import { hostNavigation } from '../../../../host';
+import {
+  ChatViewerCardSheet,
+  useSharedChatSourceTag,
+  type ViewerCardHost,
+} from '../../../../moderation/card';
+import { clock } from '../../../../platform';
+import { useTheatreGift } from '../../session';
+import { usePendingMentionStore } from '../autocomplete';
+import {
+  MessageBody,
+  messageToReply,
+  type ReplyTarget,
+  useChatDisplaySettings,
+  useSharedChatData,
+} from '../lines';
+import { defineMessages } from '../lines/messages';
+import { openReportPage } from './report-page';
+import { useCardFollow } from './use-card-follow';
+
+const messages = defineMessages({
+  report: { id: 'ViewerCard.reportTitle', defaultMessage: 'Report {name}' },
+});
+
+/** Whom a viewer card is about, and the message that led to it. */
+export interface ViewerCardTarget {
+  kind: 'viewer';
+  login: string;
+  messageId?: string;
+  messageBody?: string;
+  /** Another channel's, when chats are shared. */
+  sourceRoomID?: string;
+  messageEmotes?: readonly ChatEmoteRange[];
+}
+
+export interface ChatViewerCardProps {
+  chatStore: ChatStore;
+  channelID: string | undefined;
+  channelLogin: string;
+  channelName: string;
+  /** Missing while nobody is signed in. */
+  onReply?(target: ReplyTarget): void;
+  openURL(url: string): void;
+  onRequireLogin(): void;
+}
+
+/** The card that a tap on a name opens. */
+export function useViewerCard() {
+  const [target, setTarget] = useState<ViewerCardTarget | null>(null);
+  const close = useCallback(() => setTarget(null), []);
+  return { openViewerCard: setTarget, card: { target, close } };
+}
+
+type OpenCardProps = ChatViewerCardProps & { target: ViewerCardTarget; close(): void; channelID: string };
+
+export const ChatViewerCard = ({
+  target,
+  channelID,
+  ...props
+}: ChatViewerCardProps & ReturnType<typeof useViewerCard>['card']) =>
+  target && channelID ? <OpenCard {...props} target={target} channelID={channelID} /> : null;
+
+function OpenCard(props: OpenCardProps) {
+  const { target, chatStore, channelID, channelLogin, channelName, onReply } = props;
+  const { login, messageId, messageBody, messageEmotes, sourceRoomID } = target;
+  const { formatMessage } = useIntl();
+  const { useHighContrastColors } = useChatDisplaySettings();
+  const { sharedChatDataByChannelID } = useSharedChatData();
+  const source = useSharedChatSourceTag(
+    sourceRoomID === channelID ? null : sourceRoomID,
+    sharedChatDataByChannelID,
+  );
+  const { canGift, openGiftSheet } = useTheatreGift();
+  const follow = useCardFollow();
+  // Chat goes on meanwhile, and may have dropped the message by the time that it is answered.
+  const [replyTarget] = useState(() => {
+    const line = chatStore.getState().lines.find((entry) => entry.line.id === messageId)?.line;
+    return line && isRepliableMessage(line) && !isLocalEchoId(line.id) ? messageToReply(line) : null;
+  });
+
+  const isDeleted = useIsMessageDeleted(chatStore, messageId);
+  const message = useMemo(
+    () =>
+      messageId && messageBody
+        ? {
+            id: messageId,
+            isDeleted,
+            renderBody: ({ strikethrough }: { strikethrough: boolean }) => (
+              <MessageBody body={messageBody} emotes={messageEmotes ?? []} strikethrough={strikethrough} />
+            ),
+          }
+        : null,
+    [messageId, messageBody, messageEmotes, isDeleted],
+  );
+  // A moment later: the sheet takes the focus with it.
+  const afterwards = (action: () => void) => void clock().requestFrame(action);
+  const host: ViewerCardHost = {
+    ...follow,
+    requireLogin: props.onRequireLogin,
+    openGiftSheet: canGift ? openGiftSheet : undefined,
+    mention: ({ displayName, login }) =>
+      afterwards(() => usePendingMentionStore.getState().setPendingMention(displayName || login)),
+    reply: replyTarget && onReply ? () => afterwards(() => onReply(replyTarget)) : undefined,
+    report: ({ displayName }) =>
+      openReportPage(
+        { authorLogin: login, channelID, messageID: messageId },
+        formatMessage(messages.report, { name: displayName }),
+      ),
+    openProfile: hostNavigation.isAvailable
+      ? (profileLogin) => void hostNavigation.openChannelProfile(profileLogin)
+      : undefined,
+    openURL: props.openURL,
+    postChatNotice: (text) => chatStore.getState().pushNotice(text),
+  };
+  return (
+    <ChatViewerCardSheet
+      login={login}
+      message={message}
+      source={source}
+      channelID={channelID}
+      channelLogin={channelLogin}
+      channelName={channelName}
+      useHighContrastColors={useHighContrastColors}
+      host={host}
+      onClosed={props.close}
+    />
+  );
+}

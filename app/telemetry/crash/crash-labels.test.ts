@@ -1,0 +1,40 @@
+import { renderHook } from '@testing-library/react';
+import type { View } from 'react-native';
+import { beforeEach, expect, it } from 'vitest';
+import {
+  currentWrapperTagMap,
+  registerWrapperTag,
+  resetWrapperTagRegistry,
+  unregisterWrapperTag,
+  useCrashLabeledRef,
+} from './crash-labels';
+import { inspectCrashUiState } from './ui-state';
+
+beforeEach(resetWrapperTagRegistry);
+
+const published = () => inspectCrashUiState().values.mountedWrappers;
+
+it('tells a crash report which labelled views are on the screen', () => {
+  registerWrapperTag(12, 'ad.cta');
+  registerWrapperTag(3, 'ad.frame');
+  expect(published()).toBe('3=ad.frame,12=ad.cta');
+  unregisterWrapperTag(3);
+  unregisterWrapperTag(12);
+  expect(published()).toBe('');
+});
+
+it('follows a view that the system has made anew, and its label', () => {
+  const tagOf = (view: unknown) => (view as { tag: number }).tag;
+  const { result, rerender } = renderHook(({ label }) => useCrashLabeledRef(label, tagOf), {
+    initialProps: { label: 'ad.cta' },
+  });
+  const attach = (tag: number | null) => result.current.ref(tag === null ? null : ({ tag } as never as View));
+  attach(7);
+  attach(8);
+  expect(currentWrapperTagMap()).toBe('8=ad.cta');
+  attach(null);
+  expect(currentWrapperTagMap()).toBe('');
+  rerender({ label: 'ad.frame' });
+  attach(8);
+  expect(currentWrapperTagMap()).toBe('8=ad.frame');
+});

@@ -1,0 +1,49 @@
+import { screen } from '@testing-library/react';
+import { Text } from 'react-native';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { createTestPlatform, renderWithProviders } from '../../../test/kit';
+import { AvailabilityWrapper, type AvailabilityWrapperProps, clearBeaconsForKey, resetFiredBeacons } from '.';
+
+beforeEach(resetFiredBeacons);
+
+const Broken = () => {
+  throw new Error('no data');
+};
+
+/** What the service hears of the feature, in order. */
+function show(props: Partial<AvailabilityWrapperProps> = {}, isBroken = false) {
+  const { platform, events } = createTestPlatform();
+  const { unmount } = renderWithProviders(
+    <>
+      <AvailabilityWrapper name="SubButton" category="monetization" {...props}>
+        {isBroken ? <Broken /> : <Text>Subscribe</Text>}
+      </AvailabilityWrapper>
+      <Text>beside</Text>
+    </>,
+    { platform },
+  );
+  screen.getByText('beside');
+  unmount();
+  return events.map(({ properties }) => properties.reason ?? properties.is_available);
+}
+
+it('tells of a feature once for its key, and again when the key is cleared', () => {
+  const shown = [show({ beaconKey: '1' }), show({ beaconKey: '1' }), show({ beaconKey: '2' })];
+  expect(shown).toEqual([[true], [], [true]]);
+  clearBeaconsForKey('1');
+  expect([show({ beaconKey: '1' }), show({ beaconKey: '2' })]).toEqual([[true], []]);
+  expect([show(), show()]).toEqual([[true], [true]]);
+});
+
+it('drops a feature that fails, says why, and never calls it available', () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  expect(show({ beaconKey: '1' }, true)).toEqual(['no data']);
+  expect(show({ beaconKey: '1' })).toEqual([true]);
+  expect(show({ beaconEnabled: false }, true)).toEqual(['no data']);
+  expect(() => show({ mode: 'beacon' }, true)).toThrow('no data');
+});
+
+it('keeps quiet where only failures count', () => {
+  expect(show({ mode: 'boundary' })).toEqual([]);
+});

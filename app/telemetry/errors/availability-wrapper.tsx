@@ -1,0 +1,105 @@
+import { Component, type ReactNode, useEffect, useRef } from 'react';
+import { type AnalyticsClient, useLatestRef, usePlatformOrNull } from '../../platform';
+
+interface Feature {
+  name: string;
+  category?: string;
+  feature?: string;
+}
+
+export interface AvailabilityWrapperProps extends Feature {
+  /** "beacon" only tells that the feature is there, "boundary" only keeps its failures to itself. */
+  mode?: 'beacon' | 'boundary' | 'both';
+  beaconEnabled?: boolean;
+  /** With a key the beacon is sent once for it in the app's life, otherwise once for each mount. */
+  beaconKey?: string;
+  children?: ReactNode;
+}
+
+/** Each is a name and a key. */
+const firedBeacons = new Set<string>();
+const beaconOf = (name: string, key: string) => `${name}:${key}`;
+
+export const clearBeacon = (beacon: string): void => void firedBeacons.delete(beacon);
+export const resetFiredBeacons = (): void => firedBeacons.clear();
+
+/** The next feature that is shown with the key tells of itself again. */
+export function clearBeaconsForKey(beaconKey: string): void {
+  if (!beaconKey) return;
+  for (const beacon of firedBeacons) {
+    if (beacon.endsWith(`:${beaconKey}`)) firedBeacons.delete(beacon);
+  }
+}
+
+interface BoundaryProps extends Feature {
+  beaconKey?: string;
+  analytics?: AnalyticsClient;
+  onFailed?(): void;
+  children?: ReactNode;
+}
+
+/** Shows nothing in place of a feature that failed, and says so to the service. */
+export class AvailabilityErrorBoundary extends Component<BoundaryProps, { hasFailed: boolean }> {
+  override state = { hasFailed: false };
+
+  static getDerivedStateFromError() {
+    return { hasFailed: true };
+  }
+
+  override componentDidCatch(error: Error): void {
+    const { name, feature, category, beaconKey, analytics, onFailed } = this.props;
+    onFailed?.();
+    console.warn(`[AvailabilityWrapper:${name}] render failed`, error);
+    if (beaconKey) clearBeacon(beaconOf(name, beaconKey));
+    try {
+      analytics?.trackAvailability({ name, is_available: false, feature, category, reason: error.message });
+    } catch {
+      // The feature is gone from the screen; whether that was counted changes nothing for the viewer.
+    }
+  }
+
+  override render(): ReactNode {
+    return this.state.hasFailed ? null : this.props.children;
+  }
+}
+
+/** Tells the service that a feature reaches viewers, and drops it alone from the screen when it fails. */
+export function AvailabilityWrapper({
+  mode = 'both',
+  beaconEnabled = true,
+  beaconKey,
+  children,
+  ...feature
+}: AvailabilityWrapperProps) {
+  const analytics = usePlatformOrNull()?.analytics;
+  const latest = useLatestRef(feature);
+  const hasSent = useRef(false);
+  const hasFailed = useRef(false);
+  const isArmed = mode !== 'boundary' && beaconEnabled;
+  useEffect(() => {
+    if (!isArmed || !analytics || hasFailed.current) return;
+    const { name, category, feature: group } = latest.current;
+    if (beaconKey) {
+      const beacon = beaconOf(name, beaconKey);
+      if (firedBeacons.has(beacon)) return;
+      firedBeacons.add(beacon);
+    } else {
+      if (hasSent.current) return;
+      hasSent.current = true;
+    }
+    analytics.trackAvailability({ name, is_available: true, feature: group, category });
+  }, [isArmed, analytics, beaconKey, latest]);
+  if (mode === 'beacon') return children;
+  return (
+    <AvailabilityErrorBoundary
+      {...feature}
+      beaconKey={beaconKey}
+      analytics={analytics}
+      onFailed={() => {
+        hasFailed.current = true;
+      }}
+    >
+      {children}
+    </AvailabilityErrorBoundary>
+  );
+}

@@ -1,0 +1,63 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { withApp } from './app';
+
+const app = withApp();
+const SOON = { timeout: 10_000 };
+
+const lastMessage = (page: Page) => page.getByTestId('chat-message').last();
+
+async function say(page: Page, text: string): Promise<void> {
+  await page.getByTestId('composer-input').fill(text);
+  await page.keyboard.press('Enter');
+}
+
+/** From the theatre to the login and back. Who writes for the first time reads the rules before. */
+async function signIn(page: Page, login: string): Promise<void> {
+  await page.getByTestId('composer-log-in').click();
+  await page.getByTestId('login-code').waitFor();
+  app.service.control('approve-login', { login });
+  await page.getByTestId('composer-closed').click();
+  await page.getByTestId('chat-rules-accept').click();
+  await expect
+    .poll(
+      () => page.getByTestId('composer-input').evaluate((field) => field === document.activeElement),
+      SOON,
+    )
+    .toBe(true);
+}
+
+it('lets a viewer sign in and talk: they read it at once, and so does everybody else', async () => {
+  const [me, guest] = [await app.open('/theatre/orla'), await app.open('/theatre/orla')];
+  await expect.poll(() => app.service.control('chat-readers', { channel: 'orla' }), SOON).toBe(2);
+  await signIn(me, 'me');
+  // The service takes its time: the viewer doesn't wait for it.
+  app.service.control('next-answer', { operation: 'SendChatMessage', delay: 1500 });
+  await say(me, 'hello Grinny');
+  await expect.poll(() => lastMessage(me).textContent(), { timeout: 1000 }).toContain('Me: hello');
+  expect(await me.getByTestId('composer-input').inputValue()).toBe('');
+  await expect.poll(() => lastMessage(guest).textContent(), SOON).toContain('Me: hello');
+  expect(await me.getByText('hello', { exact: false }).count()).toBe(1);
+
+  const data = { sendChatMessage: { dropReason: 'MSG_REJECTED', message: null } };
+  app.service.control('next-answer', { operation: 'SendChatMessage', data });
+  await say(me, 'not this one');
+  await me.getByText('Your message was not sent.').waitFor();
+  expect(await me.getByTestId('composer-input').inputValue()).toBe('not this one');
+  expect(await guest.getByText('not this one').count()).toBe(0);
+});
+
+it('says why the viewer can’t write, and when they can again', async () => {
+  const page = await app.open('/theatre/orla');
+  await signIn(page, 'noor');
+  app.service.control('chat-mode', { channel: 'orla', command: 'slow', argument: '30' });
+  await page.getByText('This room is now in slow mode', { exact: false }).waitFor();
+  await say(page, 'one');
+  await say(page, 'two');
+  await page.getByText('Users may send messages every 30 seconds').waitFor();
+  expect(await page.getByTestId('composer-input').inputValue()).toBe('two');
+  app.service.control('chat-mode', { channel: 'orla', command: 'slowoff' });
+  await page.getByTestId('chat-restriction').waitFor({ state: 'detached' });
+  await page.getByTestId('composer-send').click();
+  await expect.poll(() => lastMessage(page).textContent(), SOON).toContain('two');
+});

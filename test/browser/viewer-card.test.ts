@@ -1,0 +1,39 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { withApp } from './app';
+
+const app = withApp();
+const SOON = { timeout: 10_000 };
+
+/** Opens Orla's channel for somebody who has signed in before. */
+async function openAs(login: string): Promise<Page> {
+  const page = await app.open('/theatre/orla');
+  await page.evaluate((token) => localStorage.setItem('keys/tv.vexora.rn.auth', token), `${login}-token`);
+  await page.reload();
+  return page;
+}
+
+const messageOf = (page: Page, text: string) => page.getByTestId('chat-message').filter({ hasText: text });
+
+it('opens on a name, and what a moderator does there acts in everybody’s chat', async () => {
+  const [ada, guest] = [await openAs('ada'), await app.open('/theatre/orla')];
+  await expect.poll(() => app.service.control('chat-readers', { channel: 'orla' }), SOON).toBe(2);
+  app.service.control('chat-say', { channel: 'orla', login: 'mira', text: 'buy my apples' });
+  await messageOf(guest, 'buy my apples').waitFor();
+
+  await messageOf(ada, 'buy my apples').getByTestId('chat-message-name').click();
+  const card = ada.getByTestId('chat-viewer-card-sheet');
+  await card.getByText('12 months').waitFor();
+  expect(await card.getByTestId('chat-viewer-card-message-preview').textContent()).toBe(
+    'Mira: buy my apples',
+  );
+  await card.getByTestId('chat-viewer-card-timeout-quick').click();
+  await card.getByText('Timed out').waitFor();
+  await messageOf(guest, 'buy my apples').waitFor({ state: 'detached' });
+  app.service.control('chat-say', { channel: 'orla', login: 'noor', text: 'thank you' });
+  await messageOf(guest, 'thank you').waitFor();
+
+  // A second thought.
+  await card.getByTestId('chat-viewer-card-untimeout-quick').click();
+  await card.getByText('Timed out').waitFor({ state: 'detached' });
+});
