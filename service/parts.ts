@@ -10,6 +10,7 @@ import { createPagePart } from './page';
 import type { CreateServicePart } from './part';
 import { createPushPart } from './push';
 import { createRecordsPart } from './records';
+import { createReportPart } from './report';
 
 /** In the order in which they are asked. */
 export const parts: CreateServicePart[] = [
@@ -24,5 +25,6 @@ export const parts: CreateServicePart[] = [
   createExperimentsPart,
   createAdsPart,
   createLifePart,
+  createReportPart,
   createPagePart,
 ];

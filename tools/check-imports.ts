@@ -2,9 +2,10 @@
  * Holds the layers of `docs/architecture.md`: a module imports only from rows below its own, and enters another
  * module by its index. Prints what breaks this and exits with 1.
  */
-import { existsSync, readdirSync, readFileSync } from 'node:fs';
+import { existsSync, readFileSync } from 'node:fs';
 import { dirname, join, normalize } from 'node:path';
 import { fileURLToPath, pathToFileURL } from 'node:url';
+import { modulesIn } from './modules';
 
 /** From the ground up. The modules of one row don't import each other. */
 export const LAYERS: readonly (readonly string[])[] = [
@@ -65,12 +66,7 @@ function resolve(from: string, specifier: string): string {
 
 function main(): void {
   process.chdir(fileURLToPath(new URL('..', import.meta.url)));
-  const files = ['app', ...OUTSIDE]
-    .filter((folder) => existsSync(folder))
-    .flatMap((folder) =>
-      (readdirSync(folder, { recursive: true }) as string[]).map((path) => join(folder, path)),
-    )
-    .filter((path) => /\.tsx?$/.test(path));
+  const files = modulesIn('app', ...OUTSIDE);
   const faults: string[] = [];
   for (const file of files) {
     const text = readFileSync(file, 'utf8');

@@ -2,10 +2,10 @@
  * Translators find a text by its message id alone, so no id may stand for two texts. Prints those that do and exits
  * with 1.
  */
-import { existsSync, readdirSync, readFileSync } from 'node:fs';
-import { join } from 'node:path';
+import { readFileSync } from 'node:fs';
 import { fileURLToPath, pathToFileURL } from 'node:url';
 import { type NodePath, parseSync, traverse, type types } from '@babel/core';
+import { modulesIn } from './modules';
 
 interface Message {
   id: string;
@@ -50,17 +50,11 @@ export function messagesOf(code: string): Message[] {
 
 function main(): void {
   process.chdir(fileURLToPath(new URL('..', import.meta.url)));
-  const files = ['app', 'web']
-    .filter((folder) => existsSync(folder))
-    .flatMap((folder) =>
-      (readdirSync(folder, { recursive: true }) as string[]).map((path) => join(folder, path)),
-    )
-    .filter((path) => /(?<!\.test)\.tsx?$/.test(path));
   const known = new Map<string, { text: string; file: string }>();
   let faults = 0;
-  for (const file of files) {
+  for (const file of modulesIn('app', 'web')) {
     const code = readFileSync(file, 'utf8');
-    if (!code.includes('defaultMessage')) continue;
+    if (/\.test\.tsx?$/.test(file) || !code.includes('defaultMessage')) continue;
     for (const { id, text } of messagesOf(code)) {
       const other = known.get(id);
       if (!other) known.set(id, { text, file });

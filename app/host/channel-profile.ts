@@ -1,5 +1,5 @@
 import type { Subscription } from '../platform';
-import { createModuleFinder, findHostEvents } from './binding';
+import { createModuleFinder, subscribeToHost } from './binding';
 import { HOST_EVENTS } from './events';
 import { type ChannelProfileHostState, parseChannelProfileState } from './payloads';
 
@@ -25,9 +25,7 @@ export const channelProfileHost = {
   requestChannelProfileState: (profileSurfaceID: string) =>
     ask('requestChannelProfileState', profileSurfaceID),
   subscribe(profileSurfaceID: string, listener: (state: ChannelProfileHostState) => void): Subscription {
-    const events = findHostEvents(MODULE);
-    if (!events) return { remove() {} };
-    return events.addListener(HOST_EVENTS.channelProfileState, (payload) => {
+    return subscribeToHost(MODULE, HOST_EVENTS.channelProfileState, (payload) => {
       const state = parseChannelProfileState(payload);
       if (state?.profileSurfaceID === profileSurfaceID) listener(state);
     });

@@ -40,6 +40,8 @@ test.each([
   [`{"token":"{\\"user\\":\\"${OAUTH}\\"}"}`, OAUTH],
   [`Authorization: Bearer ${OAUTH}`, OAUTH],
   [`rejected bearer ${OAUTH}`, OAUTH],
+  [`Authorization=OAuth ${OAUTH}`, OAUTH],
+  [`couldn't send PASS oauth:${OAUTH}`, OAUTH],
   [`auth-token=${OAUTH}; path=/`, OAUTH],
   ['jwt eyJhbGciOiJIUzI1NiJ9.eyJzdWIiOiIxIn0.c2lnbmF0dXJl', 'c2lnbmF0dXJl'],
 ])('a text loses the secret in it: %s', (text, secret) => {

@@ -38,12 +38,12 @@ function redactText(text: string): string {
   const keepUnless = (isSecret: (name: string) => boolean) => (whole: string, before: string, name: string) =>
     isSecret(name) ? before + REDACTED : whole;
   return redactNested(withoutLogin(text))
+    .replace(/\b(bearer|oauth)(:|\s+)[\w.~+/=-]{16,}/gi, `$1$2${REDACTED}`)
     .replace(/([?&#;]([^=&#?;\s"'<>]+)=)[^&#\s"'<>]+/g, keepUnless(isSecretParameter))
     .replace(/((?<![\w-])([\w-]+)=)[^&#\s"'<>;,]+/g, keepUnless(isSecretName))
     .replace(/("([\w-]+)"\s*:\s*")(?:\\.|[^"\\])+/g, keepUnless(isSecretName))
     .replace(/(\\+"([\w-]+)\\+"\s*:\s*\\+")[^"\\]+/g, keepUnless(isSecretName))
     .replace(/(\b(authorization|cookie)\s*:\s*)[^\r\n"']+/gi, `$1${REDACTED}`)
-    .replace(/\b(bearer|oauth)\s+[\w.~+/=-]{16,}/gi, `$1 ${REDACTED}`)
     .replace(/\beyJ[\w-]{8,}\.[\w-]+\.[\w-]*/g, REDACTED);
 }
 

@@ -152,7 +152,8 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
       names: [...names, AUDIO_ONLY],
       sourceName: names[0],
       auto: wishes.quality === null,
-      current: quality(),
+      // The chosen one, also while another still plays.
+      current: wishes.quality ?? quality(),
     });
   }
 

@@ -12,7 +12,7 @@ const LATE_SECONDS = 1;
 /** Hands over the stream's timed texts, each when its moment is reached. */
 export function createTextCues(emit: (text: string) => void) {
   const known = new Set<string>();
-  let waiting: Cue[] = [];
+  const waiting: Cue[] = [];
 
   return {
     read({ dateRanges }: LevelDetails, now: number): void {
@@ -26,9 +26,6 @@ export function createTextCues(emit: (text: string) => void) {
     },
     advance(now: number): void {
       while (waiting[0] && waiting[0].at <= now) emit((waiting.shift() as Cue).text);
-    },
-    clear(): void {
-      waiting = [];
     },
   };
 }

@@ -29,7 +29,9 @@ it('opens on a name, and what a moderator does there acts in everybody’s chat'
   );
   await card.getByTestId('chat-viewer-card-timeout-quick').click();
   await card.getByText('Timed out').waitFor();
-  await messageOf(guest, 'buy my apples').waitFor({ state: 'detached' });
+  // The guest reads that it's gone; a moderator can still read what it was.
+  await messageOf(guest, 'Mira: message deleted by a moderator.').waitFor();
+  await messageOf(ada, 'buy my apples (timed out for 10 min by ada)').waitFor({ state: 'attached' });
   app.service.control('chat-say', { channel: 'orla', login: 'noor', text: 'thank you' });
   await messageOf(guest, 'thank you').waitFor();
 

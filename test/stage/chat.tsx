@@ -138,14 +138,14 @@ function Chat() {
   const { data } = useQuery(CHAT_DELAY_QUERY, { variables: { channelLogin } });
   const channelID = data?.user?.id;
   const chatStore = useTheatreChatStore({ channelLogin, channelID, currentUserLogin: login });
-  useInjectSendChatMessage(chatStore, channelID, session.isLoggedIn());
+  useInjectSendChatMessage({ chatStore, channelID, canSend: session.isLoggedIn() });
   useChatHistory({ chatStore, channelLogin, channelID, isLoggedIn: session.isLoggedIn() });
   const { badgeRegistry } = useChannelBadges(channelLogin);
   const renderLine = useCallback<RenderLine>(
     (line) => (
-      <View testID="stage-line">
+      <div data-testid="stage-line">
         <ChatLine line={line} badgeRegistry={badgeRegistry} currentUserLogin={login} />
-      </View>
+      </div>
     ),
     [badgeRegistry],
   );

@@ -1,5 +1,6 @@
-import { existsSync, readdirSync, readFileSync } from 'node:fs';
+import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { modulesIn } from '../modules';
 
 const CALL = /\bgraphql\(\s*`([^`]*)`/g;
 
@@ -13,12 +14,8 @@ export const textsIn = (code: string): string[] => [...code.matchAll(CALL)].map(
 
 /** Our own modules that hand texts to `graphql(…)`, with those texts. */
 export function readTexts(): { file: string; texts: string[] }[] {
-  return ['app', 'web']
-    .filter((folder) => existsSync(folder))
-    .flatMap((folder) =>
-      (readdirSync(folder, { recursive: true }) as string[]).map((path) => join(folder, path)),
-    )
-    .filter((file) => isSource(file))
+  return modulesIn('app', 'web')
+    .filter(isSource)
     .map((file) => ({ file, texts: textsIn(readFileSync(file, 'utf8')) }))
     .filter(({ texts }) => texts.length > 0);
 }

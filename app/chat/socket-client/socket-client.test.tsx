@@ -41,6 +41,7 @@ it('goes through the states of a connection', () => {
   seen.push(app());
   expect(seen).toEqual(['connecting', 'joining', 'joined', 'reconnecting']);
   vi.advanceTimersByTime(875);
+  expect(client.buildStatusSnapshot()).toMatchObject({ client: 'connecting', app: 'reconnecting' });
   server.welcome();
   expect(app()).toBe('joined');
   client.disconnect();

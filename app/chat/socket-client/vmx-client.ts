@@ -122,13 +122,13 @@ export class VmxClient {
       return;
     }
     this.intentionalClose = false;
+    this.session.begin();
     const { socketFactory = openWebSocket } = this.options;
     const socket = socketFactory(chatSocketURL(endpoints().chat));
     this.socket = socket;
     socket.onopen = () => {
       this.reconnecting = false;
       this.backoff.reset();
-      this.session.begin();
       for (const line of signInLines(this.identity, this.guestId)) sendLine(socket, line);
     };
     socket.onmessage = ({ data }) => {

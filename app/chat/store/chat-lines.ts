@@ -20,6 +20,9 @@ const MAX_DELETED_IDS = 2000;
 
 type Entries = readonly ChatLineEntry[];
 
+const isMarked = (line: ChatEvent, fields: Partial<ChatMessageEvent>): boolean =>
+  Object.entries(fields).every(([name, value]) => line[name as keyof ChatEvent] === value);
+
 export interface ChatLinesOptions {
   channel: string;
   get(): ChatStoreState;
@@ -256,13 +259,14 @@ export class ChatLines {
     // Mostly it is about something that was said just now.
     const change = (at: number, write: (line: ChatEvent) => ChatEvent) => {
       const entry = marked[at];
-      if (!entry) return;
-      marked[at] = { key: entry.key, line: write(entry.line) };
+      const line = entry && write(entry.line);
+      if (!line || line === entry.line) return;
+      marked[at] = { key: entry.key, line };
       hasChanged = true;
     };
     for (const [key, fields] of marks) {
       const at = marked.findLastIndex((entry) => entry.key === key);
-      change(at, (line) => ({ ...line, ...fields }) as ChatEvent);
+      change(at, (line) => (isMarked(line, fields) ? line : ({ ...line, ...fields } as ChatEvent)));
     }
     for (const id of repliedIds) {
       const at = marked.findLastIndex(

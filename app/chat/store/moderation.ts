@@ -117,11 +117,7 @@ export class ChatModeration {
   }
 
   private markRemoved(entries: readonly ChatLineEntry[], marks: Partial<ChatMessageEvent>): void {
-    const names = Object.keys(marks) as (keyof ChatMessageEvent)[];
-    for (const { key, line } of entries) {
-      const isMarked = isChatMessage(line) && names.every((name) => line[name] === marks[name]);
-      if (!isMarked) this.options.lines.mark(key, marks);
-    }
+    for (const { key } of entries) this.options.lines.mark(key, marks);
   }
 
   private replaceByCount(

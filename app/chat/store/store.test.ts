@@ -227,6 +227,10 @@ describe('moderation', () => {
     vi.advanceTimersByTime(200);
     const marks = { deleted: true, modActionType: 'timeout', modDurationSeconds: '600', modLogin: 'ada' };
     expect(find('m1')).toMatchObject(marks);
+    // The last word counts, also when all come at once.
+    vi.advanceTimersByTime(1000);
+    say('CLEARCHAT #orla :mira', timeout);
+    expect(find('m1')).toMatchObject(marks);
 
     state().setDeletedMessageDisplay('BRIEF');
     vi.advanceTimersByTime(1000);

@@ -16,6 +16,8 @@ const styles = StyleSheet.create({
   dot: { width: 9, height: 9, borderRadius: 4.5 },
   label: { flexGrow: 1, flexShrink: 1, flexBasis: 0 },
 });
+/** As far as to the next choice of its group. */
+const HIT_SLOP = { top: spacing.s0100, bottom: spacing.s0100 };
 
 export interface RadioProps {
   checked: boolean;
@@ -37,6 +39,7 @@ export function Radio({ checked, onChange, label, accessibilityLabel, testID }: 
       aria-checked={checked}
       accessibilityLabel={accessibilityLabel ?? (typeof label === 'string' ? label : undefined)}
       onPress={onChange}
+      hitSlop={HIT_SLOP}
       style={styles.row}
       testID={testID}
     >

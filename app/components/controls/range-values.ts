@@ -10,7 +10,7 @@ export interface RangeScale {
 
 const clamp = (value: number, { min, max }: RangeScale) => Math.max(min, Math.min(value, max));
 
-export function snapToStep(value: number, scale: RangeScale): number {
+function snapToStep(value: number, scale: RangeScale): number {
   const { min, step = 0 } = scale;
   const inside = clamp(value, scale);
   if (step <= 0) return inside;

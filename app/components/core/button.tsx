@@ -4,6 +4,7 @@ import type { IconComponent } from '../icons';
 import { type ColorRole, createThemeStyles, type Theme, useTheme } from '../theme';
 import { CoreInteractive, type CoreInteractiveProps } from './core-interactive';
 import { MAX_FONT_SIZE_MULTIPLIER } from './core-text';
+import { BUTTON_HIT_SLOPS } from './minimum-hit-area';
 
 const VARIANTS = {
   primary: { rest: 'fillBrand', pressed: 'fillBrandHover', label: 'buttonPrimaryTextColor' },
@@ -111,6 +112,7 @@ export function Button({
   fullWidth = false,
   icon: Icon,
   disabled = false,
+  hitSlop = BUTTON_HIT_SLOPS[size],
   ...rest
 }: ButtonProps) {
   const theme = useTheme();
@@ -119,6 +121,7 @@ export function Button({
     <CoreInteractive
       {...rest}
       disabled={disabled}
+      hitSlop={hitSlop}
       style={({ pressed }) => [
         disabled ? styles.disabled : pressed ? styles.pressed : styles.rest,
         fullWidth && layout.full,

@@ -144,7 +144,7 @@ it('follows a link by finger and by key, unless it is disabled', () => {
 it('enlarges a small touch area as far as its neighbours allow', () => {
   const measure = (width: number, height: number) =>
     ({ nativeEvent: { layout: { x: 0, y: 0, width, height } } }) as LayoutChangeEvent;
-  const { result } = renderHook(() => useMinimumHitArea({ top: 0, bottom: 6 }));
+  const { result } = renderHook(() => useMinimumHitArea({ limits: { top: 0, bottom: 6 } }));
   act(() => result.current.onLayout(measure(24, 24)));
   expect(result.current.hitSlop).toEqual({ top: 0, bottom: 6, left: 10, right: 10 });
   act(() => result.current.onLayout(measure(MINIMUM_HIT_AREA, MINIMUM_HIT_AREA)));

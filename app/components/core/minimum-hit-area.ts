@@ -1,5 +1,6 @@
 import { useCallback, useMemo, useState } from 'react';
 import type { Insets, LayoutChangeEvent } from 'react-native';
+import { buttonMetrics } from '../theme';
 
 /** The least width and height of what a finger must hit. */
 export const MINIMUM_HIT_AREA = 44;
@@ -18,8 +19,16 @@ export function hitSlopFor(width: number, height: number, limits: Insets = {}): 
   };
 }
 
+/** Of buttons with a label, which makes them wide enough. */
+export const BUTTON_HIT_SLOPS = {
+  small: hitSlopFor(MINIMUM_HIT_AREA, buttonMetrics.heightSmall),
+  default: hitSlopFor(MINIMUM_HIT_AREA, buttonMetrics.heightDefault),
+  large: undefined,
+};
+
 /** Enlarges the touch area of a small pressable. The limits keep it off its neighbours. */
-export function useMinimumHitArea({ top, bottom, left, right }: Insets = {}) {
+export function useMinimumHitArea({ limits = {} }: { limits?: Insets } = {}) {
+  const { top, bottom, left, right } = limits;
   const [size, setSize] = useState<{ width: number; height: number } | null>(null);
   const onLayout = useCallback(({ nativeEvent: { layout } }: LayoutChangeEvent) => {
     const { width, height } = layout;

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { type GestureResponderEvent, Pressable, StyleSheet, Text } from 'react-native';
 import { type ColorRole, createThemeStyles, useTheme } from '../theme';
+import { BUTTON_HIT_SLOPS } from './minimum-hit-area';
 
 export type UtilityButtonVariant = 'info' | 'success' | 'warning' | 'destructive';
 
@@ -47,6 +48,7 @@ export function UtilityButton({
       accessibilityRole="button"
       accessibilityLabel={accessibilityLabel}
       onPress={onPress}
+      hitSlop={BUTTON_HIT_SLOPS[size]}
       testID={testID}
       style={({ pressed }) => [
         styles.pill,

@@ -1,7 +1,7 @@
 import { type DimensionValue, StyleSheet, View, type ViewStyle } from 'react-native';
 import { CoreInteractive, type CoreInteractiveProps, CoreText } from '../core';
 import type { IconComponent } from '../icons';
-import { radii, useTheme } from '../theme';
+import { radii, spacing, useTheme } from '../theme';
 import { RevealMarqueeLabel } from './reveal-marquee-label';
 
 const styles = StyleSheet.create({
@@ -20,6 +20,8 @@ const styles = StyleSheet.create({
   pressable: { alignSelf: 'flex-start', flexShrink: 1 },
   pressed: { opacity: 0.6 },
 });
+/** Tags stand close together. */
+const HIT_SLOP = { top: spacing.s0075, bottom: spacing.s0075 };
 
 export interface ContentMetadataTagProps extends Pick<CoreInteractiveProps, 'onPress' | 'testID'> {
   children: string;
@@ -84,6 +86,7 @@ export function ContentMetadataTag({
     <CoreInteractive
       accessibilityLabel={children}
       onPress={onPress}
+      hitSlop={HIT_SLOP}
       style={({ pressed }) => [styles.pressable, { maxWidth }, pressed && styles.pressed]}
       testID={testID}
     >

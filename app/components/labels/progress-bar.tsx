@@ -10,7 +10,8 @@ const HEIGHTS = {
   sm: progressBarSize.small,
   xs: progressBarSize.extraSmall,
 } as const;
-const CORNERS = { none: 0, default: radii.small, rounded: radii.rounded } as const;
+const CORNERS = { none: 0, rounded: radii.rounded } as const;
+const cornerOf = ({ borderRadius }: ProgressBarProps) => (borderRadius ? CORNERS[borderRadius] : radii.small);
 const FILLS = {
   default: 'backgroundProgressStatus',
   success: 'backgroundProgressStatusSuccess',
@@ -38,14 +39,8 @@ export interface ProgressBarProps {
   testID?: string;
 }
 
-function Track({
-  value,
-  size = 'default',
-  borderRadius,
-  accessibilityLabel,
-  testID,
-  children,
-}: ProgressBarProps & { children: ReactNode }) {
+function Track({ children, ...props }: ProgressBarProps & { children: ReactNode }) {
+  const { value, size = 'default', accessibilityLabel, testID } = props;
   const { colors } = useTheme();
   // A bar without a name repeats what stands beside it.
   const named = accessibilityLabel !== undefined && {
@@ -63,7 +58,7 @@ function Track({
         styles.track,
         {
           height: HEIGHTS[size],
-          borderRadius: CORNERS[borderRadius ?? 'default'],
+          borderRadius: cornerOf(props),
           backgroundColor: colors.backgroundProgress,
         },
       ]}
@@ -89,7 +84,11 @@ function CountdownBar({ animationDuration = 0, ...props }: ProgressBarProps) {
       <Animated.View
         style={[
           styles.full,
-          { backgroundColor: colors[FILLS[status]], transformOrigin: isRightToLeft() ? 'right' : 'left' },
+          {
+            borderRadius: cornerOf(props),
+            backgroundColor: colors[FILLS[status]],
+            transformOrigin: isRightToLeft() ? 'right' : 'left',
+          },
           drained,
         ]}
       />
@@ -103,7 +102,12 @@ export function ProgressBar(props: ProgressBarProps) {
   if (animationDirection && animationDuration !== undefined) return <CountdownBar {...props} />;
   return (
     <Track {...props}>
-      <View style={[styles.fill, { width: `${value}%`, backgroundColor: colors[FILLS[status]] }]} />
+      <View
+        style={[
+          styles.fill,
+          { width: `${value}%`, borderRadius: cornerOf(props), backgroundColor: colors[FILLS[status]] },
+        ]}
+      />
     </Track>
   );
 }

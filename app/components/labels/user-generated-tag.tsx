@@ -14,6 +14,8 @@ const styles = StyleSheet.create({
   },
   disabled: { opacity: 0.5 },
 });
+/** Tags stand close together. */
+const HIT_SLOP = { top: spacing.s0075, bottom: spacing.s0075 };
 
 export interface UserGeneratedTagProps
   extends Pick<CoreInteractiveProps, 'onPress' | 'disabled' | 'accessibilityLabel' | 'testID'> {
@@ -33,6 +35,7 @@ export function UserGeneratedTag({
       {...rest}
       disabled={disabled}
       accessibilityLabel={accessibilityLabel}
+      hitSlop={HIT_SLOP}
       style={[styles.tag, { backgroundColor: colors.backgroundTag }, disabled && styles.disabled]}
     >
       <CoreText type="caption" bold colorOverride="textTag" numberOfLines={1}>

@@ -20,6 +20,8 @@ const styles = StyleSheet.create({
   end: { flexGrow: 0, flexShrink: 0, marginStart: 'auto', flexDirection: 'row' },
   // The glyph, and not the area around it, ends where the content does.
   outdent: { marginEnd: -spacing.s0100 },
+  // As much on the other side, or the title wouldn't stand in the middle.
+  counterweight: { marginStart: -spacing.s0100 },
   action: { width: ACTION_SIZE, height: ACTION_SIZE, alignItems: 'center', justifyContent: 'center' },
   toStart: { alignItems: 'flex-start' },
   pressed: { opacity: 0.6 },
@@ -81,7 +83,7 @@ export const BottomSheetHeader = memo(function BottomSheetHeader({
   return (
     <View>
       <View style={styles.row}>
-        {isCentred && <View style={styles.side} />}
+        {isCentred && <View style={[styles.side, styles.counterweight]} />}
         <View style={isCentred ? styles.centredTitle : styles.title}>
           {title !== undefined && (
             <Title size="title" ellipsis textAlign={titleAlignment}>

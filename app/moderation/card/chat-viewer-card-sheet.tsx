@@ -34,6 +34,8 @@ const HIGHEST = 72;
 /** Hardly wider than the chat beside the video, which it covers. */
 const SIDE_WIDTH = 320;
 
+const LOADING_HEIGHTS = [72, 48, 97];
+
 const messages = {
   name: { id: 'ViewerCard.name', defaultMessage: 'About {displayName}' },
   notFound: { id: 'ViewerCard.notFound', defaultMessage: 'There is nobody by that name.' },
@@ -62,6 +64,8 @@ export interface ViewerCardMessage {
 export interface ChatViewerCardSheetProps {
   /** Whom the card is about. */
   login: string;
+  /** How the chat names them: shown until the service has told more. */
+  author?: { displayName: string; color: string } | null;
   /** The message whose author was tapped. */
   message?: ViewerCardMessage | null;
   /** Where it came from, when another channel's chat sent it on. */
@@ -92,7 +96,7 @@ const toSocials = (user: TargetData | null | undefined): SocialLink[] =>
 
 /** Who somebody in the chat is, and what the viewer can do about them. It is open from its mounting on. */
 export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
-  const { login, message, source, channelID, channelLogin, host, onClosed } = props;
+  const { login, author, message, source, channelID, channelLogin, host, onClosed } = props;
   const { formatMessage } = useIntl();
   const isLoggedIn = useAuthOptional()?.isLoggedIn ?? false;
   const [question, setQuestion] = useState<Question | null>(null);
@@ -154,8 +158,8 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
   }
 
   const isMessageDeleted = moderation.isMessageDeleted || message?.isDeleted === true;
-  const displayName = target?.displayName ?? login;
-  const color = user?.chatColor || null;
+  const displayName = target?.displayName ?? (author?.displayName || login);
+  const color = user?.chatColor || author?.color || null;
   const { mention, reply, openProfile, openURL } = host;
   const relation = user?.relationTo;
   return (
@@ -193,6 +197,7 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
           {suspicion && <SuspiciousUserBanner {...suspicion} testID={TEST_ID} />}
           <ViewerCardBadgeGallery badges={badges} />
           {relation && <OverviewSection {...relation} channelName={props.channelName} testID={TEST_ID} />}
+          {loading && !user && <Placeholder height={38} />}
           {message && (
             <View style={styles.message}>
               {source && <SharedChatSource tag={source} testID={TEST_ID} />}
@@ -232,7 +237,8 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
               testID={TEST_ID}
             />
           ) : loading ? (
-            <Placeholder height={72} borderRadius="large" />
+            // About as high as what comes, so that the card doesn't jump.
+            LOADING_HEIGHTS.map((height) => <Placeholder key={height} height={height} borderRadius="large" />)
           ) : (
             <View style={styles.centred}>
               <CoreText color="alt">{formatMessage(error ? messages.failed : messages.notFound)}</CoreText>

@@ -37,7 +37,7 @@ const PILLS: Record<ViewerCardStatus, PillProps['type']> = {
   blocked: 'subtle',
 };
 
-const stylesOf = createThemeStyles(({ colors, radii }) =>
+const stylesOf = createThemeStyles(({ colors, fontFamily, radii }) =>
   StyleSheet.create({
     header: { overflow: 'hidden' },
     // So that any picture leaves the text readable.
@@ -56,7 +56,7 @@ const stylesOf = createThemeStyles(({ colors, radii }) =>
     name: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0100 },
     nameText: { flexShrink: 1 },
     pills: { flexDirection: 'row', flexShrink: 0, gap: spacing.s0050 },
-    suffix: { fontWeight: 'normal' },
+    suffix: { fontFamily: fontFamily.headingRegular },
     meta: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.s0100 },
   }),
 );

@@ -189,6 +189,32 @@ export const buildFreeformTagStream = (
   tags: readonly { name: string }[] | null | undefined,
 ): string | null => (tags?.length ? JSON.stringify(tags.map(({ name }) => name)) : null);
 
+export const buildPlaySessionTagsProperties = (
+  freeformTagStream: string | null,
+  player: string,
+  playSessionId: string | undefined,
+): AnalyticsProperties => ({
+  play_session_id: playSessionId ?? '',
+  player,
+  freeform_tag_stream: freeformTagStream ?? '',
+  tag_stream_set: '[]',
+  tag_filter_set: '[]',
+  freeform_tag_filter: null,
+  freeform_tag_display: null,
+});
+
+export const buildCostreamingVideoPlayProperties = (
+  channelId: string | undefined,
+  broadcastId: string | undefined,
+  organizerChannelId: string,
+  organizerBroadcastId: string,
+): AnalyticsProperties => ({
+  channel_id: channelId ?? '',
+  broadcast_id: broadcastId ?? '',
+  costream_organizer_channel_id: organizerChannelId,
+  costream_organizer_broadcast_id: organizerBroadcastId,
+});
+
 export interface CompanionContext {
   playSessionId?: string;
   playerType: string;
@@ -215,25 +241,17 @@ export function emitCountedViewCompanionEvents({
       reportError?.(error);
     }
   };
+  const { playSessionId, playerType, freeformTags, channelId, broadcastId, costreamOrganizer } = context;
+  attempt(() => {
+    const tags = buildFreeformTagStream(freeformTags);
+    track('play_session_tags', buildPlaySessionTagsProperties(tags, playerType, playSessionId));
+  });
+  const { channelId: organizerId, broadcastId: organizerBroadcastId } = costreamOrganizer ?? {};
+  if (!organizerId || !organizerBroadcastId) return;
   attempt(() =>
-    track('play_session_tags', {
-      play_session_id: context.playSessionId ?? '',
-      player: context.playerType,
-      freeform_tag_stream: buildFreeformTagStream(context.freeformTags) ?? '',
-      tag_stream_set: '[]',
-      tag_filter_set: '[]',
-      freeform_tag_filter: null,
-      freeform_tag_display: null,
-    }),
-  );
-  const { channelId, broadcastId } = context.costreamOrganizer ?? {};
-  if (!channelId || !broadcastId) return;
-  attempt(() =>
-    track('costreaming_video_play', {
-      channel_id: context.channelId ?? '',
-      broadcast_id: context.broadcastId ?? '',
-      costream_organizer_channel_id: channelId,
-      costream_organizer_broadcast_id: broadcastId,
-    }),
+    track(
+      'costreaming_video_play',
+      buildCostreamingVideoPlayProperties(channelId, broadcastId, organizerId, organizerBroadcastId),
+    ),
   );
 }

@@ -7,7 +7,10 @@ export function countRejectedPayload(topic: string | null): void {
   counts.set(kind, (counts.get(kind) ?? 0) + 1);
 }
 
-/** How many payloads no parser wanted since the start, by the kind of their topic. */
+/**
+ * How many payloads parsers have turned down since the start, by the kind of their topic. Where several share a topic,
+ * each counts what it leaves to the others.
+ */
 export const rejectedPayloadCounts = (): Readonly<Record<string, number>> => Object.fromEntries(counts);
 
 export const __resetRejectedPayloads = (): void => counts.clear();

@@ -1,6 +1,6 @@
 import type { ApolloClient } from '@apollo/client';
 import { useEffect } from 'react';
-import type { FollowChange } from '../../follow';
+import { createFollowReconciler, type FollowChange } from '../../follow';
 import { bindHostModule, HOST_EVENTS } from '../../host';
 import { type Subscription, useLatestRef } from '../../platform';
 
@@ -17,26 +17,24 @@ export const hostFollowChanges = bindHostModule<HostFollowChanges>({
   substitute: { subscribe: () => ({ remove() {} }), reportCommitted() {} },
 });
 
-/** Makes a function that brings the cache in step with follow changes. */
-export type CreateFollowReconciler = (
-  client: ApolloClient,
-  viewerId: string,
-  onError: (error: unknown) => void,
-) => (changes: readonly FollowChange[]) => void;
-
 interface FollowSync {
   client: ApolloClient;
   viewerId: string | null | undefined;
-  createReconciler?: CreateFollowReconciler;
   onError(error: unknown): void;
+  createReconciler?: typeof createFollowReconciler;
 }
 
-/** Follows the host's changes for the viewer of the moment. */
-export function useFollowSync({ client, viewerId, createReconciler, onError }: FollowSync): void {
+/** Brings the cache in step with the host's changes for the viewer of the moment. */
+export function useFollowSync({
+  client,
+  viewerId,
+  onError,
+  createReconciler = createFollowReconciler,
+}: FollowSync): void {
   const latestViewerId = useLatestRef(viewerId);
   const report = useLatestRef(onError);
   useEffect(() => {
-    if (!viewerId || !createReconciler) return;
+    if (!viewerId) return;
     const reconcile = createReconciler(client, viewerId, (error) => report.current(error));
     const subscription = hostFollowChanges.subscribe((changes) => {
       // The viewer may have changed since this was set up.

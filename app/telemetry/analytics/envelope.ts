@@ -18,7 +18,7 @@ export interface EnvelopeOptions {
   extraFields?: AnalyticsProperties;
 }
 
-export interface EnvelopeMoment {
+interface EnvelopeMoment {
   session: PlatformSession;
   identity: ResolvedIdentity;
   pageSessionId: string;

@@ -175,7 +175,7 @@ export function createFeedInteractionContext(
   { content }: FeedInteractionItem,
   options: Partial<
     Pick<FeedInteractionContext, 'country' | 'platform' | 'pageviewLocation' | 'pageviewMedium'>
-  >,
+  > = {},
 ): FeedInteractionContext {
   const {
     country,

@@ -1,5 +1,5 @@
 import { act, render, renderHook } from '@testing-library/react';
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { createTestPlatform, renderWithProviders, TestProviders } from '../../../test/kit';
 import { __resetLaunchState, setAppLaunchTime, setScriptHostStartTime } from '../../platform';
@@ -106,6 +106,25 @@ test('query timings go to the page that came last', () => {
   rerender(draw([]));
   expect(report()).toEqual([]);
   expect(getActiveLatencyRoots()).toEqual([]);
+});
+
+test('a query that a part of the page starts with counts for the page', () => {
+  const sink = createApiQuerySink();
+  const { platform, events } = createTestPlatform();
+  const Part = () => {
+    useEffect(() => sink.reportApiQuery({ ...METRIC, operationName: 'Q' }), []);
+    return null;
+  };
+  render(
+    <TestProviders platform={platform}>
+      <ApiQuerySinkContext.Provider value={sink}>
+        <Page name="Feed">
+          <Part />
+        </Page>
+      </ApiQuerySinkContext.Provider>
+    </TestProviders>,
+  );
+  expect(events.map(({ properties }) => properties.destination)).toEqual(['Feed']);
 });
 
 test('a lasting condition gives up every new cycle', () => {

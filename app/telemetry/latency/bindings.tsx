@@ -32,7 +32,8 @@ export function useLatencyRoot(context: LatencyRootContext): RootLatencyTracker 
       root.dispose();
     };
   }, [root]);
-  useEffect(() => sink?.register(root), [sink, root]);
+  // Before the effects of the page's parts: queries start in those, and an answer from the cache is reported at once.
+  useLayoutEffect(() => sink?.register(root), [sink, root]);
   return root;
 }
 

@@ -24,8 +24,6 @@ export const FeedBottomScrim = memo(function FeedBottomScrim({
   return (
     <View
       pointerEvents="none"
-      accessibilityElementsHidden
-      importantForAccessibility="no-hide-descendants"
       aria-hidden
       style={[styles.scrim, { height, opacity: hidden ? 0 : 1 }]}
       testID={testID}

@@ -1,4 +1,5 @@
 export * from './bottom-scrim';
+export * from './content-labels-tag';
 export * from './focus-outline';
 export * from './layout';
 export * from './live-pill-dot-icon';

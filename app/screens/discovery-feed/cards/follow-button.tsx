@@ -6,6 +6,7 @@ import { hostNavigation } from '../../../host';
 import { useAppNavigation } from '../../../navigation';
 import { usePlatformOrNull } from '../../../platform';
 import { trackUiInteraction } from '../../../telemetry';
+import { useFeedRowRole } from '../focus';
 import { type FollowOptions, useFollow, useSyncFollowOnFeedVisible } from './use-follow';
 
 const messages = {
@@ -22,11 +23,25 @@ const messages = {
   cancel: { id: 'Feed.cancel', defaultMessage: 'No, cancel' },
 } satisfies Record<string, MessageDescriptor>;
 
-export interface FeedFollowButtonProps extends FollowOptions {
-  isFollowing: boolean;
-  /** For the sync after the viewer was away. */
+/** For the sync after the viewer was away. */
+interface FollowSyncProps {
   feedVisible: boolean;
-  isActive: boolean;
+  rowIndex: number;
+  feedTab: number;
+}
+
+/** By itself, so that the button isn't drawn anew whenever the viewer comes past its card. */
+function FollowSync({
+  rowIndex,
+  feedTab,
+  ...sync
+}: FollowSyncProps & Omit<Parameters<typeof useSyncFollowOnFeedVisible>[0], 'isActive'>) {
+  useSyncFollowOnFeedVisible({ ...sync, isActive: useFeedRowRole(rowIndex, feedTab).active });
+  return null;
+}
+
+export interface FeedFollowButtonProps extends FollowOptions, FollowSyncProps {
+  isFollowing: boolean;
   screenName: string;
   cellName?: string | null;
   testID?: string;
@@ -35,7 +50,8 @@ export interface FeedFollowButtonProps extends FollowOptions {
 export function FeedFollowButton({
   isFollowing,
   feedVisible,
-  isActive,
+  rowIndex,
+  feedTab,
   screenName,
   cellName,
   testID = 'feed-follow-button',
@@ -46,12 +62,9 @@ export function FeedFollowButton({
   const navigation = useAppNavigation();
   const { follow, doUnfollow, hasInteracted } = useFollow(options);
   const { broadcasterId, displayName, onFollowState } = options;
-  useSyncFollowOnFeedVisible({ broadcasterId, feedVisible, isActive, hasInteracted, onFollowState });
   const [sheet, setSheet] = useState<'none' | 'open' | 'closing'>('none');
 
   const press = () => {
-    const itemName = isFollowing ? 'unfollow_button' : 'follow_button';
-    if (platform) trackUiInteraction(platform.analytics.track, { screenName, itemName, cellName });
     if (isFollowing) {
       setSheet('open');
     } else if (platform && !platform.session.isLoggedIn) {
@@ -60,11 +73,21 @@ export function FeedFollowButton({
     } else {
       void follow();
     }
+    const itemName = isFollowing ? 'unfollow_button' : 'follow_button';
+    if (platform) trackUiInteraction(platform.analytics.track, { screenName, itemName, cellName });
   };
   const close = () => setSheet('closing');
 
   return (
     <>
+      <FollowSync
+        rowIndex={rowIndex}
+        feedTab={feedTab}
+        broadcasterId={broadcasterId}
+        feedVisible={feedVisible}
+        hasInteracted={hasInteracted}
+        onFollowState={onFollowState}
+      />
       <Button
         size="small"
         variant={isFollowing ? 'secondary' : 'primary'}

@@ -118,14 +118,7 @@ export function StreamLoadingSpinner({
   }, [loading]);
   if (!loading || !wasLoading || !isLong) return null;
   return (
-    <View
-      pointerEvents="none"
-      accessibilityElementsHidden
-      importantForAccessibility="no-hide-descendants"
-      aria-hidden
-      style={[StyleSheet.absoluteFill, styles.centred]}
-      testID={testID}
-    >
+    <View pointerEvents="none" aria-hidden style={[StyleSheet.absoluteFill, styles.centred]} testID={testID}>
       <LoadingSpinner delay={0} />
     </View>
   );

@@ -1,6 +1,5 @@
 import { createContext, useContext } from 'react';
 import type { DualFormatArm } from '../../../player';
-import type { FeedRowRole } from '../focus';
 import type { FeedEdge, FeedNode, StreamContent } from '../model';
 import type { FeedNavigation } from '../navigation';
 import type { FeedInteractionReporter, FeedItemTracking } from '../tracking';
@@ -31,10 +30,14 @@ export const useFeedVisible = (): boolean => useContext(FeedVisibleContext);
 
 export const DualFormatArmContext = createContext<DualFormatArm>('control');
 
-/** Handed to the element of every registered kind. */
+/**
+ * Handed to every card. It doesn't tell whether the card is the active one: ask `useFeedRowRole` just where that
+ * matters, or the whole card is drawn again and again as the viewer comes past it.
+ */
 export interface FeedContainerContext {
-  role: FeedRowRole & { isFirstItem: boolean };
+  role: { isFirstItem: boolean };
   index: number;
+  feedTab: number;
   edge: FeedEdge;
   itemHeight: number;
   freeScroll: boolean;

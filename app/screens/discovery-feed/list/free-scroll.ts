@@ -78,18 +78,23 @@ export function createFreeScroll(list: FreeScrollList) {
     if (viewportHeight > 0 && scrollY + viewportHeight * (1 + LOAD_AHEAD) >= contentHeight) list.onNearEnd();
   }
 
-  function settle(): void {
-    settleTimer = null;
-    list.gate.reopen();
-    tellVisibleRows();
-  }
-
-  function settleLater(): void {
+  function stopSettling(): void {
     if (settleTimer !== null) clock().clearTimeout(settleTimer);
-    settleTimer = clock().setTimeout(settle, CHIPS_SETTLE_VETO_MS);
+    settleTimer = null;
   }
 
   return {
+    /** Follows the gate: rows that are flung past are told of once the feed has slowed down. */
+    connect(): () => void {
+      const unsubscribe = list.activeCard.subscribe(({ mountEligible }, before) => {
+        if (mountEligible && !before.mountEligible) tellVisibleRows();
+      });
+      return () => {
+        unsubscribe();
+        stopSettling();
+      };
+    },
+
     /** After a change of the rows, of their heights or of the list's own size. */
     measure(rowCount: number, viewportHeight: number, headerHeight = 0): void {
       let offset = headerHeight;
@@ -114,17 +119,15 @@ export function createFreeScroll(list: FreeScrollList) {
       focus();
       list.gate.onScrollFrame(offset, eventTime);
       findVisibleRows();
-      // Rows that are flung past are told of once the feed stands.
       if (hasUnseenRows && list.activeCard.getState().mountEligible) tellVisibleRows();
       checkEnd();
-      // Not every platform says when a drag ends.
-      if (hasUnseenRows) settleLater();
     },
 
     onScrollBeginDrag: (): void => list.gate.onGestureStart(),
     onScrollEndDrag(): void {
       list.gate.reopenIfAtRest();
-      settleLater();
+      stopSettling();
+      settleTimer = clock().setTimeout(list.gate.reopen, CHIPS_SETTLE_VETO_MS);
     },
 
     /** Someone has chosen the card that they want: the way there changes nothing. */
@@ -136,10 +139,6 @@ export function createFreeScroll(list: FreeScrollList) {
     /** Asks for more if the viewer is near the end. */
     checkEnd,
     offsetOf: (index: number): number => rowOffsets[index] ?? 0,
-    getScrollY: (): number => geometry.scrollY,
-    dispose(): void {
-      if (settleTimer !== null) clock().clearTimeout(settleTimer);
-    },
   };
 }
 

@@ -29,6 +29,7 @@ function setUp(rowCount: number) {
     onVisibleRows: (first, last) => void seen.push(`${first}-${last}`),
     onNearEnd,
   });
+  scroll.connect();
   scroll.measure(rowCount, 800);
   let offset = 0;
   return {

@@ -1,3 +1,4 @@
+import { bindHostModule } from '../../../host';
 import type { PlatformFlags } from '../../../platform';
 import { getKavelDeviceFields } from '../../../telemetry';
 import { AV1_CLIP_VIDEO_CODECS, type VideoCodec } from './request';
@@ -40,9 +41,14 @@ export function isClipAv1DeniedForModel(model: string | undefined, flags?: Platf
 export const isClipAv1DeniedOnThisDevice = (flags?: PlatformFlags): boolean =>
   isClipAv1DeniedForModel(getKavelDeviceFields().device_model as string | undefined, flags);
 
+const decoder = bindHostModule({
+  name: 'VexoraPlaylistPreloader',
+  methods: ['getAv1HardwareDecodeSupport'],
+  substitute: { getAv1HardwareDecodeSupport: (): boolean => false },
+});
+
 /** None leaves the choice to the service. */
-export const resolveSupportedClipVideoCodecs = (
-  hasAv1Decoder: boolean,
-  flags?: PlatformFlags,
-): readonly VideoCodec[] | undefined =>
-  hasAv1Decoder && !isClipAv1DeniedOnThisDevice(flags) ? AV1_CLIP_VIDEO_CODECS : undefined;
+export const resolveSupportedClipVideoCodecs = (flags?: PlatformFlags): readonly VideoCodec[] | undefined =>
+  decoder.getAv1HardwareDecodeSupport() && !isClipAv1DeniedOnThisDevice(flags)
+    ? AV1_CLIP_VIDEO_CODECS
+    : undefined;

@@ -92,7 +92,7 @@ export function buildItemDisplayProperties(input: ItemDisplayInput): ItemDisplay
     feed_focus_id: input.feedFocusId,
     item_position: input.itemPosition,
     item_position_organic: input.itemPositionOrganic,
-    row_name: subfeedContext?.id ?? 'all',
+    row_name: subfeedContext?.id || 'all',
     row_position: subfeedContext?.position ?? 0,
     ...optional('is_following', input.isFollowing),
     ...optional('item_tracking_id', input.itemTrackingId),

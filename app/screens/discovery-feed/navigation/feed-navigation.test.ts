@@ -11,12 +11,12 @@ const CLIPS: FeedNavOrigin = { medium: 'home', content: 'home#clips_feed', isVer
 function setUp(origin = CLIPS, previews: unknown[] = []) {
   const navigate = vi.fn();
   const reportFeedNavigation = vi.fn();
-  const navigation = createFeedNavigation({
-    navigator: { navigate } as never,
+  const navigation = createFeedNavigation(
+    { navigate } as never,
     reportFeedNavigation,
-    storyPreviewsRef: { current: previews as never },
-    getOrigin: () => origin,
-  });
+    { current: previews as never },
+    () => origin,
+  );
   return { navigation, navigate, reportFeedNavigation };
 }
 

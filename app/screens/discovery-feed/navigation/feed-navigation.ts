@@ -61,23 +61,20 @@ export interface FeedNavigation {
   openMyStoryView(creatorId: string, storyId?: string): void;
 }
 
-export interface FeedNavigationOptions {
-  navigator: Pick<AppNavigation, 'navigate'>;
+type FeedNavigationArguments = [
+  navigator: Pick<AppNavigation, 'navigate'>,
   /** Hears of channels opened from the Live and Clips tabs. */
-  reportFeedNavigation(kind?: NavigationKind): void;
-  storyPreviewsRef?: RefObject<readonly StoryPreviewEntry[] | null>;
-  getOrigin(): FeedNavOrigin;
-}
+  reportFeedNavigation: (kind?: NavigationKind) => void,
+  storyPreviewsRef: RefObject<readonly StoryPreviewEntry[] | null> | null,
+  getOrigin: () => FeedNavOrigin,
+];
 
 const warn = (what: string, id: string, missing: string) =>
   console.warn(`[DiscoveryFeed] ${what} requested (${id}) but no host ${missing} is available.`);
 
-export function createFeedNavigation({
-  navigator,
-  reportFeedNavigation,
-  storyPreviewsRef,
-  getOrigin,
-}: FeedNavigationOptions): FeedNavigation {
+export function createFeedNavigation(
+  ...[navigator, reportFeedNavigation, storyPreviewsRef, getOrigin]: FeedNavigationArguments
+): FeedNavigation {
   return {
     openChannel(channelLogin, kind, channelId, isDualFormat, height, width, isEncrypted) {
       const { medium, content, isVerticalFeed } = getOrigin();
@@ -150,10 +147,10 @@ export function createFeedNavigation({
   };
 }
 
-export function useFeedNavigation(options: FeedNavigationOptions): FeedNavigation {
-  const { navigator, reportFeedNavigation, storyPreviewsRef, getOrigin } = options;
-  return useMemo(
-    () => createFeedNavigation({ navigator, reportFeedNavigation, storyPreviewsRef, getOrigin }),
+export const useFeedNavigation = (
+  ...[navigator, reportFeedNavigation, storyPreviewsRef, getOrigin]: FeedNavigationArguments
+): FeedNavigation =>
+  useMemo(
+    () => createFeedNavigation(navigator, reportFeedNavigation, storyPreviewsRef, getOrigin),
     [navigator, reportFeedNavigation, storyPreviewsRef, getOrigin],
   );
-}

@@ -112,8 +112,6 @@ export function TabPager(props: TabPagerProps) {
           // Lists inside must not be higher than the pager.
           style={{ width, height }}
           aria-hidden={index !== activePage}
-          accessibilityElementsHidden={index !== activePage}
-          importantForAccessibility={index === activePage ? 'auto' : 'no-hide-descendants'}
         >
           {element}
         </View>

@@ -26,6 +26,7 @@ import {
 } from '../list';
 import { FEED_TAB_INDEX } from '../model';
 import { feedKey, selectSessionView, useFeedSelector, useFeedStoreApi } from '../store';
+import { ClipsRevealPoster } from './clips-reveal-poster';
 import { FeedTabList } from './feed-tab-list';
 
 const TAB = FEED_TAB_INDEX.clips;
@@ -140,7 +141,12 @@ export const ClipsTab = memo(function ClipsTab({ isActive }: { isActive: boolean
   return (
     <CardLayoutContext.Provider value={layout}>
       <View style={styles.page} onLayout={onLayout} testID="feed-clips">
-        <FeedTabList active={isActive} status={status} bundle={bundle} />
+        <FeedTabList
+          active={isActive}
+          status={status}
+          bundle={bundle}
+          placeholder={height > 0 && <ClipsRevealPoster itemHeight={height} />}
+        />
       </View>
     </CardLayoutContext.Provider>
   );

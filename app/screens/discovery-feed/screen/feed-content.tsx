@@ -78,7 +78,7 @@ export function DiscoveryFeedContent({
   initialTab?: string;
 }) {
   const { colors } = useTheme();
-  const { top } = useSafeAreaInsets();
+  const { top, left, right } = useSafeAreaInsets();
   const { session } = usePlatform();
   const store = useFeedStoreApi();
   const feedVisible = useFeedVisibility();
@@ -117,9 +117,14 @@ export function DiscoveryFeedContent({
   const storeTab = tabKey === 'following' ? null : tabKey;
   useEffect(() => {
     if (isDeferred || !storeTab) return;
-    const { activeKeyByTab, setSubfeed, fetchInitial } = store.getState();
-    if (!activeKeyByTab[storeTab]) setSubfeed(storeTab);
-    void fetchInitial(store.getState().activeKeyByTab[storeTab] ?? feedKey(storeTab));
+    const { activeKeyByTab, sessions, setSubfeed, fetchInitial } = store.getState();
+    const key = activeKeyByTab[storeTab] ?? feedKey(storeTab);
+    if (sessions[key]) {
+      void fetchInitial(key);
+    } else {
+      setSubfeed(storeTab);
+      void fetchInitial(feedKey(storeTab));
+    }
   }, [store, storeTab, isDeferred]);
 
   const shownKey = useFeedSelector(({ activeKeyByTab }) => (storeTab && activeKeyByTab[storeTab]) ?? '');
@@ -164,13 +169,25 @@ export function DiscoveryFeedContent({
         <DualFormatArmContext.Provider value={dualFormatArm}>
           <FeedVisibleContext.Provider value={feedVisible}>
             <View
-              style={[styles.screen, { backgroundColor: colors.backgroundBody, paddingTop: top }]}
-              accessibilityElementsHidden={isBehindTheatre}
-              importantForAccessibility={isBehindTheatre ? 'no-hide-descendants' : 'auto'}
+              style={[
+                styles.screen,
+                {
+                  backgroundColor: colors.backgroundBody,
+                  paddingTop: top,
+                  paddingLeft: left,
+                  paddingRight: right,
+                },
+              ]}
+              aria-hidden={isBehindTheatre}
               testID="discovery-feed-screen"
             >
               <View ref={chromeRef} onLayout={onLayout}>
-                <FeedTabsRow tabs={tabs} activeIndex={activePage} onChange={openPage} progress={progress} />
+                <FeedTabsRow
+                  tabs={tabs}
+                  activeIndex={activePage}
+                  onChange={openPage}
+                  progress={session.isLoggedIn ? progress : undefined}
+                />
               </View>
               <View ref={contentRef} style={styles.screen}>
                 <TabPager

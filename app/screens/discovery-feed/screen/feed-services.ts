@@ -14,7 +14,7 @@ import {
   getFilteredFeedLocation,
   TABS,
 } from '../model';
-import { useFeedNavigation, useFeedNavOrigin } from '../navigation';
+import { type NavigationKind, useFeedNavigation, useFeedNavOrigin } from '../navigation';
 import { warmTheatre } from '../preload';
 import { type FeedStore, sessionId, useFeedStoreApi } from '../store';
 import { createFeedInteractionReporter, useFeedItemTracking } from '../tracking';
@@ -72,7 +72,6 @@ export function useFeedServicesValue({
     if (feedVisible) isLeavingForChannel.current = false;
   }, [feedVisible]);
 
-  const isFollowingTab = activeTab === FEED_TAB_INDEX.following;
   const session = sessionOfTab(store, activeTab);
   const tracking = useFeedItemTracking(
     () => {
@@ -95,7 +94,7 @@ export function useFeedServicesValue({
       };
     },
     activeCard,
-    { feedKey: isFollowingTab ? undefined : session?.key, feedVisible },
+    { feedKey: session?.key, feedSessionId: session?.backendSessionID, feedVisible },
   );
 
   const tabIndexRef = useLatestRef(activeTab);
@@ -106,11 +105,14 @@ export function useFeedServicesValue({
     }),
   );
   const getOrigin = useFeedNavOrigin(tabIndexRef, locationRef);
-  const navigation = useFeedNavigation({
-    navigator: useAppNavigation(),
-    reportFeedNavigation: tracking.reportFeedNavigation,
-    getOrigin,
-  });
+  const reportFeedNavigation = useCallback(
+    (kind?: NavigationKind) => {
+      isLeavingForChannel.current = true;
+      tracking.reportFeedNavigation(kind);
+    },
+    [tracking],
+  );
+  const navigation = useFeedNavigation(useAppNavigation(), reportFeedNavigation, null, getOrigin);
 
   const openStream = useCallback<FeedServices['openStream']>(
     (content, rowIndex) => {
@@ -119,7 +121,6 @@ export function useFeedServicesValue({
       // What is reported of the visit is reported of the active card.
       activeCard.getState().setActiveIndex(rowIndex);
       tracking.trackItemClick('tap_to_enter', { itemPosition: rowIndex });
-      isLeavingForChannel.current = true;
       warmTheatre(content, latest.current.platform);
       navigation.openChannel(
         broadcaster.login,

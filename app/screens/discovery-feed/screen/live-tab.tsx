@@ -8,7 +8,14 @@ import {
   View,
 } from 'react-native';
 import { useShallow } from 'zustand/react/shallow';
-import { clock, type TimerHandle, useLatestRef, useScreenReaderEnabled } from '../../../platform';
+import { FEED_FOCUS_DEBUG_FLAG } from '../../../flags';
+import {
+  clock,
+  type TimerHandle,
+  useLatestRef,
+  useMaybeFlagBoolean,
+  useScreenReaderEnabled,
+} from '../../../platform';
 import { CardLayoutContext, resolveCardLayout } from '../card-kit';
 import { DualFormatArmContext, getContainer, useFeedServices, useFeedVisible } from '../containers';
 import { EndOfContentRow, FeedStatus, hasFeedStatus, useEndOfContentRow } from '../end-of-content';
@@ -192,7 +199,7 @@ export const LiveTab = memo(function LiveTab({ isActive }: { isActive: boolean }
       },
     }),
   );
-  useEffect(() => scroll.dispose, [scroll]);
+  useEffect(() => scroll.connect(), [scroll]);
   const onPageSettled = useCallback(
     (hasFailed: boolean) => {
       failedAt.current = hasFailed ? clock().now() : Number.NEGATIVE_INFINITY;
@@ -218,6 +225,7 @@ export const LiveTab = memo(function LiveTab({ isActive }: { isActive: boolean }
     void listRef.current?.scrollToOffset({ offset: scroll.offsetOf(activeIndex), animated: false });
   }, [width, activeCard, scroll]);
 
+  const isDebugged = useMaybeFlagBoolean(FEED_FOCUS_DEBUG_FLAG, false);
   const renderItem = useCallback(
     ({ item, index }: { item: FeedListItem; index: number }) =>
       isEndOfContentRow(item) ? (
@@ -230,9 +238,10 @@ export const LiveTab = memo(function LiveTab({ isActive }: { isActive: boolean }
           itemHeight={rowHeightOf(item) ?? layout.viewportHeight}
           freeScroll
           onTapToPlay={onTapToPlay}
+          isDebugged={isDebugged}
         />
       ),
-    [rowHeightOf, layout, onTapToPlay, onReload, onBrowse],
+    [rowHeightOf, layout, onTapToPlay, onReload, onBrowse, isDebugged],
   );
 
   const isScreenReaderOn = useScreenReaderEnabled();

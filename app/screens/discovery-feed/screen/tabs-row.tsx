@@ -1,31 +1,43 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Animated, { interpolate, type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
+import Animated, {
+  interpolate,
+  type SharedValue,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
 import { spacing, Tabs, useTheme } from '../../../components';
 import { TABS_BAR_PADDING_TOP, TABS_ROW_PADDING_BOTTOM, TABS_ROW_PADDING_RIGHT } from '../model';
 import type { FeedTab } from '../navigation';
 
 /** Beside each label, within its tab. */
 const TAB_PADDING = spacing.s0150;
+const INDICATOR_MS = 200;
 
 interface Measure {
   x: number;
   width: number;
 }
 
-/** The line under the active tab. It goes along with the finger that turns the pages. */
+/** The line under the active tab. It goes along with the finger that turns the pages, if it is told of it. */
 function TabIndicator({
   measures,
+  activeIndex,
   progress,
   color,
 }: {
   measures: readonly Measure[];
-  progress: SharedValue<number>;
+  activeIndex: number;
+  progress?: SharedValue<number>;
   color: string;
 }) {
+  const own = useSharedValue(activeIndex);
+  useEffect(() => own.set(withTiming(activeIndex, { duration: INDICATOR_MS })), [own, activeIndex]);
+  const position = progress ?? own;
   const style = useAnimatedStyle(() => {
     const last = measures.length - 1;
-    const at = Math.min(Math.max(progress.value, 0), last);
+    const at = Math.min(Math.max(position.value, 0), last);
     const from = Math.min(Math.floor(at), Math.max(0, last - 1));
     const start = measures[from] ?? { x: 0, width: 0 };
     const end = measures[from + 1] ?? start;
@@ -42,8 +54,8 @@ export interface FeedTabsRowProps {
   activeIndex: number;
   /** Also for a tap on the tab that is shown already. */
   onChange(index: number): void;
-  /** In pages. */
-  progress: SharedValue<number>;
+  /** Of the pager, in pages. */
+  progress?: SharedValue<number>;
   testID?: string;
 }
 
@@ -79,7 +91,12 @@ export function FeedTabsRow({
           testID={testID}
         />
         {measures.length === tabs.length && (
-          <TabIndicator measures={measures} progress={progress} color={colors.textBase} />
+          <TabIndicator
+            measures={measures}
+            activeIndex={activeIndex}
+            progress={progress}
+            color={colors.textBase}
+          />
         )}
       </View>
     </View>

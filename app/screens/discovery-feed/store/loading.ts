@@ -1,5 +1,6 @@
 import {
   buildFeedItemsVariables,
+  DEFAULT_PAGE_SIZE,
   type FeedEdge,
   type FeedItemsPage,
   type FeedRequest,
@@ -299,7 +300,7 @@ export function createFeedLoading(deps: FeedStoreDeps, { find, patch, derive }: 
       commitFirstPage(key, page, requestID);
       void addRecaps(session);
       void addSeatedEdge(session);
-      const about = { requestID, limit: 10, isPagination: false } as const;
+      const about = { requestID, limit: DEFAULT_PAGE_SIZE, isPagination: false } as const;
       track(key, { ...about, phase: 'request' });
       track(key, { ...about, phase: 'response', status: 'success' });
       return true;

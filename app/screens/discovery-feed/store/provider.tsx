@@ -1,12 +1,4 @@
-import {
-  createContext,
-  type ReactNode,
-  useContext,
-  useEffect,
-  useLayoutEffect,
-  useRef,
-  useState,
-} from 'react';
+import { createContext, type ReactNode, useContext, useLayoutEffect, useRef, useState } from 'react';
 import { useStore } from 'zustand';
 import type { FeedStoreDeps } from './dependencies';
 import { createFeedStore, type FeedInitialEntry, type FeedStore, type FeedStoreState } from './store';
@@ -57,7 +49,8 @@ export function FeedStoreProvider({ deps, initialEntry, children }: FeedStorePro
       { initialEntry },
     ),
   );
-  useEffect(() => {
+  // Before the effects of what is below it: they load.
+  useLayoutEffect(() => {
     store.getState().rearm();
     return () => store.getState().dispose();
   }, [store]);

@@ -1,7 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { graphql, hasErroredPath } from '../../../graphql';
-import { bindHostModule } from '../../../host';
 import { clock, getUniqueID, useLatestRef, usePlatform } from '../../../platform';
 import { takePreloadedFeed, usePreloadedFeed } from '../cold-start';
 import {
@@ -28,12 +27,6 @@ export const DEEP_LINKED_CLIP_QUERY = graphql(`
 
 /** Filters that the viewer has left may still be come back to. */
 const MAX_INACTIVE_SESSIONS = 4;
-
-const decoder = bindHostModule({
-  name: 'VexoraPlaylistPreloader',
-  methods: ['getAv1HardwareDecodeSupport'],
-  substitute: { getAv1HardwareDecodeSupport: (): boolean => false },
-});
 
 /** The feed's way to the service and to analytics. */
 export function useFeedStoreDeps(
@@ -74,8 +67,7 @@ export function useFeedStoreDeps(
       createAdAttributes: () => buildFeedAdAttributes(false),
       now: () => clock().now(),
       getRecommendationsContext: () => recsContext,
-      getSupportedClipVideoCodecs: () =>
-        resolveSupportedClipVideoCodecs(decoder.getAv1HardwareDecodeSupport(), flags),
+      getSupportedClipVideoCodecs: () => resolveSupportedClipVideoCodecs(flags),
       buildPendingInteractions: (edges) =>
         buildPendingImpressions(edges, new Date(clock().now()).toISOString()),
       async fetchLinkedClip(slug): Promise<FeedEdge | null> {

@@ -252,8 +252,11 @@ export function createFeedItemTracking(read: () => FeedTrackingInputs) {
     },
 
     onVisibleIndexesChanged(positions: readonly number[]): void {
-      if (!read().freeScroll || positions.length === 0) return;
+      const { freeScroll, feedVisible } = read();
+      if (!freeScroll || positions.length === 0) return;
       visible = positions;
+      // They are shown when the feed is.
+      if (!feedVisible) return;
       const top = Math.min(...positions);
       for (const position of [...displays.keys()]) {
         if (!positions.includes(position)) endFree(position, position < top ? 'swipe_up' : 'swipe_down');

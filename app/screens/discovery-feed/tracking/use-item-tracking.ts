@@ -3,6 +3,24 @@ import { useLatestRef } from '../../../platform';
 import type { ActiveCardStore } from '../focus';
 import { createFeedItemTracking, type FeedItemTracking, type FeedTrackingInputs } from './item-tracking';
 
+/** Reports the cards that the viewer comes to, with those on the way there. */
+export function followActiveCard(activeCard: ActiveCardStore, tracking: FeedItemTracking): () => void {
+  let first = activeCard.getState().activeIndex;
+  let last = first;
+  return activeCard.subscribe(({ activeIndex, activeTab, mountEligible }, before) => {
+    // The other tab has rows of its own: none of them was passed.
+    if (activeTab !== before.activeTab) first = last = activeIndex;
+    first = Math.min(first, activeIndex);
+    last = Math.max(last, activeIndex);
+    // In a fling the card changes many times a second. What was passed is told once it has slowed down.
+    if (!mountEligible) return;
+    tracking.onFeedChange();
+    tracking.reportItemImpression(activeIndex);
+    tracking.reportSkippedImpressions(first - 1, last + 1);
+    first = last = activeIndex;
+  });
+}
+
 /**
  * One for the life of the screen: its functions never change. `read` may give what the stores hold at that moment,
  * so the screen needn't be drawn again for a new active card.
@@ -10,24 +28,18 @@ import { createFeedItemTracking, type FeedItemTracking, type FeedTrackingInputs 
 export function useFeedItemTracking(
   read: () => FeedTrackingInputs,
   activeCard: ActiveCardStore,
-  shown: { feedKey?: string; feedVisible: boolean },
+  shown: { feedKey?: string; feedSessionId?: string | null; feedVisible: boolean },
 ): FeedItemTracking {
   const latest = useLatestRef(read);
   const [tracking] = useState(() => createFeedItemTracking(() => latest.current()));
-  const { feedKey, feedVisible } = shown;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the change that it hears of
-  useEffect(() => tracking.onFeedChange(), [feedKey, tracking]);
-  useEffect(
-    () =>
-      activeCard.subscribe((state, before) => {
-        if (state.activeIndex !== before.activeIndex || state.activeTab !== before.activeTab) {
-          tracking.onFeedChange();
-          tracking.reportSkippedImpressions(before.activeIndex, state.activeIndex);
-          tracking.reportItemImpression(state.activeIndex);
-        }
-      }),
-    [activeCard, tracking],
-  );
+  const { feedKey, feedSessionId, feedVisible } = shown;
+  // The first page names the session: only then is there a first card.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the changes that it hears of
+  useEffect(() => {
+    tracking.onFeedChange();
+    if (latest.current().feedVisible) tracking.reportItemImpression(activeCard.getState().activeIndex);
+  }, [feedKey, feedSessionId, tracking]);
+  useEffect(() => followActiveCard(activeCard, tracking), [activeCard, tracking]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: as above
   useEffect(() => tracking.onVisibilityChange(), [feedVisible, tracking]);
   return tracking;

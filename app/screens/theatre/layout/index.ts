@@ -8,6 +8,7 @@ export * from './column-chat-expansion';
 export * from './commerce';
 export * from './controls-visibility';
 export * from './geometry';
+export { useIsLargeAccessibilityText, useIsLargeText } from './large-text';
 export { type TheatreChatLayout, useTheatreLayoutMode } from './layout-mode';
 export * from './lower-tray';
 export * from './metadata-visibility';

@@ -10,7 +10,7 @@ import { ChatPanel, type ChatPanelProps } from '../chat/panel';
 import { useTheatreInteractiveReady, useTheatreSelector } from '../session';
 
 interface TheatreChatProps
-  extends Pick<ChatPanelProps, 'layoutMode' | 'setOptimisticFollowing' | 'onRequireLogin'> {
+  extends Pick<ChatPanelProps, 'layoutMode' | 'setOptimisticFollowing' | 'onRequireLogin' | 'onFocusChange'> {
   /** False where nobody chats: the channel isn't live, nor was it while the viewer was here. */
   isOpen: boolean;
   channelLogin: string;
@@ -62,6 +62,9 @@ function Room({ channelLogin, channelId, ...panel }: RoomProps) {
   );
   const { markChatRendered } = useTheatreInteractiveReady();
   useEffect(() => markChatRendered(), [markChatRendered]);
+  const { onFocusChange } = panel;
+  // A composer that goes away doesn't tell that its focus does.
+  useEffect(() => () => onFocusChange?.(false), [onFocusChange]);
   return (
     <ChatDisplaySettingsProvider value={displaySettings}>
       <ChatCheermoteProvider value={cheermotes}>

@@ -1,6 +1,6 @@
-import { useMemo, useRef } from 'react';
+import { useMemo, useRef, useState } from 'react';
 import { type AppRoutes, useAppRoute } from '../../../navigation';
-import { useLatestRef } from '../../../platform';
+import { useLatestRef, usePlatform } from '../../../platform';
 import type { usePageTracking } from '../../../telemetry';
 import { ChatBufferMount } from '../chat';
 import { useCorvaleEligibility } from '../entry';
@@ -37,7 +37,9 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
   const route = useAppRoute<'Theatre'>().params ?? NO_PARAMETERS;
   const { channelLogin = '' } = route;
 
-  const channel = useTheatreChannel(channelLogin);
+  const { isLoggedIn } = usePlatform().session;
+  const eligibility = useCorvaleEligibility(channelLogin, route.hasPortraitRendition, isLoggedIn);
+  const channel = useTheatreChannel(channelLogin, eligibility.includeDualFormat);
   const viewer = useTheatreViewer(channel.channel);
   const playback = useTheatrePlayback(channel);
   const { compactPlayer, playerMode } = playback;
@@ -48,9 +50,12 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
   const { chatTrayOpen } = layout.chatTray;
   const actions = useTheatreActions({ channel, playback });
   const gates = useTheatreGates({ channel, viewer, playback, layout, actions });
-  const eligibility = useCorvaleEligibility(channelLogin, route.hasPortraitRendition, viewer.isLoggedIn);
 
-  const { setAvatarLoaded } = useTheatreInteractiveGating({ ...page, channel: channel.channel, isLive });
+  const { firstPageLoaded, setAvatarLoaded } = useTheatreInteractiveGating({
+    ...page,
+    channel: channel.channel,
+    isLive,
+  });
   const { notifyPlaybackStarted } = useTheatreViewTTV(page.latencyRoot);
 
   const controlsProps = useMemo(
@@ -60,6 +65,8 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
     }),
     [channel, viewer, playback, layout, actions, gates],
   );
+  const [isWriting, setWriting] = useState(false);
+  const isChatInUse = chatTrayOpen || isWriting;
   const metadata = useMemo(
     () => (
       <TheatreMetadata
@@ -68,11 +75,11 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
         actions={actions}
         stageMode={stageMode}
         isOneChatExpanded={isOneChatExpanded}
-        isChatTrayOpen={chatTrayOpen}
+        isChatInUse={isChatInUse}
         onAvatarLoad={() => setAvatarLoaded(true)}
       />
     ),
-    [channel, viewer, actions, stageMode, isOneChatExpanded, chatTrayOpen, setAvatarLoaded],
+    [channel, viewer, actions, stageMode, isOneChatExpanded, isChatInUse, setAvatarLoaded],
   );
   const isChatOpen = useIsChatOpen(channel, viewer);
   const { login, channelId, displayName, face } = channel;
@@ -87,6 +94,7 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
         layoutMode={stageMode}
         setOptimisticFollowing={viewer.setOptimisticFollowing}
         onRequireLogin={actions.requireLogin}
+        onFocusChange={setWriting}
       />
     ),
     [isChatOpen, login, displayName, face, channelId, viewer, stageMode, actions.requireLogin],
@@ -102,9 +110,11 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
     portraitMetadata: metadata,
     chat,
     chatKey: layout.handoff.chatKey,
+    // The host makes its window smaller for the keyboard.
     keyboardInset: 0,
   });
-  const stage = useCorvaleStage(controlsProps) ?? classicStage;
+  const corvaleStage = useCorvaleStage(controlsProps);
+  const stage = corvaleStage ?? classicStage;
 
   const playerRef = useRef<TheatrePlayerHandle>(null);
   const layoutRef = useLatestRef(layout);
@@ -117,6 +127,8 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
         playback={playback}
         layoutRef={layoutRef}
         playerRef={playerRef}
+        isUsable={firstPageLoaded}
+        isOnCorvale={corvaleStage !== null}
       />
       {isChatOpen && (
         <ChatBufferMount
@@ -135,7 +147,8 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
             playerElement={
               <TheatrePlayer
                 ref={playerRef}
-                eligibility={eligibility}
+                multiformat={eligibility.multiformat}
+                initialSourceGroup={corvaleStage ? eligibility.initialSourceGroup : 'landscape'}
                 raidId={route.raidId}
                 channel={channel}
                 viewer={viewer}

@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, useState } from 'react';
 import type { TheatreLayoutMode } from '../contracts';
 import { resolveCommerceChatMode } from '../layout';
 import { TheatreMetadataSlot } from '../metadata';
@@ -7,13 +7,15 @@ import type { TheatreFacts } from './theatre-facts';
 interface TheatreMetadataProps extends Pick<TheatreFacts, 'channel' | 'viewer' | 'actions'> {
   stageMode: TheatreLayoutMode;
   isOneChatExpanded: boolean;
-  isChatTrayOpen: boolean;
+  /** The viewer writes, or has a tray of the chat open, and needs the room. */
+  isChatInUse: boolean;
   onAvatarLoad(): void;
 }
 
 /** Whom the viewer watches, and the ways to support them. */
 export const TheatreMetadata = memo(function TheatreMetadata(props: TheatreMetadataProps) {
   const { channel, viewer, actions, stageMode } = props;
+  const [isAsking, setAsking] = useState(false);
   if (!channel.face) return null;
   return (
     <TheatreMetadataSlot
@@ -25,7 +27,9 @@ export const TheatreMetadata = memo(function TheatreMetadata(props: TheatreMetad
       setOptimisticFollowing={viewer.setOptimisticFollowing}
       chatMode={resolveCommerceChatMode(stageMode, props.isOneChatExpanded)}
       isPortraitMetadata={stageMode === 'portrait'}
-      shouldHideMetadata={props.isChatTrayOpen}
+      // Its question would go with it.
+      shouldHideMetadata={props.isChatInUse && !isAsking}
+      onOverlayOpenChange={setAsking}
       onPressChannel={actions.pressChannel}
       onRequireLogin={actions.requireLogin}
       onAvatarLoad={props.onAvatarLoad}

@@ -1,13 +1,11 @@
 import { memo, type Ref } from 'react';
-import type { CorvaleEligibility } from '../entry';
-import { type TheatrePlayerHandle, TheatrePlayerSurface } from '../video';
+import { type TheatrePlayerHandle, TheatrePlayerSurface, type TheatrePlayerSurfaceProps } from '../video';
 import type { TheatreFacts } from './theatre-facts';
 
-interface TheatrePlayerProps extends Pick<TheatreFacts, 'channel' | 'viewer' | 'playback' | 'gates'> {
+interface TheatrePlayerProps
+  extends Pick<TheatreFacts, 'channel' | 'viewer' | 'playback' | 'gates'>,
+    Pick<TheatrePlayerSurfaceProps, 'multiformat' | 'initialSourceGroup' | 'raidId' | 'onPlaybackStarted'> {
   ref: Ref<TheatrePlayerHandle>;
-  eligibility: CorvaleEligibility;
-  raidId: string | undefined;
-  onPlaybackStarted(): void;
 }
 
 /** The classic stage gives the video its place whatever its shape is. */
@@ -15,12 +13,12 @@ const nothing = () => {};
 
 /** The theatre's one player, with what the theatre knows of its stream. */
 export const TheatrePlayer = memo(function TheatrePlayer(props: TheatrePlayerProps) {
-  const { ref, eligibility, raidId, onPlaybackStarted, channel, viewer, playback, gates } = props;
+  const { channel, viewer, playback, gates } = props;
   return (
     <TheatrePlayerSurface
-      ref={ref}
+      ref={props.ref}
       channelLogin={channel.login}
-      raidId={raidId}
+      raidId={props.raidId}
       attempt={playback.attempt}
       isChannelLoading={channel.isLoading}
       isLive={channel.isLive}
@@ -35,13 +33,13 @@ export const TheatrePlayer = memo(function TheatrePlayer(props: TheatrePlayerPro
       playerMode={playback.playerMode}
       onChatOnlyChange={playback.onChatOnlyChange}
       onAudioOnlyChange={playback.onAudioOnlyChange}
-      multiformat={eligibility.multiformat}
-      initialSourceGroup={eligibility.initialSourceGroup}
+      multiformat={props.multiformat}
+      initialSourceGroup={props.initialSourceGroup}
       onVideoSize={nothing}
       onAppliedGroup={nothing}
       onPlaybackStarted={() => {
         playback.onPlaybackStarted();
-        onPlaybackStarted();
+        props.onPlaybackStarted();
       }}
     />
   );

@@ -1,6 +1,7 @@
 import { memo, type RefObject, useEffect } from 'react';
 import type { AppRoutes } from '../../../navigation';
-import { castController } from '../../../player';
+import { useControllerState } from '../../../platform';
+import { castController, servedSourceGroups, useKeepAwakeWhilePlaying } from '../../../player';
 import { useViewCount } from '../../../pubsub';
 import { usePipAutoPopoutPreference } from '../../../settings';
 import { type CorvaleEligibility, useTheatreAvatarPrefetch, useTheatreSurfaceLifecycle } from '../entry';
@@ -8,9 +9,11 @@ import type { TheatreArrangement } from '../layout';
 import { usePostPurchaseSubscriptionRefresh, useTheatreSelector, useTheatreStoreApi } from '../session';
 import {
   type TheatrePlayerHandle,
+  theatreHoldsWakeLock,
   useArmOsPipWhileDocked,
   useReclaimPipLeaseOnExpand,
   useTheatrePresentationContent,
+  useTheatreSprigTrigger,
 } from '../video';
 import type { TheatreFacts } from './theatre-facts';
 import { useLiveRecheck } from './use-live-recheck';
@@ -22,6 +25,9 @@ export interface TheatreServicesProps extends Pick<TheatreFacts, 'channel' | 'pl
   playerRef: RefObject<TheatrePlayerHandle | null>;
   /** Asked now and then: what the viewer does with the controls is nothing to them. */
   layoutRef: RefObject<TheatreArrangement>;
+  /** The viewer can use the theatre: its chat and its stream are there. */
+  isUsable: boolean;
+  isOnCorvale: boolean;
 }
 
 /** What a theatre does without being seen. */
@@ -33,10 +39,22 @@ export const TheatreServices = memo(function TheatreServices(props: TheatreServi
   usePostPurchaseSubscriptionRefresh();
   useLiveRecheck(channel, playback.restart);
   useTheatreAnalytics(props);
+  const stream = channel.channel?.stream;
+  const { multiformat } = props.eligibility;
+  useTheatreSprigTrigger({
+    ready: props.isUsable,
+    channelLogin: channel.login,
+    isLive: channel.isLive,
+    servesPortraitGroup: stream
+      ? servedSourceGroups({ multiformat, stream }).includes('portrait')
+      : undefined,
+    corvaleSelected: props.isOnCorvale,
+    referralSource: props.route.content,
+  });
   return (
     <>
       <ViewCountService channelId={channel.channelId} />
-      <SmallPlayerService {...props} />
+      <PlaybackService {...props} />
     </>
   );
 });
@@ -49,15 +67,24 @@ function ViewCountService({ channelId }: { channelId: string | undefined }): nul
   return null;
 }
 
-/** Keeps the host's and the system's small windows ready for when the viewer wants one. */
-function SmallPlayerService({ channel, playback, playerRef }: TheatreServicesProps): null {
+/** Tells the phone what plays: its small windows are ready when the viewer wants one, and its screen stays on. */
+function PlaybackService({ channel, playback, playerRef }: TheatreServicesProps): null {
   const { compactPlayer, playerMode } = playback;
   const { isLive, displayName, face } = channel;
   const isPlayerPlaying = useTheatreSelector((state) => state.playbackState === 'playing');
   const isPlaybackActive = useTheatreSelector((state) => state.isPlaybackActive);
+  const castState = useControllerState(castController, castController.getState);
   const { enabled: opensByItself } = usePipAutoPopoutPreference();
   const canOpen = opensByItself && isLive && playerMode === 'video' && isPlaybackActive;
   const reassert = () => playerRef.current?.reassert();
+  useKeepAwakeWhilePlaying(
+    theatreHoldsWakeLock({
+      isLive,
+      isPlayerPlaying,
+      isChatOnly: playerMode === 'chat-only',
+      isTheatreDocked: compactPlayer.isDocked,
+    }),
+  );
   useReclaimPipLeaseOnExpand({
     isCompactPlayer: compactPlayer.isCompact,
     canWarmOsPip: canOpen,
@@ -74,7 +101,7 @@ function SmallPlayerService({ channel, playback, playerRef }: TheatreServicesPro
     isLive,
     isPlayerPlaying,
     isPlaybackActive,
-    castState: castController.getState(),
+    castState,
     channelName: displayName,
     avatarURL: face?.profileImageURL ?? '',
   });

@@ -15,9 +15,9 @@ const REWIND_FLAG = 'pemmaro-theatre-rewind';
 const NO_CHANNEL: { channel: TheatreChannel | null } = { channel: null };
 
 /** The service's answer. Where it lacks what could hold the video back, that comes from the last one that had it. */
-function useChannelAnswer(login: string) {
+function useChannelAnswer(login: string, includeDualFormat: boolean) {
   const { data, error, loading, refetch } = useQuery(NATIVE_CHANNEL_LIVE_QUERY, {
-    variables: { login },
+    variables: { login, includeDualFormat },
     skip: login === '',
     // What is remembered of an earlier visit gives the channel its face at once; whether it is live is asked anew.
     fetchPolicy: 'cache-and-network',
@@ -54,9 +54,12 @@ function usePreloadedChannel(login: string) {
 }
 
 /** The one channel that the theatre shows: what is known of it, and whether it is live. */
-export function useTheatreChannel(login: string) {
+export function useTheatreChannel(login: string, includeDualFormat = false) {
   const preloaded = usePreloadedChannel(login);
-  const { channel, areGatesUnknown, isAnswered, isAsking, refetch } = useChannelAnswer(login);
+  const { channel, areGatesUnknown, isAnswered, isAsking, refetch } = useChannelAnswer(
+    login,
+    includeDualFormat,
+  );
   const channelId = channel?.id ?? preloaded?.id;
   const streamEnded = useStreamEndedLatch(channelId ?? '');
   const gateSource = useMemo(

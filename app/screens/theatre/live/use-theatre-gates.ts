@@ -1,4 +1,4 @@
-import { useMemo } from 'react';
+import { useEffect, useMemo } from 'react';
 import { useAnalytics } from '../../../platform';
 import {
   deriveContentGate,
@@ -59,7 +59,7 @@ export function useTheatreGates({ channel, viewer, playback, layout, actions }: 
   // What the viewer had before the gate came in between.
   useRevealOnGateCleared(isGated, layout.controls.show);
 
-  const { trackUi, trackCclClick } = useTheatreUiTracking({
+  const { trackUi, handleEnterPip, trackCclClick } = useTheatreUiTracking({
     analytics: useAnalytics(),
     channelId: channel.channelId,
     isLive,
@@ -70,6 +70,10 @@ export function useTheatreGates({ channel, viewer, playback, layout, actions }: 
     gateDisplayType: gateDisplayType(activeGate),
     isGuardianLimited: activeGate === 'guardianLimited',
   });
+  const { isPictureInPicture } = playback.compactPlayer;
+  useEffect(() => {
+    if (isPictureInPicture) handleEnterPip();
+  }, [isPictureInPicture, handleEnterPip]);
 
   return useMemo(
     () => ({

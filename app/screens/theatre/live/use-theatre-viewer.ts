@@ -20,6 +20,7 @@ export function useTheatreViewer(channel: TheatreChannel | null) {
     () => ({
       isCreator,
       isFollowing: serverFollowing,
+      // There is no panel to buy in yet.
       hasSubscriptionProducts: false,
       isSubscribed: false,
       isUpgradeEligible: false,

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { radii, ThemeRegion, useTheme } from '../../../components';
 import { useKeyedState } from '../../../platform';
+import { useIsLargeAccessibilityText } from '../layout';
 import type { TheatreChannel } from '../session';
 import { AnimatedHeight } from './animated-height';
 import { ChannelMetadata, type MetadataChannel } from './channel-metadata';
@@ -9,7 +10,6 @@ import {
   SupportActionRow,
   type SupportActionRowProps,
   type SupportButtonState,
-  useIsLargeAccessibilityText,
 } from './support';
 
 export interface TheatreMetadataProps

@@ -19,6 +19,7 @@ import {
 } from '../../../components';
 import type { TheatreControlsProps } from '../contracts';
 import type { DvrHoldHandlers } from '../dvr';
+import { useIsLargeText } from '../layout';
 import { useTheatreSelector } from '../session';
 import { usePlaybackStop, useTheatreVideoLoading } from '../video';
 import { ControlButton } from './control-button';
@@ -28,7 +29,6 @@ import { DVR_SKIP_SECONDS } from './dvr-skip';
 import { useControlsFade } from './fade';
 import { IconSkipBackwards15, IconSkipForward15 } from './icons';
 import { DvrJumpToLivePill } from './jump-to-live-pill';
-import { useIsLargeText } from './large-text';
 import { ChatModeButton, PictureSizeButton } from './layout-buttons';
 import { messages } from './messages';
 import { AudioOnlyToggle, ChatOnlyToggle } from './mode-toggles';
@@ -254,7 +254,7 @@ const styles = StyleSheet.create({
   region: { flex: 1, backgroundColor: 'transparent' },
   clear: { backgroundColor: 'transparent' },
   sections: { flex: 1, justifyContent: 'space-between' },
-  top: { gap: spacing.s0025, paddingHorizontal: EDGE, paddingTop: EDGE },
+  top: { gap: spacing.s0100, paddingHorizontal: EDGE, paddingTop: EDGE },
   topRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 40 },
   topLeft: { flex: 1, minWidth: 0, flexDirection: 'row', alignItems: 'center', gap: spacing.s0100 },
   title: { flexShrink: 1 },

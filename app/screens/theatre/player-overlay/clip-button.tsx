@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { Button, IconButton, IconClip, ThemeRegion } from '../../../components';
-import { useIsLargeAccessibilityText } from '../metadata';
+import { useIsLargeAccessibilityText } from '../layout';
 import { messages } from './messages';
 
 const FAINT = { backgroundAlt: 'rgba(255, 255, 255, 0.08)' };

@@ -79,6 +79,7 @@ it('offers what can be done now', () => {
 
   fireEvent.click(screen.getByLabelText('Go back 15 seconds'));
   expect(theatre().dvrContent).toEqual({ vodId: 'archive', offsetSeconds: 3580 });
+  expect(screen.getByText('59:40')).toBeTruthy();
   expect(offered('Go forward 15 seconds')).toBe(true);
   fireEvent.click(screen.getByTestId('dvr-jump-to-live'));
   expect(theatre().dvrContent).toBeNull();

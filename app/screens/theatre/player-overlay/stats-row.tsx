@@ -11,7 +11,8 @@ import {
   IconGlyphViews,
   spacing,
 } from '../../../components';
-import { type TheatreStream, useTheatreSelector } from '../session';
+import { isLoadedDuration } from '../dvr';
+import { type TheatreState, type TheatreStream, useTheatreSelector } from '../session';
 import { messages } from './messages';
 import { useUptimeSeconds } from './uptime';
 
@@ -27,12 +28,18 @@ const Stat = ({ icon, label, children }: { icon: ReactNode; label: string; child
   </View>
 );
 
+/** Null while live. Until the archive has loaded, the player is still where it was before. */
+function selectRewindPosition({ dvrContent, playbackPosition, playbackDuration }: TheatreState) {
+  if (!dvrContent) return null;
+  return isLoadedDuration(playbackDuration)
+    ? Math.floor(playbackPosition)
+    : Math.max(0, dvrContent.offsetSeconds);
+}
+
 /** How long the stream has run; for a viewer who is behind live, how far into it they are. */
 function Uptime({ stream }: { stream: TheatreStream }) {
   const { locale, formatMessage } = useIntl();
-  const position = useTheatreSelector((state) =>
-    state.dvrContent ? Math.floor(state.playbackPosition) : null,
-  );
+  const position = useTheatreSelector(selectRewindPosition);
   const uptime = useUptimeSeconds(stream.createdAt, position === null);
   const seconds = position ?? uptime;
   if (seconds === null) return null;

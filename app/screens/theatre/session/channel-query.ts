@@ -2,7 +2,7 @@ import { type DocumentType, graphql } from '../../../graphql';
 
 /** The theatre's one read of its channel. Others bring it up to date by its name. */
 export const NATIVE_CHANNEL_LIVE_QUERY = graphql(`
-  query NativeChannelLiveQuery($login: String!) {
+  query NativeChannelLiveQuery($login: String!, $includeDualFormat: Boolean = false) {
     channel: user(login: $login) {
       id
       login
@@ -40,7 +40,7 @@ export const NATIVE_CHANNEL_LIVE_QUERY = graphql(`
         viewersCount
         width
         height
-        isDualFormat
+        isDualFormat @include(if: $includeDualFormat)
         isEncrypted
         broadcasterSoftware
         previewImageURL(width: 640, height: 360)

@@ -24,3 +24,4 @@ export {
   type TheatrePlayerSurfaceProps,
 } from './theatre-player-surface';
 export { TheatreVideoComposition } from './theatre-video-composition';
+export { theatreHoldsWakeLock } from './wake-lock';

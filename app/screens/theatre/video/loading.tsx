@@ -1,7 +1,7 @@
 import { createContext, useContext } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { commonColors, LoadingSpinner, radii, spacing, ThemeRegion } from '../../../components';
+import { commonColors, LoadingSpinner, ThemeRegion } from '../../../components';
 import { isVideoSurfaceLoading, type TheatreState, useTheatreSelector } from '../session';
 import { messages } from './messages';
 
@@ -39,7 +39,7 @@ export function TheatreVideoLoadingSpinner() {
       style={[StyleSheet.absoluteFill, styles.centred, { transform: [{ translateY: offsetY }] }]}
       testID={TEST_ID}
     >
-      <ThemeRegion theme="overlay" style={styles.plate}>
+      <ThemeRegion theme="overlay" style={styles.clear}>
         <LoadingSpinner
           color={commonColors.white}
           delay={0}
@@ -53,6 +53,5 @@ export function TheatreVideoLoadingSpinner() {
 
 const styles = StyleSheet.create({
   centred: { alignItems: 'center', justifyContent: 'center' },
-  // White on a bright picture would be lost.
-  plate: { padding: spacing.s0075, borderRadius: radii.rounded, backgroundColor: commonColors.opacBlack7 },
+  clear: { backgroundColor: 'transparent' },
 });

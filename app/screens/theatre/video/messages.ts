@@ -1,8 +1,8 @@
 import type { MessageDescriptor } from 'react-intl';
 
 export const messages = {
-  loading: { id: 'Video.loading', defaultMessage: 'Loading' },
-  wentOffline: { id: 'Video.wentOffline', defaultMessage: '{channelLogin} went offline' },
+  loading: { id: 'cXTnXf', defaultMessage: 'Loading' },
+  wentOffline: { id: 'NCHHsw', defaultMessage: '{channelLogin} went offline' },
 
   ended: { id: 'Video.ended', defaultMessage: 'The broadcast you were watching has ended.' },
   offline: { id: 'Video.offline', defaultMessage: '{channel} is offline.' },

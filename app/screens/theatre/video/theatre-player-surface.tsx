@@ -9,6 +9,7 @@ import {
   useHostTheatrePlaybackGate,
   useTheatreSelector,
   useTheatreStoreApi,
+  useTheatreTracking,
 } from '../session';
 import {
   isTheatrePlaybackGated,
@@ -24,7 +25,7 @@ import { OfflineTag } from './offline-tag';
 import { usePlaybackFacts } from './playback-facts';
 import { useTheatrePlayerBridge } from './player-bridge';
 import { useTheatrePlayerContent } from './player-content';
-import { deriveTheatrePlayerType } from './player-kind';
+import { deriveTheatrePlaybackMode, deriveTheatrePlayerType } from './player-kind';
 import { type QualityOption, QualityServices, useQualitySelection } from './quality';
 import { useSourceGroupSync } from './source-groups';
 import { useBackgroundAudioActive, useForceLowLatency } from './switches';
@@ -76,8 +77,13 @@ export function TheatrePlayerSurface(props: TheatrePlayerSurfaceProps) {
 
   const mayBeLive = isLive || isChannelPending;
   const load = useLoadCount(props.attempt, mayBeLive);
-  const { isPictureInPicture, isCompact } = useCompactPlayerFacts();
+  const { isPictureInPicture, isDocked, isCompact } = useCompactPlayerFacts();
   const playerType = deriveTheatrePlayerType(isPictureInPicture, useBackgroundAudioActive());
+  const tracking = useTheatreTracking();
+  useLayoutEffect(
+    () => tracking.set({ player: playerType, playbackMode: deriveTheatrePlaybackMode(isDocked) }),
+    [tracking, playerType, isDocked],
+  );
   const stream = useTheatrePlayerContent({
     channelLogin,
     raidId: props.raidId,

@@ -1,4 +1,5 @@
 import { useMemo } from 'react';
+import { Platform } from 'react-native';
 import { useMaybeFlagString } from '../../../platform';
 import type { PlayerTuning } from '../../../player';
 
@@ -51,9 +52,9 @@ export const lowLatencyInitialBufferMsForFlag = (text: string): number =>
 
 /** How the theatre's stream is loaded, as experiments and the viewer want it. */
 export function useTheatrePlayerTuning(lowLatency: boolean): PlayerTuning {
-  const initialQuality = useMaybeFlagString(THEATRE_INITIAL_QUALITY_FLAG, '');
-  const initialBuffer = useMaybeFlagString(THEATRE_LL_INITIAL_BUFFER_FLAG, '');
-  const networkRecovery = useMaybeFlagString(NETWORK_RECOVERY_NONE_FLAG, '');
+  const initialQuality = useMaybeFlagString(theatreInitialQualityFlagKey(Platform.OS), '');
+  const initialBuffer = useMaybeFlagString(theatreLowLatencyInitialBufferFlagKey(Platform.OS), '');
+  const networkRecovery = useMaybeFlagString(networkRecoveryNoneFlagKey(Platform.OS), '');
   return useMemo(
     () => ({
       initialBitrate: initialBitrateForQuality(initialQuality) || undefined,

@@ -1,95 +1,156 @@
-import { useMemo, useState } from 'react';
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Avatar, CoreImage, CoreText, commonColors, ThemeRegion } from '../../../../components';
 import { getNetworkType } from '../../../../platform';
 import {
+  type PlaybackState,
+  type PlayerAPI,
   type PlayerContent,
   selectClipRendition,
   signClipRenditionUrl,
-  VideoPlayer,
 } from '../../../../player';
 import { feedMuted } from '../../../../settings';
 import { useStorage } from '../../../../storage';
-import { FeedBottomScrim } from '../../card-kit';
-import { BroadcasterName, FeedPlayOverlay, StreamThumbnailPlaceholder } from '../../cards';
-import { useFeedAutoplayDisabled, useTapToPlay } from '../../focus';
-import { type FeedNodeOf, getDisplayedAsset } from '../../model';
+import { FeedBottomScrim, fsStyles, useCardLayout } from '../../card-kit';
+import {
+  BroadcasterName,
+  FeedMuteButton,
+  FeedPlayOverlay,
+  FeedVideo,
+  StreamLoadingSpinner,
+  StreamThumbnailPlaceholder,
+} from '../../cards';
+import { useFeedAutoplayDisabled, useFeedRowRole, useTapToPlay } from '../../focus';
+import { type ClipContent, type FeedNodeOf, getDisplayedAsset } from '../../model';
 import { type FeedContainerProps, useFeedServices, useFeedVisible } from '../feed-context';
 
-function ClipPlayback({ url }: { url: string }) {
+type Fit = 'cover' | 'contain';
+
+/** Of the card's height. */
+const SCRIM_SHARE = 0.35;
+
+function ClipPlayback({ url, fit, isPaused }: { url: string; fit: Fit; isPaused: boolean }) {
   const { value: muted } = useStorage(feedMuted);
+  const [state, setState] = useState<PlaybackState>('loading');
+  const player = useRef<PlayerAPI | null>(null);
   const content = useMemo<PlayerContent>(() => ({ type: 'url', url }), [url]);
-  const behaviors = useMemo(() => ({ muted, autoplay: true, resizeMode: 'contain' as const }), [muted]);
-  // A clip runs again from the start.
-  const [run, setRun] = useState(0);
+  const behaviors = useMemo(() => ({ muted, autoplay: true, resizeMode: fit }), [muted, fit]);
+  const onInit = useCallback((api: PlayerAPI) => {
+    player.current = api;
+  }, []);
+  const onPlaybackStateChanged = useCallback((next: PlaybackState) => {
+    setState(next);
+    if (next !== 'ended') return;
+    player.current?.seek(0);
+    player.current?.play();
+  }, []);
+  useEffect(() => {
+    if (!isPaused) return;
+    player.current?.pause();
+    return () => player.current?.play();
+  }, [isPaused]);
   return (
-    <VideoPlayer
-      key={run}
-      style={StyleSheet.absoluteFill}
-      content={content}
-      behaviors={behaviors}
-      onPlaybackStateChanged={(state) => {
-        if (state === 'ended') setRun(run + 1);
-      }}
-      testID="feed-clip-player"
-    />
+    <>
+      <FeedVideo
+        content={content}
+        behaviors={behaviors}
+        onInit={onInit}
+        onPlaybackStateChanged={onPlaybackStateChanged}
+        testID="feed-clip-player"
+      />
+      <StreamLoadingSpinner loading={state === 'loading' || state === 'buffering'} />
+    </>
+  );
+}
+
+/** There for the clip before the viewer alone: what plays, and what a tap does. */
+function ActiveClip({ clip, url, fit, index }: { clip: ClipContent; url: string; fit: Fit; index: number }) {
+  const { tracking } = useFeedServices();
+  const isVisible = useFeedVisible();
+  const isAutoplayOff = useFeedAutoplayDisabled();
+  const [isTapped, start] = useTapToPlay(isVisible);
+  const [isPaused, setPaused] = useState(false);
+  const isWaiting = isAutoplayOff && !isTapped;
+  const toggle = () => {
+    tracking.trackItemClick(isPaused ? 'resume' : 'pause', { itemPosition: index });
+    setPaused(!isPaused);
+  };
+  const onPress = isWaiting ? start : toggle;
+  return (
+    <>
+      {isVisible && !isWaiting && <ClipPlayback url={url} fit={fit} isPaused={isPaused} />}
+      <Pressable
+        style={StyleSheet.absoluteFill}
+        onPress={onPress}
+        accessibilityRole="button"
+        accessibilityLabel={clip.title ?? undefined}
+        testID={`feed-clip-${clip.slug}`}
+      />
+      {(isWaiting || isPaused) && <FeedPlayOverlay onPlay={onPress} />}
+      <View style={fsStyles.livePillWrapper}>
+        <FeedMuteButton />
+      </View>
+    </>
+  );
+}
+
+function ClipMaker({ clip, index }: { clip: ClipContent; index: number }) {
+  const { tracking, navigation } = useFeedServices();
+  const { id, login, displayName, profileImageURL } = clip.broadcaster ?? {};
+  if (!login) return null;
+  const open = () => {
+    tracking.trackItemClick('channel', { itemPosition: index });
+    navigation.openChannel(login, 'channel', id);
+  };
+  return (
+    <Pressable
+      style={styles.maker}
+      onPress={open}
+      accessibilityRole="link"
+      accessibilityLabel={displayName ?? login}
+      testID={`feed-clip-channel-${login}`}
+    >
+      <Avatar size={32} alt="" userLogin={login} src={profileImageURL} />
+      <BroadcasterName displayName={displayName ?? login} login={login} shrinkName />
+    </Pressable>
   );
 }
 
 /** One clip as high as the screen. A tap holds it. */
 export function FeedClipCard({ node, container }: FeedContainerProps<FeedNodeOf<'FeedClip'>>) {
-  const { tracking } = useFeedServices();
-  const isVisible = useFeedVisible();
-  const isAutoplayOff = useFeedAutoplayDisabled();
-  const { active } = container.role;
-  const [isTapped, start] = useTapToPlay(active);
-  const [isPaused, setPaused] = useState(false);
+  const { index, feedTab, itemHeight } = container;
+  const { active } = useFeedRowRole(index, feedTab);
+  const { listWidth, isBeside } = useCardLayout();
   const clip = node.content;
   if (!clip) return null;
-  const { broadcaster, game, title, playbackAccessToken } = clip;
+  const { game, title, playbackAccessToken } = clip;
   const asset = getDisplayedAsset(clip.assets, 'portrait');
   const rendition = selectClipRendition(asset, getNetworkType() === 'cellular');
   const url = signClipRenditionUrl(rendition, playbackAccessToken);
-  const isHeld = (isAutoplayOff && !isTapped) || isPaused;
-  const toggle = () => {
-    tracking.trackItemClick(isPaused ? 'resume' : 'pause', { itemPosition: container.index });
-    setPaused(!isPaused);
-  };
+  const aspect = asset?.aspectRatio ?? 1;
+  const isPortrait = aspect < 1;
+  const fit = isPortrait && !isBeside ? 'cover' : 'contain';
+  // A portrait clip on a wide screen leaves the text room of its own.
+  const textWidth = isPortrait && isBeside ? (listWidth - itemHeight * aspect) / 2 : undefined;
   return (
-    <ThemeRegion theme="overlay" style={[styles.card, { height: container.itemHeight }]}>
+    <ThemeRegion theme="overlay" style={[styles.card, { height: itemHeight }]}>
       {asset?.thumbnailURL ? (
-        <CoreImage src={asset.thumbnailURL} alt="" resizeMode="contain" style={styles.fill} />
+        <CoreImage src={asset.thumbnailURL} alt="" resizeMode={fit} style={styles.fill} />
       ) : (
         <StreamThumbnailPlaceholder />
       )}
-      {active && isVisible && url && !isHeld && <ClipPlayback url={url} />}
-      <FeedBottomScrim />
-      <Pressable
-        style={StyleSheet.absoluteFill}
-        onPress={toggle}
-        accessibilityRole="button"
-        accessibilityLabel={title ?? undefined}
-        testID={`feed-clip-${clip.slug}`}
-      />
-      {active && isHeld && (
-        <FeedPlayOverlay
-          onPlay={() => {
-            setPaused(false);
-            start();
-          }}
-        />
-      )}
-      <View pointerEvents="none" style={styles.text}>
-        <View style={styles.name}>
-          <Avatar size={32} alt="" userLogin={broadcaster?.login} src={broadcaster?.profileImageURL} />
-          <BroadcasterName
-            displayName={broadcaster?.displayName ?? ''}
-            login={broadcaster?.login ?? ''}
-            shrinkName
-          />
+      {active && url && <ActiveClip clip={clip} url={url} fit={fit} index={index} />}
+      {textWidth === undefined && <FeedBottomScrim height={itemHeight * SCRIM_SHARE} />}
+      <View pointerEvents="box-none" style={[styles.text, { width: textWidth ?? '100%' }]}>
+        <ClipMaker clip={clip} index={index} />
+        <View pointerEvents="none" style={styles.lines}>
+          <CoreText numberOfLines={2}>{title}</CoreText>
+          {game?.displayName && (
+            <CoreText color="alt" numberOfLines={1}>
+              {game.displayName}
+            </CoreText>
+          )}
         </View>
-        <CoreText numberOfLines={2}>{title}</CoreText>
-        {game?.displayName && <CoreText color="alt">{game.displayName}</CoreText>}
       </View>
     </ThemeRegion>
   );
@@ -98,6 +159,7 @@ export function FeedClipCard({ node, container }: FeedContainerProps<FeedNodeOf<
 const styles = StyleSheet.create({
   card: { width: '100%', overflow: 'hidden', backgroundColor: commonColors.black },
   fill: { width: '100%', height: '100%' },
-  text: { position: 'absolute', left: 12, right: 64, bottom: 20, gap: 6 },
-  name: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  text: { position: 'absolute', left: 0, bottom: 0, paddingHorizontal: 12, paddingBottom: 20, gap: 6 },
+  lines: { gap: 6 },
+  maker: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', maxWidth: '100%', gap: 8 },
 });

@@ -24,6 +24,7 @@ import {
 } from '../../cards';
 import {
   useFeedAutoplayDisabled,
+  useFeedRowRole,
   useFirstMountLatch,
   useRowAccessibilityTarget,
   useTapToPlay,
@@ -70,35 +71,29 @@ const SCREEN_NAME = 'home';
 type Broadcaster = NonNullable<StreamContent['broadcaster']>;
 type CardProps = FeedContainerProps<FeedNodeOf<'FeedStream'>>;
 
-/** Mounted for the active card alone: what plays, subscribes and asks. */
-function ActiveMedia({
-  stream,
-  broadcaster,
-  isVertical,
-  mountEligible,
-  edgeId,
-}: {
+interface MediaProps {
   stream: StreamContent;
   broadcaster: Broadcaster;
   isVertical: boolean;
-  mountEligible: boolean;
   edgeId: string;
-}) {
+}
+
+/** What plays, subscribes and asks. */
+function ActiveMedia({ stream, broadcaster, isVertical, edgeId }: MediaProps) {
   const { tracking } = useFeedServices();
   const login = broadcaster.login ?? '';
   const isVisible = useFeedVisible();
-  const mayMount = useFirstMountLatch(login, true, mountEligible);
   const isAutoplayOff = useFeedAutoplayDisabled();
   const [isTapped, start] = useTapToPlay(isVisible);
   const { isStreamEnded, setPlayerOffline } = useCardStreamEnded({
-    channelId: mayMount ? broadcaster.id : '',
+    channelId: broadcaster.id,
     login,
     externalEnded: false,
   });
   const onOffline = useCallback(() => setPlayerOffline(true), [setPlayerOffline]);
   if (isStreamEnded) return <StreamEndedOverlay login={login} broadcastId={stream.id} />;
   if (isAutoplayOff && !isTapped) return <FeedPlayOverlay onPlay={start} />;
-  if (!mayMount || !isVisible) return null;
+  if (!isVisible) return null;
   return (
     <StreamPlayback
       stream={stream}
@@ -109,6 +104,13 @@ function ActiveMedia({
       onOffline={onOffline}
     />
   );
+}
+
+/** Draws only for the active card, and for that only once the feed has slowed down to it. */
+function ActiveMediaSlot({ index, feedTab, ...media }: MediaProps & { index: number; feedTab: number }) {
+  const { active, mountEligible } = useFeedRowRole(index, feedTab);
+  const isReached = useFirstMountLatch(active, active, mountEligible);
+  return isReached ? <ActiveMedia {...media} /> : null;
 }
 
 function StreamMedia({
@@ -126,7 +128,7 @@ function StreamMedia({
   isRounded: boolean;
 }) {
   const intl = useIntl();
-  const { role } = container;
+  const { index, feedTab, edge } = container;
   const [hasPicture, setHasPicture] = useState(true);
   const focusTarget = useRowAccessibilityTarget();
   const picture = (isVertical && stream.previewImageURLVertical) || stream.previewImageURL;
@@ -151,15 +153,14 @@ function StreamMedia({
           <StreamThumbnailPlaceholder />
         )}
       </Pressable>
-      {role.active && (
-        <ActiveMedia
-          stream={stream}
-          broadcaster={broadcaster}
-          isVertical={isVertical}
-          mountEligible={role.mountEligible}
-          edgeId={container.edge.id}
-        />
-      )}
+      <ActiveMediaSlot
+        index={index}
+        feedTab={feedTab}
+        stream={stream}
+        broadcaster={broadcaster}
+        isVertical={isVertical}
+        edgeId={edge.id}
+      />
       {isVertical ? (
         <View pointerEvents="none" style={styles.liveAvatar}>
           <FeedLiveAvatar
@@ -188,17 +189,10 @@ function StreamMedia({
 /** Draws again when the viewer follows or leaves the channel, and not otherwise. */
 function CardFollowButton({
   node,
+  container: { index, feedTab, edge },
   stream,
   broadcaster,
-  isActive,
-  edgeId,
-}: {
-  node: FeedNodeOf<'FeedStream'>;
-  stream: StreamContent;
-  broadcaster: Broadcaster;
-  isActive: boolean;
-  edgeId: string;
-}) {
+}: CardProps & { stream: StreamContent; broadcaster: Broadcaster }) {
   const { follows, reporter, tracking } = useFeedServices();
   const trackingStore = usePlayerTrackingStoreContextOrNull();
   const { id, login, displayName, primaryColorHex, roles } = broadcaster;
@@ -211,7 +205,8 @@ function CardFollowButton({
       displayName={name}
       isFollowing={isFollowing}
       feedVisible={useFeedVisible()}
-      isActive={isActive}
+      rowIndex={index}
+      feedTab={feedTab}
       screenName={SCREEN_NAME}
       cellName={login}
       onFollowState={(next) => {
@@ -233,7 +228,7 @@ function CardFollowButton({
             partner: roles?.isPartner,
             primaryColorHex,
             screenName: SCREEN_NAME,
-            itemTrackingId: tracking.getItemTrackingId({ id: edgeId }),
+            itemTrackingId: tracking.getItemTrackingId(edge),
           },
           {
             ctaVisible: trackingStore?.get().followCTAVisible ?? false,
@@ -257,7 +252,7 @@ const StreamCard = memo(function StreamCard({
   const layout = useCardLayout();
   const arm = useContext(DualFormatArmContext);
   const { openStream } = useFeedServices();
-  const { edge, index, role } = container;
+  const { edge, index } = container;
   const { isBeside } = layout;
   const size = streamMediaSize(node, layout, arm);
   const selection = getRecsExplanationSelection(edge.explanation);
@@ -280,13 +275,7 @@ const StreamCard = memo(function StreamCard({
             />
           </View>
         </Pressable>
-        <CardFollowButton
-          node={node}
-          stream={stream}
-          broadcaster={broadcaster}
-          isActive={role.active}
-          edgeId={edge.id}
-        />
+        <CardFollowButton node={node} container={container} stream={stream} broadcaster={broadcaster} />
       </View>
       <CoreText color="alt" numberOfLines={isBeside ? 3 : 1}>
         {broadcastSettings?.title}

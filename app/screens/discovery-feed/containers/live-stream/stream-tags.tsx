@@ -2,6 +2,7 @@ import { defineMessages, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { ContentMetadataTag, IconBrowse, IconRadioStation, useTheme } from '../../../../components';
 import { hostNavigation } from '../../../../host';
+import { FeedContentLabelsTag } from '../../card-kit';
 import type { StreamContent } from '../../model';
 import { useFeedServices } from '../feed-context';
 import { FeedCollaborationTag, normalizeStreamCollaboration } from './collaboration';
@@ -14,20 +15,19 @@ export function StreamTags({ stream }: { stream: StreamContent }) {
   const { formatMessage } = useIntl();
   const { navigation } = useFeedServices();
   const overlay = useTheme().appearance !== 'light';
-  const { broadcaster, game, costreamDetails, contentClassificationLabels: labels } = stream;
+  const { broadcaster, game, costreamDetails, contentClassificationLabels, contentPolicyProperties } = stream;
   const login = broadcaster?.login;
   const { displayUser, otherCount } = normalizeStreamCollaboration(
     broadcaster?.id ?? '',
     broadcaster?.channel?.collaboration?.collaborators,
   );
-  const label = labels?.[0]?.localizedName;
   return (
     <View style={styles.row}>
-      {label && (
-        <ContentMetadataTag overlay={overlay} testID={`feed-ccl-${login}`}>
-          {labels.length > 1 ? `${label} +${labels.length - 1}` : label}
-        </ContentMetadataTag>
-      )}
+      <FeedContentLabelsTag
+        contentLabels={contentClassificationLabels}
+        hasBrandedContent={contentPolicyProperties?.hasBrandedContent === true}
+        testID={`feed-ccl-${login}`}
+      />
       <FeedCollaborationTag
         displayUser={displayUser}
         otherCount={otherCount}
@@ -61,5 +61,6 @@ export function StreamTags({ stream }: { stream: StreamContent }) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: 4, height: TAG_ROW_HEIGHT, overflow: 'hidden' },
+  // A tag without room goes to the next line, which can't be seen.
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 4, height: TAG_ROW_HEIGHT, overflow: 'hidden' },
 });

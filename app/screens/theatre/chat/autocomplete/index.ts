@@ -22,6 +22,7 @@ export {
   formatDisplayName,
   getMentionMatches,
   MAX_MENTION_AUTOCOMPLETE_ITEMS,
+  mentionReplacementName,
   usePendingMentionStore,
 } from './mentions';
 export { AutocompleteTextInput, type AutocompleteTextInputProps, InputLineText } from './text-input';

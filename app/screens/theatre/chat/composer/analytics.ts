@@ -6,11 +6,6 @@ import type { TheatreLayoutMode } from '../../contracts';
 /** The button, or the keyboard's own key. */
 export type SendAction = 'click' | 'enter';
 
-export interface SentGif {
-  gifID?: string;
-  gifPickerSID?: string;
-}
-
 /** Where the viewer writes, and beside which video. */
 export interface ChatSentFacts {
   channelID: string | null | undefined;
@@ -19,42 +14,56 @@ export interface ChatSentFacts {
   isReply: boolean;
   subOnlyMode: boolean;
   emotePickerSID: string;
-  video: PlayerTrackingState | null | undefined;
+  playSessionId?: string;
+  videoWidth?: number;
+  videoHeight?: number;
+  game?: string;
+  partner?: boolean;
+  stageDimensions: ReturnType<typeof buildStageDimensionProps>;
+}
+
+export const videoFacts = (video: PlayerTrackingState | undefined) => ({
+  playSessionId: video?.playSessionID,
+  videoWidth: video?.videoWidth,
+  videoHeight: video?.videoHeight,
+  game: video?.game,
+  partner: video?.isPartner,
+  stageDimensions: buildStageDimensionProps(video),
+});
+
+export interface ChatSent extends ChatSentFacts {
+  sendAction: SendAction;
+  /** For a GIF that goes out by itself. */
+  gifID?: string;
+  gifPickerSID?: string;
 }
 
 const COLUMN_MODES: readonly (TheatreLayoutMode | null)[] = ['portrait', 'landscape-column-chat'];
 
-function aspectRatio({
-  videoWidth: width,
-  videoHeight: height,
-}: Partial<PlayerTrackingState>): number | null {
+function aspectRatio({ videoWidth: width, videoHeight: height }: ChatSentFacts): number | null {
   if (width === undefined && height === undefined) return 16 / 9;
   return width === undefined || height === undefined || height <= 0 ? null : width / height;
 }
 
-export const buildChatSentProps = (
-  sendAction: SendAction,
-  { video, ...facts }: ChatSentFacts,
-  gif?: SentGif,
-) => ({
-  send_action: sendAction,
-  is_reply: !gif && facts.isReply,
-  sub_only_mode: facts.subOnlyMode,
+export const buildChatSentProps = (sent: ChatSent) => ({
+  send_action: sent.sendAction,
+  is_reply: sent.isReply && !sent.gifID,
+  sub_only_mode: sent.subOnlyMode,
   player: THEATRE_PLAYER_TYPE,
-  channel_id: facts.channelID ?? '',
-  channel: facts.channelLogin ?? '',
-  play_session_id: video?.playSessionID ?? '',
-  chatroom_type: COLUMN_MODES.includes(facts.layoutMode) ? 'column_chat' : 'vexora_chat',
+  channel_id: sent.channelID ?? '',
+  channel: sent.channelLogin ?? '',
+  play_session_id: sent.playSessionId ?? '',
+  chatroom_type: COLUMN_MODES.includes(sent.layoutMode) ? 'column_chat' : 'vexora_chat',
   live: true,
-  game: video?.game ?? '',
-  partner: video?.isPartner ?? false,
+  game: sent.game ?? '',
+  partner: sent.partner ?? false,
   screen_name: THEATRE_SCREEN_NAME,
-  ...buildStageDimensionProps(video),
+  ...sent.stageDimensions,
   viewer_context: 'channelPage',
-  aspect_ratio: aspectRatio(video ?? {}),
-  emote_picker_sid: facts.emotePickerSID,
-  ...(gif?.gifID && { gif_id: gif.gifID }),
-  ...(gif?.gifPickerSID && { gif_picker_sid: gif.gifPickerSID }),
+  aspect_ratio: aspectRatio(sent),
+  emote_picker_sid: sent.emotePickerSID,
+  ...(sent.gifID && { gif_id: sent.gifID }),
+  ...(sent.gifPickerSID && { gif_picker_sid: sent.gifPickerSID }),
 });
 
 const MENTION = /^["'*([{</]*@([\w\-\u0080-\uffff]+)/;

@@ -19,6 +19,7 @@ import { useClaimComposerKeyboard, useKeyboardDismissGuard } from '../input';
 import { type ReplyTarget, resolveMessageTray } from '../lines';
 import { defineMessages } from '../lines/messages';
 import type { GateRequest } from '../restrictions';
+import { videoFacts } from './analytics';
 import { autocompleteTrayRoom, ChatAutocompleteTray } from './autocomplete-tray';
 import { ClosedField, ComposerField } from './composer-field';
 import { ReplyBanner } from './reply-banner';
@@ -167,7 +168,7 @@ export function Composer(props: ComposerProps) {
           isReply: replyTarget !== null,
           subOnlyMode: props.subsOnly,
           emotePickerSID: props.getEmotePickerSID?.() ?? '',
-          video: tracking?.get(),
+          ...videoFacts(tracking?.get()),
         },
         track: analytics.track,
       };

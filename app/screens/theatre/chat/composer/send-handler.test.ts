@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { messageToReply, type ReplyTarget } from '../lines';
-import { buildChatSentProps, type ChatSentFacts, extractMentionedDisplayNames } from './analytics';
+import { buildChatSentProps, type ChatSentFacts, extractMentionedDisplayNames, videoFacts } from './analytics';
 import { type ChatCommandActions, type SendSituation, sendDraft, type TypedCheer } from './send-handler';
 
 const facts: ChatSentFacts = {
@@ -10,7 +10,7 @@ const facts: ChatSentFacts = {
   isReply: false,
   subOnlyMode: false,
   emotePickerSID: '',
-  video: null,
+  ...videoFacts(undefined),
 };
 
 /** Sends a draft, and tells in order what the handler asked of the composer. */
@@ -136,8 +136,7 @@ it.each([
   [{ videoWidth: 1080 }, null],
   [{ videoWidth: 1080, videoHeight: 1920 }, 0.5625],
 ])('says of a video of %o that its shape is %s', (size, ratio) => {
-  const video = { hasPlayed: true, followCTAVisible: false, ...size };
-  expect(buildChatSentProps('click', { ...facts, video })).toMatchObject({
+  expect(buildChatSentProps({ ...facts, ...size, sendAction: 'click' })).toMatchObject({
     aspect_ratio: ratio,
     chatroom_type: 'column_chat',
     player: 'mobile_player',

@@ -152,7 +152,7 @@ function sendTypedCheer(now: SendSituation, text: string, sendAction: SendAction
     subsOnlyMode,
     // Until then the draft stays: a cheer can fail.
     onCheerSuccess() {
-      now.track('chat', buildChatSentProps(sendAction, facts));
+      now.track('chat', buildChatSentProps({ ...facts, sendAction }));
       trackMentions(now.track, text, facts, now.viewer);
       now.clearDraft();
       now.onDidSubmit?.();
@@ -186,13 +186,13 @@ export function sendDraft(now: SendSituation, sendAction: SendAction = 'click'):
     now.onDidSubmit?.();
   };
   if (messageTray?.routesSend) {
-    track('chat', buildChatSentProps(sendAction, facts));
+    track('chat', buildChatSentProps({ ...facts, sendAction }));
     now.onMessageTraySend?.(draft);
     finish();
     return;
   }
   if (parsed.kind !== 'send') {
-    track('chat', buildChatSentProps(sendAction, facts));
+    track('chat', buildChatSentProps({ ...facts, sendAction }));
     recordCrashInteraction('chat_send');
     runCommand(parsed, now);
     if (parsed.kind !== 'invalid' || !parsed.preserveInput) finish();
@@ -203,7 +203,7 @@ export function sendDraft(now: SendSituation, sendAction: SendAction = 'click'):
   recordCrashInteraction('chat_send');
   const answer = replyTarget ? now.send(text, toReplyDetails(replyTarget)) : now.send(text);
   if (!answer) return;
-  track('chat', buildChatSentProps(sendAction, facts));
+  track('chat', buildChatSentProps({ ...facts, sendAction }));
   trackMentions(track, text, facts, now.viewer);
   now.onSent?.(text, 'message');
   finish();

@@ -245,6 +245,7 @@ export function ChatPanel(props: ChatPanelProps) {
           channelLogin={channelLogin}
           channelName={channelName}
           onReply={canSend ? reply : undefined}
+          showsModerationActions={settings.showModerationActions}
           openURL={taps.openURL}
           onRequireLogin={props.onRequireLogin}
         />

@@ -1,9 +1,12 @@
-import { useEffect } from 'react';
+import { useQuery } from '@apollo/client/react';
+import { useEffect, useMemo } from 'react';
 import type { ChatStore } from '../../../../chat';
-import { useBlockedUserIds } from '../../../../graphql/viewer';
+import { BLOCKED_USERS_QUERY, getBlockedUserIds } from '../../../../graphql/viewer';
 
-/** Takes those out of the chat whom the viewer has blocked. */
-export function useHideBlockedUsers(chatStore: ChatStore, isLoggedIn: boolean): void {
-  const ids = useBlockedUserIds(isLoggedIn);
+/** Takes those out of the chat whom the viewer has blocked. Answers whether it is known who they are. */
+export function useHideBlockedUsers(chatStore: ChatStore, isLoggedIn: boolean): boolean {
+  const { data, error } = useQuery(BLOCKED_USERS_QUERY, { skip: !isLoggedIn });
+  const ids = useMemo(() => getBlockedUserIds(data), [data]);
   useEffect(() => chatStore.getState().setBlockedUserIds(ids), [chatStore, ids]);
+  return !isLoggedIn || Boolean(data || error);
 }

@@ -64,16 +64,24 @@ export function toHistoryLines(history: History | null | undefined, channelLogin
   });
 }
 
-type AddHistory = (entries: readonly ChatLineEntry[]) => void;
+export interface ChatHistoryOptions {
+  chatStore: ChatStore;
+  channelLogin: string;
+  channelID?: string | null;
+  isLoggedIn: boolean;
+  /** False while it isn't known whom the viewer has blocked. */
+  blockedGateReady?: boolean;
+}
 
 /** Puts what the host has loaded already above the first live lines, once. */
-export function useSeedChatHistoryFromPreload(
-  channelLogin: string,
-  isLoggedIn: boolean,
-  /** False while it isn't known whom the viewer has blocked. */
-  blockedGateReady: boolean,
-  prependHistory: AddHistory,
-): void {
+export function useSeedChatHistoryFromPreload({
+  channelLogin,
+  isLoggedIn,
+  blockedGateReady = true,
+  prependHistory,
+}: Omit<ChatHistoryOptions, 'chatStore' | 'channelID'> & {
+  prependHistory(entries: readonly ChatLineEntry[]): void;
+}): void {
   const preloaded = usePreloadedTheatre();
   const isSeeded = useRef(false);
   useEffect(() => {
@@ -98,12 +106,12 @@ export function useSeedChatHistoryFromPreload(
 }
 
 /** Fills the gap that a ban left as soon as the viewer may read again. */
-export function useChatUnbanHistoryBackfill(
-  chatStore: ChatStore,
-  channelLogin: string,
-  channelID: string | null | undefined,
-  isLoggedIn: boolean,
-): void {
+export function useChatUnbanHistoryBackfill({
+  chatStore,
+  channelLogin,
+  channelID,
+  isLoggedIn,
+}: Omit<ChatHistoryOptions, 'blockedGateReady'>): void {
   const client = useApolloClient();
   const suspended = useChatSelector(chatStore, (state) => state.suspended);
   const wasSuspended = useRef(false);
@@ -130,7 +138,10 @@ export function useChatUnbanHistoryBackfill(
 }
 
 /** Reports, once a channel, that there was something to read at once. */
-export function useTrackChatHistoryLoaded(chatStore: ChatStore, channelID: string | null | undefined): void {
+export function useTrackChatHistoryLoaded({
+  chatStore,
+  channelID,
+}: Pick<ChatHistoryOptions, 'chatStore' | 'channelID'>): void {
   const analytics = usePlatformOrNull()?.analytics;
   const count = useChatSelector(chatStore, (state) => (state.historyLoaded ? state.historyMessageCount : 0));
   const reportedFor = useRef<string | null>(null);
@@ -141,24 +152,10 @@ export function useTrackChatHistoryLoaded(chatStore: ChatStore, channelID: strin
   }, [analytics, count, channelID]);
 }
 
-export interface ChatHistoryOptions {
-  chatStore: ChatStore;
-  channelLogin: string;
-  channelID?: string | null;
-  isLoggedIn: boolean;
-  blockedGateReady?: boolean;
-}
-
 /** Has the recent messages there at once, and those that the viewer missed. */
-export function useChatHistory({
-  chatStore,
-  channelLogin,
-  channelID,
-  isLoggedIn,
-  blockedGateReady = true,
-}: ChatHistoryOptions): void {
-  const { prependHistory } = chatStore.getState();
-  useSeedChatHistoryFromPreload(channelLogin, isLoggedIn, blockedGateReady, prependHistory);
-  useChatUnbanHistoryBackfill(chatStore, channelLogin, channelID, isLoggedIn);
-  useTrackChatHistoryLoaded(chatStore, channelID);
+export function useChatHistory(options: ChatHistoryOptions): void {
+  const { prependHistory } = options.chatStore.getState();
+  useSeedChatHistoryFromPreload({ ...options, prependHistory });
+  useChatUnbanHistoryBackfill(options);
+  useTrackChatHistoryLoaded(options);
 }

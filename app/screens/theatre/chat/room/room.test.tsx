@@ -158,7 +158,7 @@ it('lends the store its way to send only while the viewer may', () => {
   const set = vi.fn();
   chatStore.setState({ setSendChatMessage: set });
   const { rerender } = renderRoomHook(
-    (canSend: boolean) => useInjectSendChatMessage(chatStore, '900', canSend),
+    (canSend: boolean) => useInjectSendChatMessage({ chatStore, channelID: '900', canSend }),
     true as boolean,
   );
   const [transport] = set.mock.lastCall ?? [];

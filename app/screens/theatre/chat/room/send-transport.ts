@@ -42,11 +42,15 @@ export const createSendTransport =
   };
 
 /** Lets the store send over GraphQL for as long as the viewer may write in a channel whose id is known. */
-export function useInjectSendChatMessage(
-  chatStore: ChatStore,
-  channelID: string | null | undefined,
-  canSend: boolean,
-): void {
+export function useInjectSendChatMessage({
+  chatStore,
+  channelID,
+  canSend,
+}: {
+  chatStore: ChatStore;
+  channelID: string | null | undefined;
+  canSend: boolean;
+}): void {
   const client = useApolloClient();
   useEffect(() => {
     if (!canSend || !channelID) return;

@@ -15,12 +15,13 @@ import {
 } from '../../../../moderation/card';
 import { clock } from '../../../../platform';
 import { useTheatreGift } from '../../session';
-import { usePendingMentionStore } from '../autocomplete';
+import { mentionReplacementName, usePendingMentionStore } from '../autocomplete';
 import {
   MessageBody,
   messageToReply,
   type ReplyTarget,
   useChatDisplaySettings,
+  useChatLineHost,
   useSharedChatData,
 } from '../lines';
 import { defineMessages } from '../lines/messages';
@@ -49,6 +50,8 @@ export interface ChatViewerCardProps {
   channelName: string;
   /** Missing while nobody is signed in. */
   onReply?(target: ReplyTarget): void;
+  /** The chat tells of everything that moderators do, the viewer's own actions among it. */
+  showsModerationActions: boolean;
   openURL(url: string): void;
   onRequireLogin(): void;
 }
@@ -82,15 +85,18 @@ function OpenCard(props: OpenCardProps) {
   const { canGift, openGiftSheet } = useTheatreGift();
   const follow = useCardFollow();
   // Chat goes on meanwhile, and may have dropped the message by the time that it is answered.
-  const [replyTarget] = useState(() => {
-    const line = chatStore.getState().lines.find((entry) => entry.line.id === messageId)?.line;
-    return line && isRepliableMessage(line) && !isLocalEchoId(line.id) ? messageToReply(line) : null;
+  const [line] = useState(() => {
+    const found = chatStore.getState().lines.find((entry) => entry.line.id === messageId)?.line;
+    return found && isRepliableMessage(found) ? found : null;
   });
 
   const isDeleted = useIsMessageDeleted(chatStore, messageId);
+  const { isCurrentUserModerator } = useChatLineHost();
+  // What the chat hides, the card doesn't tell either.
+  const isHidden = isDeleted && !isCurrentUserModerator;
   const message = useMemo(
     () =>
-      messageId && messageBody
+      messageId && messageBody && !isHidden
         ? {
             id: messageId,
             isDeleted,
@@ -99,7 +105,7 @@ function OpenCard(props: OpenCardProps) {
             ),
           }
         : null,
-    [messageId, messageBody, messageEmotes, isDeleted],
+    [messageId, messageBody, messageEmotes, isDeleted, isHidden],
   );
   // A moment later: the sheet takes the focus with it.
   const afterwards = (action: () => void) => void clock().requestFrame(action);
@@ -108,8 +114,13 @@ function OpenCard(props: OpenCardProps) {
     requireLogin: props.onRequireLogin,
     openGiftSheet: canGift ? openGiftSheet : undefined,
     mention: ({ displayName, login }) =>
-      afterwards(() => usePendingMentionStore.getState().setPendingMention(displayName || login)),
-    reply: replyTarget && onReply ? () => afterwards(() => onReply(replyTarget)) : undefined,
+      afterwards(() =>
+        usePendingMentionStore.getState().setPendingMention(mentionReplacementName(login, displayName)),
+      ),
+    reply:
+      line && onReply && !isLocalEchoId(line.id)
+        ? () => afterwards(() => onReply(messageToReply(line)))
+        : undefined,
     report: ({ displayName }) =>
       openReportPage(
         { authorLogin: login, channelID, messageID: messageId },
@@ -119,11 +130,14 @@ function OpenCard(props: OpenCardProps) {
       ? (profileLogin) => void hostNavigation.openChannelProfile(profileLogin)
       : undefined,
     openURL: props.openURL,
-    postChatNotice: (text) => chatStore.getState().pushNotice(text),
+    postChatNotice: props.showsModerationActions
+      ? undefined
+      : (text) => chatStore.getState().pushNotice(text),
   };
   return (
     <ChatViewerCardSheet
       login={login}
+      author={line}
       message={message}
       source={source}
       channelID={channelID}

@@ -6,7 +6,7 @@ import {
   type ButtonProps,
   CoreInteractive,
   IconFollowHollow,
-  IconHeart,
+  IconNavFollowing,
   radii,
   spacing,
   useTheme,
@@ -118,7 +118,7 @@ function FollowingControl({ fullWidth, size = 'default', ...rest }: ButtonProps)
   const { colors, buttonMetrics } = useTheme();
   if (fullWidth) {
     return (
-      <Button {...rest} variant="secondary" size={size} fullWidth icon={IconHeart}>
+      <Button {...rest} variant="secondary" size={size} fullWidth icon={IconNavFollowing}>
         {formatMessage(messages.following)}
       </Button>
     );

@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
-import { IconAngleDown, IconHeart, type IconProps } from '../../../../components';
+import { IconAngleDown, IconNavFollowing, type IconProps } from '../../../../components';
 
 /** Following, and more to choose. */
 export function ProfileFollowingIcon({ size = 20, fillColor }: Pick<IconProps, 'size' | 'fillColor'>) {
   return (
     <View style={styles.row}>
-      <IconHeart size={size} fillColor={fillColor} />
+      <IconNavFollowing size={size} fillColor={fillColor} />
       <IconAngleDown size={Math.max(14, size * 0.6)} fillColor={fillColor} />
     </View>
   );

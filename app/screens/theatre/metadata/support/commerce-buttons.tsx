@@ -46,7 +46,7 @@ export interface SubscriberContext {
   currentTokenBalance?: number;
 }
 
-export interface CommerceButtonProps extends Pick<ButtonProps, 'size' | 'fullWidth' | 'hitSlop' | 'testID'> {
+interface CommerceButtonProps extends Pick<ButtonProps, 'size' | 'fullWidth' | 'hitSlop' | 'testID'> {
   kind: keyof typeof LOOKS;
   channelId: string;
   channelLogin?: string;
@@ -60,8 +60,19 @@ export interface CommerceButtonProps extends Pick<ButtonProps, 'size' | 'fullWid
   onOpenPanel?: (commerceSessionId: string) => void;
 }
 
-/** Leads to subscribing, to a higher tier or to a gift. */
-export function CommerceButton(props: CommerceButtonProps) {
+export type SupportPurchaseProps = Omit<CommerceButtonProps, 'kind'>;
+
+/** Leads to subscribing, or to a higher tier. */
+export const SubscribeButton = ({
+  isUpgrade = false,
+  ...props
+}: SupportPurchaseProps & { isUpgrade?: boolean }) => (
+  <CommerceButton {...props} kind={isUpgrade ? 'upgrade' : 'subscribe'} />
+);
+
+export const GiftButton = (props: SupportPurchaseProps) => <CommerceButton {...props} kind="gift" />;
+
+function CommerceButton(props: CommerceButtonProps) {
   const { kind, variant, iconOnly = false, size = 'small', fullWidth, hitSlop, testID } = props;
   const { icon: Icon, label } = LOOKS[kind];
   const { formatMessage } = useIntl();

@@ -1,5 +1,4 @@
-export type { SubscriberContext } from './commerce-buttons';
-export { useIsLargeAccessibilityText } from './large-text';
+export { SubscribeButton, type SubscriberContext } from './commerce-buttons';
 export { SupportActionRow, type SupportActionRowProps } from './support-action-row';
 export {
   resolveSupportButtons,

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { spacing } from '../../../../components';
 import { AvailabilityWrapper } from '../../../../telemetry';
 import { FollowButton, type FollowButtonProps } from '../follow';
-import { CommerceButton, type CommerceButtonProps } from './commerce-buttons';
+import { GiftButton, SubscribeButton, type SupportPurchaseProps } from './commerce-buttons';
 import type { SupportButtonSpec } from './support-buttons';
 
 export interface SupportActionRowProps
@@ -21,7 +21,7 @@ export interface SupportActionRowProps
       | 'overlayPresentation'
       | 'analyticsSurface'
     >,
-    Pick<CommerceButtonProps, 'isSubscribed' | 'chatMode' | 'subscriberContext'> {
+    Pick<SupportPurchaseProps, 'isSubscribed' | 'chatMode' | 'subscriberContext'> {
   buttons: readonly SupportButtonSpec[];
   isFollowing: boolean;
   onOpenSubscribe?: (commerceSessionId: string) => void;
@@ -35,54 +35,51 @@ const HIT_SLOP = { top: 8, bottom: 8 };
 
 /** The chosen buttons, from start to end. */
 export function SupportActionRow(props: SupportActionRowProps) {
-  const { buttons, channelId, channelLogin, analyticsSurface } = props;
-  const common = { size: 'small', hitSlop: HIT_SLOP, analyticsSurface } as const;
   return (
     <View style={styles.row}>
-      {buttons.map(({ kind, ...look }) => {
-        const testID = `support-${kind}`;
-        const button =
-          kind === 'follow' ? (
-            <FollowButton
-              {...common}
-              channelId={channelId}
-              channelLogin={channelLogin}
-              channelDisplayName={props.channelDisplayName}
-              channelGame={props.channelGame}
-              partner={props.partner}
-              primaryColorHex={props.primaryColorHex}
-              isLive={props.isLive}
-              following={props.isFollowing}
-              setOptimisticFollowing={props.setOptimisticFollowing}
-              onRequireLogin={props.onRequireLogin}
-              onOverlayOpenChange={props.onOverlayOpenChange}
-              overlayPresentation={props.overlayPresentation}
-              fullWidth={look.fullWidth}
-              testID={testID}
-            />
-          ) : (
-            <CommerceButton
-              {...common}
-              {...look}
-              kind={kind}
-              channelId={channelId}
-              channelLogin={channelLogin}
-              isSubscribed={props.isSubscribed}
-              chatMode={props.chatMode}
-              subscriberContext={props.subscriberContext}
-              onOpenPanel={kind === 'gift' ? props.onOpenGift : props.onOpenSubscribe}
-              testID={testID}
-            />
-          );
+      {props.buttons.map(({ kind, ...look }) => {
+        const common = {
+          size: 'small',
+          hitSlop: HIT_SLOP,
+          fullWidth: look.fullWidth,
+          channelId: props.channelId,
+          channelLogin: props.channelLogin,
+          analyticsSurface: props.analyticsSurface,
+          testID: `support-${kind}`,
+        } as const;
+        const purchase = {
+          ...common,
+          ...look,
+          isSubscribed: props.isSubscribed,
+          chatMode: props.chatMode,
+          subscriberContext: props.subscriberContext,
+        };
         return (
           <View key={kind} style={look.fullWidth && styles.wide}>
-            {kind === 'subscribe' ? (
-              <AvailabilityWrapper {...SUBSCRIBE} mode="boundary" beaconKey={channelId}>
-                {button}
-              </AvailabilityWrapper>
-            ) : (
-              button
+            {kind === 'follow' && (
+              <FollowButton
+                {...common}
+                channelDisplayName={props.channelDisplayName}
+                channelGame={props.channelGame}
+                partner={props.partner}
+                primaryColorHex={props.primaryColorHex}
+                isLive={props.isLive}
+                following={props.isFollowing}
+                setOptimisticFollowing={props.setOptimisticFollowing}
+                onRequireLogin={props.onRequireLogin}
+                onOverlayOpenChange={props.onOverlayOpenChange}
+                overlayPresentation={props.overlayPresentation}
+              />
             )}
+            {kind === 'subscribe' && (
+              <AvailabilityWrapper {...SUBSCRIBE} mode="boundary" beaconKey={props.channelId}>
+                <SubscribeButton {...purchase} onOpenPanel={props.onOpenSubscribe} />
+              </AvailabilityWrapper>
+            )}
+            {kind === 'upgrade' && (
+              <SubscribeButton {...purchase} isUpgrade onOpenPanel={props.onOpenSubscribe} />
+            )}
+            {kind === 'gift' && <GiftButton {...purchase} onOpenPanel={props.onOpenGift} />}
           </View>
         );
       })}

@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { expect, it } from 'vitest';
-import { isLargeAccessibilityText } from './large-text';
+import { isLargeAccessibilityText } from '../../layout/large-text';
 import { resolveSupportButtons, type SupportButtonOptions, type SupportButtonState } from './support-buttons';
 
 const VIEWER: SupportButtonState = {

@@ -15,7 +15,6 @@ import {
   commonColors,
   IconAngleLeft,
   IconAngleRight,
-  radii,
   spacing,
   useTheme,
 } from '../../../../components';
@@ -130,14 +129,5 @@ const styles = StyleSheet.create({
   },
   left: { left: 0 },
   right: { right: 0 },
-  row: {
-    flexDirection: 'row',
-    alignItems: 'baseline',
-    gap: spacing.s0300,
-    paddingVertical: spacing.s0100,
-    paddingHorizontal: spacing.s0200,
-    borderRadius: radii.rounded,
-    // White digits need it on a white picture.
-    backgroundColor: commonColors.opacBlack7,
-  },
+  row: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.s0300 },
 });

@@ -59,6 +59,7 @@ function watch(change: Partial<PlayerAnalyticsSessionInput> = {}) {
 
 it('counts a stream once, with its tags, and the next channel for itself', () => {
   const { store, input, events, names, play } = watch();
+  store.set({ player: 'android_pip' });
   store.playerEvents.onPlaySessionId('p1');
   play();
   expect(events[0]?.properties).toMatchObject({
@@ -66,7 +67,7 @@ it('counts a stream once, with its tags, and the next channel for itself', () =>
     channel: 'orla',
     medium: 'feed',
     item_tracking_id: 'item',
-    player: 'mobile_player',
+    player: 'android_pip',
   });
   expect(names()).toEqual(['video-play', 'video_play_anon', 'play_session_tags']);
   // The channel's own data arrives while it plays.
@@ -75,7 +76,7 @@ it('counts a stream once, with its tags, and the next channel for itself', () =>
   expect(names()).toEqual([]);
 
   store.update({ ...input, channelLogin: 'pax', channelId: '2' });
-  expect(store.get().playSessionID).toBeUndefined();
+  expect(store.get()).toMatchObject({ playSessionID: undefined, player: 'android_pip' });
   store.playerEvents.onPlaySessionId('p2');
   play();
   expect(names()).toContain('video-play');

@@ -118,6 +118,7 @@ function createTheatreTrackingStore(): TheatreTrackingStore {
       searchQueryId: opened.searchQueryId,
       searchSessionId: opened.searchSessionId,
       isCorvalePlayer: () => input?.isCorvale,
+      isCorvaleUi: () => store.get().isCorvaleUi,
       getChatVisibility: () => input?.getChatMode(),
       getIsFullscreen: () => input?.getIsFullscreen(),
       getContentClassificationLabelSet: () => JSON.stringify(input?.getContentClassificationLabelSet() ?? []),
@@ -216,13 +217,17 @@ function createTheatreTrackingStore(): TheatreTrackingStore {
         session?.dispose();
         session = createSession(next);
         playSessionId = undefined;
-        store.reset();
+        // The rest is of the theatre, or comes anew below.
+        store.set({
+          playSessionID: undefined,
+          hasPlayed: false,
+          videoWidth: undefined,
+          videoHeight: undefined,
+        });
       }
       input = next;
       setPipActive(presentation.pipActive);
       store.set({
-        player: THEATRE_PLAYER_TYPE,
-        playbackMode: 'normal',
         channelLogin: next.channelLogin,
         channelID: next.channelId,
         broadcastID: next.streamId,
@@ -232,8 +237,6 @@ function createTheatreTrackingStore(): TheatreTrackingStore {
         broadcasterSoftware: normalizeBroadcasterSoftware(next.broadcasterSoftware),
         isEncrypted: next.isEncrypted,
         isFollowing: next.isFollowing,
-        isCorvalePlayer: next.isCorvale,
-        isCorvaleUi: next.isCorvale,
       });
       noteContent();
       describeToPictureInPicture();

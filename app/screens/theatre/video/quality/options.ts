@@ -33,9 +33,9 @@ interface QualityOptions {
 }
 
 const messages = {
-  auto: { id: 'Quality.auto', defaultMessage: 'Auto' },
-  autoNow: { id: 'Quality.autoNow', defaultMessage: 'Auto ({resolution}p)' },
-  source: { id: 'Quality.source', defaultMessage: '{resolution} (Source)' },
+  auto: { id: '5YEkpV', defaultMessage: 'Auto' },
+  autoNow: { id: 'd5H8wb', defaultMessage: 'Auto ({resolution}p)' },
+  source: { id: '/OvsFV', defaultMessage: '{resolution} (Source)' },
 } satisfies Record<string, MessageDescriptor>;
 
 /** What the viewer chooses from: the automatic one first, then from the highest down. */

@@ -12,28 +12,28 @@ export interface UnavailableQualityNotice {
 }
 
 const messages = {
-  location: { id: 'Quality.location', defaultMessage: 'Location restriction' },
+  location: { id: 're9V1b', defaultMessage: 'Location restriction' },
   locationWhy: {
-    id: 'Quality.locationWhy',
+    id: 'um6YNs',
     defaultMessage: 'The disabled quality settings are not currently supported in your location.',
   },
-  device: { id: 'Quality.device', defaultMessage: 'Device not supported' },
+  device: { id: '2YBEQr', defaultMessage: 'Device not supported' },
   deviceWhy: {
-    id: 'Quality.deviceWhy',
+    id: 'f2k5/k',
     defaultMessage: 'The device you are using is not compatible with some stream qualities.',
   },
-  loggedOut: { id: 'Quality.loggedOut', defaultMessage: "You''re logged out!" },
+  loggedOut: { id: 'jU7zJV', defaultMessage: "You''re logged out!" },
   loggedOutWhy: {
-    id: 'Quality.loggedOutWhy',
+    id: 'rxfB/W',
     defaultMessage: 'Sign up or log in to view higher resolutions.',
   },
-  settings: { id: 'Quality.settings', defaultMessage: 'Device or settings issue' },
+  settings: { id: 'Awh2rG', defaultMessage: 'Device or settings issue' },
   settingsWhy: {
-    id: 'Quality.settingsWhy',
+    id: 'HFQkb5',
     defaultMessage: 'Your device or settings do not support some stream qualities.',
   },
-  learnMore: { id: 'Quality.learnMore', defaultMessage: 'Learn more' },
-  troubleshooting: { id: 'Quality.troubleshooting', defaultMessage: 'Troubleshooting' },
+  learnMore: { id: 'VmEKtr', defaultMessage: 'Learn more' },
+  troubleshooting: { id: 'J+puhc', defaultMessage: 'Troubleshooting' },
 } satisfies Record<string, MessageDescriptor>;
 
 /** The most important first. */

@@ -1,0 +1,228 @@
+import { act, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { createTestPush, TestProviders } from '../../../test/kit';
+import { createServiceGraphQLClient } from '../../../test/kit/service';
+import {
+  BLOCKED_USERS_QUERY,
+  blockUserCacheUpdate,
+  CURRENT_USER_QUERY,
+  getBlockedUserIds,
+  unblockUserCacheUpdate,
+} from '../../graphql/viewer';
+import { moderationActionsStrikeStatus } from '../../pubsub';
+import { AuthSession } from '../../session';
+import { ChatViewerCardSheet, type ViewerCardHost } from '.';
+import { viewerCardIdentity } from './identity';
+import { useViewerCardTimeoutExpired } from './timeout-expiry';
+
+const ORLA = '900';
+
+const createHost = () =>
+  ({
+    follow: vi.fn<ViewerCardHost['follow']>(),
+    unfollow: vi.fn<ViewerCardHost['unfollow']>(),
+    requireLogin: vi.fn(),
+    mention: vi.fn(),
+    report: vi.fn(),
+    postChatNotice: vi.fn(),
+  }) satisfies ViewerCardHost;
+let host: ReturnType<typeof createHost>;
+beforeEach(() => {
+  host = createHost();
+});
+afterEach(() => void vi.useRealTimers());
+
+async function open(login: string, viewer?: string) {
+  const { client, world } = createServiceGraphQLClient({ viewer });
+  const session = new AuthSession();
+  if (viewer) {
+    session.setToken('token');
+    await client.query({ query: CURRENT_USER_QUERY });
+  }
+  const push = createTestPush();
+  render(
+    <TestProviders graphql={client} session={session} push={push.client}>
+      <ChatViewerCardSheet
+        login={login}
+        message={{ id: 'm1', isDeleted: false, renderBody: () => 'buy my apples' }}
+        channelID={ORLA}
+        channelLogin="orla"
+        channelName="Orla"
+        useHighContrastColors={false}
+        host={host}
+        onClosed={() => {}}
+      />
+    </TestProviders>,
+  );
+  await waitFor(() => part('report'));
+  /** What the service answers next. */
+  const answer = (data: object) => vi.spyOn(client, 'mutate').mockResolvedValueOnce({ data } as never);
+  return { client, world, push, answer };
+}
+
+const part = (name: string) => screen.getByTestId(`chat-viewer-card-${name}`);
+const press = async (...names: string[]) => {
+  for (const name of names) await act(async () => void fireEvent.click(part(name)));
+};
+const isOffered = (name: string) => {
+  const element = screen.queryByTestId(`chat-viewer-card-${name}`);
+  return element !== null && element.getAttribute('aria-disabled') !== 'true';
+};
+
+const ALL = ['follow', 'mention', 'block', 'message-delete', 'timeout-quick', 'ban', 'mod', 'monitor'];
+const REGULAR = ['follow', 'mention', 'block'];
+const MODERATOR = ['follow', 'mention', 'block', 'message-delete', 'timeout-quick', 'ban', 'monitor'];
+
+it.each<[string, string, string | undefined, string[]]>([
+  ['nobody who is signed in', 'mira', undefined, ['follow', 'block']],
+  ['a viewer', 'mira', 'noor', REGULAR],
+  ['the viewer on their own card', 'noor', 'noor', []],
+  ['a moderator', 'mira', 'ada', MODERATOR],
+  ['a moderator on another one', 'ben', 'ada', REGULAR],
+  ['a moderator on the broadcaster', 'orla', 'ada', REGULAR],
+  ['the broadcaster', 'mira', 'orla', ALL],
+  ['the broadcaster on a moderator', 'ben', 'orla', MODERATOR],
+])('offers %s what they can do', async (_, login, viewer, offered) => {
+  await open(login, viewer);
+  await waitFor(() => expect(ALL.filter(isOffered)).toEqual(ALL.filter((name) => offered.includes(name))));
+});
+
+it('leads to the login whoever wants something and isn’t signed in', async () => {
+  await open('mira');
+  await press('follow');
+  await waitFor(() => expect(host.requireLogin).toHaveBeenCalledOnce());
+  expect(host.follow).not.toHaveBeenCalled();
+});
+
+it('says how a follow went, and never that a refused one succeeded', async () => {
+  await open('mira', 'noor');
+  host.follow.mockResolvedValueOnce({ status: 'refused', message: 'Not today' });
+  await press('follow');
+  await screen.findByText('Not today');
+  host.follow.mockRejectedValueOnce(new Error('offline'));
+  await press('follow');
+  await screen.findByText(/unexpected error while following Mira/);
+  host.follow.mockResolvedValueOnce({ status: 'refused' });
+  await press('follow');
+  expect(screen.queryByText(/now following/)).toBeNull();
+});
+
+it('times out, tells the chat, and follows what other moderators do', async () => {
+  const { world, push } = await open('mira', 'ada');
+  await waitFor(() => expect(isOffered('timeout-quick')).toBe(true));
+  await press('timeout-quick');
+  await waitFor(() => part('untimeout-quick'));
+  const mira = world.userByLogin('mira')?.id ?? '';
+  expect(world.roomOf(ORLA).bans.get(mira)?.expiresAt).toBeTruthy();
+  expect(host.postChatNotice).toHaveBeenCalledWith('mira has been timed out for 10 minutes.');
+
+  const topic = moderationActionsStrikeStatus(world.userByLogin('ada')?.id, ORLA);
+  const tell = (action: string, target = mira) =>
+    act(() =>
+      push.send(topic, {
+        type: 'moderation_action',
+        data: { id: 'x', moderation_action: action, args: ['mira'], target_user_id: target },
+      }),
+    );
+  tell('untimeout', 'somebody else');
+  part('untimeout-quick');
+  tell('untimeout');
+  await waitFor(() => part('timeout-quick'));
+  tell('ban');
+  await waitFor(() => part('status-banned'));
+});
+
+it.each([
+  [
+    'a reason',
+    { banUserFromChatRoom: { error: { code: 'TARGET_IS_STAFF' } } },
+    'You cannot timeout staff mira.',
+  ],
+  ['no payload', { banUserFromChatRoom: null }, 'Unable to timeout user.'],
+])('takes a timeout that is answered with %s for refused', async (_, data, text) => {
+  const { answer } = await open('mira', 'ada');
+  await waitFor(() => expect(isOffered('timeout-60')).toBe(true));
+  answer(data);
+  await press('timeout-60');
+  await screen.findByText(text);
+  part('timeout-quick');
+  expect(host.postChatNotice).not.toHaveBeenCalled();
+});
+
+it('reads how long a timeout of one’s own choice lasts', async () => {
+  const { client } = await open('mira', 'ada');
+  await waitFor(() => expect(isOffered('timeout-custom-toggle')).toBe(true));
+  await press('timeout-custom-toggle');
+  const write = (value: string) => fireEvent.change(part('timeout-custom'), { target: { value } });
+  write('soon');
+  expect(isOffered('timeout-custom-submit')).toBe(false);
+  write('1h30m');
+  expect(part('timeout-custom-submit').textContent).toBe('Timeout for 1 hour, 30 minutes');
+  const mutate = vi.spyOn(client, 'mutate');
+  await press('timeout-custom-submit');
+  expect(mutate.mock.calls[0]?.[0].variables).toEqual({
+    input: { channelID: ORLA, bannedUserLogin: 'mira', expiresIn: '5400s' },
+  });
+});
+
+it('puts a message back that couldn’t be deleted', async () => {
+  const { answer } = await open('mira', 'ada');
+  await waitFor(() => expect(isOffered('message-delete')).toBe(true));
+  const remove = () => press('message-delete', 'confirm-delete-action');
+  for (const [data, text] of [
+    [
+      { deleteChatMessage: { responseCode: 'TARGET_IS_MODERATOR' } },
+      'You cannot delete messages from moderator Mira',
+    ],
+    [{ deleteChatMessage: { responseCode: null } }, 'Unable to delete message.'],
+  ] as const) {
+    answer(data);
+    await remove();
+    await screen.findByText(text);
+    expect(isOffered('message-delete')).toBe(true);
+  }
+  await remove();
+  expect(part('message-delete').textContent).toBe('Deleted');
+});
+
+it('blocks, and everybody who asks hears of it', async () => {
+  const { client } = await open('mira', 'noor');
+  const blocked = () => [...getBlockedUserIds(client.readQuery({ query: BLOCKED_USERS_QUERY }))];
+  await waitFor(() => expect(client.readQuery({ query: BLOCKED_USERS_QUERY })).not.toBeNull());
+  await press('block', 'confirm-block-action');
+  await screen.findByText('Blocked Mira');
+  expect(blocked()).toEqual(['501']);
+  blockUserCacheUpdate(client.cache, '501');
+  expect(blocked()).toEqual(['501']);
+  unblockUserCacheUpdate(client.cache, '501');
+  expect(blocked()).toEqual([]);
+});
+
+it('draws the card as the viewer’s own while nobody knows who they are', () => {
+  const blockedUserIds = new Set(['7']);
+  const ids = { currentUserId: null, targetUserId: '7', blockedUserIds };
+  expect(viewerCardIdentity({ ...ids, errors: [{ path: ['currentUser'] }] })).toEqual({
+    identityUnknown: true,
+    isSelf: true,
+    isBlocked: false,
+  });
+  expect(viewerCardIdentity({ ...ids, errors: null })).toMatchObject({ isSelf: false, isBlocked: true });
+});
+
+it('ends a timeout whose time has run out, also on a card that opens later', () => {
+  vi.useFakeTimers();
+  const isOver = (details: Parameters<typeof useViewerCardTimeoutExpired>[1]) =>
+    renderHook(() => useViewerCardTimeoutExpired(ORLA, details)).result;
+  const running = { id: 'a', expiresInMs: 60_000 };
+  const [first, endless] = [isOver(running), isOver({ id: 'b' })];
+  expect([first.current, endless.current, isOver({ id: 'c', expiresInMs: 0 }).current]).toEqual([
+    false,
+    false,
+    true,
+  ]);
+  act(() => void vi.advanceTimersByTime(59_000));
+  expect(first.current).toBe(false);
+  const second = isOver(running);
+  act(() => void vi.advanceTimersByTime(1_000));
+  expect([first.current, second.current, endless.current]).toEqual([true, true, false]);
+});

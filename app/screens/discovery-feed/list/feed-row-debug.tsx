@@ -1,0 +1,52 @@
+import { useContext } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { borderWidth, brandAccents, CoreText, zIndex } from '../../../components';
+import { FeedFocusOutline, useCardLayout } from '../card-kit';
+import { DualFormatArmContext, getContainer } from '../containers';
+import { useFeedRowRole } from '../focus';
+import type { FeedNode } from '../model';
+
+interface ResolverBoxProps {
+  node: FeedNode | null | undefined;
+  cardHeight: number;
+  index: number;
+}
+
+/** The part of the card whose distance from the focus line counts. */
+function FeedResolverBoxDebug({ node, cardHeight, index }: ResolverBoxProps) {
+  const { mediaWidth: cardWidth, viewportHeight } = useCardLayout();
+  const dualFormatArm = useContext(DualFormatArmContext);
+  const container = getContainer(node?.__typename);
+  const height = node ? container?.focusBox({ node, cardWidth, viewportHeight, dualFormatArm }) : undefined;
+  return (
+    <View pointerEvents="none" style={[styles.box, { height: height ?? cardHeight }]} aria-hidden>
+      <CoreText type="caption" color="overlay" overMediaShadow>
+        {`${index}: ${Math.round(height ?? 0)} of ${Math.round(cardHeight)}`}
+      </CoreText>
+    </View>
+  );
+}
+
+/** For developers: which card is active, which is next, and by what they are chosen. */
+export function FeedRowDebug({ feedTab, ...box }: ResolverBoxProps & { feedTab: number }) {
+  const { active, preMount } = useFeedRowRole(box.index, feedTab);
+  return (
+    <>
+      <FeedFocusOutline active={active} preMount={preMount} />
+      <FeedResolverBoxDebug {...box} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    borderWidth: borderWidth.default,
+    borderStyle: 'dashed',
+    borderColor: brandAccents.pylon,
+    zIndex: zIndex.overlay,
+  },
+});
