@@ -1,3 +1,4 @@
+export * from './attribution';
 export * from './background-audio';
 export * from './binding';
 export * from './channel-profile';

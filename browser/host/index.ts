@@ -59,6 +59,8 @@ export function installBrowserHost(): void {
     getAppInitStartTime: () => Math.round(performance.timeOrigin),
     getScriptHostStartTime: () => scriptStart,
   });
+  const getMemory = () => ((navigator as { deviceMemory?: number }).deviceMemory ?? 4) * 1024 ** 3;
+  playHostModule('VexoraDeviceInfo', { getTotalMemoryBytes: getMemory });
   playHostModule('VexoraFollowChanges');
   // Like a phone whose owner doesn't want to be followed.
   playHostModule('VexoraRNAdIdentifiers', {
@@ -72,9 +74,7 @@ export function installBrowserHost(): void {
     // What one listens with the page can't tell.
     isBackgroundAudioAllowed: () => backgroundAudio === 'always',
   });
-  playHostModule('VexoraRNFeedSettings', {
-    getDeviceMemoryBytes: () => ((navigator as { deviceMemory?: number }).deviceMemory ?? 4) * 1024 ** 3,
-  });
+  playHostModule('VexoraRNFeedSettings', { getDeviceMemoryBytes: getMemory });
   playHostModule('VexoraRNPreviewOtaModule', { fetchPreviewJson });
   playHostModule(
     'VexoraScreenOrientation',

@@ -56,6 +56,10 @@ it('shows all at once, and each for its time or until it is taken back', async (
   expect(shownIn('snackbar-host')).toEqual(['first', 'second', 'loading']);
   await wait(2500);
   expect(shownIn('snackbar-host')).toEqual(['second', 'loading']);
+  fireEvent.click(screen.getByText('second'));
+  fireEvent.click(screen.getByText('loading'));
+  await wait(200);
+  expect(shownIn('snackbar-host')).toEqual(['loading']);
   await wait(60_000);
   expect(shownIn('snackbar-host')).toEqual(['loading']);
   act(() => snackbars.removeSnackbar(loading));

@@ -62,7 +62,7 @@ interface ToastProps {
   onDismissed(id: string): void;
 }
 
-/** One snackbar. A tap puts it away. */
+/** One snackbar. A tap puts it away, unless it stays until its caller removes it. */
 export function Toast({ entry, onDismissed }: ToastProps) {
   const { id, message, type, persist = false, fullWidth = false, maxWidth = 600, insetEnd, action } = entry;
   const { duration = action ? ACTION_DURATION_MS : DEFAULT_DURATION_MS } = entry;
@@ -102,7 +102,7 @@ export function Toast({ entry, onDismissed }: ToastProps) {
         <Pressable
           accessible={false}
           tabIndex={-1}
-          onPress={dismiss}
+          onPress={persist ? undefined : dismiss}
           style={[
             styles.row,
             { backgroundColor: theme.colors[background], boxShadow: theme.shadows.elevation2 },

@@ -1,6 +1,7 @@
 import { Platform } from 'react-native';
 import { createEppoFlags, type EppoFlags, type SubjectKeys, startEppoConfiguration } from '../../flags';
 import { PUBLIC_CLIENT_ID } from '../../graphql';
+import { getBranchId } from '../../host';
 import {
   DEBUG_TOOLS_ENABLED,
   deviceConstants,
@@ -91,6 +92,7 @@ function createRunServices(identity: AppCoreIdentity, launch: LaunchInputs): Run
       locale: facts.languageCode,
       getSession: () => session,
       getNetworkType,
+      getBranchId,
       getAdvertisingId,
       // Developers see each event arrive.
       batchSize: DEBUG_TOOLS_ENABLED ? 1 : undefined,

@@ -63,6 +63,8 @@ test('an event carries the envelope of the moment it was tracked in', () => {
   const { client, requests, batches } = setUp({
     locale: 'pt-BR',
     getNetworkType: () => 'wifi',
+    getBranchId: () => 'b7',
+    getAdvertisingId: () => '',
     appBuild: '77',
   });
   client.trackPageView('ProfilePage', 'profile', { medium: 'search' });
@@ -97,6 +99,8 @@ test('an event carries the envelope of the moment it was tracked in', () => {
       language: 'pt-br',
       preferred_language: 'pt-BR',
       mobile_connection_type: 'wifi',
+      branch_id: 'b7',
+      adv_id: '',
       user_agent: 'host/1',
       is_nimbo: false,
       client_time: Math.round(NOW / 1000),
