@@ -134,13 +134,20 @@ const answers = {
 
 function Cards() {
   const [client] = useState(() => createTestGraphQLClient(answers).client);
+  const tappedEmote = {
+    emoteID: '33',
+    chatChannel: 'orla',
+    chatChannelID: '900',
+    referrerUserID: '501',
+    msgID: 'm1',
+  };
   const handlers = { subscribe: press, follow: press, report_emote: press, channel_name_click: press };
   return (
     <ApolloProvider client={client}>
       <Layout gap="s0200">
         <ChatLinkCard link={{ kind: 'video', videoID: '2' }} onOpen={press} />
         <ChatLinkCard link={{ kind: 'clip', slug: 'loading' }} />
-        <EmoteCard emoteID="33" token="Pogglet" handlers={handlers} />
+        <EmoteCard context={tappedEmote} token="Pogglet" handlers={handlers} />
       </Layout>
     </ApolloProvider>
   );

@@ -1,1 +1,2 @@
+export { useCardFollow } from './use-card-follow';
 export { ChatViewerCard, useViewerCard, type ViewerCardTarget } from './viewer-card';
