@@ -3,6 +3,7 @@ import type { IncomingMessage } from 'node:http';
 import type { Duplex } from 'node:stream';
 import { type WebSocket, WebSocketServer } from 'ws';
 import {
+  actionText,
   CHAT_SERVER_NAME,
   channelName,
   formatLine,
@@ -69,7 +70,7 @@ export function createChatServer(
         'reply-parent-display-name': parent.displayName,
         'reply-parent-user-login': parent.login,
         'reply-parent-user-id': parent.userId,
-        'reply-parent-msg-body': parent.text,
+        'reply-parent-msg-body': actionText(parent.text) ?? parent.text,
         'reply-thread-parent-msg-id': root.id,
         'reply-thread-parent-display-name': root.displayName,
         'reply-thread-parent-user-login': root.login,

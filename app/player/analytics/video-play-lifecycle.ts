@@ -391,5 +391,3 @@ export function createVideoPlayLifecycleController<Snapshot extends { requestId?
     },
   };
 }
-
-export type VideoPlayLifecycleController = ReturnType<typeof createVideoPlayLifecycleController>;

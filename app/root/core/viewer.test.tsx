@@ -1,3 +1,4 @@
+import { gql, InMemoryCache } from '@apollo/client';
 import { act, renderHook } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
 import {
@@ -27,7 +28,8 @@ function setUp() {
   const session = new AuthSession(keychainPersistence(null));
   const changeViewer = vi.fn();
   const run = { analytics: { changeViewer }, flagSubjects: {} } as unknown as RunServices;
-  const client = { refetchQueries: vi.fn(), resetStore: vi.fn(async () => []) };
+  const cache = new InMemoryCache();
+  const client = { cache, refetchQueries: vi.fn(), resetStore: vi.fn(async () => []) };
   const ids = createSessionIds();
   const { result } = renderHook(() => {
     const identity = useAppCoreIdentity(ids, session);
@@ -84,4 +86,12 @@ it('asks again who the viewer is when the token is exchanged', async () => {
   expect(client.refetchQueries).not.toHaveBeenCalled();
   await act(async () => session.setToken('b'));
   expect(client.refetchQueries).toHaveBeenCalledOnce();
+});
+
+it('forgets at the login that nobody was signed in', async () => {
+  const { session, client } = setUp();
+  const query = gql`{ currentUser { id } }`;
+  client.cache.writeQuery({ query, data: { currentUser: null } });
+  await act(async () => session.setToken('a'));
+  expect(client.cache.readQuery({ query })).toBeNull();
 });

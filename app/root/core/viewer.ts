@@ -66,13 +66,16 @@ export function useViewer(run: RunServices, client: ApolloClient, identity: AppC
     };
   }, [authSession, isLoggedIn, change]);
 
-  // Another token may be another viewer's.
   useEffect(() => {
     let token = authSession.getToken();
     return authSession.subscribe(() => {
       const [before, next] = [token, authSession.getToken()];
       token = next;
-      if (before && next && before !== next) void client.refetchQueries({ include: [CURRENT_USER_QUERY] });
+      if (!next || next === before) return;
+      // Another token may be another viewer's.
+      if (before) void client.refetchQueries({ include: [CURRENT_USER_QUERY] });
+      // What was answered to nobody would pass for the answer to who has just signed in.
+      else client.cache.evict({ id: 'ROOT_QUERY', fieldName: 'currentUser' });
     });
   }, [authSession, client]);
 

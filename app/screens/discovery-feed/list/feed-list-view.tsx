@@ -1,7 +1,7 @@
 import { LegendList, type LegendListRef } from '@legendapp/list/react-native';
-import { memo, type ReactElement, type Ref } from 'react';
+import { memo, type ReactElement, type Ref, useMemo } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { LoadingSpinner } from '../../../components';
 import type { CardLayout } from '../card-kit';
 import type { FeedListItem } from './rows';
@@ -45,10 +45,16 @@ export const FeedListView = memo(function FeedListView({
   isRefreshing,
   ...scrolling
 }: FeedListBundle) {
+  const paging = useMemo(() => {
+    if (!isPaged) return null;
+    // The list's browser build pages by what it may stop at.
+    return Platform.OS === 'web' ? { snapToIndices: [...data.keys()] } : { pagingEnabled: true };
+  }, [isPaged, data]);
   return (
     <>
       <LegendList
         {...scrolling}
+        {...paging}
         ref={listRef}
         style={styles.list}
         data={data}
@@ -60,10 +66,11 @@ export const FeedListView = memo(function FeedListView({
         drawDistance={drawAhead * layout.viewportHeight}
         ListHeaderComponent={listHeader}
         ListFooterComponent={listFooter}
-        pagingEnabled={isPaged}
         showsVerticalScrollIndicator={false}
         scrollEventThrottle={16}
         maintainVisibleContentPosition={false}
+        // A card has state of its own.
+        recycleItems={false}
       />
       {isRefreshing && (
         <View style={styles.refreshing} pointerEvents="none" testID="feed-refreshing">

@@ -56,7 +56,9 @@ export function useFeedStoreDeps(
         return { feedItems: feedItems ?? null };
       },
       track({ sessionID, requestID, feedLocation, phase, status = 'fail' }) {
-        const about = [sessionID, requestID, buildLocation(feedLocation)] as const;
+        // The Live tab scrolls freely: its items are reported under that name too.
+        const itemPage = buildLocation(feedLocation, null, feedLocation === 'LIVE');
+        const about = [sessionID, requestID, itemPage] as const;
         if (phase === 'request') {
           analytics.track('feed_data_request', buildFeedDataRequestProperties(...about));
         } else {

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { CheckBox, ConfirmationDialog, CoreText, IconPopout, radii, useTheme } from '../../../components';
 import { setStorageValue } from '../../../storage';
 import { defineMessages } from './lines/messages';
@@ -26,6 +26,9 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', justifyContent: 'center', paddingTop: 8 },
 });
 
+/** A phone on its side has no room for the picture: the link and the buttons matter more. */
+const LEAST_HEIGHT_FOR_PICTURE = 500;
+
 export interface LinkConfirmationDialogProps {
   /** Null while it is closed. */
   url: string | null;
@@ -36,6 +39,7 @@ export interface LinkConfirmationDialogProps {
 export function LinkConfirmationDialog({ url, onClose }: LinkConfirmationDialogProps) {
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
+  const hasPicture = useWindowDimensions().height >= LEAST_HEIGHT_FOR_PICTURE;
   const [isTicked, setTicked] = useState(false);
   return (
     <ConfirmationDialog
@@ -51,9 +55,11 @@ export function LinkConfirmationDialog({ url, onClose }: LinkConfirmationDialogP
       onRequestClose={onClose}
       testID="link-confirmation"
     >
-      <View style={[styles.picture, { backgroundColor: colors.backgroundAlt2 }]}>
-        <IconPopout size={64} fillColor="fillBrand" />
-      </View>
+      {hasPicture && (
+        <View style={[styles.picture, { backgroundColor: colors.backgroundAlt2 }]}>
+          <IconPopout size={64} fillColor="fillBrand" />
+        </View>
+      )}
       <CoreText color="alt">{formatMessage(messages.body)}</CoreText>
       <CoreText bold numberOfLines={3} testID="link-confirmation-url">
         {url}

@@ -1,7 +1,8 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { type ScrollView, StyleSheet, View } from 'react-native';
 import { Button, IconCake, spacing } from '../../../components';
+import { backButton } from '../../../platform';
 import type { AgeGate } from '../contracts';
 import { getDayOptions, getMinimumYear, getValidDay, getYearOptions } from './age-gate';
 import { AgeGateSelect, OPTIONS_ROOM } from './age-gate-select';
@@ -33,6 +34,15 @@ export function AgeGateOverlay({ ageGate, onGoBack }: AgeGateOverlayProps) {
   const [height, setHeight] = useState(0);
   const [fieldsEnd, setFieldsEnd] = useState(0);
   const scroll = useRef<ScrollView>(null);
+  useEffect(() => {
+    if (!openField) return;
+    // Back leads out of the list first, not out of the theatre.
+    const subscription = backButton().subscribe(() => {
+      setOpenField(null);
+      return true;
+    });
+    return () => subscription.remove();
+  }, [openField]);
 
   const choose = (change: Partial<typeof date>) =>
     setDate((before) => {

@@ -7,7 +7,7 @@ import {
   renderWithProviders,
   TestProviders,
 } from '../../../../test/kit';
-import { keyValueStore } from '../../../platform';
+import { backButton, createManualBackButton, keyValueStore } from '../../../platform';
 import { contentClassificationLabels } from '../../../pubsub';
 import { __resetStorageForTests } from '../../../storage';
 import type { GateKind } from '../contracts';
@@ -26,6 +26,7 @@ afterEach(() => {
   __resetStorageForTests();
   __resetAgeGateSession();
   keyValueStore.__resetForTests();
+  backButton.__resetForTests();
 });
 
 const settle = (ms = 0) => act(() => vi.advanceTimersByTimeAsync(ms));
@@ -197,6 +198,8 @@ it.each<[GateKind | 'failed', string | null]>([
 it('asks for the date of birth after the other gate, with days that exist', () => {
   const submit = vi.fn();
   const ageGate = { shouldGate: true, isPending: false, requiredAge: 18, failureCount: 0, submit };
+  const back = createManualBackButton();
+  backButton.install(back);
   const { rerender } = renderWithProviders(layer({ ageGate, activeGate: 'mature' }));
   expect(screen.queryByTestId('age-gate')).toBeNull();
   rerender(layer({ ageGate }));
@@ -204,6 +207,10 @@ it('asks for the date of birth after the other gate, with days that exist', () =
     fireEvent.click(screen.getByTestId(`age-gate-${field}`));
     fireEvent.click(screen.getByTestId(`age-gate-${field}-option-${value}`));
   };
+  fireEvent.click(screen.getByTestId('age-gate-year'));
+  act(() => void back.press());
+  expect(screen.queryByTestId('age-gate-year-option-1990')).toBeNull();
+  expect(back.press()).toBe(false);
   choose('year', 1990);
   choose('day', 31);
   choose('month', 3);

@@ -1,10 +1,10 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { Profiler } from 'react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { createTestPush } from '../../../../test/kit';
+import { createTestPush, installFakeHost } from '../../../../test/kit';
 import { renderScreen } from '../../../../test/kit/navigation';
 import { createServiceGraphQLClient } from '../../../../test/kit/service';
-import { type HostViewImplementation, registerHostView } from '../../../host';
+import { __resetHostForTests, type HostViewImplementation, registerHostView } from '../../../host';
 import type { PlayerViewHandlers, PlayerViewSource } from '../../../player';
 import { videoPlayback } from '../../../pubsub';
 import { TheatreScreen } from '..';
@@ -39,6 +39,7 @@ beforeEach(() => {
 afterEach(() => {
   vi.useRealTimers();
   vi.unstubAllGlobals();
+  __resetHostForTests();
 });
 
 async function open(channelLogin: string) {
@@ -94,4 +95,19 @@ it('keeps a stream for adults from playing until the viewer has said yes', async
   fireEvent.click(screen.getByText('Start watching'));
   await wait(100);
   expect(player().autoplay).toBe(true);
+});
+
+it('keeps the screen on while the stream plays, and offers its viewers to the surveys', async () => {
+  const calls: string[] = [];
+  const note = (name: string) => () => void calls.push(name);
+  installFakeHost({
+    VexoraKeepAwake: { acquire: note('on'), release: note('off') },
+    VexoraRNSprig: { trackEventForSurvey: (event: string) => calls.push(event) },
+  });
+  const { unmount } = await open('orla');
+  expect(calls.splice(0)).toEqual(['qv_livestream_theatre']);
+  act(() => player().onPlaybackStateChanged({ state: 'playing' }));
+  expect(calls).toEqual(['on']);
+  unmount();
+  expect(calls).toEqual(['on', 'off']);
 });

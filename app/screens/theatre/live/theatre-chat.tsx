@@ -8,11 +8,12 @@ import { ChatCrashFallback } from '../chat';
 import { ChatCheermoteProvider, ChatDisplaySettingsProvider, useChannelCheermotes } from '../chat/lines';
 import { ChatPanel, type ChatPanelProps } from '../chat/panel';
 import { useTheatreInteractiveReady, useTheatreSelector } from '../session';
+import type { ChatAccess } from './use-chat-access';
 
 interface TheatreChatProps
   extends Pick<ChatPanelProps, 'layoutMode' | 'setOptimisticFollowing' | 'onRequireLogin' | 'onFocusChange'> {
-  /** False where nobody chats: the channel isn't live, nor was it while the viewer was here. */
-  isOpen: boolean;
+  /** Closed where nobody chats: the channel isn't live, nor was it while the viewer was here. */
+  access: ChatAccess;
   channelLogin: string;
   /** Undefined where there is no such channel. */
   channelName: string | undefined;
@@ -20,7 +21,7 @@ interface TheatreChatProps
   currentUserLogin: string | undefined;
 }
 
-type RoomProps = Omit<TheatreChatProps, 'isOpen'> & { channelName: string };
+type RoomProps = Omit<TheatreChatProps, 'access'> & { channelName: string };
 
 const closed = defineMessage<{ channel: string }>({
   id: 'Theatre.chatClosed',
@@ -28,9 +29,10 @@ const closed = defineMessage<{ channel: string }>({
 });
 
 /** What people say in the channel. */
-export const TheatreChat = memo(function TheatreChat({ isOpen, channelName, ...room }: TheatreChatProps) {
+export const TheatreChat = memo(function TheatreChat({ access, channelName, ...room }: TheatreChatProps) {
   const { formatMessage } = useIntl();
-  if (!isOpen) {
+  if (access === 'opening') return null;
+  if (access === 'closed') {
     return (
       <View style={styles.centred} testID="theatre-chat-closed">
         <CoreText color="alt-2" textAlign="center">

@@ -19,7 +19,7 @@ import { TheatreGateLayer } from './theatre-gate-layer';
 import { TheatreMetadata } from './theatre-metadata';
 import { TheatrePlayer } from './theatre-player';
 import { TheatreServices } from './theatre-services';
-import { useIsChatOpen } from './use-is-chat-open';
+import { useChatAccess } from './use-chat-access';
 import { useTheatreActions } from './use-theatre-actions';
 import { useTheatreChannel } from './use-theatre-channel';
 import { useTheatreGates } from './use-theatre-gates';
@@ -81,12 +81,12 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
     ),
     [channel, viewer, actions, stageMode, isOneChatExpanded, isChatInUse, setAvatarLoaded],
   );
-  const isChatOpen = useIsChatOpen(channel, viewer);
+  const chatAccess = useChatAccess(channel, viewer);
   const { login, channelId, displayName, face } = channel;
   const chat = useMemo(
     () => (
       <TheatreChat
-        isOpen={isChatOpen}
+        access={chatAccess}
         channelLogin={login}
         channelName={face ? displayName : undefined}
         channelId={channelId}
@@ -97,7 +97,7 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
         onFocusChange={setWriting}
       />
     ),
-    [isChatOpen, login, displayName, face, channelId, viewer, stageMode, actions.requireLogin],
+    [chatAccess, login, displayName, face, channelId, viewer, stageMode, actions.requireLogin],
   );
 
   const classicStage = useClassicStagePresentation({
@@ -130,7 +130,7 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
         isUsable={firstPageLoaded}
         isOnCorvale={corvaleStage !== null}
       />
-      {isChatOpen && (
+      {chatAccess === 'open' && (
         <ChatBufferMount
           channelLogin={login}
           channelID={channelId}

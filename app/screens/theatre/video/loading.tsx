@@ -53,5 +53,6 @@ export function TheatreVideoLoadingSpinner() {
 
 const styles = StyleSheet.create({
   centred: { alignItems: 'center', justifyContent: 'center' },
-  clear: { backgroundColor: 'transparent' },
+  // Without its shadow, white would be lost on a bright picture.
+  clear: { backgroundColor: 'transparent', filter: `drop-shadow(0 0 4px ${commonColors.opacBlack7})` },
 });

@@ -98,5 +98,3 @@ export function createRewindPlayback({ store, getPlayer, getGapSeconds }: Rewind
     },
   };
 }
-
-export type RewindPlayback = ReturnType<typeof createRewindPlayback>;

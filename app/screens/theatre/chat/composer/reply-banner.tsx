@@ -12,13 +12,14 @@ const messages = defineMessages({
 
 const styles = StyleSheet.create({
   banner: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.s0100 },
+  oneLine: { alignItems: 'center' },
   icon: { paddingTop: 2 },
   content: { flex: 1, gap: spacing.s0025, paddingBottom: spacing.s0050 },
 });
 
 export interface ReplyBannerProps {
   target: ReplyTarget;
-  /** The message that is answered. */
+  /** The message that is answered, unless the viewer sees it anyway. */
   preview: ReactNode;
   onCancel(): void;
 }
@@ -27,7 +28,7 @@ export function ReplyBanner({ target, preview, onCancel }: ReplyBannerProps) {
   const { formatMessage } = useIntl();
   const displayName = target.parentDisplayName || target.parentUserLogin;
   return (
-    <View style={styles.banner} testID="reply-banner">
+    <View style={[styles.banner, !preview && styles.oneLine]} testID="reply-banner">
       <View style={styles.icon}>
         <IconReply size={16} fillColor="textAlt2" />
       </View>

@@ -1,6 +1,11 @@
 import { expect, it, vi } from 'vitest';
 import { messageToReply, type ReplyTarget } from '../lines';
-import { buildChatSentProps, type ChatSentFacts, extractMentionedDisplayNames, videoFacts } from './analytics';
+import {
+  buildChatSentProps,
+  type ChatSentFacts,
+  extractMentionedDisplayNames,
+  videoFacts,
+} from './analytics';
 import { type ChatCommandActions, type SendSituation, sendDraft, type TypedCheer } from './send-handler';
 
 const facts: ChatSentFacts = {

@@ -204,6 +204,7 @@ describe('a message', () => {
     fireEvent.pointerDown(name);
     vi.advanceTimersByTime(500);
     fireEvent.pointerUp(name);
+    expect(fireEvent.touchEnd(name, { changedTouches: [{ target: name }] })).toBe(false);
     fireEvent.click(name);
     vi.useRealTimers();
     expect(onLongPressPause).toHaveBeenCalledTimes(1);

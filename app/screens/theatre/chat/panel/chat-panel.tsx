@@ -1,9 +1,7 @@
-import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useChatSelector } from '../../../../chat';
-import { useCurrentUser, useCurrentUserChatPermissions } from '../../../../moderation/standing';
 import { usePlatformOrNull } from '../../../../platform';
-import { useAuthOptional } from '../../../../session';
 import type { TheatreLayoutMode } from '../../contracts';
 import { type SetOptimisticFollowing, useOverlayFollowAction } from '../../metadata';
 import {
@@ -14,28 +12,25 @@ import {
   useSeededThreadOpen,
 } from '../composer';
 import { InputSurfaceProvider } from '../input';
-import { ChatLineHostContext, type ReplyTarget, ThreadOverlay } from '../lines';
+import { type ReplyTarget, ThreadOverlay } from '../lines';
 import { LinkConfirmationDialog } from '../link-confirmation';
 import { useChatRestrictionState } from '../restrictions';
 import {
   ChatConnectingTray,
   ChatCrashStateBridge,
   useChatConnectionState,
-  useChatHistory,
-  useHideBlockedUsers,
-  useInjectSendChatMessage,
-  useReportBackground,
-  useReportNetworkOnline,
-  useTheatreChatStore,
+  useReadableColorsPersistence,
 } from '../room';
 import { ChatMessageList, type ReportPause } from '../transcript';
 import { ChatViewerCard, useViewerCard } from '../viewer-card';
 import { ChatComposer } from './chat-composer';
 import { ChatRulesSheet, useChatRulesGate } from './chat-rules';
+import { ChatEmoteCard, useEmoteCard } from './emote-card';
 import { MessageMenu, useMessageMenu } from './message-menu';
 import type { TappedGoal } from './notice-taps';
+import { useChatRoom } from './use-chat-room';
 import { useLineTaps } from './use-line-taps';
-import { useLines } from './use-lines';
+import { LineSurroundings, useLines } from './use-lines';
 import { useModerationFeed } from './use-moderation-feed';
 
 const noTracking = () => {};
@@ -60,27 +55,12 @@ export interface ChatPanelProps {
 
 /** A channel's chat: what people say there, and the viewer's own part in it. */
 export function ChatPanel(props: ChatPanelProps) {
-  const { channelLogin, channelName, channelID, currentUserLogin, layoutMode } = props;
-  const chatStore = useTheatreChatStore({ channelLogin, channelID, currentUserLogin });
-  useReportNetworkOnline(chatStore);
-  useReportBackground(chatStore);
+  const { channelLogin, channelName, channelID, layoutMode } = props;
+  const { chatStore, canSend, viewer, standing, isModerator } = useChatRoom(props);
   const { connected, disconnectedSettled, onSendWhileDisconnected } = useChatConnectionState(chatStore);
   const isSuspended = useChatSelector(chatStore, ({ suspended }) => suspended);
-
-  const canSend = useAuthOptional()?.isLoggedIn ?? false;
-  const user = useCurrentUser(canSend);
-  const viewerID = canSend ? user?.id : undefined;
-  const viewer = useMemo(
-    () => ({ id: viewerID, login: currentUserLogin, displayName: user?.displayName }),
-    [viewerID, currentUserLogin, user?.displayName],
-  );
-  useInjectSendChatMessage(chatStore, channelID, canSend);
-  useChatHistory({ chatStore, channelLogin, channelID, isLoggedIn: canSend });
-  const standing = useCurrentUserChatPermissions({ channelLogin, isLoggedIn: canSend });
-  const isModerator = standing.isCurrentUserModerator;
-  useEffect(() => chatStore.getState().setIsModerator(isModerator), [chatStore, isModerator]);
-  useHideBlockedUsers(chatStore, canSend);
-  useEffect(() => chatStore.getState().setChannelDisplayName(channelName), [chatStore, channelName]);
+  const viewerID = viewer.id;
+  useReadableColorsPersistence();
   const { settings, applyChatSettingsChange } = useChatSettings();
   useModerationFeed({
     chatStore,
@@ -143,6 +123,7 @@ export function ChatPanel(props: ChatPanelProps) {
     onPressGoal: props.onPressGoal,
     onOpenVodederQueue: props.onOpenVodederQueue,
   });
+  const { openEmoteCard, emoteCard } = useEmoteCard();
   const { openMessageMenu, menu } = useMessageMenu();
   const { pressUsername } = taps;
   const openCardOf = useCallback(
@@ -150,7 +131,7 @@ export function ChatPanel(props: ChatPanelProps) {
     [openViewerCard],
   );
 
-  const { host, renderLine } = useLines({
+  const { surroundings, renderLine } = useLines({
     chatStore,
     channelLogin,
     channelID,
@@ -161,6 +142,7 @@ export function ChatPanel(props: ChatPanelProps) {
     openThread: onOpenThread,
     openMessageMenu,
     onPressUsername: pressUsername,
+    onPressEmote: openEmoteCard,
     onReply: canSend ? reply : undefined,
   });
 
@@ -174,7 +156,7 @@ export function ChatPanel(props: ChatPanelProps) {
     [onFocusChange],
   );
   return (
-    <ChatLineHostContext value={host}>
+    <LineSurroundings {...surroundings}>
       <InputSurfaceProvider enabled composerBottomInset={0} trayOpen={false} inputFocused={inputFocused}>
         <ChatCrashStateBridge storeApi={chatStore} />
         <View style={styles.panel} testID="chat-panel">
@@ -249,9 +231,16 @@ export function ChatPanel(props: ChatPanelProps) {
           openURL={taps.openURL}
           onRequireLogin={props.onRequireLogin}
         />
+        <ChatEmoteCard
+          {...emoteCard}
+          channelLogin={channelLogin}
+          channelID={channelID}
+          openProfile={taps.openProfile}
+          onRequireLogin={canSend ? undefined : props.onRequireLogin}
+        />
         <MessageMenu {...menu} openThread={onOpenThread} pressUsername={pressUsername} />
       </InputSurfaceProvider>
-    </ChatLineHostContext>
+    </LineSurroundings>
   );
 }
 

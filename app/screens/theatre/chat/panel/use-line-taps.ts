@@ -1,8 +1,9 @@
 import { useMemo, useState } from 'react';
 import { type ChatEvent, type ChatMessageEvent, type ChatStore, isChatMessage } from '../../../../chat';
 import { hostNavigation } from '../../../../host';
+import { useAppNavigation } from '../../../../navigation';
 import { type AnalyticsProperties, useLatestRef, usePlatformOrNull } from '../../../../platform';
-import { routeChatLink } from '../lines';
+import { type ChatCardLink, routeChatLink } from '../lines';
 import { openChatLinkTarget, useLinkNeedsConfirmation } from '../links';
 import type { ViewerCardTarget } from '../viewer-card';
 import { resolveNoticeTap, type TappedGoal } from './notice-taps';
@@ -26,7 +27,7 @@ const findMessage = (chatStore: ChatStore, id: string): ChatMessageEvent | undef
 export function useLineTaps(input: LineTapsInput) {
   const track = usePlatformOrNull()?.analytics.track;
   const needsConfirmation = useLinkNeedsConfirmation();
-  const latest = useLatestRef({ ...input, track, needsConfirmation });
+  const latest = useLatestRef({ ...input, track, needsConfirmation, navigation: useAppNavigation() });
   const [questionedLink, setQuestionedLink] = useState<string | null>(null);
 
   const [taps] = useState(() => {
@@ -40,7 +41,17 @@ export function useLineTaps(input: LineTapsInput) {
       if (!channelID || !message?.id || (viewerID && viewerID === message.userId)) return;
       track?.(event, { channel_id: channelID, msg_id: message.id, ...properties });
     }
+    function openChannel(login: string): void {
+      if (!hostNavigation.openChannel(login)) {
+        latest.current.navigation.navigate('Theatre', { channelLogin: login });
+      }
+    }
+    /** Where nothing shows profiles, the channel. */
+    function openProfile(login: string): void {
+      if (!hostNavigation.openChannelProfile(login)) openChannel(login);
+    }
     return {
+      openProfile,
       pressUsername(login: string, messageId: string, messageBody: string) {
         const { chatStore, openViewerCard, viewerID } = latest.current;
         const message = findMessage(chatStore, messageId);
@@ -64,16 +75,20 @@ export function useLineTaps(input: LineTapsInput) {
         if (latest.current.needsConfirmation(url, false)) setQuestionedLink(url);
         else openChatLinkTarget(url);
       },
+      openLinkedMedia(link: ChatCardLink) {
+        if (link.kind === 'clip') hostNavigation.openClip(link.slug, latest.current.channelID);
+        else hostNavigation.openVod(link.videoID);
+      },
       /** Answers whether the tap led somewhere. */
       pressNotice(line: ChatEvent): boolean {
         const tap = resolveNoticeTap(line);
         const { onPressGoal, onOpenVodederQueue } = latest.current;
         switch (tap.kind) {
           case 'raider-profile':
-            hostNavigation.openChannel(tap.login);
+            openChannel(tap.login);
             return true;
           case 'shouted-channel':
-            if (!hostNavigation.openChannelProfile(tap.login)) hostNavigation.openChannel(tap.login);
+            openProfile(tap.login);
             return true;
           case 'vodeder-queue':
             onOpenVodederQueue?.(tap.caughtMessageId);

@@ -1,10 +1,21 @@
-import { useCallback, useMemo } from 'react';
+import { type ReactNode, useCallback, useMemo } from 'react';
 import type { ChatEvent, ChatStore } from '../../../../chat';
+import { hostNavigation } from '../../../../host';
 import type { ChatSettings } from '../composer';
-import { ChatLine, type ChatLineHost, type ChatLineProps, useChannelBadges } from '../lines';
+import {
+  ChatBadgesLoadingProvider,
+  ChatInlineAttachmentMetricsProvider,
+  ChatLine,
+  type ChatLineHost,
+  ChatLineHostContext,
+  type ChatLineProps,
+  SharedChatProvider,
+  useChannelBadges,
+} from '../lines';
 import { useTranscriptHold } from '../transcript';
 import { useHeldMessages } from './use-held-messages';
 import type { useLineTaps } from './use-line-taps';
+import { useSharedChat } from './use-shared-chat';
 
 interface LinesInput extends Pick<ChatLineHost, 'openThread' | 'openMessageMenu'> {
   chatStore: ChatStore;
@@ -15,17 +26,19 @@ interface LinesInput extends Pick<ChatLineHost, 'openThread' | 'openMessageMenu'
   settings: ChatSettings;
   taps: ReturnType<typeof useLineTaps>['taps'];
   onPressUsername: ChatLineProps['onPressUsername'];
+  onPressEmote: ChatLineProps['onPressEmote'];
   onReply: ChatLineProps['onReply'];
 }
 
-/** How lines are drawn here, and what they can ask of the chat. Both change only when the lines must. */
+/** How lines are drawn here, and what they find around them. Both change only when the lines must. */
 export function useLines(input: LinesInput) {
   const { chatStore, channelLogin, channelID, viewer, isModerator, settings, taps } = input;
-  const { openThread, openMessageMenu, onPressUsername, onReply } = input;
+  const { openThread, openMessageMenu, onPressUsername, onPressEmote, onReply } = input;
   const { login, displayName } = viewer;
   const { hold, release } = useTranscriptHold(chatStore);
   const heldMessages = useHeldMessages({ channelLogin, channelID, viewerID: viewer.id });
-  const { badgeRegistry, primaryColorHex } = useChannelBadges(channelLogin);
+  const { badgeRegistry, primaryColorHex, isLoading: areBadgesLoading } = useChannelBadges(channelLogin);
+  const sharedChat = useSharedChat(channelID, isModerator);
   const { chatFiltersEnabled, chatFilterCategories } = settings;
   const host = useMemo<ChatLineHost>(
     () => ({
@@ -33,9 +46,12 @@ export function useLines(input: LinesInput) {
       channelLogin,
       channelPrimaryColorHex: primaryColorHex,
       isCurrentUserModerator: isModerator,
+      currentUserLogin: login,
       currentUserDisplayName: displayName ?? undefined,
       chatFilters: chatFiltersEnabled ? chatFilterCategories : undefined,
       openURL: taps.openURL,
+      // A card without a player behind it would lead nowhere.
+      openLinkedMedia: hostNavigation.isAvailable ? taps.openLinkedMedia : undefined,
       revealBlockedUser: (userId) => chatStore.getState().revealBlockedUser(userId),
       openThread,
       openMessageMenu,
@@ -47,6 +63,7 @@ export function useLines(input: LinesInput) {
       channelLogin,
       primaryColorHex,
       isModerator,
+      login,
       displayName,
       chatFiltersEnabled,
       chatFilterCategories,
@@ -63,13 +80,30 @@ export function useLines(input: LinesInput) {
         badgeRegistry={badgeRegistry}
         currentUserLogin={login}
         onPressUsername={onPressUsername}
+        onPressEmote={onPressEmote}
         onReply={onReply}
         onNoticeTap={taps.pressNotice}
         onLongPressPause={hold}
         onLongPressMenuClose={release}
       />
     ),
-    [badgeRegistry, login, onPressUsername, onReply, taps, hold, release],
+    [badgeRegistry, login, onPressUsername, onPressEmote, onReply, taps, hold, release],
   );
-  return { host, renderLine };
+  return { surroundings: { host, sharedChat, areBadgesLoading }, renderLine };
 }
+
+/** Stands above every list of lines, and above what opens from a line. */
+export const LineSurroundings = ({
+  host,
+  sharedChat,
+  areBadgesLoading,
+  children,
+}: ReturnType<typeof useLines>['surroundings'] & { children: ReactNode }) => (
+  <ChatLineHostContext value={host}>
+    <SharedChatProvider value={sharedChat}>
+      <ChatBadgesLoadingProvider value={areBadgesLoading}>
+        <ChatInlineAttachmentMetricsProvider>{children}</ChatInlineAttachmentMetricsProvider>
+      </ChatBadgesLoadingProvider>
+    </SharedChatProvider>
+  </ChatLineHostContext>
+);

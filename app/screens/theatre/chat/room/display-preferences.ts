@@ -60,7 +60,7 @@ export function useDeletedMessageDisplaySetting(viewerId: Id, channelId: Id, ena
 }
 
 /** Names are drawn in colours that can be read on the background. */
-export const chatReadableColorsEnabled = createStorageKey('chatReadableColorsEnabled', false);
+export const chatReadableColorsEnabled = createStorageKey('chatReadableColorsEnabled', true);
 
 const nothing = (_isEnabled: boolean) => {};
 

@@ -343,7 +343,7 @@ it.each([
   expect(selectDeletedMessageDisplaySetting(answer as never, viewer, room)).toBe(shown);
 });
 
-it('remembers readable colours', async () => {
+it('shows readable colours until they are turned off, and remembers that', async () => {
   let setReadable = (_isOn: boolean) => {};
   function Settings() {
     setReadable = useReadableColorsPersistence();
@@ -357,13 +357,13 @@ it('remembers readable colours', async () => {
     );
   const { unmount } = open();
   await tick();
-  screen.getByText('false');
-  act(() => setReadable(true));
   screen.getByText('true');
+  act(() => setReadable(false));
+  screen.getByText('false');
   unmount();
   open();
   await tick();
-  screen.getByText('true');
+  screen.getByText('false');
 });
 
 it('warms so many emotes and no more, and those that failed again', async () => {

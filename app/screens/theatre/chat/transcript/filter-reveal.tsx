@@ -51,12 +51,12 @@ export const mayBeFiltered = (line: ChatEvent): boolean =>
 export function FilteredRow({ line, children }: { line: ChatEvent; children: ReactNode }) {
   const host = useChatLineHost();
   const { revealedIds, ask } = useContext(FilterRevealContext);
-  const { chatFilters, currentUserDisplayName } = host;
+  const { chatFilters, currentUserLogin } = host;
   const isRevealed = revealedIds.has(line.id);
   const openHost = useMemo(() => ({ ...host, chatFilters: undefined }), [host]);
   if (!chatFilters || !isRepliableMessage(line)) return children;
   if (isRevealed) return <ChatLineHostContext value={openHost}>{children}</ChatLineHostContext>;
-  if (resolveMaskedRanges(line, currentUserDisplayName, chatFilters).length === 0) return children;
+  if (resolveMaskedRanges(line, currentUserLogin, chatFilters).length === 0) return children;
   const categories = [...(line.contentFlags ?? [])].filter((category) => chatFilters[category]);
   return (
     <CoreInteractive onPress={() => ask({ id: line.id, categories })} testID="chat-filtered-message">

@@ -34,7 +34,7 @@ const NOTHING: ScrollDecision = {};
  * rows that get their real height, and old lines that are dropped.
  */
 export function createScrollTracker() {
-  let last: { offset: number; contentHeight: number; isAtEdge: boolean } | null = null;
+  let last: (ScrollPosition & { isAtEdge: boolean }) | null = null;
   let isDragging = false;
   let isCoasting = false;
   let gestureUntil = NEVER;
@@ -64,7 +64,7 @@ export function createScrollTracker() {
       // Not as the list would tell it now: what it hasn't worked through yet, it would undo when the lines change.
       const isAtEdge = contentHeight - viewportHeight - offset <= EDGE_THRESHOLD;
       const before = last;
-      last = { offset, contentHeight, isAtEdge };
+      last = { ...position, isAtEdge };
       const moved = before ? offset - before.offset : 0;
 
       if (now <= endCheckUntil) {
@@ -81,8 +81,9 @@ export function createScrollTracker() {
         return { isScrolledAway };
       }
       if (!before) return NOTHING;
-      const hasShrunk = contentHeight < before.contentHeight;
-      if (!isPaused && moved < -MIN_MOVE && !hasShrunk && !isAtEdge) {
+      // Lines were dropped, or the phone was turned.
+      const isByItself = contentHeight < before.contentHeight || viewportHeight !== before.viewportHeight;
+      if (!isPaused && moved < -MIN_MOVE && !isByItself && !isAtEdge) {
         return { action: 'pause', isScrolledAway: true };
       }
       const isArriving = moved > MIN_MOVE && !before.isAtEdge && isAtEdge;

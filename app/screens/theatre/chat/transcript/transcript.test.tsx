@@ -182,6 +182,13 @@ it('checks a jump to the end once, and leaves the viewer’s own scrolling alone
   expect(tracker.onScroll(away, live).action).toBe('pause');
 });
 
+it('goes on when the phone is turned', () => {
+  const tracker = createScrollTracker();
+  const live = { isPaused: false, isScreenReaderOn: false, now: 0 };
+  tracker.onScroll({ offset: 1122, contentHeight: 1455, viewportHeight: 333 }, live);
+  expect(tracker.onScroll({ offset: 668, contentHeight: 1455, viewportHeight: 471 }, live)).toEqual({});
+});
+
 it.each([
   [-20, 100, 80, 0.51],
   [0, 0, 80, 0.02],

@@ -3,8 +3,8 @@ import { BottomSheet } from '../../../../../components';
 
 export interface ChatCardSheetProps {
   visible: boolean;
-  /** The heights at which it rests, from the lowest, in per cent of the screen. */
-  snapPoints: readonly number[];
+  /** The heights at which it rests, from the lowest, in per cent of the screen; as high as its content without. */
+  snapPoints?: readonly number[];
   /** The height to open at. */
   index?: number;
   /** Off for a content that keeps its drags, such as a list. */
@@ -33,8 +33,8 @@ export const ChatCardSheet = ({
 }: ChatCardSheetProps) => (
   <BottomSheet
     {...sheet}
-    initialDetent={snapPoints[index]}
-    maximumDetent={snapPoints.at(-1)}
+    initialDetent={snapPoints?.[index]}
+    maximumDetent={snapPoints?.at(-1)}
     scrollable={enableContentPanningGesture}
     onClose={onRequestClose}
     onDismiss={onClose}

@@ -1,4 +1,5 @@
 import { useQuery } from '@apollo/client/react';
+import { useCallback, useEffect } from 'react';
 import { type IntlShape, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import {
@@ -15,11 +16,15 @@ import {
   useTheme,
 } from '../../../../../components';
 import { makeEmoteURL } from '../../../../../emotes';
+import { useLatestRef, usePlatformOrNull } from '../../../../../platform';
 import { defineMessages } from '../messages';
 import {
+  buildEmoteCardInteraction,
   EMOTE_CARD_QUERY,
   EmoteCardAction,
+  type EmoteCardAnswer,
   type EmoteCardData,
+  type EmoteCardInteractionContext,
   fetchEmoteCardData,
 } from '../model/emote-card';
 import { planTierLabel } from '../shells/plans';
@@ -96,24 +101,54 @@ const stylesOf = createThemeStyles(({ colors, radii }) =>
   }),
 );
 
+/** Tells analytics of the card's opening and closing, and gives what tells of everything between. */
+function useInteractions(
+  context: EmoteCardInteractionContext,
+  answer: EmoteCardAnswer | undefined,
+  isLoading: boolean,
+): (action: EmoteCardAction) => void {
+  const latest = useLatestRef({ context, answer, analytics: usePlatformOrNull()?.analytics });
+  const track = useCallback(
+    (action: EmoteCardAction) => {
+      const { context, answer, analytics } = latest.current;
+      analytics?.track('emote_card_interaction', buildEmoteCardInteraction(action, context, answer));
+    },
+    [latest],
+  );
+  useEffect(() => {
+    if (!isLoading) track(latest.current.answer?.emote ? EmoteCardAction.Open : EmoteCardAction.OpenError);
+  }, [isLoading, track, latest]);
+  useEffect(() => () => track(EmoteCardAction.Close), [track]);
+  return track;
+}
+
 export interface EmoteCardProps {
-  emoteID: string;
+  /** Where it was tapped. */
+  context: EmoteCardInteractionContext;
   /** As it was typed; shown at once. */
   token: string;
-  /** What the viewer does on the card. An action without a handler isn't offered. */
-  handlers?: Partial<Record<EmoteCardAction, (data: EmoteCardData) => void>>;
+  /** What the viewer can do on the card. An action without a handler isn't offered. */
+  handlers?: Partial<
+    Record<Exclude<EmoteCardAction, 'open' | 'open_error' | 'close'>, (data: EmoteCardData) => void>
+  >;
 }
 
 /** An emote from a message: what it is, whose it is and how to get it. */
-export function EmoteCard({ emoteID, token, handlers = {} }: EmoteCardProps) {
+export function EmoteCard({ context, token, handlers = {} }: EmoteCardProps) {
+  const { emoteID } = context;
   const intl = useIntl();
   const styles = stylesOf(useTheme());
   const { data: answer, loading } = useQuery(EMOTE_CARD_QUERY, { variables: { emoteID } });
+  const track = useInteractions(context, answer, loading);
   const data = fetchEmoteCardData(answer);
   const { emoteChannel: channel, emoteType, subTierOfEmote, upsellEmotes } = data;
-  const handlerOf = (action: EmoteCardAction) => {
+  const handlerOf = (action: keyof typeof handlers) => {
     const handler = handlers[action];
-    return handler && (() => handler(data));
+    if (!handler) return undefined;
+    return () => {
+      track(action);
+      handler(data);
+    };
   };
   const subscribe = handlerOf(EmoteCardAction.Subscribe);
   const canSubscribe = emoteType === 'subscription' && !data.isUserSubscribedToTier;

@@ -8,15 +8,16 @@ interface SourceProps {
 }
 
 export function SourceAvatar({ sourceRoomID }: SourceProps) {
-  const { currentChannelID } = useSharedChatData();
+  const { currentChannelID, viewerCanSeeIdentifiers } = useSharedChatData();
   const { sourceChannelData: channel } = useSharedChatAttribution(sourceRoomID);
-  if (!channel) return null;
+  const isOwn = sourceRoomID === currentChannelID;
+  if (!channel || (isOwn && !viewerCanSeeIdentifiers)) return null;
   return (
     <SharedChatIdentifiersPart
       displayName={channel.displayName ?? ''}
       profileImageURL={channel.profileImageURL}
       primaryColorHex={channel.primaryColorHex}
-      sentFromCurrentChannel={channel.id === currentChannelID}
+      sentFromCurrentChannel={isOwn}
     />
   );
 }

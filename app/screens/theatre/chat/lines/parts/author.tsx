@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import { createThemeStyles, useTheme } from '../../../../../components';
 import { intlLoginSuffix } from '../../../../../platform';
+import { useChatDisplaySettings } from '../settings/row-settings';
 import { useColoredText } from './colored-text';
 import { InlineText } from './elements';
 
@@ -28,7 +29,7 @@ export function AuthorLabelPart({
   numberOfLines,
   testID = 'chat-message-name',
 }: AuthorLabelPartProps) {
-  const nameStyle = useColoredText(color);
+  const nameStyle = useColoredText(color, useChatDisplaySettings().useHighContrastColors);
   const styles = stylesOf(useTheme());
   const suffix = intlLoginSuffix(login, displayName);
   return (

@@ -1,7 +1,6 @@
 import { StyleSheet, type TextStyle } from 'react-native';
 import { increaseColorContrast } from '../../../../../chat';
 import { createThemeStyles, useTheme } from '../../../../../components';
-import { useChatDisplaySettings } from '../settings/row-settings';
 
 /** A channel's regulars come back line after line; beyond this many colours the look-up begins anew. */
 const MAX_KEPT_COLORS = 500;
@@ -26,9 +25,8 @@ const styleOf = createThemeStyles(({ appearance, colors, fontFamily, fontSize })
   };
 });
 
-/** Bold text in a colour that somebody chose, made readable where the viewer wants that. */
-export function useColoredText(color: string | null | undefined): TextStyle {
-  const { useHighContrastColors } = useChatDisplaySettings();
+/** Bold text in a colour that was chosen without this background in mind. It can be made readable. */
+export function useColoredText(color: string | null | undefined, isReadable = false): TextStyle {
   const own = color?.trim() ?? '';
-  return styleOf(useTheme())(own, useHighContrastColors && own !== '');
+  return styleOf(useTheme())(own, isReadable && own !== '');
 }

@@ -1,4 +1,4 @@
-import type { CSSProperties, KeyboardEvent, MouseEvent, PointerEvent } from 'react';
+import type { CSSProperties, KeyboardEvent, MouseEvent, PointerEvent, TouchEvent } from 'react';
 import { StyleSheet, type ViewStyle } from 'react-native';
 import { clock, isRightToLeft, type TimerHandle } from '../../../../../platform';
 import type { BoxProps, InlineBoxProps, InlineImageProps, InlineTextProps, LineTextProps } from './elements';
@@ -83,7 +83,10 @@ function longPress(onLongPress: () => void) {
     onPointerCancel: endHold,
     // The browser has a menu for a long press as well.
     onContextMenu: (event: MouseEvent) => event.preventDefault(),
-    // Letting go of what was held is no tap on what lies under the finger.
+    // Letting go of what was held is no tap on what lies under the finger, nor on what has come up there since.
+    onTouchEnd(event: TouchEvent) {
+      if (hold?.isOver) event.preventDefault();
+    },
     onClickCapture(event: MouseEvent) {
       if (hold?.isOver) event.stopPropagation();
       hold = undefined;

@@ -33,7 +33,7 @@ const AVATAR_SIZE = 22;
 const ringColor = (primaryColorHex: string | null | undefined) =>
   primaryColorHex ? `#${primaryColorHex}` : '#9146FF';
 
-const stylesOf = createThemeStyles(({ colors, radii }) =>
+const stylesOf = createThemeStyles(({ colors, fontFamily, radii }) =>
   StyleSheet.create({
     gap: { width: AVATAR_SIZE + 8 },
     circle: {
@@ -59,7 +59,7 @@ const stylesOf = createThemeStyles(({ colors, radii }) =>
       backgroundColor: colors.backgroundBody,
     },
     note: { flexDirection: 'row', alignItems: 'center' },
-    noteText: { flex: 1, fontSize: 12, color: colors.textAlt2 },
+    noteText: { flex: 1, fontFamily: fontFamily.bodyRegular, fontSize: 12, color: colors.textAlt2 },
   }),
 );
 

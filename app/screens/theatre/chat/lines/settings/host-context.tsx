@@ -20,6 +20,7 @@ export interface ChatLineHost {
   /** Hex digits, with "#" or without; null for a channel that never chose one. */
   channelPrimaryColorHex?: string | null;
   isCurrentUserModerator: boolean;
+  currentUserLogin?: string;
   /** The viewer's display name: messages that hold it mention the viewer. */
   currentUserDisplayName?: string;
   /** The categories of language that the viewer has hidden; none while the filters are off. */

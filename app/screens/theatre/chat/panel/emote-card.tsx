@@ -1,0 +1,110 @@
+import { useCallback, useState } from 'react';
+import { useIntl } from 'react-intl';
+import { useSnackbar } from '../../../../components';
+import {
+  ChatCardSheet,
+  type ChatLineProps,
+  EmoteCard,
+  type EmoteCardData,
+  emoteSheetAccessibleName,
+} from '../lines';
+import { defineMessages } from '../lines/messages';
+import { useCardFollow } from '../viewer-card';
+
+const messages = defineMessages({
+  failed: { id: 'EmoteCard.followFailed', defaultMessage: 'That did not work. Please try again.' },
+});
+
+interface TappedEmote {
+  emoteID: string;
+  token: string;
+  messageID: string;
+  authorID: string;
+}
+
+/** The card that a tap on an emote opens. */
+export function useEmoteCard() {
+  const [emote, setEmote] = useState<TappedEmote | null>(null);
+  const [visible, setVisible] = useState(false);
+  const openEmoteCard = useCallback<NonNullable<ChatLineProps['onPressEmote']>>(
+    (emoteID, token, messageID, authorID) => {
+      setEmote({ emoteID, token, messageID, authorID });
+      setVisible(true);
+    },
+    [],
+  );
+  const close = useCallback(() => setVisible(false), []);
+  const onDismissed = useCallback(() => setEmote(null), []);
+  return { openEmoteCard, emoteCard: { emote, visible, close, onDismissed } };
+}
+
+export interface ChatEmoteCardProps {
+  channelLogin: string;
+  channelID: string | undefined;
+  openProfile(login: string): void;
+  /** Missing for who is signed in. */
+  onRequireLogin?(): void;
+}
+
+export function ChatEmoteCard({
+  emote,
+  visible,
+  close,
+  onDismissed,
+  channelLogin,
+  channelID = '',
+  openProfile,
+  onRequireLogin,
+}: ChatEmoteCardProps & ReturnType<typeof useEmoteCard>['emoteCard']) {
+  const intl = useIntl();
+  const { addSnackbar } = useSnackbar();
+  const { follow, unfollow } = useCardFollow();
+  if (!emote) return null;
+
+  const ownerOf = ({ emoteChannelID: id, emoteChannel: displayName, userLogin: login }: EmoteCardData) => ({
+    id,
+    displayName,
+    login,
+  });
+  const fail = (message = intl.formatMessage(messages.failed)) =>
+    addSnackbar({ message, type: 'error', fullWidth: true, duration: 5000 });
+  const handlers = {
+    async follow(data: EmoteCardData) {
+      if (onRequireLogin) {
+        close();
+        return onRequireLogin();
+      }
+      const answer = await follow(ownerOf(data)).catch(() => null);
+      if (answer?.status !== 'followed') fail(answer?.message);
+    },
+    async unfollow(data: EmoteCardData) {
+      const isDone = await unfollow(ownerOf(data)).catch(() => false);
+      if (!isDone) fail();
+    },
+    channel_name_click({ userLogin }: EmoteCardData) {
+      close();
+      openProfile(userLogin);
+    },
+  };
+  return (
+    <ChatCardSheet
+      visible={visible}
+      onRequestClose={close}
+      onDismissed={onDismissed}
+      accessibilityLabel={emoteSheetAccessibleName(intl, emote.token)}
+      testID="chat-emote-card"
+    >
+      <EmoteCard
+        context={{
+          emoteID: emote.emoteID,
+          chatChannel: channelLogin,
+          chatChannelID: channelID,
+          referrerUserID: emote.authorID,
+          msgID: emote.messageID,
+        }}
+        token={emote.token}
+        handlers={handlers}
+      />
+    </ChatCardSheet>
+  );
+}

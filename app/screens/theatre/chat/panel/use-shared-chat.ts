@@ -1,0 +1,26 @@
+import { useQuery } from '@apollo/client/react';
+import { useMemo } from 'react';
+import { useSharedChatParticipants } from '../../../../moderation/card';
+import type { SharedChatContextValue } from '../lines';
+import { activeSharedChatParticipantIDs, SHARED_CHAT_SESSION_QUERY } from '../room';
+
+const NOBODY: readonly string[] = [];
+
+/** The channels whose chats run as one with this. Who moderates also sees which messages are the channel's own. */
+export function useSharedChat(channelID: string | undefined, isModerator: boolean): SharedChatContextValue {
+  const session = useQuery(SHARED_CHAT_SESSION_QUERY, {
+    variables: { channelID: channelID ?? '' },
+    skip: !channelID,
+  });
+  const { data } = useSharedChatParticipants(activeSharedChatParticipantIDs(session.data) ?? NOBODY);
+  return useMemo(
+    () => ({
+      sharedChatDataByChannelID: new Map(
+        (data?.users ?? []).flatMap((user) => (user ? [[user.id, user]] : [])),
+      ),
+      viewerCanSeeIdentifiers: isModerator,
+      currentChannelID: channelID,
+    }),
+    [data, isModerator, channelID],
+  );
+}
