@@ -50,6 +50,7 @@ export function createRoom({ world, channel, newId, say }: RoomOptions) {
   const open: Turn[][] = [];
   /** What is on everybody's lips at the moment, until it is over. */
   let excitement: { shouts: readonly string[]; left: number } | null = null;
+  let lastToShout: WorldUser | undefined;
   /** What has been said, the latest last. */
   const used = new Set<unknown>();
   let nextConversationAt = 0;
@@ -200,7 +201,9 @@ export function createRoom({ world, channel, newId, say }: RoomOptions) {
       const pause = -Math.log(1 - world.random()) / pace;
       if (excitement) {
         const { shouts } = excitement;
-        speak(pick(people()), pick(world.random() < 0.7 ? shouts : SHOUTS));
+        // Even then, few say the same thing twice in a row.
+        lastToShout = pick(people().filter((person) => person !== lastToShout));
+        speak(lastToShout, pick(world.random() < 0.7 ? shouts : SHOUTS));
         if (--excitement.left <= 0) excitement = null;
         return Math.min(pause / 4, 1.5);
       }
