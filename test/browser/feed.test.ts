@@ -59,3 +59,16 @@ it('can be asked again when the service fails', async () => {
   await page.getByTestId('feed-error-reload').click();
   await cardOf(page, 'orla').waitFor();
 });
+
+it('goes on by itself once the network is back', async () => {
+  const page = await app.open();
+  await cardOf(page, 'orla').waitFor();
+  await page.context().setOffline(true);
+  const failed = page.getByTestId('feed-more-failed');
+  for (let step = 0; step < 30 && (await failed.count()) === 0; step++) await scroll(page, 1500);
+  const before = await loginsOn(page);
+  await page.context().setOffline(false);
+  await failed.waitFor({ state: 'detached' });
+  await scroll(page, 1500);
+  expect(before).not.toContain((await loginsOn(page)).at(-1));
+});

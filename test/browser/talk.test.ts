@@ -38,6 +38,8 @@ it('lets a viewer sign in and talk: they read it at once, and so does everybody 
   expect(await me.getByTestId('composer-input').inputValue()).toBe('');
   await expect.poll(() => lastMessage(guest).textContent(), SOON).toContain('Me: hello');
   expect(await me.getByText('hello', { exact: false }).count()).toBe(1);
+  await guest.getByAltText('Grinny').click();
+  await guest.getByTestId('emote-card').getByText('Vexora Global Emote').waitFor();
 
   const data = { sendChatMessage: { dropReason: 'MSG_REJECTED', message: null } };
   app.service.control('next-answer', { operation: 'SendChatMessage', data });

@@ -1,18 +1,38 @@
-import { useCallback, useState } from 'react';
+import { useCallback, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { VideoPlayer, type VideoPlayerProps } from '../../../player';
+import { type PlaybackError, VideoPlayer, type VideoPlayerProps } from '../../../player';
+import { useOnReconnect } from './use-on-reconnect';
 
 /** Lies over the card's picture, which can be seen until the video has one. */
-export function FeedVideo(props: Omit<VideoPlayerProps, 'style' | 'onFirstFrame'>) {
+export function FeedVideo({ onPlaybackError, ...props }: Omit<VideoPlayerProps, 'style' | 'onFirstFrame'>) {
   const [hasPicture, setHasPicture] = useState(false);
   const onFirstFrame = useCallback(() => setHasPicture(true), []);
+  const [run, setRun] = useState(0);
+  const hasFailed = useRef(false);
+  const onError = useCallback(
+    (error: PlaybackError) => {
+      hasFailed.current = !error.willRetry;
+      onPlaybackError?.(error);
+    },
+    [onPlaybackError],
+  );
+  useOnReconnect(() => {
+    if (hasFailed.current) setRun(run + 1);
+    hasFailed.current = false;
+  });
   return (
     <Animated.View
       pointerEvents="none"
       style={[StyleSheet.absoluteFill, styles.fade, { opacity: hasPicture ? 1 : 0 }]}
     >
-      <VideoPlayer {...props} style={StyleSheet.absoluteFill} onFirstFrame={onFirstFrame} />
+      <VideoPlayer
+        key={run}
+        {...props}
+        style={StyleSheet.absoluteFill}
+        onFirstFrame={onFirstFrame}
+        onPlaybackError={onError}
+      />
     </Animated.View>
   );
 }

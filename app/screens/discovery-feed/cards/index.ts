@@ -4,4 +4,5 @@ export * from './follow-events';
 export * from './live-overlays';
 export * from './mute-button';
 export * from './use-follow';
+export * from './use-on-reconnect';
 export * from './viewer-count';

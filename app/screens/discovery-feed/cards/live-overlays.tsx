@@ -18,6 +18,7 @@ import {
   VerifiedBadge,
 } from '../../../components';
 import { clock, intlLoginSuffix } from '../../../platform';
+import { useOnReconnect } from './use-on-reconnect';
 
 const messages = {
   dj: { id: 'Ls2e3C', defaultMessage: 'DJ' },
@@ -60,7 +61,7 @@ export function BroadcasterName({
   const suffix = intlLoginSuffix(login, displayName);
   const name = (
     <CoreText
-      type="title"
+      type="heading"
       family={family}
       bold={isBody}
       numberOfLines={nameNumberOfLines}
@@ -98,6 +99,12 @@ export const StreamThumbnailPlaceholder = ({ testID }: { testID?: string }) => (
     </View>
   </View>
 );
+
+/** In the place of a picture that couldn't be had, until it can. */
+export function MissingPicture({ onRetry }: { onRetry(): void }) {
+  useOnReconnect(onRetry);
+  return <StreamThumbnailPlaceholder />;
+}
 
 const SPINNER_DELAY_MS = 1000;
 

@@ -1,4 +1,5 @@
 import { createContext, useContext } from 'react';
+import type { Listeners } from '../../../platform';
 import type { DualFormatArm } from '../../../player';
 import type { FeedEdge, FeedNode, StreamContent } from '../model';
 import type { FeedNavigation } from '../navigation';
@@ -13,6 +14,8 @@ export interface FeedServices {
   openStream(content: StreamContent, rowIndex: number): void;
   /** Whom the viewer follows, as far as they have changed it here: a card that scrolls back must still know. */
   follows: Map<string, boolean>;
+  /** Hear the index of a tab that is tapped while it is shown. */
+  tabRetaps: Listeners<[number]>;
 }
 
 const ServicesContext = createContext<FeedServices | null>(null);

@@ -28,6 +28,7 @@ import { FEED_TAB_INDEX } from '../model';
 import { feedKey, selectSessionView, useFeedSelector, useFeedStoreApi } from '../store';
 import { ClipsRevealPoster } from './clips-reveal-poster';
 import { FeedTabList } from './feed-tab-list';
+import { useScrollToTop } from './use-scroll-to-top';
 
 const TAB = FEED_TAB_INDEX.clips;
 /** Clips left below the active one when the next page is asked for. */
@@ -57,6 +58,7 @@ export const ClipsTab = memo(function ClipsTab({ isActive }: { isActive: boolean
   });
 
   const listRef = useRef<FeedListRef>(null);
+  useScrollToTop(TAB, listRef);
   const latest = useLatestRef({ height, isActive, count: listData.length, key });
   const [scroll] = useState(() => {
     let offset = 0;

@@ -7,6 +7,7 @@ import { useAppLaunchDestination } from '../../../navigation';
 import { useFlagString, usePlatform } from '../../../platform';
 import { LatencyRootProvider, LatencyScope, usePageTracking } from '../../../telemetry';
 import { useTheatreSurfaceActive } from '../../theatre/entry';
+import { useOnReconnect } from '../cards';
 import {
   hostFeedCover,
   useAppLaunchConsumed,
@@ -91,12 +92,15 @@ export function DiscoveryFeedContent({
   const { activeTab, changeTab } = useFeedTabState(initialTab);
   const tabKey = TABS[activeTab] ?? 'live';
   const activePage = tabs.findIndex(({ key }) => key === tabKey);
+  const services = useFeedServicesValue({ recsContext, activeTab, feedVisible, dualFormatArm });
   const openPage = useCallback(
     (page: number) => {
       const key = tabs[page]?.key;
-      if (key && FEED_TAB_INDEX[key] !== activeTab) changeTab(FEED_TAB_INDEX[key]);
+      if (!key) return;
+      if (FEED_TAB_INDEX[key] === activeTab) services.tabRetaps.notify(activeTab);
+      else changeTab(FEED_TAB_INDEX[key]);
     },
-    [tabs, activeTab, changeTab],
+    [tabs, activeTab, changeTab, services],
   );
   const progress = useSharedValue(activePage);
 
@@ -105,7 +109,6 @@ export function DiscoveryFeedContent({
     destination: 'discovery_feed',
     location: buildPageviewLocation({ settledTab: tabKey, freeScroll: tabKey === 'live' }),
   });
-  const services = useFeedServicesValue({ recsContext, activeTab, feedVisible, dualFormatArm });
 
   const isDeferred = useDeferFeedColdLoad({
     isLaunchDestination: useAppLaunchDestination(),
@@ -126,6 +129,13 @@ export function DiscoveryFeedContent({
       void fetchInitial(feedKey(storeTab));
     }
   }, [store, storeTab, isDeferred]);
+
+  useOnReconnect(() => {
+    const { activeKeyByTab, sessions, fetchInitial, fetchMore } = store.getState();
+    const shown = sessions[(storeTab && activeKeyByTab[storeTab]) ?? ''];
+    if (shown?.initialStatus === 'error') void fetchInitial(shown.key);
+    if (shown?.paginationStatus === 'error') void fetchMore(shown.key);
+  });
 
   const shownKey = useFeedSelector(({ activeKeyByTab }) => (storeTab && activeKeyByTab[storeTab]) ?? '');
   const status = useFeedSelector(({ sessions }) => sessions[shownKey]?.initialStatus);

@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { useAppNavigation } from '../../../navigation';
-import { useLatestRef, usePlatform } from '../../../platform';
+import { createListeners, useLatestRef, usePlatform } from '../../../platform';
 import { type DualFormatArm, usePlayerTrackingStoreContextOrNull } from '../../../player';
 import { useReportErrorToSentryAndKavel } from '../../../telemetry';
 import { setPendingFeedAttribution } from '../../theatre/entry';
@@ -136,8 +136,9 @@ export function useFeedServicesValue({
   );
 
   const [follows] = useState(() => new Map<string, boolean>());
+  const [tabRetaps] = useState(() => createListeners<[number]>());
   return useMemo(
-    () => ({ tracking, reporter, navigation, openStream, follows }),
-    [tracking, reporter, navigation, openStream, follows],
+    () => ({ tracking, reporter, navigation, openStream, follows, tabRetaps }),
+    [tracking, reporter, navigation, openStream, follows, tabRetaps],
   );
 }

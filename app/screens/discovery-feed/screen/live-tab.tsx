@@ -45,6 +45,7 @@ import { FEED_TAB_INDEX } from '../model';
 import { useFirstCardPreload, useNextCardPreload } from '../preload';
 import { feedKey, selectSessionView, useFeedSelector, useFeedStoreApi } from '../store';
 import { FeedTabList } from './feed-tab-list';
+import { useScrollToTop } from './use-scroll-to-top';
 
 const TAB = FEED_TAB_INDEX.live;
 /** A page that failed isn't asked for again at every step of the viewer's finger. */
@@ -146,6 +147,7 @@ export const LiveTab = memo(function LiveTab({ isActive }: { isActive: boolean }
   );
 
   const listRef = useRef<FeedListRef>(null);
+  useScrollToTop(TAB, listRef);
   const rowsRef = useLatestRef(listData);
   const activeIndexRef = useMemo(
     () => ({

@@ -1,9 +1,12 @@
+import { renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { createRecordingAnalytics } from '../../../../test/kit/platform';
+import { createActiveCardStore } from '../focus';
 import type { FeedSession } from '../store';
 import { adEdge, edgeOf, streamEdge } from '../testing/edges';
 import { createFeedItemTracking, type FeedTrackingInputs } from './item-tracking';
 import type { FeedInteractionReporter } from './reporter';
+import { followActiveCard, useFeedItemTracking } from './use-item-tracking';
 
 beforeEach(() => void vi.useFakeTimers({ now: 1_000_000 }));
 afterEach(() => void vi.useRealTimers());
@@ -129,4 +132,31 @@ it('tells what was tapped, with the same ids as when it was shown', () => {
   tracking.trackItemClick('reload', { subsection: 'unable_to_load' });
   expect(events[0]?.properties).toMatchObject({ item_subsection: 'unable_to_load' });
   expect(events[0]?.properties).not.toHaveProperty('channel_id');
+});
+
+it('reports the cards of a fling once it has slowed down, and none of the tab that the viewer leaves', () => {
+  const { tracking, impressions } = setUp({ freeScroll: true });
+  const activeCard = createActiveCardStore();
+  followActiveCard(activeCard, tracking);
+  activeCard.setState({ activeTab: 2, activeIndex: 5 });
+  expect(impressions.splice(0)).toEqual(['5']);
+  const { setActiveIndex, setMountEligible } = activeCard.getState();
+  setMountEligible(false);
+  for (const index of [6, 7, 4, 3]) setActiveIndex(index);
+  expect(impressions).toEqual([]);
+  setMountEligible(true);
+  expect(impressions).toEqual(['3', '4', '6', '7']);
+});
+
+it('reports the first card as soon as there is one', () => {
+  const { inputs, impressions } = setUp({ freeScroll: true, feedSessionId: null });
+  const activeCard = createActiveCardStore();
+  const { rerender } = renderHook(
+    ({ feedSessionId }: { feedSessionId: string | null }) =>
+      useFeedItemTracking(() => inputs, activeCard, { feedKey: 'live', feedSessionId, feedVisible: true }),
+    { initialProps: { feedSessionId: null as string | null } },
+  );
+  inputs.feedSessionId = 'backend';
+  rerender({ feedSessionId: 'backend' });
+  expect(impressions).toEqual(['0']);
 });

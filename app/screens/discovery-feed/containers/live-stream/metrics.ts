@@ -56,6 +56,7 @@ export function streamCardHeight(
   const media = streamMediaSize(node, layout, arm).height;
   const heading = headingHeight(selection, textScale);
   if (isBeside) return Math.ceil(heading + media + BESIDE_GAP);
-  const metadata = 4 * METADATA_GAP - METADATA_GAP + AVATAR_SIZE + BODY_LINE * textScale + TAG_ROW_HEIGHT;
+  const name = Math.max(AVATAR_SIZE, HEADING_LINE * textScale);
+  const metadata = 3 * METADATA_GAP + name + BODY_LINE * textScale + TAG_ROW_HEIGHT;
   return Math.ceil(heading + media + metadata + SEPARATOR_HEIGHT);
 }

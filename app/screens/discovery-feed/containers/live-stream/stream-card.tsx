@@ -20,7 +20,7 @@ import {
   FeedPlayOverlay,
   getDisplayViewerCount,
   LiveBadge,
-  StreamThumbnailPlaceholder,
+  MissingPicture,
 } from '../../cards';
 import {
   useFeedAutoplayDisabled,
@@ -79,12 +79,16 @@ interface MediaProps {
 }
 
 /** What plays, subscribes and asks. */
-function ActiveMedia({ stream, broadcaster, isVertical, edgeId }: MediaProps) {
+function ActiveMedia({
+  stream,
+  broadcaster,
+  isVertical,
+  edgeId,
+  isTapped,
+}: MediaProps & { isTapped: boolean }) {
   const { tracking } = useFeedServices();
   const login = broadcaster.login ?? '';
   const isVisible = useFeedVisible();
-  const isAutoplayOff = useFeedAutoplayDisabled();
-  const [isTapped, start] = useTapToPlay(isVisible);
   const { isStreamEnded, setPlayerOffline } = useCardStreamEnded({
     channelId: broadcaster.id,
     login,
@@ -92,7 +96,6 @@ function ActiveMedia({ stream, broadcaster, isVertical, edgeId }: MediaProps) {
   });
   const onOffline = useCallback(() => setPlayerOffline(true), [setPlayerOffline]);
   if (isStreamEnded) return <StreamEndedOverlay login={login} broadcastId={stream.id} />;
-  if (isAutoplayOff && !isTapped) return <FeedPlayOverlay onPlay={start} />;
   if (!isVisible) return null;
   return (
     <StreamPlayback
@@ -106,11 +109,17 @@ function ActiveMedia({ stream, broadcaster, isVertical, edgeId }: MediaProps) {
   );
 }
 
-/** Draws only for the active card, and for that only once the feed has slowed down to it. */
+/**
+ * The active card plays once the feed has slowed down to it. Where nothing plays by itself, every card has a button
+ * that makes it the active one.
+ */
 function ActiveMediaSlot({ index, feedTab, ...media }: MediaProps & { index: number; feedTab: number }) {
   const { active, mountEligible } = useFeedRowRole(index, feedTab);
   const isReached = useFirstMountLatch(active, active, mountEligible);
-  return isReached ? <ActiveMedia {...media} /> : null;
+  const isAutoplayOff = useFeedAutoplayDisabled();
+  const [isTapped, start] = useTapToPlay(active);
+  if (isAutoplayOff && !isTapped) return <FeedPlayOverlay onPlay={start} />;
+  return isReached ? <ActiveMedia {...media} isTapped={isTapped} /> : null;
 }
 
 function StreamMedia({
@@ -150,7 +159,7 @@ function StreamMedia({
         {picture && hasPicture ? (
           <CoreImage src={picture} alt="" style={styles.fill} onError={() => setHasPicture(false)} />
         ) : (
-          <StreamThumbnailPlaceholder />
+          <MissingPicture onRetry={() => setHasPicture(true)} />
         )}
       </Pressable>
       <ActiveMediaSlot
@@ -302,11 +311,7 @@ const StreamCard = memo(function StreamCard({
         />
         {metadata}
       </View>
-      {!isBeside && (
-        <View style={styles.separatorRow}>
-          <View style={fsStyles.separator} />
-        </View>
-      )}
+      {!isBeside && <View style={[fsStyles.separator, styles.separator]} />}
     </View>
   );
 });
@@ -334,5 +339,5 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 16, paddingHorizontal: 16, marginBottom: BESIDE_GAP },
   below: { paddingHorizontal: 10, paddingTop: METADATA_GAP, gap: METADATA_GAP },
   beside: { flex: 1, gap: METADATA_GAP, justifyContent: 'center' },
-  separatorRow: { height: SEPARATOR_HEIGHT, alignItems: 'center', justifyContent: 'center' },
+  separator: { alignSelf: 'center', marginVertical: (SEPARATOR_HEIGHT - 2) / 2 },
 });

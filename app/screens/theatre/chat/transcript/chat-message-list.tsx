@@ -67,7 +67,10 @@ const FOLLOW_END = { animated: false };
 const HOLD_PLACE = { data: true, size: true };
 const ROWS_ON_SCREEN = { id: 'chat-row-animation', itemVisiblePercentThreshold: 1 };
 
-const keyOf = ({ key }: ChatLineEntry) => key;
+const createKeyExtractor =
+  () =>
+  ({ key }: ChatLineEntry) =>
+    key;
 const shownLines = (state: ChatStoreState & ChatStoreActions) =>
   mergeByArrival(windowLines(state), state.bridgeLines, state.getArrival);
 const hasNewerLines = (state: ChatStoreState) =>
@@ -99,6 +102,8 @@ function Transcript({
   const { formatMessage } = useIntl();
   const isScreenReaderOn = useScreenReaderEnabled();
   const listRef = useRef<LegendListRef>(null);
+  // Each list's own: for as long as it exists, the library remembers the lines that it was asked about.
+  const [keyExtractor] = useState(createKeyExtractor);
   const [listHeight, setListHeight] = useState(0);
   const lines = useChatSelector(chatStore, useShallow(shownLines));
   const hasNewer = useChatSelector(chatStore, hasNewerLines);
@@ -182,7 +187,7 @@ function Transcript({
                   contentContainerStyle={{ paddingVertical: contentPadding }}
                   showsVerticalScrollIndicator={showsVerticalScrollIndicator}
                   data={lines}
-                  keyExtractor={keyOf}
+                  keyExtractor={keyExtractor}
                   renderItem={renderItem}
                   extraData={renderItem}
                   recycleItems={false}

@@ -28,8 +28,8 @@ export interface CheerPartProps {
 /** The cheermote's picture and the amount. */
 export function CheerPart({ amount, imageURL, imageURLStatic, color }: CheerPartProps) {
   const intl = useIntl();
-  const colored = useColoredText(color);
-  const { emoteAnimationsEnabled } = useChatDisplaySettings();
+  const { emoteAnimationsEnabled, useHighContrastColors } = useChatDisplaySettings();
+  const colored = useColoredText(color, useHighContrastColors);
   const rowAnimates = useChatRowAnimates();
   const src = emoteAnimationsEnabled && rowAnimates ? imageURL : imageURLStatic;
   return (

@@ -26,7 +26,7 @@ const styleOf = createThemeStyles(({ appearance, colors, fontFamily, fontSize })
 });
 
 /** Bold text in a colour that was chosen without this background in mind. It can be made readable. */
-export function useColoredText(color: string | null | undefined, isReadable = false): TextStyle {
+export function useColoredText(color: string | null | undefined, isReadable: boolean): TextStyle {
   const own = color?.trim() ?? '';
   return styleOf(useTheme())(own, isReadable && own !== '');
 }
