@@ -18,7 +18,7 @@ const stylesOf = createThemeStyles(({ colors }) =>
 );
 
 /** A card without anything in it. */
-export function GhostCard() {
+function GhostCard() {
   const { mediaWidth, isBeside } = useCardLayout();
   const { shape, row, lines } = stylesOf(useTheme());
   const video = { width: mediaWidth, aspectRatio: 16 / 9, borderRadius: isBeside ? radii.large : 0 };

@@ -141,5 +141,3 @@ export function createFreeScroll(list: FreeScrollList) {
     offsetOf: (index: number): number => rowOffsets[index] ?? 0,
   };
 }
-
-export type FreeScroll = ReturnType<typeof createFreeScroll>;

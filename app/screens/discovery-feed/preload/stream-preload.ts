@@ -47,11 +47,11 @@ const playlistOf = (
     playerType: FEED_PLAYER_TYPE,
   });
 
-// The channel that is being opened. Its preload is the theatre's by now, and outlives the feed's interest in it.
-let openedLogin: string | null = null;
+// A channel is being opened. Its preload is the theatre's by now, and outlives the feed's interest in it.
+let isOpening = false;
 
-function cancelUnlessOpened(): void {
-  if (openedLogin === null) cancelPreload();
+function cancelUnlessOpening(): void {
+  if (!isOpening) cancelPreload();
 }
 
 /** The theatre asks for a portrait picture only where it has a stage for it. */
@@ -72,7 +72,7 @@ export function warmTheatre(content: StreamContent | null | undefined, platform:
   videoAccessTokenManager.seedToken(key, stream.token);
   const playlist = playlistOf(stream, platform.session, willAskForBothFormats(content ?? {}, platform));
   if (!playlist) return;
-  openedLogin = stream.login;
+  isOpening = true;
   preloadSource(playlist);
 }
 
@@ -113,8 +113,8 @@ export function useNextCardPreload(node: FeedNode | null | undefined, conditions
     return () => task.cancel();
   }, [login, token, appVersion, languageCode]);
   useEffect(() => {
-    if (isEligible) openedLogin = null;
-    else cancelUnlessOpened();
+    if (isEligible) isOpening = false;
+    else cancelUnlessOpening();
   }, [isEligible]);
-  useEffect(() => cancelUnlessOpened, []);
+  useEffect(() => cancelUnlessOpening, []);
 }

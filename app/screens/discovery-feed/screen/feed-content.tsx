@@ -32,7 +32,7 @@ import {
   resolveVerticalFeedAvailability,
   useFeedAvailability,
   verticalFeedAvailabilityName,
-} from './availability';
+} from '../tracking';
 import { ClipsTab } from './clips-tab';
 import { useFeedServicesValue } from './feed-services';
 import { LiveTab } from './live-tab';

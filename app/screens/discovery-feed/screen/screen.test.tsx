@@ -1,7 +1,7 @@
 import { renderHook } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import { createTestPlatform, TestProviders } from '../../../../test/kit';
-import { resolveVerticalFeedAvailability, useFeedAvailability } from './availability';
+import { resolveVerticalFeedAvailability, useFeedAvailability } from '../tracking';
 import { useViewerKey } from './use-viewer-key';
 
 it('has another store for another viewer, and not for one whose name comes late', () => {

@@ -37,7 +37,7 @@ export function streamMediaSize(
   return { isVertical, width, height };
 }
 
-export const headingHeight = (selection: RecsExplanationSelection | undefined, textScale: number): number =>
+const headingHeight = (selection: RecsExplanationSelection | undefined, textScale: number): number =>
   selection
     ? selection.lines.reduce(
         (sum, { slot }) => sum + (slot === 'heading' ? HEADING_LINE : BODY_LINE) * textScale,

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useLayoutEffect, useState } from 'react';
 import { useLatestRef } from '../../../../platform';
 import { useChatDraftStore } from './draft-store';
 
@@ -16,7 +16,11 @@ export function useDraft(channelLogin: string) {
     () => useChatDraftStore.getState().park(channelLogin, latest.current),
     [channelLogin, latest],
   );
-  useEffect(() => park, [park]);
+  useLayoutEffect(() => {
+    // A composer that takes another's place is drawn before the other has parked what it held.
+    setDraft((drawn) => drawn || useChatDraftStore.getState().peek(channelLogin));
+    return park;
+  }, [channelLogin, park]);
   const append = useCallback(
     (text: string) =>
       setDraft((last) => (last === '' || last.endsWith(' ') ? last + text : `${last} ${text}`)),

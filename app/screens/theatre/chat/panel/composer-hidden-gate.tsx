@@ -3,9 +3,19 @@ import { useMaybeTheatreSelector } from '../../session';
 
 type DrawComposer = (areControlsHidden: boolean) => ReactNode;
 
-export const ControlsHiddenComposer = ({ children }: { children: DrawComposer }) =>
-  children(useMaybeTheatreSelector((state) => !state.controlsVisible, false));
+interface ControlsHiddenComposerProps {
+  /** Without it the composer doesn't even draw anew with the controls. */
+  follows?: boolean;
+  children: DrawComposer;
+}
 
-/** Over the video the composer comes and goes with the controls. Elsewhere it doesn't even draw anew with them. */
-export const ComposerHiddenGate = ({ enabled, children }: { enabled: boolean; children: DrawComposer }) =>
-  enabled ? <ControlsHiddenComposer>{children}</ControlsHiddenComposer> : children(false);
+export const ControlsHiddenComposer = ({ follows = true, children }: ControlsHiddenComposerProps) =>
+  children(useMaybeTheatreSelector((state) => follows && !state.controlsVisible, false));
+
+/**
+ * Over the video the composer comes and goes with the controls. It is the same one wherever the chat is: another
+ * would begin without its focus.
+ */
+export const ComposerHiddenGate = ({ enabled, children }: { enabled: boolean; children: DrawComposer }) => (
+  <ControlsHiddenComposer follows={enabled}>{children}</ControlsHiddenComposer>
+);
