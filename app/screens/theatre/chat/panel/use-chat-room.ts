@@ -8,6 +8,7 @@ import {
   useInjectSendChatMessage,
   useReportBackground,
   useReportNetworkOnline,
+  useReportReliability,
   useTheatreChatStore,
 } from '../room';
 
@@ -23,6 +24,7 @@ export function useChatRoom({ channelLogin, channelName, channelID, currentUserL
   const chatStore = useTheatreChatStore({ channelLogin, channelID, currentUserLogin });
   useReportNetworkOnline(chatStore);
   useReportBackground(chatStore);
+  useReportReliability(chatStore, channelID);
   useEffect(() => chatStore.getState().setChannelDisplayName(channelName), [chatStore, channelName]);
 
   const canSend = useAuthOptional()?.isLoggedIn ?? false;

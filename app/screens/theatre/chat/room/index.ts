@@ -8,6 +8,7 @@ export * from './crash-state';
 export * from './display-preferences';
 export { PREFETCH_BUDGET, useEmoteImagePrefetch } from './emote-prefetch';
 export * from './history';
+export * from './reliability';
 export * from './send-transport';
 export * from './shared-chat';
 export * from './sheet-theme';

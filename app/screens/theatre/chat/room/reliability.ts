@@ -1,0 +1,26 @@
+import { useEffect } from 'react';
+import type { ChatStore } from '../../../../chat';
+import { usePlatformOrNull } from '../../../../platform';
+import { THEATRE_SCREEN_NAME } from '../../../../telemetry';
+
+const HEARTBEAT_SECONDS = 60;
+const SAMPLED_SHARE = 0.1;
+
+// Decided once a run: a sample that changed from channel to channel would break off every course of events.
+const isSampled = Math.random() < SAMPLED_SHARE;
+
+/** Tells analytics how well the chat connects. */
+export function useReportReliability(chatStore: ChatStore, channelID: string | undefined): void {
+  const analytics = usePlatformOrNull()?.analytics;
+  useEffect(() => {
+    if (!analytics || !channelID) return;
+    // Not taken back with the screen: leaving the channel is an event too.
+    chatStore.getState().setReliabilityReporter({
+      track: analytics.track,
+      resolveChannelId: async () => channelID,
+      sampling: isSampled,
+      heartbeatIntervalSec: HEARTBEAT_SECONDS,
+      screenName: THEATRE_SCREEN_NAME,
+    });
+  }, [chatStore, channelID, analytics]);
+}
