@@ -18,8 +18,10 @@ export function FeedVideo({ onPlaybackError, ...props }: Omit<VideoPlayerProps, 
     [onPlaybackError],
   );
   useOnReconnect(() => {
-    if (hasFailed.current) setRun(run + 1);
+    if (!hasFailed.current) return;
     hasFailed.current = false;
+    setHasPicture(false);
+    setRun(run + 1);
   });
   return (
     <Animated.View
