@@ -40,7 +40,6 @@ export default defineConfig(({ mode }) => ({
             '@legendapp/list/react-native',
             '@react-navigation/native',
             '@react-navigation/native-stack',
-            '@shopify/flash-list',
             '@testing-library/react',
             'graphql',
             'react',
