@@ -1,5 +1,21 @@
 // What libraries import from 'react-native' in a browser: react-native-web plus the few names it lacks.
+import { createElement } from 'react';
+import { Pressable as ToolkitPressable } from 'react-native-web';
+
 export * from 'react-native-web';
+
+const clickOnEnter = (event) => {
+  if (event.key !== 'Enter' || event.repeat || event.target !== event.currentTarget) return;
+  event.preventDefault();
+  event.target.click();
+};
+
+/** The toolkit leaves the keyboard on links to the browser, which only knows those with an address. */
+export const Pressable = (props) =>
+  createElement(
+    ToolkitPressable,
+    props.accessibilityRole === 'link' ? { ...props, onKeyDown: clickOnEnter } : props,
+  );
 
 const absent = (name) =>
   new Proxy(

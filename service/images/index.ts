@@ -62,7 +62,11 @@ function emote(id: string, world: World): Drawing {
     ? emoteFace(own.face)
     : animal(owner ? hashOf(owner.login) : hash, owner ? colorOf(owner) : colorFor(hash), moodFor(hash));
   // Animals have ears, faces don't.
-  return { width: 100, height: 100, body: `<g transform="translate(5 ${own ? 3 : 10}) scale(.9)">${body}</g>` };
+  return {
+    width: 100,
+    height: 100,
+    body: `<g transform="translate(5 ${own ? 3 : 10}) scale(.9)">${body}</g>`,
+  };
 }
 
 /** What lies under an address, or null. Every thing of the world has its own picture, the same every time. */

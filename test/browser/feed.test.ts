@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { createWorld } from '../../service/world';
 import { withApp } from './app';
+import { seriousFindings } from './findings';
 
 const app = withApp();
 
@@ -71,4 +72,13 @@ it('goes on by itself once the network is back', async () => {
   await failed.waitFor({ state: 'detached' });
   await scroll(page, 1500);
   expect(before).not.toContain((await loginsOn(page)).at(-1));
+});
+
+it('everyone can use it', async () => {
+  const page = await app.open();
+  await cardOf(page, 'orla').waitFor();
+  expect(await seriousFindings(page)).toEqual([]);
+  await page.getByTestId('feed-tabs-clips').click();
+  await page.getByTestId('feed-clip-player').waitFor();
+  expect(await seriousFindings(page)).toEqual([]);
 });

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
-import { seriousFindings, withStage } from './stage';
+import { seriousFindings } from './findings';
+import { withStage } from './stage';
 
 const stage = withStage('stage');
 

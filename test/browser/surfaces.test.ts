@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
-import { seriousFindings, withStage } from './stage';
+import { seriousFindings } from './findings';
+import { withStage } from './stage';
 
 const stage = withStage('surfaces');
 

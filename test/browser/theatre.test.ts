@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
 import { SIZES } from './browser';
+import { seriousFindings } from './findings';
 
 const app = withApp();
 
@@ -54,4 +55,19 @@ it('plays on, in the same element, however the phone is held and the chat is sho
   // The phone's back button.
   await page.keyboard.press('Escape');
   await expect.poll(() => readersOf('orla')).toBe(0);
+});
+
+it('everyone can use it, from the feed to the card of somebody in the chat, without a pointer too', async () => {
+  const page = await app.open('/');
+  await page.getByTestId('feed-stream-orla').focus();
+  await page.keyboard.press('Enter');
+  await expect.poll(() => readersOf('orla')).toBe(1);
+  app.service.control('chat-say', { channel: 'orla', login: 'mira', text: 'hello' });
+  await page.getByText('hello').waitFor();
+  await expectPlaying(page);
+  expect(await seriousFindings(page)).toEqual([]);
+  await page.getByTestId('chat-message-name').last().focus();
+  await page.keyboard.press('Enter');
+  await page.getByTestId('chat-viewer-card-actions').waitFor();
+  expect(await seriousFindings(page)).toEqual([]);
 });

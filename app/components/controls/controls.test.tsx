@@ -2,7 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { renderWithProviders, TestProviders } from '../../../test/kit';
 import { isRightToLeft } from '../../platform';
-import { pageIndexAtOffset, Range, Select, Tabs, visibleLogicalPageRange } from '.';
+import { pageIndexAtOffset, Range, Select, Tabs, Toggle, visibleLogicalPageRange } from '.';
 import { valueAfterStep, valueAtPosition } from './range-values';
 
 afterEach(isRightToLeft.__resetForTests);
@@ -55,6 +55,19 @@ it('reports a step to both listeners, and none at the end', () => {
   rerender(slider(100, true));
   fireEvent.keyDown(screen.getByRole('slider'), { key: 'ArrowLeft' });
   expect(heard).toEqual(['moves', 255, 'rests', 255]);
+});
+
+it('switches by its label too, unless it is disabled', () => {
+  const onValueChange = vi.fn();
+  renderWithProviders(
+    <>
+      <Toggle checked label="Sound" onValueChange={onValueChange} />
+      <Toggle checked label="Light" onValueChange={onValueChange} disabled />
+    </>,
+  );
+  fireEvent.click(screen.getByText('Light'));
+  fireEvent.click(screen.getByText('Sound'));
+  expect(onValueChange.mock.calls).toEqual([[false]]);
 });
 
 it('picks the value of an option and closes', () => {

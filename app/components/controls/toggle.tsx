@@ -1,4 +1,4 @@
-import { Platform, StyleSheet, Switch, View } from 'react-native';
+import { Platform, Pressable, StyleSheet, Switch, View } from 'react-native';
 import { CoreText } from '../core';
 import { spacing, useTheme } from '../theme';
 
@@ -50,9 +50,15 @@ export function Toggle({
         testID={testID}
       />
       {label !== undefined && (
-        <View style={styles.label}>
+        <Pressable
+          accessible={false}
+          tabIndex={-1}
+          disabled={disabled || !onValueChange}
+          onPress={() => onValueChange?.(!checked)}
+          style={styles.label}
+        >
           <CoreText>{label}</CoreText>
-        </View>
+        </Pressable>
       )}
     </View>
   );

@@ -37,8 +37,10 @@ export function CoreLink({
   if (variant === 'overlay') style.color = colors.textOverlay;
   // A browser presses a text with the pointer only.
   const keyboard = {
-    onKeyDown: (event: { key?: string }) => {
-      if (event.key === 'Enter') press?.(event as unknown as GestureResponderEvent);
+    onKeyDown: (event: { key?: string; preventDefault(): void }) => {
+      if (event.key !== 'Enter') return;
+      event.preventDefault();
+      press?.(event as unknown as GestureResponderEvent);
     },
   };
   return (

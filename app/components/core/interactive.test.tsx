@@ -53,6 +53,14 @@ describe('CoreInteractive', () => {
     expect(onPress).not.toHaveBeenCalled();
   });
 
+  it('opens a link with the keyboard too', () => {
+    const onPress = vi.fn();
+    renderWithProviders(<CoreInteractive accessibilityRole="link" onPress={onPress} />);
+    fireEvent.keyDown(screen.getByRole('link'), { key: 'Enter' });
+    fireEvent.keyUp(screen.getByRole('link'), { key: 'Enter' });
+    expect(onPress).toHaveBeenCalledOnce();
+  });
+
   it('tells the style of nothing but the press, and takes no other properties', () => {
     const style = vi.fn(() => ({ opacity: 1 }));
     const onLongPress = vi.fn();

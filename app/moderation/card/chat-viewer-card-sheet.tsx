@@ -1,53 +1,31 @@
 import { useQuery } from '@apollo/client/react';
 import { type ReactNode, useEffect, useState } from 'react';
 import { type MessageDescriptor, useIntl } from 'react-intl';
-import { Dimensions, StyleSheet, View } from 'react-native';
-import {
-  BottomSheet,
-  Button,
-  CoreText,
-  Placeholder,
-  SnackbarHost,
-  spacing,
-  useSheetHandoff,
-} from '../../components';
+import { Dimensions, useWindowDimensions } from 'react-native';
+import { BottomSheet, SnackbarHost, useSheetHandoff } from '../../components';
 import { useBlockedUserIds } from '../../graphql/viewer';
 import { useAuthOptional } from '../../session';
 import { useCurrentUserChatPermissions } from '../standing';
-import { AboutSection, type SocialLink } from './about-section';
-import { type ViewerCardBadge, ViewerCardBadgeGallery } from './badge-gallery';
+import type { SocialLink } from './about-section';
+import type { ViewerCardBadge } from './badge-gallery';
 import { Confirmation, type Question } from './confirmation';
 import { ViewerCardHeader } from './header';
 import { channelHasStandardGiftOffer, viewerCardIdentity } from './identity';
-import { MessagePreviewBox, MessageQuickActions } from './message-preview';
-import { ViewerCardActionsView } from './moderator-actions';
-import { OverviewSection } from './overview-section';
 import { CHAT_VIEWER_CARD_QUERY, type ViewerCardData } from './query';
-import { SharedChatSource, type SharedChatSourceTag } from './shared-chat-source';
-import { SuspiciousUserBanner } from './suspicious-user-banner';
+import type { SharedChatSourceTag } from './shared-chat-source';
 import { type CardTarget, useModeration } from './use-moderation';
 import { useViewerActions, type ViewerCardHost } from './use-viewer-actions';
+import { ViewerCard } from './viewer-card';
 
 const TEST_ID = 'chat-viewer-card';
 /** Per cent of a phone held upright: the video stays in sight above the card. */
 const HIGHEST = 72;
-/** Hardly wider than the chat beside the video, which it covers. */
-const SIDE_WIDTH = 320;
+const MIN_SIDE_WIDTH = 320;
 
-const LOADING_HEIGHTS = [72, 48, 97];
-
-const messages = {
-  name: { id: 'ViewerCard.name', defaultMessage: 'About {displayName}' },
-  notFound: { id: 'ViewerCard.notFound', defaultMessage: 'There is nobody by that name.' },
-  failed: { id: 'ViewerCard.failed', defaultMessage: 'This card couldn’t be loaded.' },
-  retry: { id: 'ViewerCard.retry', defaultMessage: 'Try again' },
-} satisfies Record<string, MessageDescriptor>;
-
-const styles = StyleSheet.create({
-  body: { gap: spacing.s0200, paddingTop: spacing.s0200 },
-  centred: { alignItems: 'center', gap: spacing.s0200, paddingVertical: spacing.s0300 },
-  message: { gap: spacing.s0100 },
-});
+const name = {
+  id: 'ViewerCard.name',
+  defaultMessage: 'About {displayName}',
+} satisfies MessageDescriptor;
 
 const isWide = () => {
   const { width, height } = Dimensions.get('window');
@@ -98,6 +76,7 @@ const toSocials = (user: TargetData | null | undefined): SocialLink[] =>
 export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
   const { login, author, message, source, channelID, channelLogin, host, onClosed } = props;
   const { formatMessage } = useIntl();
+  const { width: windowWidth } = useWindowDimensions();
   const isLoggedIn = useAuthOptional()?.isLoggedIn ?? false;
   const [question, setQuestion] = useState<Question | null>(null);
 
@@ -117,6 +96,7 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
     fetchPolicy: 'cache-and-network',
     errorPolicy: 'all',
   });
+  const reload = () => void refetch().catch(() => {});
   const user = data?.targetUser;
   const viewer = data?.currentUser;
   const target = toTarget(user);
@@ -138,7 +118,7 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
     isVIP: badges.some(({ setID }) => setID === 'vip'),
     messageID: message?.id,
     postChatNotice: host.postChatNotice,
-    onRoleChange: () => void refetch().catch(() => {}),
+    onRoleChange: reload,
   });
   const actions = useViewerActions({
     target,
@@ -161,7 +141,7 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
   const displayName = target?.displayName ?? (author?.displayName || login);
   const color = user?.chatColor || author?.color || null;
   const { mention, reply, openProfile, openURL } = host;
-  const relation = user?.relationTo;
+  const isLoading = loading && !user;
   return (
     <>
       <BottomSheet
@@ -171,9 +151,10 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
         maximumDetent={HIGHEST}
         renderAsAboveBreakpoint="side"
         breakpointCondition={isWide}
-        sideWidth={SIDE_WIDTH}
+        // That of the chat beside the video, which it covers.
+        sideWidth={Math.max(MIN_SIDE_WIDTH, windowWidth / 3)}
         avoidKeyboard
-        accessibilityLabel={formatMessage(messages.name, { displayName })}
+        accessibilityLabel={formatMessage(name, { displayName })}
         header={
           <ViewerCardHeader
             login={login}
@@ -183,7 +164,7 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
             bannerImageURL={user?.bannerImageURL}
             createdAt={user?.createdAt}
             statuses={[...(status ? [status] : []), ...(isBlocked ? (['blocked'] as const) : [])]}
-            isLoading={loading && !user}
+            isLoading={isLoading}
             onOpenProfile={
               target && openProfile ? () => closeAndRun(() => openProfile(target.login)) : undefined
             }
@@ -193,69 +174,58 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
         overlay={<SnackbarHost testID="chat-viewer-card-snackbar-host" />}
         testID="chat-viewer-card-sheet"
       >
-        <View style={styles.body}>
-          {suspicion && <SuspiciousUserBanner {...suspicion} testID={TEST_ID} />}
-          <ViewerCardBadgeGallery badges={badges} />
-          {relation && <OverviewSection {...relation} channelName={props.channelName} testID={TEST_ID} />}
-          {loading && !user && <Placeholder height={38} />}
-          {message && (
-            <View style={styles.message}>
-              {source && <SharedChatSource tag={source} testID={TEST_ID} />}
-              <MessagePreviewBox
-                body={message.renderBody({ strikethrough: isMessageDeleted })}
-                displayName={displayName}
-                primaryColorHex={color?.replace('#', '')}
-                useHighContrastColors={props.useHighContrastColors}
-                testID={TEST_ID}
-              />
-              <MessageQuickActions
-                isDeleted={isMessageDeleted}
-                onReply={viewer && reply ? () => closeAndRun(reply) : undefined}
-                onDelete={onDeleteMessage && moderation.canModerateTarget ? ask('delete') : undefined}
-                testID={TEST_ID}
-              />
-            </View>
-          )}
-          {target && actions ? (
-            <ViewerCardActionsView
-              {...moderation}
-              canModerate={canModerate}
-              displayName={displayName}
-              isSelf={isSelf}
-              isFollowing={Boolean(user?.self?.follower?.followedAt)}
-              subActive={!channelHasStandardGiftOffer(data?.channelUser)}
-              isBlocked={isBlocked}
-              onGiftSub={actions.onGiftSub}
-              onFollow={actions.onFollow}
-              onUnfollow={ask('unfollow')}
-              onWhisper={actions.onWhisper}
-              onMention={viewer && mention && !isSelf ? () => closeAndRun(() => mention(target)) : undefined}
-              onBan={onBan && ask('ban')}
-              onBlock={isSelf ? undefined : actions.signedIn(ask('block'))}
-              onUnblock={ask('unblock')}
-              onReport={isSelf ? undefined : actions.onReport}
-              testID={TEST_ID}
-            />
-          ) : loading ? (
-            // About as high as what comes, so that the card doesn't jump.
-            LOADING_HEIGHTS.map((height) => <Placeholder key={height} height={height} borderRadius="large" />)
-          ) : (
-            <View style={styles.centred}>
-              <CoreText color="alt">{formatMessage(error ? messages.failed : messages.notFound)}</CoreText>
-              {error && (
-                <Button variant="secondary" onPress={() => void refetch().catch(() => {})}>
-                  {formatMessage(messages.retry)}
-                </Button>
-              )}
-            </View>
-          )}
-          <AboutSection
-            description={user?.description}
-            socials={toSocials(user)}
-            onSocialLinkPress={openURL && ((url) => closeAndRun(() => openURL(url)))}
-            testID={TEST_ID}
-          />
-        </View>
+        <ViewerCard
+          suspicion={suspicion}
+          badges={badges}
+          overview={user?.relationTo ? { ...user.relationTo, channelName: props.channelName } : null}
+          message={
+            message
+              ? {
+                  source,
+                  body: message.renderBody({ strikethrough: isMessageDeleted }),
+                  displayName,
+                  primaryColorHex: color?.replace('#', ''),
+                  useHighContrastColors: props.useHighContrastColors,
+                  badges,
+                  isDeleted: isMessageDeleted,
+                  onReply: viewer && reply ? () => closeAndRun(reply) : undefined,
+                  onDelete: onDeleteMessage && moderation.canModerateTarget ? ask('delete') : undefined,
+                }
+              : null
+          }
+          actions={
+            target && actions
+              ? {
+                  ...moderation,
+                  canModerate,
+                  displayName,
+                  isSelf,
+                  isFollowing: Boolean(user?.self?.follower?.followedAt),
+                  subActive: !channelHasStandardGiftOffer(data?.channelUser),
+                  isBlocked,
+                  onGiftSub: actions.onGiftSub,
+                  onFollow: actions.onFollow,
+                  onUnfollow: ask('unfollow'),
+                  onWhisper: actions.onWhisper,
+                  onMention:
+                    viewer && mention && !isSelf ? () => closeAndRun(() => mention(target)) : undefined,
+                  onBan: onBan && ask('ban'),
+                  onBlock: isSelf ? undefined : actions.signedIn(ask('block')),
+                  onUnblock: ask('unblock'),
+                  onReport: isSelf ? undefined : actions.onReport,
+                }
+              : null
+          }
+          about={{
+            description: user?.description,
+            socials: toSocials(user),
+            onSocialLinkPress: openURL && ((url) => closeAndRun(() => openURL(url))),
+          }}
+          isLoading={isLoading}
+          hasFailed={error !== undefined}
+          onRetry={reload}
+          testID={TEST_ID}
+        />
       </BottomSheet>
       <Confirmation
         question={question}

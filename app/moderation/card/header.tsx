@@ -56,7 +56,7 @@ const stylesOf = createThemeStyles(({ colors, fontFamily, radii }) =>
     name: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0100 },
     nameText: { flexShrink: 1 },
     pills: { flexDirection: 'row', flexShrink: 0, gap: spacing.s0050 },
-    suffix: { fontFamily: fontFamily.headingRegular },
+    suffix: { fontFamily: fontFamily.bodyRegular },
     meta: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.s0100 },
   }),
 );
@@ -84,53 +84,61 @@ export function ViewerCardHeader(props: ViewerCardHeaderProps) {
   const readable = increaseColorContrast(color || getAssignedUserColor(login), theme.appearance === 'dark');
   const suffix = intlLoginSuffix(login, displayName);
   const joined = createdAt && formatDate(createdAt, { year: 'numeric', month: 'long' });
+  const identity = (
+    <>
+      <View style={styles.ring}>
+        <Avatar size={AVATAR_SIZE} src={props.profileImageURL} userLogin={login} alt="" />
+      </View>
+      <View style={styles.identity}>
+        <View style={styles.name}>
+          <View style={styles.nameText}>
+            <CoreText type="title" bold numberOfLines={2} testID={`${testID}-name`}>
+              <Text style={{ color: `#${readable}` }}>{displayName}</Text>
+              {suffix && <Text style={styles.suffix}>{suffix}</Text>}
+            </CoreText>
+          </View>
+          <View style={styles.pills}>
+            {statuses.map((status) => (
+              <Pill
+                key={status}
+                type={PILLS[status]}
+                label={formatMessage(messages[status])}
+                transform="none"
+                testID={`${testID}-status-${status}`}
+              />
+            ))}
+          </View>
+        </View>
+        <View style={styles.meta}>
+          {joined && (
+            <CoreText type="caption" color="alt">
+              {formatMessage(messages.joined, { date: joined })}
+            </CoreText>
+          )}
+          {props.isLoading && <Placeholder width={140} height={16} />}
+        </View>
+      </View>
+    </>
+  );
   return (
     <View style={styles.header} testID={`${testID}-header`}>
       {bannerImageURL && <CoreImage src={bannerImageURL} alt="" style={StyleSheet.absoluteFill} />}
       {bannerImageURL && <View style={styles.scrim} />}
-      <CoreInteractive
-        disabled={!onOpenProfile}
-        accessibilityRole={onOpenProfile ? 'button' : 'header'}
-        accessibilityState={{ disabled: false }}
-        accessibilityLabel={onOpenProfile && formatMessage(messages.openProfile, { name: displayName })}
-        onPress={onOpenProfile}
-        style={({ pressed }) => [styles.row, pressed && styles.pressed]}
-        testID={`${testID}-profile`}
-      >
-        <View style={styles.ring}>
-          <Avatar size={AVATAR_SIZE} src={props.profileImageURL} userLogin={login} alt="" />
+      {onOpenProfile ? (
+        <CoreInteractive
+          accessibilityLabel={formatMessage(messages.openProfile, { name: displayName })}
+          onPress={onOpenProfile}
+          style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+          testID={`${testID}-profile`}
+        >
+          {identity}
+          <IconAngleRight size={20} fillColor="textAlt" />
+        </CoreInteractive>
+      ) : (
+        <View accessibilityRole="header" style={styles.row}>
+          {identity}
         </View>
-        <View style={styles.identity}>
-          <View style={styles.name}>
-            <View style={styles.nameText}>
-              <CoreText type="title" bold numberOfLines={2} testID={`${testID}-name`}>
-                <Text style={{ color: `#${readable}` }}>{displayName}</Text>
-                {suffix && <Text style={styles.suffix}>{suffix}</Text>}
-              </CoreText>
-            </View>
-            <View style={styles.pills}>
-              {statuses.map((status) => (
-                <Pill
-                  key={status}
-                  type={PILLS[status]}
-                  label={formatMessage(messages[status])}
-                  transform="none"
-                  testID={`${testID}-status-${status}`}
-                />
-              ))}
-            </View>
-          </View>
-          <View style={styles.meta}>
-            {joined && (
-              <CoreText type="caption" color="alt">
-                {formatMessage(messages.joined, { date: joined })}
-              </CoreText>
-            )}
-            {props.isLoading && <Placeholder width={140} height={16} />}
-          </View>
-        </View>
-        {onOpenProfile && <IconAngleRight size={20} fillColor="textAlt" />}
-      </CoreInteractive>
+      )}
     </View>
   );
 }

@@ -344,7 +344,7 @@ export function ModeratorActionsView(props: ModeratorActionsProps) {
         <GiftCell {...props} />
         <FollowCell {...props} />
       </ActionGroup>
-      {props.onMention && <MentionGroup {...props} />}
+      <MentionGroup {...props} />
       <SafetyGroup {...props} />
     </View>
   );

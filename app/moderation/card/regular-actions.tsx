@@ -80,7 +80,8 @@ export const WhisperCell = ({ onWhisper, testID }: Pick<RegularActionsProps, 'on
   />
 );
 
-export const MentionGroup = ({ onMention, testID }: Pick<RegularActionsProps, 'onMention' | 'testID'>) => {
+/** Missing without its handler. */
+export function MentionGroup({ onMention, testID }: Pick<RegularActionsProps, 'onMention' | 'testID'>) {
   const { formatMessage } = useIntl();
   return (
     <ActionGroup direction="column">
@@ -94,7 +95,7 @@ export const MentionGroup = ({ onMention, testID }: Pick<RegularActionsProps, 'o
       )}
     </ActionGroup>
   );
-};
+}
 
 export function BlockRow({
   isBlocked = false,
@@ -143,7 +144,7 @@ export const RegularActionsView = (props: RegularActionsProps) => (
         <WhisperCell {...props} />
       </ActionGroup>
     )}
-    {props.onMention && <MentionGroup {...props} />}
+    <MentionGroup {...props} />
     <SafetyGroup {...props} />
   </View>
 );

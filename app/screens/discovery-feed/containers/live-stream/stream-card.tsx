@@ -272,7 +272,7 @@ const StreamCard = memo(function StreamCard({
     <View style={isBeside ? styles.beside : styles.below}>
       <View style={fsStyles.metadataHeaderRow}>
         {/* The video above says the same to a screen reader. */}
-        <Pressable onPress={onOpen} accessible={false} focusable={false} aria-hidden style={styles.lead}>
+        <Pressable onPress={onOpen} accessible={false} tabIndex={-1} aria-hidden style={styles.lead}>
           <Avatar size={AVATAR_SIZE} alt="" userLogin={login} src={profileImageURL} />
           <View style={fsStyles.nameBadgeRow}>
             <BroadcasterName

@@ -189,9 +189,11 @@ export function Composer(props: ComposerProps) {
 
   const claimKeyboard = useClaimComposerKeyboard();
   const focus = useCallback(() => {
+    const { onPressClosed } = latest.current;
+    if (onPressClosed) return onPressClosed();
     claimKeyboard();
     input.current?.focus();
-  }, [claimKeyboard]);
+  }, [latest, claimKeyboard]);
   const insertText = useCallback(
     (text: string) => {
       append(toOneLine(text));

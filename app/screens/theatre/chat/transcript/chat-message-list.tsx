@@ -67,10 +67,6 @@ const FOLLOW_END = { animated: false };
 const HOLD_PLACE = { data: true, size: true };
 const ROWS_ON_SCREEN = { id: 'chat-row-animation', itemVisiblePercentThreshold: 1 };
 
-const createKeyExtractor =
-  () =>
-  ({ key }: ChatLineEntry) =>
-    key;
 const shownLines = (state: ChatStoreState & ChatStoreActions) =>
   mergeByArrival(windowLines(state), state.bridgeLines, state.getArrival);
 const hasNewerLines = (state: ChatStoreState) =>
@@ -103,7 +99,7 @@ function Transcript({
   const isScreenReaderOn = useScreenReaderEnabled();
   const listRef = useRef<LegendListRef>(null);
   // Each list's own: for as long as it exists, the library remembers the lines that it was asked about.
-  const [keyExtractor] = useState(createKeyExtractor);
+  const [keyExtractor] = useState(() => (entry: ChatLineEntry) => entry.key);
   const [listHeight, setListHeight] = useState(0);
   const lines = useChatSelector(chatStore, useShallow(shownLines));
   const hasNewer = useChatSelector(chatStore, hasNewerLines);

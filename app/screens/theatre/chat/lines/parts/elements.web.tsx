@@ -64,6 +64,10 @@ function endHold(): void {
   if (hold) clock().clearTimeout(hold.timer);
 }
 
+function endMovedHold({ clientX, clientY }: PointerEvent): void {
+  if (hold && Math.hypot(clientX - hold.x, clientY - hold.y) > TOLERANCE) endHold();
+}
+
 function longPress(onLongPress: () => void) {
   return {
     onPointerDown({ clientX: x, clientY: y }: PointerEvent) {
@@ -75,11 +79,10 @@ function longPress(onLongPress: () => void) {
       }, LONG_PRESS_MS);
       hold = own;
     },
-    onPointerMove({ clientX, clientY }: PointerEvent) {
-      if (hold && Math.hypot(clientX - hold.x, clientY - hold.y) > TOLERANCE) endHold();
-    },
+    onPointerMove: endMovedHold,
+    // New lines push the one that is held away from under a mouse.
+    onPointerLeave: endMovedHold,
     onPointerUp: endHold,
-    onPointerLeave: endHold,
     onPointerCancel: endHold,
     // The browser has a menu for a long press as well.
     onContextMenu: (event: MouseEvent) => event.preventDefault(),
@@ -141,7 +144,10 @@ export function LineText({
 }
 
 const pressKeys = (onPress: () => void) => (event: KeyboardEvent) => {
-  if (event.key === 'Enter') onPress();
+  if (event.key !== 'Enter') return;
+  // Else the browser presses what has come up and taken the focus.
+  event.preventDefault();
+  onPress();
 };
 
 export function InlineText({

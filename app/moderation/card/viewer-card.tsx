@@ -1,0 +1,86 @@
+import { type MessageDescriptor, useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
+import { Button, CoreText, Placeholder, spacing } from '../../components';
+import { AboutSection, type AboutSectionProps } from './about-section';
+import { type ViewerCardBadge, ViewerCardBadgeGallery } from './badge-gallery';
+import {
+  MessagePreviewBox,
+  type MessagePreviewBoxProps,
+  MessageQuickActions,
+  type MessageQuickActionsProps,
+} from './message-preview';
+import { type ViewerCardActionsProps, ViewerCardActionsView } from './moderator-actions';
+import { OverviewSection, type OverviewSectionProps } from './overview-section';
+import { SharedChatSource, type SharedChatSourceTag } from './shared-chat-source';
+import { SuspiciousUserBanner, type SuspiciousUserBannerProps } from './suspicious-user-banner';
+
+const LOADING_HEIGHTS = [72, 48, 97];
+
+const messages = {
+  notFound: { id: 'ViewerCard.notFound', defaultMessage: 'There is nobody by that name.' },
+  failed: { id: 'ViewerCard.failed', defaultMessage: 'This card couldn’t be loaded.' },
+  retry: { id: 'ViewerCard.retry', defaultMessage: 'Try again' },
+} satisfies Record<string, MessageDescriptor>;
+
+const styles = StyleSheet.create({
+  card: { gap: spacing.s0200, paddingTop: spacing.s0200 },
+  centred: { alignItems: 'center', gap: spacing.s0200, paddingVertical: spacing.s0300 },
+  message: { gap: spacing.s0100 },
+});
+
+type Part<Props> = Omit<Props, 'testID'>;
+
+export interface ViewerCardProps {
+  suspicion: Part<SuspiciousUserBannerProps> | null;
+  badges: readonly ViewerCardBadge[];
+  /** Null as long as it isn't known. */
+  overview: Part<OverviewSectionProps> | null;
+  /** Null when the card wasn't opened from a message. */
+  message:
+    | (Part<MessagePreviewBoxProps> &
+        Part<MessageQuickActionsProps> & { source: SharedChatSourceTag | null | undefined })
+    | null;
+  /** Null without anybody to act on. */
+  actions: Part<ViewerCardActionsProps> | null;
+  about: Part<AboutSectionProps>;
+  isLoading: boolean;
+  hasFailed: boolean;
+  onRetry(): void;
+  testID: string;
+}
+
+/** Everything on the card but its header. */
+export function ViewerCard(props: ViewerCardProps) {
+  const { suspicion, badges, overview, message, actions, about, isLoading, hasFailed, testID } = props;
+  const { formatMessage } = useIntl();
+  return (
+    <View style={styles.card}>
+      {suspicion && <SuspiciousUserBanner {...suspicion} testID={testID} />}
+      <ViewerCardBadgeGallery badges={badges} />
+      {overview && <OverviewSection {...overview} testID={testID} />}
+      {isLoading && <Placeholder height={38} />}
+      {message && (
+        <View style={styles.message}>
+          {message.source && <SharedChatSource tag={message.source} testID={testID} />}
+          <MessagePreviewBox {...message} testID={testID} />
+          <MessageQuickActions {...message} testID={testID} />
+        </View>
+      )}
+      {actions && <ViewerCardActionsView {...actions} testID={testID} />}
+      {/* About as high as what comes, so that the card doesn't jump. */}
+      {isLoading &&
+        LOADING_HEIGHTS.map((height) => <Placeholder key={height} height={height} borderRadius="large" />)}
+      {!actions && !isLoading && (
+        <View style={styles.centred}>
+          <CoreText color="alt">{formatMessage(hasFailed ? messages.failed : messages.notFound)}</CoreText>
+          {hasFailed && (
+            <Button variant="secondary" onPress={props.onRetry}>
+              {formatMessage(messages.retry)}
+            </Button>
+          )}
+        </View>
+      )}
+      <AboutSection {...about} testID={testID} />
+    </View>
+  );
+}
