@@ -45,7 +45,7 @@ export const streams: Resolvers = {
       if (viewer) gamesOf(viewer).set(input.gameID, new Date(world.now()).toISOString());
       return viewer && { game: world.games.get(input.gameID) };
     },
-    unfollowGame: (_source, { input }, { viewer, world }) => {
+    unfollowGame: (_source, { input }, { viewer }) => {
       if (viewer) gamesOf(viewer).delete(input.gameID);
       return viewer && { follow: null };
     },

@@ -1,6 +1,7 @@
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import {
   Button,
+  IconAccount,
   IconBan,
   type IconComponent,
   IconFriends,
@@ -24,7 +25,7 @@ interface Cover {
   accept?: MessageDescriptor;
 }
 
-const COVERS: Record<GateKind | 'loadFailure', Cover> = {
+const COVERS: Record<GateKind | 'loadFailure' | 'unknownChannel', Cover> = {
   restricted: { icon: IconBan, heading: messages.restricted, body: messages.restrictedWhy },
   banned: { icon: IconBan, heading: messages.banned, body: messages.bannedWhy },
   mature: {
@@ -57,6 +58,11 @@ const COVERS: Record<GateKind | 'loadFailure', Cover> = {
     body: messages.loadFailureWhy,
     accept: messages.retry,
   },
+  unknownChannel: {
+    icon: IconAccount,
+    heading: messages.unknownChannel,
+    body: messages.unknownChannelWhy,
+  },
 };
 
 export interface ContentGateLayerProps {
@@ -67,6 +73,8 @@ export interface ContentGateLayerProps {
   labels: ContentLabels;
   /** Nothing is known of the channel, and nothing more will come by itself. */
   isLoadFailure?: boolean;
+  /** It failed because there is no such channel. */
+  isUnknownChannel?: boolean;
   onRetry(): void;
   onAcknowledge(): void;
   onAcknowledgeUserLimited(): void;
@@ -91,7 +99,8 @@ export function ContentGateLayer(props: ContentGateLayerProps) {
 function Gate(props: ContentGateLayerProps) {
   const { activeGate, ageGate, channelName, labels, onGoHome } = props;
   const intl = useIntl();
-  const kind = props.isLoadFailure ? 'loadFailure' : activeGate;
+  const failure = props.isUnknownChannel ? 'unknownChannel' : 'loadFailure';
+  const kind = props.isLoadFailure ? failure : activeGate;
   if (!kind) return ageGate.shouldGate ? <AgeGateOverlay ageGate={ageGate} onGoBack={onGoHome} /> : null;
 
   const { icon, heading, body, accept } = COVERS[kind];

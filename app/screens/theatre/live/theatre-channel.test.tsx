@@ -89,16 +89,17 @@ const GATES_FAILED = {
 };
 
 it.each([
-  ['a gate can’t be told', GATES_FAILED],
+  ['a gate can’t be told', GATES_FAILED, false],
   [
     'the stream can’t be told',
     { data: { channel: orla({ stream: null }) }, errors: [{ message: 'x', path: ['channel', 'stream'] }] },
+    false,
   ],
-  ['there is no such channel', { channel: null }],
-])('says that it couldn’t load when %s, and can be asked again', async (_, answer) => {
+  ['there is no such channel', { channel: null }, true],
+])('says that it couldn’t load when %s, and can be asked again', async (_, answer, isUnknownLogin) => {
   const { result } = open([answer, { channel: orla() }]);
   await waitFor(() => expect(result.current.isLoadFailure).toBe(true));
-  expect(result.current.gateSource.resolved).toBe(false);
+  expect(result.current).toMatchObject({ isUnknownLogin, gateSource: { resolved: false } });
   await act(async () => void (await result.current.refetch()));
   expect(result.current).toMatchObject({ isLoadFailure: false, isLive: true });
 });

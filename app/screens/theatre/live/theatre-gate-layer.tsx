@@ -16,6 +16,7 @@ export const TheatreGateLayer = memo(function TheatreGateLayer({
       channelName={channel.displayName}
       labels={channel.gateSource.labels}
       isLoadFailure={channel.isLoadFailure}
+      isUnknownChannel={channel.isUnknownLogin}
       onRetry={() => void channel.refetch().catch(() => {})}
       onAcknowledge={gates.storeAcknowledgement}
       onAcknowledgeUserLimited={() => store.getState().setGateAcknowledged(true)}

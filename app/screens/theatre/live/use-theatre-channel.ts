@@ -41,7 +41,8 @@ function useChannelAnswer(login: string, includeDualFormat: boolean) {
     );
     return { channel: channel ?? null, areGatesUnknown: unfilled || isStreamUnknown };
   }, [answered, complete.channel, error]);
-  return { ...repaired, isAnswered, isAsking: loading, refetch };
+  const isUnknownLogin = data?.channel === null && !error;
+  return { ...repaired, isAnswered, isAsking: loading, isUnknownLogin, refetch };
 }
 
 /** What the host has loaded ahead, when it is this channel. */
@@ -56,7 +57,7 @@ function usePreloadedChannel(login: string) {
 /** The one channel that the theatre shows: what is known of it, and whether it is live. */
 export function useTheatreChannel(login: string, includeDualFormat = false) {
   const preloaded = usePreloadedChannel(login);
-  const { channel, areGatesUnknown, isAnswered, isAsking, refetch } = useChannelAnswer(
+  const { channel, areGatesUnknown, isAnswered, isAsking, isUnknownLogin, refetch } = useChannelAnswer(
     login,
     includeDualFormat,
   );
@@ -92,6 +93,8 @@ export function useTheatreChannel(login: string, includeDualFormat = false) {
       isLive: gateSource.isLive,
       isLoading: !isAnswered,
       isLoadFailure,
+      /** The service has no such channel. */
+      isUnknownLogin,
       /** The broadcast's archive, as far as there is one. */
       dvrVodId: channel?.stream?.archiveVideo?.id ?? null,
       isRewindEnabled,
@@ -108,6 +111,7 @@ export function useTheatreChannel(login: string, includeDualFormat = false) {
       gateSource,
       isAnswered,
       isLoadFailure,
+      isUnknownLogin,
       isRewindEnabled,
       streamEnded,
       refetch,
