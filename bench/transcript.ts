@@ -18,6 +18,7 @@ interface TraceEvent {
   dur?: number;
   /** Of the processor's own time, which a busy machine doesn't stretch. */
   tdur?: number;
+  args?: object;
 }
 
 const service = await serveStage('chat.html');
@@ -41,8 +42,14 @@ async function openChat(query: string): Promise<Page> {
   return page;
 }
 
-/** Milliseconds that the page was busy from each flush to the next: script, layout and painting. */
-function busyTimes(events: readonly TraceEvent[]): number[] {
+const isFromSocket = ({ name, args }: TraceEvent) =>
+  name === 'Receive mojo message' && JSON.stringify(args).includes('WebSocketClient');
+
+/**
+ * Milliseconds that the page was busy from each flush to the next: script, layout and painting. `receiving` is the
+ * part of them in which it took the next flush's lines from the socket.
+ */
+function busyTimes(events: readonly TraceEvent[]): { all: number; receiving: number }[] {
   const flushes = events.filter(({ name, ph }) => name === 'flush' && ph !== 'E').sort((a, b) => a.ts - b.ts);
   const [first] = flushes;
   const tasks = events.filter(
@@ -52,9 +59,14 @@ function busyTimes(events: readonly TraceEvent[]): number[] {
   const startOf = (flush: TraceEvent) =>
     tasks.find(({ ts, dur = 0 }) => ts <= flush.ts && flush.ts <= ts + dur)?.ts ?? flush.ts;
   const starts = flushes.map(startOf);
+  const arrivals = events.filter((event) => event.pid === first?.pid && isFromSocket(event));
+  const receives = ({ ts, dur = 0 }: TraceEvent) =>
+    arrivals.some((arrival) => ts <= arrival.ts && arrival.ts <= ts + dur);
+  const sum = (some: readonly TraceEvent[]) =>
+    some.reduce((total, { dur = 0, tdur = dur }) => total + tdur, 0) / 1000;
   return starts.slice(0, -1).map((start, at) => {
     const own = tasks.filter(({ ts }) => ts >= start && ts < (starts[at + 1] as number));
-    return own.reduce((sum, { dur = 0, tdur = dur }) => sum + tdur, 0) / 1000;
+    return { all: sum(own), receiving: sum(own.filter(receives)) };
   });
 }
 
@@ -76,12 +88,16 @@ try {
   await browser.startTracing(page, { categories: ['toplevel', 'blink.user_timing'] });
   await page.waitForTimeout((SECONDS * 1000) / 2);
   const trace = JSON.parse(String(await browser.stopTracing())) as { traceEvents: TraceEvent[] };
-  const times = busyTimes(trace.traceEvents).sort((a, b) => a - b);
-  const at = (share: number) => (times[Math.floor(times.length * share)] ?? Number.NaN).toFixed(1);
+  const times = busyTimes(trace.traceEvents);
+  const at = (share: number, part: keyof (typeof times)[number] = 'all') => {
+    const sorted = times.map((time) => time[part]).sort((a, b) => a - b);
+    return (sorted[Math.floor(sorted.length * share)] ?? Number.NaN).toFixed(1);
+  };
   report(
     `a flush with its drawing, ${times.length} of them`,
     `median ${at(0.5)} ms, 95 % within ${at(0.95)} ms`,
   );
+  report('of it, taking the next lines from the socket', `median ${at(0.5, 'receiving')} ms`);
 
   const own = await scriptTime(page);
 
