@@ -5,6 +5,7 @@ import {
   getDevFlagOverride,
   type Logger,
   type PlatformFlags,
+  parseJson,
   type ReportError,
 } from '../platform';
 import type { EntityType } from './entity-types';
@@ -73,12 +74,8 @@ function hasSameValues(a: SubjectAttributes, b: SubjectAttributes): boolean {
 }
 
 function parseObject(text: string): object | null {
-  try {
-    const value: unknown = JSON.parse(text);
-    return typeof value === 'object' ? value : null;
-  } catch {
-    return null;
-  }
+  const value = parseJson(text);
+  return typeof value === 'object' ? value : null;
 }
 
 export function createEppoFlags(options: EppoFlagsOptions): EppoFlags {

@@ -1,5 +1,11 @@
 import { useMemo } from 'react';
-import { type Controller, createListeners, type Subscription, useControllerState } from '../platform';
+import {
+  type Controller,
+  createListeners,
+  joinSubscriptions,
+  type Subscription,
+  useControllerState,
+} from '../platform';
 import { type BoundHostModule, bindHostModule } from './binding';
 import { HOST_EVENTS } from './events';
 import type { HostEventSource, HostModule } from './registry';
@@ -92,14 +98,7 @@ export function useScreenRotation(controller: ScreenRotationController = screenR
   const { followed, read, ...operations } = useMemo(() => {
     const ownChanges = createListeners();
     const followed: Controller = {
-      subscribe(listener) {
-        const subscriptions = [controller.subscribe(listener), ownChanges.add(listener)];
-        return {
-          remove() {
-            for (const subscription of subscriptions) subscription.remove();
-          },
-        };
-      },
+      subscribe: (listener) => joinSubscriptions(controller.subscribe(listener), ownChanges.add(listener)),
     };
     // The host sends no event when only the lock changes.
     const thenRead =

@@ -1,4 +1,4 @@
-import type { Subscription } from '../platform';
+import { joinSubscriptions, type Subscription } from '../platform';
 import { findHostEvents, findHostModule } from './binding';
 import { channelProfileHost } from './channel-profile';
 import { HOST_EVENTS, HOST_NAVIGATION_MODULE } from './events';
@@ -95,14 +95,8 @@ export const subscribeStoriesViewerClosed = follow(
 const subscribeStoriesChanged = follow(HOST_EVENTS.storiesChanged, nothing);
 const subscribeStoryDeleted = follow(HOST_EVENTS.storyDeleted, nothing);
 
-export const subscribeStoryMutations: Follow<[]> = (listener, source) => {
-  const subscriptions = [subscribeStoriesChanged(listener, source), subscribeStoryDeleted(listener, source)];
-  return {
-    remove() {
-      for (const subscription of subscriptions) subscription.remove();
-    },
-  };
-};
+export const subscribeStoryMutations: Follow<[]> = (listener, source) =>
+  joinSubscriptions(subscribeStoriesChanged(listener, source), subscribeStoryDeleted(listener, source));
 
 /** Whether the host means the theatre's content to play. */
 export const subscribeHostTheatrePlayIntent = follow(HOST_EVENTS.theatrePlayIntent, flag('playing'));

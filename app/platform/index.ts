@@ -11,6 +11,7 @@ export * from './dismissal-ledger';
 export * from './endpoints';
 export * from './fact';
 export * from './flag-hooks';
+export * from './json';
 export * from './keyed-state';
 export * from './latest-ref';
 export * from './launch-state';

@@ -3,6 +3,13 @@ export interface Subscription {
   remove(): void;
 }
 
+/** Several that end together. */
+export const joinSubscriptions = (...subscriptions: readonly Subscription[]): Subscription => ({
+  remove() {
+    for (const subscription of subscriptions) subscription.remove();
+  },
+});
+
 export interface Listeners<Args extends unknown[] = []> {
   /** Adding the same function twice gives two subscriptions. */
   add(listener: (...args: Args) => void): Subscription;

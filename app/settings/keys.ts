@@ -1,4 +1,5 @@
 import type { BgaSetting } from '../host';
+import { isRecord, parseJson } from '../platform';
 import { createStorageKey } from '../storage';
 
 /** Gives what `list` holds when the value is in it. */
@@ -8,9 +9,6 @@ export const parseOneOf =
     list.find((item) => item === value);
 
 const isOneOf = (list: readonly unknown[]) => (value: unknown) => list.includes(value);
-
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
 
 export const PLAYER_MODES = ['video', 'audio-only', 'chat-only'] as const;
 export type PlayerMode = (typeof PLAYER_MODES)[number];
@@ -25,12 +23,7 @@ export const isPlayerModePreference = (value: unknown): value is PlayerMode => i
 
 /** Earlier versions kept one mode, that of live streams. */
 export function deserializePlayerModePreference(text: string): PlayerModePreference {
-  let value: unknown;
-  try {
-    value = JSON.parse(text);
-  } catch {
-    return {};
-  }
+  const value = parseJson(text);
   if (isPlayerModePreference(value)) return { live: value };
   if (!isRecord(value)) return {};
   const { live, vod } = value;

@@ -1,3 +1,4 @@
+import { parseJson } from '../platform';
 import { removeStorageValue, type StorageKey, setStorageValue } from '../storage';
 import {
   BGA_SETTINGS,
@@ -169,12 +170,8 @@ export const MIGRATIONS: readonly AnyMigration[] = [
 export const LATEST_MIGRATION_VERSION = Math.max(0, ...MIGRATIONS.map(({ version }) => version));
 
 export function parseNativeUserSettings(text: string | null | undefined): NativeUserSettings | null {
-  try {
-    const value: unknown = JSON.parse(text ?? '');
-    return typeof value === 'object' ? (value as NativeUserSettings | null) : null;
-  } catch {
-    return null;
-  }
+  const value = parseJson(text);
+  return typeof value === 'object' ? (value as NativeUserSettings | null) : null;
 }
 
 function writeIfResolved({ key, resolve }: AnyMigration, settings: NativeUserSettings): boolean {

@@ -1,3 +1,5 @@
+import { isRecord, parseJson } from '../platform';
+
 export type HostFlagOverrides = Record<string, boolean | string | number>;
 
 const isFlagValue = (value: unknown): value is boolean | string | number =>
@@ -7,13 +9,8 @@ const isFlagValue = (value: unknown): value is boolean | string | number =>
 export function parseHostFlagOverrides(text: string | null | undefined): HostFlagOverrides {
   // No prototype: "constructor" is a flag name like any other.
   const overrides: HostFlagOverrides = Object.create(null);
-  let parsed: unknown;
-  try {
-    parsed = JSON.parse(text ?? '');
-  } catch {
-    return overrides;
-  }
-  if (typeof parsed !== 'object' || parsed === null || Array.isArray(parsed)) return overrides;
+  const parsed = parseJson(text);
+  if (!isRecord(parsed)) return overrides;
   for (const [name, value] of Object.entries(parsed)) {
     if (name !== '' && isFlagValue(value)) overrides[name] = value;
   }

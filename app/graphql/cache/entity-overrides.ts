@@ -1,3 +1,5 @@
+import { isRecord } from '../../platform';
+
 /** Field values that developers lay over one cached entity. */
 export type EntityFieldOverride = Readonly<Record<string, unknown>>;
 
@@ -27,9 +29,6 @@ export function __resetDevGqlOverrides(): void {
   overrides.clear();
 }
 
-const isPlainObject = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
-
 /** Two records are merged, the override winning; anything else is replaced whole. */
 export const overrideValue = (stored: unknown, override: unknown): unknown =>
-  isPlainObject(stored) && isPlainObject(override) ? { ...stored, ...override } : override;
+  isRecord(stored) && isRecord(override) ? { ...stored, ...override } : override;

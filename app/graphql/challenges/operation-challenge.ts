@@ -1,5 +1,6 @@
 import { ApolloLink } from '@apollo/client/link';
 import { mergeMap, Observable, of } from 'rxjs';
+import { isRecord } from '../../platform';
 
 /** A challenge that came in an operation's place of being carried out. */
 export interface OperationChallenge {
@@ -23,9 +24,6 @@ export type ChallengeHandler = (context: ChallengeHandlerContext) => void;
 
 /** By challenge type. */
 export type ChallengeHandlers = ReadonlyMap<string, ChallengeHandler>;
-
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null;
 
 export const textOf = (value: unknown): string => (typeof value === 'string' ? value : '');
 

@@ -1,14 +1,11 @@
 import type { LinkingOptions } from '@react-navigation/native';
 import type { AppRoutes } from '../../navigation';
+import { parseJson } from '../../platform';
 
 /** An address may say anything. */
 function parseList(text: string): unknown[] {
-  try {
-    const list: unknown = JSON.parse(text);
-    return Array.isArray(list) ? list : [];
-  } catch {
-    return [];
-  }
+  const list = parseJson(text);
+  return Array.isArray(list) ? list : [];
 }
 
 /** In a browser the address follows the route, and opens it. */
