@@ -19,18 +19,23 @@ export interface Listeners<Args extends unknown[] = []> {
 }
 
 export function createListeners<Args extends unknown[] = []>(): Listeners<Args> {
-  const entries = new Set<{ listener: (...args: Args) => void }>();
+  // Never changed, only replaced: a call reaches those that were there when it began, and needs no copy for that.
+  let entries: readonly { listener: (...args: Args) => void }[] = [];
   return {
     add(listener) {
       const entry = { listener };
-      entries.add(entry);
-      return { remove: () => void entries.delete(entry) };
+      entries = [...entries, entry];
+      return {
+        remove() {
+          entries = entries.filter((other) => other !== entry);
+        },
+      };
     },
     notify(...args) {
-      for (const { listener } of [...entries]) listener(...args);
+      for (const { listener } of entries) listener(...args);
     },
     get size() {
-      return entries.size;
+      return entries.length;
     },
   };
 }

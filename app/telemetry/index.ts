@@ -6,3 +6,4 @@ export * from './events';
 export * from './feed-interactions';
 export * from './latency';
 export * from './logger';
+export * from './without-missing';

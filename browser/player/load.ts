@@ -1,4 +1,5 @@
 import type { ErrorData } from 'hls.js';
+import { newUUIDv4 } from '../../app/platform';
 import type {
   NativePlayerError,
   PlaybackState,
@@ -77,7 +78,7 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
   const quality = () => (wishes.quality === AUDIO_ONLY ? AUDIO_ONLY : level()?.name);
 
   const analytics = createEngineAnalytics({
-    playSessionId: isReload ? crypto.randomUUID().replaceAll('-', '') : source.playSessionId,
+    playSessionId: isReload ? newUUIDv4() : source.playSessionId,
     isReload,
     send: (event) => emit('onAnalyticsEvent', event),
     sample: () => ({

@@ -1,7 +1,7 @@
 import { type Ref, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
 import { View, type ViewProps } from 'react-native';
 import type { HostViewDispatch } from '../../app/host';
-import { useLatestRef } from '../../app/platform';
+import { newGuid, useLatestRef } from '../../app/platform';
 import type { PlayerViewCommands, PlayerViewHandlers, PlayerViewSource, SourceGroup } from '../../app/player';
 import { type Emit, type Load, startLoad, type Wishes } from './load';
 
@@ -12,7 +12,7 @@ type Props = PlayerViewSource &
 /** Plays the phone's player view: its properties become wishes, its loads come one after the other. */
 function createPlayer(emit: Emit) {
   const wishes: Wishes = { isPlaying: false, isMuted: false, rate: 1, quality: null, resizeMode: 'contain' };
-  const videoSessionId = crypto.randomUUID();
+  const videoSessionId = newGuid();
   let load: Load | null = null;
   let loaded: { playSessionId: string; playbackKey: string } | null = null;
   /** The load has shown something. */

@@ -1,14 +1,18 @@
 import { useSyncExternalStore } from 'react';
-import { createListeners, type KeyboardEvent, keyboard, type Subscription } from '../../platform';
+import {
+  createListeners,
+  joinSubscriptions,
+  type KeyboardEvent,
+  keyboard,
+  type Subscription,
+} from '../../platform';
 
 const nothing = () => {};
 const subscribeToNothing = () => nothing;
 
 function follow(events: readonly KeyboardEvent[], listener: () => void): () => void {
-  const subscriptions = events.map((event) => keyboard().subscribe(event, listener));
-  return () => {
-    for (const subscription of subscriptions) subscription.remove();
-  };
+  const subscription = joinSubscriptions(...events.map((event) => keyboard().subscribe(event, listener)));
+  return () => subscription.remove();
 }
 
 const subscribeToMoves = (onChange: () => void) => follow(['didShow', 'didHide'], onChange);
@@ -21,7 +25,7 @@ export const useKeyboardHeight = (enabled = true): number =>
 // One for all subscribers. A device that doesn't announce a move leaves the latch open, and the keyboard is asked.
 const subscribers = createListeners();
 let latch: boolean | null = null;
-let subscriptions: Subscription[] = [];
+let subscription: Subscription | null = null;
 
 function latchTo(next: boolean): void {
   if (latch === next) return;
@@ -35,19 +39,19 @@ function tellWhileOpen(): void {
 
 function subscribeToLatch(onChange: () => void): () => void {
   if (subscribers.size === 0) {
-    subscriptions = [
+    subscription = joinSubscriptions(
       keyboard().subscribe('willShow', () => latchTo(true)),
       keyboard().subscribe('willHide', () => latchTo(false)),
       keyboard().subscribe('didShow', tellWhileOpen),
       keyboard().subscribe('didHide', tellWhileOpen),
-    ];
+    );
   }
   const subscriber = subscribers.add(onChange);
   return () => {
     subscriber.remove();
     if (subscribers.size > 0) return;
-    for (const subscription of subscriptions) subscription.remove();
-    subscriptions = [];
+    subscription?.remove();
+    subscription = null;
     latch = null;
   };
 }

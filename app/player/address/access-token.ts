@@ -1,7 +1,7 @@
 import type { TypedDocumentNode } from '@apollo/client';
 import { print } from 'graphql';
 import { PUBLIC_CLIENT_ID } from '../../graphql';
-import { clock, endpoints } from '../../platform';
+import { clock, endpoints, isRecord, parseJson } from '../../platform';
 
 /** Opens a playlist or a clip. Every selection of the service's record fits. */
 export interface PlaybackAccessToken {
@@ -28,13 +28,9 @@ const FIRST_MILLISECOND_TIME = 1e12;
 export const getVATPlatform = () => 'android';
 
 /** None when the value doesn't say. */
-export function tokenExpiryMs(value: string): number | undefined {
-  let expires: unknown;
-  try {
-    expires = JSON.parse(value)?.expires;
-  } catch {
-    return undefined;
-  }
+function tokenExpiryMs(value: string): number | undefined {
+  const record = parseJson(value);
+  const expires = isRecord(record) ? record.expires : undefined;
   if (typeof expires !== 'number' || !Number.isFinite(expires)) return undefined;
   return expires < FIRST_MILLISECOND_TIME ? expires * 1000 : expires;
 }

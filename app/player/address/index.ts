@@ -3,7 +3,6 @@ export {
   getVATPlatform,
   isUsableToken,
   type PlaybackAccessToken,
-  tokenExpiryMs,
 } from './access-token';
 export { resolveVodUrl, VodUnavailableError, type VodUrlOptions } from './archive';
 export {

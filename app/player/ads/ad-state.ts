@@ -1,5 +1,5 @@
 import { bindHostModule, currentHost, type HostEventSource, type HostModule } from '../../host';
-import { createListeners, type Subscription } from '../../platform';
+import { createListeners, joinSubscriptions, type Subscription } from '../../platform';
 import { type AdCueEvent, type AdState, type MafOpportunity, NO_AD, readAdCueEvent } from './cues';
 import {
   addMafListener,
@@ -110,12 +110,6 @@ function adapt(module: HostModule): HostModule {
 const keyOf = (state: AdState): string | null =>
   state.playing ? `${state.ad.adSessionId}#${state.ad.adPosition}` : null;
 
-const join = (...subscriptions: Subscription[]): Subscription => ({
-  remove() {
-    for (const subscription of subscriptions) subscription.remove();
-  },
-});
-
 /** The ads of the stream, whoever reports them: its own cues first, else the host. */
 export function createAdStateController(hostModule?: object): AdStateController {
   const host = bindHostModule<AdStateSource>(
@@ -136,13 +130,13 @@ export function createAdStateController(hostModule?: object): AdStateController 
   return {
     getState,
     subscribe: (listener) =>
-      join(
+      joinSubscriptions(
         host.subscribe((state) => listener(masked(getRawAdState() ?? state))),
         subscribeRawAdState(() => listener(getState())),
         expiries.add(listener),
       ),
     subscribeCueEvents: (listener) =>
-      join(host.subscribeCueEvents(listener), subscribeRawCueEvents(listener)),
+      joinSubscriptions(host.subscribeCueEvents(listener), subscribeRawCueEvents(listener)),
     expire() {
       const state = getState();
       if (!state.playing) return;

@@ -1,3 +1,4 @@
+import { withoutMissing } from '../../telemetry';
 import { type AppAdMetadata, parseAppAdMetadata, parseSkanMetadata, type SkanMetadata } from './metadata';
 import { asNumber, asText, type JsonRecord, parseRecord } from './records';
 import type { OmsdkVerificationResource } from './verification';
@@ -58,9 +59,6 @@ export interface MafOpportunity {
 
 const STITCHED = 'X-TV-VEXORA-AD-';
 const MAF = 'X-VXR-MAF-AD-';
-
-const withoutMissing = <T extends object>(record: T): T =>
-  Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined)) as T;
 
 export function readAdCueEvent(cue: JsonRecord): AdCueEvent {
   if (cue.CLASS === 'vexora-ad-quartile') {

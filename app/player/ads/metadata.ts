@@ -1,4 +1,4 @@
-import { asNumber, asRecord, asText, parseBase64Record } from './records';
+import { asNumber, asRecords, asText, parseBase64Record } from './records';
 
 /** The app that an ad wants to have installed. */
 export interface AppAdMetadata {
@@ -33,14 +33,13 @@ export function parseAppAdMetadata(base64: string): AppAdMetadata | undefined {
 export function parseSkanMetadata(base64: string): SkanMetadata | undefined {
   const record = parseBase64Record(base64);
   if (!record) return undefined;
-  const fidelities = Array.isArray(record.fidelities) ? record.fidelities.map(asRecord) : [];
   return {
     version: asText(record.version),
     network: asText(record.network),
     sourceIdentifier: asText(record.sourceIdentifier),
     iTunesItem: asText(record.iTunesItem),
     sourceApp: asText(record.sourceApp),
-    fidelities: fidelities.map((entry) => ({
+    fidelities: asRecords(record.fidelities).map((entry) => ({
       fidelity: asNumber(entry.fidelity) ?? 0,
       nonce: asText(entry.nonce),
       timestamp: asText(entry.timestamp),

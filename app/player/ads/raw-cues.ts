@@ -1,4 +1,4 @@
-import { createListeners, type Subscription } from '../../platform';
+import { createListeners, parseJson, type Subscription } from '../../platform';
 import { rootLogger } from '../../telemetry';
 import {
   type AdCueEvent,
@@ -9,7 +9,7 @@ import {
   readMafOpportunity,
   readStitchedAd,
 } from './cues';
-import { asText, type JsonRecord } from './records';
+import { asRecord, asText, type JsonRecord } from './records';
 
 /**
  * What the stream's own cues say of its ads. There is one such state for the whole app; once a stream has announced
@@ -40,23 +40,22 @@ export function deliverMafCue(cue: JsonRecord): void {
 /** Takes one timed text of the stream. Most are captions. */
 export function ingestRawAdCue(text: string): void {
   if (!text.includes('vexora-')) return;
-  let cue: JsonRecord | null;
-  try {
-    cue = JSON.parse(text);
-  } catch {
+  const parsed = parseJson(text);
+  if (parsed === undefined) {
     rootLogger.withCategory('ads').log('warn', 'malformed cue');
     return;
   }
-  switch (asText(cue?.CLASS)) {
+  const cue = asRecord(parsed);
+  switch (asText(cue.CLASS)) {
     case 'vexora-maf-ad':
-      deliverMafCue(cue ?? {});
+      deliverMafCue(cue);
       break;
     case 'vexora-stitched-ad':
-      setRawState(readStitchedAd(cue ?? {}));
+      setRawState(readStitchedAd(cue));
       break;
     case 'vexora-ad-quartile':
     case 'vexora-stream-source': {
-      const event = readAdCueEvent(cue ?? {});
+      const event = readAdCueEvent(cue);
       if (event.kind === 'pod-end' && rawState?.playing) setRawState(NO_AD);
       cueListeners.notify(event);
     }

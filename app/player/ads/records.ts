@@ -1,8 +1,11 @@
+import { isRecord, parseJson } from '../../platform';
+
 /** Small readers for what ads say of themselves: JSON of outside, so nothing about its shape is certain. */
 export type JsonRecord = Record<string, unknown>;
 
-export const asRecord = (value: unknown): JsonRecord =>
-  typeof value === 'object' && value !== null && !Array.isArray(value) ? (value as JsonRecord) : {};
+export const asRecord = (value: unknown): JsonRecord => (isRecord(value) ? value : {});
+
+export const asRecords = (value: unknown): JsonRecord[] => (Array.isArray(value) ? value.map(asRecord) : []);
 
 export const asText = (value: unknown): string => (typeof value === 'string' ? value : '');
 
@@ -14,14 +17,8 @@ export function asNumber(value: unknown): number | undefined {
 
 /** None when the text isn't the JSON text of a record. */
 export function parseRecord(text: string): JsonRecord | undefined {
-  try {
-    const value: unknown = JSON.parse(text);
-    return typeof value === 'object' && value !== null && !Array.isArray(value)
-      ? (value as JsonRecord)
-      : undefined;
-  } catch {
-    return undefined;
-  }
+  const value = parseJson(text);
+  return isRecord(value) ? value : undefined;
 }
 
 export function parseBase64Record(text: string): JsonRecord | undefined {

@@ -1,5 +1,5 @@
 import { endpoints } from '../../platform';
-import { asRecord, asText, type JsonRecord, parseBase64Record } from './records';
+import { asRecords, asText, parseBase64Record } from './records';
 
 /** A script that measures whether an ad was seen. */
 export interface OmsdkVerificationResource {
@@ -66,24 +66,22 @@ export function toOmsdkVerificationResource(
   };
 }
 
-const listOf = (value: unknown): JsonRecord[] => (Array.isArray(value) ? value.map(asRecord) : []);
-
 /** Reads the base64 text of an ad's verifications; a broken one has none. */
 export function parseAdVerifications(base64: string): AdVerifications {
   const { Verifications, Verification } = parseBase64Record(base64) ?? {};
   const resources: OmsdkVerificationResource[] = [];
   const notExecutedUrls: string[] = [];
-  for (const entry of listOf(Array.isArray(Verifications) ? Verifications : Verification)) {
+  for (const entry of asRecords(Array.isArray(Verifications) ? Verifications : Verification)) {
     const vendor = asText(entry.vendor);
     if (!isAllowedOmsdkVendor(vendor)) continue;
     const refuse = (reason: NotExecutedReason) => {
-      const urls = listOf(entry.TrackingEvents)
+      const urls = asRecords(entry.TrackingEvents)
         .filter((event) => asText(event.Event).toLowerCase() === 'verificationnotexecuted')
         .map((event) => asText(event.URI))
         .filter(Boolean);
       notExecutedUrls.push(...fillVerificationNotExecutedUrls(urls, reason));
     };
-    const [script] = listOf(entry.JavaScriptResource);
+    const [script] = asRecords(entry.JavaScriptResource);
     const url = asText(script?.URI);
     if (script?.browserOptional !== true && script?.browserOptional !== 'true') refuse('2');
     else if (!isLoadableVerificationUrl(url)) refuse('3');

@@ -1,4 +1,5 @@
 import { type AnalyticsClient, type AnalyticsProperties, clock } from '../../platform';
+import { withoutMissing } from '../../telemetry';
 import type { ClipRendition } from '../address';
 import { knownAdvertisingId } from '../ads/identifiers';
 import { getBatteryPercent } from './power-state';
@@ -69,9 +70,6 @@ export interface PlayerAnalyticsConfig {
 const read = (value: ValueOrGetter | undefined): boolean =>
   (typeof value === 'function' ? value() : value) === true;
 
-const defined = (properties: AnalyticsProperties): AnalyticsProperties =>
-  Object.fromEntries(Object.entries(properties).filter(([, value]) => value !== undefined));
-
 /** The properties of one event: the engine's, over them the player's identity, over them what the app knows. */
 export function buildForwardedProperties(
   config: PlayerAnalyticsConfig,
@@ -88,7 +86,7 @@ export function buildForwardedProperties(
   return {
     ...withoutEnvelopeOwnedSdkKeys(engineProperties),
     ...buildPlayerTrackingProps(tracked),
-    ...defined({
+    ...withoutMissing({
       client_time_millis: Number.isFinite(occurredAtMs) ? occurredAtMs : undefined,
       content_mode: contentKind,
       live: contentKind === 'live',

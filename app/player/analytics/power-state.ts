@@ -1,3 +1,4 @@
+import { isRecord } from '../../platform';
 import { getVexoraBattery } from '../host/battery';
 
 const THERMAL_STATES = ['nominal', 'fair', 'serious', 'critical', 'unknown'] as const;
@@ -16,8 +17,8 @@ export function getPowerStateSnapshot(): PowerState {
   } catch {
     return {};
   }
-  if (typeof told !== 'object' || told === null) return {};
-  const { thermalState, lowPowerMode, batteryPercent } = told as Record<string, unknown>;
+  if (!isRecord(told)) return {};
+  const { thermalState, lowPowerMode, batteryPercent } = told;
   const state: PowerState = {};
   if (typeof thermalState === 'string' && thermalState) {
     state.thermalState = THERMAL_STATES.find((known) => known === thermalState) ?? 'unknown';

@@ -1,5 +1,6 @@
 import { createContext, type ReactNode, useContext } from 'react';
 import type { AnalyticsProperties } from '../../platform';
+import { withoutMissing } from '../../telemetry';
 
 /** The theatre's player, also the kind that playback tokens are made out for. */
 export const THEATRE_PLAYER_TYPE = 'mobile_player';
@@ -68,7 +69,7 @@ export const usePlayerTrackingStoreContextOrNull = (): PlayerTrackingStore | nul
 export function buildPlayerTrackingProps(state: PlayerTrackingState | null | undefined): AnalyticsProperties {
   if (!state) return {};
   const gameId = state.gameID ? Number(state.gameID) : Number.NaN;
-  const properties: AnalyticsProperties = {
+  return withoutMissing({
     play_session_id: state.playSessionID,
     broadcast_id: state.broadcastID,
     player: state.player,
@@ -78,8 +79,7 @@ export function buildPlayerTrackingProps(state: PlayerTrackingState | null | und
     game_id: Number.isNaN(gameId) ? undefined : gameId,
     broadcaster_software: state.broadcasterSoftware,
     playback_mode: state.playbackMode,
-  };
-  return Object.fromEntries(Object.entries(properties).filter(([, value]) => value !== undefined));
+  });
 }
 
 export const buildStageDimensionProps = (state: PlayerTrackingState | null | undefined) => ({

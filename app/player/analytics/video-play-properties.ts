@@ -1,5 +1,5 @@
 import type { AnalyticsClient, AnalyticsProperties } from '../../platform';
-import { KAVEL_DEVICE_FIELD_KEYS } from '../../telemetry';
+import { KAVEL_DEVICE_FIELD_KEYS, withoutMissing } from '../../telemetry';
 import type { AnalyticsSnapshot } from '../view/native-view';
 import { getPowerStateSnapshot, type PowerState } from './power-state';
 import type { HiddenAttribution, ResumeRequest, VideoPlayPolicy } from './video-play-lifecycle';
@@ -72,12 +72,9 @@ const isLoadTiming = (name: string) => name === 'time_since_load_start' || name.
 
 const finite = (value: number | undefined) => (Number.isFinite(value) ? value : undefined);
 
-const keep = (
-  properties: AnalyticsProperties,
-  isKept: (name: string, value: unknown) => boolean,
-): AnalyticsProperties =>
+const keep = (properties: AnalyticsProperties, isKept: (name: string) => boolean): AnalyticsProperties =>
   Object.fromEntries(
-    Object.entries(properties).filter(([name, value]) => value !== undefined && isKept(name, value)),
+    Object.entries(properties).filter(([name, value]) => value !== undefined && isKept(name)),
   );
 
 export const filterDeclaredProperties = (
@@ -167,13 +164,12 @@ export function buildResumeVideoPlayProperties(input: ResumeVideoPlayInput): Ana
   const { latestSdkProperties: latest, resumePlayingAtMs = Number.NaN, request } = input;
   const { powerState = getPowerStateSnapshot() } = input;
   const isWanted = (name: string) => input.hasFreshLoad || !isLoadTiming(name);
-  const defined = (properties: AnalyticsProperties) => keep(properties, () => true);
   const properties = {
     ...keep(input.sdkTemplate ?? {}, (name) => !MUST_RESAMPLE_VIDEO_PLAY_PROPERTIES.has(name)),
-    ...(latest && latest.occurredAtMs >= resumePlayingAtMs && defined(latest.properties)),
-    ...defined(snapshotProperties(input.snapshot, input.contentKind, input.clipVideoCodec)),
-    ...defined(input.appProperties),
-    ...defined(powerProperties(powerState)),
+    ...(latest && latest.occurredAtMs >= resumePlayingAtMs && withoutMissing(latest.properties)),
+    ...withoutMissing(snapshotProperties(input.snapshot, input.contentKind, input.clipVideoCodec)),
+    ...withoutMissing(input.appProperties),
+    ...withoutMissing(powerProperties(powerState)),
     play_session_id: request.playSessionId,
     ...buildBackgroundFields(request, input.policy),
     client_time_millis: input.clientTimeMillis,

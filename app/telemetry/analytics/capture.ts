@@ -1,5 +1,4 @@
-import { useSyncExternalStore } from 'react';
-import { type AnalyticsProperties, createFact, DEBUG_TOOLS_ENABLED } from '../../platform';
+import { type AnalyticsProperties, createFact, DEBUG_TOOLS_ENABLED, useFact } from '../../platform';
 
 /** A tracked event as the developer tools list it. */
 export interface CapturedKavelEvent {
@@ -33,8 +32,7 @@ export function captureKavelEvent(event: Omit<CapturedKavelEvent, 'id'>): void {
 export const getKavelCapturedSnapshot = captured.get;
 export const subscribeKavelCapture = captured.subscribe;
 
-export const useKavelCapturedEvents = (): readonly CapturedKavelEvent[] =>
-  useSyncExternalStore(captured.subscribe, captured.get, captured.get);
+export const useKavelCapturedEvents = (): readonly CapturedKavelEvent[] => useFact(captured);
 
 export function __resetKavelCapture(): void {
   captured.__reset();

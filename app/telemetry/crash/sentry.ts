@@ -1,6 +1,7 @@
 import settings from '../../../settings.json';
 import { type Breadcrumb, type ErrorReport, getUniqueID, redact } from '../../platform';
 import { getKavelDeviceFields, getTotalMemoryBytes, type KavelDeviceFields } from '../device-facts';
+import { withoutMissing } from '../without-missing';
 
 /** Without an address nothing is reported. */
 export const SENTRY_DSN_ANDROID: string = settings.crashReports.android;
@@ -110,9 +111,6 @@ export function buildBeforeSend(filters: readonly EventFilter[]): EventFilter {
     return { drop: false, replaceEvent: current };
   };
 }
-
-const withoutMissing = (record: Record<string, unknown>): Record<string, unknown> =>
-  Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined));
 
 export function buildSentryDeviceContexts(fields: KavelDeviceFields, totalMemory: number | undefined) {
   return {

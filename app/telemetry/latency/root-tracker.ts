@@ -4,6 +4,7 @@ import {
   type ApiQueryMetric,
   BUNDLE_EVAL_START,
   clock,
+  createListeners,
   getRuntimeReadyTime,
   type Logger,
   type VisibilitySource,
@@ -74,7 +75,7 @@ export class RootLatencyTracker extends ComponentLatencyTracker {
 
   private readonly logger: Logger;
   private completeListeners: (() => void)[] | null = [];
-  private readonly resetListeners = new Set<{ listener: () => void }>();
+  private readonly resetListeners = createListeners();
   private stopVisibilityTracking?: () => void;
   private abandonedLaunch = false;
   private abandonClaimPending = false;
@@ -129,9 +130,8 @@ export class RootLatencyTracker extends ComponentLatencyTracker {
 
   /** Also runs when the cycle gets another target. */
   onReset(listener: () => void): () => void {
-    const entry = { listener };
-    this.resetListeners.add(entry);
-    return () => void this.resetListeners.delete(entry);
+    const subscription = this.resetListeners.add(listener);
+    return () => subscription.remove();
   }
 
   // Cycles
@@ -152,7 +152,7 @@ export class RootLatencyTracker extends ComponentLatencyTracker {
     if (!this.launchEnded) this.endLaunch();
     this.lostVisibility = this.context.visibility?.getIsVisible() === false;
     for (const child of [...this.children]) child.recheckCompletion();
-    this.tellReset();
+    this.resetListeners.notify();
     if (destinationReady) this.loadedSinceReadyReset = false;
   }
 
@@ -165,7 +165,7 @@ export class RootLatencyTracker extends ComponentLatencyTracker {
     this.loadedSinceReadyReset = undefined;
     for (const child of this.children) child.resolveCycleCriticality();
     for (const child of [...this.children]) child.recheckCompletion();
-    this.tellReset();
+    this.resetListeners.notify();
   }
 
   /** The viewer left what the cycle measures: it won't be reported. */
@@ -181,10 +181,6 @@ export class RootLatencyTracker extends ComponentLatencyTracker {
     const tookLaunch = this.context.consumeAppLaunch?.() ?? false;
     this.abandonedLaunch = false;
     if (tookLaunch) this.context.consumeLandingPage?.();
-  }
-
-  private tellReset(): void {
-    for (const { listener } of [...this.resetListeners]) listener();
   }
 
   private rotateBenchmarkSession(reason: string): void {

@@ -4,7 +4,13 @@ import {
   subscribeTheatreDock,
   subscribeTheatreRestoredToFullScreen,
 } from '../../../host';
-import { createListeners, type Listeners, type Subscription, useLatestRef } from '../../../platform';
+import {
+  createListeners,
+  joinSubscriptions,
+  type Listeners,
+  type Subscription,
+  useLatestRef,
+} from '../../../platform';
 import { pictureInPicture } from '../../../player';
 
 /** How many theatres fill the screen. The feed knows by it that the viewer comes back from one. */
@@ -95,16 +101,16 @@ export function useTheatreSurfaceLifecycle(options: TheatreSurfaceLifecycleOptio
       if (isSmall) shrink();
       else fill();
     };
-    const subscriptions = [
+    const subscription = joinSubscriptions(
       subscribeDock(follow('docked')),
       subscribePictureInPicture(follow('pictureInPicture')),
       subscribeRestored(() => {
         canReacquire = true;
         fill();
       }),
-    ];
+    );
     return () => {
-      for (const subscription of subscriptions) subscription.remove();
+      subscription.remove();
       release?.();
     };
   }, [latest]);

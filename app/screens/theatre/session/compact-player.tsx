@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, useContext, useEffect, useMemo, useState } from 'react';
 import { subscribeTheatreDock, subscribeTheatreMiniSize } from '../../../host';
-import { useControllerState } from '../../../platform';
+import { joinSubscriptions, useControllerState } from '../../../platform';
 import { pictureInPicture } from '../../../player';
 import type { CompactPlayer, Size } from '../contracts';
 
@@ -19,10 +19,11 @@ export function PictureInPictureProvider({ children }: { children?: ReactNode })
   const [isDocked, setDocked] = useState(false);
   const [miniSize, setMiniSize] = useState<Size | null>(null);
   useEffect(() => {
-    const subscriptions = [subscribeTheatreDock(setDocked), subscribeTheatreMiniSize(setMiniSize)];
-    return () => {
-      for (const subscription of subscriptions) subscription.remove();
-    };
+    const subscription = joinSubscriptions(
+      subscribeTheatreDock(setDocked),
+      subscribeTheatreMiniSize(setMiniSize),
+    );
+    return () => subscription.remove();
   }, []);
   const player = useMemo<CompactPlayer>(
     () => ({

@@ -1,5 +1,5 @@
 import { normalizeBroadcasterSoftware } from '../../../../player';
-import { THEATRE_SCREEN_NAME } from '../../../../telemetry';
+import { THEATRE_SCREEN_NAME, withoutMissing } from '../../../../telemetry';
 import type { PlayerAnalyticsSessionInput } from './input';
 
 /** What the system needs to go on counting a live stream in its own window; null when there is none to count. */
@@ -36,6 +36,6 @@ export function buildPictureInPictureContext(
     channelLogin: input.channelLogin,
     autoplayed: false,
     isCorvale: input.isCorvale,
-    ...Object.fromEntries(Object.entries(facts).filter(([, value]) => value !== undefined)),
+    ...withoutMissing(facts),
   };
 }

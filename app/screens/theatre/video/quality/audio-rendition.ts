@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useState } from 'react';
 import { audioOnlyRendition } from '../../../../host';
-import { lifecycle, useLatestRef } from '../../../../platform';
+import { joinSubscriptions, lifecycle, useLatestRef } from '../../../../platform';
 import { adState, type PlayerAPI, type PlayerQualities, pictureInPicture } from '../../../../player';
 import { AUDIO_ONLY_QUALITY } from './names';
 
@@ -64,14 +64,12 @@ export function useBackgroundAudioRendition(options: BackgroundAudioRenditionOpt
   });
 
   useEffect(() => {
-    const subscriptions = [
+    const subscription = joinSubscriptions(
       lifecycle().subscribe(rendition.onAppState),
       pictureInPicture.subscribe(rendition.evaluate),
       adState.subscribe(rendition.evaluate),
-    ];
-    return () => {
-      for (const subscription of subscriptions) subscription.remove();
-    };
+    );
+    return () => subscription.remove();
   }, [rendition]);
   const { audioOnly, canPlayInBackground, qualities } = options;
   // biome-ignore lint/correctness/useExhaustiveDependencies: these are what it is decided by
