@@ -54,10 +54,6 @@ export class ExpiringMap {
     this.addedAt.delete(key);
   }
 
-  clear(): void {
-    this.addedAt.clear();
-  }
-
   isExpired(addedAt: number): boolean {
     return this.now() - addedAt > this.ttlMs;
   }

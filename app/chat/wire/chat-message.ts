@@ -1,6 +1,7 @@
 import type { ChatBadges, ChatEmoteRange, ChatMessageEvent, ChatReply, ChatTextLine } from '../events';
 import { NO_CONTENT_FLAGS, NO_FLAG_RANGES, parseContentFlagRanges, parseContentFlags } from './content-flags';
 import { channelName, type ParsedIrcLine, prefixNick } from './line';
+import { NONCE_TAG } from './protocol';
 import {
   flagTag,
   type GifRange,
@@ -79,7 +80,7 @@ export function createChatMessage(line: ParsedIrcLine, body: string): LibraryCha
     gifs: parseGifsTag(tags.get('gifs')),
     reply: parseReply(tags),
     sharedChat: parseSharedChatTags(tags),
-    nonce: tags.get('client-nonce') || textTag(tags, 'nonce'),
+    nonce: tags.get(NONCE_TAG) || textTag(tags, 'nonce'),
     isFirstMsg: flagTag(tags, 'first-msg'),
     isReturningChatter: flagTag(tags, 'returning-chatter'),
     isSubscriber: flagTag(tags, 'subscriber'),

@@ -1,4 +1,12 @@
-import { clock, createBackoff, endpoints, lifecycle, network, type Subscription } from '../../platform';
+import {
+  clock,
+  createBackoff,
+  endpoints,
+  lifecycle,
+  network,
+  parseJson,
+  type Subscription,
+} from '../../platform';
 import type { ClientFrame, ServerFrame } from './protocol';
 
 const ANSWER_TIMEOUT_MS = 10_000;
@@ -10,7 +18,7 @@ export interface ConnectionOptions {
   auth(): ClientFrame;
   onFrame(frame: ServerFrame): void;
   onLost(): void;
-  onUnreadable(text: string): void;
+  onUnreadable(): void;
 }
 
 /** One socket that comes back by itself for as long as it is wanted. */
@@ -75,13 +83,8 @@ export function createConnection(options: ConnectionOptions): Connection {
 
   function receive(text: string) {
     heard = true;
-    let frame: ServerFrame | null;
-    try {
-      frame = JSON.parse(text);
-    } catch {
-      return options.onUnreadable(text);
-    }
-    if (typeof frame?.op !== 'string') return options.onUnreadable(text);
+    const frame = parseJson(text) as ServerFrame | null | undefined;
+    if (typeof frame?.op !== 'string') return options.onUnreadable();
     if (frame.op === 'welcome') {
       state = 'ready';
       after(PING_INTERVAL_MS, ping);

@@ -6,6 +6,7 @@ import {
   from,
   id,
   inside,
+  isPositive,
   jsonBoolean,
   jsonNumber,
   jsonText,
@@ -203,7 +204,7 @@ export const shoutout = pushTopic('shoutout-v1.', parseShoutout);
 // Gifts to the community
 
 const parseMysteryGiftPurchase = message('mystery-gift-purchase', {
-  count: need(when(number('count'), (count) => Number.isFinite(count) && count > 0)),
+  count: need(when(number('count'), isPositive)),
   tier: textOr('1000', 'tier'),
   user_id: text('user_id'),
   user_name: text('user_name'),

@@ -1,3 +1,4 @@
+import { isRecord } from '../../platform';
 import { pushTopic, viewerInChannelTopic } from './push-topic';
 import {
   choice,
@@ -6,7 +7,6 @@ import {
   from,
   id,
   inside,
-  isRecord,
   jsonBoolean,
   jsonNumber,
   jsonText,

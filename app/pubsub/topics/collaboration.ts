@@ -8,6 +8,7 @@ import {
   from,
   id,
   inside,
+  isPositive,
   jsonText,
   list,
   listOf,
@@ -121,13 +122,11 @@ export const requestToJoin = pushTopic('request-to-join-channel-v1.', parseReque
 
 // Sponsors of a stream
 
-const isDelay = (seconds: number) => Number.isFinite(seconds) && seconds > 0;
-
 export const parseSponsorshipCampaignInstanceUpdate = map(
   shape({
     type: need(choice(['campaign-instance-update'], 'message_type', 'type')),
     ...from('data', {
-      fetchDelaySeconds: or(when(number('fetch_delay_amount'), isDelay), 0),
+      fetchDelaySeconds: or(when(number('fetch_delay_amount'), isPositive), 0),
       requiresVideoTokenRefresh: flag('requires_video_token_refresh'),
       lastEvent: need(
         shape({

@@ -1,3 +1,4 @@
+import { isRecord } from '../../platform';
 import { pushTopic } from './push-topic';
 import {
   asText,
@@ -8,7 +9,7 @@ import {
   from,
   id,
   inside,
-  isRecord,
+  isPositive,
   jsonNumber,
   jsonText,
   list,
@@ -27,8 +28,6 @@ import {
   toText,
   when,
 } from './wire';
-
-const isAboveZero = (value: number) => Number.isFinite(value) && value > 0;
 
 // Zibs
 
@@ -121,7 +120,7 @@ const parseChestGrant = message(
   'chest-granted',
   from('data', {
     chestType: choice(['PAID', 'FREE', 'FTUE'], 'chest_type'),
-    chestsGranted: need(when(number('chests_granted'), isAboveZero)),
+    chestsGranted: need(when(number('chests_granted'), isPositive)),
   }),
 );
 export type ChestGrantEvent = MessageOf<typeof parseChestGrant>;
@@ -170,7 +169,7 @@ export const parseOfferIDsByPlatform: Parser<Record<string, string[]>> = (value)
 const parsePromotionActivation = shape({
   channel_id: id('channel_id'),
   promotion_id: id('promotion_id'),
-  discount_percent: need(when(number('discount_percent'), isAboveZero)),
+  discount_percent: need(when(number('discount_percent'), isPositive)),
   expired_at: id('expired_at'),
   offer_ids_by_platform: maybe(inside('offer_ids_by_platform', parseOfferIDsByPlatform)),
   eligibility_filters: maybe(when(list('eligibility_filters', asText), (filters) => filters.length > 0)),

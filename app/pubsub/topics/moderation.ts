@@ -1,5 +1,7 @@
+import { isRecord } from '../../platform';
 import { pushTopic, viewerInChannelTopic } from './push-topic';
 import {
+  asRecord,
   asText,
   choice,
   filledText,
@@ -7,7 +9,7 @@ import {
   from,
   id,
   inside,
-  isRecord,
+  isPositive,
   jsonBoolean,
   jsonNumber,
   jsonText,
@@ -159,7 +161,7 @@ export const parseModerationActionNotice: Parser<ModerationActionNotice> = (payl
   if (actionType === 'timeout') {
     if (typeof third === 'string') notice.reason = third;
     const seconds = Number(second ?? '');
-    if (Number.isFinite(seconds) && seconds > 0) notice.durationSeconds = String(seconds);
+    if (isPositive(seconds)) notice.durationSeconds = String(seconds);
   }
   return notice;
 };
@@ -356,7 +358,7 @@ export function walkVodeDerFragments(fragments: unknown) {
   let position = 0;
   const moderatedRanges: TextRange[] = [];
   const emotes: (TextRange & { id: string })[] = [];
-  for (const fragment of listOf((entry) => (isRecord(entry) ? entry : null))(fragments) ?? []) {
+  for (const fragment of listOf(asRecord)(fragments) ?? []) {
     const part = readString(fragment, 'text') ?? '';
     const length = [...part].length;
     const range = { start: position, end: position + length - 1 };

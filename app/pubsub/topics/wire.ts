@@ -3,6 +3,8 @@
  * field. Nothing here throws: a field that can't do without its value rejects the whole payload, all others have
  * something to fall back on.
  */
+import { isRecord } from '../../platform';
+
 export type WireRecord = Readonly<Record<string, unknown>>;
 
 /** Gives the typed message, or null for a payload that isn't one. */
@@ -26,9 +28,6 @@ type Shape<F> = Flat<
 /** The message type that a parser gives. */
 export type MessageOf<P> = P extends Parser<infer T> ? T : never;
 
-export const isRecord = (value: unknown): value is WireRecord =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
-
 // Values
 
 export function toText(value: unknown): string {
@@ -44,8 +43,11 @@ export function toNumber(value: unknown): number {
 /** A count is whole and not negative, whatever was sent. */
 export function nonNegativeInt(value: unknown): number {
   const count = Math.floor(toNumber(value));
-  return count > 0 && Number.isFinite(count) ? count : 0;
+  return isPositive(count) ? count : 0;
 }
+
+/** JSON can hold numbers that end up infinite. */
+export const isPositive = (value: number): boolean => value > 0 && Number.isFinite(value);
 
 /** The first of the keys that holds text. */
 export const readString = (record: WireRecord, ...keys: string[]): string | null =>
@@ -142,7 +144,7 @@ export const jsonNumber = (...paths: string[]) =>
   firstOf(paths, (value): value is number => typeof value === 'number');
 export const jsonBoolean = (...paths: string[]) =>
   firstOf(paths, (value): value is boolean => typeof value === 'boolean');
-export const record = (...paths: string[]) => firstOf(paths, isRecord);
+export const record = (...paths: string[]): Field<WireRecord | null> => firstOf(paths, isRecord);
 
 /** One of a fixed set of texts. */
 export function choice<const T extends string>(values: readonly T[], ...paths: string[]): Field<T | null> {

@@ -1,3 +1,4 @@
+import { isRecord } from '../../platform';
 import { pushTopic } from './push-topic';
 import {
   asRecord,
@@ -7,7 +8,7 @@ import {
   from,
   id,
   inside,
-  isRecord,
+  isPositive,
   jsonBoolean,
   jsonNumber,
   jsonText,
@@ -60,7 +61,7 @@ const ALL_TIME_HIGH_STATES = ['APPROACHING', 'REACHED', 'NONE'] as const;
 const parseProgress = shape({
   level: ({ level }) => {
     const reached = isRecord(level) ? toNumber(level.value ?? 1) : 1;
-    return Number.isFinite(reached) && reached > 0 ? reached : 1;
+    return isPositive(reached) ? reached : 1;
   },
   progression: orElse(jsonNumber('progression'), number('value')),
   goal: number('goal'),

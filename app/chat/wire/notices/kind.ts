@@ -75,6 +75,12 @@ export function getGoalData({ text, number }: NoticeReader): GoalData | undefine
   };
 }
 
+export const getRecipient = ({ text }: NoticeReader) => ({
+  recipientID: text('recipient-id'),
+  recipientLogin: text('recipient-user-name'),
+  recipientName: text('recipient-display-name'),
+});
+
 export function getMethods({ text }: NoticeReader) {
   const plan = text('sub-plan');
   return { plan, planName: text('sub-plan-name'), aurix: plan.includes('Aurix') };

@@ -1,6 +1,6 @@
 import { subPlanTierNumber } from '../../events';
 import type { LibraryChatUser } from '../chat-message';
-import { type NoticeContext, type NoticeReader, noticeUser, userNotice } from './kind';
+import { getRecipient, type NoticeContext, type NoticeReader, noticeUser, userNotice } from './kind';
 
 const common = (notice: NoticeReader) => ({
   channel: notice.channel,
@@ -73,9 +73,7 @@ export const sponsoredNotices = {
     read: (notice) => ({
       ...common(notice),
       plan: notice.text('sub-plan'),
-      recipientID: notice.text('recipient-id'),
-      recipientLogin: notice.text('recipient-user-name'),
-      recipientName: notice.text('recipient-display-name'),
+      ...getRecipient(notice),
     }),
     toLine: (payload, context) => ({
       type: 'giftsubbonusmatch',

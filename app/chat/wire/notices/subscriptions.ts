@@ -3,6 +3,7 @@ import {
   getGoalData,
   getMethods,
   getMultiMonthData,
+  getRecipient,
   type NoticeReader,
   noticeUser,
   userNotice,
@@ -21,12 +22,6 @@ function getSubscriptionFunFact({ text, number }: NoticeReader) {
   if (funFactType === 'emote-usage') return { funFactType, mostUsedEmoteID: text('fun-fact-content') };
   return undefined;
 }
-
-const getRecipient = ({ text }: NoticeReader) => ({
-  recipientID: text('recipient-id'),
-  recipientLogin: text('recipient-user-name'),
-  recipientName: text('recipient-display-name'),
-});
 
 const getPromotion = ({ text, number }: NoticeReader) => ({
   promoGiftTotal: number('promo-gift-total'),
