@@ -1,5 +1,5 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { useSnackbar } from '../../../components';
 import {
@@ -126,10 +126,7 @@ export function useSyncFollowOnFeedVisible({
   onFollowState(isFollowing: boolean): void;
 }): void {
   const client = useApolloClient();
-  const latest = useRef({ hasInteracted, onFollowState });
-  useLayoutEffect(() => {
-    latest.current = { hasInteracted, onFollowState };
-  });
+  const latest = useLatestRef({ hasInteracted, onFollowState });
   const wasVisible = useRef(feedVisible);
   useEffect(() => {
     const isBack = feedVisible && !wasVisible.current;
@@ -153,5 +150,5 @@ export function useSyncFollowOnFeedVisible({
     return () => {
       isWanted = false;
     };
-  }, [feedVisible, isActive, client, broadcasterId]);
+  }, [feedVisible, isActive, client, broadcasterId, latest]);
 }

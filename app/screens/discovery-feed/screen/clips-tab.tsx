@@ -1,17 +1,10 @@
 import { memo, useCallback, useEffect, useMemo, useRef, useState } from 'react';
-import {
-  type LayoutChangeEvent,
-  type NativeScrollEvent,
-  type NativeSyntheticEvent,
-  StyleSheet,
-  useWindowDimensions,
-  View,
-} from 'react-native';
+import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
 import { useShallow } from 'zustand/react/shallow';
 import { clock, type TimerHandle, useLatestRef } from '../../../platform';
-import { CardLayoutContext, resolveCardLayout } from '../card-kit';
+import { CardLayoutContext } from '../card-kit';
 import { useFeedServices } from '../containers';
-import { EndOfContentRow, FeedStatus, hasFeedStatus, useEndOfContentRow } from '../end-of-content';
+import { EndOfContentRow, useEndOfContentRow } from '../end-of-content';
 import { useActiveCardStoreApi } from '../focus';
 import {
   createKeyExtractor,
@@ -28,7 +21,9 @@ import { FEED_TAB_INDEX } from '../model';
 import { feedKey, selectSessionView, useFeedSelector, useFeedStoreApi } from '../store';
 import { ClipsRevealPoster } from './clips-reveal-poster';
 import { FeedTabList } from './feed-tab-list';
+import { usePageLayout } from './use-page-layout';
 import { useScrollToTop } from './use-scroll-to-top';
+import { useTabStatus } from './use-tab-status';
 
 const TAB = FEED_TAB_INDEX.clips;
 /** Clips left below the active one when the next page is asked for. */
@@ -41,10 +36,8 @@ export const ClipsTab = memo(function ClipsTab({ isActive }: { isActive: boolean
   const { tracking } = useFeedServices();
   const key = useFeedSelector(({ activeKeyByTab }) => activeKeyByTab.clips ?? feedKey('clips'));
   const view = useFeedSelector(useShallow((state) => selectSessionView(state, key)));
-  const { filteredEdges: edges, isRefreshing, isEndOfContent, hasError } = view;
-  const { fontScale } = useWindowDimensions();
-  const [{ width, height }, setSize] = useState({ width: 0, height: 0 });
-  const layout = useMemo(() => resolveCardLayout(width, height, fontScale), [width, height, fontScale]);
+  const { filteredEdges: edges, isRefreshing, isEndOfContent } = view;
+  const { height, layout, onLayout } = usePageLayout();
 
   const refetch = useCallback(() => void store.getState().refresh(key), [store, key]);
   const { listData, onBrowse, eocRowStyle } = useEndOfContentRow({
@@ -116,30 +109,7 @@ export const ClipsTab = memo(function ClipsTab({ isActive }: { isActive: boolean
     [height, isRefreshing, listData, keyExtractor, renderItem, layout, scroll],
   );
 
-  const loading = view.loading || !(view.hasCompletedInitial || hasError || isRefreshing);
-  const isEmpty = edges.length === 0;
-  const status = hasFeedStatus(loading, hasError, isEmpty, isRefreshing) ? (
-    <FeedStatus
-      loading={loading}
-      hasError={hasError}
-      isEmpty={isEmpty}
-      isRefreshing={isRefreshing}
-      isEndOfContent={isEndOfContent}
-      isClipsTab
-      cardItemHeight={height}
-      listHeight={height}
-      freeScrollActive={false}
-      onErrorReload={() => {
-        tracking.trackItemClick('reload', { subsection: 'unable_to_load' });
-        refetch();
-      }}
-      onEndOfContentBrowse={onBrowse}
-    />
-  ) : null;
-  const onLayout = ({ nativeEvent }: LayoutChangeEvent) => {
-    const { width, height } = nativeEvent.layout;
-    if (width > 0 && height > 0) setSize({ width, height });
-  };
+  const status = useTabStatus({ view, isClipsTab: true, height, refetch, onBrowse });
   return (
     <CardLayoutContext.Provider value={layout}>
       <View style={styles.page} onLayout={onLayout} testID="feed-clips">

@@ -1,12 +1,5 @@
 import { memo, useCallback, useContext, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
-import {
-  type LayoutChangeEvent,
-  type NativeScrollEvent,
-  type NativeSyntheticEvent,
-  StyleSheet,
-  useWindowDimensions,
-  View,
-} from 'react-native';
+import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
 import { useShallow } from 'zustand/react/shallow';
 import { FEED_FOCUS_DEBUG_FLAG } from '../../../flags';
 import {
@@ -16,9 +9,9 @@ import {
   useMaybeFlagBoolean,
   useScreenReaderEnabled,
 } from '../../../platform';
-import { CardLayoutContext, resolveCardLayout } from '../card-kit';
+import { CardLayoutContext } from '../card-kit';
 import { DualFormatArmContext, getContainer, useFeedServices, useFeedVisible } from '../containers';
-import { EndOfContentRow, FeedStatus, hasFeedStatus, useEndOfContentRow } from '../end-of-content';
+import { EndOfContentRow, useEndOfContentRow } from '../end-of-content';
 import {
   createRowAccessibilityFocus,
   createTapPinnedFocus,
@@ -45,7 +38,9 @@ import { FEED_TAB_INDEX } from '../model';
 import { useFirstCardPreload, useNextCardPreload } from '../preload';
 import { feedKey, selectSessionView, useFeedSelector, useFeedStoreApi } from '../store';
 import { FeedTabList } from './feed-tab-list';
+import { usePageLayout } from './use-page-layout';
 import { useScrollToTop } from './use-scroll-to-top';
+import { useTabStatus } from './use-tab-status';
 
 const TAB = FEED_TAB_INDEX.live;
 /** A page that failed isn't asked for again at every step of the viewer's finger. */
@@ -118,14 +113,7 @@ export const LiveTab = memo(function LiveTab({ isActive }: { isActive: boolean }
   );
   const { filteredEdges: edges, isRefreshing, isEndOfContent } = view;
 
-  const { fontScale } = useWindowDimensions();
-  const [{ width, height }, setSize] = useState({ width: 0, height: 0 });
-  const layout = useMemo(() => resolveCardLayout(width, height, fontScale), [width, height, fontScale]);
-  const onLayout = ({ nativeEvent }: LayoutChangeEvent) => {
-    const { width, height } = nativeEvent.layout;
-    // A screen that is put away measures nothing, and must find its place again.
-    if (width > 0 && height > 0) setSize({ width, height });
-  };
+  const { width, height, layout, onLayout } = usePageLayout();
 
   const refetch = useCallback(() => void store.getState().refresh(key), [store, key]);
   const { listData, onReload, onBrowse } = useEndOfContentRow({
@@ -306,28 +294,7 @@ export const LiveTab = memo(function LiveTab({ isActive }: { isActive: boolean }
     ],
   );
 
-  const isEmpty = edges.length === 0;
-  // Until the first request has begun there is nothing to say, and nothing to show.
-  const loading = view.loading || !(view.hasCompletedInitial || view.hasError || isRefreshing);
-  const status = hasFeedStatus(loading, view.hasError, isEmpty, isRefreshing) ? (
-    <FeedStatus
-      loading={loading}
-      hasError={view.hasError}
-      isEmpty={isEmpty}
-      isRefreshing={isRefreshing}
-      isEndOfContent={isEndOfContent}
-      isClipsTab={false}
-      cardItemHeight={height}
-      listHeight={height}
-      freeScrollActive
-      onErrorReload={() => {
-        tracking.trackItemClick('reload', { subsection: 'unable_to_load' });
-        refetch();
-      }}
-      onEndOfContentReload={onReload}
-      onEndOfContentBrowse={onBrowse}
-    />
-  ) : null;
+  const status = useTabStatus({ view, isClipsTab: false, height, refetch, onReload, onBrowse });
 
   return (
     <CardLayoutContext.Provider value={layout}>

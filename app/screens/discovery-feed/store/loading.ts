@@ -33,6 +33,30 @@ export interface FeedRefreshOptions {
   sourceDiscoverySurface?: string;
 }
 
+/** The part of a session that begins anew with each refresh. */
+export const createUnloaded = (deps: Pick<FeedStoreDeps, 'createId' | 'createAdAttributes'>) =>
+  ({
+    clientSessionID: deps.createId(),
+    backendSessionID: null,
+    requestID: '',
+    adAttributes: deps.createAdAttributes(),
+    edges: EMPTY_EDGES,
+    injectedClipContentId: null,
+    recapCards: EMPTY_RECAP_CARDS,
+    seatedEdge: null,
+    fallbackCursor: null,
+    backendEndOfContent: false,
+    localEndOfContent: false,
+    emptyPageCount: 0,
+    currentIndex: 0,
+    requestIdByContentId: new Map(),
+    watchStateByContentId: new Map(),
+    initialStatus: 'idle',
+    paginationStatus: 'idle',
+    initialRequest: null,
+    moreRequest: null,
+  }) satisfies Partial<FeedSession>;
+
 interface Sessions {
   /** Undefined for a session that is gone, and for all of them once the store is. */
   find(key: string): FeedSession | undefined;
@@ -267,28 +291,10 @@ export function createFeedLoading(deps: FeedStoreDeps, { find, patch, derive }: 
       if (!session) return;
       patch(key, {
         refreshing: session.edges.length > 0,
-        edges: EMPTY_EDGES,
-        recapCards: EMPTY_RECAP_CARDS,
-        seatedEdge: null,
-        injectedClipContentId: null,
+        ...createUnloaded(deps),
         referralItemTrackingId: options?.sourceItemTrackingId ?? null,
         referralDiscoverySurface: options?.sourceDiscoverySurface ?? null,
-        clientSessionID: deps.createId(),
-        backendSessionID: null,
-        adAttributes: deps.createAdAttributes(),
-        requestID: '',
-        requestIdByContentId: new Map(),
-        watchStateByContentId: new Map(),
-        fallbackCursor: null,
-        backendEndOfContent: false,
-        localEndOfContent: false,
-        emptyPageCount: 0,
-        currentIndex: 0,
-        initialStatus: 'idle',
-        paginationStatus: 'idle',
         generation: session.generation + 1,
-        initialRequest: null,
-        moreRequest: null,
       });
       await load(key, options);
     },

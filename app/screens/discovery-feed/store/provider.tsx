@@ -1,5 +1,6 @@
-import { createContext, type ReactNode, useContext, useLayoutEffect, useRef, useState } from 'react';
+import { createContext, type ReactNode, useContext, useLayoutEffect, useState } from 'react';
 import { useStore } from 'zustand';
+import { useLatestRef } from '../../../platform';
 import type { FeedStoreDeps } from './dependencies';
 import { createFeedStore, type FeedInitialEntry, type FeedStore, type FeedStoreState } from './store';
 
@@ -39,10 +40,7 @@ interface FeedStoreProviderProps {
 }
 
 export function FeedStoreProvider({ deps, initialEntry, children }: FeedStoreProviderProps) {
-  const latest = useRef(deps);
-  useLayoutEffect(() => {
-    latest.current = deps;
-  });
+  const latest = useLatestRef(deps);
   const [store] = useState(() =>
     createFeedStore(
       followLatest(deps, () => latest.current),

@@ -2,10 +2,9 @@ import { createStore, type StoreApi } from 'zustand/vanilla';
 import type { AppRoutes } from '../../../navigation';
 import type { FeedItemsPage, SubfeedFilter } from '../model';
 import type { FeedStoreDeps } from './dependencies';
-import { createFeedLoading, type FeedRefreshOptions } from './loading';
+import { createFeedLoading, createUnloaded, type FeedRefreshOptions } from './loading';
 import {
   EMPTY_EDGES,
-  EMPTY_RECAP_CARDS,
   type FeedFilters,
   type FeedSession,
   type FeedStoreTab,
@@ -56,32 +55,14 @@ function createSession(
     key: feedKey(tab, subfeedFilter),
     feedLocation: tab === 'clips' ? 'CLIPS' : 'LIVE',
     subfeedFilter,
-    clientSessionID: deps.createId(),
-    backendSessionID: null,
-    requestID: '',
-    adAttributes: deps.createAdAttributes(),
-    edges: EMPTY_EDGES,
+    ...createUnloaded(deps),
     filteredEdges: EMPTY_EDGES,
-    injectedClipContentId: null,
     referralItemTrackingId: null,
     referralDiscoverySurface: null,
-    recapCards: EMPTY_RECAP_CARDS,
-    seatedEdge: null,
-    fallbackCursor: null,
     recommendedLimit: null,
-    backendEndOfContent: false,
-    localEndOfContent: false,
-    emptyPageCount: 0,
     watchBehavior: null,
-    currentIndex: 0,
-    requestIdByContentId: new Map(),
-    watchStateByContentId: new Map(),
-    initialStatus: 'idle',
-    paginationStatus: 'idle',
     refreshing: false,
     generation: 0,
-    initialRequest: null,
-    moreRequest: null,
     lastFetchedAt: 0,
   };
 }

@@ -1,0 +1,16 @@
+import { useCallback, useMemo, useState } from 'react';
+import { type LayoutChangeEvent, useWindowDimensions } from 'react-native';
+import { resolveCardLayout } from '../card-kit';
+
+/** The size of a tab's page, and how cards are laid out in it. */
+export function usePageLayout() {
+  const { fontScale } = useWindowDimensions();
+  const [{ width, height }, setSize] = useState({ width: 0, height: 0 });
+  const layout = useMemo(() => resolveCardLayout(width, height, fontScale), [width, height, fontScale]);
+  const onLayout = useCallback(({ nativeEvent }: LayoutChangeEvent) => {
+    const { width, height } = nativeEvent.layout;
+    // A screen that is put away measures nothing, and must find its place again.
+    if (width > 0 && height > 0) setSize({ width, height });
+  }, []);
+  return { width, height, layout, onLayout };
+}

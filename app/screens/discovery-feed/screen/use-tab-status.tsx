@@ -1,0 +1,52 @@
+import type { ReactElement } from 'react';
+import { useFeedServices } from '../containers';
+import { FeedStatus, hasFeedStatus } from '../end-of-content';
+import type { FeedSessionView } from '../store';
+
+/** What takes the place of a tab's list, or null. */
+export function useTabStatus({
+  view,
+  isClipsTab,
+  height,
+  refetch,
+  onReload,
+  onBrowse,
+}: {
+  view: Pick<
+    FeedSessionView,
+    'filteredEdges' | 'loading' | 'hasCompletedInitial' | 'hasError' | 'isRefreshing' | 'isEndOfContent'
+  >;
+  isClipsTab: boolean;
+  /** Of the page. */
+  height: number;
+  refetch(): void;
+  /** At the end of the content. */
+  onReload?(): void;
+  onBrowse?(): void;
+}): ReactElement | null {
+  const { tracking } = useFeedServices();
+  const { hasError, isRefreshing, isEndOfContent } = view;
+  const isEmpty = view.filteredEdges.length === 0;
+  // Until the first request has begun there is nothing to say, and nothing to show.
+  const loading = view.loading || !(view.hasCompletedInitial || hasError || isRefreshing);
+  if (!hasFeedStatus(loading, hasError, isEmpty, isRefreshing)) return null;
+  return (
+    <FeedStatus
+      loading={loading}
+      hasError={hasError}
+      isEmpty={isEmpty}
+      isRefreshing={isRefreshing}
+      isEndOfContent={isEndOfContent}
+      isClipsTab={isClipsTab}
+      cardItemHeight={height}
+      listHeight={height}
+      freeScrollActive={!isClipsTab}
+      onErrorReload={() => {
+        tracking.trackItemClick('reload', { subsection: 'unable_to_load' });
+        refetch();
+      }}
+      onEndOfContentReload={onReload}
+      onEndOfContentBrowse={onBrowse}
+    />
+  );
+}
