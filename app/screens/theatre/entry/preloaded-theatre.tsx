@@ -1,4 +1,4 @@
-import { createContext, type ReactNode, useContext } from 'react';
+import { createContext, type ReactNode, useContext, useMemo } from 'react';
 import { asRecord, asText } from '../../../host';
 import type { PreloadedGate } from '../contracts';
 
@@ -91,6 +91,15 @@ export function parsePreloadedTheatre(payload: unknown): PreloadedTheatre | null
     gate: gateOf(channel, stream),
     tracking: trackingOf(channel, stream),
   };
+}
+
+/** What the host has loaded ahead, when it is this channel. */
+export function usePreloadedChannel(channelLogin: string): PreloadedTheatre | null {
+  const payload = usePreloadedTheatre();
+  return useMemo(() => {
+    const theatre = parsePreloadedTheatre(payload);
+    return theatre?.login.toLowerCase() === channelLogin.toLowerCase() ? theatre : null;
+  }, [payload, channelLogin]);
 }
 
 export function parsePreloadedChatHistory(payload: unknown): Fields | null {

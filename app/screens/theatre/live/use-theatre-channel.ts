@@ -3,7 +3,7 @@ import { useMemo } from 'react';
 import { hasAnyErroredPath, hasErroredPath } from '../../../graphql';
 import { useKeyedState, useMaybeFlagBoolean } from '../../../platform';
 import { useStreamEndedLatch } from '../../../pubsub';
-import { parsePreloadedTheatre, usePreloadedTheatre } from '../entry';
+import { usePreloadedChannel } from '../entry';
 import { overlayCleanGateFields, resolveTheatreGateSource, THEATRE_GATE_PATHS } from '../gates';
 import type { MetadataChannel } from '../metadata';
 import { NATIVE_CHANNEL_LIVE_QUERY, type TheatreChannel } from '../session';
@@ -43,15 +43,6 @@ function useChannelAnswer(login: string, includeDualFormat: boolean) {
   }, [answered, complete.channel, error]);
   const isUnknownLogin = data?.channel === null && !error;
   return { ...repaired, isAnswered, isAsking: loading, isUnknownLogin, refetch };
-}
-
-/** What the host has loaded ahead, when it is this channel. */
-function usePreloadedChannel(login: string) {
-  const payload = usePreloadedTheatre();
-  return useMemo(() => {
-    const theatre = parsePreloadedTheatre(payload);
-    return theatre?.login.toLowerCase() === login.toLowerCase() ? theatre : null;
-  }, [payload, login]);
 }
 
 /** The one channel that the theatre shows: what is known of it, and whether it is live. */

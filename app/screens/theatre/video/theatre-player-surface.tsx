@@ -14,7 +14,6 @@ import {
 import {
   isTheatrePlaybackGated,
   type PlaybackGateFacts,
-  useChannelDataAnswered,
   useResetPlaybackStateOnChannelSwitch,
   useVideoFirstFrameLatch,
 } from './gating';
@@ -45,6 +44,7 @@ export interface TheatrePlayerSurfaceProps {
   raidId?: string;
   /** Another number loads the stream from the start, with a new token. */
   attempt: number;
+  /** The channel's data has never come yet; asking for it again doesn't count. */
   isChannelLoading: boolean;
   isLive: boolean;
   /** This broadcast has played in this theatre. */
@@ -69,13 +69,12 @@ const isContentHidden = (gate: TheatrePlayerSurfaceProps['gate']): boolean =>
 
 /** The theatre's video. Whatever happens around it, the player stays the same, and so does its stream. */
 export function TheatrePlayerSurface(props: TheatrePlayerSurfaceProps) {
-  const { channelLogin, isLive, gate, playerMode, multiformat = false } = props;
+  const { channelLogin, isChannelLoading, isLive, gate, playerMode, multiformat = false } = props;
   const store = useTheatreStoreApi();
   const playerApiRef = useRef<PlayerAPI>(null);
-  const isChannelPending = !useChannelDataAnswered(channelLogin, props.isChannelLoading);
   useResetPlaybackStateOnChannelSwitch(channelLogin);
 
-  const mayBeLive = isLive || isChannelPending;
+  const mayBeLive = isLive || isChannelLoading;
   const load = useLoadCount(props.attempt, mayBeLive);
   const { isPictureInPicture, isDocked, isCompact } = useCompactPlayerFacts();
   const playerType = deriveTheatrePlayerType(isPictureInPicture, useBackgroundAudioActive());
@@ -132,7 +131,7 @@ export function TheatrePlayerSurface(props: TheatrePlayerSurfaceProps) {
   const isActive = shouldPlay && playerMode !== 'chat-only';
   usePlaybackFacts({
     isActive,
-    isChannelPending,
+    isChannelPending: isChannelLoading,
     isLive,
     hasPlayed: props.hasPlayed,
     adIsPlaying: props.adIsPlaying,
