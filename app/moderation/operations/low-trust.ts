@@ -5,36 +5,43 @@ import { loginNotice, refusalNotice } from './texts';
 /** How closely moderators watch a chatter. */
 export type LowTrustTreatment = 'ACTIVE_MONITORING' | 'RESTRICTED' | 'NONE';
 
+/** Of the query and the mutation alike: the answer to a change takes the place of what was asked before. */
+export const LOW_TRUST_USER_FRAGMENT = graphql(`
+  fragment LowTrustUserFields on LowTrustUserProperties {
+    id
+    types
+    treatment {
+      type
+      updatedAt
+      updatedBy {
+        id
+        login
+        displayName
+      }
+    }
+    banEvasion {
+      likelihood
+      evaluatedAt
+    }
+    potentialHarasser {
+      likelihood
+      evaluatedAt
+    }
+    sharedBanChannels {
+      id
+      name
+      displayName
+    }
+    channelSharedBansUpdatedAt
+  }
+`);
+
 export const UPDATE_LOW_TRUST_TREATMENT_MUTATION = graphql(`
   mutation UpdateLowTrustUserTreatment($input: UpdateLowTrustUserTreatmentInput!) {
     updateLowTrustUserTreatment(input: $input) {
       error
       properties {
-        id
-        types
-        treatment {
-          type
-          updatedAt
-          updatedBy {
-            id
-            login
-            displayName
-          }
-        }
-        banEvasion {
-          likelihood
-          evaluatedAt
-        }
-        potentialHarasser {
-          likelihood
-          evaluatedAt
-        }
-        sharedBanChannels {
-          id
-          name
-          displayName
-        }
-        channelSharedBansUpdatedAt
+        ...LowTrustUserFields
       }
     }
   }
@@ -43,31 +50,7 @@ export const UPDATE_LOW_TRUST_TREATMENT_MUTATION = graphql(`
 export const LOW_TRUST_USER_PROPERTIES_QUERY = graphql(`
   query LowTrustUserProperties($targetUserID: ID!, $channelID: ID!) {
     lowTrustUserProperties(channelID: $channelID, userID: $targetUserID) {
-      id
-      types
-      treatment {
-        type
-        updatedAt
-        updatedBy {
-          id
-          login
-          displayName
-        }
-      }
-      banEvasion {
-        likelihood
-        evaluatedAt
-      }
-      potentialHarasser {
-        likelihood
-        evaluatedAt
-      }
-      sharedBanChannels {
-        id
-        name
-        displayName
-      }
-      channelSharedBansUpdatedAt
+      ...LowTrustUserFields
     }
   }
 `);

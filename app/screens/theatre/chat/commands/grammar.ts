@@ -1,36 +1,4 @@
-/** What a moderator may ask of a channel's chat or of one chatter. */
-export const MODERATION_COMMANDS: ReadonlySet<string> = new Set([
-  'ban',
-  'unban',
-  'timeout',
-  'untimeout',
-  'warn',
-  'mod',
-  'unmod',
-  'vip',
-  'unvip',
-  'leadmod',
-  'unleadmod',
-  'slow',
-  'slowoff',
-  'emoteonly',
-  'emoteonlyoff',
-  'clear',
-  'followers',
-  'followersoff',
-  'subscribers',
-  'subscribersoff',
-  'uniquechat',
-  'uniquechatoff',
-  'shield',
-  'shieldoff',
-  'monitor',
-  'unmonitor',
-  'restrict',
-  'unrestrict',
-]);
-
-/** Those that go out as lines of chat, and so need its connection. */
+/** The moderators' commands that go out as lines of chat, and so need its connection. */
 export const ROOM_MODE_COMMANDS: ReadonlySet<string> = new Set([
   'clear',
   'emoteonly',
@@ -43,6 +11,28 @@ export const ROOM_MODE_COMMANDS: ReadonlySet<string> = new Set([
   'slowoff',
   'uniquechat',
   'uniquechatoff',
+]);
+
+/** What a moderator may ask of a channel's chat or of one chatter. */
+export const MODERATION_COMMANDS: ReadonlySet<string> = new Set([
+  ...ROOM_MODE_COMMANDS,
+  'ban',
+  'unban',
+  'timeout',
+  'untimeout',
+  'warn',
+  'mod',
+  'unmod',
+  'vip',
+  'unvip',
+  'leadmod',
+  'unleadmod',
+  'shield',
+  'shieldoff',
+  'monitor',
+  'unmonitor',
+  'restrict',
+  'unrestrict',
 ]);
 
 const ANNOUNCEMENT_COLORS: ReadonlyMap<string, string> = new Map([

@@ -13,7 +13,8 @@ import {
   spacing,
   useTheme,
 } from '../../../../components';
-import { endpoints, links } from '../../../../platform';
+import { endpoints } from '../../../../platform';
+import { openChatLink } from '../lines';
 import { defineMessages } from '../lines/messages';
 import { type ChatRestrictionState, useFollowSecondsRemaining, useTimeoutCountdown } from '../restrictions';
 import { type RestrictionStep, restrictionCopy } from './restriction-copy';
@@ -84,10 +85,7 @@ export function RestrictionNotice({ state, channelName, onFollow, onSubscribe }:
     follow: onFollow,
     subscribe: onSubscribe,
     acknowledge: () => void (strike && state.acknowledgeWarning(strike)),
-    openSecuritySettings: () =>
-      void links()
-        .openURL(`${endpoints().site}/settings/security`)
-        .catch(() => {}),
+    openSecuritySettings: () => openChatLink(`${endpoints().site}/settings/security`),
   };
   const takeStep = copy.step && steps[copy.step];
   const Icon = strike ? IconNotificationError : IconNotificationInfo;

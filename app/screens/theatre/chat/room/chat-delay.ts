@@ -1,7 +1,7 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
-import { useEffect, useRef } from 'react';
+import { useEffect, useState } from 'react';
 import { graphql } from '../../../../graphql';
-import { clock } from '../../../../platform';
+import { clock, createBackoff } from '../../../../platform';
 import { streamChatRoomDelay, usePubsubTopic } from '../../../../pubsub';
 
 export const CHAT_DELAY_QUERY = graphql(`
@@ -15,8 +15,7 @@ export const CHAT_DELAY_QUERY = graphql(`
   }
 `);
 
-const FIRST_RETRY_MS = 3000;
-const LAST_RETRY_MS = 60_000;
+const RETRY = { baseMs: 3000, capMs: 60_000, jitter: (waitMs: number) => waitMs };
 
 /** How long the channel holds its chat back, in milliseconds; undefined until it is known. */
 export function useChatDelayMs(channelLogin: string, channelID?: string | null): number | undefined {
@@ -29,23 +28,15 @@ export function useChatDelayMs(channelLogin: string, channelID?: string | null):
     notifyOnNetworkStatusChange: true,
   });
 
-  const retryMs = useRef(FIRST_RETRY_MS);
+  const [backoff] = useState(() => createBackoff(RETRY));
   // biome-ignore lint/correctness/useExhaustiveDependencies: another channel begins anew
-  useEffect(() => {
-    retryMs.current = FIRST_RETRY_MS;
-  }, [channelLogin]);
+  useEffect(() => backoff.reset(), [backoff, channelLogin]);
   useEffect(() => {
     if (channelLogin === '' || loading) return;
-    if (!error) {
-      retryMs.current = FIRST_RETRY_MS;
-      return;
-    }
-    const timer = clock().setTimeout(() => {
-      retryMs.current = Math.min(retryMs.current * 2, LAST_RETRY_MS);
-      refetch().catch(() => {});
-    }, retryMs.current);
+    if (!error) return backoff.reset();
+    const timer = clock().setTimeout(() => refetch().catch(() => {}), backoff.next());
     return () => clock().clearTimeout(timer);
-  }, [channelLogin, loading, error, refetch]);
+  }, [channelLogin, loading, error, refetch, backoff]);
 
   const topicID = channelLogin !== '' && (channelID || data?.user?.id);
   usePubsubTopic(streamChatRoomDelay(topicID), (message) => {

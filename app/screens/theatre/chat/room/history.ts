@@ -5,39 +5,14 @@ import { type DocumentType, graphql } from '../../../../graphql';
 import { hostTheatrePreload } from '../../../../host';
 import { usePlatformOrNull } from '../../../../platform';
 import { parsePreloadedChatHistory, usePreloadedTheatre } from '../../entry';
-import { toThreadMessage } from '../lines/thread/chat-replies';
+import { toMessageLine, toThreadMessage } from '../lines/thread/chat-replies';
 
 export const CHAT_HISTORY_QUERY = graphql(`
   query ChatHistory($channelLogin: String!, $channelID: ID) {
     user(login: $channelLogin) {
       id
       recentChatMessages {
-        id
-        deletedAt
-        sentAt
-        content {
-          text
-          fragments {
-            text
-            content {
-              __typename
-              ... on Emote {
-                id
-              }
-            }
-          }
-        }
-        sender {
-          id
-          login
-          displayName
-        }
-        senderBadges(channelID: $channelID) {
-          id
-          setID
-          version
-        }
-        senderChatColor
+        ...RememberedChatMessageFragment
       }
     }
   }
@@ -52,14 +27,7 @@ export function toHistoryLines(history: History | null | undefined, channelLogin
   return messages.flatMap((node) => {
     const message = node?.id && !node.deletedAt ? toThreadMessage(node) : null;
     if (!message) return [];
-    const line = {
-      ...message,
-      type: 'chat' as const,
-      channel: channelLogin.toLowerCase(),
-      isAction: false,
-      isFirstMessage: false,
-      isHistorical: true as const,
-    };
+    const line = { ...toMessageLine(message, channelLogin.toLowerCase()), isHistorical: true as const };
     return { key: message.id, line };
   });
 }

@@ -91,5 +91,3 @@ export function createScrollTracker() {
     },
   };
 }
-
-export type ScrollTracker = ReturnType<typeof createScrollTracker>;

@@ -1,9 +1,9 @@
 import { type IntlShape, useIntl } from 'react-intl';
 import { StyleSheet, Text, View } from 'react-native';
-import { CoreText, createThemeStyles, MAX_FONT_SIZE_MULTIPLIER, useTheme } from '../../../../../components';
+import { createThemeStyles, MAX_FONT_SIZE_MULTIPLIER, useTheme } from '../../../../../components';
 import type { LineOf, LineRenderers } from '../line-renderers';
 import { defineMessages } from '../messages';
-import { StatusLine } from '../shells/status-line';
+import { StatusSentence } from '../shells/status-line';
 
 const messages = defineMessages({
   welcomeTo: { id: 'ChatConnection.welcomeTo', defaultMessage: "Welcome to {channelLogin}''s chat room!" },
@@ -35,23 +35,17 @@ export const chatDisconnectedMessage = (intl: IntlShape, reason: string | undefi
 
 export const chatReconnectingMessage = (intl: IntlShape): string => intl.formatMessage(messages.reconnecting);
 
-const Sentence = ({ text, testID }: { text: string; testID: string }) => (
-  <StatusLine testID={testID}>
-    <CoreText color="alt-2">{text}</CoreText>
-  </StatusLine>
-);
-
 export const ChatConnectedLine = ({ event }: { event: LineOf<'chatconnected'> }) => (
-  <Sentence text={chatConnectedMessage(useIntl(), event.channelLogin)} testID="chat-connected-line" />
+  <StatusSentence text={chatConnectedMessage(useIntl(), event.channelLogin)} testID="chat-connected-line" />
 );
 export const ChatDisconnectedLine = ({ event }: { event: LineOf<'chatdisconnected'> }) => (
-  <Sentence text={chatDisconnectedMessage(useIntl(), event.reason)} testID="chat-disconnected-line" />
+  <StatusSentence text={chatDisconnectedMessage(useIntl(), event.reason)} testID="chat-disconnected-line" />
 );
 export const ChatReconnectingLine = () => (
-  <Sentence text={chatReconnectingMessage(useIntl())} testID="chat-reconnecting-line" />
+  <StatusSentence text={chatReconnectingMessage(useIntl())} testID="chat-reconnecting-line" />
 );
 export const ChatClearedLine = () => (
-  <Sentence text={useIntl().formatMessage(messages.cleared)} testID="chat-cleared-line" />
+  <StatusSentence text={useIntl().formatMessage(messages.cleared)} testID="chat-cleared-line" />
 );
 
 const stylesOf = createThemeStyles(({ borderWidth, colors, fontFamily, fontSize, spacing }) =>

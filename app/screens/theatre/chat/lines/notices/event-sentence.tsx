@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { StyleSheet } from 'react-native';
-import type { ChatBadges, ChatEmoteRange } from '../../../../../chat';
+import type { ChatAuthor, ChatBadges, ChatEmoteRange } from '../../../../../chat';
 import { CoreText, createThemeStyles, useTheme } from '../../../../../components';
 import { accessibility } from '../../../../../platform';
 import type { LineSurface } from '../line-renderers';
@@ -17,6 +17,11 @@ export interface Person {
   login: string;
   displayName: string;
 }
+
+/** For sentences about the line's own author. */
+export const chatterOf = ({ user, displayName }: Pick<ChatAuthor, 'user' | 'displayName'>) => ({
+  chatter: { login: user, displayName },
+});
 
 export interface Quote {
   displayName: string;

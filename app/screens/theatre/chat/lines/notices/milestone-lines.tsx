@@ -1,6 +1,5 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import type { ChatAuthor } from '../../../../../chat';
 import {
   formatUnitDuration,
   IconFlame,
@@ -15,7 +14,7 @@ import type { LineOf, LineRenderers, LineSurface } from '../line-renderers';
 import { defineMessages } from '../messages';
 import { MAX_SHOWN_CHEST_SHARE_EMOTES, sortChestShareEmotes } from '../model/chest-share';
 import { EmotePart } from '../parts/emote';
-import { EventSentenceLine } from './event-sentence';
+import { chatterOf, EventSentenceLine } from './event-sentence';
 
 const messages = defineMessages({
   donated: {
@@ -51,8 +50,6 @@ const styles = StyleSheet.create({
   emotes: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, marginTop: 6 },
 });
 
-const chatter = ({ user, displayName }: ChatAuthor) => ({ chatter: { login: user, displayName } });
-
 interface Props<Kind extends keyof LineRenderers> {
   event: LineOf<Kind>;
   surface: LineSurface;
@@ -67,7 +64,7 @@ function CharityDonationLine({ event, surface }: Props<'charitydonation'>) {
       surface={surface}
       text={messages.donated}
       values={{ name, charityName, amount: formatDonation(intl, donationAmount, donationCurrency) }}
-      people={chatter(event)}
+      people={chatterOf(event)}
       icon={<IconHeart size={16} fillColor="textAlt2" />}
     />
   );
@@ -100,7 +97,7 @@ function ModiversaryLine({ event, surface }: Props<'modiversary'>) {
       surface={surface}
       text={messages.modiversary}
       values={{ name, duration }}
-      people={chatter(event)}
+      people={chatterOf(event)}
       quote={event}
       icon={<IconSword size={16} fillColor="textAlt2" />}
     />
@@ -116,7 +113,7 @@ function ChestShareLine({ event, surface }: Props<'emotelevelingchestshare'>) {
       surface={surface}
       text={messages.chest}
       values={{ name, count: emotes.length }}
-      people={chatter(event)}
+      people={chatterOf(event)}
       icon={<IconTrophy size={16} fillColor="textAlt2" />}
     >
       {shown.length > 0 && (
@@ -141,7 +138,7 @@ export const milestoneLines = {
       surface={surface}
       text={messages.zibsBadge}
       values={{ name: event.displayName, threshold: event.threshold }}
-      people={chatter(event)}
+      people={chatterOf(event)}
       quote={event}
       icon={<IconZibs size={16} fillColor="textAlt2" />}
     />
@@ -152,7 +149,7 @@ export const milestoneLines = {
       surface={surface}
       text={messages.watchStreak}
       values={{ name: event.displayName, streams: event.watchStreak, points: event.copoReward }}
-      people={chatter(event)}
+      people={chatterOf(event)}
       quote={event}
       icon={<IconFlame size={16} fillColor="textAlt2" />}
     />
@@ -163,7 +160,7 @@ export const milestoneLines = {
       surface={surface}
       text={messages.sharingBadge}
       values={{ name: event.displayName, level: event.currentBadgeLevel }}
-      people={chatter(event)}
+      people={chatterOf(event)}
       quote={event}
       icon={<IconShareAlternate size={16} fillColor="textAlt2" />}
     />

@@ -7,7 +7,7 @@ import type { LineOf, LineRenderers, LineSurface } from '../line-renderers';
 import { defineMessages } from '../messages';
 import { AuthorLabelPart } from '../parts/author';
 import { MessageBody } from '../parts/message-body';
-import { StatusLine } from '../shells/status-line';
+import { StatusSentence } from '../shells/status-line';
 import { SystemLine } from '../shells/system-line';
 
 /** What a moderator did, as the other moderators read it. */
@@ -104,16 +104,12 @@ export function moderatorActionMessage(intl: IntlShape, event: LineOf<'moderator
 }
 
 const ModeratorActionLine = ({ event }: { event: LineOf<'moderatoraction'> }) => (
-  <StatusLine testID="chat-moderatoraction-line">
-    <CoreText color="alt-2">{moderatorActionMessage(useIntl(), event)}</CoreText>
-  </StatusLine>
+  <StatusSentence text={moderatorActionMessage(useIntl(), event)} testID="chat-moderatoraction-line" />
 );
 
 /** What became of the viewer's own message that moderation held. */
 const VodeDerStatusLine = ({ event }: { event: LineOf<'vodederstatus'> }) => (
-  <StatusLine testID="chat-vodederstatus-line">
-    <CoreText color="alt-2">{useIntl().formatMessage(messages[event.status])}</CoreText>
-  </StatusLine>
+  <StatusSentence text={useIntl().formatMessage(messages[event.status])} testID="chat-vodederstatus-line" />
 );
 
 const styles = StyleSheet.create({ buttons: { flexDirection: 'row', gap: 8, marginTop: 8 } });

@@ -1,8 +1,8 @@
 import { type IntlShape, useIntl } from 'react-intl';
-import { CoreText, formatUnitDuration } from '../../../../../components';
+import { formatUnitDuration } from '../../../../../components';
 import type { LineOf, LineRenderers } from '../line-renderers';
 import { defineMessages } from '../messages';
-import { StatusLine } from '../shells/status-line';
+import { StatusSentence } from '../shells/status-line';
 
 const messages = defineMessages({
   slowOn: {
@@ -82,29 +82,23 @@ export const roomModsMessage = (intl: IntlShape, moderatorLogins: readonly strin
     ? intl.formatMessage(messages.mods, { moderatorList: moderatorLogins.join(', ') })
     : intl.formatMessage(messages.noMods);
 
-const Sentence = ({ text, testID }: { text: string; testID: string }) => (
-  <StatusLine testID={testID}>
-    <CoreText color="alt-2">{text}</CoreText>
-  </StatusLine>
-);
-
 export const SlowModeLine = ({ event }: { event: LineOf<'slowmode'> }) => (
-  <Sentence text={slowModeMessage(useIntl(), event)} testID="chat-slowmode-line" />
+  <StatusSentence text={slowModeMessage(useIntl(), event)} testID="chat-slowmode-line" />
 );
 export const FollowerOnlyModeLine = ({ event }: { event: LineOf<'followeronlymode'> }) => (
-  <Sentence text={followerOnlyModeMessage(useIntl(), event)} testID="chat-followeronlymode-line" />
+  <StatusSentence text={followerOnlyModeMessage(useIntl(), event)} testID="chat-followeronlymode-line" />
 );
 export const EmoteOnlyModeLine = ({ event }: { event: LineOf<'emoteonlymode'> }) => (
-  <Sentence text={emoteOnlyModeMessage(useIntl(), event)} testID="chat-emoteonlymode-line" />
+  <StatusSentence text={emoteOnlyModeMessage(useIntl(), event)} testID="chat-emoteonlymode-line" />
 );
 export const SubOnlyModeLine = ({ event }: { event: LineOf<'subonlymode'> }) => (
-  <Sentence text={subOnlyModeMessage(useIntl(), event)} testID="chat-subonlymode-line" />
+  <StatusSentence text={subOnlyModeMessage(useIntl(), event)} testID="chat-subonlymode-line" />
 );
 export const R9KModeLine = ({ event }: { event: LineOf<'r9kmode'> }) => (
-  <Sentence text={r9kModeMessage(useIntl(), event)} testID="chat-r9kmode-line" />
+  <StatusSentence text={r9kModeMessage(useIntl(), event)} testID="chat-r9kmode-line" />
 );
 export const RoomModsLine = ({ event }: { event: LineOf<'roommods'> }) => (
-  <Sentence text={roomModsMessage(useIntl(), event.moderatorLogins)} testID="chat-roommods-line" />
+  <StatusSentence text={roomModsMessage(useIntl(), event.moderatorLogins)} testID="chat-roommods-line" />
 );
 
 export const roomModeLines = {

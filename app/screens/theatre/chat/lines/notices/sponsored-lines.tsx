@@ -7,7 +7,7 @@ import { InlineText } from '../parts/elements';
 import { isolated, Sentence, strong } from '../parts/sentence';
 import { EventLineGroup, eventLineAccessibilityProps, plainChunks } from '../shells/event-line-group';
 import { SystemLine } from '../shells/system-line';
-import { EventSentenceLine } from './event-sentence';
+import { chatterOf, EventSentenceLine } from './event-sentence';
 
 const messages = defineMessages({
   summary: {
@@ -101,10 +101,6 @@ export const GiftSubBonusMatchLine = ({ event, onPressUsername }: IndividualBody
   </SystemLine>
 );
 
-const peopleOf = ({ user, displayName }: { user: string; displayName: string }) => ({
-  chatter: { login: user, displayName },
-});
-
 export const sponsoredLines = {
   giftsubbonusmatch: (event, { onPressUsername }) => (
     <GiftSubBonusMatchLine
@@ -118,7 +114,7 @@ export const sponsoredLines = {
       surface={surface}
       text={messages.sub}
       values={{ advertiser: event.advertiserName, name: event.displayName }}
-      people={peopleOf(event)}
+      people={chatterOf(event)}
       accentColor={event.advertiserHexColor}
       icon={icon}
     />
@@ -129,7 +125,7 @@ export const sponsoredLines = {
       surface={surface}
       text={messages.mysteryGift}
       values={{ advertiser: event.advertiserName, name: event.displayName, count: event.massGiftCount }}
-      people={peopleOf(event)}
+      people={chatterOf(event)}
       accentColor={event.advertiserHexColor}
       icon={icon}
     />
@@ -144,7 +140,7 @@ export const sponsoredLines = {
         name: event.displayName,
         count: event.giftSubMatchQuantity,
       }}
-      people={peopleOf(event)}
+      people={chatterOf(event)}
       accentColor={event.advertiserHexColor}
       icon={icon}
     />
@@ -155,7 +151,7 @@ export const sponsoredLines = {
       surface={surface}
       text={messages.rewardGift}
       values={{ name: event.displayName, rewards: event.totalRewardCount, viewers: event.selectedCount }}
-      people={peopleOf(event)}
+      people={chatterOf(event)}
       icon={icon}
     />
   ),

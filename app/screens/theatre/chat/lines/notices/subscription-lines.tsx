@@ -5,7 +5,7 @@ import type { LineOf, LineRenderers, LineSurface } from '../line-renderers';
 import { defineMessages } from '../messages';
 import { planTierLabel, senderCountTail } from '../shells/plans';
 import { CreatorGoalLine } from './creator-goal-line';
-import { EventSentenceLine, type EventSentenceLineProps, type Person } from './event-sentence';
+import { chatterOf, EventSentenceLine, type EventSentenceLineProps } from './event-sentence';
 import { formatMonthName } from './month-name';
 import { SubNoticeBaseIcon, SubNoticeIcon } from './sub-notice-icon';
 
@@ -63,8 +63,6 @@ const messages = defineMessages({
 
 type Author = Pick<ChatAuthor, 'user' | 'displayName'>;
 
-const personOf = ({ user, displayName }: Author): Person => ({ login: user, displayName });
-
 interface SubLineProps<Kind extends keyof LineRenderers> {
   event: LineOf<Kind>;
   surface: LineSurface;
@@ -85,7 +83,7 @@ function SubLine({
       <EventSentenceLine
         event={event}
         surface={surface}
-        people={{ chatter: personOf(event), ...people }}
+        people={{ ...chatterOf(event), ...people }}
         {...line}
       />
       {event.goalInfo && (

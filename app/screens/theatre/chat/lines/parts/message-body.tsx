@@ -34,7 +34,7 @@ const stylesOf = createThemeStyles(({ colors, fontFamily, radii }) => {
       if (!style && key > 0) {
         const look: TextStyle = Object.assign({}, ...looks.filter((_, at) => isOn[at]));
         style = StyleSheet.create({ look }).look;
-        combined.set(key, look);
+        combined.set(key, style);
       }
       return style;
     },

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { CoreText } from '../../../../../components';
 import { useChatRowHorizontalPaddingStyle } from '../settings/row-settings';
 
 const styles = StyleSheet.create({ line: { width: '100%', padding: 6 } });
@@ -18,3 +19,9 @@ export function StatusLine({ children, testID = 'chat-status-line' }: StatusLine
     </View>
   );
 }
+
+export const StatusSentence = ({ text, testID }: { text: string; testID: string }) => (
+  <StatusLine testID={testID}>
+    <CoreText color="alt-2">{text}</CoreText>
+  </StatusLine>
+);

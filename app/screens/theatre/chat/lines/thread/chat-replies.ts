@@ -2,64 +2,45 @@ import type { ChatMessageEvent } from '../../../../../chat';
 import { type DocumentType, graphql } from '../../../../../graphql';
 import { joinFragments } from '../model/fragments';
 
-export const CHAT_REPLIES_QUERY = graphql(`
-  query ChatReplies($messageID: ID!, $channelID: ID) {
-    message(id: $messageID) {
-      id
-      deletedAt
-      sentAt
-      content {
+const REMEMBERED_MESSAGE_FRAGMENT = graphql(`
+  fragment RememberedChatMessageFragment on ChatMessage {
+    id
+    deletedAt
+    sentAt
+    content {
+      text
+      fragments {
         text
-        fragments {
-          text
-          content {
-            __typename
-            ... on Emote {
-              id
-            }
+        content {
+          __typename
+          ... on Emote {
+            id
           }
         }
       }
-      sender {
-        id
-        login
-        displayName
-      }
-      senderBadges(channelID: $channelID) {
-        id
-        setID
-        version
-      }
-      senderChatColor
+    }
+    sender {
+      id
+      login
+      displayName
+    }
+    senderBadges(channelID: $channelID) {
+      id
+      setID
+      version
+    }
+    senderChatColor
+  }
+`);
+
+export const CHAT_REPLIES_QUERY = graphql(`
+  query ChatReplies($messageID: ID!, $channelID: ID) {
+    message(id: $messageID) {
+      ...RememberedChatMessageFragment
       replies {
         totalCount
         nodes {
-          id
-          deletedAt
-          sentAt
-          content {
-            text
-            fragments {
-              text
-              content {
-                __typename
-                ... on Emote {
-                  id
-                }
-              }
-            }
-          }
-          sender {
-            id
-            login
-            displayName
-          }
-          senderBadges(channelID: $channelID) {
-            id
-            setID
-            version
-          }
-          senderChatColor
+          ...RememberedChatMessageFragment
         }
       }
     }
@@ -67,8 +48,7 @@ export const CHAT_REPLIES_QUERY = graphql(`
 `);
 
 export type ChatRepliesAnswer = DocumentType<typeof CHAT_REPLIES_QUERY>;
-type Root = NonNullable<ChatRepliesAnswer['message']>;
-type Node = Omit<Root, 'replies'>;
+type Node = DocumentType<typeof REMEMBERED_MESSAGE_FRAGMENT>;
 
 /** A message as the service remembers it: without a kind or a channel. */
 export type ThreadMessage = Pick<
@@ -109,6 +89,15 @@ export function toThreadMessage(node: Node): ThreadMessage | null {
     deleted: Boolean(node.deletedAt),
   };
 }
+
+/** The same as a line of the chat where it was said. */
+export const toMessageLine = (message: ThreadMessage, channel: string) => ({
+  ...message,
+  type: 'chat' as const,
+  channel,
+  isAction: false,
+  isFirstMessage: false,
+});
 
 /** None without a root, or when nobody is known to have written it. */
 export function flattenChatReplies(answer: ChatRepliesAnswer | null | undefined): ChatReplies | null {

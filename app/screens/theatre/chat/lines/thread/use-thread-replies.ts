@@ -2,7 +2,7 @@ import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { type BlockedGate, type ChatEvent, isChatMessage } from '../../../../../chat';
 import type { ResolvedThread } from '../model/threads';
-import { CHAT_REPLIES_QUERY, flattenChatReplies, type ThreadMessage } from './chat-replies';
+import { CHAT_REPLIES_QUERY, flattenChatReplies, toMessageLine } from './chat-replies';
 
 export interface ThreadRepliesInput {
   bufferThread: ResolvedThread;
@@ -16,14 +16,6 @@ export interface ThreadReplies {
   parent: ChatEvent;
   replies: ChatEvent[];
 }
-
-const toLine = (message: ThreadMessage, channel: string): ChatEvent => ({
-  type: 'chat',
-  channel,
-  isAction: false,
-  isFirstMessage: false,
-  ...message,
-});
 
 /** What the transcript does to its own lines: marks what was deleted, and keeps blocked people out. */
 function gate(line: ChatEvent, deletedIds: ReadonlySet<string>, blocked: BlockedGate): ChatEvent[] {
@@ -57,9 +49,9 @@ export function useThreadReplies({
     const hasRoot = op.id === threadId;
     // The root has left the transcript: until the service knows it there is no thread to show.
     if (!hasRoot && !known && loading) return null;
-    const parent = hasRoot || !known ? op : toLine(known.op, channelLogin);
+    const parent = hasRoot || !known ? op : toMessageLine(known.op, channelLogin);
     const lines = new Map<string, ChatEvent>();
-    for (const reply of known?.replies ?? []) lines.set(reply.id, toLine(reply, channelLogin));
+    for (const reply of known?.replies ?? []) lines.set(reply.id, toMessageLine(reply, channelLogin));
     for (const { line } of replies) lines.set(line.id, line);
     lines.delete(parent.id);
     const ordered = [...lines.values()].sort((a, b) => a.vmxSentTs - b.vmxSentTs);
