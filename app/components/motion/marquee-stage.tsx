@@ -1,4 +1,4 @@
-import { type ReactNode, useCallback, useMemo, useState } from 'react';
+import { type ReactNode, useCallback, useState } from 'react';
 import { type LayoutChangeEvent, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated, { type AnimatedStyle } from 'react-native-reanimated';
 
@@ -22,10 +22,7 @@ function useWidth() {
 export function useMarqueeMeasure() {
   const [containerWidth, onContainerLayout] = useWidth();
   const [contentWidth, onContentLayout] = useWidth();
-  return useMemo(
-    () => ({ containerWidth, contentWidth, onContainerLayout, onContentLayout }),
-    [containerWidth, contentWidth, onContainerLayout, onContentLayout],
-  );
+  return { containerWidth, contentWidth, onContainerLayout, onContentLayout };
 }
 
 interface MarqueeStageProps {

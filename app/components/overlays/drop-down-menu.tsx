@@ -1,13 +1,13 @@
 import { memo, useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { isRightToLeft, useLatestRef } from '../../platform';
+import { useLatestRef } from '../../platform';
 import { radii, spacing, useTheme } from '../theme';
 import { type AnchorRef, useAnchoredPosition } from './anchored-position';
 import { Scrim, useAppear } from './appear';
 import { DropDownMenuItem, type DropDownMenuItemProps } from './menu-rows';
 import { ModalWindow } from './modal-window';
-import { placeBeside, useFloating } from './placement';
+import { useFloating } from './placement';
 
 const WIDTHS = { sm: 200, md: 300, lg: 400 } as const;
 const GAP = spacing.s0050;
@@ -50,19 +50,11 @@ function DropDownMenuContent({
   const { colors, shadows } = useTheme();
   const appear = useAppear();
   const anchor = useAnchoredPosition({ visible, anchorRef });
-  const { layerRef, onLayerLayout, onLayout, bounds, size } = useFloating();
-  const place =
-    anchor &&
-    bounds &&
-    size &&
-    placeBeside({
-      anchor,
-      bounds,
-      size,
-      placement: 'bottom-end',
-      gap: GAP,
-      isRightToLeft: isRightToLeft(),
-    });
+  const { layerRef, onLayerLayout, onLayout, place } = useFloating({
+    anchor,
+    placement: 'bottom-end',
+    gap: GAP,
+  });
   const hasChoices = items.some(({ selected }) => selected !== undefined);
   return (
     <ModalWindow accessibilityLabel={accessibilityLabel} onRequestClose={onRequestClose} testID={testID}>

@@ -1,14 +1,14 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
-import { clock, isRightToLeft } from '../../platform';
+import { clock } from '../../platform';
 import { radii, useTheme } from '../theme';
 import { useAnchoredPosition } from './anchored-position';
 import { useAppear } from './appear';
 import { Caret } from './caret';
 import type { FTUEPopoverProps } from './ftue-popover';
 import { FTUEPopoverInlineContent, FTUEPopoverStackedContent } from './ftue-popover-parts';
-import { type PlacedBeside, placeBeside, useFloating } from './placement';
+import { type PlacedBeside, useFloating } from './placement';
 import { useTopLayer } from './top-layer';
 
 const CARET_SIDE = 16;
@@ -61,11 +61,7 @@ export function FTUEPopoverContent({
   const { colors, shadows } = useTheme();
   const appear = useAppear();
   const anchor = useAnchoredPosition({ visible: true, anchorRef, remeasureToken });
-  const { layerRef, onLayerLayout, onLayout, bounds, size } = useFloating();
-  const place =
-    anchor && bounds && size
-      ? placeBeside({ anchor, bounds, size, placement, gap: GAP, isRightToLeft: isRightToLeft() })
-      : null;
+  const { layerRef, onLayerLayout, onLayout, size, place } = useFloating({ anchor, placement, gap: GAP });
   const { shift, baseLeft } = useFollowSideways(place);
   const followed = useAnimatedStyle(() => ({ transform: [{ translateX: shift.get() }] }));
   useTopLayer(true, onRequestClose);

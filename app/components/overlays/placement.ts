@@ -1,5 +1,6 @@
-import { useCallback, useMemo, useRef, useState } from 'react';
+import { useCallback, useRef, useState } from 'react';
 import type { LayoutChangeEvent, View } from 'react-native';
+import { isRightToLeft } from '../../platform';
 import type { Rect } from './anchored-position';
 
 type Side = 'top' | 'bottom' | 'left' | 'right';
@@ -72,8 +73,15 @@ export function placeBeside(input: PlaceInput): PlacedBeside {
 const boundsOf = (view: View | null, onMeasured: (rect: Rect) => void) =>
   view?.measureInWindow((x, y, width, height) => onMeasured({ x, y, width, height }));
 
-/** Measures a layer and what floats in it. The layer takes `layerRef` and `onLayerLayout`, the other `onLayout`. */
-export function useFloating() {
+interface FloatingOptions extends Pick<PlaceInput, 'placement' | 'gap'> {
+  anchor: Rect | null;
+}
+
+/**
+ * Measures a layer and what floats in it, and places that beside its anchor once all are known. The layer takes
+ * `layerRef` and `onLayerLayout`, the other `onLayout`.
+ */
+export function useFloating({ anchor, placement, gap }: FloatingOptions) {
   const layerRef = useRef<View>(null);
   const [bounds, setBounds] = useState<Rect | null>(null);
   const [size, setSize] = useState<{ width: number; height: number } | null>(null);
@@ -82,8 +90,10 @@ export function useFloating() {
     const { width, height } = layout;
     setSize((last) => (last?.width === width && last.height === height ? last : { width, height }));
   }, []);
-  return useMemo(
-    () => ({ layerRef, onLayerLayout, onLayout, bounds, size }),
-    [onLayerLayout, onLayout, bounds, size],
-  );
+  const place =
+    anchor &&
+    bounds &&
+    size &&
+    placeBeside({ anchor, bounds, size, placement, gap, isRightToLeft: isRightToLeft() });
+  return { layerRef, onLayerLayout, onLayout, size, place };
 }

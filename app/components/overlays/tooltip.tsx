@@ -1,14 +1,14 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { accessibility, clock, isRightToLeft } from '../../platform';
+import { accessibility, clock } from '../../platform';
 import { CoreText } from '../core';
 import { radii, spacing, ThemeProvider, useTheme } from '../theme';
 import { type AnchorRef, useAnchoredPosition } from './anchored-position';
 import { useAppear } from './appear';
 import { Caret } from './caret';
 import { useOverlayPortal } from './overlay-portal';
-import { type Placement, placeBeside, useFloating } from './placement';
+import { type Placement, useFloating } from './placement';
 
 const SHOWN_MS = 3000;
 /** From the anchor to the bubble; the caret reaches into it. */
@@ -36,12 +36,7 @@ function Bubble({ anchorRef, label, placement, testID }: BubbleProps) {
   const { colors } = useTheme();
   const appear = useAppear();
   const anchor = useAnchoredPosition({ visible: true, anchorRef });
-  const { layerRef, onLayerLayout, onLayout, bounds, size } = useFloating();
-  const place =
-    anchor &&
-    bounds &&
-    size &&
-    placeBeside({ anchor, bounds, size, placement, gap: GAP, isRightToLeft: isRightToLeft() });
+  const { layerRef, onLayerLayout, onLayout, size, place } = useFloating({ anchor, placement, gap: GAP });
   useEffect(() => accessibility().announce(label), [label]);
 
   return (

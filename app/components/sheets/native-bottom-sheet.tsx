@@ -12,10 +12,8 @@ import { radii, spacing, useTheme } from '../theme';
 import type { BottomSheetProps, SheetLifecycle } from './bottom-sheet-props';
 import { NATIVE_SHEET, type NativeSheetCommands, NativeSheetView } from './native-sheet-view';
 import { BottomSheetHeader } from './sheet-header';
-import { BORDER_WIDTH_DEFAULT } from './sheet-panel';
+import { BORDER_WIDTH_DEFAULT, HIGHEST_DETENT, MAX_SHEET_WIDTH } from './sheet-panel';
 
-const HIGHEST_DETENT = 90;
-const MAX_WIDTH = 640;
 const MEASURE_DELAY_MS = 100;
 
 const styles = StyleSheet.create({ content: { paddingHorizontal: spacing.s0200 } });
@@ -60,8 +58,9 @@ function PresentedSheet(props: NativeBottomSheetProps & { onGone: () => void }) 
   const { heights, report } = useHeightByOrientation();
 
   useEffect(() => {
-    if (visible && !isLeaving.current) sheet.current?.present(0);
-    if (!visible && !isLeaving.current) sheet.current?.dismiss();
+    if (isLeaving.current) return;
+    if (visible) sheet.current?.present(0);
+    else sheet.current?.dismiss();
   }, [visible]);
 
   const limit = (props.maximumDetent ?? HIGHEST_DETENT) / 100;
@@ -79,7 +78,7 @@ function PresentedSheet(props: NativeBottomSheetProps & { onGone: () => void }) 
       initialDetentIndex={0}
       insetAdjustment="never"
       maxContentHeight={height - top}
-      maxContentWidth={Math.min(width, MAX_WIDTH)}
+      maxContentWidth={Math.min(width, MAX_SHEET_WIDTH)}
       cornerRadius={radii.extraExtraLarge}
       border={{ width: BORDER_WIDTH_DEFAULT, color: theme.colors.borderBase }}
       grabber={dismissOnDrag || isResizable}

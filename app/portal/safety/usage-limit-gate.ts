@@ -1,17 +1,13 @@
-import { useSyncExternalStore } from 'react';
+import { createFact, useFact } from '../../platform';
 
-const listeners = new Set<() => void>();
+const isActive = createFact(false);
 let holders = 0;
 /** Raised by a reset: what was taken before it can't be given back. */
 let generation = 0;
 
-const isActive = () => holders > 0;
-
 function changeHolders(count: number): void {
-  const wasActive = isActive();
   holders = count;
-  if (isActive() === wasActive) return;
-  for (const listener of [...listeners]) listener();
+  isActive.set(holders > 0);
 }
 
 /** Puts the app away until the returned function is called. */
@@ -26,12 +22,7 @@ export function acquireUsageLimitGate(): () => void {
   };
 }
 
-function subscribe(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
-
-export const useUsageLimitGateActive = (): boolean => useSyncExternalStore(subscribe, isActive, isActive);
+export const useUsageLimitGateActive = (): boolean => useFact(isActive);
 
 export function resetUsageLimitGateForTest(): void {
   generation++;
