@@ -1,12 +1,10 @@
 import { performance } from 'node:perf_hooks';
-import { setFlagsFromString } from 'node:v8';
-import { runInNewContext } from 'node:vm';
 import { WebSocket } from 'ws';
 import { createChatStore, parseLine } from '../app/chat';
 import { createScriptedServer, fuzzChat, messageOf } from '../app/chat/testing';
 import { endpoints, endpointsAt } from '../app/platform';
 import { startService } from '../service';
-import { compare, report } from './harness';
+import { compare, heapInUse, report } from './harness';
 
 /** For the long runs by hand: CHAT_FRAMES=10000000 CHAT_SECONDS=600 npm run bench chat */
 const FUZZ_FRAMES = Number(process.env.CHAT_FRAMES ?? 300_000);
@@ -74,12 +72,6 @@ function openStore() {
 
 // 2. A busy channel with a chat delay, from the stand-in over loopback.
 {
-  setFlagsFromString('--expose-gc');
-  const collect = runInNewContext('gc') as () => void;
-  const heap = () => {
-    collect();
-    return process.memoryUsage().heapUsed / 1e6;
-  };
   const service = await startService();
   endpoints.install(endpointsAt(service.origin));
   const store = createChatStore('orla', {
@@ -100,9 +92,9 @@ function openStore() {
     await new Promise((done) => setTimeout(done, 20));
   service.control('chat-flood', { channel: 'orla', rate: 100, seconds: SECONDS });
   await new Promise((done) => setTimeout(done, 10_000));
-  const heapAfterTen = heap();
+  const heapAfterTen = heapInUse();
   await new Promise((done) => setTimeout(done, SECONDS * 1000 - 9_000));
-  const heapAtEnd = heap();
+  const heapAtEnd = heapInUse();
   await new Promise((done) => setTimeout(done, 5_500));
   const most = Math.max(
     ...flushes.map((at) => flushes.filter((other) => other >= at && other < at + 1000).length),

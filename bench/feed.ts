@@ -6,7 +6,7 @@ import { build } from 'vite';
 import { createWorld } from '../service/world';
 import { launchBrowser, openPage } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
-import { report } from './harness';
+import { median, report } from './harness';
 
 const CARDS = 200;
 const folder = mkdtempSync(join(tmpdir(), 'bench-feed-'));
@@ -73,8 +73,6 @@ async function measure(page: Page, selector: string, distance: number) {
   const fling = (await page.evaluate(`(${FLING})(${JSON.stringify(selector)}, ${distance})`)) as Fling;
   return { ...fling, scriptMs: (await scriptSeconds(session)) - before };
 }
-
-const median = (values: number[]) => [...values].sort((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;
 
 await build({ logLevel: 'error', build: { outDir: folder, emptyOutDir: true } });
 const service = await serveBuiltApp({ port: 0, folder, world: createCrowdedWorld() });

@@ -1,4 +1,6 @@
 import { performance } from 'node:perf_hooks';
+import { setFlagsFromString } from 'node:v8';
+import { runInNewContext } from 'node:vm';
 
 export interface Comparison {
   name: string;
@@ -8,7 +10,8 @@ export interface Comparison {
   rounds?: number;
 }
 
-const median = (values: number[]) => values.sort((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;
+export const median = (values: readonly number[]): number =>
+  [...values].sort((a, b) => a - b)[Math.floor(values.length / 2)] ?? 0;
 
 async function time(run: () => unknown): Promise<number> {
   const start = performance.now();
@@ -32,6 +35,15 @@ export async function compare({ name, ours, baseline, rounds = 9 }: Comparison):
   const ratio = own / other;
   report(name, `${ratio.toFixed(2)} × baseline  (${own.toFixed(1)} ms against ${other.toFixed(1)} ms)`);
   return ratio;
+}
+
+setFlagsFromString('--expose-gc');
+const collectGarbage: () => void = runInNewContext('gc');
+
+/** Megabytes that are still in use once the garbage is gone. */
+export function heapInUse(): number {
+  collectGarbage();
+  return process.memoryUsage().heapUsed / 1e6;
 }
 
 export function report(name: string, result: string): void {

@@ -1,7 +1,5 @@
-import { setFlagsFromString } from 'node:v8';
-import { runInNewContext } from 'node:vm';
 import { createAnalyticsClient } from '../app/telemetry';
-import { compare, report } from './harness';
+import { compare, heapInUse, report } from './harness';
 
 const session = { isLoggedIn: true, userId: '7', login: 'mira', deviceId: 'd1', appSessionId: 'a1' };
 const propertiesOf = (index: number) => ({ item_name: 'row', screen_name: 'browse', index });
@@ -33,9 +31,6 @@ await compare({
   },
 });
 
-setFlagsFromString('--expose-gc');
-const collectGarbage: () => void = runInNewContext('gc');
-
 /** The heap at the start and after each fifth of a million events. */
 async function heapOver(request: () => Promise<unknown>): Promise<string> {
   const client = createClient(request);
@@ -43,10 +38,7 @@ async function heapOver(request: () => Promise<unknown>): Promise<string> {
   for (let index = 0; index <= 1_000_000; index++) {
     client.track('ui_interaction', propertiesOf(index));
     if (index % 1_000 === 0) await new Promise((resolve) => setTimeout(resolve, 0));
-    if (index % 200_000 === 0) {
-      collectGarbage();
-      sizes.push(process.memoryUsage().heapUsed / 1e6);
-    }
+    if (index % 200_000 === 0) sizes.push(heapInUse());
   }
   return `${sizes.map((size) => size.toFixed(0)).join(' ')} MB`;
 }

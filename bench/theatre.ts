@@ -5,7 +5,7 @@ import { build } from 'vite';
 import { issuePlaybackToken } from '../service/media/token';
 import { launchBrowser, openPage } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
-import { report } from './harness';
+import { median, report } from './harness';
 
 const ROUNDS = 9;
 const CHANNEL = 'orla';
@@ -84,14 +84,12 @@ try {
     alone.push({ video: player, chat });
   }
 
-  const median = (times: Times[], of: keyof Times) =>
-    times.map((time) => time[of]).sort((a, b) => a - b)[Math.floor(ROUNDS / 2)] as number;
   for (const [of, label, baseline] of [
     ['video', 'tap on a card to the first picture', 'the player'],
     ['chat', 'tap on a card to the first line of chat', 'a socket'],
   ] as const) {
-    const [ours, other] = [median(theatre, of), median(alone, of)];
-    report(label, `${ours.toFixed(0)} ms (${baseline} alone ${other.toFixed(0)} ms)`);
+    const medianOf = (times: Times[]) => median(times.map((time) => time[of])).toFixed(0);
+    report(label, `${medianOf(theatre)} ms (${baseline} alone ${medianOf(alone)} ms)`);
   }
 } finally {
   await browser.close();

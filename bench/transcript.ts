@@ -1,7 +1,7 @@
 /** How smooth a big channel's chat is: the transcript at 50 lines a second, against a plain list of the same lines. */
 import type { Page } from 'playwright-core';
 import { launchBrowser, openPage } from '../test/browser/browser';
-import { serveStage } from '../test/browser/built-stage';
+import { serveBuiltPage } from '../test/browser/built-page';
 import { report } from './harness';
 
 const SECONDS = Number(process.env.CHAT_SECONDS ?? 20);
@@ -21,7 +21,7 @@ interface TraceEvent {
   args?: object;
 }
 
-const service = await serveStage('chat.html');
+const service = await serveBuiltPage('test/stage/chat.html');
 const browser = await launchBrowser();
 
 async function openChat(query: string): Promise<Page> {

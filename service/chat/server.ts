@@ -21,7 +21,7 @@ import {
 import type { SaidMessage, World, WorldUser } from '../world';
 import { clearChat, listModerators, setModes } from './commands';
 import { messageLine, noticeLine, personTags, roomStateLine, serverLine } from './lines';
-import { mayModerate, refusalOf } from './rules';
+import { type LastMessages, mayModerate, refusalOf } from './rules';
 
 interface Client {
   socket: WebSocket;
@@ -43,7 +43,7 @@ export function createChatServer(
 ) {
   const sockets = new WebSocketServer({ noServer: true, maxPayload: 65_536 });
   const clients = new Set<Client>();
-  const lastOf = new Map<string, { text: string; at: number }>();
+  const lastOf: LastMessages = new Map();
 
   const write = ({ socket }: Client, ...lines: string[]) => {
     if (socket.bufferedAmount > MAX_BUFFERED_BYTES) return;
@@ -58,9 +58,10 @@ export function createChatServer(
   /** A reply tells of its parent, so that readers need not have seen it. */
   function completeReply(channelLogin: string, line: ParsedIrcLine): string | null {
     const parentId = line.tags.get('reply-parent-msg-id');
+    if (!parentId || line.tags.has('reply-parent-user-login')) return null;
     const messages = messagesIn(channelLogin);
     const parent = messages.find(({ id }) => id === parentId);
-    if (!parent || line.tags.has('reply-parent-user-login')) return null;
+    if (!parent) return null;
     const root = messages.find(({ id }) => id === parent.threadId) ?? parent;
     const mention = `@${parent.displayName}`;
     const text = line.params.at(-1) ?? '';

@@ -15,7 +15,7 @@ const open =
   '<path d="M34 62h32q-2 19-16 19T34 62Z" fill="#5b1226"/><path d="M42 77q8-7 16 0-8 6-16 0Z" fill="#ff8fa3"/>';
 
 /** Eyes, mouth and what else makes the mood. */
-export const MOODS: Record<string, string> = {
+const MOODS: Record<string, string> = {
   smile: dots + line('M36 64q14 12 28 0'),
   grin: closed + open,
   wave: `${dots}${line('M38 64q12 10 24 0')}<path d="M80 62q-4-14 3-15 5 0 5 8 6-5 9 0 1 14-11 17Z" fill="#ffe1b3" stroke="${INK}" stroke-width="3"/>`,

@@ -1,4 +1,4 @@
-import { send } from '../http';
+import { escapeHtml, send } from '../http';
 import type { CreateServicePart } from '../part';
 import type { World, WorldGame, WorldUser } from '../world';
 import { GLOBAL_EMOTES } from '../world/data/emotes';
@@ -19,8 +19,6 @@ const colorOf = (user: WorldUser): string =>
 
 const placed = (drawing: string, x: number, y: number, size: number) =>
   `<g transform="translate(${x} ${y}) scale(${size / 100})">${drawing}</g>`;
-
-const escaped = (text: string) => text.replace(/[&<>"]/g, (letter) => `&#${letter.charCodeAt(0)};`);
 
 function avatar(user: WorldUser): Drawing {
   const color = colorOf(user);
@@ -48,7 +46,7 @@ function boxArt(game: WorldGame): Drawing {
   const size = Math.min(17, 104 / Math.max(...lines.map((line) => line.length)));
   const top = 142 - lines.length * size;
   const title = lines
-    .map((line, index) => `<text x="48" y="${top + index * size}">${escaped(line)}</text>`)
+    .map((line, index) => `<text x="48" y="${top + index * size}">${escapeHtml(line)}</text>`)
     .join('');
   const body = `${scene(game.slug, 96, 128, color, hash)}<defs><linearGradient id="t" x2="0" y2="1"><stop offset=".45" stop-opacity="0"/><stop offset="1" stop-opacity=".85"/></linearGradient></defs><rect width="96" height="128" fill="url(#t)"/><g font-family="Arial Black,Inter,sans-serif" font-weight="900" font-size="${size}" text-anchor="middle" fill="#fff" transform="translate(0 -8)">${title}</g>`;
   return { width: 96, height: 128, body };

@@ -1,7 +1,6 @@
 import type { ServerResponse } from 'node:http';
 import { send, sendJson } from '../http';
 import type { CreateServicePart } from '../part';
-import type { WorldVideo } from '../world';
 import { createBroadcasts, fragmentCount, sceneAt } from './broadcast';
 import { FRAGMENT_SECONDS, loopName, RENDITIONS, type SourceGroup, sceneOf } from './catalogue';
 import { sendClip } from './clip-file';
@@ -29,14 +28,6 @@ const groupIn = (groups: readonly SourceGroup[], url: URL): SourceGroup => {
 export const createMediaPart: CreateServicePart = ({ world }) => {
   const broadcasts = createBroadcasts(world);
   const faults = createFaults();
-
-  /** The archive of a broadcast that still runs grows with it. */
-  function lengthOf(video: WorldVideo): number {
-    const { stream } = video.owner;
-    return (stream?.archiveVideo as WorldVideo | null | undefined)?.id === video.id && stream
-      ? (world.now() - Date.parse(stream.createdAt)) / 1000
-      : video.lengthSeconds;
-  }
 
   function live(url: URL, response: ServerResponse, login: string, isMultiFormat: boolean) {
     const { searchParams } = url;
@@ -99,7 +90,7 @@ export const createMediaPart: CreateServicePart = ({ world }) => {
         const video = kind === 'vod' ? world.videos.get(id) : null;
         if (video) {
           const loop = loopName(sceneOf(video.owner.login), group as SourceGroup, rendition);
-          return sendPlaylist(response, archivePlaylist(loop, lengthOf(video)));
+          return sendPlaylist(response, archivePlaylist(loop, world.lengthOf(video)));
         }
       }
 

@@ -48,6 +48,8 @@ export interface World {
   /** Starts or ends a channel's stream. */
   setLive(channel: WorldUser, isLive: boolean): void;
   setViewers(channel: WorldUser, viewersCount: number): void;
+  /** Seconds of a recording, which grows while its stream goes on. */
+  lengthOf(video: WorldVideo): number;
   onStreamChange(listener: (channel: WorldUser, change: StreamChange) => void): void;
   now(): number;
   /** 0 to 1, the same row of numbers for the same seed. */
@@ -119,8 +121,8 @@ export function createWorld({ now = Date.now, seed = 1, isLively = false }: Worl
     setLive(channel, isLive) {
       if (isLive === (channel.stream !== null)) return;
       if (channel.stream) {
-        const { archiveVideo, createdAt } = channel.stream;
-        archiveVideo.lengthSeconds = Math.round((now() - Date.parse(createdAt)) / 1000);
+        const { archiveVideo } = channel.stream;
+        archiveVideo.lengthSeconds = world.lengthOf(archiveVideo);
       }
       channel.stream = isLive ? startStream(world, channel) : null;
       tell(channel, isLive ? 'up' : 'down');
@@ -129,6 +131,10 @@ export function createWorld({ now = Date.now, seed = 1, isLively = false }: Worl
       if (!channel.stream || channel.stream.viewersCount === viewersCount) return;
       channel.stream.viewersCount = viewersCount;
       tell(channel, 'viewers');
+    },
+    lengthOf({ id, owner: { stream }, lengthSeconds }) {
+      const isRecording = stream?.archiveVideo.id === id;
+      return isRecording ? Math.round((now() - Date.parse(stream.createdAt)) / 1000) : lengthSeconds;
     },
     onStreamChange: (listener) => void listeners.push(listener),
     now,

@@ -33,10 +33,7 @@ it('lists live channels, page after page, until there are no more', async () => 
     for (const login of await loginsOn(page)) seen.add(login);
   }
   await end.waitFor();
-  const live = createWorld()
-    .channels()
-    .filter(({ stream }) => stream);
-  expect(seen.size).toBe(live.length);
+  expect(seen.size).toBe(createWorld().liveChannels().length);
 });
 
 it('plays the card in view, opens its channel, and is where it was after that', async () => {

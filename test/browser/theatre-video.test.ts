@@ -1,20 +1,11 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
+import { expectPlaying } from './playing';
 
 const app = withApp();
 
-const positionOf = (page: Page) =>
-  page
-    .getByTestId('theatre-player')
-    .locator('video')
-    .first()
-    .evaluate((video: HTMLVideoElement) => video.currentTime);
-
-async function expectPlaying(page: Page): Promise<void> {
-  const before = await positionOf(page);
-  await expect.poll(() => positionOf(page), { timeout: 10_000 }).toBeGreaterThan(before);
-}
+const videoOf = (page: Page) => page.getByTestId('theatre-player').locator('video').first();
 
 it('says that a stream cannot be watched, and tries again when asked to', async () => {
   app.service.control('media-fail', { of: 'playlist', status: 403, times: 100 });
@@ -23,17 +14,17 @@ it('says that a stream cannot be watched, and tries again when asked to', async 
   await retry.waitFor();
   app.service.control('media-clear');
   await retry.click();
-  await expectPlaying(page);
+  await expectPlaying(videoOf(page));
   expect(await retry.count()).toBe(0);
 });
 
 it('shows a broadcast to its end, says that it is over, and takes up the next one', async () => {
   const page = await app.open('/theatre/tamsin');
-  await expectPlaying(page);
+  await expectPlaying(videoOf(page));
   app.service.control('stream-down', { login: 'tamsin' });
   const notice = page.getByText('The broadcast you were watching has ended.');
   await notice.waitFor({ timeout: 20_000 });
   app.service.control('stream-up', { login: 'tamsin' });
   await notice.waitFor({ state: 'detached' });
-  await expectPlaying(page);
+  await expectPlaying(videoOf(page));
 });

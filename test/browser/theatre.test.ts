@@ -3,25 +3,19 @@ import { expect, it } from 'vitest';
 import { withApp } from './app';
 import { SIZES } from './browser';
 import { seriousFindings } from './findings';
+import { expectPlaying } from './playing';
 
 const app = withApp();
 
 const readersOf = (channel: string) => app.service.control('chat-readers', { channel });
 
 const theatreVideo = (page: Page) => page.getByTestId('theatre-player').locator('video');
-const positionOf = (page: Page) =>
-  theatreVideo(page).evaluate((video: HTMLVideoElement) => video.currentTime);
-
-async function expectPlaying(page: Page): Promise<void> {
-  const before = await positionOf(page);
-  await expect.poll(() => positionOf(page), { timeout: 10_000 }).toBeGreaterThan(before);
-}
 
 async function openFromFeed(): Promise<Page> {
   const page = await app.open('/');
   page.setDefaultTimeout(10_000);
   await page.getByTestId('feed-stream-orla').click({ position: { x: 190, y: 100 } });
-  await expectPlaying(page);
+  await expectPlaying(theatreVideo(page));
   return page;
 }
 
@@ -42,14 +36,14 @@ it('plays on, in the same element, however the phone is held and the chat is sho
   const video = await theatreVideo(page).elementHandle();
   const isStillThere = () => theatreVideo(page).evaluate((now, before) => now === before, video);
   await page.setViewportSize(SIZES.landscape);
-  await expectPlaying(page);
+  await expectPlaying(theatreVideo(page));
   for (const mode of ['Changed to Chat Overlay', 'Changed to No Chat', 'Changed to Column Chat']) {
     await page.mouse.dblclick(300, 120);
     await page.getByText(mode).first().waitFor();
-    await expectPlaying(page);
+    await expectPlaying(theatreVideo(page));
   }
   await page.setViewportSize(SIZES.portrait);
-  await expectPlaying(page);
+  await expectPlaying(theatreVideo(page));
   expect(await isStillThere()).toBe(true);
   expect(readersOf('orla')).toBe(1);
   // The phone's back button.
@@ -64,7 +58,7 @@ it('everyone can use it, from the feed to the card of somebody in the chat, with
   await expect.poll(() => readersOf('orla')).toBe(1);
   app.service.control('chat-say', { channel: 'orla', login: 'mira', text: 'hello' });
   await page.getByText('hello').waitFor();
-  await expectPlaying(page);
+  await expectPlaying(theatreVideo(page));
   expect(await seriousFindings(page)).toEqual([]);
   await page.getByTestId('chat-message-name').last().focus();
   await page.keyboard.press('Enter');

@@ -3,7 +3,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
 import type { ChatStore } from '../../app/chat';
 import type { Service } from '../../service';
 import { launchBrowser, openPage } from './browser';
-import { serveStage } from './built-stage';
+import { serveBuiltPage } from './built-page';
 
 let service: Service;
 let browser: Browser;
@@ -12,7 +12,7 @@ const thrown: string[] = [];
 const SOON = { timeout: 10_000 };
 
 beforeAll(async () => {
-  [service, browser] = await Promise.all([serveStage('chat.html'), launchBrowser()]);
+  [service, browser] = await Promise.all([serveBuiltPage('test/stage/chat.html'), launchBrowser()]);
 }, 60_000);
 afterAll(async () => {
   await browser?.close();

@@ -1,30 +1,22 @@
-import type { WorldGame, WorldUser, WorldVideo } from '../../world';
+import type { World, WorldGame, WorldUser, WorldVideo } from '../../world';
 import type { Resolvers } from '../fields';
+
+const liveStreams = (world: World) => world.liveChannels().flatMap(({ stream }) => stream ?? []);
 
 export const streams: Resolvers = {
   Query: {
-    streams: (_source, _args, { world }) => world.liveChannels().map(({ stream }) => stream),
+    streams: (_source, _args, { world }) => liveStreams(world),
   },
   Game: {
-    streams: (game, _args, { world }) =>
-      world
-        .liveChannels()
-        .map(({ stream }) => stream)
-        .filter((stream) => stream?.game === game),
+    streams: (game, _args, { world }) => liveStreams(world).filter((stream) => stream.game === game),
     viewersCount: (game, _args, { world }) =>
-      world
-        .liveChannels()
-        .reduce((sum, { stream }) => sum + (stream?.game === game ? (stream?.viewersCount ?? 0) : 0), 0),
+      liveStreams(world).reduce((sum, stream) => sum + (stream.game === game ? stream.viewersCount : 0), 0),
     videos: (game, _args, { world }) => [...world.videos.values()].filter((video) => video.game === game),
     clips: (game, _args, { world }) => [...world.clips.values()].filter((clip) => clip.game === game),
     self: (game, _args, { viewer }) => viewer && { game },
   },
   Video: {
-    // A recording grows while its stream goes on.
-    lengthSeconds: ({ id, owner, lengthSeconds }: WorldVideo, _args, { world }) =>
-      owner.stream?.archiveVideo.id === id
-        ? Math.round((world.now() - Date.parse(owner.stream.createdAt)) / 1000)
-        : lengthSeconds,
+    lengthSeconds: (video: WorldVideo, _args, { world }) => world.lengthOf(video),
   },
   GameSelfConnection: {
     follow: ({ game }, _args, { viewer }) => {

@@ -21,5 +21,3 @@ export const GLOBAL_EMOTES = [
   { id: ':-3', token: '<3', face: 'love' },
   { id: ':-4', token: ':(', face: 'cry' },
 ] as const;
-
-export const FACES = [...new Set([...GLOBAL_EMOTES.map((emote) => emote.face), 'smile'])];

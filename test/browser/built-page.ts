@@ -6,12 +6,12 @@ import { type Service, startService } from '../../service';
 
 const TYPES: Record<string, string> = { '.css': 'text/css', '.html': 'text/html', '.js': 'text/javascript' };
 
-/** A page of `test/stage/`, built like the app, on one origin with a quiet stand-in service. */
-export async function serveStage(page: string): Promise<Service> {
-  const outDir = mkdtempSync(join(tmpdir(), 'stage-'));
+/** One page, such as `test/stage/chat.html`, built like the app, on one origin with a quiet stand-in service. */
+export async function serveBuiltPage(page: string): Promise<Service> {
+  const outDir = mkdtempSync(join(tmpdir(), 'page-'));
   await build({
     logLevel: 'error',
-    build: { outDir, emptyOutDir: true, rolldownOptions: { input: `test/stage/${page}` } },
+    build: { outDir, emptyOutDir: true, rolldownOptions: { input: page } },
   });
   const service = await startService({
     port: 0,
