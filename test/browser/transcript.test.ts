@@ -64,10 +64,13 @@ async function scroll(by: number): Promise<void> {
 }
 
 it('follows the newest line, and holds the reader’s place to the pixel while lines go on arriving', async () => {
+  talk(1);
+  await page.getByText(`: ${said} `).waitFor();
+  // A list that has just opened still makes sure that it opened at its end. A burst in that moment can stop it.
+  await page.waitForTimeout(1000);
   // More than the store keeps, so that each new line pushes an old one out.
   talk(170);
   await page.getByText(`: ${said} `).waitFor();
-  // A list that has just opened still makes sure that it opened at its end.
   await page.waitForTimeout(1000);
   const before = await look();
   // The pause finds lines that wait to be shown: they come in at the end, and others leave at the top.
