@@ -12,8 +12,8 @@ import {
   installAppLaunchTime,
   installScriptHostStartTime,
   Warmup,
-} from './root';
-import { armKavelCaptureAtStartup } from './telemetry';
+} from '#app/root';
+import { armKavelCaptureAtStartup } from '#app/telemetry';
 
 // The names by which the host starts the surfaces.
 export const MAIN_COMPONENT = 'VexoraRN';

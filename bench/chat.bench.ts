@@ -1,8 +1,8 @@
 import { performance } from 'node:perf_hooks';
 import { WebSocket } from 'ws';
-import { createChatStore, parseLine } from '../app/chat';
-import { createScriptedServer, fuzzChat, messageOf } from '../app/chat/testing';
-import { endpoints, endpointsAt } from '../app/platform';
+import { createChatStore, parseLine } from '#app/chat';
+import { createScriptedServer, fuzzChat, messageOf } from '#app/chat/testing';
+import { endpoints, endpointsAt } from '#app/platform';
 import { startService } from '../service';
 import { compare, heapInUse, report } from './harness';
 

@@ -1,6 +1,6 @@
 import { renderToStaticMarkup } from 'react-dom/server';
 import { StyleSheet, Text } from 'react-native';
-import { CoreText, darkTheme } from '../app/components';
+import { CoreText, darkTheme } from '#app/components';
 import { compare } from './harness';
 
 const { colors, fontFamily, fontSize } = darkTheme;

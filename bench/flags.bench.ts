@@ -1,5 +1,5 @@
-import { createEppoClient, createEppoFlags, offlineInit } from '../app/flags';
-import type { Logger } from '../app/platform';
+import { createEppoClient, createEppoFlags, offlineInit } from '#app/flags';
+import type { Logger } from '#app/platform';
 import { compare } from './harness';
 
 const READS = 1_000_000;

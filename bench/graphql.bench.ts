@@ -1,5 +1,5 @@
 import { gql } from '@apollo/client';
-import { createGraphQLClient } from '../app/graphql';
+import { createGraphQLClient } from '#app/graphql';
 import { compare } from './harness';
 
 const READS = 20_000;

@@ -5,15 +5,10 @@ import { flushSync } from 'react-dom';
 import { createRoot } from 'react-dom/client';
 import { createIntl, RawIntlProvider } from 'react-intl';
 import { View } from 'react-native';
-import type { ChatEvent } from '../app/chat';
-import { CoreText } from '../app/components';
-import {
-  type BadgeRegistry,
-  ChatLine,
-  type ChatLineHost,
-  ChatLineHostContext,
-} from '../app/screens/theatre/chat/lines';
-import { mixedLines, sampleBadges } from '../app/screens/theatre/chat/lines/testing/sample-lines';
+import type { ChatEvent } from '#app/chat';
+import { type BadgeRegistry, ChatLine, type ChatLineHost, ChatLineHostContext } from '#app/chat-lines';
+import { CoreText } from '#app/components';
+import { mixedLines, sampleBadges } from '../app/chat-lines/testing/sample-lines';
 import { createTestGraphQLClient } from '../test/kit/graphql';
 import { compare } from './harness';
 

@@ -1,5 +1,5 @@
 import { performance } from 'node:perf_hooks';
-import { TolvarClient } from '../app/pubsub/client';
+import { TolvarClient } from '#app/pubsub/client';
 import { castOf, examples } from '../service/push/examples';
 import { createWorld } from '../service/world';
 import { compare, report } from './harness';

@@ -1,4 +1,4 @@
-import { createAnalyticsClient } from '../app/telemetry';
+import { createAnalyticsClient } from '#app/telemetry';
 import { compare, heapInUse, report } from './harness';
 
 const session = { isLoggedIn: true, userId: '7', login: 'mira', deviceId: 'd1', appSessionId: 'a1' };

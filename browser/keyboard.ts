@@ -1,4 +1,4 @@
-import { createManualKeyboard, type Keyboard } from '../app/platform';
+import { createManualKeyboard, type Keyboard } from '#app/platform';
 
 const HEIGHT = 280;
 /** A phone's keyboard takes its time, and what waits for it has to keep its place meanwhile. */

@@ -18,7 +18,7 @@ import {
   lifecycle,
   links,
   network,
-} from '../app/platform';
+} from '#app/platform';
 import { createBrowserKeyboard } from './keyboard';
 
 function browserStorage(storage: Storage, prefix: string): KeyValueStore {

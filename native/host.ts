@@ -1,5 +1,5 @@
 import { NativeEventEmitter, type NativeModule, NativeModules, TurboModuleRegistry } from 'react-native';
-import { type HostEventSource, type HostModule, installHost } from '../app/host';
+import { type HostEventSource, type HostModule, installHost } from '#app/host';
 
 const findModule = (name: string): HostModule | null =>
   (TurboModuleRegistry.get(name) as HostModule | null) ?? NativeModules[name] ?? null;

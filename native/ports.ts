@@ -34,7 +34,7 @@ import {
   lifecycle,
   links,
   network,
-} from '../app/platform';
+} from '#app/platform';
 import settings from '../settings.json';
 
 const phoneKeyStore: KeyStore = {

@@ -1,6 +1,6 @@
 import { type ComponentProps, type ElementRef, useImperativeHandle, useRef } from 'react';
 import { findNodeHandle, requireNativeComponent, UIManager } from 'react-native';
-import { type HostViewImplementation, registerHostView } from '../app/host';
+import { type HostViewImplementation, registerHostView } from '#app/host';
 
 /** The host's views by their names; an app with fewer of them does without the others. */
 const VIEWS = ['VexoraPrennicPlayerView', 'VexoraRNAirPlayPlayerView', 'VexoraVideoAdView'];

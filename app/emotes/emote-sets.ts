@@ -1,4 +1,4 @@
-import { type DocumentType, graphql } from '../graphql';
+import { type DocumentType, graphql } from '#app/graphql';
 
 export const CHAT_EMOTE_SETS_QUERY = graphql(`
   query ChatEmoteSets($channelID: ID!) {

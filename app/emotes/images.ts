@@ -1,4 +1,4 @@
-import { endpoints } from '../platform';
+import { endpoints } from '#app/platform';
 
 /** The side of an emote in a line of chat, in points. */
 export const EMOTE_SIZE = 24;

@@ -1,6 +1,6 @@
 import { md5 } from '@noble/hashes/legacy.js';
 import { utf8ToBytes } from '@noble/hashes/utils.js';
-import { clock } from '../platform';
+import { clock } from '#app/platform';
 import type { AssignmentLogger, SubjectAttributes } from './exposures';
 import type { AssignmentClient } from './flags';
 

@@ -1,4 +1,4 @@
-import { createStorageKey, setStorageValue, whenStorageHydrated } from '../storage';
+import { createStorageKey, setStorageValue, whenStorageHydrated } from '#app/storage';
 import type { EppoConfig } from './config';
 
 export const eppoConfigCache = createStorageKey<EppoConfig | null>(

@@ -1,7 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest';
-import { createRecordingAnalytics } from '../../test/kit';
-import { endpoints, endpointsAt, keyValueStore, type Logger } from '../platform';
-import { __resetStorageForTests, createMemoryStorageAdapter } from '../storage';
+import { endpoints, endpointsAt, keyValueStore, type Logger } from '#app/platform';
+import { __resetStorageForTests, createMemoryStorageAdapter } from '#app/storage';
+import { createRecordingAnalytics } from '#test/kit';
 import {
   createEppoFlags,
   type EppoConfig,

@@ -1,5 +1,5 @@
+import { type AnalyticsClient, endpoints } from '#app/platform';
 import settings from '../../settings.json';
-import { type AnalyticsClient, endpoints } from '../platform';
 import type { OfflineInit } from './assignment';
 import { type EntityType, entityTypeFromId } from './entity-types';
 import { createEppoAssignmentLogger } from './exposures';

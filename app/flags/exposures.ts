@@ -1,4 +1,4 @@
-import type { AnalyticsClient, AnalyticsProperties } from '../platform';
+import type { AnalyticsClient, AnalyticsProperties } from '#app/platform';
 import { type EntityType, entityTypeFromId } from './entity-types';
 
 export type SubjectAttributes = Readonly<Record<string, unknown>>;

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { createRecordingAnalytics } from '../../test/kit';
-import { __resetDevFlagOverrides, type Logger, setDevFlagOverrides } from '../platform';
+import { __resetDevFlagOverrides, type Logger, setDevFlagOverrides } from '#app/platform';
+import { createRecordingAnalytics } from '#test/kit';
 import {
   createEppoClient,
   createEppoFlags,

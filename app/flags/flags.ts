@@ -7,7 +7,7 @@ import {
   type PlatformFlags,
   parseJson,
   type ReportError,
-} from '../platform';
+} from '#app/platform';
 import type { EntityType } from './entity-types';
 import type { SubjectAttributes } from './exposures';
 

@@ -1,4 +1,4 @@
-import { type AnalyticsClient, clock } from '../platform';
+import { type AnalyticsClient, clock } from '#app/platform';
 import { offlineInit } from './assignment';
 import {
   createEppoClient,

@@ -1,6 +1,6 @@
 import type { ApolloCache } from '@apollo/client';
 import type { VariablesOf } from '@graphql-typed-document-node/core';
-import { graphql } from '../graphql';
+import { graphql } from '#app/graphql';
 
 export const GAME_FOLLOW_STATE_QUERY = graphql(`
   query FollowGameButton_Game($id: ID, $name: String, $slug: String) {

@@ -1,6 +1,7 @@
 export * from './cache-writers';
 export * from './error-messages';
 export * from './game-follow';
+export { hostFollowChanges } from './host-changes';
 export * from './reconciler';
 export {
   buildFollowOptimisticResponse,

@@ -1,5 +1,5 @@
-import { graphql } from '../graphql';
-import { clock } from '../platform';
+import { graphql } from '#app/graphql';
+import { clock } from '#app/platform';
 
 /** What every read of a follow edge takes along. */
 export const FOLLOW_EDGE_NOTIFICATION_SETTINGS_FRAGMENT = graphql(`

@@ -1,7 +1,7 @@
 import { gql } from '@apollo/client';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import type { ApiQueryMetric } from '#app/platform';
 import { createTestGraphQLClient } from '../../test/kit/graphql';
-import type { ApiQueryMetric } from '../platform';
 import { createGraphQLClient, type GraphQLClientOptions, PUBLIC_CLIENT_ID, withoutErroredPaths } from '.';
 import { OPERATION_TIMING_CONTEXT_KEY } from './steps/timing';
 

@@ -2,7 +2,7 @@ import { ApolloClient } from '@apollo/client';
 import { InMemoryCache } from '@apollo/client/cache';
 import { ApolloLink } from '@apollo/client/link';
 import { tap } from 'rxjs';
-import { type AnalyticsClient, endpoints } from '../platform';
+import { type AnalyticsClient, endpoints } from '#app/platform';
 import { CACHE_TYPE_POLICIES, EVERY_TYPE } from './cache/type-policies';
 import { type ChallengePresenter, createChallengeLink, createDefaultChallengeHandlers } from './challenges';
 import { rememberErrors } from './errored-paths';

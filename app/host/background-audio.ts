@@ -1,4 +1,4 @@
-import type { Subscription } from '../platform';
+import type { Subscription } from '#app/platform';
 import { bindHostModule } from './binding';
 import { HOST_EVENTS } from './events';
 

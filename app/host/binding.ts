@@ -1,4 +1,4 @@
-import type { Subscription } from '../platform';
+import type { Subscription } from '#app/platform';
 import { currentHost, type Host, type HostEventSource, type HostModule } from './registry';
 
 // biome-ignore lint/suspicious/noExplicitAny: the methods of a host module take and give whatever its interface says

@@ -1,4 +1,4 @@
-import type { Subscription } from '../platform';
+import type { Subscription } from '#app/platform';
 import { createModuleFinder, subscribeToHost } from './binding';
 import { HOST_EVENTS } from './events';
 import { type ChannelProfileHostState, parseChannelProfileState } from './payloads';

@@ -1,5 +1,5 @@
 import { useEffect, useMemo } from 'react';
-import { clock, useLatestRef } from '../platform';
+import { clock, useLatestRef } from '#app/platform';
 import { type HostNavigation, hostNavigation } from './navigation';
 import type { HostEventSource } from './registry';
 import { subscribeClipsPagerClosed, subscribeClipsPagerRequestMore } from './subscriptions';

@@ -1,8 +1,8 @@
 import { act, renderHook } from '@testing-library/react';
 import { createIntl } from 'react-intl';
 import { afterEach, expect, it, vi } from 'vitest';
-import { installFakeHost } from '../../test/kit';
-import { __resetLaunchState, consumeAppLaunch, createManualLifecycle, lifecycle } from '../platform';
+import { __resetLaunchState, consumeAppLaunch, createManualLifecycle, lifecycle } from '#app/platform';
+import { installFakeHost } from '#test/kit';
 import {
   __resetHostForTests,
   __resetSystemClockForTests,

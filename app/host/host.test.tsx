@@ -1,7 +1,7 @@
 import { act, render } from '@testing-library/react';
 import { createRef, useImperativeHandle } from 'react';
 import { afterEach, expect, it, vi } from 'vitest';
-import { installFakeHost } from '../../test/kit';
+import { installFakeHost } from '#test/kit';
 import { __resetHostForTests, bindHostModule, defineHostView, registerHostView } from '.';
 
 afterEach(__resetHostForTests);

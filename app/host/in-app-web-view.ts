@@ -1,4 +1,4 @@
-import { links } from '../platform';
+import { links } from '#app/platform';
 import { bindHostModule } from './binding';
 
 const host = bindHostModule({

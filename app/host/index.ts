@@ -8,6 +8,7 @@ export * from './crash-context';
 export * from './device-info';
 export * from './events';
 export * from './feed-autoplay';
+export * from './feed-autoplay-disabled';
 export * from './in-app-web-view';
 export * from './navigation';
 export * from './orientation';

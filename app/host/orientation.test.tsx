@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, it } from 'vitest';
-import { createTestPlatform, TestProviders } from '../../test/kit';
+import { createTestPlatform, TestProviders } from '#test/kit';
 import {
   createHostEmitter,
   createScreenRotationAdapter,

@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import { Platform, useWindowDimensions } from 'react-native';
-import { useFlagBoolean } from '../platform';
+import { useFlagBoolean } from '#app/platform';
 import { type ScreenRotationController, screenRotation, useScreenRotation } from './rotation';
 
 /** In layout points. */

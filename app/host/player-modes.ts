@@ -1,4 +1,4 @@
-import { createFact, type Subscription } from '../platform';
+import { createFact, type Subscription } from '#app/platform';
 import { bindHostModule } from './binding';
 import { HOST_EVENTS } from './events';
 

@@ -1,4 +1,4 @@
-import { createListeners, type Subscription } from '../platform';
+import { createListeners, type Subscription } from '#app/platform';
 
 /** A module of the native host as the script layer sees it: methods by name. */
 export type HostModule = Record<string, unknown>;

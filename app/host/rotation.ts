@@ -5,7 +5,7 @@ import {
   joinSubscriptions,
   type Subscription,
   useControllerState,
-} from '../platform';
+} from '#app/platform';
 import { type BoundHostModule, bindHostModule } from './binding';
 import { HOST_EVENTS } from './events';
 import type { HostEventSource, HostModule } from './registry';

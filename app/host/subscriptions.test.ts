@@ -1,5 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest';
-import { installFakeHost } from '../../test/kit';
+import { installFakeHost } from '#test/kit';
 import {
   __resetHostForTests,
   createHostEmitter,

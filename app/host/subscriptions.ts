@@ -1,4 +1,4 @@
-import { joinSubscriptions, type Subscription } from '../platform';
+import { joinSubscriptions, type Subscription } from '#app/platform';
 import { findHostEvents, findHostModule } from './binding';
 import { channelProfileHost } from './channel-profile';
 import { HOST_EVENTS, HOST_NAVIGATION_MODULE } from './events';

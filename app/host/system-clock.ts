@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import type { IntlShape } from 'react-intl';
-import { createListeners, lifecycle, type Subscription } from '../platform';
+import { createListeners, lifecycle, type Subscription } from '#app/platform';
 import { bindHostModule } from './binding';
 
 const prefs = bindHostModule({

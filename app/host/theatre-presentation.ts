@@ -1,4 +1,4 @@
-import { createListeners, type Subscription } from '../platform';
+import { createListeners, type Subscription } from '#app/platform';
 import { findHostEvents } from './binding';
 import { HOST_EVENTS, HOST_NAVIGATION_MODULE } from './events';
 import { hostNavigation } from './navigation';

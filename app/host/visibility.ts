@@ -4,7 +4,7 @@ import {
   type LifecycleState,
   lifecycle,
   type VisibilitySource,
-} from '../platform';
+} from '#app/platform';
 import { findHostEvents } from './binding';
 import { HOST_EVENTS, HOST_NAVIGATION_MODULE } from './events';
 import { asRecord } from './payloads';

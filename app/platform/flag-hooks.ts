@@ -1,8 +1,8 @@
 import { useCallback, useMemo } from 'react';
 import { usePlatform, usePlatformOrNull } from './context';
 import type { PlatformFlags } from './contracts';
-import { type Controller, useControllerState } from './controller-state';
-import { devFlagOverridesController } from './dev-flag-overrides';
+import { devFlagOverridesController } from './dev/flag-overrides';
+import { type Controller, useControllerState } from './hooks/controller-state';
 
 function flagsController(flags: PlatformFlags | undefined): Controller {
   return {

@@ -1,4 +1,4 @@
-import { getUniqueID } from './random';
+import { getUniqueID } from './util/random';
 
 /** The ids of one run. Only the device's outlives it. */
 export interface SessionIds {

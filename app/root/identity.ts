@@ -1,12 +1,12 @@
 import { useEffect, useMemo, useState, useSyncExternalStore } from 'react';
-import { createSessionIds, type SessionIds } from '../platform';
+import { createSessionIds, type SessionIds } from '#app/platform';
 import {
   AuthSession,
   hydrateDeviceId,
   hydrateTokenFromKeychain,
   keychainPersistence,
   persistDeviceId,
-} from '../session';
+} from '#app/session';
 
 /** Names the app to the identity host. Public, as such ids are. */
 export const MOBILE_CLIENT_ID = 'v7mkd2xr9fqh4wz1bnc6tgy3ps8jle';

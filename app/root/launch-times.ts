@@ -1,5 +1,5 @@
-import { findHostModule } from '../host';
-import { setAppLaunchTime, setScriptHostStartTime } from '../platform';
+import { findHostModule } from '#app/host';
+import { setAppLaunchTime, setScriptHostStartTime } from '#app/platform';
 
 /** Asks the host for one of its start times and keeps it; a host that can't tell leaves it unset. */
 function install(method: string, store: (epochMs: number) => void): number | undefined {

@@ -1,4 +1,4 @@
-import type { ColorScheme } from '../platform';
+import type { ColorScheme } from '#app/platform';
 
 /** What the host may tell a surface as it starts it; all of it is optional. */
 export interface LaunchInputs {

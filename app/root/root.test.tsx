@@ -1,16 +1,16 @@
 import { cleanup, render, screen, waitFor } from '@testing-library/react';
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
-import { VIEWER_TOKEN } from '../../service/world';
-import { installFakeHost } from '../../test/kit';
-import { createServiceFetch } from '../../test/kit/service';
-import { __resetHostForTests, type HostModule } from '../host';
+import { __resetHostForTests, type HostModule } from '#app/host';
 import {
   __resetLaunchState,
   createMemoryKeyStore,
   getAppLaunchTime,
   getViewerIdentity,
   keyStore,
-} from '../platform';
+} from '#app/platform';
+import { installFakeHost } from '#test/kit';
+import { VIEWER_TOKEN } from '../../service/world';
+import { createServiceFetch } from '../../test/kit/service';
 import {
   App,
   EMBEDDED_CHANNEL_PROFILE_MOUNT,
@@ -34,7 +34,7 @@ const findFeed = () => screen.findByTestId('discovery-feed-screen');
 let entries: Map<string, string>;
 
 // The app loads it when it first draws it, which takes longer here than a test may.
-beforeAll(() => import('../screens/discovery-feed'), 60_000);
+beforeAll(() => import('#app/screens/discovery-feed'), 60_000);
 
 beforeEach(() => {
   entries = new Map();

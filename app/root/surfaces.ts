@@ -1,4 +1,4 @@
-import type { RouteName } from '../navigation';
+import type { RouteName } from '#app/navigation';
 
 /** A surface that the host embeds in a screen of its own: the name it starts it by, and the route it shows. */
 export interface EmbeddedMount {

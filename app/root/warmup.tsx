@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { markRuntimeReady } from '../platform';
+import { markRuntimeReady } from '#app/platform';
 
 /** Lets the host start the script runtime ahead of need. */
 export function Warmup() {

@@ -1,4 +1,4 @@
-import { endpoints } from '../platform';
+import { endpoints } from '#app/platform';
 
 // The phone's own URLSearchParams cuts values at their second "=" and fails on a stray "%".
 const decode = (text: string): string => {

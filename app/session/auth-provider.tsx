@@ -1,5 +1,5 @@
 import { createContext, type ReactNode, useCallback, useContext, useMemo, useSyncExternalStore } from 'react';
-import { clock } from '../platform';
+import { clock } from '#app/platform';
 import type { AuthSession } from './auth-session';
 import { type DeviceAuthorization, type FetchForm, pollToken, requestDeviceCode } from './device-login';
 

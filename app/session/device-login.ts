@@ -1,4 +1,4 @@
-import { endpoints } from '../platform';
+import { endpoints } from '#app/platform';
 import type { TokenResponse } from './auth-session';
 
 export type AuthErrorCode = 'network' | 'expired' | 'failed';

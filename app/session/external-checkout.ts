@@ -1,4 +1,4 @@
-import { lifecycle, type Subscription } from '../platform';
+import { lifecycle, type Subscription } from '#app/platform';
 
 let pending: (() => void) | null = null;
 let subscription: Subscription | null = null;

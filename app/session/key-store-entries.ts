@@ -1,4 +1,4 @@
-import { keyStore } from '../platform';
+import { keyStore } from '#app/platform';
 import type { SessionPersistence } from './auth-session';
 
 const DEVICE_ID = { service: 'tv.vexora.rn.deviceId', account: 'device-id' };

@@ -1,4 +1,4 @@
-import { isRecord, parseJson } from '../platform';
+import { isRecord, parseJson } from '#app/platform';
 
 /** What the service's login page tells the app. */
 export type LoginMessage =

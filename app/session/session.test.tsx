@@ -8,7 +8,7 @@ import {
   endpointsAt,
   keyStore,
   lifecycle,
-} from '../platform';
+} from '#app/platform';
 import {
   __resetExternalCheckoutReturn,
   AuthProvider,

@@ -1,6 +1,6 @@
-import type { BgaSetting } from '../host';
-import { isRecord, parseJson } from '../platform';
-import { createStorageKey } from '../storage';
+import type { BgaSetting } from '#app/host';
+import { isRecord, parseJson } from '#app/platform';
+import { createStorageKey } from '#app/storage';
 
 /** Gives what `list` holds when the value is in it. */
 export const parseOneOf =

@@ -1,13 +1,13 @@
 import { act, render } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import { keyValueStore } from '../platform';
+import { keyValueStore } from '#app/platform';
 import {
   __resetStorageForTests,
   createMemoryStorageAdapter,
   getStorageValue,
   type StorageAdapter,
   whenStorageHydrated,
-} from '../storage';
+} from '#app/storage';
 import {
   deserializePlayerModePreference,
   getStoreReviewState,

@@ -1,5 +1,5 @@
-import { parseJson } from '../platform';
-import { removeStorageValue, type StorageKey, setStorageValue } from '../storage';
+import { parseJson } from '#app/platform';
+import { removeStorageValue, type StorageKey, setStorageValue } from '#app/storage';
 import {
   BGA_SETTINGS,
   bgaSetting,

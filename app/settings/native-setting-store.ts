@@ -1,12 +1,12 @@
-import { bindHostModule } from '../host';
-import { createListeners, lifecycle, type Subscription } from '../platform';
+import { bindHostModule } from '#app/host';
+import { createListeners, lifecycle, type Subscription } from '#app/platform';
 import {
   getStorageValue,
   isStorageHydrated,
   type StorageKey,
   setStorageValue,
   subscribeStorage,
-} from '../storage';
+} from '#app/storage';
 
 export const NATIVE_MODULE_NAME = 'VexoraUserSettingsModule';
 

@@ -1,5 +1,5 @@
 import { createContext, type ReactNode, useContext, useEffect, useMemo } from 'react';
-import { useStorage } from '../storage';
+import { useStorage } from '#app/storage';
 import { nativeSettingsMigrationVersion } from './keys';
 import {
   applyNativeSettingsMigrations,

@@ -1,9 +1,9 @@
 import { act, renderHook } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
-import { installFakeHost } from '../../test/kit';
-import { __resetHostForTests } from '../host';
-import { createManualLifecycle, keyValueStore, lifecycle } from '../platform';
-import { __resetStorageForTests, createMemoryStorageAdapter } from '../storage';
+import { __resetHostForTests } from '#app/host';
+import { createManualLifecycle, keyValueStore, lifecycle } from '#app/platform';
+import { __resetStorageForTests, createMemoryStorageAdapter } from '#app/storage';
+import { installFakeHost } from '#test/kit';
 import {
   backgroundAudioSetting,
   backgroundAudioVeto,

@@ -1,5 +1,5 @@
 import { useEffect, useSyncExternalStore } from 'react';
-import type { ReportError } from '../platform';
+import type { ReportError } from '#app/platform';
 import {
   BGA_SETTINGS,
   bgaSetting,

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { androidBackgroundAudio, type BgaSetting } from '../host';
+import { androidBackgroundAudio, type BgaSetting } from '#app/host';
 import { BGA_NEVER } from './keys';
 import { backgroundAudioSetting, pipAutoPopoutSetting, useNativeSetting } from './native-settings';
 

@@ -4,7 +4,7 @@ import {
   isStorageHydrated,
   setStorageValue,
   subscribeStorage,
-} from '../storage';
+} from '#app/storage';
 
 /** What decides when to ask the viewer to rate the app. */
 export interface StoreReviewState {

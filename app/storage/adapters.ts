@@ -1,4 +1,4 @@
-import { createMemoryKeyValueStore, type KeyValueStore, keyValueStore } from '../platform';
+import { createMemoryKeyValueStore, type KeyValueStore, keyValueStore } from '#app/platform';
 
 export type StorageAdapter = KeyValueStore;
 

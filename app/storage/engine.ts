@@ -1,4 +1,4 @@
-import { createListeners, type Listeners } from '../platform';
+import { createListeners, type Listeners } from '#app/platform';
 import { defaultStorageAdapter } from './adapters';
 import type { StorageKey } from './storage-key';
 

@@ -1,4 +1,4 @@
-import { isRecord, parseJson } from '../platform';
+import { isRecord, parseJson } from '#app/platform';
 
 export type HostFlagOverrides = Record<string, boolean | string | number>;
 

@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import { keyValueStore } from '../platform';
+import { keyValueStore } from '#app/platform';
 import {
   __resetStorageForTests,
   buildMockWatchStreakIndicators,

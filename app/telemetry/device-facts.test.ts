@@ -1,8 +1,8 @@
 import { Dimensions, PixelRatio } from 'react-native';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { installFakeHost } from '../../test/kit';
-import { __resetHostForTests } from '../host';
-import { deviceConstants } from '../platform';
+import { __resetHostForTests } from '#app/host';
+import { deviceConstants } from '#app/platform';
+import { installFakeHost } from '#test/kit';
 import {
   __resetDeviceFacts,
   getAdDeviceFields,

@@ -1,6 +1,6 @@
 import { Dimensions, PixelRatio } from 'react-native';
-import { bindHostDeviceInfo } from '../host';
-import { clock, deviceConstants } from '../platform';
+import { bindHostDeviceInfo } from '#app/host';
+import { clock, deviceConstants } from '#app/platform';
 
 interface Size {
   width: number;

@@ -1,4 +1,4 @@
-import type { Logger } from '../platform';
+import type { Logger } from '#app/platform';
 
 /** Writes to the console; each line begins with the category. */
 export function createLogger(category: string): Logger {

@@ -14,7 +14,7 @@ const {
   mintPlaySessionId,
   preloadSource,
   resolveLiveUrlSync,
-} = await import('../../app/player');
+} = await import('#app/player');
 
 const BOX = { width: 640, height: 360 };
 const behaviors = { muted: true, multiformat: true };

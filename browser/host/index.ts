@@ -6,7 +6,7 @@ import {
   type HostEvent,
   type HostModule,
   installHost,
-} from '../../app/host';
+} from '#app/host';
 import { createBrowserRotation } from './rotation';
 import { awaitPreload } from './theatre-preload';
 

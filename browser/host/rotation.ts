@@ -1,4 +1,4 @@
-import type { ScreenOrientation } from '../../app/host';
+import type { ScreenOrientation } from '#app/host';
 
 type Lockable = { lock?(orientation: ScreenOrientation): Promise<void>; unlock?(): void };
 

@@ -2,7 +2,7 @@ import { print } from 'graphql';
 
 /** A phone's host loads a channel while its theatre opens; here that is the chat's history. */
 export async function awaitPreload(channelLogin: string): Promise<unknown> {
-  const { CHAT_HISTORY_QUERY } = await import('../../app/screens/theatre/chat');
+  const { CHAT_HISTORY_QUERY } = await import('#app/screens/theatre/chat');
   const operation = {
     operationName: 'ChatHistory',
     query: print(CHAT_HISTORY_QUERY),

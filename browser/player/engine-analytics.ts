@@ -1,4 +1,4 @@
-import type { NativeAnalyticsEvent, PlaybackState } from '../../app/player';
+import type { NativeAnalyticsEvent, PlaybackState } from '#app/player';
 
 const MINUTE_MS = 60_000;
 

@@ -1,4 +1,4 @@
-import { type HostViewImplementation, registerHostView } from '../../app/host';
+import { type HostViewImplementation, registerHostView } from '#app/host';
 import { playHostModule } from '../host';
 import { cancelPreload, preloadSource } from './preloader';
 import { loadLibrary } from './stream';

@@ -1,5 +1,5 @@
 import type { ErrorData } from 'hls.js';
-import { newUUIDv4 } from '../../app/platform';
+import { newUUIDv4 } from '#app/platform';
 import type {
   NativePlayerError,
   PlaybackState,
@@ -7,7 +7,7 @@ import type {
   PlayerViewSource,
   ResizeMode,
   SourceGroup,
-} from '../../app/player';
+} from '#app/player';
 import { createEngineAnalytics } from './engine-analytics';
 import { adoptPreload } from './preloader';
 import { closeStream, eventsOf, openStream, type Stream } from './stream';

@@ -1,5 +1,5 @@
 import type Hls from 'hls.js';
-import type { PlayerTuning, SourceGroupEvent } from '../../app/player';
+import type { PlayerTuning, SourceGroupEvent } from '#app/player';
 
 let library: Promise<typeof Hls> | undefined;
 

@@ -1,8 +1,8 @@
 import { type Ref, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
 import { View, type ViewProps } from 'react-native';
-import type { HostViewDispatch } from '../../app/host';
-import { newGuid, useLatestRef } from '../../app/platform';
-import type { PlayerViewCommands, PlayerViewHandlers, PlayerViewSource, SourceGroup } from '../../app/player';
+import type { HostViewDispatch } from '#app/host';
+import { newGuid, useLatestRef } from '#app/platform';
+import type { PlayerViewCommands, PlayerViewHandlers, PlayerViewSource, SourceGroup } from '#app/player';
 import { type Emit, type Load, startLoad, type Wishes } from './load';
 
 type Props = PlayerViewSource &

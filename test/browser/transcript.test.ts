@@ -1,6 +1,6 @@
 import type { Browser, Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
-import type { ChatStore } from '../../app/chat';
+import type { ChatStore } from '#app/chat';
 import type { Service } from '../../service';
 import { launchBrowser, openPage } from './browser';
 import { serveBuiltPage } from './built-page';

@@ -1,6 +1,6 @@
 import { ApolloLink } from '@apollo/client/link';
 import { from, Observable } from 'rxjs';
-import { createGraphQLClient, type GraphQLClientOptions } from '../../app/graphql';
+import { createGraphQLClient, type GraphQLClientOptions } from '#app/graphql';
 
 interface Asked {
   operationName: string;

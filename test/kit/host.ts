@@ -1,4 +1,4 @@
-import { createHostEmitter, type HostModule, installHost } from '../../app/host';
+import { createHostEmitter, type HostModule, installHost } from '#app/host';
 
 /** Plays the native host: the given modules exist, and events are sent by hand. */
 export function installFakeHost(modules: Record<string, HostModule> = {}) {

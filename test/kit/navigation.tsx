@@ -1,7 +1,7 @@
 import { createNavigationContainerRef, NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
-import type { AppRoutes, InitialRoute, RouteName } from '../../app/navigation';
+import type { AppRoutes, InitialRoute, RouteName } from '#app/navigation';
 import { type ProvidersOptions, renderWithProviders } from './render';
 
 const Stack = createNativeStackNavigator<AppRoutes>();

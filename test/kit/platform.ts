@@ -6,7 +6,7 @@ import type {
   PlatformFlags,
   PlatformServices,
   PlatformSession,
-} from '../../app/platform';
+} from '#app/platform';
 
 /** An analytics client that writes down what it is told. */
 export function createRecordingAnalytics() {

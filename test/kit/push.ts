@@ -1,4 +1,4 @@
-import type { PushClient, PushStream } from '../../app/pubsub/client';
+import type { PushClient, PushStream } from '#app/pubsub/client';
 
 /** A push client whose messages and states are sent by hand. */
 export function createTestPush() {

@@ -4,10 +4,10 @@ import { render } from '@testing-library/react';
 import { type ReactElement, type ReactNode, useState } from 'react';
 import { IntlProvider } from 'react-intl';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { OverlayProvider, SnackbarProvider, ThemeProvider } from '../../app/components';
-import { PlatformProvider, type PlatformServices } from '../../app/platform';
-import { PubsubClientProvider, type PushClient } from '../../app/pubsub/client';
-import { AuthProvider, AuthSession } from '../../app/session';
+import { OverlayProvider, SnackbarProvider, ThemeProvider } from '#app/components';
+import { PlatformProvider, type PlatformServices } from '#app/platform';
+import { PubsubClientProvider, type PushClient } from '#app/pubsub/client';
+import { AuthProvider, AuthSession } from '#app/session';
 import { createTestGraphQLClient, type GraphQLAnswers } from './graphql';
 import { createTestPlatform } from './platform';
 

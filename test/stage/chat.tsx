@@ -6,7 +6,7 @@ import { IntlProvider } from 'react-intl';
 import { FlatList, TextInput, View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { BehaviorSubject } from 'rxjs';
-import type { ChatEvent, ChatStore } from '../../app/chat';
+import type { ChatEvent, ChatStore } from '#app/chat';
 import { installBrowserHost } from '../../browser/host';
 import { installBrowserPorts } from '../../browser/ports';
 
@@ -17,11 +17,11 @@ import { installBrowserPorts } from '../../browser/ports';
 installBrowserPorts();
 installBrowserHost();
 
-const { Button, ThemeProvider } = await import('../../app/components');
-const { createGraphQLClient, PUBLIC_CLIENT_ID } = await import('../../app/graphql');
-const { keyboard, PlatformProvider } = await import('../../app/platform');
-const { PubsubClientProvider, TolvarClient } = await import('../../app/pubsub');
-const { AuthProvider, AuthSession } = await import('../../app/session');
+const { Button, ThemeProvider } = await import('#app/components');
+const { createGraphQLClient, PUBLIC_CLIENT_ID } = await import('#app/graphql');
+const { keyboard, PlatformProvider } = await import('#app/platform');
+const { PubsubClientProvider, TolvarClient } = await import('#app/pubsub');
+const { AuthProvider, AuthSession } = await import('#app/session');
 const {
   CHAT_DELAY_QUERY,
   ChatConnectingTray,
@@ -33,9 +33,9 @@ const {
   useInjectSendChatMessage,
   useTheatreChatStore,
   useTrayRoom,
-} = await import('../../app/screens/theatre/chat');
-const { ChatLine, useChannelBadges } = await import('../../app/screens/theatre/chat/lines');
-const { useChatSelector } = await import('../../app/chat');
+} = await import('#app/screens/theatre/chat');
+const { ChatLine, useChannelBadges } = await import('#app/chat-lines');
+const { useChatSelector } = await import('#app/chat');
 const { createTestPlatform } = await import('../kit/platform');
 
 const query = new URLSearchParams(location.search);

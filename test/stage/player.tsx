@@ -11,12 +11,12 @@ installBrowserHost();
 installBrowserPlayer();
 
 const { VideoPlayer, acquirePreloadSession, adState, preloadSource, resolveLiveUrlSync } = await import(
-  '../../app/player'
+  '#app/player'
 );
-type PlaybackAccessToken = import('../../app/player').PlaybackAccessToken;
-type PlayerAPI = import('../../app/player').PlayerAPI;
-type PlayerContent = import('../../app/player').PlayerContent;
-type PlayerQualities = import('../../app/player').PlayerQualities;
+type PlaybackAccessToken = import('#app/player').PlaybackAccessToken;
+type PlayerAPI = import('#app/player').PlayerAPI;
+type PlayerContent = import('#app/player').PlayerContent;
+type PlayerQualities = import('#app/player').PlayerQualities;
 
 const query = new URLSearchParams(location.search);
 const CHANNELS = ['orla', 'pax', 'juniper', 'tamsin', 'kestrel'];

@@ -2,8 +2,8 @@ import { type ComponentType, type ReactNode, useEffect } from 'react';
 import { IntlProvider } from 'react-intl';
 import { View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { CoreText, type ThemeName, ThemeRegion, useTheme } from '../../app/components';
-import { PlatformProvider } from '../../app/platform';
+import { CoreText, type ThemeName, ThemeRegion, useTheme } from '#app/components';
+import { PlatformProvider } from '#app/platform';
 import { createTestPlatform } from '../kit/platform';
 import type { Specimens } from './specimen';
 

@@ -16,20 +16,18 @@ installBrowserPorts();
 installBrowserHost();
 
 const { CoreText, lightTheme, darkTheme, SnackbarProvider, ThemeProvider, useTheme } = await import(
-  '../../app/components'
+  '#app/components'
 );
-const { PlatformProvider } = await import('../../app/platform');
-const { TheatreStoreProvider, useTheatreSelector, useTheatreStoreApi } = await import(
-  '../../app/screens/theatre/session'
-);
-const { useTheatreArrangement } = await import('../../app/screens/theatre/layout');
-const { PlayerSpine, useClassicStagePresentation } = await import('../../app/screens/theatre/stage');
+const { PlatformProvider } = await import('#app/platform');
+const { TheatreStoreProvider, useTheatreSelector, useTheatreStoreApi } = await import('#app/theatre-session');
+const { useTheatreArrangement } = await import('#app/screens/theatre/layout');
+const { PlayerSpine, useClassicStagePresentation } = await import('#app/screens/theatre/stage');
 const { sampleControlsProps } = await import(
   '../../app/screens/theatre/player-overlay/testing/controls-props'
 );
 const { createTestPlatform } = await import('../kit/platform');
-type PlayerMode = import('../../app/screens/theatre/contracts').PlayerMode;
-type TheatreControlsProps = import('../../app/screens/theatre/contracts').TheatreControlsProps;
+type PlayerMode = import('#app/theatre-session').PlayerMode;
+type TheatreControlsProps = import('#app/screens/theatre/contracts').TheatreControlsProps;
 
 const query = new URLSearchParams(location.search);
 const CUTOUT = 47;

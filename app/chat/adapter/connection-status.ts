@@ -1,4 +1,4 @@
-import type { Clock, TimerHandle } from '../../platform';
+import type { Clock, TimerHandle } from '#app/platform';
 
 const SAMPLE_MS = 1000;
 const SAMPLES = 3;

@@ -1,4 +1,4 @@
-import { type Clock, endpoints, clock as systemClock } from '../../platform';
+import { type Clock, endpoints, clock as systemClock } from '#app/platform';
 import {
   CHALLENGE_ABORTED_DROP_REASON,
   ChannelPresence,

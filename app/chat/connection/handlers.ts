@@ -1,4 +1,4 @@
-import { createListeners } from '../../platform';
+import { createListeners } from '#app/platform';
 
 /** Handlers of one kind; a registration gives back its removal. */
 export function createHandlers<Args extends unknown[]>() {

@@ -1,4 +1,4 @@
-import type { Clock } from '../../platform';
+import type { Clock } from '#app/platform';
 import type { ChatLifecycleEvent } from './chat-client';
 import { TimedStep } from './timed-step';
 

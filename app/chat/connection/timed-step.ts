@@ -1,4 +1,4 @@
-import type { Clock, TimerHandle } from '../../platform';
+import type { Clock, TimerHandle } from '#app/platform';
 
 /** Something that the server has to confirm in time. */
 export class TimedStep {

@@ -1,4 +1,4 @@
-import type { Clock, TimerHandle } from '../../platform';
+import type { Clock, TimerHandle } from '#app/platform';
 
 interface Waiting {
   resolve(): void;

@@ -1,4 +1,4 @@
-import { createBackoff, type TimerHandle } from '../../platform';
+import { createBackoff, type TimerHandle } from '#app/platform';
 import { isChannelName } from '../wire';
 import type { VMXCommands } from './commands';
 import { type ClientConfiguration, createConfiguration, type VMXClientOptions } from './configuration';

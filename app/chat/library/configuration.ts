@@ -1,4 +1,4 @@
-import { type Clock, clock } from '../../platform';
+import { type Clock, clock } from '#app/platform';
 import { type ChatServer, type ChatSocketFactory, openWebSocket } from '../connection';
 import { type ChatIdentity, randomGuestId } from '../wire';
 

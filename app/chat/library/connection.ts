@@ -1,4 +1,4 @@
-import type { TimerHandle } from '../../platform';
+import type { TimerHandle } from '#app/platform';
 import {
   type ChatWebSocket,
   chatSocketURL,

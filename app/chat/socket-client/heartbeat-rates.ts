@@ -1,4 +1,4 @@
-import type { Clock, TimerHandle } from '../../platform';
+import type { Clock, TimerHandle } from '#app/platform';
 
 /** How many messages came since the last heartbeat, and in the busiest second. */
 export class HeartbeatRates {

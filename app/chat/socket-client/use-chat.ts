@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { useKeyedState } from '../../platform';
+import { useKeyedState } from '#app/platform';
 import type { ChatSocketFactory, ChatSocketMessage } from '../connection';
 import type { ChatEvent, ChatLineEntry, ChatRoomState } from '../events';
 import { MAX_MESSAGES } from '../util';

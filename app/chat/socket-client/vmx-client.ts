@@ -5,7 +5,7 @@ import {
   newUUIDv4,
   clock as systemClock,
   type TimerHandle,
-} from '../../platform';
+} from '#app/platform';
 import {
   buildLocalEcho,
   ChannelPresence,

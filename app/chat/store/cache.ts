@@ -1,4 +1,4 @@
-import { createListeners } from '../../platform';
+import { createListeners } from '#app/platform';
 import type { ChatSocketFactory } from '../connection';
 import { type ChatStoreOptions, createChatStore } from './create-chat-store';
 import type { ChatStore } from './types';

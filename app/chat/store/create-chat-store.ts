@@ -1,5 +1,5 @@
 import { createStore } from 'zustand/vanilla';
-import { type Clock, clock as systemClock } from '../../platform';
+import { type Clock, clock as systemClock } from '#app/platform';
 import { LibraryVmxClient, type LibraryVmxClientOptions } from '../adapter';
 import type { ChatClient, ChatLifecycleEvent, ChatSocketFactory } from '../connection';
 import { type ChatEvent, isChatMessage, isRepliableMessage } from '../events';

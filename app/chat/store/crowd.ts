@@ -1,4 +1,4 @@
-import type { Clock } from '../../platform';
+import type { Clock } from '#app/platform';
 import type { ChatSocketMessage } from '../connection';
 import { MAX_MESSAGES } from '../util';
 import type { LibraryChatMessage, ParsedIrcLine } from '../wire';

@@ -1,4 +1,4 @@
-import type { Clock, TimerHandle } from '../../platform';
+import type { Clock, TimerHandle } from '#app/platform';
 import type { ChatEvent } from '../events';
 
 /** Lines that may wait at once. A full queue loses its oldest. */

@@ -1,6 +1,6 @@
 import { useCallback, useLayoutEffect, useSyncExternalStore } from 'react';
 import { useStore } from 'zustand';
-import { useLatestRef } from '../../platform';
+import { useLatestRef } from '#app/platform';
 import {
   acquireChatStore,
   chatStoreKey,

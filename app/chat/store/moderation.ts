@@ -1,4 +1,4 @@
-import type { Clock } from '../../platform';
+import type { Clock } from '#app/platform';
 import {
   type ChatEvent,
   type ChatLineEntry,

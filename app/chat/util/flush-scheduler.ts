@@ -1,4 +1,4 @@
-import { clock } from '../../platform';
+import { clock } from '#app/platform';
 
 export type ScheduleFlush = (flush: () => void) => void;
 

@@ -1,4 +1,4 @@
-import { graphql } from '../../graphql';
+import { graphql } from '#app/graphql';
 
 /** The cheermotes of a channel and of everybody, and what the viewer can cheer with. */
 export const CHAT_CHEERMOTES_QUERY = graphql(`

@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, describe, expect, it, vi } from 'vitest';
-import { renderWithProviders, TestProviders } from '../../../test/kit';
-import { isRightToLeft } from '../../platform';
+import { isRightToLeft } from '#app/platform';
+import { renderWithProviders, TestProviders } from '#test/kit';
 import { pageIndexAtOffset, Range, Select, Tabs, Toggle, visibleLogicalPageRange } from '.';
 import { valueAfterStep, valueAtPosition } from './range-values';
 

@@ -1,5 +1,5 @@
 import { Platform } from 'react-native';
-import { isRightToLeft } from '../../platform';
+import { isRightToLeft } from '#app/platform';
 
 /**
  * Phones count the offset from the left in every layout; a browser counts it from the start, and downwards. The other

@@ -6,7 +6,7 @@ import {
   useSimultaneousGestures,
   useTapGesture,
 } from 'react-native-gesture-handler';
-import { isRightToLeft, useLatestRef } from '../../platform';
+import { isRightToLeft, useLatestRef } from '#app/platform';
 import { radii, useTheme } from '../theme';
 import { type RangeScale, THUMB_RADIUS, valueAfterStep, valueAtPosition } from './range-values';
 

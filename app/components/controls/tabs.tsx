@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { useReduceMotion } from '../../platform';
+import { useReduceMotion } from '#app/platform';
 import { CoreInteractive, MAX_FONT_SIZE_MULTIPLIER } from '../core';
 import { fontFamily, fontSize, radii, spacing, textShadow, useTheme } from '../theme';
 

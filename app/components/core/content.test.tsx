@@ -1,7 +1,7 @@
 import { act, screen } from '@testing-library/react';
 import { afterEach, describe, expect, it, vi } from 'vitest';
-import { renderWithProviders } from '../../../test/kit';
-import { isRightToLeft } from '../../platform';
+import { isRightToLeft } from '#app/platform';
+import { renderWithProviders } from '#test/kit';
 import { commonColors, darkTheme, ThemeProvider } from '../theme';
 import { Avatar, CoreImage, CoreText, Layout, LoadingSpinner, Title } from '.';
 

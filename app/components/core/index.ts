@@ -9,6 +9,7 @@ export * from './icon-button';
 export * from './interactable';
 export * from './layout';
 export * from './layout-only';
+export * from './lazy-component';
 export * from './loading-spinner';
 export { MINIMUM_HIT_AREA, useMinimumHitArea } from './minimum-hit-area';
 export * from './title';

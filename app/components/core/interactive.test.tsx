@@ -1,7 +1,7 @@
 import { act, fireEvent, renderHook, screen } from '@testing-library/react';
 import type { LayoutChangeEvent } from 'react-native';
 import { describe, expect, it, vi } from 'vitest';
-import { renderWithProviders } from '../../../test/kit';
+import { renderWithProviders } from '#test/kit';
 import { darkTheme } from '../theme';
 import {
   Button,

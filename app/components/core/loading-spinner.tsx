@@ -3,7 +3,7 @@ import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import Animated, { type CSSAnimationKeyframes } from 'react-native-reanimated';
 import Svg, { Circle } from 'react-native-svg';
-import { clock } from '../../platform';
+import { clock } from '#app/platform';
 import { loadingSpinnerSizeScale, useTheme } from '../theme';
 import { messages } from './messages';
 

@@ -1,2 +1,4 @@
 export * from './durations';
+export * from './lists';
+export * from './messages';
 export * from './numbers';

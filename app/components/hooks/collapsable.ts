@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { usePlatformOrNull } from '../../platform';
+import { usePlatformOrNull } from '#app/platform';
 
 export const NO_FLATTEN_CHURNY_WRAPPERS_FLAG = 'pemmaro-no-flatten-churny-wrappers';
 

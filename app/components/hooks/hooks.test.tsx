@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { createManualKeyboard, keyboard, PlatformProvider } from '#app/platform';
 import { createTestPlatform } from '../../../test/kit/platform';
-import { createManualKeyboard, keyboard, PlatformProvider } from '../../platform';
 import {
   liftForField,
   NO_FLATTEN_CHURNY_WRAPPERS_FLAG,

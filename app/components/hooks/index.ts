@@ -1,2 +1,6 @@
 export * from './collapsable';
 export * from './keyboard';
+export * from './large-text';
+export * from './svg-id';
+export * from './timeout-countdown';
+export * from './visible-row-items';

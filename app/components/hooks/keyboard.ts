@@ -5,7 +5,7 @@ import {
   type KeyboardEvent,
   keyboard,
   type Subscription,
-} from '../../platform';
+} from '#app/platform';
 
 const nothing = () => {};
 const subscribeToNothing = () => nothing;

@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
-import { renderWithProviders } from '../../../test/kit';
-import { isRightToLeft } from '../../platform';
+import { isRightToLeft } from '#app/platform';
+import { renderWithProviders } from '#test/kit';
 import { darkTheme } from '../theme';
 import {
   IconAngleLeft,

@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { isRightToLeft } from '../../platform';
+import { isRightToLeft } from '#app/platform';
 
 /** Draws one of two glyphs by the direction of the layout, read at each drawing. All else goes to the glyph. */
 export function LogicalIcon<Props extends object>({

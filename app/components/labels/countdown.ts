@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { cancelAnimation, Easing, ReduceMotion, useSharedValue, withTiming } from 'react-native-reanimated';
-import { clock, useLatestRef } from '../../platform';
+import { clock, useLatestRef } from '#app/platform';
 
 const TARGET = 0;
 const ANNOUNCE_MS = 500;

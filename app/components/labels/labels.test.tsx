@@ -1,6 +1,6 @@
 import { act, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { renderWithProviders, TestProviders } from '../../../test/kit';
+import { renderWithProviders, TestProviders } from '#test/kit';
 import { IconGift } from '../icons';
 import { darkTheme } from '../theme';
 import { Chip, ContentMetadataTag, InFeatureNotification, Placeholder, ProgressBar } from '.';

@@ -9,7 +9,7 @@ import Animated, {
   withRepeat,
   withTiming,
 } from 'react-native-reanimated';
-import { useReduceMotion } from '../../platform';
+import { useReduceMotion } from '#app/platform';
 import { messages } from '../core/messages';
 import { type Theme, useTheme } from '../theme';
 

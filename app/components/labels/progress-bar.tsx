@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
-import { isRightToLeft } from '../../platform';
+import { isRightToLeft } from '#app/platform';
 import { type ColorRole, progressBarSize, radii, useTheme } from '../theme';
 import { useCountdown } from './countdown';
 

@@ -8,7 +8,7 @@ import Animated, {
   withDelay,
   withTiming,
 } from 'react-native-reanimated';
-import { isRightToLeft, useReduceMotion } from '../../platform';
+import { isRightToLeft, useReduceMotion } from '#app/platform';
 import { MAX_FONT_SIZE_MULTIPLIER } from '../core';
 import {
   type ColorName,

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
-import { usePlatformOrNull } from '../../platform';
-import { setCrashUiState } from '../../telemetry';
+import { usePlatformOrNull } from '#app/platform';
+import { setCrashUiState } from '#app/telemetry';
 
 export const ANIMATION_ENGINE_FLAG = 'pemmaro-animation-engine';
 

@@ -9,7 +9,7 @@ import {
   withTiming,
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import { clock, isRightToLeft, type TimerHandle, useLatestRef, useReduceMotion } from '../../platform';
+import { clock, isRightToLeft, type TimerHandle, useLatestRef, useReduceMotion } from '#app/platform';
 import { MarqueeStage, useMarqueeMeasure } from './marquee-stage';
 
 const GLIDE = Easing.bezier(0.33, 0, 0.1, 1);

@@ -1,7 +1,7 @@
 import { act, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { TestProviders } from '../../../test/kit';
-import { accessibility, createManualAccessibility } from '../../platform';
+import { accessibility, createManualAccessibility } from '#app/platform';
+import { TestProviders } from '#test/kit';
 import { CoreText } from '../core';
 import { AnimatedTitle, Marquee, type MarqueeProps } from '.';
 

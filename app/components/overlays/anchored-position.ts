@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useState } from 'react';
 import type { View } from 'react-native';
-import { clock, type TimerHandle } from '../../platform';
+import { clock, type TimerHandle } from '#app/platform';
 import { useMeasurementRoot } from './measurement-root';
 
 /** How long an anchor is followed on every frame after a sign that it moves. */

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { useReduceMotion } from '../../platform';
+import { useReduceMotion } from '#app/platform';
 import { useTheme } from '../theme';
 
 export const FADE_IN = {

@@ -1,7 +1,7 @@
 import { memo, useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { useLatestRef } from '../../platform';
+import { useLatestRef } from '#app/platform';
 import { radii, spacing, useTheme } from '../theme';
 import { type AnchorRef, useAnchoredPosition } from './anchored-position';
 import { Scrim, useAppear } from './appear';

@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react';
 import { createRef } from 'react';
 import { View } from 'react-native';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { renderWithProviders, TestProviders } from '../../../test/kit';
+import { renderWithProviders, TestProviders } from '#test/kit';
 import { darkTheme, lightTheme, ThemeProvider } from '../theme';
 import {
   ConfirmationDialog,

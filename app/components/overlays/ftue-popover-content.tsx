@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
-import { clock } from '../../platform';
+import { clock } from '#app/platform';
 import { radii, useTheme } from '../theme';
 import { useAnchoredPosition } from './anchored-position';
 import { useAppear } from './appear';

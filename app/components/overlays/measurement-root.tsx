@@ -1,5 +1,5 @@
 import { createContext, type ReactNode, useContext, useState } from 'react';
-import { createListeners } from '../../platform';
+import { createListeners } from '#app/platform';
 
 export interface Point {
   x: number;

@@ -11,7 +11,7 @@ import {
   useSyncExternalStore,
 } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { createListeners } from '../../platform';
+import { createListeners } from '#app/platform';
 import { zIndex } from '../theme';
 
 type Entries = readonly (readonly [key: string, element: ReactNode])[];

@@ -1,6 +1,6 @@
 import { useCallback, useRef, useState } from 'react';
 import type { LayoutChangeEvent, View } from 'react-native';
-import { isRightToLeft } from '../../platform';
+import { isRightToLeft } from '#app/platform';
 import type { Rect } from './anchored-position';
 
 type Side = 'top' | 'bottom' | 'left' | 'right';

@@ -1,5 +1,5 @@
 import { type ReactNode, useCallback, useMemo, useState } from 'react';
-import { accessibility } from '../../platform';
+import { accessibility } from '#app/platform';
 import {
   type QueuedSnackbar,
   type SnackbarActions,

@@ -1,7 +1,7 @@
 import { act, fireEvent, renderHook, screen } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { renderWithProviders } from '../../../test/kit';
+import { renderWithProviders } from '#test/kit';
 import { ModalSnackbarHost, SnackbarHost, SnackbarProvider, type SnackbarSpec, useSnackbar } from '.';
 import { ModalWindow } from './modal-window';
 

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { accessibility, clock } from '../../platform';
+import { accessibility, clock } from '#app/platform';
 import { CoreText } from '../core';
 import { radii, spacing, ThemeProvider, useTheme } from '../theme';
 import { type AnchorRef, useAnchoredPosition } from './anchored-position';

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { backButton, useLatestRef } from '../../platform';
+import { backButton, useLatestRef } from '#app/platform';
 
 const layers: (() => void)[] = [];
 

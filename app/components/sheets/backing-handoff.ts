@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { useWindowDimensions } from 'react-native';
-import { useLatestRef } from '../../platform';
+import { useLatestRef } from '#app/platform';
 import type { BottomSheetProps, SheetLifecycle } from './bottom-sheet-props';
 import type { SheetBacking } from './sheet-backing';
 

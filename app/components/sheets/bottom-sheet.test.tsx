@@ -1,8 +1,7 @@
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react';
 import { useEffect } from 'react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { TestProviders } from '../../../test/kit';
-import { type HostViewDispatch, registerHostView } from '../../host';
+import { type HostViewDispatch, registerHostView } from '#app/host';
 import {
   accessibility,
   backButton,
@@ -10,7 +9,8 @@ import {
   createManualBackButton,
   createManualKeyboard,
   keyboard,
-} from '../../platform';
+} from '#app/platform';
+import { TestProviders } from '#test/kit';
 import { CoreText } from '../core';
 import {
   BottomSheet,

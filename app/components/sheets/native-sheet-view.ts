@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { defineHostView } from '../../host';
+import { defineHostView } from '#app/host';
 
 export const NATIVE_SHEET = 'VexoraBottomSheet';
 

@@ -3,7 +3,7 @@ import type { LayoutChangeEvent } from 'react-native';
 import { type PanGestureActiveEvent, usePanGesture } from 'react-native-gesture-handler';
 import { useDerivedValue, useSharedValue, withSpring } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import { clock, useLatestRef } from '../../platform';
+import { clock, useLatestRef } from '#app/platform';
 import { PANEL_SPRING } from './panel-motion';
 import { swallowPress } from './swallow-press';
 

@@ -9,7 +9,7 @@ import {
   withTiming,
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import { clock, useLatestRef } from '../../platform';
+import { clock, useLatestRef } from '#app/platform';
 
 // Reduced motion changes what is drawn of this, not when it ends: the sheet's owner waits for the end.
 const reduceMotion = ReduceMotion.Never;

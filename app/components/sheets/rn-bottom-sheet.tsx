@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { useIntl } from 'react-intl';
 import { useWindowDimensions } from 'react-native';
-import { isRightToLeft } from '../../platform';
+import { isRightToLeft } from '#app/platform';
 import { messages } from '../overlays/messages';
 import { ModalWindow } from '../overlays/modal-window';
 import type { SheetRenderMode } from './backing-handoff';

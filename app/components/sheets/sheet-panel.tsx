@@ -13,7 +13,7 @@ import {
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { isRightToLeft, keyboard, useReduceMotion } from '../../platform';
+import { isRightToLeft, keyboard, useReduceMotion } from '#app/platform';
 import { useKeyboardHeight } from '../hooks';
 import { messages } from '../overlays/messages';
 import { borderWidth, createThemeStyles, radii, spacing, useTheme } from '../theme';

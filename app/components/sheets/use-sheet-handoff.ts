@@ -1,5 +1,5 @@
 import { useCallback, useMemo, useRef, useState } from 'react';
-import { useLatestRef } from '../../platform';
+import { useLatestRef } from '#app/platform';
 
 export interface SheetHandoffOptions {
   initialVisible?: boolean;

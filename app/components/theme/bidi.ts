@@ -1,4 +1,4 @@
-import { isRightToLeft } from '../../platform';
+import { isRightToLeft } from '#app/platform';
 
 export const RLM = '\u200f';
 export const LRM = '\u200e';

@@ -1,7 +1,7 @@
 import { render, renderHook } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { afterEach, expect, it } from 'vitest';
-import { isRightToLeft } from '../../platform';
+import { isRightToLeft } from '#app/platform';
 import {
   commonColors,
   darkTheme,

@@ -1,4 +1,4 @@
-import { isRecord } from '../../platform';
+import { isRecord } from '#app/platform';
 
 /** Field values that developers lay over one cached entity. */
 export type EntityFieldOverride = Readonly<Record<string, unknown>>;

@@ -1,6 +1,6 @@
 import { ApolloLink } from '@apollo/client/link';
 import { mergeMap, Observable, of } from 'rxjs';
-import { isRecord } from '../../platform';
+import { isRecord } from '#app/platform';
 
 /** A challenge that came in an operation's place of being carried out. */
 export interface OperationChallenge {

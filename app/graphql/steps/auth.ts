@@ -1,6 +1,6 @@
 import { ApolloLink } from '@apollo/client/link';
 import { Observable } from 'rxjs';
-import { clock } from '../../platform';
+import { clock } from '#app/platform';
 import { PUBLIC_CLIENT_ID } from '../public-client-id';
 
 /** Longer than any key store takes to answer, short enough for a start without one. */

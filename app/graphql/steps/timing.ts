@@ -3,7 +3,7 @@ import type { ApolloCache } from '@apollo/client/cache';
 import { ApolloLink } from '@apollo/client/link';
 import { getOperationName } from '@apollo/client/utilities/internal';
 import { tap } from 'rxjs';
-import { type ApiQueryMetric, clock, getUniqueID } from '../../platform';
+import { type ApiQueryMetric, clock, getUniqueID } from '#app/platform';
 
 export type ReportTiming = (metric: ApiQueryMetric) => void;
 

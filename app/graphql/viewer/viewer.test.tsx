@@ -1,13 +1,13 @@
 import { renderHook, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
-import { TestProviders } from '../../../test/kit';
-import { createServiceGraphQLClient } from '../../../test/kit/service';
 import {
   __resetViewerEntitlements,
   __resetViewerIdentity,
   __resetViewerRoles,
   getViewerIdentity,
-} from '../../platform';
+} from '#app/platform';
+import { TestProviders } from '#test/kit';
+import { createServiceGraphQLClient } from '../../../test/kit/service';
 import { useCurrentUser } from '.';
 
 afterEach(() => {

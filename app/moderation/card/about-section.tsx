@@ -41,7 +41,7 @@ import {
   IconXboxOne,
   IconYouTube,
   spacing,
-} from '../../components';
+} from '#app/components';
 import { SectionLabel } from './action-blocks';
 
 const SOCIAL_ICONS: Readonly<Record<string, IconComponent>> = {

@@ -9,7 +9,7 @@ import {
   type IconComponent,
   spacing,
   useTheme,
-} from '../../components';
+} from '#app/components';
 
 const ICON_SIZE = 24;
 

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { CoreImage, CoreInteractive, CoreText, spacing } from '../../components';
+import { CoreImage, CoreInteractive, CoreText, spacing } from '#app/components';
 
 export interface ViewerCardBadge {
   id: string;

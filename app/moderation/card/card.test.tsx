@@ -1,16 +1,16 @@
 import { act, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { createTestPush, TestProviders } from '../../../test/kit';
-import { createServiceGraphQLClient } from '../../../test/kit/service';
 import {
   BLOCKED_USERS_QUERY,
   blockUserCacheUpdate,
   CURRENT_USER_QUERY,
   getBlockedUserIds,
   unblockUserCacheUpdate,
-} from '../../graphql/viewer';
-import { moderationActionsStrikeStatus } from '../../pubsub';
-import { AuthSession } from '../../session';
+} from '#app/graphql/viewer';
+import { moderationActionsStrikeStatus } from '#app/pubsub';
+import { AuthSession } from '#app/session';
+import { createTestPush, TestProviders } from '#test/kit';
+import { createServiceGraphQLClient } from '../../../test/kit/service';
 import { ChatViewerCardSheet, type ViewerCardHost } from '.';
 import { viewerCardIdentity } from './identity';
 import { useViewerCardTimeoutExpired } from './timeout-expiry';

@@ -1,5 +1,5 @@
 import { type MessageDescriptor, useIntl } from 'react-intl';
-import { ConfirmationDialog, CoreText } from '../../components';
+import { ConfirmationDialog, CoreText } from '#app/components';
 
 /** What the card does only after a question. */
 export type Question = 'unfollow' | 'block' | 'unblock' | 'delete' | 'ban';

@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
-import { useSnackbar } from '../../components';
-import { hapticSuccess } from '../../platform';
+import { useSnackbar } from '#app/components';
+import { hapticSuccess } from '#app/platform';
 
 const SUCCESS_MS = 5_000;
 const OTHER_MS = 3_000;

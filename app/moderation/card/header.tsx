@@ -1,6 +1,6 @@
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { StyleSheet, Text, View } from 'react-native';
-import { getAssignedUserColor, increaseColorContrast } from '../../chat';
+import { getAssignedUserColor, increaseColorContrast } from '#app/chat';
 import {
   Avatar,
   CoreImage,
@@ -13,8 +13,8 @@ import {
   Placeholder,
   spacing,
   useTheme,
-} from '../../components';
-import { intlLoginSuffix } from '../../platform';
+} from '#app/components';
+import { intlLoginSuffix } from '#app/platform';
 
 const AVATAR_SIZE = 64;
 

@@ -1,4 +1,4 @@
-import { type AnswerErrors, hasErroredPath } from '../../graphql';
+import { type AnswerErrors, hasErroredPath } from '#app/graphql';
 import type { ViewerCardData } from './query';
 
 /**

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { StyleSheet, Text, View } from 'react-native';
-import { increaseColorContrast } from '../../chat';
+import { increaseColorContrast } from '#app/chat';
 import {
   Button,
   CoreImage,
@@ -11,7 +11,7 @@ import {
   IconTrash,
   spacing,
   useTheme,
-} from '../../components';
+} from '#app/components';
 import type { ViewerCardBadge } from './badge-gallery';
 
 const messages = {

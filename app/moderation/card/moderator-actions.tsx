@@ -13,8 +13,9 @@ import {
   IconVisibilityShown,
   spacing,
   useTheme,
-} from '../../components';
-import { type LowTrustTreatment, parseMagicDuration } from '../operations';
+} from '#app/components';
+import { parseMagicDuration } from '#app/platform';
+import type { LowTrustTreatment } from '../operations';
 import { ActionGroup, FullRowAction, RowActionCell, ViewerCardSectionWithLabel } from './action-blocks';
 import {
   FollowCell,

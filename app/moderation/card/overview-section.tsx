@@ -1,6 +1,6 @@
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { CoreText, createThemeStyles, spacing, useTheme } from '../../components';
+import { CoreText, createThemeStyles, spacing, useTheme } from '#app/components';
 
 const messages = {
   follower: { id: 'ViewerCard.followerSince', defaultMessage: 'Follower since' },

@@ -1,4 +1,4 @@
-import { type DocumentType, graphql } from '../../graphql';
+import { type DocumentType, graphql } from '#app/graphql';
 
 export const CHAT_VIEWER_CARD_QUERY = graphql(`
   query ChatViewerCard($targetLogin: String!, $channelID: ID!) {

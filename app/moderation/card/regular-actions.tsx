@@ -10,7 +10,7 @@ import {
   IconVisibilityShown,
   IconWhisper,
   spacing,
-} from '../../components';
+} from '#app/components';
 import { ActionGroup, FullRowAction, RowActionCell } from './action-blocks';
 
 const messages = {

@@ -1,7 +1,7 @@
 import { useQuery } from '@apollo/client/react';
 import { StyleSheet, View } from 'react-native';
-import { Avatar, CoreText, createThemeStyles, spacing, useTheme } from '../../components';
-import { graphql } from '../../graphql';
+import { Avatar, CoreText, createThemeStyles, spacing, useTheme } from '#app/components';
+import { graphql } from '#app/graphql';
 
 export const SHARED_CHAT_PARTICIPANTS_QUERY = graphql(`
   query SharedChatParticipants($ids: [ID!]) {

@@ -1,6 +1,6 @@
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { CoreText, createThemeStyles, IconWarning, spacing, useTheme } from '../../components';
+import { CoreText, createThemeStyles, IconWarning, spacing, useTheme } from '#app/components';
 import type { LowTrustTreatment, SuspiciousUserType } from '../operations';
 
 const reasons: Record<SuspiciousUserType, MessageDescriptor> = {

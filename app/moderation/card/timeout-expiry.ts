@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useReducer } from 'react';
-import { clock } from '../../platform';
+import { clock } from '#app/platform';
 
 export interface TimeoutLatch {
   key: string;

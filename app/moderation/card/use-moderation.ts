@@ -1,7 +1,7 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useState } from 'react';
 import { type MessageDescriptor, useIntl } from 'react-intl';
-import { hapticSuccess } from '../../platform';
+import { hapticSuccess, timeoutDuration } from '#app/platform';
 import {
   BAN_USER_FROM_CHAT_ROOM_MUTATION,
   banGenericError,
@@ -28,7 +28,6 @@ import {
   restrictErrorMessage,
   restrictSuccess,
   revokeVIPErrorMessage,
-  timeoutDuration,
   timeoutGenericError,
   timeoutSuccess,
   UNBAN_USER_FROM_CHAT_ROOM_MUTATION,

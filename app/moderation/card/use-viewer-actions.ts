@@ -5,10 +5,10 @@ import {
   blockUserCacheUpdate,
   UNBLOCK_USER_MUTATION,
   unblockUserCacheUpdate,
-} from '../../graphql/viewer';
-import { hostNavigation } from '../../host';
-import { usePlatformOrNull } from '../../platform';
-import { SubEventAction, SubLocation, trackMobileSubscribeButton } from '../../telemetry';
+} from '#app/graphql/viewer';
+import { hostNavigation } from '#app/host';
+import { usePlatformOrNull } from '#app/platform';
+import { SubEventAction, SubLocation, trackMobileSubscribeButton } from '#app/telemetry';
 import { payloadOf, useFeedback } from './feedback';
 import type { CardTarget } from './use-moderation';
 import { sendDeferredWhisper } from './whisper';

@@ -1,6 +1,6 @@
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { Button, CoreText, Placeholder, spacing } from '../../components';
+import { Button, CoreText, Placeholder, spacing } from '#app/components';
 import { AboutSection, type AboutSectionProps } from './about-section';
 import { type ViewerCardBadge, ViewerCardBadgeGallery } from './badge-gallery';
 import {

@@ -1,4 +1,4 @@
-import { hostNavigation, hostShare } from '../../host';
+import { hostNavigation, hostShare } from '#app/host';
 
 export interface WhisperTarget {
   url?: string | null;

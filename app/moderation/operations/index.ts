@@ -1,5 +1,4 @@
 export * from './low-trust';
-export * from './magic-duration';
 export * from './mutations';
 export * from './notices';
 export * from './permissions';

@@ -1,5 +1,5 @@
 import type { MessageDescriptor } from 'react-intl';
-import { graphql } from '../../graphql';
+import { graphql } from '#app/graphql';
 import { loginNotice, refusalNotice } from './texts';
 
 /** How closely moderators watch a chatter. */

@@ -1,4 +1,4 @@
-import { graphql } from '../../graphql';
+import { graphql } from '#app/graphql';
 
 /** For good, or with `expiresIn` for a time. */
 export const BAN_USER_FROM_CHAT_ROOM_MUTATION = graphql(`

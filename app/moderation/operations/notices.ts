@@ -1,4 +1,4 @@
-import { formatDuration } from '../../components';
+import { formatDuration } from '#app/components';
 import { type Formatter, loginNotice, plainNotice } from './texts';
 
 // What a moderator reads when an action is done, or has failed without a reason.

@@ -1,16 +1,14 @@
 import { createIntl } from 'react-intl';
 import { expect, it } from 'vitest';
+import { formatMagicDuration, parseMagicDuration, timeoutDuration } from '#app/platform';
 import {
   formatBanUserErrorMessage,
   formatDeleteChatMessageResponseCode,
-  formatMagicDuration,
   formatUnbanUserErrorMessage,
   getSuspiciousUserType,
   grantVIPErrorMessage,
   modUserErrorMessage,
-  parseMagicDuration,
   selectBanUserErrorMessageKey,
-  timeoutDuration,
   timeoutSuccess,
   unmonitorErrorMessage,
 } from '.';

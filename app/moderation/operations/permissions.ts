@@ -1,7 +1,7 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
-import { graphql } from '../../graphql';
-import { CURRENT_USER_QUERY } from '../../graphql/viewer';
+import { graphql } from '#app/graphql';
+import { CURRENT_USER_QUERY } from '#app/graphql/viewer';
 
 /** What a moderator may do in a channel, as the service names it. */
 export const ChannelPermission = {

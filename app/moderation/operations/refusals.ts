@@ -1,6 +1,6 @@
 import type { MessageDescriptor } from 'react-intl';
+import { parseMagicDuration } from '#app/platform';
 import settings from '../../../settings.json';
-import { parseMagicDuration } from './magic-duration';
 import { type Code, type Formatter, ofCode } from './texts';
 
 const shared = {

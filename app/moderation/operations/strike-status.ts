@@ -1,12 +1,8 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback } from 'react';
-import { type DocumentType, graphql } from '../../graphql';
-import { clock } from '../../platform';
-import {
-  moderationActionsStrikeStatus,
-  type StrikeStatusMessage,
-  usePubsubTopicOptional,
-} from '../../pubsub';
+import { type DocumentType, graphql } from '#app/graphql';
+import { clock } from '#app/platform';
+import { moderationActionsStrikeStatus, type StrikeStatusMessage, usePubsubTopicOptional } from '#app/pubsub';
 
 /** What stands against a chatter in a channel, as its moderators see it. */
 export const CHAT_MODERATOR_STRIKE_STATUS_QUERY = graphql(`

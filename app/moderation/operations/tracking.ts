@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback } from 'react';
-import { graphql } from '../../graphql';
-import { type AnalyticsProperties, usePlatformOrNull } from '../../platform';
+import { graphql } from '#app/graphql';
+import { type AnalyticsProperties, usePlatformOrNull } from '#app/platform';
 import type { LowTrustTreatment } from './low-trust';
 
 /** Those who act know ids; analytics wants names, and in what office the viewer acted. */

@@ -1,9 +1,9 @@
 import { useQuery } from '@apollo/client/react';
 import { useCallback, useMemo } from 'react';
-import { type DocumentType, graphql } from '../../graphql';
-import { CURRENT_USER_QUERY, useCurrentUser } from '../../graphql/viewer';
-import { selfRoleChange, usePubsubTopicOptional } from '../../pubsub';
-import { useAuth } from '../../session';
+import { type DocumentType, graphql } from '#app/graphql';
+import { CURRENT_USER_QUERY, useCurrentUser } from '#app/graphql/viewer';
+import { selfRoleChange, usePubsubTopicOptional } from '#app/pubsub';
+import { useAuth } from '#app/session';
 
 export const CHAT_CHANNEL_DATA_QUERY = graphql(`
   query Chat_ChannelData($channelLogin: String!) {

@@ -1,9 +1,9 @@
 import { act, renderHook, waitFor } from '@testing-library/react';
 import { expect, it } from 'vitest';
-import { createTestPush, TestProviders } from '../../../test/kit';
+import { selfRoleChange } from '#app/pubsub';
+import { AuthSession } from '#app/session';
+import { createTestPush, TestProviders } from '#test/kit';
 import { createServiceGraphQLClient } from '../../../test/kit/service';
-import { selfRoleChange } from '../../pubsub';
-import { AuthSession } from '../../session';
 import {
   getCurrentUserChatPermissions,
   useChannelViewerPrivilege,

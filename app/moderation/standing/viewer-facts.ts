@@ -1,7 +1,7 @@
 import { useQuery } from '@apollo/client/react';
-import { type DocumentType, graphql } from '../../graphql';
+import { type DocumentType, graphql } from '#app/graphql';
 
-export { CURRENT_USER_QUERY, useCurrentUser } from '../../graphql/viewer';
+export { CURRENT_USER_QUERY, useCurrentUser } from '#app/graphql/viewer';
 
 export const CURRENT_USER_CONTACT_QUERY = graphql(`
   query CurrentUserContact {

@@ -1,4 +1,4 @@
-import { useControllerState } from '../controller-state';
+import { useControllerState } from '../hooks/controller-state';
 import { accessibility } from '../ports';
 
 const isReduceMotionOn = () => accessibility().get().isReduceMotionOn;

@@ -1,5 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
+import { resolveVisibleRowItems, useVisibleRowItems } from '#app/components';
 import {
   __resetGeoCountry,
   __resetHapticsAvailabilityForTests,
@@ -18,7 +19,6 @@ import {
   haptics,
   markGeoCountryResolved,
   network,
-  resolveVisibleRowItems,
   setGeoCountry,
   setNetworkType,
   setNetworkTypeFromState,
@@ -28,7 +28,6 @@ import {
   toSemverAppVersion,
   useIsGeoCountryResolved,
   useReduceMotion,
-  useVisibleRowItems,
 } from '..';
 
 afterEach(() => {

@@ -1,7 +1,7 @@
 import type { TypedDocumentNode } from '@apollo/client';
 import { print } from 'graphql';
-import { PUBLIC_CLIENT_ID } from '../../graphql';
-import { clock, endpoints, isRecord, parseJson } from '../../platform';
+import { PUBLIC_CLIENT_ID } from '#app/graphql';
+import { clock, endpoints, isRecord, parseJson } from '#app/platform';
 
 /** Opens a playlist or a clip. Every selection of the service's record fits. */
 export interface PlaybackAccessToken {

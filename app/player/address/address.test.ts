@@ -1,6 +1,6 @@
 import type { ApolloClient } from '@apollo/client';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { endpoints, endpointsAt } from '../../platform';
+import { endpoints, endpointsAt } from '#app/platform';
 import {
   acquirePreloadSession,
   clearPreloadSessions,

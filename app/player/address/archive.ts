@@ -1,5 +1,5 @@
-import { graphql } from '../../graphql';
-import { clock, endpoints } from '../../platform';
+import { graphql } from '#app/graphql';
+import { clock, endpoints } from '#app/platform';
 import {
   isUsableToken,
   type PlaybackAccessToken,

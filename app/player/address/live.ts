@@ -1,5 +1,5 @@
-import { graphql } from '../../graphql';
-import { endpoints } from '../../platform';
+import { graphql } from '#app/graphql';
+import { endpoints } from '#app/platform';
 import {
   isUsableToken,
   type PlaybackAccessToken,

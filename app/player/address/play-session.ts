@@ -1,4 +1,4 @@
-import { clock, newUUIDv4 } from '../../platform';
+import { clock, newUUIDv4 } from '#app/platform';
 
 const PRELOAD_LIFETIME_MS = 60_000;
 

@@ -1,5 +1,5 @@
-import { getNetworkType } from '../../platform';
-import { getKavelDeviceFields, isTabletDevice } from '../../telemetry';
+import { getNetworkType } from '#app/platform';
+import { getKavelDeviceFields, isTabletDevice } from '#app/telemetry';
 import type { PortierRequestContext } from './live';
 
 function getIsCellular(): boolean | undefined {

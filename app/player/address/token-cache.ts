@@ -1,5 +1,5 @@
 import type { ApolloClient } from '@apollo/client';
-import { graphql } from '../../graphql';
+import { graphql } from '#app/graphql';
 import { type GetAuthToken, getVATPlatform, isUsableToken, type PlaybackAccessToken } from './access-token';
 import { LiveUnavailableError } from './live';
 

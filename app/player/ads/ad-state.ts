@@ -1,5 +1,5 @@
-import { bindHostModule, currentHost, type HostEventSource, type HostModule } from '../../host';
-import { createListeners, joinSubscriptions, type Subscription } from '../../platform';
+import { bindHostModule, currentHost, type HostEventSource, type HostModule } from '#app/host';
+import { createListeners, joinSubscriptions, type Subscription } from '#app/platform';
 import { type AdCueEvent, type AdState, type MafOpportunity, NO_AD, readAdCueEvent } from './cues';
 import {
   addMafListener,

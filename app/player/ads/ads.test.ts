@@ -1,7 +1,7 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
-import { installFakeHost } from '../../../test/kit';
-import { __resetHostForTests } from '../../host';
-import { links } from '../../platform';
+import { __resetHostForTests } from '#app/host';
+import { links } from '#app/platform';
+import { installFakeHost } from '#test/kit';
 import { createAdStateController, createAdStateStub, subscribeMafOpportunity } from './ad-state';
 import { __resetHostSkanConfig, getHostSkanConfig, setHostSkanConfig } from './attribution';
 import { openFeedAdClickThrough } from './click-through';

@@ -1,4 +1,4 @@
-import { links } from '../../platform';
+import { links } from '#app/platform';
 
 /** Opens a feed ad's address outside the app. One that the system refuses is let go. */
 export function openFeedAdClickThrough(url: string): void {

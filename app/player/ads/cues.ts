@@ -1,4 +1,4 @@
-import { withoutMissing } from '../../telemetry';
+import { withoutMissing } from '#app/telemetry';
 import { type AppAdMetadata, parseAppAdMetadata, parseSkanMetadata, type SkanMetadata } from './metadata';
 import { asNumber, asText, type JsonRecord, parseRecord } from './records';
 import type { OmsdkVerificationResource } from './verification';

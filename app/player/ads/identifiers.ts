@@ -1,4 +1,4 @@
-import { createFact, useFact } from '../../platform';
+import { createFact, useFact } from '#app/platform';
 
 const advertisingId = createFact('');
 const limitAdTracking = createFact<boolean | undefined>(undefined);

@@ -1,5 +1,5 @@
-import { createListeners, parseJson, type Subscription } from '../../platform';
-import { rootLogger } from '../../telemetry';
+import { createListeners, parseJson, type Subscription } from '#app/platform';
+import { rootLogger } from '#app/telemetry';
 import {
   type AdCueEvent,
   type AdState,

@@ -1,4 +1,4 @@
-import { isRecord, parseJson } from '../../platform';
+import { isRecord, parseJson } from '#app/platform';
 
 /** Small readers for what ads say of themselves: JSON of outside, so nothing about its shape is certain. */
 export type JsonRecord = Record<string, unknown>;

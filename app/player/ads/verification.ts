@@ -1,4 +1,4 @@
-import { endpoints } from '../../platform';
+import { endpoints } from '#app/platform';
 import { asRecords, asText, parseBase64Record } from './records';
 
 /** A script that measures whether an ad was seen. */

@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import type { ViewProps } from 'react-native';
-import { defineHostView, hasHostView } from '../../host';
+import { defineHostView, hasHostView } from '#app/host';
 
 const COMPONENT_NAME = 'VexoraVideoAdView';
 

@@ -1,7 +1,7 @@
 import { render, renderHook } from '@testing-library/react';
 import { afterEach, describe, expect, it, vi } from 'vitest';
-import { createRecordingAnalytics, installFakeHost } from '../../../test/kit';
-import { __resetHostForTests } from '../../host';
+import { __resetHostForTests } from '#app/host';
+import { createRecordingAnalytics, installFakeHost } from '#test/kit';
 import { __resetAdIdentifiers, setAdvertisingId } from '../ads/identifiers';
 import type { NativeAnalyticsEvent } from '../view/native-view';
 import { registerDetachedPipAnalyticsSink, resetDetachedPipAnalyticsForTests } from './detached-pip';

@@ -1,4 +1,4 @@
-import type { AnalyticsClient, Subscription } from '../../platform';
+import type { AnalyticsClient, Subscription } from '#app/platform';
 import { type DetachedAnalyticsEvent, pictureInPicture } from '../host/picture-in-picture';
 import type { NativeAnalyticsEvent } from '../view/native-view';
 import { buildNativeAnalyticsForwarder } from './forwarder';

@@ -1,5 +1,5 @@
-import { type AnalyticsClient, type AnalyticsProperties, clock } from '../../platform';
-import { withoutMissing } from '../../telemetry';
+import { type AnalyticsClient, type AnalyticsProperties, clock } from '#app/platform';
+import { withoutMissing } from '#app/telemetry';
 import type { ClipRendition } from '../address';
 import { knownAdvertisingId } from '../ads/identifiers';
 import { getBatteryPercent } from './power-state';

@@ -1,4 +1,4 @@
-import { isRecord } from '../../platform';
+import { isRecord } from '#app/platform';
 import { getVexoraBattery } from '../host/battery';
 
 const THERMAL_STATES = ['nominal', 'fair', 'serious', 'critical', 'unknown'] as const;

@@ -1,4 +1,4 @@
-import type { AnalyticsProperties, LifecycleState } from '../../platform';
+import type { AnalyticsProperties, LifecycleState } from '#app/platform';
 import type { AnalyticsSnapshot, NativeAnalyticsEvent } from '../view/native-view';
 import {
   buildForwardedProperties,

@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, useContext } from 'react';
-import type { AnalyticsProperties } from '../../platform';
-import { withoutMissing } from '../../telemetry';
+import type { AnalyticsProperties } from '#app/platform';
+import { withoutMissing } from '#app/telemetry';
 
 /** The theatre's player, also the kind that playback tokens are made out for. */
 export const THEATRE_PLAYER_TYPE = 'mobile_player';

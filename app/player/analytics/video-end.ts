@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import type { AnalyticsClient, AnalyticsProperties } from '../../platform';
+import type { AnalyticsClient, AnalyticsProperties } from '#app/platform';
 import type { PlayerSessionValues } from '../view/native-view';
 import { FEED_PLAYER_TYPE } from './tracking-store';
 

@@ -1,4 +1,4 @@
-import { clock } from '../../platform';
+import { clock } from '#app/platform';
 
 export const SNAPSHOT_FALLBACK_MS = 500;
 export const UNRESOLVED_BROADCAST_ID = 'unresolved';

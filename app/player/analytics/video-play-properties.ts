@@ -1,5 +1,5 @@
-import type { AnalyticsClient, AnalyticsProperties } from '../../platform';
-import { KAVEL_DEVICE_FIELD_KEYS, withoutMissing } from '../../telemetry';
+import type { AnalyticsClient, AnalyticsProperties } from '#app/platform';
+import { KAVEL_DEVICE_FIELD_KEYS, withoutMissing } from '#app/telemetry';
 import type { AnalyticsSnapshot } from '../view/native-view';
 import { getPowerStateSnapshot, type PowerState } from './power-state';
 import type { HiddenAttribution, ResumeRequest, VideoPlayPolicy } from './video-play-lifecycle';

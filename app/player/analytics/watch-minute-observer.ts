@@ -1,4 +1,4 @@
-import type { AnalyticsClient } from '../../platform';
+import type { AnalyticsClient } from '#app/platform';
 import { CLIPS_MINUTE_WATCHED_EVENT, MINUTE_WATCHED_EVENT } from './forwarder';
 
 /** The same client, which also tells of each minute of watching that it has been given. */

@@ -1,5 +1,5 @@
-import { bindHostModule } from '../../host';
-import type { Subscription } from '../../platform';
+import { bindHostModule } from '#app/host';
+import type { Subscription } from '#app/platform';
 
 export type CastState = 'noDevicesAvailable' | 'notConnected' | 'connecting' | 'connected';
 

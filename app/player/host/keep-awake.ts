@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { bindHostModule } from '../../host';
+import { bindHostModule } from '#app/host';
 
 /** Counts: the screen may sleep once every `acquire` has had its `release`. */
 export const keepAwake = bindHostModule({

@@ -1,5 +1,5 @@
-import { bindHostModule, subscribeToHost } from '../../host';
-import { createFact, type Subscription } from '../../platform';
+import { bindHostModule, subscribeToHost } from '#app/host';
+import { createFact, type Subscription } from '#app/platform';
 
 const MODULE = 'VexoraPictureInPicture';
 

@@ -1,4 +1,4 @@
-import { bindHostModule } from '../../host';
+import { bindHostModule } from '#app/host';
 
 const preloader = bindHostModule({
   name: 'VexoraPlaylistPreloader',

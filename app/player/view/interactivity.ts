@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
-import { clock, useLatestRef } from '../../platform';
+import { clock, useLatestRef } from '#app/platform';
 import type { PlaybackState } from './native-view';
 import type { PlaybackError } from './video-player';
 

@@ -1,4 +1,4 @@
-import { defineHostView } from '../../host';
+import { defineHostView } from '#app/host';
 
 /**
  * The contract with the host's player view: what it is given, what it sends, what it can be told. Handlers get the

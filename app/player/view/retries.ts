@@ -1,4 +1,4 @@
-import { clock, createBackoff, type TimerHandle } from '../../platform';
+import { clock, createBackoff, type TimerHandle } from '#app/platform';
 import {
   consumeNetworkRetry,
   createNetworkRetryBudget,

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { useLatestRef } from '../../platform';
+import { useLatestRef } from '#app/platform';
 import {
   isUsableToken,
   mintPlaySessionId,

@@ -1,7 +1,7 @@
 import { act, render } from '@testing-library/react';
 import { useImperativeHandle } from 'react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { type HostViewImplementation, registerHostView } from '../../host';
+import { type HostViewImplementation, registerHostView } from '#app/host';
 import { acquirePreloadSession, clearPreloadSessions, peekPreloadSession } from '../address';
 import { adState } from '../ads';
 import type { PlayerContent } from './content';

@@ -1,7 +1,7 @@
 import { createRef, memo, useEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
-import { hasHostView } from '../../host';
-import { useLatestRef } from '../../platform';
+import { hasHostView } from '#app/host';
+import { useLatestRef } from '#app/platform';
 import { consumePreloadSession } from '../address';
 import { type AdCueFeed, startAdCueFeed } from '../ads/raw-cues';
 import { castController, isAirPlaySession } from '../host/cast';

@@ -1,4 +1,4 @@
-import { createFact, useFact } from '../../platform';
+import { createFact, useFact } from '#app/platform';
 
 const isActive = createFact(false);
 let holders = 0;

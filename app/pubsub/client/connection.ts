@@ -6,7 +6,7 @@ import {
   network,
   parseJson,
   type Subscription,
-} from '../../platform';
+} from '#app/platform';
 import type { ClientFrame, ServerFrame } from './protocol';
 
 const ANSWER_TIMEOUT_MS = 10_000;

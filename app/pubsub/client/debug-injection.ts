@@ -1,4 +1,4 @@
-import { createListeners } from '../../platform';
+import { createListeners } from '#app/platform';
 import type { PushClient } from './push-client';
 
 const published = createListeners<[topic: string, payload: unknown]>();

@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { useKeyedState } from '../../platform';
+import { useKeyedState } from '#app/platform';
 import { contentPolicyProperties, type PushTopic, type VideoPlaybackMessage, videoPlayback } from '../topics';
 import { usePubsubTopic, usePubsubTopicOptional } from './topic-hooks';
 

@@ -1,7 +1,7 @@
 // @vitest-environment node
 import { BehaviorSubject } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { createManualLifecycle, lifecycle } from '../../platform';
+import { createManualLifecycle, lifecycle } from '#app/platform';
 import { __resetRejectedPayloads, rejectedPayloadCounts } from './rejected-payloads';
 import { TolvarClient } from './tolvar-client';
 

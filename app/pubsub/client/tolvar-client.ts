@@ -1,4 +1,4 @@
-import { clock } from '../../platform';
+import { clock } from '#app/platform';
 import { type Connection, createConnection } from './connection';
 import type { ServerFrame } from './protocol';
 import type { PushClient, PushStream, PushSubscription, PushTopicHandle } from './push-client';

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { clock, useLatestRef } from '../../platform';
+import { clock, useLatestRef } from '#app/platform';
 import type { PushTopic } from '../topics';
 import { usePubsub, usePubsubOptional } from './context';
 import type { PushClient } from './push-client';

@@ -1,4 +1,4 @@
-import { clock, endpoints, type PlatformFlags } from '../../platform';
+import { clock, endpoints, type PlatformFlags } from '#app/platform';
 
 type Flags = Pick<PlatformFlags, 'getString' | 'getJSON'>;
 

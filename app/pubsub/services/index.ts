@@ -11,6 +11,7 @@ export * from './predictions';
 export * from './promotions';
 export * from './raids';
 export * from './shared-chat';
+export * from './shared-chat-session';
 export * from './shoutouts';
 export * from './social-sharing-badge';
 export * from './stagemate';

@@ -1,5 +1,5 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
-import { type DocumentType, graphql } from '../../graphql';
+import { type DocumentType, graphql } from '#app/graphql';
 import { usePubsubTopic, usePubsubTopicResubscribed } from '../client';
 import { type RequestToJoinMessage, requestToJoin } from '../topics';
 import { cacheRecord } from './cache-record';

@@ -1,4 +1,4 @@
-import { clock } from '../../platform';
+import { clock } from '#app/platform';
 
 export const RESOLVED_PREDICTION_DURATION_SECONDS = 120;
 /** A result is shown while the prediction ended less than this ago. */

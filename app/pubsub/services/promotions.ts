@@ -1,4 +1,4 @@
-import type { PlatformFlags } from '../../platform';
+import type { PlatformFlags } from '#app/platform';
 
 export const PROMO_BANNERS_FLAG = 'pemmaro_promo_banners';
 

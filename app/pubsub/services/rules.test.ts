@@ -32,7 +32,7 @@ import {
   type ViewerQueueInfo,
   viewerTimeoutSecondsRemaining,
   winnerFirstOutcomes,
-} from './index';
+} from '.';
 
 const NOW = Date.parse('2026-01-01T12:00:00Z');
 const HOUR = 3_600_000;

@@ -2,9 +2,9 @@ import { ApolloProvider } from '@apollo/client/react';
 import { act, render, renderHook, waitFor } from '@testing-library/react';
 import type { ReactElement, ReactNode } from 'react';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { createTestPush, TestProviders } from '#test/kit';
 import { castOf, type ExampleName, examples } from '../../../service/push/examples';
 import { createWorld } from '../../../service/world';
-import { createTestPush, TestProviders } from '../../../test/kit';
 import { createTestGraphQLClient, type GraphQLAnswers } from '../../../test/kit/graphql';
 import * as topics from '../topics';
 import {
@@ -23,7 +23,7 @@ import {
   useStagemateSession,
   useViewerBanRemint,
   useViewerChatBanned,
-} from './index';
+} from '.';
 
 const cast = castOf(createWorld(), { channel: 'orla' });
 const channelId = cast.channel.id;

@@ -1,6 +1,6 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useRef } from 'react';
-import { graphql } from '../../graphql';
+import { graphql } from '#app/graphql';
 import { usePubsubTopic, usePubsubTopicResubscribed } from '../client';
 import { stagemateSession } from '../topics';
 

@@ -1,7 +1,7 @@
 import { useQuery } from '@apollo/client/react';
 import { useState } from 'react';
-import { type DocumentType, graphql } from '../../graphql';
-import { clock } from '../../platform';
+import { type DocumentType, graphql } from '#app/graphql';
+import { clock } from '#app/platform';
 import type { UserModerationAction } from '../topics';
 import { cacheRecord } from './cache-record';
 

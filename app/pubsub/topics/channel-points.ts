@@ -1,4 +1,4 @@
-import { clock } from '../../platform';
+import { clock } from '#app/platform';
 import { parseCommunityGoalUpdate } from './goals';
 import { pushTopic, viewerInChannelTopic } from './push-topic';
 import {

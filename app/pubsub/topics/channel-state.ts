@@ -1,4 +1,4 @@
-import { isRecord } from '../../platform';
+import { isRecord } from '#app/platform';
 import { pushTopic, viewerInChannelTopic } from './push-topic';
 import {
   choice,

@@ -2,7 +2,7 @@
 import { describe, expect, it } from 'vitest';
 import { castOf, examples } from '../../../service/push/examples';
 import { createWorld } from '../../../service/world';
-import * as topics from './index';
+import * as topics from '.';
 
 const cast = castOf(createWorld());
 const { parser: parsePoll } = topics.channelPoll('900');

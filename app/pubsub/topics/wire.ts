@@ -3,7 +3,7 @@
  * field. Nothing here throws: a field that can't do without its value rejects the whole payload, all others have
  * something to fall back on.
  */
-import { isRecord } from '../../platform';
+import { isRecord } from '#app/platform';
 
 export type WireRecord = Readonly<Record<string, unknown>>;
 

@@ -1,6 +1,6 @@
-import { asRecord, asText, bindHostModule, HOST_EVENTS, subscribeToHost } from '../../host';
-import type { Subscription } from '../../platform';
-import { setAdvertisingId, setLimitAdTracking } from '../../player/ads';
+import { asRecord, asText, bindHostModule, HOST_EVENTS, subscribeToHost } from '#app/host';
+import type { Subscription } from '#app/platform';
+import { setAdvertisingId, setLimitAdTracking } from '#app/player/ads';
 
 const MODULE = 'VexoraRNAdIdentifiers';
 

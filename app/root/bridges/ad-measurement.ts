@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
-import { bindHostModule } from '../../host';
-import { clock } from '../../platform';
+import { bindHostModule } from '#app/host';
+import { clock } from '#app/platform';
 
 interface AdViewability {
   isMeasurementAvailable(): Promise<boolean>;

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { lifecycle } from '../../platform';
+import { lifecycle } from '#app/platform';
 
 /** Sends what chat has to report before the app may be ended. */
 export function useFlushChatReliabilityOnBackground(flush: () => void): void {

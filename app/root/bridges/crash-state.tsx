@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { useWindowDimensions } from 'react-native';
-import { type LifecycleState, lifecycle } from '../../platform';
-import { flushCrashUiState, getCrashJoinId, setCrashJoinId, setCrashUiState } from '../../telemetry';
+import { type LifecycleState, lifecycle } from '#app/platform';
+import { flushCrashUiState, getCrashJoinId, setCrashJoinId, setCrashUiState } from '#app/telemetry';
 
 const setAppState = (state: LifecycleState) => setCrashUiState({ appState: state });
 

@@ -1,21 +1,7 @@
 import type { ApolloClient } from '@apollo/client';
 import { useEffect } from 'react';
-import { createFollowReconciler, type FollowChange } from '../../follow';
-import { bindHostModule, HOST_EVENTS } from '../../host';
-import { type Subscription, useLatestRef } from '../../platform';
-
-interface HostFollowChanges {
-  subscribe(listener: (changes: readonly FollowChange[]) => void): Subscription;
-  /** Tells the other surfaces of a change that this one has made. */
-  reportCommitted(viewerId: string, channelId: string): void;
-}
-
-export const hostFollowChanges = bindHostModule<HostFollowChanges>({
-  name: 'VexoraFollowChanges',
-  methods: ['reportCommitted'],
-  subscription: { method: 'subscribe', event: HOST_EVENTS.followsChanged, key: 'changes' },
-  substitute: { subscribe: () => ({ remove() {} }), reportCommitted() {} },
-});
+import { createFollowReconciler, hostFollowChanges } from '#app/follow';
+import { useLatestRef } from '#app/platform';
 
 interface FollowSync {
   client: ApolloClient;

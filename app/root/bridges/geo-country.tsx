@@ -1,6 +1,6 @@
 import { useQuery } from '@apollo/client/react';
-import { GET_VIEWER_GEO_COUNTRY_QUERY } from '../../graphql/viewer';
-import { useMarkGeoCountryResolved, usePublishGeoCountry } from '../../platform';
+import { GET_VIEWER_GEO_COUNTRY_QUERY } from '#app/graphql/viewer';
+import { useMarkGeoCountryResolved, usePublishGeoCountry } from '#app/platform';
 
 export function GeoCountryBridge() {
   const { data, loading } = useQuery(GET_VIEWER_GEO_COUNTRY_QUERY, { fetchPolicy: 'cache-first' });

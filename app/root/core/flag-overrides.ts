@@ -5,8 +5,8 @@ import {
   MOCK_COMMERCE_INDICATORS_FLAG,
   SPOOF_UNAVAILABLE_QUALITIES_FLAG,
   STREAM_DISPLAY_ADS_FLAG,
-} from '../../flags';
-import { MOCK_WATCH_STREAK_INDICATORS_FLAG, parseHostFlagOverrides } from '../../storage';
+} from '#app/flags';
+import { MOCK_WATCH_STREAK_INDICATORS_FLAG, parseHostFlagOverrides } from '#app/storage';
 
 /** Fixed in every build: only a developer's own override beats them. */
 const FIXED = {

@@ -1,6 +1,6 @@
 import type { ApolloClient } from '@apollo/client';
 import { useLayoutEffect, useRef } from 'react';
-import { readerIdentity, videoAccessTokenManager } from '../../player/address';
+import { readerIdentity, videoAccessTokenManager } from '#app/player/address';
 
 /**
  * Drops what was fetched for another viewer, before the next picture is drawn. The id is undefined while it isn't

@@ -1,10 +1,10 @@
 import { type ReactNode, useEffect, useMemo, useState } from 'react';
 import { BehaviorSubject } from 'rxjs';
-import { PUBLIC_CLIENT_ID } from '../../graphql';
-import { DEBUG_TOOLS_ENABLED, usePlatform } from '../../platform';
-import { PubsubClientProvider, type PushClient, TolvarClient, withDebugPubsubInjection } from '../../pubsub';
-import { useAuthOptional } from '../../session';
-import { useReportErrorToSentryAndKavel } from '../../telemetry';
+import { PUBLIC_CLIENT_ID } from '#app/graphql';
+import { DEBUG_TOOLS_ENABLED, usePlatform } from '#app/platform';
+import { PubsubClientProvider, type PushClient, TolvarClient, withDebugPubsubInjection } from '#app/pubsub';
+import { useAuthOptional } from '#app/session';
+import { useReportErrorToSentryAndKavel } from '#app/telemetry';
 
 interface PubsubProviderProps {
   client?: PushClient;

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { ErrorBoundary } from '../../telemetry';
+import { ErrorBoundary } from '#app/telemetry';
 import { RootShellCrashFallback } from '../navigator/crash-fallbacks';
 
 /** The last net, for a crash of what the other nets stand on. Trying again starts the surface afresh. */

@@ -1,7 +1,7 @@
 import { Platform } from 'react-native';
-import { createEppoFlags, type EppoFlags, type SubjectKeys, startEppoConfiguration } from '../../flags';
-import { PUBLIC_CLIENT_ID } from '../../graphql';
-import { getBranchId } from '../../host';
+import { createEppoFlags, type EppoFlags, type SubjectKeys, startEppoConfiguration } from '#app/flags';
+import { PUBLIC_CLIENT_ID } from '#app/graphql';
+import { getBranchId } from '#app/host';
 import {
   DEBUG_TOOLS_ENABLED,
   deviceConstants,
@@ -14,8 +14,8 @@ import {
   type PlatformSession,
   type ReportError,
   startNetworkTypeSync,
-} from '../../platform';
-import { getAdvertisingId } from '../../player/ads';
+} from '#app/platform';
+import { getAdvertisingId } from '#app/player/ads';
 import {
   createAnalyticsClient,
   createCrashReportClient,
@@ -26,7 +26,7 @@ import {
   reportErrorToSentryAndKavel,
   rootLogger,
   withCrashNavigationContext,
-} from '../../telemetry';
+} from '#app/telemetry';
 import { startAdIdentifierSync } from '../bridges/ad-identifiers';
 import type { AppCoreIdentity } from '../identity';
 import type { LaunchInputs } from '../launch';

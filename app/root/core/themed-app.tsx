@@ -11,10 +11,10 @@ import {
   SnackbarProvider,
   ThemeProvider,
   useTheme,
-} from '../../components';
-import type { AppRoutes, InitialRoute } from '../../navigation';
-import { type ColorScheme, useFlagBoolean } from '../../platform';
-import { useUsageLimitGateActive } from '../../portal/safety';
+} from '#app/components';
+import type { AppRoutes, InitialRoute } from '#app/navigation';
+import { type ColorScheme, useFlagBoolean } from '#app/platform';
+import { useUsageLimitGateActive } from '#app/portal/safety';
 import { RootNavigator } from '../navigator/root-navigator';
 import { resolveThemeColorScheme } from '../navigator/theme-color-scheme';
 import { usePageSessionRotation } from '../navigator/use-page-session-rotation';

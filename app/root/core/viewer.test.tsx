@@ -11,8 +11,8 @@ import {
   getViewerIsStaff,
   setViewerHasNimbo,
   setViewerIsStaff,
-} from '../../platform';
-import { AuthSession, keychainPersistence } from '../../session';
+} from '#app/platform';
+import { AuthSession, keychainPersistence } from '#app/session';
 import { useAppCoreIdentity } from '../identity';
 import { useIdentityReset } from './identity-reset';
 import type { RunServices } from './run-services';

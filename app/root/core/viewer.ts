@@ -1,7 +1,7 @@
 import type { ApolloClient } from '@apollo/client';
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { CURRENT_USER_QUERY } from '../../graphql/viewer';
-import { setViewerHasNimbo, setViewerIdentity, setViewerIsStaff } from '../../platform';
+import { CURRENT_USER_QUERY } from '#app/graphql/viewer';
+import { setViewerHasNimbo, setViewerIdentity, setViewerIsStaff } from '#app/platform';
 import type { AppCoreIdentity } from '../identity';
 import type { RunServices } from './run-services';
 

@@ -1,4 +1,4 @@
-import { hostNavigation } from '../../host';
+import { hostNavigation } from '#app/host';
 
 /** A way out of a screen that the host shows as one of its own. */
 export interface ScreenExit {

@@ -1,6 +1,6 @@
 import type { LinkingOptions } from '@react-navigation/native';
-import type { AppRoutes } from '../../navigation';
-import { parseJson } from '../../platform';
+import type { AppRoutes } from '#app/navigation';
+import { parseJson } from '#app/platform';
 
 /** An address may say anything. */
 function parseList(text: string): unknown[] {

@@ -8,13 +8,13 @@ import { act, fireEvent, render, renderHook, screen, waitFor } from '@testing-li
 import type { ComponentType } from 'react';
 import { Text } from 'react-native';
 import { afterEach, expect, it, vi } from 'vitest';
-import { createTestPlatform, installFakeHost, renderWithProviders, TestProviders } from '../../../test/kit';
+import { lazyComponent } from '#app/components';
+import { __resetHostForTests } from '#app/host';
+import type { AppRoutes } from '#app/navigation';
+import { createTestPlatform, installFakeHost, renderWithProviders, TestProviders } from '#test/kit';
 import { renderScreen } from '../../../test/kit/navigation';
-import { __resetHostForTests } from '../../host';
-import type { AppRoutes } from '../../navigation';
 import { RootShellCrashFallback } from './crash-fallbacks';
 import { HOST_THEATRE_EXIT } from './exits';
-import { lazyScreen } from './lazy-screen';
 import { linking } from './linking';
 import { RootNavigator } from './root-navigator';
 import { withScreenBoundary } from './screen-boundary';
@@ -89,7 +89,7 @@ it('loads the code of a screen again after it failed', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const load = vi.fn(async () => () => <Text>fine</Text>);
   load.mockRejectedValueOnce(new Error('offline'));
-  const Screen = withScreenBoundary(lazyScreen(load), 'Activity');
+  const Screen = withScreenBoundary(lazyComponent(load), 'Activity');
   renderWithProviders(<Screen />);
   fireEvent.click(await screen.findByTestId('screen-crash-fallback-retry'));
   await screen.findByText('fine');

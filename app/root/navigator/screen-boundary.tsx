@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { ErrorBoundary } from '../../telemetry';
+import { ErrorBoundary } from '#app/telemetry';
 import { ScreenCrashFallback } from './crash-fallbacks';
 import type { ScreenExit } from './exits';
 

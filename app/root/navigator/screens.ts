@@ -1,8 +1,8 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
-import type { RouteName } from '../../navigation';
+import { lazyComponent } from '#app/components';
+import type { RouteName } from '#app/navigation';
 import { HOST_BROWSE_CATEGORY_EXIT, HOST_MOD_VIEW_EXIT, HOST_THEATRE_EXIT, type ScreenExit } from './exits';
-import { lazyScreen } from './lazy-screen';
 import { PlaceholderScreen } from './placeholder-screen';
 import { withScreenBoundary } from './screen-boundary';
 
@@ -17,17 +17,17 @@ const screen = (
   name: RouteName,
   load: () => Promise<ComponentType> = async () => PlaceholderScreen,
   { exit, ...options }: NativeStackNavigationOptions & { exit?: ScreenExit } = {},
-): ScreenEntry => ({ name, component: withScreenBoundary(lazyScreen(load), name, exit), options });
+): ScreenEntry => ({ name, component: withScreenBoundary(lazyComponent(load), name, exit), options });
 
 /** The screens in one stack. The first one opens when nothing else is asked for. */
 export const SCREENS: readonly ScreenEntry[] = [
-  screen('DiscoveryFeed', async () => (await import('../../screens/discovery-feed')).DiscoveryFeedScreen),
-  screen('Theatre', async () => (await import('../../screens/theatre')).TheatreScreen, {
+  screen('DiscoveryFeed', async () => (await import('#app/screens/discovery-feed')).DiscoveryFeedScreen),
+  screen('Theatre', async () => (await import('#app/screens/theatre')).TheatreScreen, {
     exit: HOST_THEATRE_EXIT,
   }),
   screen('ModView', undefined, { exit: HOST_MOD_VIEW_EXIT }),
   screen('PlayerDemo'),
-  screen('Login', async () => (await import('../../screens/login')).LoginScreen, { presentation: 'modal' }),
+  screen('Login', async () => (await import('#app/screens/login')).LoginScreen, { presentation: 'modal' }),
   screen('StoriesViewer', undefined, {
     presentation: 'transparentModal',
     contentStyle: { backgroundColor: 'transparent' },

@@ -1,4 +1,4 @@
-import type { ColorScheme } from '../../platform';
+import type { ColorScheme } from '#app/platform';
 
 /** Light only where it is asked for by name. */
 export const resolveThemeColorScheme = (forced?: string | null, system?: string | null): ColorScheme =>

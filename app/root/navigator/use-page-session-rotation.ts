@@ -1,7 +1,7 @@
 import type { NavigationContainerRefWithCurrent } from '@react-navigation/native';
 import { useEffect } from 'react';
-import type { AppRoutes } from '../../navigation';
-import { usePlatform } from '../../platform';
+import type { AppRoutes } from '#app/navigation';
+import { usePlatform } from '#app/platform';
 
 /** Every step to another page starts a new page session in analytics; replacing a screen in place does not. */
 export function usePageSessionRotation(container: NavigationContainerRefWithCurrent<AppRoutes>): void {

@@ -1,8 +1,8 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
+import { links } from '#app/platform';
+import { AuthProvider, AuthSession, type FetchForm } from '#app/session';
 import { renderScreen } from '../../../test/kit/navigation';
-import { links } from '../../platform';
-import { AuthProvider, AuthSession, type FetchForm } from '../../session';
 import { LoginScreen } from '.';
 
 afterEach(() => links.__resetForTests());

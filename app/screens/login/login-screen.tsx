@@ -2,10 +2,10 @@ import { useEffect, useState } from 'react';
 import { defineMessage, defineMessages, useIntl } from 'react-intl';
 import { ScrollView, StyleSheet } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { Button, CoreText, Layout, LoadingSpinner, useTheme } from '../../components';
-import { useAppNavigation } from '../../navigation';
-import { links } from '../../platform';
-import { AuthError, type DeviceAuthorization, useAuth } from '../../session';
+import { Button, CoreText, Layout, LoadingSpinner, useTheme } from '#app/components';
+import { useAppNavigation } from '#app/navigation';
+import { links } from '#app/platform';
+import { AuthError, type DeviceAuthorization, useAuth } from '#app/session';
 
 const messages = defineMessages({
   title: { id: 'Login.title', defaultMessage: 'Log in to Vexora' },

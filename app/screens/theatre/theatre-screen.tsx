@@ -1,4 +1,4 @@
-import { useAppRoute } from '../../navigation';
+import { useAppRoute } from '#app/navigation';
 import { LiveTheatreScreen } from './live/live-theatre-screen';
 import { VodHostHandoff } from './vod';
 

@@ -1,4 +1,4 @@
-import { type AnalyticsProperties, createFact, DEBUG_TOOLS_ENABLED, useFact } from '../../platform';
+import { type AnalyticsProperties, createFact, DEBUG_TOOLS_ENABLED, useFact } from '#app/platform';
 
 /** A tracked event as the developer tools list it. */
 export interface CapturedKavelEvent {

@@ -8,7 +8,7 @@ import {
   type PlatformSession,
   redact,
   setViewerIdentity,
-} from '../../platform';
+} from '#app/platform';
 import { mintBenchmarkSessionId } from '../latency/benchmark-session';
 import { rootLogger } from '../logger';
 import { captureKavelEvent, isKavelCaptureEnabled } from './capture';

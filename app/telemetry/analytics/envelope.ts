@@ -1,5 +1,5 @@
-import { type AnalyticsProperties, getViewerHasNimbo, type PlatformSession } from '../../platform';
-import { CLIENT_APP } from '../../session';
+import { type AnalyticsProperties, getViewerHasNimbo, type PlatformSession } from '#app/platform';
+import { CLIENT_APP } from '#app/session';
 import { getKavelDeviceFields, getWindowGeometry } from '../device-facts';
 import { getHostUserAgent } from './host-user-agent';
 import type { ResolvedIdentity } from './identity';

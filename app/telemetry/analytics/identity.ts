@@ -1,4 +1,4 @@
-import { getViewerIdentity, type PlatformSession } from '../../platform';
+import { getViewerIdentity, type PlatformSession } from '#app/platform';
 
 export interface ResolvedIdentity {
   userId?: string;

@@ -1,4 +1,4 @@
-import type { AnalyticsEvent } from '../../platform';
+import type { AnalyticsEvent } from '#app/platform';
 
 /** Browsers refuse to keep more than this alive behind a page that goes away, all requests taken together. */
 const KEEP_ALIVE_BYTES = 64 * 1024;

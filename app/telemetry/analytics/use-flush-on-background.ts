@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { type AnalyticsClient, lifecycle } from '../../platform';
+import { type AnalyticsClient, lifecycle } from '#app/platform';
 
 /** Uploads what is queued whenever the app leaves the foreground: it may not come back. */
 export function useFlushAnalyticsOnBackground(getClient: () => AnalyticsClient | null | undefined): void {

@@ -1,4 +1,4 @@
-import type { AnalyticsClient } from '../../platform';
+import type { AnalyticsClient } from '#app/platform';
 import type { CrashReportClient } from './sentry';
 import { recordCrashScreen } from './ui-state';
 

@@ -6,7 +6,7 @@ import {
   type ErrorReporter,
   getViewerIdentity,
   newUUIDv4,
-} from '../../platform';
+} from '#app/platform';
 import type { CrashEvent, CrashException, CrashReportClient, SentryInitOptions } from './sentry';
 import { watchUncaughtErrors } from './uncaught';
 

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { __resetViewerIdentity, deviceConstants, setViewerIdentity } from '../../platform';
+import { __resetViewerIdentity, deviceConstants, setViewerIdentity } from '#app/platform';
 import {
   __testing,
   buildSentryInitOptions,

@@ -1,5 +1,5 @@
+import { type Breadcrumb, type ErrorReport, getUniqueID, redact } from '#app/platform';
 import settings from '../../../settings.json';
-import { type Breadcrumb, type ErrorReport, getUniqueID, redact } from '../../platform';
 import { getKavelDeviceFields, getTotalMemoryBytes, type KavelDeviceFields } from '../device-facts';
 import { withoutMissing } from '../without-missing';
 

@@ -1,6 +1,6 @@
 import { render } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { createRecordingAnalytics } from '../../../test/kit';
+import { createRecordingAnalytics } from '#test/kit';
 import {
   animationTrailValue,
   appendTrailEntry,

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
-import { hostCrashContext } from '../../host';
-import { clock, type ErrorLevel, type TimerHandle } from '../../platform';
+import { hostCrashContext } from '#app/host';
+import { clock, type ErrorLevel, type TimerHandle } from '#app/platform';
 import {
   animationTrailValue,
   appendTrailEntry,

@@ -1,4 +1,4 @@
-import { EPPO_ENV } from '../../platform';
+import { EPPO_ENV } from '#app/platform';
 
 type Handler = (error: unknown, isFatal?: boolean) => void;
 

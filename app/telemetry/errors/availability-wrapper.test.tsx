@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react';
 import { Text } from 'react-native';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { createTestPlatform, renderWithProviders } from '../../../test/kit';
+import { createTestPlatform, renderWithProviders } from '#test/kit';
 import { AvailabilityWrapper, type AvailabilityWrapperProps, clearBeaconsForKey, resetFiredBeacons } from '.';
 
 beforeEach(resetFiredBeacons);

@@ -1,5 +1,5 @@
 import { Component, type ReactNode, useEffect, useRef } from 'react';
-import { type AnalyticsClient, useLatestRef, usePlatformOrNull } from '../../platform';
+import { type AnalyticsClient, useLatestRef, usePlatformOrNull } from '#app/platform';
 
 interface Feature {
   name: string;

@@ -1,5 +1,5 @@
 import { Component, type ErrorInfo, type ReactNode } from 'react';
-import { type ErrorLevel, type ReportError, usePlatformOrNull } from '../../platform';
+import { type ErrorLevel, type ReportError, usePlatformOrNull } from '#app/platform';
 import { reportErrorToSentryAndKavel } from './report';
 
 export interface ErrorBoundaryProps {

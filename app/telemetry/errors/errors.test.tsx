@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { Text } from 'react-native';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { createTestPlatform, renderWithProviders } from '../../../test/kit';
+import { createTestPlatform, renderWithProviders } from '#test/kit';
 import { inspectCrashUiState, resetCrashTrail } from '../crash';
 import {
   __resetSinkFailureLogsForTests,

@@ -5,7 +5,7 @@ import {
   type ErrorReportOptions,
   type ReportError,
   usePlatform,
-} from '../../platform';
+} from '#app/platform';
 import { recordCrashJsError } from '../crash';
 
 /** The app itself cancelled the work. */

@@ -1,4 +1,4 @@
-import { getGeoCountry, newGuid } from '../../platform';
+import { getGeoCountry, newGuid } from '#app/platform';
 import type { Track } from './ui-interaction';
 
 export const MOBILE_COMMERCE_SESSION_EVENT = 'mobile_commerce_session';

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { __resetGeoCountry, setGeoCountry } from '../../platform';
+import { __resetGeoCountry, setGeoCountry } from '#app/platform';
 import {
   buildCommerceProductFields,
   MobileCommerceSubEvent,

@@ -1,4 +1,4 @@
-import type { AnalyticsClient } from '../../platform';
+import type { AnalyticsClient } from '#app/platform';
 
 export type Track = AnalyticsClient['track'];
 

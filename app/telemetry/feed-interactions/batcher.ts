@@ -1,4 +1,4 @@
-import { clock, type Logger, type TimerHandle } from '../../platform';
+import { clock, type Logger, type TimerHandle } from '#app/platform';
 import type { FeedInteractionInput } from './interaction';
 
 export interface InteractionBatcherOptions {

@@ -1,4 +1,4 @@
-import { clock, getUniqueID } from '../../platform';
+import { clock, getUniqueID } from '#app/platform';
 
 export type FeedItemType = 'AD' | 'CLIP' | 'LIVESTREAM';
 export const FeedItemType = { AD: 'AD', CLIP: 'CLIP', LIVESTREAM: 'LIVESTREAM' } as const;

@@ -1,5 +1,5 @@
 import { useEffect, useLayoutEffect, useMemo, useRef } from 'react';
-import { clock } from '../../platform';
+import { clock } from '#app/platform';
 import type { FeedInteractionItem, FeedWatch, WatchInteractionReason } from './interaction';
 
 /** The part of the feed's reporter that hears how an item is watched. */

@@ -1,4 +1,4 @@
-import { createFact, useFact } from '../../platform';
+import { createFact, useFact } from '#app/platform';
 import type { RootLatencyTracker } from './root-tracker';
 
 const roots = createFact<readonly RootLatencyTracker[]>([]);

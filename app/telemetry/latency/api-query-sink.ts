@@ -1,5 +1,5 @@
 import { createContext, useContext, useEffect, useRef } from 'react';
-import { type ApiQueryMetric, getUniqueID } from '../../platform';
+import { type ApiQueryMetric, getUniqueID } from '#app/platform';
 
 export interface ApiQueryTarget {
   reportApiQuery(metric: ApiQueryMetric): void;

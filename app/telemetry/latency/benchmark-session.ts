@@ -1,4 +1,4 @@
-import { getUniqueID } from '../../platform';
+import { getUniqueID } from '#app/platform';
 
 /** A series of measurements that somebody runs on purpose; its events are found by these names. */
 export interface BenchmarkRun {

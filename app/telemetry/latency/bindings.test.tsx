@@ -1,8 +1,8 @@
 import { act, render, renderHook } from '@testing-library/react';
 import { type ReactNode, useEffect } from 'react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { createTestPlatform, renderWithProviders, TestProviders } from '../../../test/kit';
-import { __resetLaunchState, setAppLaunchTime, setScriptHostStartTime } from '../../platform';
+import { __resetLaunchState, setAppLaunchTime, setScriptHostStartTime } from '#app/platform';
+import { createTestPlatform, renderWithProviders, TestProviders } from '#test/kit';
 import {
   __resetActiveLatencyRootsForTest,
   ApiQuerySinkContext,

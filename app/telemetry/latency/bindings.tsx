@@ -7,7 +7,7 @@ import {
   useMemo,
   useState,
 } from 'react';
-import { clock, useLatestRef, usePlatform } from '../../platform';
+import { clock, useLatestRef, usePlatform } from '#app/platform';
 import { registerActiveLatencyRoot } from './active-roots';
 import { useApiQuerySink } from './api-query-sink';
 import { ComponentLatencyTracker } from './component-tracker';

@@ -1,4 +1,4 @@
-import { clock } from '../../platform';
+import { clock } from '#app/platform';
 import type { RootLatencyTracker } from './root-tracker';
 
 export interface LatencyCycleState {

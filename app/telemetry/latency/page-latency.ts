@@ -1,4 +1,4 @@
-import type { AnalyticsClient, Logger, PageLatency } from '../../platform';
+import type { AnalyticsClient, Logger, PageLatency } from '#app/platform';
 import { RootLatencyTracker } from './root-tracker';
 
 /** Measures page loads by name, for pages that have no tree of measured components. */

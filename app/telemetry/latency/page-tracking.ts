@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useState } from 'react';
-import { getAppStateVisibilitySource, hostVisibility } from '../../host';
-import { useAppLaunchDestination } from '../../navigation';
+import { getAppStateVisibilitySource, hostVisibility } from '#app/host';
+import { useAppLaunchDestination } from '#app/navigation';
 import {
   consumeAppLaunch,
   consumeHostSpinup,
@@ -8,7 +8,7 @@ import {
   getAppLaunchTime,
   markRuntimeReady,
   peekAppLaunch,
-} from '../../platform';
+} from '#app/platform';
 import { useLatencyRoot } from './bindings';
 import type { LatencyRootContext, RootLatencyTracker } from './root-tracker';
 

@@ -8,7 +8,7 @@ import {
   getRuntimeReadyTime,
   type Logger,
   type VisibilitySource,
-} from '../../platform';
+} from '#app/platform';
 import { mintBenchmarkSessionId } from './benchmark-session';
 import { ComponentLatencyTracker, type LatencyNodeSnapshot } from './component-tracker';
 

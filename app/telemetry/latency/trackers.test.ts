@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { createListeners, type Logger } from '../../platform';
+import { createListeners, type Logger } from '#app/platform';
 import { ComponentLatencyTracker, type LatencyRootContext, RootLatencyTracker } from '.';
 
 const silent: Logger = { log() {}, withCategory: () => silent };

@@ -1,8 +1,7 @@
 import { ApolloProvider } from '@apollo/client/react';
 import { useState } from 'react';
 import { View } from 'react-native';
-import type { ChatEvent, Cheermote } from '../../../app/chat';
-import { CoreText, Layout } from '../../../app/components';
+import type { ChatEvent, Cheermote } from '#app/chat';
 import {
   ChatCheermoteProvider,
   ChatDisplaySettingsProvider,
@@ -14,12 +13,9 @@ import {
   EmoteCard,
   SharedChatProvider,
   ThreadView,
-} from '../../../app/screens/theatre/chat/lines';
-import {
-  mixedLines,
-  sampleBadges,
-  sampleLines,
-} from '../../../app/screens/theatre/chat/lines/testing/sample-lines';
+} from '#app/chat-lines';
+import { CoreText, Layout } from '#app/components';
+import { mixedLines, sampleBadges, sampleLines } from '../../../app/chat-lines/testing/sample-lines';
 import { createTestGraphQLClient } from '../../kit/graphql';
 import type { Specimens } from '../specimen';
 

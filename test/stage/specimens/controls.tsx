@@ -16,7 +16,7 @@ import {
   Tabs,
   Title,
   Toggle,
-} from '../../../app/components';
+} from '#app/components';
 import { Row, type Specimens } from '../specimen';
 
 const TABS = [

@@ -17,7 +17,7 @@ import {
   Title,
   UtilityButton,
   useTheme,
-} from '../../../app/components';
+} from '#app/components';
 import { Row, type Specimens } from '../specimen';
 
 const PICTURE = `data:image/svg+xml,${encodeURIComponent(

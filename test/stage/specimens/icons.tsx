@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import * as components from '../../../app/components';
+import * as components from '#app/components';
 import type { Specimens } from '../specimen';
 
 const icons = Object.entries(components).filter(

@@ -20,7 +20,7 @@ import {
   UserGeneratedTag,
   useTheme,
   VerifiedBadge,
-} from '../../../app/components';
+} from '#app/components';
 import { Row, type Specimens } from '../specimen';
 
 function Logos() {

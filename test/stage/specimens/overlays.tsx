@@ -20,7 +20,7 @@ import {
   type Placement,
   ThemeProvider,
   Tooltip,
-} from '../../../app/components';
+} from '#app/components';
 import { Row, type Specimens } from '../specimen';
 
 const SORTS = ['Recommended', 'Viewers (high to low)', 'Recently started'];

@@ -12,7 +12,7 @@ import {
   SnackbarProvider,
   type SnackbarSpec,
   useSnackbar,
-} from '../../../app/components';
+} from '#app/components';
 import { Row, type Specimens } from '../specimen';
 
 function Opener({

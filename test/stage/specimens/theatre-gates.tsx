@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import type { AgeGate, GateKind } from '../../../app/screens/theatre/contracts';
-import { ContentGateLayer, HaltIllustration } from '../../../app/screens/theatre/gates';
+import type { AgeGate, GateKind } from '#app/screens/theatre/contracts';
+import { ContentGateLayer, HaltIllustration } from '#app/screens/theatre/gates';
 import { Row, type Specimens } from '../specimen';
 
 const nothing = () => {};

@@ -1,12 +1,13 @@
 import { ApolloProvider, useQuery } from '@apollo/client/react';
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
-import { SnackbarProvider, useTheme } from '../../../app/components';
-import { isFollowing } from '../../../app/follow';
-import { createGraphQLClient } from '../../../app/graphql';
-import { TheatreMetadataSlot, useChannelFollow } from '../../../app/screens/theatre/metadata';
-import { NATIVE_CHANNEL_LIVE_QUERY, type TheatreChannel } from '../../../app/screens/theatre/session';
-import { AuthProvider, AuthSession } from '../../../app/session';
+import { SnackbarProvider, useTheme } from '#app/components';
+import { isFollowing } from '#app/follow';
+import { useChannelFollow } from '#app/follow/button';
+import { createGraphQLClient } from '#app/graphql';
+import { TheatreMetadataSlot } from '#app/screens/theatre/metadata';
+import { AuthProvider, AuthSession } from '#app/session';
+import { NATIVE_CHANNEL_LIVE_QUERY, type TheatreChannel } from '#app/theatre-session';
 import type { Specimens } from '../specimen';
 
 /** The stand-in service runs beside this page. */

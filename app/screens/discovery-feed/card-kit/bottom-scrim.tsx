@@ -1,10 +1,8 @@
-import { memo, useId } from 'react';
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
+import { useSvgId } from '#app/components';
 import { BOTTOM_SCRIM_HEIGHT } from '../model';
-
-/** Gradients are found by id in the whole page, so each element needs one of its own. */
-export const useSvgId = (prefix: string): string => `${prefix}-${useId().replace(/[^A-Za-z0-9_-]/g, '-')}`;
 
 export interface FeedBottomScrimProps {
   height?: number;

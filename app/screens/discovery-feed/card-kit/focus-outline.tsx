@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { borderWidth, brandAccents, zIndex } from '../../../components';
-import { FEED_FOCUS_DEBUG_FLAG } from '../../../flags';
-import { useMaybeFlagBoolean } from '../../../platform';
+import { borderWidth, brandAccents, zIndex } from '#app/components';
+import { FEED_FOCUS_DEBUG_FLAG } from '#app/flags';
+import { useMaybeFlagBoolean } from '#app/platform';
 
 /** Shows developers which card is the active one, and which the next. */
 export function FeedFocusOutline({ active, preMount }: { active: boolean; preMount: boolean }) {

@@ -1,5 +1,5 @@
 import { createContext, useContext } from 'react';
-import { MAX_FONT_SIZE_MULTIPLIER } from '../../../components';
+import { MAX_FONT_SIZE_MULTIPLIER } from '#app/components';
 import { FS_LANDSCAPE_VIDEO_ASPECT, VERTICAL_MEDIA_VIEWPORT_FRACTION } from '../model';
 
 /** How the cards of a list are laid out. All of them are alike, so their heights are known before they are drawn. */

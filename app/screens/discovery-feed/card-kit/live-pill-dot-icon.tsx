@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { ChannelStatusIndicator } from '../../../components';
+import { ChannelStatusIndicator } from '#app/components';
 
 /** The dot in a pill that says how many watch. */
 export const LivePillDotIcon = () => (

@@ -1,5 +1,5 @@
 import { View, type ViewProps } from 'react-native';
-import { defineHostView, hasHostView } from '../../../host';
+import { defineHostView, hasHostView } from '#app/host';
 
 const COMPONENT_NAME = 'VexoraNestedHorizontalScrollGuard';
 

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { useState } from 'react';
 import { afterEach, expect, it, vi } from 'vitest';
-import { createTestPlatform, type GraphQLAnswers, renderWithProviders } from '../../../../test/kit';
+import { createTestPlatform, type GraphQLAnswers, renderWithProviders } from '#test/kit';
 import {
   buildFeedFollowEventProps,
   getDisplayViewerCount,

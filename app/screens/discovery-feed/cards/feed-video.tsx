@@ -1,7 +1,7 @@
 import { useCallback, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { type PlaybackError, VideoPlayer, type VideoPlayerProps } from '../../../player';
+import { type PlaybackError, VideoPlayer, type VideoPlayerProps } from '#app/player';
 import { useOnReconnect } from './use-on-reconnect';
 
 /** Lies over the card's picture, which can be seen until the video has one. */

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { BottomSheet, Button, CoreText, spacing } from '../../../components';
-import { hostNavigation } from '../../../host';
-import { useAppNavigation } from '../../../navigation';
-import { usePlatformOrNull } from '../../../platform';
-import { trackUiInteraction } from '../../../telemetry';
+import { BottomSheet, Button, CoreText, spacing } from '#app/components';
+import { hostNavigation } from '#app/host';
+import { useAppNavigation } from '#app/navigation';
+import { usePlatformOrNull } from '#app/platform';
+import { trackUiInteraction } from '#app/telemetry';
 import { useFeedRowRole } from '../focus';
 import { type FollowOptions, useFollow, useSyncFollowOnFeedVisible } from './use-follow';
 

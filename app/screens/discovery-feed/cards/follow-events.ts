@@ -1,4 +1,4 @@
-import type { AnalyticsProperties } from '../../../platform';
+import type { AnalyticsProperties } from '#app/platform';
 
 export interface FollowEventItem {
   channelId: string;

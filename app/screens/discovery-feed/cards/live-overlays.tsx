@@ -16,8 +16,8 @@ import {
   ThemeRegion,
   useTheme,
   VerifiedBadge,
-} from '../../../components';
-import { clock, intlLoginSuffix } from '../../../platform';
+} from '#app/components';
+import { clock, intlLoginSuffix } from '#app/platform';
 import { useOnReconnect } from './use-on-reconnect';
 
 const messages = {

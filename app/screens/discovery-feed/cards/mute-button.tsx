@@ -1,8 +1,8 @@
 import { defineMessages, useIntl } from 'react-intl';
 import { StyleSheet } from 'react-native';
-import { IconButton, IconVolumeMax, IconVolumeOff, ThemeRegion } from '../../../components';
-import { feedMuted } from '../../../settings';
-import { useStorage } from '../../../storage';
+import { IconButton, IconVolumeMax, IconVolumeOff, ThemeRegion } from '#app/components';
+import { feedMuted } from '#app/settings';
+import { useStorage } from '#app/storage';
 import { FS_ICON_COLOR, MEDIA_SCRIM_OVERRIDE } from '../model';
 
 const messages = defineMessages({

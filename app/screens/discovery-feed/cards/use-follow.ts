@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { type MessageDescriptor, useIntl } from 'react-intl';
-import { useSnackbar } from '../../../components';
+import { useSnackbar } from '#app/components';
 import {
   buildFollowOptimisticResponse,
   buildUnfollowOptimisticResponse,
@@ -12,8 +12,8 @@ import {
   UNFOLLOW_USER_MUTATION,
   USER_FOLLOW_STATE_QUERY,
   unfollowUserCacheUpdate,
-} from '../../../follow';
-import { type AnalyticsProperties, useLatestRef, usePlatformOrNull } from '../../../platform';
+} from '#app/follow';
+import { type AnalyticsProperties, useLatestRef, usePlatformOrNull } from '#app/platform';
 
 const messages = {
   unfollowed: { id: 'V9uAo9', defaultMessage: 'Unfollowed {displayName}' },

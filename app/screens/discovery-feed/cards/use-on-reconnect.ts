@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { getNetworkType, subscribeNetworkType, useLatestRef } from '../../../platform';
+import { getNetworkType, subscribeNetworkType, useLatestRef } from '#app/platform';
 
 /** Calls when the phone is back on a network: what failed without one can try again by itself. */
 export function useOnReconnect(retry: () => void): void {

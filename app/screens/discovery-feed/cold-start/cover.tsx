@@ -7,9 +7,9 @@ import {
   useState,
   useSyncExternalStore,
 } from 'react';
-import { bindHostModule } from '../../../host';
-import { isAppLaunchConsumed, type Subscription, subscribeAppLaunchConsumed } from '../../../platform';
-import { ErrorBoundary } from '../../../telemetry';
+import { bindHostModule } from '#app/host';
+import { isAppLaunchConsumed, type Subscription, subscribeAppLaunchConsumed } from '#app/platform';
+import { ErrorBoundary } from '#app/telemetry';
 
 interface FeedCover {
   isCovered(): boolean;

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
-import { clock } from '../../../platform';
-import { hasTheatreSurfaceBeenActive, isTheatreSurfaceActive } from '../../theatre/entry';
+import { clock } from '#app/platform';
+import { hasTheatreSurfaceBeenActive, isTheatreSurfaceActive } from '#app/theatre-session/entry';
 
 export const FEED_COLD_LOAD_DEFER_FALLBACK_MS = 6000;
 

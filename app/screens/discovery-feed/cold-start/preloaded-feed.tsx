@@ -1,8 +1,8 @@
 import type { TypedDocumentNode } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { createContext, type ReactNode, useContext, useState } from 'react';
-import { CURRENT_USER_QUERY } from '../../../graphql/viewer';
-import type { PlatformSession } from '../../../platform';
+import { CURRENT_USER_QUERY } from '#app/graphql/viewer';
+import type { PlatformSession } from '#app/platform';
 import type { FeedItemsPage } from '../model';
 
 /** What the host has asked the service before the script layer ran. */

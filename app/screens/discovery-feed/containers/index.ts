@@ -1,2 +1,1 @@
-export * from './feed-context';
 export * from './registry';

@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
-import type { DualFormatArm } from '../../../player';
+import type { DualFormatArm } from '#app/player';
 import type { CardLayout } from '../card-kit';
+import type { FeedContainerProps } from '../context/feed-context';
 import {
   allowedContainerTypenames,
   createContainerLookup,
@@ -13,7 +14,6 @@ import {
   getRecsExplanationSelection,
 } from '../model';
 import { FeedClipCard } from './clip/clip-card';
-import type { FeedContainerProps } from './feed-context';
 import { FeedStreamItemGuard, streamCardHeight } from './live-stream';
 
 /** A kind of feed item with its card. */

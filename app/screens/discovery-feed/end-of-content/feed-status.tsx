@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { LoadingSpinner } from '../../../components';
+import { LoadingSpinner } from '#app/components';
 import { EndOfContentRow } from './end-of-content-card';
 import { ClipsTabPlaceholder, FeedGhostError, GhostCards } from './ghosts';
 

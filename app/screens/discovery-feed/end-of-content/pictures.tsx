@@ -1,5 +1,5 @@
 import Svg, { Circle, Defs, Ellipse, G, LinearGradient, Path, Rect, Stop } from 'react-native-svg';
-import { useSvgId } from '../card-kit';
+import { useSvgId } from '#app/components';
 
 /** A siren that has gone quiet. */
 export function AlarmSiren({ size }: { size: number }) {

@@ -1,6 +1,6 @@
 import { useCallback, useMemo } from 'react';
 import type { ViewStyle } from 'react-native';
-import { hostNavigation } from '../../../host';
+import { hostNavigation } from '#app/host';
 import { END_OF_CONTENT_ROW, type FeedListItem } from '../list/rows';
 import type { FeedEdge } from '../model';
 

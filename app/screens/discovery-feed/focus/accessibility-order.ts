@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 import { findNodeHandle, type View } from 'react-native';
-import { bindHostModule } from '../../../host';
+import { bindHostModule } from '#app/host';
 
 interface AccessibilityOrder {
   setTraversalBefore(first: number, second: number): void;

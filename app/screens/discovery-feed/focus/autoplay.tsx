@@ -7,7 +7,12 @@ import {
   useState,
   useSyncExternalStore,
 } from 'react';
-import { bindHostModule, type FeedAutoplayExperimentController, feedAutoplayExperiment } from '../../../host';
+import {
+  type AutoplayDisabledController,
+  type FeedAutoplayExperimentController,
+  feedAutoplayDisabled,
+  feedAutoplayExperiment,
+} from '#app/host';
 import {
   devFlagOverridesController,
   getDevFlagOverride,
@@ -16,7 +21,7 @@ import {
   type Subscription,
   useLatestRef,
   usePlatformOrNull,
-} from '../../../platform';
+} from '#app/platform';
 
 export const FEED_DISABLE_AUTOPLAY_FLAG = 'android-discovery-feed-autoplay';
 export const FEED_AUTOPLAY_MAX_MEMORY_FLAG = 'android-discovery-feed-autoplay-max-memory-gb';
@@ -25,19 +30,6 @@ const onPlatform = (flag: string) => (platform: string) =>
   platform === 'ios' ? flag.replace('android', 'ios') : flag;
 export const feedDisableAutoplayFlagKey = onPlatform(FEED_DISABLE_AUTOPLAY_FLAG);
 export const feedAutoplayMaxMemoryFlagKey = onPlatform(FEED_AUTOPLAY_MAX_MEMORY_FLAG);
-
-interface AutoplayDisabledController {
-  getDisableAutoplay(): boolean;
-  subscribe(listener: (isDisabled: boolean) => void): Subscription;
-}
-
-/** The viewer's own choice, as the host keeps it. */
-export const feedAutoplayDisabled: AutoplayDisabledController = bindHostModule<AutoplayDisabledController>({
-  name: 'VexoraRNFeedAutoplay',
-  methods: ['getDisableAutoplay'],
-  subscription: { method: 'subscribe', event: 'VexoraRNFeedAutoplay:disabled', key: 'disabled' },
-  substitute: { getDisableAutoplay: () => false, subscribe: () => ({ remove() {} }) },
-});
 
 const ViewerDisabledContext = createContext(false);
 const ExperimentDisabledContext = createContext(false);

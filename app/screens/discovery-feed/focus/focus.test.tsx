@@ -1,9 +1,9 @@
 import { act, renderHook } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { createTestFlags, createTestPlatform, TestProviders } from '../../../../test/kit';
-import type { FeedAutoplayExperimentController } from '../../../host';
-import { __resetDevFlagOverrides, createListeners, setDevFlagOverrides } from '../../../platform';
+import type { FeedAutoplayExperimentController } from '#app/host';
+import { __resetDevFlagOverrides, createListeners, setDevFlagOverrides } from '#app/platform';
+import { createTestFlags, createTestPlatform, TestProviders } from '#test/kit';
 import {
   __resetFeedAutoplayEnrollment,
   __resetFeedAutoplaySessionArm,

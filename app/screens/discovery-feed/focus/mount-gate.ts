@@ -1,5 +1,5 @@
 import { useEffect, useMemo } from 'react';
-import { clock, type TimerHandle } from '../../../platform';
+import { clock, type TimerHandle } from '#app/platform';
 import type { ActiveCardStore } from './active-card';
 
 /** Points of scrolling in a millisecond from which on the feed moves too fast for players. */

@@ -1,5 +1,5 @@
 import { type RefObject, useEffect, useState } from 'react';
-import { useLatestRef } from '../../../platform';
+import { useLatestRef } from '#app/platform';
 import { type FocusGeometry, isVideoBoxOnScreen } from './focus-line';
 
 /** Keeps the card that the viewer tapped active for as long as its video can be seen. */

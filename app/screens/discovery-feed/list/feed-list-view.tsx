@@ -2,7 +2,7 @@ import { LegendList, type LegendListRef } from '@legendapp/list/react-native';
 import { memo, type ReactElement, type Ref, useMemo } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 import { Platform, StyleSheet, View } from 'react-native';
-import { LoadingSpinner } from '../../../components';
+import { LoadingSpinner } from '#app/components';
 import type { CardLayout } from '../card-kit';
 import type { FeedListItem } from './rows';
 

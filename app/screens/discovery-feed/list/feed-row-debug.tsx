@@ -1,8 +1,9 @@
 import { useContext } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { borderWidth, brandAccents, CoreText, zIndex } from '../../../components';
+import { borderWidth, brandAccents, CoreText, zIndex } from '#app/components';
 import { FeedFocusOutline, useCardLayout } from '../card-kit';
-import { DualFormatArmContext, getContainer } from '../containers';
+import { getContainer } from '../containers';
+import { DualFormatArmContext } from '../context';
 import { useFeedRowRole } from '../focus';
 import type { FeedNode } from '../model';
 

@@ -1,4 +1,4 @@
-import { clock, type TimerHandle } from '../../../platform';
+import { clock, type TimerHandle } from '#app/platform';
 import type { PlayerMountSpeedGate } from '../focus';
 import { type ActiveCardStore, type FocusGeometry, resolveActiveCardByFocusLine } from '../focus';
 import { A11Y_JUMP_DISARM_MS, CHIPS_SETTLE_VETO_MS } from './constants';

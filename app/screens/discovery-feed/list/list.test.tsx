@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { createTestPlatform, renderWithProviders } from '../../../../test/kit';
+import { createTestPlatform, renderWithProviders } from '#test/kit';
 import { ActiveCardProvider, createActiveCardStore, createPlayerMountSpeedGate } from '../focus';
 import { streamEdge } from '../testing/edges';
 import {

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { defineMessages, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { Button, CoreText, LoadingSpinner } from '../../../components';
-import { clock } from '../../../platform';
+import { Button, CoreText, LoadingSpinner } from '#app/components';
+import { clock } from '#app/platform';
 import { FREE_SCROLL_LOADING_SPINNER_DELAY_MS } from './constants';
 
 const messages = defineMessages({

@@ -1,6 +1,6 @@
-import { bindHostModule } from '../../../host';
-import type { PlatformFlags } from '../../../platform';
-import { getKavelDeviceFields } from '../../../telemetry';
+import { bindHostModule } from '#app/host';
+import type { PlatformFlags } from '#app/platform';
+import { getKavelDeviceFields } from '#app/telemetry';
 import { AV1_CLIP_VIDEO_CODECS, type VideoCodec } from './request';
 
 export const ANDROID_CLIPS_AV1_MODEL_DENYLIST_FLAG = 'Android-Pemmaro-AV1-Device-Denylist';

@@ -1,6 +1,6 @@
-import type { AnalyticsProperties } from '../../../platform';
-import { type DualFormatArm, isStreamVertical } from '../../../player';
-import { type FeedInteractionItem, FeedItemType } from '../../../telemetry';
+import type { AnalyticsProperties } from '#app/platform';
+import { type DualFormatArm, isStreamVertical } from '#app/player';
+import { type FeedInteractionItem, FeedItemType } from '#app/telemetry';
 import { freeScrollVideoHeight } from './card-layout';
 import { getRecsExplanationSelection, isClipsShelf } from './explanation';
 import type { FeedEdge, FeedNode, FeedNodeOf, RecommendationExplanation } from './items-query';

@@ -1,5 +1,5 @@
-import { getUniqueID } from '../../../platform';
-import { type FeedInteractionInput, type FeedInteractionItem, FeedItemType } from '../../../telemetry';
+import { getUniqueID } from '#app/platform';
+import { type FeedInteractionInput, type FeedInteractionItem, FeedItemType } from '#app/telemetry';
 import { getContainerInteractionItem } from './containers';
 import type { FeedEdge, FeedNode } from './items-query';
 

@@ -1,5 +1,5 @@
 import type { ResultOf, VariablesOf } from '@graphql-typed-document-node/core';
-import { type DocumentType, graphql } from '../../../graphql';
+import { type DocumentType, graphql } from '#app/graphql';
 
 export const RECOMMENDATION_EXPLANATION_FRAGMENT = graphql(`
   fragment RecommendationExplanationFields on RecommendationExplanation {

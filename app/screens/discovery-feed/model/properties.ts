@@ -1,6 +1,6 @@
-import type { AnalyticsProperties } from '../../../platform';
-import { type DualFormatArm, isStreamVertical } from '../../../player';
-import type { Track } from '../../../telemetry';
+import type { AnalyticsProperties } from '#app/platform';
+import { type DualFormatArm, isStreamVertical } from '#app/player';
+import type { Track } from '#app/telemetry';
 import { getDisplayedAsset } from './displayed-asset';
 import type { RecsExplanationSelection } from './explanation';
 import type { FeedNodeOf } from './items-query';

@@ -1,6 +1,6 @@
-import { getGeoCountry, getUniqueID, type PlatformSession } from '../../../platform';
-import { FEED_PLAYER_TYPE } from '../../../player';
-import { type FeedInteractionInput, getKavelDeviceFields } from '../../../telemetry';
+import { getGeoCountry, getUniqueID, type PlatformSession } from '#app/platform';
+import { FEED_PLAYER_TYPE } from '#app/player';
+import { type FeedInteractionInput, getKavelDeviceFields } from '#app/telemetry';
 import type { FeedItemsVariables } from './items-query';
 
 /** Where a feed request comes from. The service takes the names as they are. */

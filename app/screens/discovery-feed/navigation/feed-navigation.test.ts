@@ -1,6 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest';
+import { __resetHostForTests } from '#app/host';
 import { installFakeHost } from '../../../../test/kit/host';
-import { __resetHostForTests } from '../../../host';
 import type { RecapCard } from '../model';
 import { createFeedNavigation, type FeedNavOrigin } from './feed-navigation';
 

@@ -1,8 +1,8 @@
 import { type RefObject, useCallback, useMemo } from 'react';
-import { hostNavigation } from '../../../host';
-import type { AppNavigation } from '../../../navigation';
-import { isStreamVertical } from '../../../player';
-import { setPendingTheatreEntryFormat } from '../../theatre/entry';
+import { hostNavigation } from '#app/host';
+import type { AppNavigation } from '#app/navigation';
+import { isStreamVertical } from '#app/player';
+import { setPendingTheatreEntryFormat } from '#app/theatre-session/entry';
 import { FEED_TAB_INDEX, feedNavMedium, type RecapCard } from '../model';
 
 /** The names under which the Following page reports. */

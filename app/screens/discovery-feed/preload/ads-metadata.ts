@@ -1,5 +1,5 @@
-import { getAdvertisingId, getLimitAdTracking, type LiveAdsMetadata } from '../../../player';
-import { CLIENT_APP } from '../../../session';
+import { getAdvertisingId, getLimitAdTracking, type LiveAdsMetadata } from '#app/player';
+import { CLIENT_APP } from '#app/session';
 
 export const feedStreamAdsMetadata = (appVersion: string | undefined): LiveAdsMetadata => ({
   appVersion,

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { InteractionManager } from 'react-native';
-import { type PlatformServices, type PlatformSession, usePlatformOrNull } from '../../../platform';
+import { type PlatformServices, type PlatformSession, usePlatformOrNull } from '#app/platform';
 import {
   acquirePreloadSession,
   buildPortierRequestContext,
@@ -14,8 +14,8 @@ import {
   type StreamFormat,
   THEATRE_PLAYER_TYPE,
   videoAccessTokenManager,
-} from '../../../player';
-import { isTabletDevice } from '../../../telemetry';
+} from '#app/player';
+import { isTabletDevice } from '#app/telemetry';
 import { useFeedAutoplayDisabled } from '../focus';
 import type { FeedNode, StreamContent } from '../model';
 import { preloadAdsMetadata } from './ads-metadata';

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
-import { bindHostModule } from '../../../host';
-import { clock, type TimerHandle } from '../../../platform';
-import { type RootLatencyTracker, useDeferUntilInteractive } from '../../../telemetry';
+import { bindHostModule } from '#app/host';
+import { clock, type TimerHandle } from '#app/platform';
+import { type RootLatencyTracker, useDeferUntilInteractive } from '#app/telemetry';
 
 interface HostTheatreWarm {
   notifyHomeContentLoaded(): void;

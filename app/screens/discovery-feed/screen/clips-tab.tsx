@@ -1,9 +1,9 @@
 import { memo, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
 import { useShallow } from 'zustand/react/shallow';
-import { clock, type TimerHandle, useLatestRef } from '../../../platform';
+import { clock, type TimerHandle, useLatestRef } from '#app/platform';
 import { CardLayoutContext } from '../card-kit';
-import { useFeedServices } from '../containers';
+import { useFeedServices } from '../context';
 import { EndOfContentRow, useEndOfContentRow } from '../end-of-content';
 import { useActiveCardStoreApi } from '../focus';
 import {

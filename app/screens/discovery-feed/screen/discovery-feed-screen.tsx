@@ -1,15 +1,11 @@
 import { useMemo, useState } from 'react';
-import { useAppRoute } from '../../../navigation';
-import { usePlatform } from '../../../platform';
-import { createVideoPlayerTrackingStore, PlayerTrackingStoreProvider } from '../../../player';
+import { feedAutoplayDisabled } from '#app/host';
+import { useAppRoute } from '#app/navigation';
+import { usePlatform } from '#app/platform';
+import { createVideoPlayerTrackingStore, PlayerTrackingStoreProvider } from '#app/player';
 import { FeedCoverGate, PreloadedFeedProvider } from '../cold-start';
 import { drawnTypenames } from '../containers';
-import {
-  ActiveCardProvider,
-  FeedAutoplayExperimentProvider,
-  FeedAutoplayProvider,
-  feedAutoplayDisabled,
-} from '../focus';
+import { ActiveCardProvider, FeedAutoplayExperimentProvider, FeedAutoplayProvider } from '../focus';
 import { resolveFeedRecommendationsContext } from '../model';
 import { FeedStoreProvider, useFeedStoreDeps } from '../store';
 import { DiscoveryFeedContent } from './feed-content';

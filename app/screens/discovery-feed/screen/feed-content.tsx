@@ -2,11 +2,12 @@ import { type ComponentType, useCallback, useEffect, useMemo, useRef, useState }
 import { Platform, StyleSheet, View } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useTheme } from '../../../components';
-import { useAppLaunchDestination } from '../../../navigation';
-import { useFlagString, usePlatform } from '../../../platform';
-import { LatencyRootProvider, LatencyScope, usePageTracking } from '../../../telemetry';
-import { useTheatreSurfaceActive } from '../../theatre/entry';
+import { useTheme } from '#app/components';
+import { TabPager } from '#app/components/pager';
+import { useAppLaunchDestination } from '#app/navigation';
+import { useFlagString, usePlatform } from '#app/platform';
+import { LatencyRootProvider, LatencyScope, usePageTracking } from '#app/telemetry';
+import { useTheatreSurfaceActive } from '#app/theatre-session/entry';
 import { useOnReconnect } from '../cards';
 import {
   hostFeedCover,
@@ -15,7 +16,7 @@ import {
   useFeedMountedAfterCover,
   useSeedCurrentUserFromPreload,
 } from '../cold-start';
-import { DualFormatArmContext, FeedServicesProvider, FeedVisibleContext } from '../containers';
+import { DualFormatArmContext, FeedServicesProvider, FeedVisibleContext } from '../context';
 import { useActiveCardStoreApi, useAndroidFeedAccessibilityOrder } from '../focus';
 import {
   buildPageviewLocation,
@@ -25,7 +26,6 @@ import {
   TABS,
 } from '../model';
 import { useFeedTabs } from '../navigation';
-import { TabPager } from '../pager';
 import { useHostTheatreWarm } from '../preload';
 import { feedKey, useFeedSelector, useFeedStoreApi } from '../store';
 import {

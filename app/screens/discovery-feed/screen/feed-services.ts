@@ -1,11 +1,11 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
-import { useAppNavigation } from '../../../navigation';
-import { createListeners, useLatestRef, usePlatform } from '../../../platform';
-import { type DualFormatArm, usePlayerTrackingStoreContextOrNull } from '../../../player';
-import { useReportErrorToSentryAndKavel } from '../../../telemetry';
-import { setPendingFeedAttribution } from '../../theatre/entry';
-import type { FeedServices } from '../containers';
+import { useAppNavigation } from '#app/navigation';
+import { createListeners, useLatestRef, usePlatform } from '#app/platform';
+import { type DualFormatArm, usePlayerTrackingStoreContextOrNull } from '#app/player';
+import { useReportErrorToSentryAndKavel } from '#app/telemetry';
+import { setPendingFeedAttribution } from '#app/theatre-session/entry';
+import type { FeedServices } from '../context';
 import { useActiveCardStoreApi } from '../focus';
 import {
   buildPageviewLocation,

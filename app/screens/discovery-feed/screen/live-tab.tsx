@@ -1,16 +1,17 @@
 import { memo, useCallback, useContext, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
 import { useShallow } from 'zustand/react/shallow';
-import { FEED_FOCUS_DEBUG_FLAG } from '../../../flags';
+import { FEED_FOCUS_DEBUG_FLAG } from '#app/flags';
 import {
   clock,
   type TimerHandle,
   useLatestRef,
   useMaybeFlagBoolean,
   useScreenReaderEnabled,
-} from '../../../platform';
+} from '#app/platform';
 import { CardLayoutContext } from '../card-kit';
-import { DualFormatArmContext, getContainer, useFeedServices, useFeedVisible } from '../containers';
+import { getContainer } from '../containers';
+import { DualFormatArmContext, useFeedServices, useFeedVisible } from '../context';
 import { EndOfContentRow, useEndOfContentRow } from '../end-of-content';
 import {
   createRowAccessibilityFocus,

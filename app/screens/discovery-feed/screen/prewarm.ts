@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { Image } from 'react-native';
-import { clock, useLatestRef, usePlatformOrNull } from '../../../platform';
+import { clock, useLatestRef, usePlatformOrNull } from '#app/platform';
 import { getDisplayedAsset } from '../model';
 import { feedKey, useFeedStoreApi } from '../store';
 

@@ -1,6 +1,6 @@
 import { renderHook } from '@testing-library/react';
 import { expect, it } from 'vitest';
-import { createTestPlatform, TestProviders } from '../../../../test/kit';
+import { createTestPlatform, TestProviders } from '#test/kit';
 import { resolveVerticalFeedAvailability, useFeedAvailability } from '../tracking';
 import { useViewerKey } from './use-viewer-key';
 

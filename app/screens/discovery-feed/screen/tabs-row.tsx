@@ -7,7 +7,7 @@ import Animated, {
   useSharedValue,
   withTiming,
 } from 'react-native-reanimated';
-import { spacing, Tabs, useTheme } from '../../../components';
+import { spacing, Tabs, useTheme } from '#app/components';
 import { TABS_BAR_PADDING_TOP, TABS_ROW_PADDING_BOTTOM, TABS_ROW_PADDING_RIGHT } from '../model';
 import type { FeedTab } from '../navigation';
 

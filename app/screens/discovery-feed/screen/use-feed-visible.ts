@@ -1,8 +1,8 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useSyncExternalStore } from 'react';
-import { getAppStateVisibilitySource, hostVisibility } from '../../../host';
-import type { VisibilitySource } from '../../../platform';
-import { useTheatreSurfaceActive } from '../../theatre/entry';
+import { getAppStateVisibilitySource, hostVisibility } from '#app/host';
+import type { VisibilitySource } from '#app/platform';
+import { useTheatreSurfaceActive } from '#app/theatre-session/entry';
 
 const useSource = ({ subscribe, getIsVisible }: VisibilitySource): boolean =>
   useSyncExternalStore(subscribe, getIsVisible, getIsVisible);

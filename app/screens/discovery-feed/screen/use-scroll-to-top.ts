@@ -1,5 +1,5 @@
 import { type RefObject, useEffect } from 'react';
-import { useFeedServices } from '../containers';
+import { useFeedServices } from '../context';
 import type { FeedListRef } from '../list';
 
 /** A tap on the tab that is shown already leads back to the top of its list. */

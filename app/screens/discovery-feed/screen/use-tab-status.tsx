@@ -1,5 +1,5 @@
 import type { ReactElement } from 'react';
-import { useFeedServices } from '../containers';
+import { useFeedServices } from '../context';
 import { FeedStatus, hasFeedStatus } from '../end-of-content';
 import type { FeedSessionView } from '../store';
 

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { PlatformSession } from '../../../platform';
+import type { PlatformSession } from '#app/platform';
 
 type Viewer = Pick<PlatformSession, 'isLoggedIn' | 'userId'>;
 

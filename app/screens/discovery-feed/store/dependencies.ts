@@ -1,4 +1,4 @@
-import type { FeedInteractionInput } from '../../../telemetry';
+import type { FeedInteractionInput } from '#app/telemetry';
 import type {
   FeedAdAttributes,
   FeedEdge,

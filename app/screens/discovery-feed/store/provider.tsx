@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, useContext, useLayoutEffect, useState } from 'react';
 import { useStore } from 'zustand';
-import { useLatestRef } from '../../../platform';
+import { useLatestRef } from '#app/platform';
 import type { FeedStoreDeps } from './dependencies';
 import { createFeedStore, type FeedInitialEntry, type FeedStore, type FeedStoreState } from './store';
 

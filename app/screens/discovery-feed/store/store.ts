@@ -1,5 +1,5 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
-import type { AppRoutes } from '../../../navigation';
+import type { AppRoutes } from '#app/navigation';
 import type { FeedItemsPage, SubfeedFilter } from '../model';
 import type { FeedStoreDeps } from './dependencies';
 import { createFeedLoading, createUnloaded, type FeedRefreshOptions } from './loading';

@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useMemo } from 'react';
-import { graphql, hasErroredPath } from '../../../graphql';
-import { clock, getUniqueID, useLatestRef, usePlatform } from '../../../platform';
+import { graphql, hasErroredPath } from '#app/graphql';
+import { clock, getUniqueID, useLatestRef, usePlatform } from '#app/platform';
 import { takePreloadedFeed, usePreloadedFeed } from '../cold-start';
 import {
   buildFeedAdAttributes,

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { usePlatformOrNull } from '../../../platform';
+import { usePlatformOrNull } from '#app/platform';
 import { FEED_TAB_INDEX } from '../model';
 
 export const FEED_LIVE_AVAILABILITY_NAME = 'feed_live';

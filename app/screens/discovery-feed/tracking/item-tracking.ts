@@ -1,5 +1,5 @@
-import { type AnalyticsClient, clock, getUniqueID } from '../../../platform';
-import { buildPlayerTrackingProps, type DualFormatArm, type PlayerTrackingStore } from '../../../player';
+import { type AnalyticsClient, clock, getUniqueID } from '#app/platform';
+import { buildPlayerTrackingProps, type DualFormatArm, type PlayerTrackingStore } from '#app/player';
 import {
   buildClipProperties,
   buildItemDisplayEndProperties,

@@ -1,7 +1,7 @@
 import type { ApolloClient } from '@apollo/client';
-import { graphql } from '../../../graphql';
-import type { AnalyticsClient, Logger, ReportError } from '../../../platform';
-import { fireVideoEnd, type VideoEndValues } from '../../../player';
+import { graphql } from '#app/graphql';
+import type { AnalyticsClient, Logger, ReportError } from '#app/platform';
+import { fireVideoEnd, type VideoEndValues } from '#app/player';
 import {
   createFeedInteractionInput,
   type FeedInteractionItem,
@@ -11,7 +11,7 @@ import {
   InteractionBatcher,
   reportGqlFailure,
   type SharePlatform,
-} from '../../../telemetry';
+} from '#app/telemetry';
 import type { FeedRecommendationsContext } from '../model';
 
 export const MWEB_REPORT_FEED_INTERACTIONS_MUTATION = graphql(`

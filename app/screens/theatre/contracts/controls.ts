@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
-import type { TheatreChannel } from '../session';
+import type { PlayerMode, TheatreChannel, TheatreChatMode, TheatreLayoutMode } from '#app/theatre-session';
 import type { AgeGate, GateKind } from './gates';
-import type { PlayerMode, TheatreChatMode, TheatreLayoutMode } from './modes';
 
 /** Whether the controls over the video show. */
 export interface ControlsVisibility {

@@ -1,5 +1,3 @@
-import type { TheatreStream } from '../session';
-
 /** What holds the video back. */
 export type GateKind =
   'restricted' | 'banned' | 'mature' | 'guardianLimited' | 'userLimited' | 'age' | 'ageVerification';
@@ -20,13 +18,4 @@ export interface AgeGate {
   requiredAge: number;
   failureCount: number;
   submit(birthDate: BirthDate): void;
-}
-
-/** What a theatre that was loaded ahead knows of its gates, for as long as the channel's own data can't be used. */
-export interface PreloadedGate {
-  contentClassificationLabels?: TheatreStream['contentClassificationLabels'];
-  contentClassificationLabelPolicyProperties?: TheatreStream['contentClassificationLabelPolicyProperties'];
-  requiredAge: number;
-  hasBrandedContent: boolean;
-  isEncrypted?: boolean | null;
 }

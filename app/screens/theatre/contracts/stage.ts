@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
+import type { CompactPlayer, PlayerMode, TheatreLayoutMode } from '#app/theatre-session';
 import type { TheatreControlsProps } from './controls';
-import type { PlayerMode, TheatreLayoutMode } from './modes';
 
 /**
  * What a stage answers the theatre: styles and contents of one tree around the player. Only these change from mode
@@ -28,20 +28,6 @@ export interface StagePresentation {
   lowerThirdAdSlotAvailable: boolean;
   /** First-run hints are still to come; others wait. */
   onboardingPending?: boolean;
-}
-
-export interface Size {
-  width: number;
-  height: number;
-}
-
-/** The player in a small window: docked in the host's mini player, or over other apps. */
-export interface CompactPlayer {
-  isPictureInPicture: boolean;
-  isDocked: boolean;
-  /** Where it is small, only the video is drawn. */
-  isCompact: boolean;
-  windowSize: Size | null;
 }
 
 /** What the classic stage arranges. */

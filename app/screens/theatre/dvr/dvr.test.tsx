@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, it } from 'vitest';
-import { createTestPlatform, TestProviders } from '../../../../test/kit';
-import { TheatreStoreProvider, useTheatreStoreApi } from '../session';
+import { TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
+import { createTestPlatform, TestProviders } from '#test/kit';
 import {
   dvrA11yStepTarget,
   dvrNativeSeekLanded,

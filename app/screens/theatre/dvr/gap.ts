@@ -1,5 +1,5 @@
-import { useMaybeFlagInteger } from '../../../platform';
-import type { TheatreState } from '../session';
+import { useMaybeFlagInteger } from '#app/platform';
+import type { TheatreState } from '#app/theatre-session';
 import { isLoadedDuration } from './seek-target';
 
 /** Seconds before the live edge that count as live. */

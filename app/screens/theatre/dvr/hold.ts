@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 import { usePanGesture } from 'react-native-gesture-handler';
-import { hapticSelection, useLatestRef } from '../../../platform';
-import { useMaybeTheatreSelector, useMaybeTheatreStoreApi } from '../session';
+import { hapticSelection, useLatestRef } from '#app/platform';
+import { useMaybeTheatreSelector, useMaybeTheatreStoreApi } from '#app/theatre-session';
 import { DVR_HOLD_RATE } from './gap';
 
 /** How long a finger stays down before the hold begins. */

@@ -1,4 +1,4 @@
-import type { DvrContent } from '../session';
+import type { DvrContent } from '#app/theatre-session';
 
 /** Seconds; where nothing is to be had before. */
 export const DVR_MIN_SEEK_SECONDS = 1;

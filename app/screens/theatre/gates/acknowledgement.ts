@@ -1,7 +1,7 @@
 import { useCallback } from 'react';
-import { hostContentPreferences } from '../../../host';
-import { clock } from '../../../platform';
-import { createStorageKey } from '../../../storage';
+import { hostContentPreferences } from '#app/host';
+import { clock } from '#app/platform';
+import { createStorageKey } from '#app/storage';
 import { isRecordOf, useStoredAnswers } from './stored-answers';
 
 /** How long somebody without an account is taken at their word. */

@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { type ScrollView, StyleSheet, View } from 'react-native';
-import { Button, IconCake, spacing } from '../../../components';
-import { backButton } from '../../../platform';
+import { Button, IconCake, spacing } from '#app/components';
+import { backButton } from '#app/platform';
 import type { AgeGate } from '../contracts';
 import { getDayOptions, getMinimumYear, getValidDay, getYearOptions } from './age-gate';
 import { AgeGateSelect, OPTIONS_ROOM } from './age-gate-select';

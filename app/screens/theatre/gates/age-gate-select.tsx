@@ -1,6 +1,6 @@
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { CoreInteractive, CoreText, IconAngleDown, useTheme } from '../../../components';
+import { CoreInteractive, CoreText, IconAngleDown, useTheme } from '#app/components';
 
 export interface AgeGateOption {
   value: number;

@@ -1,6 +1,6 @@
 import { useCallback, useMemo } from 'react';
-import { clock, useKeyedState } from '../../../platform';
-import { createStorageKey } from '../../../storage';
+import { clock, useKeyedState } from '#app/platform';
+import { createStorageKey } from '#app/storage';
 import type { AgeGate, BirthDate } from '../contracts';
 import { isRecordOf, useStoredAnswers } from './stored-answers';
 

@@ -1,8 +1,8 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useRef } from 'react';
-import { graphql } from '../../../graphql';
-import { clock } from '../../../platform';
-import { contentClassificationLabels, usePubsubTopic } from '../../../pubsub';
+import { graphql } from '#app/graphql';
+import { clock } from '#app/platform';
+import { contentClassificationLabels, usePubsubTopic } from '#app/pubsub';
 
 /** Its answer lands in the theatre's own channel record, by the same ids. */
 export const RELOAD_CONTENT_CLASSIFICATION_LABELS_QUERY = graphql(`

@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { CrashFallbackLayout, useTheme } from '../../../components';
+import { CrashFallbackLayout, useTheme } from '#app/components';
 import { messages } from './messages';
 
 /** Stands in for a gate that could not be drawn. The video stays held back. */

@@ -8,8 +8,8 @@ import {
   IconLock,
   IconVisibilityHidden,
   IconWarning,
-} from '../../../components';
-import { ErrorBoundary } from '../../../telemetry';
+} from '#app/components';
+import { ErrorBoundary } from '#app/telemetry';
 import type { AgeGate, GateKind } from '../contracts';
 import { AgeGateOverlay } from './age-gate-overlay';
 import { ContentGateCrashCover } from './content-gate-crash-cover';

@@ -1,6 +1,6 @@
 import type { ReactNode, Ref } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { CoreText, type IconComponent, spacing, ThemeRegion } from '../../../components';
+import { CoreText, type IconComponent, spacing, ThemeRegion } from '#app/components';
 
 interface GateCoverProps {
   icon: IconComponent;

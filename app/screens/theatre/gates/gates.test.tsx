@@ -1,15 +1,15 @@
 import { act, fireEvent, renderHook, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { backButton, createManualBackButton, keyValueStore } from '#app/platform';
+import { contentClassificationLabels } from '#app/pubsub';
+import { __resetStorageForTests } from '#app/storage';
 import {
   createTestGraphQLClient,
   createTestPlatform,
   createTestPush,
   renderWithProviders,
   TestProviders,
-} from '../../../../test/kit';
-import { backButton, createManualBackButton, keyValueStore } from '../../../platform';
-import { contentClassificationLabels } from '../../../pubsub';
-import { __resetStorageForTests } from '../../../storage';
+} from '#test/kit';
 import type { GateKind } from '../contracts';
 import { __resetAgeGateSession } from './age-gate';
 import { useContentClassificationLabelsPubsub } from './classification-reload';

@@ -1,4 +1,4 @@
-import { hostNavigation } from '../../../host';
+import { hostNavigation } from '#app/host';
 import type { GateKind } from '../contracts';
 import { gateDisplayType } from './source';
 import type { TrackCclClick } from './tracking';

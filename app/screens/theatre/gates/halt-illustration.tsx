@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
-import { useTheme } from '../../../components';
+import { useTheme } from '#app/components';
 
 interface HaltIllustrationProps {
   width: number;

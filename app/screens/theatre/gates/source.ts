@@ -1,5 +1,6 @@
-import type { GateKind, PreloadedGate } from '../contracts';
-import type { TheatreChannel, TheatreStream } from '../session';
+import type { TheatreChannel, TheatreStream } from '#app/theatre-session';
+import type { PreloadedGate } from '#app/theatre-session/entry';
+import type { GateKind } from '../contracts';
 
 /** The fields of the channel's answer without which nobody can say whether the video may play. */
 export const THEATRE_GATE_PATHS = [

@@ -1,12 +1,12 @@
 import { useCallback, useEffect } from 'react';
-import { clock, useKeyedState } from '../../../platform';
+import { clock, useKeyedState } from '#app/platform';
 import {
   getStorageValue,
   isStorageHydrated,
   type StorageKey,
   setStorageValue,
   useStorage,
-} from '../../../storage';
+} from '#app/storage';
 
 export const isRecordOf = (value: unknown, accepts: (entry: unknown) => boolean): boolean =>
   typeof value === 'object' && value !== null && Object.values(value).every(accepts);

@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useMemo } from 'react';
-import { type AnalyticsClient, useLatestRef } from '../../../platform';
-import { buildPlayerTrackingProps, usePlayerTrackingStoreContextOrNull } from '../../../player';
-import { type Track, trackTheatreUiInteraction } from '../../../telemetry';
+import { type AnalyticsClient, useLatestRef } from '#app/platform';
+import { buildPlayerTrackingProps, usePlayerTrackingStoreContextOrNull } from '#app/player';
+import { type Track, trackTheatreUiInteraction } from '#app/telemetry';
 import type { TrackUi } from '../contracts';
 import type { GateDisplayType } from './source';
 

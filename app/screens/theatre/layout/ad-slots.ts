@@ -1,4 +1,4 @@
-import type { TheatreLayoutMode } from '../contracts';
+import type { TheatreLayoutMode } from '#app/theatre-session';
 
 /** Only under the upright video is there something that an ad can push down. */
 export const hasLowerThirdPushdownSlot = (stageMode: TheatreLayoutMode): boolean => stageMode === 'portrait';

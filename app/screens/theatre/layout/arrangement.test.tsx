@@ -2,12 +2,12 @@ import { act, fireEvent, renderHook, screen } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { SafeAreaFrameContext } from 'react-native-safe-area-context';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { createTestPlatform, installFakeHost, TestProviders } from '../../../../test/kit';
-import { __resetHostForTests } from '../../../host';
-import { accessibility, createManualAccessibility, createManualKeyboard, keyboard } from '../../../platform';
-import { landscapeChatMode } from '../../../settings';
-import { __resetStorageForTests, getStorageValue, setStorageValue } from '../../../storage';
-import { TheatreStoreProvider, useTheatreStoreApi } from '../session';
+import { __resetHostForTests } from '#app/host';
+import { accessibility, createManualAccessibility, createManualKeyboard, keyboard } from '#app/platform';
+import { landscapeChatMode } from '#app/settings';
+import { __resetStorageForTests, getStorageValue, setStorageValue } from '#app/storage';
+import { TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
+import { createTestPlatform, installFakeHost, TestProviders } from '#test/kit';
 import { useTheatreArrangement } from '.';
 
 const ROTATION = {

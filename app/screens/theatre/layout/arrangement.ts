@@ -1,9 +1,10 @@
 import { useEffect, useMemo, useState } from 'react';
-import { useScreenRotation } from '../../../host';
-import { keyboard, useAnalytics, useKeyedState, useLatestRef } from '../../../platform';
-import { trackTheatreUiInteraction } from '../../../telemetry';
-import type { PlayerMode, TrackUi } from '../contracts';
-import { useIsColumnChatExpandedValue, useTheatreStoreApi } from '../session';
+import { useScreenRotation } from '#app/host';
+import { keyboard, useAnalytics, useKeyedState, useLatestRef } from '#app/platform';
+import { trackTheatreUiInteraction } from '#app/telemetry';
+import type { PlayerMode } from '#app/theatre-session';
+import { useIsColumnChatExpandedValue, useTheatreStoreApi } from '#app/theatre-session';
+import type { TrackUi } from '../contracts';
 import { useLandscapeChatMode } from './chat-mode-cycle';
 import { useTheatreChatTrayState } from './chat-tray';
 import { useOwnedColumnChatExpandedApi } from './column-chat-expansion';

@@ -1,8 +1,9 @@
 import { useEffect, useMemo, useState } from 'react';
 import { useIntl } from 'react-intl';
-import { useSnackbar } from '../../../components';
-import { keyboard, useLatestRef } from '../../../platform';
-import type { ChatModeCycle, PlayerMode, TheatreChatMode, TrackUi } from '../contracts';
+import { useSnackbar } from '#app/components';
+import { keyboard, useLatestRef } from '#app/platform';
+import type { PlayerMode, TheatreChatMode } from '#app/theatre-session';
+import type { ChatModeCycle, TrackUi } from '../contracts';
 import { CHAT_WIDTH, COLLAPSED_SPLIT_WIDTH } from './chat-modes';
 import { type TheatreChatLayout, useTheatreLayoutMode } from './layout-mode';
 import { messages } from './messages';

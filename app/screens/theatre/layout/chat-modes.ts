@@ -1,5 +1,5 @@
-import { LANDSCAPE_CHAT_MODES, type LandscapeChatMode } from '../../../settings';
-import type { TheatreChatMode, TheatreLayoutMode } from '../contracts';
+import { LANDSCAPE_CHAT_MODES, type LandscapeChatMode } from '#app/settings';
+import type { TheatreChatMode, TheatreLayoutMode } from '#app/theatre-session';
 
 /** The order is that of the cycle. */
 export const DEFAULT_CYCLEABLE_CHAT_MODES: readonly LandscapeChatMode[] = LANDSCAPE_CHAT_MODES;

@@ -3,7 +3,7 @@ import {
   type ColumnChatExpandedStore,
   createColumnChatExpandedStore,
   useIsColumnChatExpandedValue,
-} from '../session';
+} from '#app/theatre-session';
 
 /** Outside a theatre there is no column to make wider. */
 const NO_COLUMN: ColumnChatExpandedStore = {

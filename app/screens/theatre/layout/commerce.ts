@@ -1,15 +1,14 @@
 import { useMemo } from 'react';
-import { openQuickCheering } from '../../../commerce/quick-cheering';
-import { type PlatformFlags, useLatestRef, usePlatformOrNull } from '../../../platform';
+import { openQuickCheering } from '#app/commerce/quick-cheering';
+import { type PlatformFlags, useLatestRef, usePlatformOrNull } from '#app/platform';
 import {
   generateCommerceSessionId,
   MobileCommerceChatMode,
   MobileCommerceProductType,
   MobileCommerceSource,
   trackMobileCommerceStart,
-} from '../../../telemetry';
-import type { TheatreLayoutMode } from '../contracts';
-import type { SupportContext, SupportMode } from '../session';
+} from '#app/telemetry';
+import type { SupportContext, SupportMode, TheatreLayoutMode } from '#app/theatre-session';
 
 const QUICK_CHEERING_FLAG = 'Pemmaro-Quick-Cheering';
 

@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
-import { clock, type TimerHandle, useScreenReaderEnabled } from '../../../platform';
+import { clock, type TimerHandle, useScreenReaderEnabled } from '#app/platform';
+import { type TheatreStage, useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 import type { ControlsVisibility } from '../contracts';
-import { type TheatreStage, useTheatreSelector, useTheatreStoreApi } from '../session';
 
 export const CORVALE_CONTROLS_TIMEOUT_MS = 3000;
 export const DEFAULT_CONTROLS_TIMEOUT_MS = 5000;

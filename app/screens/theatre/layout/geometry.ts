@@ -1,8 +1,8 @@
 import { useContext, useMemo, useState } from 'react';
 import { Dimensions } from 'react-native';
 import { SafeAreaFrameContext, useSafeAreaFrame } from 'react-native-safe-area-context';
-import { useIsPortrait } from '../../../host';
-import type { Size } from '../contracts';
+import { useIsPortrait } from '#app/host';
+import type { Size } from '#app/theatre-session';
 
 /** Whether the phone is held upright, as the host tells. */
 export function useTheatreOrientation(): boolean {

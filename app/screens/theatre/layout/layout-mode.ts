@@ -1,9 +1,10 @@
 import { useMemo, useState } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
-import { useLatestRef } from '../../../platform';
-import type { LandscapeChatMode } from '../../../settings';
-import type { ChatModeCycle, TheatreChatMode } from '../contracts';
+import { useLatestRef } from '#app/platform';
+import type { LandscapeChatMode } from '#app/settings';
+import type { TheatreChatMode } from '#app/theatre-session';
+import type { ChatModeCycle } from '../contracts';
 import { nextChatMode, resolveEnabledCycleModes, resolveTheatreLayoutMode } from './chat-modes';
 
 interface LayoutModeInput {

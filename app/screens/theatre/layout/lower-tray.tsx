@@ -1,5 +1,5 @@
 import { createContext, type ReactNode, useContext, useState, useSyncExternalStore } from 'react';
-import { createListeners } from '../../../platform';
+import { createListeners } from '#app/platform';
 
 /** Draws a tray of the chat somewhere else than in its column. */
 export interface LowerTrayHost {

@@ -1,5 +1,5 @@
 import { createContext, type ReactNode, useContext, useState, useSyncExternalStore } from 'react';
-import { createListeners } from '../../../platform';
+import { createListeners } from '#app/platform';
 
 export type MetadataVisibility = 'shown' | 'hidden';
 

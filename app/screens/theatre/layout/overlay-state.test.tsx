@@ -1,8 +1,8 @@
 import { act, render, renderHook, screen } from '@testing-library/react';
 import { Text } from 'react-native';
 import { expect, it, vi } from 'vitest';
-import { createTestPlatform, TestProviders } from '../../../../test/kit';
-import { createAdStateController } from '../../../player';
+import { createAdStateController } from '#app/player';
+import { createTestPlatform, TestProviders } from '#test/kit';
 import {
   ColumnChatExpandedProvider,
   HoistedLowerTray,

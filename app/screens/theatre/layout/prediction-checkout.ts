@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react';
-import { useLatestRef } from '../../../platform';
-import type { TheatreChatMode } from '../contracts';
+import { useLatestRef } from '#app/platform';
+import type { TheatreChatMode } from '#app/theatre-session';
 
 /** The prediction that the viewer takes part in from the chat over the video. It opens in the chat column. */
 export function usePredictionCheckout<Payload>(setChatMode: (mode: TheatreChatMode) => void) {

@@ -1,8 +1,8 @@
 import { useCallback, useMemo } from 'react';
-import { type LandscapeChatMode, landscapeChatMode, landscapeChatModeShortcuts } from '../../../settings';
-import { useStorage } from '../../../storage';
-import { isTabletDevice } from '../../../telemetry';
-import type { TheatreChatMode } from '../contracts';
+import { type LandscapeChatMode, landscapeChatMode, landscapeChatModeShortcuts } from '#app/settings';
+import { useStorage } from '#app/storage';
+import { isTabletDevice } from '#app/telemetry';
+import type { TheatreChatMode } from '#app/theatre-session';
 import { cycleableChatModesForDevice, toggleEnabledChatMode } from './chat-modes';
 
 let deviceModes: readonly LandscapeChatMode[] | null = null;

@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
 import { Dimensions } from 'react-native';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import type { TheatreLayoutMode } from '../contracts';
+import type { TheatreLayoutMode } from '#app/theatre-session';
 import {
   useHoldWhile,
   useLandscapeToPortraitHold,

@@ -1,7 +1,7 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { Dimensions, useWindowDimensions } from 'react-native';
-import { clock } from '../../../platform';
-import type { TheatreLayoutMode } from '../contracts';
+import { clock } from '#app/platform';
+import type { TheatreLayoutMode } from '#app/theatre-session';
 
 /**
  * When a phone turns, the host's signal, the window's shape and the screen's change one after the other. What follows

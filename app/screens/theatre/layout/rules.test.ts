@@ -1,6 +1,12 @@
 // @vitest-environment node
 import { expect, it } from 'vitest';
-import type { TheatreLayoutMode } from '../contracts';
+import {
+  resolveLandscapeTrayHeight,
+  resolvePickerLandscapeCompactHeight,
+  resolvePortraitTrayHeight,
+  resolveStageReflow,
+} from '#app/components/trays';
+import type { TheatreLayoutMode } from '#app/theatre-session';
 import {
   nextChatMode,
   DEFAULT_CYCLEABLE_CHAT_MODES as PHONE,
@@ -10,12 +16,6 @@ import {
   toggleEnabledChatMode,
 } from './chat-modes';
 import { createMetadataStateStore } from './metadata-visibility';
-import {
-  resolveLandscapeTrayHeight,
-  resolvePickerLandscapeCompactHeight,
-  resolvePortraitTrayHeight,
-  resolveStageReflow,
-} from './trays';
 
 it.each([
   [nextChatMode('no-chat'), 'column-chat'],

@@ -1,4 +1,4 @@
-import type { TheatreLayoutMode } from '../contracts';
+import type { TheatreLayoutMode } from '#app/theatre-session';
 import { resolveStageMode } from './chat-modes';
 import { useTheatreOrientation, useTheatreViewportPortrait } from './geometry';
 import {

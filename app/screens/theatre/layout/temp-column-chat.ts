@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'react';
-import { useLatestRef } from '../../../platform';
+import { useLatestRef } from '#app/platform';
 
 /** The trays that the chat over the video leads to. */
 export type ChatTray = 'emote' | 'zibs' | 'points';

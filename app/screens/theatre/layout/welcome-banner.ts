@@ -1,6 +1,6 @@
 import { useCallback } from 'react';
-import { useControllerState } from '../../../platform';
-import { type AdStateController, adState as appAdState } from '../../../player';
+import { useControllerState } from '#app/platform';
+import { type AdStateController, adState as appAdState } from '#app/player';
 
 interface WelcomeBannerState {
   isShowing: boolean;

@@ -1,6 +1,5 @@
-import { useAppRoute } from '../../../navigation';
-import { LatencyRootProvider, THEATRE_SCREEN_NAME, usePageTracking } from '../../../telemetry';
-import { PreloadedTheatreProvider } from '../entry';
+import { useAppRoute } from '#app/navigation';
+import { LatencyRootProvider, THEATRE_SCREEN_NAME, usePageTracking } from '#app/telemetry';
 import {
   CaptionPreferencesBridge,
   PictureInPictureProvider,
@@ -8,7 +7,8 @@ import {
   TheatreInteractiveReadyProvider,
   TheatreStoreProvider,
   TheatreTrackingProvider,
-} from '../session';
+} from '#app/theatre-session';
+import { PreloadedTheatreProvider } from '#app/theatre-session/entry';
 import { TheatreContent } from './theatre-content';
 
 const PAGE = {

@@ -1,12 +1,12 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { Profiler } from 'react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { createTestPush, installFakeHost } from '../../../../test/kit';
+import { __resetHostForTests, type HostViewImplementation, registerHostView } from '#app/host';
+import type { PlayerViewHandlers, PlayerViewSource } from '#app/player';
+import { videoPlayback } from '#app/pubsub';
+import { createTestPush, installFakeHost } from '#test/kit';
 import { renderScreen } from '../../../../test/kit/navigation';
 import { createServiceGraphQLClient } from '../../../../test/kit/service';
-import { __resetHostForTests, type HostViewImplementation, registerHostView } from '../../../host';
-import type { PlayerViewHandlers, PlayerViewSource } from '../../../player';
-import { videoPlayback } from '../../../pubsub';
 import { TheatreScreen } from '..';
 
 /** The player's views on the screen, as they were drawn last. */

@@ -1,9 +1,9 @@
 import { memo, type RefObject } from 'react';
 import { defineMessages, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { BottomSheet, CoreText, Radio, spacing, Toggle } from '../../../components';
-import { ErrorBoundary } from '../../../telemetry';
-import { useTheatreSelector } from '../session';
+import { BottomSheet, CoreText, Radio, spacing, Toggle } from '#app/components';
+import { ErrorBoundary } from '#app/telemetry';
+import { useTheatreSelector } from '#app/theatre-session';
 import { type TheatrePlayerHandle, useTheatreQualityOptions } from '../video';
 import type { TheatreFacts } from './theatre-facts';
 

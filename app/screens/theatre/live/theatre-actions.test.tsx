@@ -1,10 +1,10 @@
 import { act } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
-import { createTestPlatform, installFakeHost } from '../../../../test/kit';
+import { __resetHostForTests, HOST_NAVIGATION_MODULE, type HostModule } from '#app/host';
+import { backButton, createManualBackButton } from '#app/platform';
+import { type TheatreChannel, TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
+import { createTestPlatform, installFakeHost } from '#test/kit';
 import { renderScreen } from '../../../../test/kit/navigation';
-import { __resetHostForTests, HOST_NAVIGATION_MODULE, type HostModule } from '../../../host';
-import { backButton, createManualBackButton } from '../../../platform';
-import { type TheatreChannel, TheatreStoreProvider, useTheatreStoreApi } from '../session';
 import { type TheatreActions, useTheatreActions } from './use-theatre-actions';
 
 const button = createManualBackButton();

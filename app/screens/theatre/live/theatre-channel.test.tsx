@@ -1,11 +1,11 @@
 import { act, renderHook, waitFor } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { expect, it, vi } from 'vitest';
-import { createTestGraphQLClient, createTestPush, TestProviders } from '../../../../test/kit';
-import { createManualLifecycle, lifecycle } from '../../../platform';
-import { videoPlayback } from '../../../pubsub';
-import { PreloadedTheatreProvider } from '../entry';
-import { TheatreStoreProvider } from '../session';
+import { createManualLifecycle, lifecycle } from '#app/platform';
+import { videoPlayback } from '#app/pubsub';
+import { TheatreStoreProvider } from '#app/theatre-session';
+import { PreloadedTheatreProvider } from '#app/theatre-session/entry';
+import { createTestGraphQLClient, createTestPush, TestProviders } from '#test/kit';
 import { useLiveRecheck } from './use-live-recheck';
 import { useTheatreChannel } from './use-theatre-channel';
 

@@ -2,12 +2,12 @@ import { memo, useEffect } from 'react';
 import { defineMessage, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { useShallow } from 'zustand/shallow';
-import { CoreText, spacing } from '../../../components';
-import { ErrorBoundary } from '../../../telemetry';
+import { ChatCheermoteProvider, ChatDisplaySettingsProvider, useChannelCheermotes } from '#app/chat-lines';
+import { CoreText, spacing } from '#app/components';
+import { ErrorBoundary } from '#app/telemetry';
+import { useTheatreInteractiveReady, useTheatreSelector } from '#app/theatre-session';
 import { ChatCrashFallback } from '../chat';
-import { ChatCheermoteProvider, ChatDisplaySettingsProvider, useChannelCheermotes } from '../chat/lines';
 import { ChatPanel, type ChatPanelProps } from '../chat/panel';
-import { useTheatreInteractiveReady, useTheatreSelector } from '../session';
 import type { ChatAccess } from './use-chat-access';
 
 interface TheatreChatProps

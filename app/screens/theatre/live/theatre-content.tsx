@@ -1,9 +1,9 @@
 import { useMemo, useRef, useState } from 'react';
-import { type AppRoutes, useAppRoute } from '../../../navigation';
-import { useLatestRef, usePlatform } from '../../../platform';
-import type { usePageTracking } from '../../../telemetry';
+import { type AppRoutes, useAppRoute } from '#app/navigation';
+import { useLatestRef, usePlatform } from '#app/platform';
+import type { usePageTracking } from '#app/telemetry';
+import { useCorvaleEligibility } from '#app/theatre-session/entry';
 import { ChatBufferMount } from '../chat';
-import { useCorvaleEligibility } from '../entry';
 import { ColumnChatExpandedProvider, useTheatreArrangement } from '../layout';
 import { PlayerSpine, useClassicStagePresentation, useCorvaleStage } from '../stage';
 import {

@@ -1,6 +1,6 @@
 import { memo } from 'react';
+import { useTheatreStoreApi } from '#app/theatre-session';
 import { ContentGateLayer } from '../gates';
-import { useTheatreStoreApi } from '../session';
 import type { TheatreFacts } from './theatre-facts';
 
 /** Says why there is no video. That there is none is decided by the player's own gate, also when this fails. */

@@ -1,5 +1,5 @@
 import { memo, useState } from 'react';
-import type { TheatreLayoutMode } from '../contracts';
+import type { TheatreLayoutMode } from '#app/theatre-session';
 import { resolveCommerceChatMode } from '../layout';
 import { TheatreMetadataSlot } from '../metadata';
 import type { TheatreFacts } from './theatre-facts';

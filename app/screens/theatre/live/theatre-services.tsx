@@ -1,12 +1,20 @@
 import { memo, type RefObject, useEffect } from 'react';
-import type { AppRoutes } from '../../../navigation';
-import { useControllerState } from '../../../platform';
-import { castController, servedSourceGroups, useKeepAwakeWhilePlaying } from '../../../player';
-import { useViewCount } from '../../../pubsub';
-import { usePipAutoPopoutPreference } from '../../../settings';
-import { type CorvaleEligibility, useTheatreAvatarPrefetch, useTheatreSurfaceLifecycle } from '../entry';
+import type { AppRoutes } from '#app/navigation';
+import { useControllerState } from '#app/platform';
+import { castController, servedSourceGroups, useKeepAwakeWhilePlaying } from '#app/player';
+import { useViewCount } from '#app/pubsub';
+import { usePipAutoPopoutPreference } from '#app/settings';
+import {
+  usePostPurchaseSubscriptionRefresh,
+  useTheatreSelector,
+  useTheatreStoreApi,
+} from '#app/theatre-session';
+import {
+  type CorvaleEligibility,
+  useTheatreAvatarPrefetch,
+  useTheatreSurfaceLifecycle,
+} from '#app/theatre-session/entry';
 import type { TheatreArrangement } from '../layout';
-import { usePostPurchaseSubscriptionRefresh, useTheatreSelector, useTheatreStoreApi } from '../session';
 import {
   type TheatrePlayerHandle,
   theatreHoldsWakeLock,

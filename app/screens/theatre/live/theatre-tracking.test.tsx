@@ -1,7 +1,7 @@
 import { renderHook } from '@testing-library/react';
 import { expect, it } from 'vitest';
-import { createTestPlatform, TestProviders } from '../../../../test/kit';
-import type { TheatreChannel } from '../session';
+import type { TheatreChannel } from '#app/theatre-session';
+import { createTestPlatform, TestProviders } from '#test/kit';
 import { resolveTheatreTrackingSource } from './tracking-source';
 import { useTheatrePageviewTracking } from './use-theatre-pageview-tracking';
 

@@ -1,5 +1,5 @@
-import type { EntryGame, PreloadedTracking } from '../entry';
-import type { TheatreChannel, TheatreTrackingSource } from '../session';
+import type { TheatreChannel, TheatreTrackingSource } from '#app/theatre-session';
+import type { EntryGame, PreloadedTracking } from '#app/theatre-session/entry';
 
 interface TrackingSourceFacts {
   /** The gates are told by what the host loaded ahead: the channel's own answer isn't there, or can't be used. */

@@ -1,4 +1,4 @@
-import { useKeyedState } from '../../../platform';
+import { useKeyedState } from '#app/platform';
 import { useChatIdentityGate } from '../video';
 import type { TheatreChannelState } from './use-theatre-channel';
 import type { TheatreViewer } from './use-theatre-viewer';

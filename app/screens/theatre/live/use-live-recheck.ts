@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useRef } from 'react';
-import { useLatestRef } from '../../../platform';
-import { useTheatreSelector, useTheatreStoreApi } from '../session';
+import { useLatestRef } from '#app/platform';
+import { useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 import { useRecheckOnReturn } from '../video';
 import type { TheatreChannelState } from './use-theatre-channel';
 

@@ -1,8 +1,8 @@
 import { useCallback } from 'react';
 import { defineMessages, useIntl } from 'react-intl';
 import { Share } from 'react-native';
-import { useSnackbar } from '../../../components';
-import { buildShareContent, endpoints } from '../../../platform';
+import { useSnackbar } from '#app/components';
+import { buildShareContent, endpoints } from '#app/platform';
 
 const messages = defineMessages({
   unavailable: { id: 'Theatre.shareUnavailable', defaultMessage: "Sharing isn't available here." },

@@ -1,9 +1,9 @@
 import { useEffect, useMemo, useState } from 'react';
-import { hostNavigation } from '../../../host';
-import { useAppNavigation } from '../../../navigation';
-import { backButton, useLatestRef, useLogger } from '../../../platform';
-import { recordCrashInteraction } from '../../../telemetry';
-import { useTheatreStoreApi } from '../session';
+import { hostNavigation } from '#app/host';
+import { useAppNavigation } from '#app/navigation';
+import { backButton, useLatestRef, useLogger } from '#app/platform';
+import { recordCrashInteraction } from '#app/telemetry';
+import { useTheatreStoreApi } from '#app/theatre-session';
 import { useMinimizeTheatreRouting } from '../video';
 import { useShareChannel } from './use-share-channel';
 import type { TheatreChannelState } from './use-theatre-channel';

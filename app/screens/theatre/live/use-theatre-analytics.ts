@@ -1,9 +1,9 @@
 import { useLayoutEffect, useMemo } from 'react';
-import { useTheme } from '../../../components';
-import { useAnalytics } from '../../../platform';
-import { useReportErrorToSentryAndKavel } from '../../../telemetry';
-import { useFeedItemTrackingId, useTheatreEntryGame } from '../entry';
-import { useTheatreTracking } from '../session';
+import { useTheme } from '#app/components';
+import { useAnalytics } from '#app/platform';
+import { useReportErrorToSentryAndKavel } from '#app/telemetry';
+import { useTheatreTracking } from '#app/theatre-session';
+import { useFeedItemTrackingId, useTheatreEntryGame } from '#app/theatre-session/entry';
 import type { TheatreServicesProps } from './theatre-services';
 import { resolveTheatreTrackingSource } from './tracking-source';
 import { useTheatrePageviewTracking } from './use-theatre-pageview-tracking';

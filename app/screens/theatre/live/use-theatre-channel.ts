@@ -1,12 +1,12 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
-import { hasAnyErroredPath, hasErroredPath } from '../../../graphql';
-import { useKeyedState, useMaybeFlagBoolean } from '../../../platform';
-import { useStreamEndedLatch } from '../../../pubsub';
-import { usePreloadedChannel } from '../entry';
+import { hasAnyErroredPath, hasErroredPath } from '#app/graphql';
+import { useKeyedState, useMaybeFlagBoolean } from '#app/platform';
+import { useStreamEndedLatch } from '#app/pubsub';
+import { NATIVE_CHANNEL_LIVE_QUERY, type TheatreChannel } from '#app/theatre-session';
+import { usePreloadedChannel } from '#app/theatre-session/entry';
 import { overlayCleanGateFields, resolveTheatreGateSource, THEATRE_GATE_PATHS } from '../gates';
 import type { MetadataChannel } from '../metadata';
-import { NATIVE_CHANNEL_LIVE_QUERY, type TheatreChannel } from '../session';
 import { useChannelDataAnswered } from '../video';
 
 /** Off, a live stream can't be rewound. */

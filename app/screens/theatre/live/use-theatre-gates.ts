@@ -1,5 +1,6 @@
 import { useEffect, useMemo } from 'react';
-import { useAnalytics } from '../../../platform';
+import { useAnalytics } from '#app/platform';
+import { useTheatreSelector } from '#app/theatre-session';
 import {
   deriveContentGate,
   gateDisplayType,
@@ -11,7 +12,6 @@ import {
   useTheatreUiTracking,
 } from '../gates';
 import type { TheatreArrangement } from '../layout';
-import { useTheatreSelector } from '../session';
 import type { TheatreActions } from './use-theatre-actions';
 import type { TheatreChannelState } from './use-theatre-channel';
 import type { TheatrePlayback } from './use-theatre-playback';

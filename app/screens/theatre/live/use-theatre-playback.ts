@@ -1,10 +1,10 @@
 import { useCallback, useMemo, useState } from 'react';
-import { useControllerState, useKeyedState } from '../../../platform';
-import { adState, castController, isExternalPlaybackSession } from '../../../player';
-import { playerModePreference } from '../../../settings';
-import { useStorage } from '../../../storage';
-import type { PlayerMode } from '../contracts';
-import { useCompactPlayerFacts, useTheatreSelector, useTheatreStoreApi } from '../session';
+import { useControllerState, useKeyedState } from '#app/platform';
+import { adState, castController, isExternalPlaybackSession } from '#app/player';
+import { playerModePreference } from '#app/settings';
+import { useStorage } from '#app/storage';
+import type { PlayerMode } from '#app/theatre-session';
+import { useCompactPlayerFacts, useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 import type { TheatreChannelState } from './use-theatre-channel';
 
 const isAdPlaying = () => adState.getState().playing;

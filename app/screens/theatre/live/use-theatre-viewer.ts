@@ -1,8 +1,9 @@
 import { useMemo } from 'react';
-import { isFollowing } from '../../../follow';
-import { usePlatform } from '../../../platform';
-import { type SupportButtonState, useChannelFollow } from '../metadata';
-import { type TheatreChannel, useTheatreSelector } from '../session';
+import { isFollowing } from '#app/follow';
+import { useChannelFollow } from '#app/follow/button';
+import { usePlatform } from '#app/platform';
+import { type TheatreChannel, useTheatreSelector } from '#app/theatre-session';
+import type { SupportButtonState } from '../metadata';
 
 /** The service says with its refusal why a viewer may not watch. */
 const RESTRICTED = 'channel_restricted';

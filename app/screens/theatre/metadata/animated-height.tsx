@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { useReduceMotion } from '../../../platform';
+import { useReduceMotion } from '#app/platform';
 
 /** As high as its content, and gets there smoothly when that changes. */
 export function AnimatedHeight({ children }: { children?: ReactNode }) {

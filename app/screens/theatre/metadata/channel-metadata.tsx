@@ -12,8 +12,8 @@ import {
   spacing,
   useTheme,
   VerifiedBadge,
-} from '../../../components';
-import type { TheatreChannel } from '../session';
+} from '#app/components';
+import type { TheatreChannel } from '#app/theatre-session';
 import { TagRow } from './tag-row';
 import { ViewerCount } from './viewer-count';
 

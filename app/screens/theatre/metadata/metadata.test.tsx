@@ -3,14 +3,15 @@ import { useQuery } from '@apollo/client/react';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { of } from 'rxjs';
 import { afterEach, expect, it, vi } from 'vitest';
-import { createTestPlatform, installFakeHost, TestProviders } from '../../../../test/kit';
+import { SnackbarProvider } from '#app/components';
+import { isFollowing } from '#app/follow';
+import { useChannelFollow } from '#app/follow/button';
+import { __resetHostForTests } from '#app/host';
+import { AuthProvider, AuthSession } from '#app/session';
+import { NATIVE_CHANNEL_LIVE_QUERY } from '#app/theatre-session';
+import { createTestPlatform, installFakeHost, TestProviders } from '#test/kit';
 import { createServiceGraphQLClient } from '../../../../test/kit/service';
-import { SnackbarProvider } from '../../../components';
-import { isFollowing } from '../../../follow';
-import { __resetHostForTests } from '../../../host';
-import { AuthProvider, AuthSession } from '../../../session';
-import { NATIVE_CHANNEL_LIVE_QUERY } from '../session';
-import { TheatreMetadataSlot, useChannelFollow } from '.';
+import { TheatreMetadataSlot } from '.';
 
 afterEach(__resetHostForTests);
 

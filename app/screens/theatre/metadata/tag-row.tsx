@@ -1,6 +1,6 @@
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
-import { spacing, UserGeneratedTag } from '../../../components';
+import { spacing, UserGeneratedTag } from '#app/components';
 
 const messages = {
   tag: { id: 'ChannelMetadata.tag', defaultMessage: 'Tag, {tagName}' },

@@ -1,8 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { radii, ThemeRegion, useTheme } from '../../../components';
-import { useKeyedState } from '../../../platform';
-import { useIsLargeAccessibilityText } from '../layout';
-import type { TheatreChannel } from '../session';
+import { radii, ThemeRegion, useIsLargeAccessibilityText, useTheme } from '#app/components';
+import { useKeyedState } from '#app/platform';
+import type { TheatreChannel } from '#app/theatre-session';
 import { AnimatedHeight } from './animated-height';
 import { ChannelMetadata, type MetadataChannel } from './channel-metadata';
 import {

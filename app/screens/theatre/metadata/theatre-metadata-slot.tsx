@@ -1,7 +1,7 @@
 import { useLayoutEffect, useMemo } from 'react';
-import { hostNavigation, hostTheatreSkeleton } from '../../../host';
-import { useLogger } from '../../../platform';
-import { AvailabilityWrapper } from '../../../telemetry';
+import { hostNavigation, hostTheatreSkeleton } from '#app/host';
+import { useLogger } from '#app/platform';
+import { AvailabilityWrapper } from '#app/telemetry';
 import { resolveSupportButtons } from './support';
 import { TheatreMetadataCard, type TheatreMetadataProps } from './theatre-metadata-card';
 

@@ -1,7 +1,7 @@
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { ChannelStatusIndicator, CoreText, formatCompactNumber } from '../../../components';
-import { useMaybeTheatreSelector } from '../session';
+import { ChannelStatusIndicator, CoreText, formatCompactNumber } from '#app/components';
+import { useMaybeTheatreSelector } from '#app/theatre-session';
 
 const messages = {
   viewers: {

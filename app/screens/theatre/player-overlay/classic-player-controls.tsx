@@ -16,11 +16,11 @@ import {
   spacing,
   ThemeRegion,
   useCollapsableChurnyWrapper,
-} from '../../../components';
+  useIsLargeText,
+} from '#app/components';
+import { useTheatreSelector } from '#app/theatre-session';
 import type { TheatreControlsProps } from '../contracts';
 import type { DvrHoldHandlers } from '../dvr';
-import { useIsLargeText } from '../layout';
-import { useTheatreSelector } from '../session';
 import { usePlaybackStop, useTheatreVideoLoading } from '../video';
 import { ControlButton } from './control-button';
 import { ControlsScrim } from './controls-scrim';

@@ -1,10 +1,10 @@
 import { memo, useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { spacing } from '../../../components';
-import { useLatestRef } from '../../../platform';
+import { spacing } from '#app/components';
+import { useLatestRef } from '#app/platform';
+import { useTheatreSelector } from '#app/theatre-session';
 import type { TheatreControlsProps } from '../contracts';
 import { useDvrHoldHandlers } from '../dvr';
-import { useTheatreSelector } from '../session';
 import { PlaybackNotice } from '../video';
 import { ClassicPlayerControls } from './classic-player-controls';
 import { DvrHoldSpeedPill } from './dvr-hold-speed-pill';

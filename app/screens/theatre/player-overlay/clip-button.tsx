@@ -1,8 +1,7 @@
 import { memo } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { Button, IconButton, IconClip, ThemeRegion } from '../../../components';
-import { useIsLargeAccessibilityText } from '../layout';
+import { Button, IconButton, IconClip, ThemeRegion, useIsLargeAccessibilityText } from '#app/components';
 import { messages } from './messages';
 
 const FAINT = { backgroundAlt: 'rgba(255, 255, 255, 0.08)' };

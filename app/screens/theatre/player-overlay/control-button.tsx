@@ -1,4 +1,4 @@
-import { commonColors, IconButton, type IconComponent } from '../../../components';
+import { commonColors, IconButton, type IconComponent } from '#app/components';
 
 interface ControlButtonProps {
   icon: IconComponent;

@@ -1,10 +1,10 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Profiler } from 'react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { TestProviders } from '../../../../test/kit';
-import { createListeners } from '../../../platform';
+import { createListeners } from '#app/platform';
+import { type TheatreStore, TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
+import { TestProviders } from '#test/kit';
 import type { TheatreControlsProps } from '../contracts';
-import { type TheatreStore, TheatreStoreProvider, useTheatreStoreApi } from '../session';
 import { ClassicPlayerOverlayHost, PlayPauseControl } from '.';
 import { sampleControlsProps } from './testing/controls-props';
 

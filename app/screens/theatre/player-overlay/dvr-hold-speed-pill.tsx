@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { buttonMetrics, CoreText, commonColors, IconPlay, radii, spacing } from '../../../components';
+import { buttonMetrics, CoreText, commonColors, IconPlay, radii, spacing } from '#app/components';
 import { DVR_HOLD_RATE } from '../dvr';
 import { messages } from './messages';
 

@@ -1,5 +1,5 @@
+import type { DvrContent } from '#app/theatre-session';
 import { isLoadedDuration, isWithinDvrGap } from '../dvr';
-import type { DvrContent } from '../session';
 
 export const DVR_SKIP_SECONDS = 15;
 export type SkipDirection = 'back' | 'forward';

@@ -1,4 +1,4 @@
-import { rawIcon, withIcon } from '../../../components';
+import { rawIcon, withIcon } from '#app/components';
 
 const FIFTEEN =
   'M9.48 7.62a1 1 0 0 1 .53.88v7a1 1 0 0 1-2 0v-5.13a1 1 0 0 1-1.05-1.7l1.5-1a1 1 0 0 1 1.02-.05M12.3 7.5h3.9a1 1 0 0 1 0 2h-3l-.1 1.2h.9a2.9 2.9 0 0 1 0 5.8h-.5a2.6 2.6 0 0 1-2.3-1.4 1 1 0 0 1 1.8-.9.6.6 0 0 0 .5.3h.5a.9.9 0 0 0 0-1.8h-2a1 1 0 0 1-1-1.1l.3-3.2a1 1 0 0 1 1-.9';

@@ -8,7 +8,7 @@ import {
   IconRadioNext,
   radii,
   spacing,
-} from '../../../components';
+} from '#app/components';
 import { messages } from './messages';
 
 const ICON_SIZE = buttonMetrics.heightSmall - 2 * spacing.s0100;

@@ -6,9 +6,10 @@ import {
   IconFit,
   IconHideChat,
   IconRightColumnOpen,
-} from '../../../components';
-import type { TheatreChatMode, TheatreControlsProps } from '../contracts';
-import { useTheatreSelector } from '../session';
+} from '#app/components';
+import type { TheatreChatMode } from '#app/theatre-session';
+import { useTheatreSelector } from '#app/theatre-session';
+import type { TheatreControlsProps } from '../contracts';
 import { ControlButton } from './control-button';
 import { messages } from './messages';
 

@@ -1,12 +1,12 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { CoreText, spacing, Toggle } from '../../../components';
+import { CoreText, spacing, Toggle } from '#app/components';
 import {
   audioOnlyMode as appAudioOnlyMode,
   chatOnlyMode as appChatOnlyMode,
   type PlayerModeController,
-} from '../../../host';
-import { useControllerState } from '../../../platform';
+} from '#app/host';
+import { useControllerState } from '#app/platform';
 import { messages } from './messages';
 
 interface ModeToggleProps {

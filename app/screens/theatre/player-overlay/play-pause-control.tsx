@@ -1,13 +1,13 @@
 import { useCallback } from 'react';
 import { useIntl } from 'react-intl';
 import { View } from 'react-native';
-import { IconButton, IconMiniPlayerPause, IconPlay } from '../../../components';
-import { useControllerState } from '../../../platform';
+import { IconButton, IconMiniPlayerPause, IconPlay } from '#app/components';
+import { useControllerState } from '#app/platform';
 import {
   castController as appCastController,
   isCastReceiverSession,
   isExternalPlaybackSession,
-} from '../../../player';
+} from '#app/player';
 import { messages } from './messages';
 
 type CastController = Pick<

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { usePlayerTrackingStoreContextOrNull } from '../../../player';
+import { usePlayerTrackingStoreContextOrNull } from '#app/player';
 
 /** What the theatre reports says that the classic stage has it. */
 export function useClassicStageTracking(): void {

@@ -10,9 +10,9 @@ import {
   formatSpokenClock,
   IconGlyphViews,
   spacing,
-} from '../../../components';
+} from '#app/components';
+import { type TheatreState, type TheatreStream, useTheatreSelector } from '#app/theatre-session';
 import { isLoadedDuration } from '../dvr';
-import { type TheatreState, type TheatreStream, useTheatreSelector } from '../session';
 import { messages } from './messages';
 import { useUptimeSeconds } from './uptime';
 

@@ -1,8 +1,8 @@
 import { useMemo, useState } from 'react';
-import { useLatestRef } from '../../../platform';
+import { useLatestRef } from '#app/platform';
+import { useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 import type { TheatreControlsProps } from '../contracts';
 import { useDvrGapSeconds } from '../dvr';
-import { useTheatreSelector, useTheatreStoreApi } from '../session';
 import type { DvrSkip } from './double-tap-seek';
 import { dvrSkipTarget, type SkipDirection } from './dvr-skip';
 import { streamAgeSeconds } from './uptime';

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { clock } from '../../../platform';
+import { clock } from '#app/platform';
 
 /** Whole seconds since the stream began; null when that isn't known. */
 export function streamAgeSeconds(createdAt: string | null | undefined): number | null {

@@ -1,10 +1,10 @@
 import { Activity, type ReactNode, useEffect } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { type EdgeInsets, useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
-import { overlayTheme, radii, spacing, ThemeProvider, useTheme } from '../../../components';
-import { isRightToLeft } from '../../../platform';
+import { overlayTheme, radii, spacing, ThemeProvider, useTheme } from '#app/components';
+import { isRightToLeft } from '#app/platform';
+import { useTheatreInteractiveReady } from '#app/theatre-session';
 import { CHAT_WIDTH } from '../layout';
-import { useTheatreInteractiveReady } from '../session';
 import { useColumnTrackWidth } from './column-track';
 
 /** Where the chat is: under the video, in a column beside it, in a box over it, or put away. */

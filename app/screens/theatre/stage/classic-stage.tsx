@@ -1,9 +1,10 @@
 import { useMemo } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
-import { commonColors, useTheme } from '../../../components';
-import { isRightToLeft, useReduceMotion } from '../../../platform';
-import type { ClassicStageInput, CompactPlayer, StagePresentation } from '../contracts';
+import { commonColors, useTheme } from '#app/components';
+import { isRightToLeft, useReduceMotion } from '#app/platform';
+import type { CompactPlayer } from '#app/theatre-session';
+import type { ClassicStageInput, StagePresentation } from '../contracts';
 import { hasLowerThirdPushdownSlot, PLAYER_WIDTH } from '../layout';
 import { ClassicPlayerOverlayHost } from '../player-overlay';
 import { type ChatPlace, ChatRegion } from './chat-region';

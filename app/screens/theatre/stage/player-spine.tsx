@@ -1,7 +1,7 @@
 import type { ReactNode, Ref } from 'react';
 import { View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { LAYOUT_ONLY_A11Y } from '../../../components';
+import { LAYOUT_ONLY_A11Y } from '#app/components';
 import type { StagePresentation } from '../contracts';
 
 interface PlayerSpineProps {

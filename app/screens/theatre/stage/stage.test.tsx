@@ -2,10 +2,11 @@ import { act, render, screen } from '@testing-library/react';
 import { useEffect, useState } from 'react';
 import { Text } from 'react-native';
 import { expect, it, vi } from 'vitest';
-import { TestProviders } from '../../../../test/kit';
-import type { ClassicStageInput, CompactPlayer } from '../contracts';
+import type { CompactPlayer } from '#app/theatre-session';
+import { TheatreStoreProvider } from '#app/theatre-session';
+import { TestProviders } from '#test/kit';
+import type { ClassicStageInput } from '../contracts';
 import { sampleControlsProps } from '../player-overlay/testing/controls-props';
-import { TheatreStoreProvider } from '../session';
 import { PlayerSpine, useClassicStagePresentation } from '.';
 
 const FULL_SIZE: CompactPlayer = {

@@ -1,8 +1,8 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, it } from 'vitest';
-import { createTestGraphQLClient, TestProviders } from '../../../../test/kit';
-import type { PlaybackAccessToken, VideoAccessTokenManager } from '../../../player';
-import { AuthSession } from '../../../session';
+import type { PlaybackAccessToken, VideoAccessTokenManager } from '#app/player';
+import { AuthSession } from '#app/session';
+import { createTestGraphQLClient, TestProviders } from '#test/kit';
 import { useVideoAccessToken, type VideoAccessTokenState } from './access-token';
 
 type Answer = PlaybackAccessToken | null;

@@ -1,14 +1,14 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useRef } from 'react';
-import { useKeyedState, useLatestRef } from '../../../platform';
+import { useKeyedState, useLatestRef } from '#app/platform';
 import {
   type GetAuthToken,
   type PlaybackAccessToken,
   THEATRE_PLAYER_TYPE,
   type TokenKey,
   videoAccessTokenManager,
-} from '../../../player';
-import { useAuthOptional } from '../../../session';
+} from '#app/player';
+import { useAuthOptional } from '#app/session';
 
 export type VideoAccessTokenState =
   | { status: 'idle' | 'loading' }

@@ -1,5 +1,5 @@
+import type { TheatreStream } from '#app/theatre-session';
 import type { TrackUi } from '../contracts';
-import type { TheatreStream } from '../session';
 
 interface ViewerListOptions {
   costreamDetails: TheatreStream['costreamDetails'];

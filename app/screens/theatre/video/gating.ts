@@ -1,7 +1,7 @@
 import { useCallback, useLayoutEffect } from 'react';
-import { useKeyedState } from '../../../platform';
+import { useKeyedState } from '#app/platform';
+import { type DvrContent, type TheatreStore, useTheatreStoreApi } from '#app/theatre-session';
 import type { GateKind } from '../contracts';
-import { type DvrContent, type TheatreStore, useTheatreStoreApi } from '../session';
 
 /** What keeps the video from playing, whatever the viewer wants. */
 export interface PlaybackGateFacts {

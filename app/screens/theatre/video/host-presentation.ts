@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
-import { hostNavigation } from '../../../host';
-import type { CastState } from '../../../player';
-import type { PlayerMode } from '../contracts';
+import { hostNavigation } from '#app/host';
+import type { CastState } from '#app/player';
+import type { PlayerMode } from '#app/theatre-session';
 
 interface PresentationOptions {
   playerMode: PlayerMode;

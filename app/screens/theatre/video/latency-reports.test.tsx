@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
-import { TheatreInteractiveReadyProvider, useTheatreInteractiveReady } from '../session';
+import { TheatreInteractiveReadyProvider, useTheatreInteractiveReady } from '#app/theatre-session';
 import {
   type LatencyReporter,
   useTheatreInteractiveGating,

@@ -1,8 +1,8 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { useLatestRef } from '../../../platform';
-import type { PlayerViewEvents } from '../../../player';
-import { type LatencyCustomEvent, useLatencyParent } from '../../../telemetry';
-import { useTheatreInteractiveReady } from '../session';
+import { useLatestRef } from '#app/platform';
+import type { PlayerViewEvents } from '#app/player';
+import { type LatencyCustomEvent, useLatencyParent } from '#app/telemetry';
+import { useTheatreInteractiveReady } from '#app/theatre-session';
 
 /** What these reports need of the page's latency root. */
 export interface LatencyReporter {

@@ -1,8 +1,8 @@
 import { act, renderHook } from '@testing-library/react';
 import { beforeEach, expect, it } from 'vitest';
-import type { PlayerAPI, SourceGroup } from '../../../player';
-import { corvalePrefersClassicStageSetting, readNativeSetting } from '../../../settings';
-import { TheatreStoreProvider, useMaybeTheatreStoreApi } from '../session';
+import type { PlayerAPI, SourceGroup } from '#app/player';
+import { corvalePrefersClassicStageSetting, readNativeSetting } from '#app/settings';
+import { TheatreStoreProvider, useMaybeTheatreStoreApi } from '#app/theatre-session';
 import { useVideoLayoutSwitch } from './layout-switch';
 import { sourceGroupIntentStore, useSourceGroupSync } from './source-groups';
 

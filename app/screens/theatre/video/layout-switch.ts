@@ -1,7 +1,7 @@
-import type { SourceGroup } from '../../../player';
-import { corvalePrefersClassicStageSetting, writeNativeSetting } from '../../../settings';
+import type { SourceGroup } from '#app/player';
+import { corvalePrefersClassicStageSetting, writeNativeSetting } from '#app/settings';
+import { type TheatreStage, useMaybeTheatreStoreApi } from '#app/theatre-session';
 import type { TrackUi } from '../contracts';
-import { type TheatreStage, useMaybeTheatreStoreApi } from '../session';
 import { sourceGroupIntentStore } from './source-groups';
 
 const ITEM_NAMES: Record<SourceGroup, string> = {

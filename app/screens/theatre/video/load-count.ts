@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
-import { useAuthOptional } from '../../../session';
-import { useTheatreStoreApi } from '../session';
+import { useAuthOptional } from '#app/session';
+import { useTheatreStoreApi } from '#app/theatre-session';
 
 /** Counts the broadcasts that begin under the viewer's eyes. */
 function useBroadcastCount(isOn: boolean): number {

@@ -1,8 +1,8 @@
 import { createContext, useContext } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { commonColors, LoadingSpinner, ThemeRegion } from '../../../components';
-import { isVideoSurfaceLoading, type TheatreState, useTheatreSelector } from '../session';
+import { commonColors, LoadingSpinner, ThemeRegion } from '#app/components';
+import { isVideoSurfaceLoading, type TheatreState, useTheatreSelector } from '#app/theatre-session';
 import { messages } from './messages';
 
 /** How far below the middle of the video its loading ring is, in points. */

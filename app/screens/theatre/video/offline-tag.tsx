@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
 import { View } from 'react-native';
-import { CoreText, radii, spacing, useTheme } from '../../../components';
+import { CoreText, radii, spacing, useTheme } from '#app/components';
 import { messages } from './messages';
 
 interface OfflineTagProps {

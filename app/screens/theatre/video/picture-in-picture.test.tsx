@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { installFakeHost } from '../../../../test/kit';
-import { __resetHostForTests, HOST_EVENTS, HOST_NAVIGATION_MODULE } from '../../../host';
+import { __resetHostForTests, HOST_EVENTS, HOST_NAVIGATION_MODULE } from '#app/host';
+import { installFakeHost } from '#test/kit';
 import {
   useArmOsPipWhileDocked,
   useHostTheatrePresentation,

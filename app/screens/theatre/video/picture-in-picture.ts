@@ -5,9 +5,9 @@ import {
   type TheatrePresentation,
   type TheatrePresentationStore,
   theatrePresentationStore,
-} from '../../../host';
-import { clock, keyboard, useControllerState, useLatestRef } from '../../../platform';
-import { pictureInPicture as appPictureInPicture } from '../../../player';
+} from '#app/host';
+import { clock, keyboard, useControllerState, useLatestRef } from '#app/platform';
+import { pictureInPicture as appPictureInPicture } from '#app/player';
 
 /** Lets the system open its small window at once, from the next frame on. Gives the way to call it off. */
 function primeOnNextFrame(controller: { prime(): void }): () => void {

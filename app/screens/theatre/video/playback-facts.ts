@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
-import { audioOnlyMode, chatOnlyMode } from '../../../host';
-import type { PlayerMode } from '../contracts';
-import { useCompactPlayerFacts, useTheatreSelector, useTheatreStoreApi } from '../session';
+import { audioOnlyMode, chatOnlyMode } from '#app/host';
+import type { PlayerMode } from '#app/theatre-session';
+import { useCompactPlayerFacts, useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 
 const OFFLINE = { reason: 'offline' };
 

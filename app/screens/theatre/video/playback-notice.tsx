@@ -1,8 +1,8 @@
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { Button, CoreText, commonColors, spacing, ThemeRegion } from '../../../components';
+import { Button, CoreText, commonColors, spacing, ThemeRegion } from '#app/components';
+import { type TheatreState, useTheatreSelector } from '#app/theatre-session';
 import type { TheatreControlsProps } from '../contracts';
-import { type TheatreState, useTheatreSelector } from '../session';
 import { messages } from './messages';
 
 interface Notice {

@@ -1,17 +1,22 @@
 import { type RefObject, useEffect, useLayoutEffect, useMemo, useState } from 'react';
 import { useShallow } from 'zustand/react/shallow';
-import { lifecycle, useLatestRef } from '../../../platform';
+import { lifecycle, useLatestRef } from '#app/platform';
 import {
   type PlaybackError,
   type PlaybackState,
   type PlayerAPI,
   pictureInPicture,
   type VideoPlayerProps,
-} from '../../../player';
-import { useReportErrorToSentryAndKavel } from '../../../telemetry';
-import type { Size } from '../contracts';
+} from '#app/player';
+import { useReportErrorToSentryAndKavel } from '#app/telemetry';
+import type { Size } from '#app/theatre-session';
+import {
+  type TheatreState,
+  useTheatreSelector,
+  useTheatreStoreApi,
+  useTheatreTracking,
+} from '#app/theatre-session';
 import { effectiveDvrPlaybackRate, useDvrGapSeconds } from '../dvr';
-import { type TheatreState, useTheatreSelector, useTheatreStoreApi, useTheatreTracking } from '../session';
 import { createPlaybackCommands } from './playback-commands';
 import { isBlockingPlayerError, reasonOfPlaybackError, reportPlaybackError } from './player-errors';
 import { createRewindPlayback } from './rewind-playback';

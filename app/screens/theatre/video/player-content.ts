@@ -1,13 +1,13 @@
 import { useMemo } from 'react';
-import { useKeyedState, usePlatform } from '../../../platform';
+import { useKeyedState, usePlatform } from '#app/platform';
 import {
   buildPortierRequestContext,
   getAdvertisingId,
   getLimitAdTracking,
   type PlayerContent,
-} from '../../../player';
-import { CLIENT_APP, useAuth } from '../../../session';
-import { useTheatreSelector } from '../session';
+} from '#app/player';
+import { CLIENT_APP, useAuth } from '#app/session';
+import { useTheatreSelector } from '#app/theatre-session';
 import { useVideoAccessToken } from './access-token';
 
 interface TheatrePlayerContentOptions {

@@ -1,5 +1,5 @@
-import type { ReportError } from '../../../platform';
-import { type PlaybackError, playerErrorClassificationTags } from '../../../player';
+import type { ReportError } from '#app/platform';
+import { type PlaybackError, playerErrorClassificationTags } from '#app/player';
 
 /** Whether playback is over until somebody does something about it. An engine that runs on may find its way. */
 export const isBlockingPlayerError = ({

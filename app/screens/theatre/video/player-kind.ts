@@ -1,4 +1,4 @@
-import { THEATRE_PLAYER_TYPE, THEATRE_PLAYER_TYPE_BGA, THEATRE_PLAYER_TYPE_PIP } from '../../../player';
+import { THEATRE_PLAYER_TYPE, THEATRE_PLAYER_TYPE_BGA, THEATRE_PLAYER_TYPE_PIP } from '#app/player';
 
 /** Which player the service is told of. */
 export function deriveTheatrePlayerType(isPip: boolean, isBackgroundAudio: boolean): string {

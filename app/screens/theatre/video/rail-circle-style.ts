@@ -1,5 +1,5 @@
 import type { ViewStyle } from 'react-native';
-import { commonColors } from '../../../components';
+import { commonColors } from '#app/components';
 
 export const CORVALE_RAIL_BUTTON_SIZE = 32;
 

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
-import type { PlayerAPI } from '../../../player';
-import { createTheatreStore } from '../session';
+import type { PlayerAPI } from '#app/player';
+import { createTheatreStore } from '#app/theatre-session';
 import { createRewindPlayback } from './rewind-playback';
 
 function rewinding(offsetSeconds: number) {

@@ -1,4 +1,5 @@
-import type { PlayerAPI, ProgressEvent } from '../../../player';
+import type { PlayerAPI, ProgressEvent } from '#app/player';
+import type { DvrContent, TheatreStore } from '#app/theatre-session';
 import {
   dvrNativeSeekLanded,
   dvrSeeksLoadedArchive,
@@ -8,7 +9,6 @@ import {
   isLoadedDuration,
   isWithinDvrGap,
 } from '../dvr';
-import type { DvrContent, TheatreStore } from '../session';
 
 /** Seconds from its target at which a seek has arrived. */
 const SEEK_TOLERANCE = 2;

@@ -1,9 +1,9 @@
 import { act, renderHook } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
-import { installFakeHost } from '../../../../test/kit';
-import { __resetHostForTests } from '../../../host';
-import { createManualLifecycle, lifecycle } from '../../../platform';
-import type { TheatreChannel } from '../session';
+import { __resetHostForTests } from '#app/host';
+import { createManualLifecycle, lifecycle } from '#app/platform';
+import type { TheatreChannel } from '#app/theatre-session';
+import { installFakeHost } from '#test/kit';
 import { createOpenViewerList, startMinimizeTheatre } from './controls-actions';
 import { isTheatrePlaybackGated, useChannelDataAnswered } from './gating';
 import { deriveTheatrePlayerType } from './player-kind';

@@ -1,8 +1,8 @@
 import { type RefObject, useEffect, useMemo, useState } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
-import { useLatestRef } from '../../../platform';
-import type { PlayerAPI, SourceGroup, SourceGroupEvent } from '../../../player';
+import { useLatestRef } from '#app/platform';
+import type { PlayerAPI, SourceGroup, SourceGroupEvent } from '#app/player';
 
 interface SourceGroupIntent {
   /** Which picture the viewer wants of a stream that has two. */

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
-import { sprig } from '../../../host';
-import { useKeyedState } from '../../../platform';
+import { sprig } from '#app/host';
+import { useKeyedState } from '#app/platform';
 
 interface SurveyTriggerOptions {
   ready: boolean;

@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react';
-import { androidBackgroundAudio } from '../../../host';
-import { clock, lifecycle, type ReportError, useFlagBoolean, useLatestRef } from '../../../platform';
+import { androidBackgroundAudio } from '#app/host';
+import { clock, lifecycle, type ReportError, useFlagBoolean, useLatestRef } from '#app/platform';
 import {
   castController as appCastController,
   isCastBlockedFormat,
   type StreamFormat,
   sourceGroupsForStream,
-} from '../../../player';
+} from '#app/player';
 
 export const FORCE_LOW_LATENCY_FLAG = 'ios_force_low_latency_player';
 

@@ -1,5 +1,5 @@
-import type { SourceGroup } from '../../../player';
-import type { TheatreChannel, TheatreStage } from '../session';
+import type { SourceGroup } from '#app/player';
+import type { TheatreChannel, TheatreStage } from '#app/theatre-session';
 import type { VideoAccessTokenState } from './access-token';
 
 interface StageFacts {

@@ -1,27 +1,27 @@
 import { act } from '@testing-library/react';
 import { type Ref, useEffect, useImperativeHandle } from 'react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import {
-  createTestGraphQLClient,
-  createTestPlatform,
-  type GraphQLAnswers,
-  renderWithProviders,
-} from '../../../../test/kit';
-import { type HostViewDispatch, registerHostView } from '../../../host';
-import { createManualLifecycle, lifecycle } from '../../../platform';
+import { type HostViewDispatch, registerHostView } from '#app/host';
+import { createManualLifecycle, lifecycle } from '#app/platform';
 import {
   type PlaybackState,
   type PlayerViewHandlers,
   type PlayerViewSource,
   videoAccessTokenManager,
-} from '../../../player';
-import { AuthSession } from '../../../session';
+} from '#app/player';
+import { AuthSession } from '#app/session';
 import {
   type TheatreStore,
   TheatreStoreProvider,
   TheatreTrackingProvider,
   useTheatreStoreApi,
-} from '../session';
+} from '#app/theatre-session';
+import {
+  createTestGraphQLClient,
+  createTestPlatform,
+  type GraphQLAnswers,
+  renderWithProviders,
+} from '#test/kit';
 import { TheatrePlayerSurface, type TheatrePlayerSurfaceProps } from './theatre-player-surface';
 
 type View = PlayerViewSource & Required<PlayerViewHandlers>;

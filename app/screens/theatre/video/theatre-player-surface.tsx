@@ -1,16 +1,16 @@
 import { Fragment, type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { commonColors, spacing } from '../../../components';
-import { useIsPortrait } from '../../../host';
-import { type PlayerAPI, type SourceGroup, VideoPlayer } from '../../../player';
-import type { PlayerMode, Size } from '../contracts';
+import { commonColors, spacing } from '#app/components';
+import { useIsPortrait } from '#app/host';
+import { type PlayerAPI, type SourceGroup, VideoPlayer } from '#app/player';
+import type { PlayerMode, Size } from '#app/theatre-session';
 import {
   useCompactPlayerFacts,
   useHostTheatrePlaybackGate,
   useTheatreSelector,
   useTheatreStoreApi,
   useTheatreTracking,
-} from '../session';
+} from '#app/theatre-session';
 import {
   isTheatrePlaybackGated,
   type PlaybackGateFacts,

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
-import { commonColors } from '../../../components';
+import { commonColors } from '#app/components';
+import { useTheatreStoreApi } from '#app/theatre-session';
 import type { StagePresentation } from '../contracts';
-import { useTheatreStoreApi } from '../session';
 import { LoadingRingOffsetContext } from './loading';
 
 interface TheatreVideoCompositionProps {

@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { Platform } from 'react-native';
-import { useMaybeFlagString } from '../../../platform';
-import type { PlayerTuning } from '../../../player';
+import { useMaybeFlagString } from '#app/platform';
+import type { PlayerTuning } from '#app/player';
 
 /** Bits a second. */
 export const MIN_INITIAL_BITRATE = 100_000;

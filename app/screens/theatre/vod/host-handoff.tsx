@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { defineMessages, FormattedMessage } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { CoreText, LoadingSpinner } from '../../../components';
-import { hostNavigation } from '../../../host';
-import { useLatestRef } from '../../../platform';
+import { CoreText, LoadingSpinner } from '#app/components';
+import { hostNavigation } from '#app/host';
+import { useLatestRef } from '#app/platform';
 
 const messages = defineMessages({
   unavailable: { id: 'JL18jE', defaultMessage: "This video isn't available here." },

@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
-import { installFakeHost, renderWithProviders } from '../../../../test/kit';
-import { __resetHostForTests, HOST_NAVIGATION_MODULE } from '../../../host';
+import { __resetHostForTests, HOST_NAVIGATION_MODULE } from '#app/host';
+import { installFakeHost, renderWithProviders } from '#test/kit';
 import { resolveVodRouteFork, VodHostHandoff, type VodRouteForkInput } from '.';
 
 afterEach(__resetHostForTests);

@@ -1,16 +1,16 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { Avatar, CoreImage, CoreText, commonColors, ThemeRegion } from '../../../../components';
-import { getNetworkType } from '../../../../platform';
+import { Avatar, CoreImage, CoreText, commonColors, ThemeRegion } from '#app/components';
+import { getNetworkType } from '#app/platform';
 import {
   type PlaybackState,
   type PlayerAPI,
   type PlayerContent,
   selectClipRendition,
   signClipRenditionUrl,
-} from '../../../../player';
-import { feedMuted } from '../../../../settings';
-import { useStorage } from '../../../../storage';
+} from '#app/player';
+import { feedMuted } from '#app/settings';
+import { useStorage } from '#app/storage';
 import { FeedBottomScrim, fsStyles, useCardLayout } from '../../card-kit';
 import {
   BroadcasterName,
@@ -20,9 +20,9 @@ import {
   StreamLoadingSpinner,
   StreamThumbnailPlaceholder,
 } from '../../cards';
+import { type FeedContainerProps, useFeedServices, useFeedVisible } from '../../context/feed-context';
 import { useFeedAutoplayDisabled, useFeedRowRole, useTapToPlay } from '../../focus';
 import { type ClipContent, type FeedNodeOf, getDisplayedAsset } from '../../model';
-import { type FeedContainerProps, useFeedServices, useFeedVisible } from '../feed-context';
 
 type Fit = 'cover' | 'contain';
 

@@ -6,7 +6,7 @@ import {
   formatSignedNumber,
   type IconComponent,
   useTheme,
-} from '../../../../components';
+} from '#app/components';
 
 export interface CollaborationUser {
   id: string;

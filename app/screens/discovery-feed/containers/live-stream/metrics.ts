@@ -1,4 +1,4 @@
-import { type DualFormatArm, isStreamVertical } from '../../../../player';
+import { type DualFormatArm, isStreamVertical } from '#app/player';
 import type { CardLayout } from '../../card-kit';
 import {
   type FeedNodeOf,

@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { CoreText } from '../../../../components';
+import { CoreText } from '#app/components';
 import type { RecsExplanationSelection } from '../../model';
 
 /** Says why the card is in the feed. */

@@ -1,16 +1,9 @@
 import { memo, useCallback, useContext, useState } from 'react';
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { Pressable, StyleSheet, View } from 'react-native';
-import {
-  Avatar,
-  CoreImage,
-  CoreText,
-  commonColors,
-  formatCompactNumber,
-  radii,
-} from '../../../../components';
-import { isFollowing as isFollowingUser } from '../../../../follow';
-import { buildPlayerTrackingProps, usePlayerTrackingStoreContextOrNull } from '../../../../player';
+import { Avatar, CoreImage, CoreText, commonColors, formatCompactNumber, radii } from '#app/components';
+import { isFollowing as isFollowingUser } from '#app/follow';
+import { buildPlayerTrackingProps, usePlayerTrackingStoreContextOrNull } from '#app/player';
 import { fsStyles, useCardLayout } from '../../card-kit';
 import {
   BroadcasterName,
@@ -22,6 +15,12 @@ import {
   LiveBadge,
   MissingPicture,
 } from '../../cards';
+import {
+  DualFormatArmContext,
+  type FeedContainerProps,
+  useFeedServices,
+  useFeedVisible,
+} from '../../context/feed-context';
 import {
   useFeedAutoplayDisabled,
   useFeedRowRole,
@@ -36,12 +35,6 @@ import {
   STATUS_PILL_SCRIM,
   type StreamContent,
 } from '../../model';
-import {
-  DualFormatArmContext,
-  type FeedContainerProps,
-  useFeedServices,
-  useFeedVisible,
-} from '../feed-context';
 import {
   AVATAR_SIZE,
   BESIDE_GAP,

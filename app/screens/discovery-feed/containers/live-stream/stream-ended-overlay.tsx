@@ -1,8 +1,8 @@
 import { defineMessages, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { Button, CoreImage, CoreText, ThemeRegion } from '../../../../components';
-import { hostNavigation } from '../../../../host';
-import { useFeedServices } from '../feed-context';
+import { Button, CoreImage, CoreText, ThemeRegion } from '#app/components';
+import { hostNavigation } from '#app/host';
+import { useFeedServices } from '../../context/feed-context';
 import { useStreamEndedOverlayData } from './stream-ended';
 
 const messages = defineMessages({

@@ -1,8 +1,8 @@
 import { useQuery } from '@apollo/client/react';
 import { useEffect } from 'react';
-import { graphql } from '../../../../graphql';
-import { useKeyedState } from '../../../../platform';
-import { useStreamEnded } from '../../../../pubsub';
+import { graphql } from '#app/graphql';
+import { useKeyedState } from '#app/platform';
+import { useStreamEnded } from '#app/pubsub';
 
 export const STREAM_ENDED_OVERLAY_QUERY = graphql(`
   query MwebFeedStreamEndedOverlay($login: String!) {

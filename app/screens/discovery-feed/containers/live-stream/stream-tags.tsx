@@ -1,10 +1,10 @@
 import { defineMessages, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { ContentMetadataTag, IconBrowse, IconRadioStation, useTheme } from '../../../../components';
-import { hostNavigation } from '../../../../host';
+import { ContentMetadataTag, IconBrowse, IconRadioStation, useTheme } from '#app/components';
+import { hostNavigation } from '#app/host';
 import { FeedContentLabelsTag } from '../../card-kit';
+import { useFeedServices } from '../../context/feed-context';
 import type { StreamContent } from '../../model';
-import { useFeedServices } from '../feed-context';
 import { FeedCollaborationTag, normalizeStreamCollaboration } from './collaboration';
 import { TAG_ROW_HEIGHT } from './metrics';
 

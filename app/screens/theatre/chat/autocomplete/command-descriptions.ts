@@ -1,4 +1,4 @@
-import { defineMessages } from '../lines/messages';
+import { defineMessages } from '#app/components';
 
 /** What each command does, by its name. */
 export const commandDescriptions = defineMessages({

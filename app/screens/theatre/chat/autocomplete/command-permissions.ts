@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { ChannelPermission, useUserPermissionStatus } from '../../../../moderation/operations';
+import { ChannelPermission, useUserPermissionStatus } from '#app/moderation/operations';
 
 const { AddMod, RemoveMod } = ChannelPermission;
 const ASKED = [AddMod, RemoveMod];

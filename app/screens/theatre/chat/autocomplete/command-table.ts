@@ -1,6 +1,6 @@
 import type { IntlShape } from 'react-intl';
-import { ChannelPermission } from '../../../../moderation/operations';
-import { defineMessages } from '../lines/messages';
+import { defineMessages } from '#app/components';
+import { ChannelPermission } from '#app/moderation/operations';
 import { commandDescriptions } from './command-descriptions';
 
 export enum ChatCommandPermissionLevel {

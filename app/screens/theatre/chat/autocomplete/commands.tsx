@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { CoreText } from '../../../../components';
+import { CoreText } from '#app/components';
 import { type ChatCommand, ChatCommandPermissionLevel } from './command-table';
 import { type AutocompleteMatch, type AutocompleteProvider, AutocompleteType, CommandGroup } from './types';
 

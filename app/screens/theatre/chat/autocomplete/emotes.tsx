@@ -1,6 +1,6 @@
 import { Image, PixelRatio, StyleSheet, View } from 'react-native';
-import { CoreText, spacing } from '../../../../components';
-import { EMOTE_SIZE, inlineEmoteScale, makeEmoteURL } from '../../../../emotes';
+import { CoreText, spacing } from '#app/components';
+import { EMOTE_SIZE, inlineEmoteScale, makeEmoteURL } from '#app/emotes';
 import { type AutocompleteMatch, type AutocompleteProvider, AutocompleteType } from './types';
 
 /** Shorter words would bring up emotes all the time. Behind a colon any length will do. */

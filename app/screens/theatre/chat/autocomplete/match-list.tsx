@@ -9,7 +9,7 @@ import {
   radii,
   spacing,
   useTheme,
-} from '../../../../components';
+} from '#app/components';
 import { type AutocompleteMatch, CommandGroup } from './types';
 
 const ROW_HEIGHT = 44;

@@ -1,6 +1,6 @@
 import { create } from 'zustand';
-import type { ActiveChatter } from '../../../../chat';
-import { CoreText } from '../../../../components';
+import type { ActiveChatter } from '#app/chat';
+import { CoreText } from '#app/components';
 import { type AutocompleteMatch, type AutocompleteProvider, AutocompleteType } from './types';
 
 export const MAX_MENTION_AUTOCOMPLETE_ITEMS = 5;

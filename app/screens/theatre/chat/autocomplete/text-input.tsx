@@ -1,6 +1,6 @@
 import { type ReactNode, type Ref, useState } from 'react';
 import { StyleSheet, Text, TextInput, type TextInputProps, type TextStyle, View } from 'react-native';
-import { createThemeStyles, MAX_FONT_SIZE_MULTIPLIER, useTheme } from '../../../../components';
+import { createThemeStyles, MAX_FONT_SIZE_MULTIPLIER, useTheme } from '#app/components';
 import type { TextSelection } from './types';
 
 const LINE_HEIGHT = 24;

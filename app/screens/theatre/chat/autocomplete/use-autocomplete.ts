@@ -1,5 +1,5 @@
 import { useCallback, useState } from 'react';
-import { useLatestRef } from '../../../../platform';
+import { useLatestRef } from '#app/platform';
 import { caretFromEdit, type FoundMatches, findMatches, insertReplacement } from './matching';
 import type { AutocompleteMatch, AutocompleteProvider, TextSelection } from './types';
 

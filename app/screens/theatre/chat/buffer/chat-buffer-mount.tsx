@@ -1,9 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
-import { type ChatStore, useChatSelector } from '../../../../chat';
-import { clock } from '../../../../platform';
-import { LatencyNode, useLatencyParent } from '../../../../telemetry';
+import { type ChatStore, useChatSelector } from '#app/chat';
+import { clock } from '#app/platform';
+import { LatencyNode, useLatencyParent } from '#app/telemetry';
 import { type TheatreChatStoreOptions, useTheatreChatStore } from '../room';
-import { useChatAnimationPreferencesSync } from './animation-preferences';
+import { useChatAnimationPreferencesSync } from '../room/animation-preferences';
 
 export const CHAT_CONNECTED_FAILSAFE_MS = 15_000;
 export const CHAT_CONNECTED_SETTLE_GROUP = 'Chat Connect';

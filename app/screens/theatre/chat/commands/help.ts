@@ -1,13 +1,12 @@
 import type { IntlShape } from 'react-intl';
-import { endpoints } from '../../../../platform';
+import { defineMessages, formatUnitList } from '#app/components';
+import { endpoints } from '#app/platform';
 import {
   type ChatCommand,
   type ChatCommandPermissionLevel,
   findChatCommand,
   getAvailableCommands,
 } from '../autocomplete';
-import { formatUnitList } from '../lines';
-import { defineMessages } from '../lines/messages';
 
 const HELP_ARTICLE = '/s/article/chat-commands?language=en';
 

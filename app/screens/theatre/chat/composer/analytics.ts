@@ -1,7 +1,7 @@
-import type { AnalyticsClient } from '../../../../platform';
-import { buildStageDimensionProps, type PlayerTrackingState, THEATRE_PLAYER_TYPE } from '../../../../player';
-import { THEATRE_SCREEN_NAME } from '../../../../telemetry';
-import type { TheatreLayoutMode } from '../../contracts';
+import type { AnalyticsClient } from '#app/platform';
+import { buildStageDimensionProps, type PlayerTrackingState, THEATRE_PLAYER_TYPE } from '#app/player';
+import { THEATRE_SCREEN_NAME } from '#app/telemetry';
+import type { TheatreLayoutMode } from '#app/theatre-session';
 
 /** The button, or the keyboard's own key. */
 export type SendAction = 'click' | 'enter';

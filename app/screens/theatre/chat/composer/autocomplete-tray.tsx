@@ -1,13 +1,13 @@
 import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { accessibility, useScreenReaderEnabled } from '../../../../platform';
+import { defineMessages } from '#app/components';
+import { accessibility, useScreenReaderEnabled } from '#app/platform';
 import {
   type AutocompleteMatch,
   AutocompleteMatchList,
   autocompleteListHeightForRows,
 } from '../autocomplete';
-import { defineMessages } from '../lines/messages';
 
 const MAX_ROWS = 4;
 

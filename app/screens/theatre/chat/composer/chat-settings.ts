@@ -1,6 +1,6 @@
 import { useCallback, useState } from 'react';
-import { type ViewerChatFilterSettings, viewerChatFilterSettings } from '../../../../settings';
-import { createStorageKey, getStorageValue, setStorageValue, useStorage } from '../../../../storage';
+import { type ViewerChatFilterSettings, viewerChatFilterSettings } from '#app/settings';
+import { createStorageKey, getStorageValue, setStorageValue, useStorage } from '#app/storage';
 
 /** Which of the messages that VodeDer has caught a moderator sees. */
 export const caughtMessageSettings = createStorageKey('caughtMessageSettings', {

@@ -9,7 +9,7 @@ import {
   radii,
   spacing,
   useTheme,
-} from '../../../../components';
+} from '#app/components';
 import { AutocompleteTextInput, type AutocompleteTextInputProps, InputLineText } from '../autocomplete';
 
 /** From here on the viewer sees how many characters are left. */

@@ -1,5 +1,5 @@
 import { create } from 'zustand';
-import { getViewerIdentity } from '../../../../platform';
+import { getViewerIdentity } from '#app/platform';
 
 interface ParkedDraft {
   channelLogin: string;

@@ -1,5 +1,5 @@
 import { useCallback, useRef, useState } from 'react';
-import { newUUIDv4 } from '../../../../platform';
+import { newUUIDv4 } from '#app/platform';
 
 /** Ties what happens in the emote picker to the message that comes of it. Empty while the picker is closed. */
 export function useEmotePickerSession(openInitially = false) {

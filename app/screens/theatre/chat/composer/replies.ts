@@ -1,7 +1,12 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
-import { type ChatEvent, type ChatReplyDetails, type ChatStore, useIsMessageDeleted } from '../../../../chat';
-import { type AnalyticsClient, useLatestRef, usePlatformOrNull } from '../../../../platform';
-import { isReplyTargetParentAReply, type ReplyTarget, type ResolvedThread, resolveThread } from '../lines';
+import { type ChatEvent, type ChatReplyDetails, type ChatStore, useIsMessageDeleted } from '#app/chat';
+import {
+  isReplyTargetParentAReply,
+  type ReplyTarget,
+  type ResolvedThread,
+  resolveThread,
+} from '#app/chat-lines';
+import { type AnalyticsClient, useLatestRef, usePlatformOrNull } from '#app/platform';
 
 /** The message that the viewer is answering. */
 export function useReplyDraft({

@@ -1,9 +1,8 @@
 import type { ReactNode } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { CoreText, IconButton, IconClose, IconReply, spacing } from '../../../../components';
-import type { ReplyTarget } from '../lines';
-import { defineMessages } from '../lines/messages';
+import type { ReplyTarget } from '#app/chat-lines';
+import { CoreText, defineMessages, IconButton, IconClose, IconReply, spacing } from '#app/components';
 
 const messages = defineMessages({
   replyingTo: { id: 'ReplyBanner.replyingTo', defaultMessage: 'Replying to @{displayName}' },

@@ -4,12 +4,12 @@ import {
   CoreInteractive,
   CoreText,
   createThemeStyles,
+  defineMessages,
   IconArrowUp,
   radii,
   useTheme,
-} from '../../../../components';
-import { defineMessages } from '../lines/messages';
-import { useTimeoutCountdown } from '../restrictions';
+  useTimeoutCountdown,
+} from '#app/components';
 
 const messages = defineMessages({
   send: { id: 'Composer.send', defaultMessage: 'Send' },

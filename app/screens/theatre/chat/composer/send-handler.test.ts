@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { messageToReply, type ReplyTarget } from '../lines';
+import { messageToReply, type ReplyTarget } from '#app/chat-lines';
 import {
   buildChatSentProps,
   type ChatSentFacts,

@@ -1,8 +1,8 @@
-import type { ChatReplyDetails } from '../../../../chat';
-import type { AnalyticsClient } from '../../../../platform';
-import { recordCrashInteraction } from '../../../../telemetry';
+import type { ChatReplyDetails } from '#app/chat';
+import type { MessageTrayBehaviour, ReplyTarget } from '#app/chat-lines';
+import type { AnalyticsClient } from '#app/platform';
+import { recordCrashInteraction } from '#app/telemetry';
 import { isTypingCommand, type ParsedChatCommand, parseChatCommand, ROOM_MODE_COMMANDS } from '../commands';
-import type { MessageTrayBehaviour, ReplyTarget } from '../lines';
 import type { GateRequest } from '../restrictions';
 import { buildChatSentProps, type ChatSentFacts, type SendAction, trackMentions } from './analytics';
 import { toReplyDetails } from './replies';

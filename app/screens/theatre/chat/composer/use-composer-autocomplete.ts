@@ -1,5 +1,5 @@
 import { useCallback, useState } from 'react';
-import { type AnalyticsClient, keyboard, useLatestRef } from '../../../../platform';
+import { type AnalyticsClient, keyboard, useLatestRef } from '#app/platform';
 import {
   type AutocompleteMatch,
   type AutocompleteProvider,

@@ -1,5 +1,5 @@
 import { useCallback, useLayoutEffect, useState } from 'react';
-import { useLatestRef } from '../../../../platform';
+import { useLatestRef } from '#app/platform';
 import { useChatDraftStore } from './draft-store';
 
 /** What the service takes in one message. */

@@ -9,8 +9,8 @@ import {
 } from 'react';
 import { useStore } from 'zustand';
 import { createStore, type StoreApi } from 'zustand/vanilla';
-import { clock, keyboard } from '../../../../platform';
-import { resolveMessageRegionKeyboardInset } from '../lines/model/composer';
+import { resolveMessageRegionKeyboardInset } from '#app/chat-lines';
+import { clock, keyboard } from '#app/platform';
 import {
   isOwnKeyboardEvent,
   mountKeyboardOverlap,

@@ -1,7 +1,7 @@
 import { act, render, renderHook, screen } from '@testing-library/react';
 import { Text } from 'react-native';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { createManualKeyboard, createManualLifecycle, keyboard, lifecycle } from '../../../../platform';
+import { createManualKeyboard, createManualLifecycle, keyboard, lifecycle } from '#app/platform';
 import { resolveChatAheadPlacement } from './chat-ahead';
 import {
   InputSurfaceProvider,

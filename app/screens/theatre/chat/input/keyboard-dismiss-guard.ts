@@ -1,5 +1,5 @@
 import { useEffect, useLayoutEffect, useRef } from 'react';
-import { clock, keyboard, useLatestRef } from '../../../../platform';
+import { clock, keyboard, useLatestRef } from '#app/platform';
 
 /** Turning the phone hides the keyboard for a moment. */
 export const ORIENTATION_DISMISS_GRACE_MS = 1000;

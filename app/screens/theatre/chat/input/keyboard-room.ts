@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { type KeyboardFrame, keyboard, lifecycle, useLatestRef } from '../../../../platform';
+import { type KeyboardFrame, keyboard, lifecycle, useLatestRef } from '#app/platform';
 
 // The host makes its window smaller when the keyboard comes, so nothing of the app is ever covered. On a host that
 // doesn't, these two tell how much is.

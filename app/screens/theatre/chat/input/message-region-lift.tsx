@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { resolveMessageRegionKeyboardInset } from '../lines/model/composer';
+import { resolveMessageRegionKeyboardInset } from '#app/chat-lines';
 import { useInputSurfaceSelector } from './input-surface';
 import { useSettledKeyboardOverlap } from './keyboard-room';
 

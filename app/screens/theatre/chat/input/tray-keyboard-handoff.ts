@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
-import { useKeyboardHeight } from '../../../../components';
-import { clock, keyboard, type TimerHandle, useLatestRef } from '../../../../platform';
+import { useKeyboardHeight } from '#app/components';
+import { clock, keyboard, type TimerHandle, useLatestRef } from '#app/platform';
 
 /** A keyboard that hasn't come or gone by now won't: one may be attached to the phone. */
 const FALLBACK_MS = 600;

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { clock } from '../../../../platform';
+import { clock } from '#app/platform';
 
 /** Keeps an action until a sheet is gone: on its way out a sheet takes the focus with it. */
 export function useAfterSheet() {

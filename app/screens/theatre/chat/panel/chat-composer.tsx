@@ -1,7 +1,16 @@
 import { type Ref, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
-import { type ChatStore, isActionOrNormalChat, useChatSelector } from '../../../../chat';
-import { accessibility, clock, keyboard, type TimerHandle, useLatestRef } from '../../../../platform';
+import { type ChatStore, isActionOrNormalChat, useChatSelector } from '#app/chat';
+import {
+  ChatLineMaxLinesProvider,
+  ChatRowHorizontalPaddingProvider,
+  ChatRowVerticalPaddingProvider,
+  isReplyTargetParentAReply,
+  ReplyParentPreview,
+  type ReplyTarget,
+} from '#app/chat-lines';
+import { defineMessages, useTimeoutCountdown } from '#app/components';
+import { accessibility, clock, keyboard, type TimerHandle, useLatestRef } from '#app/platform';
 import { chatterLookupOf, createEmoteProvider, createMentionProvider } from '../autocomplete';
 import {
   type ChatSettings,
@@ -10,16 +19,7 @@ import {
   type ComposerProps,
   useReplyDeletedState,
 } from '../composer';
-import {
-  ChatLineMaxLinesProvider,
-  ChatRowHorizontalPaddingProvider,
-  ChatRowVerticalPaddingProvider,
-  isReplyTargetParentAReply,
-  ReplyParentPreview,
-  type ReplyTarget,
-} from '../lines';
-import { defineMessages } from '../lines/messages';
-import { type ChatRestrictionState, roomModeBlocksInput, useTimeoutCountdown } from '../restrictions';
+import { type ChatRestrictionState, roomModeBlocksInput } from '../restrictions';
 import type { RenderLine, ReportPause } from '../transcript';
 import type { useChatRulesGate } from './chat-rules';
 import { ComposerHiddenGate } from './composer-hidden-gate';

@@ -1,9 +1,10 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useChatSelector } from '../../../../chat';
-import { usePlatformOrNull } from '../../../../platform';
-import type { TheatreLayoutMode } from '../../contracts';
-import { type SetOptimisticFollowing, useOverlayFollowAction } from '../../metadata';
+import { useChatSelector } from '#app/chat';
+import { LinkConfirmationDialog, type ReplyTarget, ThreadOverlay } from '#app/chat-lines';
+import { type SetOptimisticFollowing, useOverlayFollowAction } from '#app/follow/button';
+import { usePlatformOrNull } from '#app/platform';
+import type { TheatreLayoutMode } from '#app/theatre-session';
 import {
   type ComposerHandle,
   useChatSettings,
@@ -12,8 +13,6 @@ import {
   useSeededThreadOpen,
 } from '../composer';
 import { InputSurfaceProvider } from '../input';
-import { type ReplyTarget, ThreadOverlay } from '../lines';
-import { LinkConfirmationDialog } from '../link-confirmation';
 import { useChatRestrictionState } from '../restrictions';
 import {
   ChatConnectingTray,

@@ -2,11 +2,10 @@ import { useQuery } from '@apollo/client/react';
 import { useCallback, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { Avatar, BottomSheet, Button, CoreText, spacing, Title } from '../../../../components';
-import { type DocumentType, graphql } from '../../../../graphql';
-import { useLatestRef } from '../../../../platform';
-import { createStorageKey, getStorageValue, setStorageValue, useStorage } from '../../../../storage';
-import { defineMessages } from '../lines/messages';
+import { Avatar, BottomSheet, Button, CoreText, defineMessages, spacing, Title } from '#app/components';
+import { type DocumentType, graphql } from '#app/graphql';
+import { useLatestRef } from '#app/platform';
+import { createStorageKey, getStorageValue, setStorageValue, useStorage } from '#app/storage';
 import { useAfterSheet } from './after-sheet';
 
 export const CHAT_RULES_QUERY = graphql(`

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { useMaybeTheatreSelector } from '../../session';
+import { useMaybeTheatreSelector } from '#app/theatre-session';
 
 type DrawComposer = (areControlsHidden: boolean) => ReactNode;
 

@@ -1,5 +1,5 @@
 import type { IntlShape } from 'react-intl';
-import { formatDigitalDuration } from '../../../../components';
+import { formatDigitalDuration } from '#app/components';
 import {
   activeAccountRestriction,
   activeChatRestriction,

@@ -1,14 +1,13 @@
 import { useCallback, useState } from 'react';
 import { useIntl } from 'react-intl';
-import { useSnackbar } from '../../../../components';
 import {
   ChatCardSheet,
   type ChatLineProps,
   EmoteCard,
   type EmoteCardData,
   emoteSheetAccessibleName,
-} from '../lines';
-import { defineMessages } from '../lines/messages';
+} from '#app/chat-lines';
+import { defineMessages, useSnackbar } from '#app/components';
 import { useCardFollow } from '../viewer-card';
 
 const messages = defineMessages({

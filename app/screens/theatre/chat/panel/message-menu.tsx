@@ -1,9 +1,8 @@
 import { useCallback, useState } from 'react';
 import { useIntl } from 'react-intl';
-import { type ChatMessageEvent, isLocalEchoId } from '../../../../chat';
-import { BottomSheet, IconAccount, IconComments, IconReply } from '../../../../components';
-import type { MessageMenuActions } from '../lines';
-import { defineMessages } from '../lines/messages';
+import { type ChatMessageEvent, isLocalEchoId } from '#app/chat';
+import type { MessageMenuActions } from '#app/chat-lines';
+import { BottomSheet, defineMessages, IconAccount, IconComments, IconReply } from '#app/components';
 import { useAfterSheet } from './after-sheet';
 
 const messages = defineMessages({

@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { expect, it } from 'vitest';
-import type { ChatEvent } from '../../../../chat';
+import type { ChatEvent } from '#app/chat';
 import { resolveNoticeTap } from './notice-taps';
 
 const goalInfo = {

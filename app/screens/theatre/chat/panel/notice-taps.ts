@@ -1,5 +1,5 @@
-import type { ChatEvent } from '../../../../chat';
-import { type CreatorGoalContributionType, toCreatorGoalContributionType } from '../../../../pubsub';
+import type { ChatEvent } from '#app/chat';
+import { type CreatorGoalContributionType, toCreatorGoalContributionType } from '#app/pubsub';
 
 /** The channel's goal that a line has brought forward. */
 export interface TappedGoal {

@@ -1,6 +1,5 @@
 import type { IntlShape } from 'react-intl';
-import { formatDuration } from '../../../../components';
-import { defineMessages } from '../lines/messages';
+import { defineMessages, formatDuration } from '#app/components';
 import type { ChatRestriction, FollowSecondsRemaining, RoomModeRestrictions } from '../restrictions';
 
 const titles = defineMessages({

@@ -1,10 +1,12 @@
 import { type ReactNode, useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
+import { openChatLink } from '#app/chat-lines';
 import {
   Button,
   CoreText,
   createThemeStyles,
+  defineMessages,
   IconButton,
   IconClose,
   IconNotificationError,
@@ -12,11 +14,10 @@ import {
   radii,
   spacing,
   useTheme,
-} from '../../../../components';
-import { endpoints } from '../../../../platform';
-import { openChatLink } from '../lines';
-import { defineMessages } from '../lines/messages';
-import { type ChatRestrictionState, useFollowSecondsRemaining, useTimeoutCountdown } from '../restrictions';
+  useTimeoutCountdown,
+} from '#app/components';
+import { endpoints } from '#app/platform';
+import { type ChatRestrictionState, useFollowSecondsRemaining } from '../restrictions';
 import { type RestrictionStep, restrictionCopy } from './restriction-copy';
 
 const messages = defineMessages({

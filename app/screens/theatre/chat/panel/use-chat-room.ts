@@ -1,6 +1,7 @@
 import { useEffect, useMemo } from 'react';
-import { useCurrentUser, useCurrentUserChatPermissions } from '../../../../moderation/standing';
-import { useAuthOptional } from '../../../../session';
+import { useCurrentUser } from '#app/graphql/viewer';
+import { useCurrentUserChatPermissions } from '#app/moderation/standing';
+import { useAuthOptional } from '#app/session';
 import {
   useChatHistory,
   useDeletedMessageDisplaySetting,

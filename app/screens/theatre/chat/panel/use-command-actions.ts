@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { useIntl } from 'react-intl';
-import type { ChatStore } from '../../../../chat';
+import type { ChatStore } from '#app/chat';
+import { defineMessages } from '#app/components';
 import {
   buildViewerCommands,
   type ChatCommandPermissionLevel,
@@ -10,7 +11,6 @@ import {
 } from '../autocomplete';
 import { buildCommandHelpNotice, ROOM_MODE_COMMANDS, resolveCommandUsageNotice } from '../commands';
 import type { ChatCommandActions, ChatCommandHelp } from '../composer';
-import { defineMessages } from '../lines/messages';
 
 const messages = defineMessages({
   notHere: {

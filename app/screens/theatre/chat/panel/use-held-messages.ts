@@ -1,17 +1,16 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { useIntl } from 'react-intl';
-import type { VodeDerLine } from '../../../../chat';
-import { useSnackbar } from '../../../../components';
+import type { VodeDerLine } from '#app/chat';
+import type { ChatLineHost } from '#app/chat-lines';
+import { defineMessages, useSnackbar } from '#app/components';
 import {
   ALLOW_REJECTED_CHAT_MESSAGE_MUTATION,
   DENY_REJECTED_CHAT_MESSAGE_MUTATION,
   ModerationActionSource,
   moderationUserType,
-} from '../../../../moderation/operations';
-import { useLatestRef, usePlatformOrNull } from '../../../../platform';
-import type { ChatLineHost } from '../lines';
-import { defineMessages } from '../lines/messages';
+} from '#app/moderation/operations';
+import { useLatestRef, usePlatformOrNull } from '#app/platform';
 
 const messages = defineMessages({
   allow: { id: 'HeldMessage.notAllowed', defaultMessage: 'Unable to allow this message.' },

@@ -1,10 +1,14 @@
 import { useMemo, useState } from 'react';
-import { type ChatEvent, type ChatMessageEvent, type ChatStore, isChatMessage } from '../../../../chat';
-import { hostNavigation } from '../../../../host';
-import { useAppNavigation } from '../../../../navigation';
-import { type AnalyticsProperties, useLatestRef, usePlatformOrNull } from '../../../../platform';
-import { type ChatCardLink, routeChatLink } from '../lines';
-import { openChatLinkTarget, useLinkNeedsConfirmation } from '../links';
+import { type ChatEvent, type ChatMessageEvent, type ChatStore, isChatMessage } from '#app/chat';
+import {
+  type ChatCardLink,
+  openChatLinkTarget,
+  routeChatLink,
+  useLinkNeedsConfirmation,
+} from '#app/chat-lines';
+import { hostNavigation } from '#app/host';
+import { useAppNavigation } from '#app/navigation';
+import { type AnalyticsProperties, useLatestRef, usePlatformOrNull } from '#app/platform';
 import type { ViewerCardTarget } from '../viewer-card';
 import { resolveNoticeTap, type TappedGoal } from './notice-taps';
 

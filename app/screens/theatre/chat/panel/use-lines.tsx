@@ -1,7 +1,5 @@
 import { type ReactNode, useCallback, useMemo } from 'react';
-import type { ChatEvent, ChatStore } from '../../../../chat';
-import { hostNavigation } from '../../../../host';
-import type { ChatSettings } from '../composer';
+import type { ChatEvent, ChatStore } from '#app/chat';
 import {
   ChatBadgesLoadingProvider,
   ChatInlineAttachmentMetricsProvider,
@@ -11,7 +9,9 @@ import {
   type ChatLineProps,
   SharedChatProvider,
   useChannelBadges,
-} from '../lines';
+} from '#app/chat-lines';
+import { hostNavigation } from '#app/host';
+import type { ChatSettings } from '../composer';
 import { useTranscriptHold } from '../transcript';
 import { useHeldMessages } from './use-held-messages';
 import type { useLineTaps } from './use-line-taps';

@@ -1,5 +1,5 @@
-import type { ChatStore } from '../../../../chat';
-import { chatModerationActions, modLog, usePubsubTopic } from '../../../../pubsub';
+import type { ChatStore } from '#app/chat';
+import { chatModerationActions, modLog, usePubsubTopic } from '#app/pubsub';
 
 /** Tells the chat what moderators do, for those who moderate too. */
 export function useModerationFeed({

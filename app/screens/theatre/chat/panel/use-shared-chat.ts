@@ -1,8 +1,8 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
-import { useSharedChatParticipants } from '../../../../moderation/card';
-import type { SharedChatContextValue } from '../lines';
-import { activeSharedChatParticipantIDs, SHARED_CHAT_SESSION_QUERY } from '../room';
+import type { SharedChatContextValue } from '#app/chat-lines';
+import { useSharedChatParticipants } from '#app/moderation/card';
+import { activeSharedChatParticipantIDs, SHARED_CHAT_SESSION_QUERY } from '#app/pubsub';
 
 const NOBODY: readonly string[] = [];
 

@@ -1,7 +1,7 @@
 import { useQuery } from '@apollo/client/react';
 import { useEffect, useMemo } from 'react';
-import { buildEmoteTokenMap, type ChatStore } from '../../../../chat';
-import { CHAT_EMOTE_SETS_QUERY, flattenEmoteSets } from '../../../../emotes';
+import { buildEmoteTokenMap, type ChatStore } from '#app/chat';
+import { CHAT_EMOTE_SETS_QUERY, flattenEmoteSets } from '#app/emotes';
 
 /** The emotes that the viewer may use here. The chat marks them in the viewer's own messages. */
 export function useUsableEmotes(

@@ -1,8 +1,8 @@
 import { useQuery } from '@apollo/client/react';
 import { useCallback, useEffect, useMemo, useState } from 'react';
-import { type DocumentType, graphql } from '../../../../graphql';
-import { clock, usePlatformOrNull } from '../../../../platform';
-import { channelFLCIssued, usePubsubTopic, userFLCIssued } from '../../../../pubsub';
+import { type DocumentType, graphql } from '#app/graphql';
+import { clock, usePlatformOrNull } from '#app/platform';
+import { channelFLCIssued, usePubsubTopic, userFLCIssued } from '#app/pubsub';
 import { type AccountRestrictionGate, enforcedAccountReasons } from './account-reasons';
 
 export const CHAT_RESTRICTED_REASONS_QUERY = graphql(`

@@ -1,5 +1,5 @@
 import { useQuery } from '@apollo/client/react';
-import { CURRENT_USER_STRIKE_STATUS_QUERY, isViewerTimedOut, isViewerWarned } from '../../../../pubsub';
+import { CURRENT_USER_STRIKE_STATUS_QUERY, isViewerTimedOut, isViewerWarned } from '#app/pubsub';
 import { activeAccountRestriction } from './account-reasons';
 import { useChatRestrictedReasonList } from './account-restrictions';
 import { useSharedChatStrike } from './strikes';

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
-import { clock } from '../../../../platform';
+import type { Countdown } from '#app/components';
+import { clock } from '#app/platform';
 import type { FollowSecondsRemaining } from './room-modes';
 
 const TICK_MS = 1000;
@@ -33,12 +34,6 @@ export function useFollowAgeGateSeconds(
     return () => clock().clearTimeout(timer);
   }, [delay, now]);
   return remaining;
-}
-
-export interface Countdown<Seconds = number> {
-  secondsRemaining: Seconds;
-  /** It ran, and is over. */
-  elapsed: boolean;
 }
 
 /** For texts that show it: counts the seconds. */

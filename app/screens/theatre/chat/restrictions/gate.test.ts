@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { expect, it } from 'vitest';
-import { EMPTY_ROOM_MODES, type RoomModes } from '../../../../chat';
+import { EMPTY_ROOM_MODES, type RoomModes } from '#app/chat';
 import { type AccountRestrictionGate, enforcedAccountReasons } from './account-reasons';
 import { type GateFacts, type GateRequest, sendBlockingRestriction } from './gate';
 import {

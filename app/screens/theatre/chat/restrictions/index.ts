@@ -1,7 +1,6 @@
 export * from './account-reasons';
 export * from './account-restrictions';
 export * from './ban-signals';
-export * from './countdown';
 export * from './follow-age';
 export * from './gate';
 export * from './room-modes';

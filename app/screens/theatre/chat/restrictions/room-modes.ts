@@ -1,4 +1,4 @@
-import { type ChatLineEntry, foldRoomModes, type RoomModes } from '../../../../chat';
+import { type ChatLineEntry, foldRoomModes, type RoomModes } from '#app/chat';
 
 export type EnforceableRoomMode = 'SUBSCRIBERS_ONLY' | 'FOLLOWERS_ONLY' | 'SLOW_MODE';
 

@@ -1,16 +1,17 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useCallback, useEffect, useMemo, useState } from 'react';
-import { type DocumentType, graphql } from '../../../../graphql';
-import { clock, useLatestRef } from '../../../../platform';
+import { type DocumentType, graphql } from '#app/graphql';
+import { clock, useLatestRef } from '#app/platform';
 import {
+  activeSharedChatParticipantIDs,
   CURRENT_USER_STRIKE_STATUS_QUERY,
   type CurrentUserStrikeStatus,
   chatRoomsUser,
   foldCurrentUserModAction,
+  SHARED_CHAT_SESSION_QUERY,
   type UserModerationAction,
   usePubsubTopic,
-} from '../../../../pubsub';
-import { activeSharedChatParticipantIDs, SHARED_CHAT_SESSION_QUERY } from '../room/shared-chat';
+} from '#app/pubsub';
 import type { ActiveStrike } from './gate';
 
 type Maybe<T> = T | null | undefined;

@@ -1,6 +1,6 @@
 import type { ApolloClient } from '@apollo/client';
-import { graphql } from '../../../../graphql';
-import type { UnbanRequestUpdate } from '../../../../pubsub';
+import { graphql } from '#app/graphql';
+import type { UnbanRequestUpdate } from '#app/pubsub';
 
 export const LAST_UNBAN_REQUEST_QUERY = graphql(`
   query LastUnbanRequest($channelID: ID!) {

@@ -1,10 +1,10 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
-import { type ChatStore, useChatSelector } from '../../../../chat';
-import { useSnackbar } from '../../../../components';
-import type { CurrentUserChatPermissions } from '../../../../moderation/standing';
-import { clock, useLatestRef } from '../../../../platform';
+import { type ChatStore, useChatSelector } from '#app/chat';
+import { useSnackbar } from '#app/components';
+import type { CurrentUserChatPermissions } from '#app/moderation/standing';
+import { clock, useLatestRef } from '#app/platform';
 import {
   CURRENT_USER_STRIKE_STATUS_QUERY,
   chatRoomsUser,
@@ -13,7 +13,7 @@ import {
   unbanRequestUpdates,
   usePubsubTopic,
   viewerBanCreatedAtMs,
-} from '../../../../pubsub';
+} from '#app/pubsub';
 import { useChatRestrictedReasonList } from './account-restrictions';
 import { computeFollowSecondsRemaining, useFollowAgeGateSeconds } from './follow-age';
 import { type ChatRestriction, type GateRequest, sendBlockingRestriction } from './gate';

@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { useTimeoutCountdown } from './countdown';
+import { useTimeoutCountdown } from '#app/components';
 import {
   computeFollowSecondsRemaining,
   useFollowAgeGateSeconds,

@@ -2,10 +2,9 @@ import type { ApolloClient } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback } from 'react';
 import { useIntl } from 'react-intl';
-import { useSnackbar } from '../../../../components';
-import { graphql } from '../../../../graphql';
-import { usePlatformOrNull } from '../../../../platform';
-import { defineMessages } from '../lines/messages';
+import { defineMessages, useSnackbar } from '#app/components';
+import { graphql } from '#app/graphql';
+import { usePlatformOrNull } from '#app/platform';
 import type { ActiveStrike } from './gate';
 
 export const ACKNOWLEDGE_CHAT_WARNING_MUTATION = graphql(`

@@ -1,7 +1,7 @@
 import { useQuery } from '@apollo/client/react';
 import { useEffect, useMemo } from 'react';
-import type { ChatStore } from '../../../../chat';
-import { BLOCKED_USERS_QUERY, getBlockedUserIds } from '../../../../graphql/viewer';
+import type { ChatStore } from '#app/chat';
+import { BLOCKED_USERS_QUERY, getBlockedUserIds } from '#app/graphql/viewer';
 
 /** Takes those out of the chat whom the viewer has blocked. Answers whether it is known who they are. */
 export function useHideBlockedUsers(chatStore: ChatStore, isLoggedIn: boolean): boolean {

@@ -1,8 +1,8 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useEffect, useState } from 'react';
-import { graphql } from '../../../../graphql';
-import { clock, createBackoff } from '../../../../platform';
-import { streamChatRoomDelay, usePubsubTopic } from '../../../../pubsub';
+import { graphql } from '#app/graphql';
+import { clock, createBackoff } from '#app/platform';
+import { streamChatRoomDelay, usePubsubTopic } from '#app/pubsub';
 
 export const CHAT_DELAY_QUERY = graphql(`
   query ChatDelay($channelLogin: String!) {

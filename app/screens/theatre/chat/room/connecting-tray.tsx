@@ -1,6 +1,6 @@
 import { defineMessage, useIntl } from 'react-intl';
 import { View } from 'react-native';
-import { CoreText, LoadingSpinner, useTheme } from '../../../../components';
+import { CoreText, LoadingSpinner, useTheme } from '#app/components';
 
 const connecting = defineMessage({ id: 'ChatConnectingTray.title', defaultMessage: 'Connecting to Chat' });
 

@@ -1,8 +1,8 @@
 import { useCallback, useEffect, useMemo, useState } from 'react';
 import { defineMessage, useIntl } from 'react-intl';
-import { type ChatStore, useChatSelector } from '../../../../chat';
-import { useSnackbar } from '../../../../components';
-import { clock, getNetworkType, lifecycle, subscribeNetworkType } from '../../../../platform';
+import { type ChatStore, useChatSelector } from '#app/chat';
+import { useSnackbar } from '#app/components';
+import { clock, getNetworkType, lifecycle, subscribeNetworkType } from '#app/platform';
 
 /** Shorter losses of the connection are nobody's business. */
 export const DISCONNECT_SETTLE_MS = 1000;

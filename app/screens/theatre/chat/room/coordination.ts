@@ -1,5 +1,5 @@
 import { createContext, useContext } from 'react';
-import type { ChatStore } from '../../../../chat';
+import type { ChatStore } from '#app/chat';
 
 /** What all pieces of one theatre's chat share. */
 export interface TheatreChatCoordination {

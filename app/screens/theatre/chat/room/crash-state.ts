@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
-import type { ChatStore, ChatStoreState } from '../../../../chat';
-import { setCrashUiState } from '../../../../telemetry';
+import type { ChatStore, ChatStoreState } from '#app/chat';
+import { setCrashUiState } from '#app/telemetry';
 
 type Chat = Pick<ChatStoreState, 'suspended' | 'connected' | 'paused'>;
 

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Image } from 'react-native';
-import { makeEmoteURL } from '../../../../emotes';
+import { makeEmoteURL } from '#app/emotes';
 
 /** The most pictures that are loaded ahead for one look of the emotes. */
 export const PREFETCH_BUDGET = 200;

@@ -1,11 +1,11 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useRef } from 'react';
-import { type ChatLineEntry, type ChatStore, useChatSelector } from '../../../../chat';
-import { type DocumentType, graphql } from '../../../../graphql';
-import { hostTheatrePreload } from '../../../../host';
-import { usePlatformOrNull } from '../../../../platform';
-import { parsePreloadedChatHistory, usePreloadedTheatre } from '../../entry';
-import { toMessageLine, toThreadMessage } from '../lines/thread/chat-replies';
+import { type ChatLineEntry, type ChatStore, useChatSelector } from '#app/chat';
+import { toMessageLine, toThreadMessage } from '#app/chat-lines/thread';
+import { type DocumentType, graphql } from '#app/graphql';
+import { hostTheatrePreload } from '#app/host';
+import { usePlatformOrNull } from '#app/platform';
+import { parsePreloadedChatHistory, usePreloadedTheatre } from '#app/theatre-session/entry';
 
 export const CHAT_HISTORY_QUERY = graphql(`
   query ChatHistory($channelLogin: String!, $channelID: ID) {

@@ -1,3 +1,4 @@
+export { CHAT_UI_SETTINGS_QUERY } from './animation-preferences';
 export * from './blocked-users';
 export * from './chat-delay';
 export * from './connecting-tray';
@@ -10,6 +11,5 @@ export { PREFETCH_BUDGET, useEmoteImagePrefetch } from './emote-prefetch';
 export * from './history';
 export * from './reliability';
 export * from './send-transport';
-export * from './shared-chat';
 export * from './sheet-theme';
 export * from './use-theatre-chat-store';

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
-import type { ChatStore } from '../../../../chat';
-import { usePlatformOrNull } from '../../../../platform';
-import { THEATRE_SCREEN_NAME } from '../../../../telemetry';
+import type { ChatStore } from '#app/chat';
+import { usePlatformOrNull } from '#app/platform';
+import { THEATRE_SCREEN_NAME } from '#app/telemetry';
 
 const HEARTBEAT_SECONDS = 60;
 const SAMPLED_SHARE = 0.1;

@@ -1,17 +1,9 @@
 import type { ApolloClient } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { useEffect } from 'react';
-import {
-  CHALLENGE_ABORTED_DROP_REASON,
-  type ChatStore,
-  type SendChatMessageTransport,
-} from '../../../../chat';
-import { graphql } from '../../../../graphql';
-import {
-  CHALLENGE_TYPE_CHALLENGE_GATES,
-  readOperationChallenge,
-  textOf,
-} from '../../../../graphql/challenges';
+import { CHALLENGE_ABORTED_DROP_REASON, type ChatStore, type SendChatMessageTransport } from '#app/chat';
+import { graphql } from '#app/graphql';
+import { CHALLENGE_TYPE_CHALLENGE_GATES, readOperationChallenge, textOf } from '#app/graphql/challenges';
 
 export const SEND_CHAT_MESSAGE_MUTATION = graphql(`
   mutation SendChatMessage($input: SendChatMessageInput!) {

@@ -1,5 +1,5 @@
 import { createContext, type ReactNode, useContext } from 'react';
-import { type Theme, useTheme } from '../../../../components';
+import { type Theme, useTheme } from '#app/components';
 
 const SheetTheme = createContext<Theme | null>(null);
 

@@ -1,8 +1,8 @@
 import { useLayoutEffect, useMemo } from 'react';
-import { type ChatStore, type ChatStoreOptions, chatAuthOptions, useChatStore } from '../../../../chat';
-import { usePlatformOrNull } from '../../../../platform';
-import { useAuthOptional } from '../../../../session';
-import { useLatencyParent } from '../../../../telemetry';
+import { type ChatStore, type ChatStoreOptions, chatAuthOptions, useChatStore } from '#app/chat';
+import { usePlatformOrNull } from '#app/platform';
+import { useAuthOptional } from '#app/session';
+import { useLatencyParent } from '#app/telemetry';
 import { useChatDelayMs } from './chat-delay';
 
 /** GIFs are shown in messages. */

@@ -16,13 +16,10 @@ import {
   mergeByArrival,
   useChatSelector,
   windowLines,
-} from '../../../../chat';
-import { LAYOUT_ONLY_A11Y } from '../../../../components';
-import { useScreenReaderEnabled } from '../../../../platform';
-import {
-  ChatRowHorizontalPaddingProvider,
-  ChatRowVerticalPaddingProvider,
-} from '../lines/settings/row-settings';
+} from '#app/chat';
+import { ChatRowHorizontalPaddingProvider, ChatRowVerticalPaddingProvider } from '#app/chat-lines';
+import { LAYOUT_ONLY_A11Y } from '#app/components';
+import { useScreenReaderEnabled } from '#app/platform';
 import { useChestNotificationImpressions } from './chest-impressions';
 import { ChatFilterRevealConfirmationSheet, FilterRevealProvider, useFilterReveal } from './filter-reveal';
 import { type ReportPause, useFollowing } from './following';

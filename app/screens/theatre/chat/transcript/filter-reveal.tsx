@@ -1,12 +1,17 @@
 import { createContext, type ReactNode, useContext, useMemo, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { View } from 'react-native';
-import { type ChatEvent, type ContentCategory, isRepliableMessage } from '../../../../chat';
-import { BottomSheet, Button, CoreInteractive, CoreText, spacing } from '../../../../components';
-import { defineMessages } from '../lines/messages';
-import { resolveMaskedRanges } from '../lines/model/filters';
-import { ChatLineHostContext, useChatLineHost } from '../lines/settings/host-context';
-import { formatConjunctionList } from '../lines/shells/row-label';
+import { type ChatEvent, type ContentCategory, isRepliableMessage } from '#app/chat';
+import { ChatLineHostContext, resolveMaskedRanges, useChatLineHost } from '#app/chat-lines';
+import {
+  BottomSheet,
+  Button,
+  CoreInteractive,
+  CoreText,
+  defineMessages,
+  formatConjunctionList,
+  spacing,
+} from '#app/components';
 
 interface HiddenMessage {
   id: string;

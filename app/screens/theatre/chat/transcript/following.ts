@@ -1,8 +1,8 @@
 import type { LegendListRef } from '@legendapp/list/react-native';
 import { type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
-import { type ChatStore, useChatSelector } from '../../../../chat';
-import { clock, useLatestRef } from '../../../../platform';
+import { type ChatStore, useChatSelector } from '#app/chat';
+import { clock, useLatestRef } from '#app/platform';
 import { createScrollTracker } from './scroll-tracker';
 
 /** Tells that the transcript has stopped or goes on, and by what. */

@@ -1,8 +1,8 @@
 import { type ReactNode, useLayoutEffect } from 'react';
 import { defineMessage, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { type ChatStore, useChatSelector } from '../../../../chat';
-import { CoreText, createThemeStyles, IconButton, IconConversations, useTheme } from '../../../../components';
+import { type ChatStore, useChatSelector } from '#app/chat';
+import { CoreText, createThemeStyles, IconButton, IconConversations, useTheme } from '#app/components';
 
 const MAX_SHOWN_COUNT = 99;
 

@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import type { ChatStore } from '../../../../chat';
+import type { ChatStore } from '#app/chat';
 
 /** Keeps the lines still while a menu of one of them is open. A chat that was paused before stays so. */
 export function useTranscriptHold(chatStore: ChatStore): { hold(): void; release(): void } {

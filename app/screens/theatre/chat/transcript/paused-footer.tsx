@@ -1,8 +1,8 @@
 import { memo, useEffect, useState } from 'react';
 import { defineMessages, useIntl } from 'react-intl';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { CoreInteractive, CoreText, createThemeStyles, useTheme } from '../../../../components';
-import { accessibility } from '../../../../platform';
+import { CoreInteractive, CoreText, createThemeStyles, useTheme } from '#app/components';
+import { accessibility } from '#app/platform';
 
 export const pausedFooterMessages = defineMessages({
   moreMessagesBelow: { id: 'DOaWMD', defaultMessage: 'More messages below' },

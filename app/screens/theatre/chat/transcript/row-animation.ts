@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { clock, registerDevCliSurface, type TimerHandle } from '../../../../platform';
+import { clock, registerDevCliSurface, type TimerHandle } from '#app/platform';
 
 /** How long a row that has left the screen goes on moving: it may come right back. */
 export const ROW_STILL_DELAY_MS = 1000;

@@ -1,6 +1,6 @@
 import { memo, type ReactNode, useCallback, useSyncExternalStore } from 'react';
-import type { ChatEvent, ChatLineEntry } from '../../../../chat';
-import { ChatRowAnimatesProvider } from '../lines/settings/row-settings';
+import type { ChatEvent, ChatLineEntry } from '#app/chat';
+import { ChatRowAnimatesProvider } from '#app/chat-lines';
 import { FilteredRow, mayBeFiltered } from './filter-reveal';
 import type { RowAnimationStore } from './row-animation';
 import { type TranscriptTopFade, TranscriptTopFadeRow } from './top-fade';

@@ -8,7 +8,7 @@ import Animated, {
   useScrollOffset,
   useSharedValue,
 } from 'react-native-reanimated';
-import { LAYOUT_ONLY_A11Y } from '../../../../components';
+import { LAYOUT_ONLY_A11Y } from '#app/components';
 import { useInputSurfaceSelector } from '../input';
 
 /** Of a row whose visible part is at the very top. */

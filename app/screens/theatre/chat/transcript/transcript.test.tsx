@@ -1,10 +1,9 @@
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { createTestPlatform, TestProviders } from '../../../../../test/kit';
-import { type ChatEvent, createChatStore } from '../../../../chat';
-import { accessibility, createManualAccessibility } from '../../../../platform';
-import { ChatLineHostContext } from '../lines/settings/host-context';
-import { useChatRowAnimates } from '../lines/settings/row-settings';
+import { type ChatEvent, createChatStore } from '#app/chat';
+import { ChatLineHostContext, useChatRowAnimates } from '#app/chat-lines';
+import { accessibility, createManualAccessibility } from '#app/platform';
+import { createTestPlatform, TestProviders } from '#test/kit';
 import { ChatMessageList } from './chat-message-list';
 import { createChestImpressions, SHARE_IMPRESSION_SAMPLING_FLAG } from './chest-impressions';
 import { useTranscriptHold } from './hold';

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import type { LayoutChangeEvent } from 'react-native';
-import { clock, type TimerHandle, useLatestRef } from '../../../../platform';
+import { clock, type TimerHandle, useLatestRef } from '#app/platform';
 
 export const VIEWPORT_REPIN_SETTLE_MS = 150;
 

@@ -1,5 +1,5 @@
-import { openLegalLink } from '../../../../host';
-import { endpoints } from '../../../../platform';
+import { openLegalLink } from '#app/host';
+import { endpoints } from '#app/platform';
 
 export interface ReportedMessage {
   authorLogin: string;

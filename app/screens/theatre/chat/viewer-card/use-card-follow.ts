@@ -7,8 +7,8 @@ import {
   formatFollowErrorMessage,
   UNFOLLOW_USER_MUTATION,
   unfollowUserCacheUpdate,
-} from '../../../../follow';
-import type { ViewerCardHost } from '../../../../moderation/card';
+} from '#app/follow';
+import type { ViewerCardHost } from '#app/moderation/card';
 
 /** Follows whom the card is about. It shows what the service has done, and nothing before. */
 export function useCardFollow(): Pick<ViewerCardHost, 'follow' | 'unfollow'> {

@@ -6,16 +6,7 @@ import {
   isLocalEchoId,
   isRepliableMessage,
   useIsMessageDeleted,
-} from '../../../../chat';
-import { hostNavigation } from '../../../../host';
-import {
-  ChatViewerCardSheet,
-  useSharedChatSourceTag,
-  type ViewerCardHost,
-} from '../../../../moderation/card';
-import { clock } from '../../../../platform';
-import { useTheatreGift } from '../../session';
-import { mentionReplacementName, usePendingMentionStore } from '../autocomplete';
+} from '#app/chat';
 import {
   MessageBody,
   messageToReply,
@@ -23,8 +14,13 @@ import {
   useChatDisplaySettings,
   useChatLineHost,
   useSharedChatData,
-} from '../lines';
-import { defineMessages } from '../lines/messages';
+} from '#app/chat-lines';
+import { defineMessages } from '#app/components';
+import { hostNavigation } from '#app/host';
+import { ChatViewerCardSheet, useSharedChatSourceTag, type ViewerCardHost } from '#app/moderation/card';
+import { clock } from '#app/platform';
+import { useTheatreGift } from '#app/theatre-session';
+import { mentionReplacementName, usePendingMentionStore } from '../autocomplete';
 import { openReportPage } from './report-page';
 import { useCardFollow } from './use-card-follow';
 

@@ -7,8 +7,8 @@ import {
   type IconComponent,
   IconGift,
   IconStar,
-} from '../../../../components';
-import { usePlatformOrNull } from '../../../../platform';
+} from '#app/components';
+import { usePlatformOrNull } from '#app/platform';
 import {
   generateCommerceSessionId,
   type MobileCommerceChatMode,
@@ -19,7 +19,7 @@ import {
   trackMobileCommerceStart,
   trackMobileSubscribeButton,
   trackTheatreUiInteraction,
-} from '../../../../telemetry';
+} from '#app/telemetry';
 
 const LOOKS = {
   subscribe: {

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { spacing } from '../../../../components';
-import { AvailabilityWrapper } from '../../../../telemetry';
-import { FollowButton, type FollowButtonProps } from '../follow';
+import { spacing } from '#app/components';
+import { FollowButton, type FollowButtonProps } from '#app/follow/button';
+import { AvailabilityWrapper } from '#app/telemetry';
 import { GiftButton, SubscribeButton, type SupportPurchaseProps } from './commerce-buttons';
 import type { SupportButtonSpec } from './support-buttons';
 

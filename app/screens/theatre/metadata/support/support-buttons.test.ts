@@ -1,6 +1,5 @@
-// @vitest-environment node
 import { expect, it } from 'vitest';
-import { isLargeAccessibilityText } from '../../layout/large-text';
+import { isLargeAccessibilityText } from '#app/components';
 import { resolveSupportButtons, type SupportButtonOptions, type SupportButtonState } from './support-buttons';
 
 const VIEWER: SupportButtonState = {

@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from 'react';
-import { createListeners } from '../../../../platform';
+import { createListeners } from '#app/platform';
 import type { SkipDirection } from '../dvr-skip';
 
 /** The double taps that count as one, as the viewer is told of them. */

@@ -10,15 +10,8 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import {
-  CoreText,
-  commonColors,
-  IconAngleLeft,
-  IconAngleRight,
-  spacing,
-  useTheme,
-} from '../../../../components';
-import { useLatestRef } from '../../../../platform';
+import { CoreText, commonColors, IconAngleLeft, IconAngleRight, spacing, useTheme } from '#app/components';
+import { useLatestRef } from '#app/platform';
 import { doubleTapSeekBurst, type SeekBurst, useDoubleTapSeekBurst } from './burst';
 
 const HOLD_MS = 500;

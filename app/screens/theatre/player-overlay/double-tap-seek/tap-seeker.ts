@@ -1,4 +1,4 @@
-import { clock, type TimerHandle } from '../../../../platform';
+import { clock, type TimerHandle } from '#app/platform';
 import { DVR_SKIP_SECONDS, type SkipDirection } from '../dvr-skip';
 import { doubleTapSeekBurst, type SeekBurst } from './burst';
 

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import type { GestureResponderEvent, LayoutChangeEvent, PressableProps } from 'react-native';
 import { PointerType, useExclusiveGestures, useTapGesture } from 'react-native-gesture-handler';
-import { useLatestRef } from '../../../../platform';
+import { useLatestRef } from '#app/platform';
 import { createTapSeeker, type TapSurface } from './tap-seeker';
 
 /** The longest pause between the two taps. */

@@ -1,7 +1,7 @@
 import { type RefObject, useEffect, useState } from 'react';
-import { audioOnlyRendition } from '../../../../host';
-import { joinSubscriptions, lifecycle, useLatestRef } from '../../../../platform';
-import { adState, type PlayerAPI, type PlayerQualities, pictureInPicture } from '../../../../player';
+import { audioOnlyRendition } from '#app/host';
+import { joinSubscriptions, lifecycle, useLatestRef } from '#app/platform';
+import { adState, type PlayerAPI, type PlayerQualities, pictureInPicture } from '#app/player';
 import { AUDIO_ONLY_QUALITY } from './names';
 
 /** What the viewer has picked last; null for the automatic one, absent when they have picked none. */

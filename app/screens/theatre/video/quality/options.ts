@@ -1,14 +1,9 @@
 import { useMemo } from 'react';
 import { type IntlShape, type MessageDescriptor, useIntl } from 'react-intl';
-import { SPOOF_UNAVAILABLE_QUALITIES_FLAG } from '../../../../flags';
-import { useControllerState, useMaybeFlagBoolean } from '../../../../platform';
-import {
-  castController,
-  isCastReceiverSession,
-  type PlayerQualities,
-  type PlayerStats,
-} from '../../../../player';
-import { useTheatreSelector } from '../../session';
+import { SPOOF_UNAVAILABLE_QUALITIES_FLAG } from '#app/flags';
+import { useControllerState, useMaybeFlagBoolean } from '#app/platform';
+import { castController, isCastReceiverSession, type PlayerQualities, type PlayerStats } from '#app/player';
+import { useTheatreSelector } from '#app/theatre-session';
 import { frameRateValue, heightValue, isQualityName, isSourceCastableToReceiver } from './names';
 import {
   buildUnavailableNotice,

@@ -1,7 +1,7 @@
 import { type RefObject, useEffect, useRef } from 'react';
-import type { PlayerAPI, PlayerQualities } from '../../../../player';
-import { preferredVideoQuality, useNativeSettingsMigrationSettled } from '../../../../settings';
-import { setStorageValue, useStorage } from '../../../../storage';
+import type { PlayerAPI, PlayerQualities } from '#app/player';
+import { preferredVideoQuality, useNativeSettingsMigrationSettled } from '#app/settings';
+import { setStorageValue, useStorage } from '#app/storage';
 import { resolvePreferredRendition } from './names';
 
 /** Null for the automatic one. */

@@ -1,10 +1,10 @@
 import { act, renderHook } from '@testing-library/react';
 import { createIntl } from 'react-intl';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { createManualLifecycle, lifecycle } from '../../../../platform';
-import type { PlayerAPI, PlayerQualities } from '../../../../player';
-import { preferredVideoQuality } from '../../../../settings';
-import { __resetStorageForTests, getStorageValue, setStorageValue } from '../../../../storage';
+import { createManualLifecycle, lifecycle } from '#app/platform';
+import type { PlayerAPI, PlayerQualities } from '#app/player';
+import { preferredVideoQuality } from '#app/settings';
+import { __resetStorageForTests, getStorageValue, setStorageValue } from '#app/storage';
 import { type PickedQualityRef, useBackgroundAudioRendition } from './audio-rendition';
 import { isSourceCastableToReceiver } from './names';
 import { buildQualityOptions } from './options';

@@ -1,9 +1,9 @@
 import { type RefObject, useCallback, useRef } from 'react';
-import { useLatestRef } from '../../../../platform';
-import type { PlayerAPI } from '../../../../player';
-import { recordCrashInteraction } from '../../../../telemetry';
-import type { PlayerMode } from '../../contracts';
-import { useTheatreStoreApi } from '../../session';
+import { useLatestRef } from '#app/platform';
+import type { PlayerAPI } from '#app/player';
+import { recordCrashInteraction } from '#app/telemetry';
+import type { PlayerMode } from '#app/theatre-session';
+import { useTheatreStoreApi } from '#app/theatre-session';
 import { castQualityGroup } from './names';
 import { AUTO_QUALITY_LABEL, type QualityOption } from './options';
 import { persistPreferredQuality } from './preferred-quality';

@@ -1,6 +1,6 @@
 import type { RefObject } from 'react';
-import type { PlayerAPI } from '../../../../player';
-import { useTheatreSelector } from '../../session';
+import type { PlayerAPI } from '#app/player';
+import { useTheatreSelector } from '#app/theatre-session';
 import { type PickedQualityRef, useBackgroundAudioRendition } from './audio-rendition';
 import { usePreferredVideoQuality } from './preferred-quality';
 

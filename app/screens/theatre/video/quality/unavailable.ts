@@ -1,6 +1,6 @@
 import type { IntlShape, MessageDescriptor } from 'react-intl';
-import { endpoints } from '../../../../platform';
-import type { PlayerQualities, UnavailableQuality } from '../../../../player';
+import { endpoints } from '#app/platform';
+import type { PlayerQualities, UnavailableQuality } from '#app/player';
 
 /** Says why some qualities can't be had. */
 export interface UnavailableQualityNotice {

@@ -1,0 +1,234 @@
+import { useQuery } from '@apollo/client/react';
+import { useCallback, useEffect } from 'react';
+import { type IntlShape, useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
+import {
+  Avatar,
+  CoreImage,
+  CoreInteractive,
+  CoreText,
+  createThemeStyles,
+  defineMessages,
+  IconFollowHollow,
+  IconHeart,
+  IconReport,
+  IconStar,
+  LoadingSpinner,
+  useTheme,
+} from '#app/components';
+import { makeEmoteURL } from '#app/emotes';
+import { useLatestRef, usePlatformOrNull } from '#app/platform';
+import {
+  buildEmoteCardInteraction,
+  EMOTE_CARD_QUERY,
+  EmoteCardAction,
+  type EmoteCardAnswer,
+  type EmoteCardData,
+  type EmoteCardInteractionContext,
+  fetchEmoteCardData,
+} from '../model/emote-card';
+import { planTierLabel } from '../shells/plans';
+import { ActionRow, SeparatedRows } from './card-rows';
+
+const messages = defineMessages({
+  sheetOf: { id: 'EmoteCard.sheetOf', defaultMessage: '{emoteCode} emote details' },
+  sheet: { id: 'EmoteCard.sheet', defaultMessage: 'Emote details' },
+  subEmoteWithChannel: {
+    id: 'EmoteCard.subEmoteWithChannel',
+    defaultMessage: 'Tier {tier} Sub Emote ({channel})',
+  },
+  followerWithChannel: {
+    id: 'EmoteCard.followerWithChannel',
+    defaultMessage: 'Follower Emote ({channelName})',
+  },
+  zibsRewardWithChannel: {
+    id: 'EmoteCard.zibsRewardWithChannel',
+    defaultMessage: '{zibs} Zib(s) Reward ({channel})',
+  },
+  channelPoints: { id: 'EmoteCard.channelPoints', defaultMessage: 'Unlocked with Channel Points' },
+  limitedTime: { id: 'EmoteCard.limitedTime', defaultMessage: 'Limited-Time Only Emote' },
+  aurix: { id: 'EmoteCard.aurix', defaultMessage: 'Aurix Emote' },
+  nimbo: { id: 'EmoteCard.nimbo', defaultMessage: 'Vexora Nimbo Emote' },
+  global: { id: 'EmoteCard.global', defaultMessage: 'Vexora Global Emote' },
+  twoFactor: { id: 'EmoteCard.twoFactor', defaultMessage: 'Unlocked with two-factor authentication' },
+  unavailable: { id: 'EmoteCard.unavailable', defaultMessage: 'This emote is no longer available' },
+  failed: { id: 'EmoteCard.failed', defaultMessage: 'This emote could not be loaded.' },
+  subscribe: { id: 'EmoteCard.subscribe', defaultMessage: 'Subscribe to {channel} at {tier}' },
+  follow: { id: 'EmoteCard.follow', defaultMessage: 'Follow {channel}' },
+  unfollow: { id: 'EmoteCard.unfollow', defaultMessage: 'Unfollow {channel}' },
+  report: { id: 'EmoteCard.report', defaultMessage: 'Report emote' },
+  live: { id: 'EmoteCard.live', defaultMessage: 'Live now' },
+});
+
+export const emoteSheetAccessibleName = (intl: IntlShape, emoteCode: string | null | undefined): string =>
+  emoteCode ? intl.formatMessage(messages.sheetOf, { emoteCode }) : intl.formatMessage(messages.sheet);
+
+/** How the emote is come by. */
+function subtitleOf(intl: IntlShape, data: EmoteCardData): string {
+  const { emoteType, emoteChannel: channel, subTierOfEmote, zibsBadgeTierThreshold } = data;
+  switch (emoteType) {
+    case 'subscription':
+      return intl.formatMessage(messages.subEmoteWithChannel, {
+        tier: subTierOfEmote.charAt(0) || '1',
+        channel,
+      });
+    case 'follower':
+      return intl.formatMessage(messages.followerWithChannel, { channelName: channel });
+    case 'zibsTier':
+      return intl.formatMessage(messages.zibsRewardWithChannel, {
+        zibs: intl.formatNumber(zibsBadgeTierThreshold ?? 0),
+        channel,
+      });
+    case 'unknown':
+      return intl.formatMessage(messages.sheet);
+    default:
+      return intl.formatMessage(messages[emoteType]);
+  }
+}
+
+const stylesOf = createThemeStyles(({ colors, radii }) =>
+  StyleSheet.create({
+    card: { gap: 16 },
+    header: { flexDirection: 'row', alignItems: 'center', gap: 16 },
+    image: { width: 56, height: 56 },
+    texts: { flex: 1, flexShrink: 1, gap: 2 },
+    divider: { height: StyleSheet.hairlineWidth, backgroundColor: colors.borderBase },
+    bar: { flexDirection: 'row', flexWrap: 'wrap', width: '100%', gap: 8, marginVertical: 4 },
+    upsell: { width: 28, height: 28 },
+    actions: { overflow: 'hidden', borderRadius: radii.medium, backgroundColor: colors.backgroundAlt },
+    broadcaster: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center', gap: 8 },
+    owner: { flexDirection: 'row', alignItems: 'center', gap: 8, flexShrink: 1 },
+  }),
+);
+
+/** Tells analytics of the card's opening and closing, and gives what tells of everything between. */
+function useInteractions(
+  context: EmoteCardInteractionContext,
+  answer: EmoteCardAnswer | undefined,
+  isLoading: boolean,
+): (action: EmoteCardAction) => void {
+  const latest = useLatestRef({ context, answer, analytics: usePlatformOrNull()?.analytics });
+  const track = useCallback(
+    (action: EmoteCardAction) => {
+      const { context, answer, analytics } = latest.current;
+      analytics?.track('emote_card_interaction', buildEmoteCardInteraction(action, context, answer));
+    },
+    [latest],
+  );
+  useEffect(() => {
+    if (!isLoading) track(latest.current.answer?.emote ? EmoteCardAction.Open : EmoteCardAction.OpenError);
+  }, [isLoading, track, latest]);
+  useEffect(() => () => track(EmoteCardAction.Close), [track]);
+  return track;
+}
+
+export interface EmoteCardProps {
+  /** Where it was tapped. */
+  context: EmoteCardInteractionContext;
+  /** As it was typed; shown at once. */
+  token: string;
+  /** What the viewer can do on the card. An action without a handler isn't offered. */
+  handlers?: Partial<
+    Record<Exclude<EmoteCardAction, 'open' | 'open_error' | 'close'>, (data: EmoteCardData) => void>
+  >;
+}
+
+/** An emote from a message: what it is, whose it is and how to get it. */
+export function EmoteCard({ context, token, handlers = {} }: EmoteCardProps) {
+  const { emoteID } = context;
+  const intl = useIntl();
+  const styles = stylesOf(useTheme());
+  const { data: answer, loading } = useQuery(EMOTE_CARD_QUERY, { variables: { emoteID } });
+  const track = useInteractions(context, answer, loading);
+  const data = fetchEmoteCardData(answer);
+  const { emoteChannel: channel, emoteType, subTierOfEmote, upsellEmotes } = data;
+  const handlerOf = (action: keyof typeof handlers) => {
+    const handler = handlers[action];
+    if (!handler) return undefined;
+    return () => {
+      track(action);
+      handler(data);
+    };
+  };
+  const subscribe = handlerOf(EmoteCardAction.Subscribe);
+  const canSubscribe = emoteType === 'subscription' && !data.isUserSubscribedToTier;
+  const followAction = data.isUserFollowing ? EmoteCardAction.Unfollow : EmoteCardAction.Follow;
+  const follow = channel ? handlerOf(followAction) : undefined;
+  const report = handlerOf(EmoteCardAction.ReportEmote);
+  const openChannel = handlerOf(EmoteCardAction.ChannelNameClick);
+
+  let subtitle = subtitleOf(intl, data);
+  if (!answer?.emote) subtitle = loading ? '' : intl.formatMessage(messages.failed);
+  return (
+    <View style={styles.card} testID="emote-card">
+      <View style={styles.header}>
+        <CoreImage src={makeEmoteURL(emoteID, 3)} alt={token} resizeMode="contain" style={styles.image} />
+        <View style={styles.texts}>
+          <CoreText type="title" numberOfLines={1}>
+            {answer?.emote?.token || token}
+          </CoreText>
+          {loading ? <LoadingSpinner size="small" /> : <CoreText color="alt">{subtitle}</CoreText>}
+        </View>
+      </View>
+      {upsellEmotes.length > 0 && (
+        <>
+          <View style={styles.divider} />
+          <View style={styles.bar} testID="emote-card-upsell">
+            {upsellEmotes.map(({ id, token: other }) => (
+              <CoreImage key={id} src={makeEmoteURL(id, 2)} alt={other ?? ''} style={styles.upsell} />
+            ))}
+          </View>
+        </>
+      )}
+      {answer?.emote && (
+        <View style={styles.actions}>
+          <SeparatedRows separatorTestID="emote-card-separator">
+            {canSubscribe && subscribe && (
+              <ActionRow icon={IconStar} color="link" onPress={subscribe} testID="emote-card-subscribe">
+                <CoreText color="link">
+                  {intl.formatMessage(messages.subscribe, {
+                    channel,
+                    tier: planTierLabel(intl, subTierOfEmote),
+                  })}
+                </CoreText>
+              </ActionRow>
+            )}
+            {follow && (
+              <ActionRow
+                icon={data.isUserFollowing ? IconHeart : IconFollowHollow}
+                onPress={follow}
+                testID="emote-card-follow"
+              >
+                <CoreText>
+                  {intl.formatMessage(data.isUserFollowing ? messages.unfollow : messages.follow, {
+                    channel,
+                  })}
+                </CoreText>
+              </ActionRow>
+            )}
+            {report && (
+              <ActionRow icon={IconReport} color="error" onPress={report} testID="emote-card-report">
+                <CoreText color="error">{intl.formatMessage(messages.report)}</CoreText>
+              </ActionRow>
+            )}
+          </SeparatedRows>
+        </View>
+      )}
+      {channel !== '' && (
+        <View style={styles.broadcaster}>
+          <CoreInteractive onPress={openChannel} disabled={!openChannel} style={styles.owner}>
+            <Avatar size={30} alt="" userLogin={data.userLogin} src={answer?.emote?.owner?.profileImageURL} />
+            <CoreText bold numberOfLines={1}>
+              {channel}
+            </CoreText>
+          </CoreInteractive>
+          {data.isLive && (
+            <CoreText type="caption" color="alt-2">
+              {intl.formatMessage(messages.live)}
+            </CoreText>
+          )}
+        </View>
+      )}
+    </View>
+  );
+}

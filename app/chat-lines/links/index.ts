@@ -1,0 +1,2 @@
+export * from './link-confirmation';
+export * from './links';

@@ -1,0 +1,83 @@
+import { useState } from 'react';
+import { useIntl } from 'react-intl';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import {
+  CheckBox,
+  ConfirmationDialog,
+  CoreText,
+  defineMessages,
+  IconPopout,
+  radii,
+  useTheme,
+} from '#app/components';
+import { setStorageValue } from '#app/storage';
+import { chatLinkConfirmationDismissed, openChatLinkTarget } from './links';
+
+const messages = defineMessages({
+  title: { id: 'ChatLink.title', defaultMessage: 'You are leaving Vexora' },
+  body: { id: 'ChatLink.body', defaultMessage: 'Only open links from people you trust. This one leads to:' },
+  dontAsk: { id: 'ChatLink.dontAsk', defaultMessage: "Don''t ask again" },
+  open: { id: 'ChatLink.open', defaultMessage: 'Open link' },
+});
+
+const styles = StyleSheet.create({
+  picture: {
+    width: 160,
+    height: 160,
+    marginBottom: 16,
+    alignSelf: 'center',
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radii.rounded,
+  },
+  row: { flexDirection: 'row', justifyContent: 'center', paddingTop: 8 },
+});
+
+/** A phone on its side has no room for the picture: the link and the buttons matter more. */
+const LEAST_HEIGHT_FOR_PICTURE = 500;
+
+export interface LinkConfirmationDialogProps {
+  /** Null while it is closed. */
+  url: string | null;
+  onClose(): void;
+}
+
+/** Asks before a link takes the viewer to somebody else's page. */
+export function LinkConfirmationDialog({ url, onClose }: LinkConfirmationDialogProps) {
+  const { formatMessage } = useIntl();
+  const { colors } = useTheme();
+  const hasPicture = useWindowDimensions().height >= LEAST_HEIGHT_FOR_PICTURE;
+  const [isTicked, setTicked] = useState(false);
+  return (
+    <ConfirmationDialog
+      show={url !== null}
+      title={formatMessage(messages.title)}
+      actionButtonProps={{
+        label: formatMessage(messages.open),
+        onAction() {
+          if (isTicked) setStorageValue(chatLinkConfirmationDismissed, true);
+          if (url !== null) openChatLinkTarget(url);
+        },
+      }}
+      onRequestClose={onClose}
+      testID="link-confirmation"
+    >
+      {hasPicture && (
+        <View style={[styles.picture, { backgroundColor: colors.backgroundAlt2 }]}>
+          <IconPopout size={64} fillColor="fillBrand" />
+        </View>
+      )}
+      <CoreText color="alt">{formatMessage(messages.body)}</CoreText>
+      <CoreText bold numberOfLines={3} testID="link-confirmation-url">
+        {url}
+      </CoreText>
+      <View style={styles.row}>
+        <CheckBox
+          checked={isTicked}
+          onChange={() => setTicked(!isTicked)}
+          label={formatMessage(messages.dontAsk)}
+        />
+      </View>
+    </ConfirmationDialog>
+  );
+}

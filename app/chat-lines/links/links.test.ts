@@ -1,0 +1,42 @@
+// @vitest-environment node
+import { afterEach, expect, it, vi } from 'vitest';
+import { __resetHostForTests, HOST_NAVIGATION_MODULE } from '#app/host';
+import { endpoints, endpointsAt, links } from '#app/platform';
+import { installFakeHost } from '../../../test/kit/host';
+import { isVexoraHostUrl } from '../model/service-links';
+import { openChatLinkTarget } from './links';
+
+endpoints.install(endpointsAt('https://m.vexora.test'));
+const openURL = vi.fn(async (_url: string) => {});
+links.install({ openURL });
+afterEach(() => {
+  __resetHostForTests();
+  openURL.mockClear();
+});
+
+it.each([
+  ['https://vexora.test/orla', true],
+  ['http://clips.vexora.test:8080/x', true],
+  ['https://evilvexora.test/', false],
+  ['https://evil.test\\@vexora.test/', false],
+  ['https://evil.test/@vexora.test', false],
+  ['vexora.test/orla', false],
+  ['javascript://vexora.test/%0aalert(1)', false],
+])('%s is the service’s own: %s', (url, isOwn) => {
+  expect(isVexoraHostUrl(url)).toBe(isOwn);
+});
+
+it.each([
+  ['https://vexora.test/Orla', 'host: orla'],
+  ['https://vexora.test/settings', 'https://vexora.test/settings'],
+  ['example.com/a?b', 'https://example.com/a?b'],
+  ['example.com:8080', 'https://example.com:8080'],
+  ['javascript:alert(1)', undefined],
+  ['file:///etc/passwd', undefined],
+])('opens %s at %s', (url, opened) => {
+  const openChannelProfile = vi.fn();
+  installFakeHost({ [HOST_NAVIGATION_MODULE]: { openChannelProfile } });
+  openChatLinkTarget(url);
+  const login = openChannelProfile.mock.calls[0]?.[0];
+  expect(login ? `host: ${login}` : openURL.mock.calls[0]?.[0]).toBe(opened);
+});

@@ -1,0 +1,202 @@
+import { useIntl } from 'react-intl';
+import { StyleSheet } from 'react-native';
+import { getAssignedUserColor, isRepliableMessage } from '#app/chat';
+import { defineMessages, FSI, PDI, useTheme } from '#app/components';
+import { accessibility } from '#app/platform';
+import { ChatLinkCard } from '../cards/link-card';
+import type { ChatLineProps } from '../line-renderers';
+import { resolveBadgeTitles } from '../model/badges';
+import { splitGigantifiedEmote, stripGifPlaceholder } from '../model/body-edits';
+import { findChatCardLink } from '../model/service-links';
+import { messageToReply, resolveReplyContextDisplay } from '../model/threads';
+import { AuthorLabelPart } from '../parts/author';
+import { BadgePart } from '../parts/badges';
+import { Box, LineText } from '../parts/elements';
+import { EmotePart } from '../parts/emote';
+import { ChatGifAttachment } from '../parts/gif-attachment';
+import { playPressHaptic } from '../parts/press-haptic';
+import { InlineReplyPillPart } from '../parts/reply-pill';
+import { isWrittenRightToLeft } from '../parts/sentence';
+import { TimestampPart } from '../parts/timestamp';
+import { type ChatLineHost, useChatLineHost } from '../settings/host-context';
+import {
+  useChatDisplaySettings,
+  useChatLineEmphasis,
+  useChatLineMaxLines,
+  useChatRowHorizontalPadding,
+  useChatRowVerticalPadding,
+} from '../settings/row-settings';
+import { buildRowAccessibilityLabel } from '../shells/row-label';
+import { ReplyContext, RewardContext } from './message-context';
+import { isStored, MessageText, type RowMessage } from './message-text';
+import { rowLooksOf } from './row-looks';
+import { SourceAvatar, SourceOfCheer, SourceOnlyNote } from './source-marks';
+
+export const blockedUserMessages = defineMessages({
+  userHidden: { id: 'ChatMessage.userHidden', defaultMessage: 'User Hidden' },
+});
+
+const GIGANTIFIED_SIZE = 96;
+const styles = StyleSheet.create({ below: { marginTop: 4 } });
+
+export interface ChatMessageRowProps extends Omit<ChatLineProps, 'line'> {
+  message: RowMessage;
+  openURL?: (url: string) => void;
+}
+
+/** What a long press does; nothing where no menu can open. */
+function menuOpener({ message, ...row }: ChatMessageRowProps, { openMessageMenu }: ChatLineHost) {
+  if (!openMessageMenu || !isStored(message) || !message.id) return undefined;
+  const { onReply, onLongPressPause, onLongPressMenuClose } = row;
+  return () => {
+    playPressHaptic();
+    onLongPressPause?.();
+    openMessageMenu(message, {
+      onReply: onReply && isRepliableMessage(message) ? () => onReply(messageToReply(message)) : undefined,
+      onClose: () => onLongPressMenuClose?.(),
+    });
+  };
+}
+
+/** Takes out of a message's text what is drawn below it. */
+function cutBody(message: RowMessage, showsGifs: boolean) {
+  const { body, emotes, gif, gigantifiedEmote } = message;
+  if (message.deleted || message.hidden || !(gif || gigantifiedEmote)) return { body, emotes };
+  const text = gif && showsGifs ? stripGifPlaceholder(body, emotes, gif) : { body, emotes };
+  const shownGif = showsGifs ? gif : undefined;
+  if (!gigantifiedEmote) return { ...text, gif: shownGif };
+  const split = splitGigantifiedEmote(text.body, text.emotes);
+  return {
+    body: split.inlineBody,
+    emotes: split.inlineEmotes,
+    gif: shownGif,
+    largeEmote: split.gigantifiedEmoteId && {
+      id: split.gigantifiedEmoteId,
+      token: split.gigantifiedEmoteLabel,
+    },
+  };
+}
+
+/** One viewer's message: the time, badges, the name and what was said. */
+export function ChatMessageRow(props: ChatMessageRowProps) {
+  const { message, badgeRegistry, currentUserLogin, openURL, onPressEmote, onPressUsername } = props;
+  const { id = '', user = '', displayName, reply, sourceRoomID } = message;
+  const intl = useIntl();
+  const host = useChatLineHost();
+  const { showsGifs } = useChatDisplaySettings();
+  const maxLines = useChatLineMaxLines();
+  const paddingHorizontal = useChatRowHorizontalPadding();
+  const paddingVertical = useChatRowVerticalPadding();
+  const hasShadow = useChatLineEmphasis() !== undefined;
+
+  const { body, emotes, gif, largeEmote } = cutBody(message, showsGifs);
+  const context =
+    reply &&
+    resolveReplyContextDisplay({
+      currentUserLogin,
+      senderLogin: user,
+      parentUserLogin: reply.parentUserLogin,
+      preference: props.replyContextPlacement === 'inline' ? 'minimum' : 'expanded',
+    });
+  const look = rowLooksOf(useTheme())(
+    paddingHorizontal,
+    paddingVertical,
+    hasShadow,
+    context?.selfReplyEmphasis,
+  );
+  const openMenu = menuOpener(props, host);
+  // Made only for who hears it. A reader that is switched on later reads the texts of the lines already there.
+  const label = accessibility().get().isScreenReaderOn
+    ? buildRowAccessibilityLabel(intl, {
+        displayName,
+        body: message.body,
+        badgeTitles: resolveBadgeTitles(message.badges, badgeRegistry),
+        deleted: Boolean(message.deleted),
+        hidden: Boolean(message.hidden),
+      })
+    : undefined;
+
+  const isTurned = isWrittenRightToLeft(displayName);
+  const text = (
+    <>
+      {message.vmxSentTs > 0 && <TimestampPart vmxSentTs={message.vmxSentTs} />}
+      {sourceRoomID && <SourceAvatar sourceRoomID={sourceRoomID} />}
+      {context?.variant === 'minimum' && reply && (
+        <InlineReplyPillPart parentDisplayName={reply.parentDisplayName} />
+      )}
+      {message.badges.size > 0 && <BadgePart badges={message.badges} registry={badgeRegistry} />}
+      {isTurned && FSI}
+      <AuthorLabelPart
+        displayName={message.hidden ? intl.formatMessage(blockedUserMessages.userHidden) : displayName}
+        login={message.hidden ? undefined : user}
+        color={message.color || getAssignedUserColor(user || displayName.toLowerCase())}
+        onPress={onPressUsername && user ? () => onPressUsername(user, id, message.body) : undefined}
+      />
+      {isTurned && PDI}
+      {message.isAction ? ' ' : ': '}
+      <MessageText
+        message={message}
+        body={body}
+        emotes={emotes}
+        currentUserLogin={currentUserLogin}
+        openURL={openURL}
+        onPressEmote={onPressEmote}
+      />
+    </>
+  );
+
+  const isReward = message.type === 'channelpointsreward';
+  const link = host.openLinkedMedia && !message.deleted && !message.hidden ? findChatCardLink(body) : null;
+  const isOnlyText =
+    !isReward &&
+    !link &&
+    !gif &&
+    !largeEmote &&
+    !sourceRoomID &&
+    context?.variant !== 'expanded' &&
+    !maxLines;
+  // Nearly all rows are, and need no box around it.
+  if (isOnlyText) {
+    return (
+      <LineText style={look.textBox} onLongPress={openMenu} accessibilityLabel={label} testID="chat-message">
+        {text}
+      </LineText>
+    );
+  }
+  const hasText = message.body !== '' || !isReward;
+  return (
+    <Box style={look.box} onLongPress={openMenu} accessibilityLabel={label} testID="chat-message">
+      {message.sourceOnly && sourceRoomID && <SourceOnlyNote sourceRoomID={sourceRoomID} />}
+      {context?.variant === 'expanded' && reply && isStored(message) && (
+        <ReplyContext reply={reply} onPress={host.openThread && (() => host.openThread?.(message))} />
+      )}
+      {isReward && (
+        <RewardContext rewardId={message.rewardId ?? ''} displayName={hasText ? undefined : displayName} />
+      )}
+      {hasText && (
+        <LineText style={look.text} numberOfLines={maxLines}>
+          {text}
+        </LineText>
+      )}
+      {largeEmote && (
+        <Box style={styles.below} testID="chat-gigantified-emote">
+          <EmotePart emoteId={largeEmote.id} token={largeEmote.token} size={GIGANTIFIED_SIZE} />
+        </Box>
+      )}
+      {gif && (
+        <ChatGifAttachment
+          url={gif.url}
+          text={gif.text}
+          onPress={props.onOpenGifSheet && (() => props.onOpenGifSheet?.(gif))}
+          onLongPress={openMenu}
+        />
+      )}
+      {link && (
+        <Box style={styles.below}>
+          <ChatLinkCard link={link} onOpen={host.openLinkedMedia} />
+        </Box>
+      )}
+      {sourceRoomID && (message.zibs ?? 0) > 0 && <SourceOfCheer sourceRoomID={sourceRoomID} />}
+    </Box>
+  );
+}

@@ -1,0 +1,62 @@
+import { endpoints } from '#app/platform';
+import { findLinks } from './segments';
+
+/** What a link of the service leads to, where a card can show it. */
+export type ChatCardLink = { kind: 'clip'; slug: string } | { kind: 'video'; videoID: string };
+
+/** First segments of the site's own pages: no channel has such a name. */
+const RESERVED = new Set(
+  `activate bits creatorcamp directory downloads drops friends inventory jobs login logout messages moderator p
+  popout prime products search security settings signup store subscriptions turbo videos wallet wv`.split(
+    /\s+/,
+  ),
+);
+
+const ADDRESS = /^[a-z][a-z0-9+.-]*:\/\/([^/?#\\]+)(\/[^?#]*)?/i;
+
+function splitAddress(url: string): { host: string; path: string } | null {
+  const [, authority, path = ''] = ADDRESS.exec(url.trim()) ?? [];
+  if (!authority) return null;
+  const host = authority.slice(authority.indexOf('@') + 1).replace(/:\d*$/, '');
+  return { host: host.toLowerCase(), path };
+}
+
+/** The service's domain, which the mobile site stands under. */
+const serviceDomain = () => splitAddress(endpoints().site)?.host.replace(/^(m|www)\./, '') ?? '';
+
+/** Only the host tells whose a link is: anybody can write our domain into a path or a query. */
+export function routeChatLink(url: string): ChatCardLink | null {
+  const address = splitAddress(url);
+  const domain = serviceDomain();
+  if (!address || !(address.host === domain || address.host.endsWith(`.${domain}`))) return null;
+  const { host, path } = address;
+  const slug = (host === `clips.${domain}` ? /^\/([\w-]+)/ : /^\/[^/]+\/clip\/([\w-]+)/).exec(path)?.[1];
+  if (slug) return { kind: 'clip', slug };
+  const videoID = /^\/videos\/(\d+)/.exec(path)?.[1];
+  return videoID ? { kind: 'video', videoID } : null;
+}
+
+export function findChatCardLink(text: string): ChatCardLink | null {
+  for (const { url } of findLinks(text)) {
+    const link = routeChatLink(url);
+    if (link) return link;
+  }
+  return null;
+}
+
+/** The channel, in lower case, that a link of the service leads to. */
+export function parseChannelLinkLogin(url: string): string | null {
+  const address = splitAddress(url);
+  const domain = serviceDomain();
+  if (!address || ![domain, `www.${domain}`, `m.${domain}`].includes(address.host)) return null;
+  // The link may have been written in brackets.
+  const login = /^\/([A-Za-z0-9_]{1,25})\/?[)\]}]?$/.exec(address.path)?.[1]?.toLowerCase();
+  return login && !RESERVED.has(login) ? login : null;
+}
+
+/** Whether a link leads to the service itself, so that nobody needs to be asked before it opens. */
+export function isVexoraHostUrl(url: string): boolean {
+  const host = /^\s*https?:/i.test(url) ? splitAddress(url)?.host : undefined;
+  const domain = serviceDomain();
+  return host !== undefined && (host === domain || host.endsWith(`.${domain}`));
+}

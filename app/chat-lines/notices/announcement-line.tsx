@@ -1,0 +1,150 @@
+import { useQuery } from '@apollo/client/react';
+import { useIntl } from 'react-intl';
+import { StyleSheet } from 'react-native';
+import { type AnnouncementColor, getAssignedUserColor } from '#app/chat';
+import { CoreText, defineMessages, IconMegaphone } from '#app/components';
+import { graphql } from '#app/graphql';
+import { accessibility } from '#app/platform';
+import type { LineOf, LineRenderers, LineSurface } from '../line-renderers';
+import { AuthorLabelPart } from '../parts/author';
+import { BadgePart } from '../parts/badges';
+import { Box } from '../parts/elements';
+import { MessageBody } from '../parts/message-body';
+import { SharedChatNoticeIconPart, sharedChatNoticeAttribution } from '../parts/shared-chat';
+import { useChatLineMaxLines } from '../settings/row-settings';
+import { useSharedChatAttribution } from '../settings/shared-chat';
+import { formatColorHex } from '../shells/colors';
+import { EventLineGroup, eventLineAccessibilityProps } from '../shells/event-line-group';
+import { GradientStrip } from '../shells/gradient-strip';
+import { NoticeBodyText } from '../shells/notice-body-text';
+import { SystemLine } from '../shells/system-line';
+
+const messages = defineMessages({
+  title: { id: 'AnnouncementLine.title', defaultMessage: 'Announcement' },
+});
+
+export const ANNOUNCEMENT_CREATOR_COLOR_QUERY = graphql(`
+  query AnnouncementCreatorColor($channelLogin: String!) {
+    user(login: $channelLogin) {
+      id
+      primaryColorHex
+    }
+  }
+`);
+
+type Stops = readonly [top: string, bottom: string];
+
+const STOPS: Readonly<Record<Exclude<AnnouncementColor, 'PRIMARY'>, Stops>> = {
+  BLUE: ['#00d6d6', '#9147ff'],
+  GREEN: ['#00db84', '#57bee6'],
+  ORANGE: ['#ffb31a', '#e0e000'],
+  PURPLE: ['#9147ff', '#ff75e6'],
+};
+
+/** The general colour is the creator's own. */
+export function accentStops(color: AnnouncementColor, creatorColorHex: string | null | undefined): Stops {
+  if (color !== 'PRIMARY') return STOPS[color] ?? STOPS.PURPLE;
+  const own = creatorColorHex?.trim();
+  return own ? [formatColorHex(own), formatColorHex(own)] : STOPS.PURPLE;
+}
+
+const styles = StyleSheet.create({
+  edge: { start: 0 },
+  header: { flexDirection: 'row', alignItems: 'center', marginBottom: 2 },
+});
+
+export const AccentEdge = ({ stops }: { stops: Stops }) => (
+  <GradientStrip
+    stops={stops}
+    name="announcement-accent"
+    style={styles.edge}
+    testID="chat-announcement-edge-left"
+  />
+);
+
+/** For surfaces that don't know their channel's colour. */
+function CreatorAccentEdge({ channelLogin }: { channelLogin: string }) {
+  const { data } = useQuery(ANNOUNCEMENT_CREATOR_COLOR_QUERY, {
+    variables: { channelLogin },
+    skip: !channelLogin,
+  });
+  return <AccentEdge stops={accentStops('PRIMARY', data?.user?.primaryColorHex)} />;
+}
+
+export interface AnnouncementLineProps {
+  event: LineOf<'announcement'>;
+  surface: LineSurface;
+}
+
+export function AnnouncementLine({ event, surface }: AnnouncementLineProps) {
+  const { badgeRegistry, onPressUsername, onPressEmote, host } = surface;
+  const { id, user, displayName, badges, body, emotes, channel } = event;
+  const intl = useIntl();
+  const maxLines = useChatLineMaxLines();
+  const { sourceChannelData, isSourceChannelCreatorView } = useSharedChatAttribution(event.sourceRoomID);
+  const isOwnColorKnown = host.channelPrimaryColorHex !== undefined && host.channelLogin === channel;
+  const openCard = onPressUsername && user ? () => onPressUsername(user, id, body) : undefined;
+  const title = intl.formatMessage(messages.title);
+  const speech =
+    accessibility().get().isScreenReaderOn &&
+    eventLineAccessibilityProps(intl, {
+      parts: [title, sharedChatNoticeAttribution(intl, sourceChannelData)],
+      message: { displayName, body, badges, emotes },
+      badgeRegistry,
+      onOpenViewerCard: openCard,
+    });
+  const megaphone = <IconMegaphone size={16} fillColor="textAlt2" />;
+  const content = (
+    <>
+      <Box style={styles.header}>
+        <NoticeBodyText color="alt-2">{title}</NoticeBodyText>
+      </Box>
+      <CoreText numberOfLines={maxLines}>
+        <BadgePart badges={badges} registry={badgeRegistry} />
+        <AuthorLabelPart
+          displayName={displayName}
+          login={user}
+          color={getAssignedUserColor(user || displayName.toLowerCase())}
+          onPress={openCard}
+        />
+        {': '}
+        <MessageBody
+          body={body}
+          emotes={emotes}
+          openURL={host.openURL}
+          onPressEmote={onPressEmote && ((emoteId, token) => onPressEmote(emoteId, token, id, ''))}
+          source={event}
+        />
+      </CoreText>
+    </>
+  );
+  return (
+    <SystemLine
+      edge={
+        event.color === 'PRIMARY' && !isOwnColorKnown ? (
+          <CreatorAccentEdge channelLogin={channel} />
+        ) : (
+          <AccentEdge stops={accentStops(event.color, host.channelPrimaryColorHex)} />
+        )
+      }
+      icon={
+        sourceChannelData ? (
+          <SharedChatNoticeIconPart
+            sourceChannelData={sourceChannelData}
+            isSourceChannelCreatorView={isSourceChannelCreatorView}
+            icon={megaphone}
+          />
+        ) : (
+          megaphone
+        )
+      }
+      testID="chat-announcement-line"
+    >
+      {speech ? <EventLineGroup {...speech}>{content}</EventLineGroup> : content}
+    </SystemLine>
+  );
+}
+
+export const announcementLines = {
+  announcement: (event, surface) => <AnnouncementLine event={event} surface={surface} />,
+} satisfies LineRenderers;

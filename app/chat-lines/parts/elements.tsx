@@ -1,0 +1,121 @@
+import type { ReactNode } from 'react';
+import {
+  type AccessibilityRole,
+  Image,
+  Pressable,
+  type StyleProp,
+  Text,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { MAX_FONT_SIZE_MULTIPLIER } from '#app/components';
+import { useInlineAttachmentCenterShift } from '../settings/text-metrics';
+
+// What lines are made of. They are drawn by the thousand, so a browser has elements of its own for each.
+
+export interface BoxProps {
+  children?: ReactNode;
+  style?: StyleProp<ViewStyle>;
+  onLongPress?: () => void;
+  /** Makes it one element for screen readers, which read this in place of what is inside. */
+  accessibilityLabel?: string;
+  testID?: string;
+}
+
+export function Box({ onLongPress, accessibilityLabel, ...props }: BoxProps) {
+  const speech = { accessible: accessibilityLabel !== undefined, accessibilityLabel };
+  if (!onLongPress) return <View {...props} {...speech} />;
+  return <Pressable {...props} {...speech} onLongPress={onLongPress} />;
+}
+
+export interface LineTextProps extends Omit<BoxProps, 'style'> {
+  /** One record, kept from drawing to drawing. */
+  style: TextStyle;
+  numberOfLines?: number;
+}
+
+/** A paragraph. */
+export const LineText = ({ accessibilityLabel, ...props }: LineTextProps) => (
+  <Text
+    {...props}
+    accessible={accessibilityLabel !== undefined}
+    accessibilityLabel={accessibilityLabel}
+    maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
+  />
+);
+
+export interface InlineTextProps {
+  children?: ReactNode;
+  /** One record, kept from drawing to drawing. What it leaves out comes from the text around it. */
+  style?: TextStyle;
+  onPress?: () => void;
+  /** A button where it can be pressed. */
+  accessibilityRole?: AccessibilityRole;
+  accessibilityLabel?: string;
+  numberOfLines?: number;
+  testID?: string;
+}
+
+/** A run of text inside a line. */
+export const InlineText = ({ accessibilityRole, ...props }: InlineTextProps) => (
+  <Text
+    {...props}
+    accessibilityRole={accessibilityRole ?? (props.onPress ? 'button' : undefined)}
+    maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
+  />
+);
+
+export interface InlineBoxProps {
+  children?: ReactNode;
+  height: number;
+  style?: ViewStyle;
+  accessibilityLabel?: string;
+  isDecorative?: boolean;
+  testID?: string;
+}
+
+/** A box that stands in a line of text, centred on its small letters. */
+export function InlineBox({ height, style, accessibilityLabel, isDecorative, ...rest }: InlineBoxProps) {
+  const shift = useInlineAttachmentCenterShift(height);
+  return (
+    <View
+      {...rest}
+      accessible={accessibilityLabel !== undefined}
+      accessibilityLabel={accessibilityLabel}
+      aria-hidden={isDecorative}
+      style={[{ height }, style, shift]}
+    />
+  );
+}
+
+export interface InlineImageProps {
+  src: string;
+  alt: string;
+  size: number;
+  /** The space after it. */
+  gap?: number;
+  onPress?: () => void;
+  testID?: string;
+}
+
+/** A picture in a line of text, such as an emote or a badge. */
+export function InlineImage({ src, alt, size, gap = 0, onPress, testID }: InlineImageProps) {
+  const shift = useInlineAttachmentCenterShift(size);
+  const image = (
+    <Image
+      source={{ uri: src }}
+      style={{ width: size, height: size }}
+      accessible={alt !== ''}
+      accessibilityLabel={alt}
+      testID={testID}
+    />
+  );
+  const box = [{ width: size + gap, height: size }, shift];
+  if (!onPress) return <View style={box}>{image}</View>;
+  return (
+    <Pressable style={box} onPress={onPress} accessibilityRole="imagebutton" accessibilityLabel={alt}>
+      {image}
+    </Pressable>
+  );
+}

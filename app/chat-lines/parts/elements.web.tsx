@@ -1,0 +1,233 @@
+import type { CSSProperties, KeyboardEvent, MouseEvent, PointerEvent, TouchEvent } from 'react';
+import { StyleSheet, type ViewStyle } from 'react-native';
+import { clock, isRightToLeft, type TimerHandle } from '#app/platform';
+import type { BoxProps, InlineBoxProps, InlineImageProps, InlineTextProps, LineTextProps } from './elements';
+
+interface Look {
+  className?: string;
+  style?: CSSProperties;
+}
+
+/** The toolkit's style sheet, called as its own elements call it. */
+const resolve = StyleSheet as unknown as (
+  styles: readonly unknown[],
+  options: { writingDirection: 'ltr' | 'rtl' },
+) => [className: string, style?: CSSProperties];
+
+function lookOf(...styles: unknown[]): Look {
+  const [className, style] = resolve(styles, { writingDirection: isRightToLeft() ? 'rtl' : 'ltr' });
+  return { className, style };
+}
+
+/** A record of styles looks the same in every line, so it is resolved once. */
+function createKeptLooks(...under: unknown[]): (style: object) => Look {
+  const looks = new WeakMap<object, Look>();
+  return (style) => {
+    let look = looks.get(style);
+    if (!look) {
+      look = lookOf(...under, style);
+      looks.set(style, look);
+    }
+    return look;
+  };
+}
+
+const base = StyleSheet.create({
+  // The ending lets every other style win.
+  box$raw: {
+    boxSizing: 'border-box',
+    display: 'flex',
+    flexDirection: 'column',
+    flexShrink: 0,
+    minWidth: 0,
+    position: 'relative',
+    // A border begins with its width.
+    border: '0 solid black',
+  } as ViewStyle,
+  // A browser keeps runs of blanks only when it is told to.
+  text$raw: { whiteSpace: 'pre-wrap', wordWrap: 'break-word' } as object,
+  inline: { display: 'inline-flex' } as object,
+  pressable: { cursor: 'pointer' },
+});
+const runLook = createKeptLooks();
+const paragraphLook = createKeptLooks(base.text$raw);
+const PRESSABLE = lookOf(base.pressable);
+const PLAIN_BOX = lookOf(base.box$raw);
+
+const LONG_PRESS_MS = 500;
+const TOLERANCE = 10;
+
+/** Only one finger or pointer holds something at a time. */
+let hold: { timer: TimerHandle; x: number; y: number; isOver: boolean } | undefined;
+
+function endHold(): void {
+  if (hold) clock().clearTimeout(hold.timer);
+}
+
+function endMovedHold({ clientX, clientY }: PointerEvent): void {
+  if (hold && Math.hypot(clientX - hold.x, clientY - hold.y) > TOLERANCE) endHold();
+}
+
+function longPress(onLongPress: () => void) {
+  return {
+    onPointerDown({ clientX: x, clientY: y }: PointerEvent) {
+      endHold();
+      const own = { x, y, isOver: false, timer: null as TimerHandle };
+      own.timer = clock().setTimeout(() => {
+        own.isOver = true;
+        onLongPress();
+      }, LONG_PRESS_MS);
+      hold = own;
+    },
+    onPointerMove: endMovedHold,
+    // New lines push the one that is held away from under a mouse.
+    onPointerLeave: endMovedHold,
+    onPointerUp: endHold,
+    onPointerCancel: endHold,
+    // The browser has a menu for a long press as well.
+    onContextMenu: (event: MouseEvent) => event.preventDefault(),
+    // Letting go of what was held is no tap on what lies under the finger, nor on what has come up there since.
+    onTouchEnd(event: TouchEvent) {
+      if (hold?.isOver) event.preventDefault();
+    },
+    onClickCapture(event: MouseEvent) {
+      if (hold?.isOver) event.stopPropagation();
+      hold = undefined;
+    },
+  };
+}
+
+/** A name is allowed to roles only. */
+const speechOf = (label: string | undefined, role: string) => label && { role, 'aria-label': label };
+
+export function Box({ children, style, onLongPress, accessibilityLabel, testID }: BoxProps) {
+  return (
+    <div
+      {...(style ? lookOf(base.box$raw, style) : PLAIN_BOX)}
+      {...(onLongPress && longPress(onLongPress))}
+      {...speechOf(accessibilityLabel, 'group')}
+      data-testid={testID}
+    >
+      {children}
+    </div>
+  );
+}
+
+const ONE_LINE: CSSProperties = { overflow: 'hidden', textOverflow: 'ellipsis', whiteSpace: 'nowrap' };
+const manyLines = (count: number): CSSProperties => ({
+  display: '-webkit-box',
+  overflow: 'clip',
+  WebkitBoxOrient: 'vertical',
+  WebkitLineClamp: count,
+});
+
+export function LineText({
+  children,
+  style,
+  numberOfLines,
+  onLongPress,
+  accessibilityLabel,
+  testID,
+}: LineTextProps) {
+  const clamp = numberOfLines && { style: numberOfLines === 1 ? ONE_LINE : manyLines(numberOfLines) };
+  return (
+    <div
+      {...paragraphLook(style)}
+      {...clamp}
+      {...(onLongPress && longPress(onLongPress))}
+      {...speechOf(accessibilityLabel, 'group')}
+      data-testid={testID}
+    >
+      {children}
+    </div>
+  );
+}
+
+const pressKeys = (onPress: () => void) => (event: KeyboardEvent) => {
+  if (event.key !== 'Enter') return;
+  // Else the browser presses what has come up and taken the focus.
+  event.preventDefault();
+  onPress();
+};
+
+export function InlineText({
+  children,
+  style,
+  onPress,
+  accessibilityRole = onPress && 'button',
+  accessibilityLabel,
+  numberOfLines,
+  testID,
+}: InlineTextProps) {
+  const look = style && runLook(style);
+  const press = onPress && {
+    className: `${look?.className ?? ''} ${PRESSABLE.className}`,
+    tabIndex: accessibilityRole === 'none' ? undefined : 0,
+    onClick(event: MouseEvent) {
+      event.stopPropagation();
+      onPress();
+    },
+    onKeyDown: pressKeys(onPress),
+  };
+  return (
+    <span
+      {...look}
+      {...press}
+      {...(numberOfLines === 1 && { style: ONE_LINE })}
+      role={accessibilityRole}
+      {...speechOf(accessibilityLabel, accessibilityRole ?? 'note')}
+      data-testid={testID}
+    >
+      {children}
+    </span>
+  );
+}
+
+// A browser centres on the small letters by itself. Only the margins keep a picture from pushing the lines of text
+// apart.
+const TEXT_HEIGHT = 18;
+const LARGEST_IN_TEXT = 24;
+const inText = (size: number) =>
+  ({
+    verticalAlign: 'middle',
+    marginVertical: size > LARGEST_IN_TEXT ? 0 : Math.min(0, (TEXT_HEIGHT - size) / 2),
+  }) as ViewStyle;
+
+export function InlineBox({
+  children,
+  height,
+  style,
+  accessibilityLabel,
+  isDecorative,
+  testID,
+}: InlineBoxProps) {
+  return (
+    <span
+      {...lookOf(base.box$raw, base.inline, { height }, inText(height), style)}
+      {...speechOf(accessibilityLabel, 'img')}
+      aria-hidden={isDecorative}
+      data-testid={testID}
+    >
+      {children}
+    </span>
+  );
+}
+
+/** There are a few sizes only, and thousands of pictures. */
+const pictures = new Map<number, Look>();
+
+function pictureLook(size: number, gap: number): Look {
+  const key = size * 100 + gap;
+  let look = pictures.get(key);
+  if (!look) {
+    const picture = { width: size, height: size, marginEnd: gap, objectFit: 'contain', ...inText(size) };
+    look = lookOf(StyleSheet.create({ picture: picture as ViewStyle }).picture);
+    pictures.set(key, look);
+  }
+  return look;
+}
+
+export function InlineImage({ src, alt, size, gap = 0, onPress, testID }: InlineImageProps) {
+  const press = onPress && { role: 'button', tabIndex: 0, onClick: onPress, onKeyDown: pressKeys(onPress) };
+  return <img {...pictureLook(size, gap)} {...press} src={src} alt={alt} data-testid={testID} />;
+}

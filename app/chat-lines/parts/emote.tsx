@@ -1,0 +1,27 @@
+import { PixelRatio } from 'react-native';
+import { useTheme } from '#app/components';
+import { EMOTE_SIZE, inlineEmoteScale, makeEmoteURL } from '#app/emotes';
+import { useChatDisplaySettings, useChatRowAnimates } from '../settings/row-settings';
+import { InlineImage } from './elements';
+
+export interface EmotePartProps {
+  emoteId: string;
+  /** As it was typed. */
+  token: string;
+  size?: number;
+  onPress?: (emoteId: string, token: string) => void;
+}
+
+export function EmotePart({ emoteId, token, size = EMOTE_SIZE, onPress }: EmotePartProps) {
+  const { appearance } = useTheme();
+  const { emoteAnimationsEnabled } = useChatDisplaySettings();
+  const rowAnimates = useChatRowAnimates();
+  const src = makeEmoteURL(emoteId, {
+    scale: size > EMOTE_SIZE ? 3 : inlineEmoteScale(PixelRatio.get()),
+    animated: emoteAnimationsEnabled && rowAnimates,
+    theme: appearance,
+  });
+  return (
+    <InlineImage src={src} alt={token} size={size} onPress={onPress && (() => onPress(emoteId, token))} />
+  );
+}

@@ -1,0 +1,42 @@
+import { StyleSheet, type TextStyle } from 'react-native';
+import { createThemeStyles, useTheme } from '#app/components';
+import { links } from '#app/platform';
+import { useInsideEventLineGroup } from '../settings/row-settings';
+import { InlineText } from './elements';
+
+/** A link that nothing can open says nothing: the viewer sees that it didn't. */
+export function openChatLink(url: string, openURL?: (url: string) => void): void {
+  if (openURL) openURL(url);
+  else
+    void links()
+      .openURL(url)
+      .catch(() => {});
+}
+
+const stylesOf = createThemeStyles(({ colors }) =>
+  StyleSheet.create({ link: { color: colors.textLink, textDecorationLine: 'underline' } }),
+);
+
+export interface LinkPartProps {
+  text: string;
+  /** Without it the text is the address. */
+  url?: string;
+  openURL?: (url: string) => void;
+  style?: TextStyle;
+}
+
+export function LinkPart({ text, url = text, openURL, style }: LinkPartProps) {
+  const { link } = stylesOf(useTheme());
+  // The group offers its links as actions of its own.
+  const role = useInsideEventLineGroup() ? 'none' : 'link';
+  return (
+    <InlineText
+      style={style ? { ...link, ...style } : link}
+      onPress={() => openChatLink(url, openURL)}
+      accessibilityRole={role}
+      testID="chat-link"
+    >
+      {text}
+    </InlineText>
+  );
+}

@@ -1,0 +1,37 @@
+import { useQuery } from '@apollo/client/react';
+import { useMemo } from 'react';
+import { PixelRatio } from 'react-native';
+import type { CheerLookup } from '#app/chat';
+import { CHAT_CHEERMOTES_QUERY, cheermoteScaleForPixelRatio } from '#app/commerce/cheermotes';
+import { type BadgeRegistry, buildBadgeRegistry, CHAT_BADGES_QUERY } from '../model/badges';
+import { buildCheerLookupFromCheermotesData } from '../model/cheer-lookup';
+
+export const CHEER_RENDER_SCALE = cheermoteScaleForPixelRatio(PixelRatio.get());
+
+export interface ChannelBadges {
+  badgeRegistry: BadgeRegistry;
+  isLoading: boolean;
+  /** Comes with the same answer. */
+  primaryColorHex: string | null;
+}
+
+/** The badges for the lines of a surface. Without a login there is nothing to ask for yet. */
+export function useChannelBadges(channelLogin: string): ChannelBadges {
+  const { data, loading } = useQuery(CHAT_BADGES_QUERY, { variables: { channelLogin }, skip: !channelLogin });
+  return {
+    badgeRegistry: useMemo(() => buildBadgeRegistry(data), [data]),
+    isLoading: loading || !channelLogin,
+    primaryColorHex: data?.user?.primaryColorHex ?? null,
+  };
+}
+
+/** The cheermotes for the lines of a surface, for its `ChatCheermoteProvider`. */
+export function useChannelCheermotes(channelLogin: string): CheerLookup {
+  const { data } = useQuery(CHAT_CHEERMOTES_QUERY, { variables: { channelLogin }, skip: !channelLogin });
+  const config = data?.cheerConfig;
+  const channel = data?.channel?.cheer;
+  return useMemo(
+    () => buildCheerLookupFromCheermotesData(config, channel, CHEER_RENDER_SCALE),
+    [config, channel],
+  );
+}

@@ -1,0 +1,113 @@
+import type { IntlShape } from 'react-intl';
+import { type AccessibilityActionEvent, View, type ViewProps } from 'react-native';
+import type { ChatBadges, ChatEmoteRange } from '#app/chat';
+import { defineMessages, formatUnitList } from '#app/components';
+import { type BadgeRegistry, EMPTY_BADGE_REGISTRY, resolveBadgeTitles } from '../model/badges';
+import { segmentMessageBody } from '../model/segments';
+import { openChatLink } from '../parts/link';
+import { EventLineGroupProvider } from '../settings/row-settings';
+import { annotateBodyLinksForSpeech, buildRowAccessibilityLabel } from './row-label';
+
+const messages = defineMessages({
+  openCard: { id: 'EventLine.openCard', defaultMessage: 'Open viewer card' },
+  openCardOf: { id: 'EventLine.openCardOf', defaultMessage: "Open {displayName}''s viewer card" },
+  openLink: { id: 'EventLine.openLink', defaultMessage: 'Open link {url}' },
+});
+
+export interface LineAction {
+  name: string;
+  label: string;
+  onAction(): void;
+}
+
+export interface EventLineSpeech {
+  /** The line's own text, in pieces. */
+  parts: readonly string[];
+  /** A chat message that the line quotes. */
+  message?: {
+    displayName: string;
+    body: string;
+    badges: ChatBadges;
+    emotes: readonly ChatEmoteRange[];
+  };
+  /** Any other text that the line shows. */
+  body?: { text: string; emotes: readonly ChatEmoteRange[] };
+  badgeRegistry?: BadgeRegistry;
+  viewerCards?: readonly { displayName: string; onOpen(): void }[];
+  /** The one viewer card of a line that tells of one person. */
+  onOpenViewerCard?: () => void;
+  actions?: readonly LineAction[];
+  onActivate?: () => void;
+}
+
+export const linkAction = (intl: IntlShape, name: string, url: string, onAction: () => void): LineAction => ({
+  name,
+  label: intl.formatMessage(messages.openLink, { url }),
+  onAction,
+});
+
+/** A message formatted with plain texts, in one piece. */
+export const plainChunks = (chunks: string | readonly string[]): string =>
+  typeof chunks === 'string' ? chunks : chunks.join('');
+
+function cardActions(intl: IntlShape, { viewerCards, onOpenViewerCard }: EventLineSpeech): LineAction[] {
+  const cards = viewerCards ?? (onOpenViewerCard ? [{ displayName: '', onOpen: onOpenViewerCard }] : []);
+  const [only] = cards;
+  if (only && cards.length === 1) {
+    return [{ name: 'openViewerCard', label: intl.formatMessage(messages.openCard), onAction: only.onOpen }];
+  }
+  return cards.map(({ displayName, onOpen }, at) => ({
+    name: `openViewerCard${at}`,
+    label: intl.formatMessage(messages.openCardOf, { displayName }),
+    onAction: onOpen,
+  }));
+}
+
+/**
+ * Makes an event line one element for screen readers. What can be tapped inside it becomes an action of the whole; the
+ * first viewer card opens on a plain tap.
+ */
+export function eventLineAccessibilityProps(intl: IntlShape, speech: EventLineSpeech) {
+  const { parts, message, body, badgeRegistry = EMPTY_BADGE_REGISTRY, actions = [], onActivate } = speech;
+  const spoken = parts.filter(Boolean);
+  if (message) {
+    const badgeTitles = resolveBadgeTitles(message.badges, badgeRegistry);
+    spoken.push(buildRowAccessibilityLabel(intl, { ...message, badgeTitles, deleted: false, hidden: false }));
+  }
+  if (body) spoken.push(annotateBodyLinksForSpeech(intl, body.text));
+
+  const cards = cardActions(intl, speech);
+  const texts = [message && { text: message.body, emotes: message.emotes }, body];
+  const links = texts.flatMap((text) =>
+    text?.text.includes('.')
+      ? segmentMessageBody(text.text, text.emotes).filter((segment) => segment.kind === 'link')
+      : [],
+  );
+  const all = [
+    ...cards,
+    ...actions,
+    ...links.map(({ text, url }, at) => linkAction(intl, `openLink${at}`, text, () => openChatLink(url))),
+  ];
+  const onTap = cards[0]?.onAction ?? onActivate;
+  const label = { accessible: true, accessibilityLabel: formatUnitList(intl, spoken) };
+  if (all.length === 0 && !onTap) return label;
+  return {
+    ...label,
+    accessibilityActions: [
+      ...(onTap ? [{ name: 'activate' }] : []),
+      ...all.map(({ name, label }) => ({ name, label })),
+    ],
+    onAccessibilityAction({ nativeEvent: { actionName } }: AccessibilityActionEvent) {
+      if (actionName === 'activate') onTap?.();
+      else all.find(({ name }) => name === actionName)?.onAction();
+    },
+    ...(onTap && { onAccessibilityTap: onTap }),
+  };
+}
+
+/** What is inside gives up its own roles: the group offers its actions. */
+export const EventLineGroup = ({ children, ...view }: ViewProps) => (
+  <View {...view}>
+    <EventLineGroupProvider value={true}>{children}</EventLineGroupProvider>
+  </View>
+);

@@ -1,0 +1,109 @@
+import type { ChatMessageEvent } from '#app/chat';
+import { type DocumentType, graphql } from '#app/graphql';
+import { joinFragments } from '../model/fragments';
+
+const REMEMBERED_MESSAGE_FRAGMENT = graphql(`
+  fragment RememberedChatMessageFragment on ChatMessage {
+    id
+    deletedAt
+    sentAt
+    content {
+      text
+      fragments {
+        text
+        content {
+          __typename
+          ... on Emote {
+            id
+          }
+        }
+      }
+    }
+    sender {
+      id
+      login
+      displayName
+    }
+    senderBadges(channelID: $channelID) {
+      id
+      setID
+      version
+    }
+    senderChatColor
+  }
+`);
+
+export const CHAT_REPLIES_QUERY = graphql(`
+  query ChatReplies($messageID: ID!, $channelID: ID) {
+    message(id: $messageID) {
+      ...RememberedChatMessageFragment
+      replies {
+        totalCount
+        nodes {
+          ...RememberedChatMessageFragment
+        }
+      }
+    }
+  }
+`);
+
+export type ChatRepliesAnswer = DocumentType<typeof CHAT_REPLIES_QUERY>;
+type Node = DocumentType<typeof REMEMBERED_MESSAGE_FRAGMENT>;
+
+/** A message as the service remembers it: without a kind or a channel. */
+export type ThreadMessage = Pick<
+  ChatMessageEvent,
+  'id' | 'userId' | 'user' | 'displayName' | 'body' | 'color' | 'badges' | 'emotes' | 'vmxSentTs' | 'deleted'
+>;
+
+export interface ChatReplies {
+  op: ThreadMessage;
+  replies: ThreadMessage[];
+  totalCount: number;
+}
+
+function fragmentsToBodyAndEmotes(content: Node['content']) {
+  const fragments = content?.fragments ?? [];
+  if (fragments.length === 0) return { body: content?.text ?? '', emotes: [] };
+  return joinFragments(
+    fragments.map(({ text, content: piece }) => ({
+      text: text ?? '',
+      emoteId: piece?.__typename === 'Emote' ? piece.id : undefined,
+    })),
+  );
+}
+
+export function toThreadMessage(node: Node): ThreadMessage | null {
+  const { sender } = node;
+  if (!sender) return null;
+  const login = sender.login ?? '';
+  return {
+    id: node.id,
+    userId: sender.id,
+    user: login.toLowerCase(),
+    displayName: sender.displayName || login,
+    ...fragmentsToBodyAndEmotes(node.content),
+    color: node.senderChatColor ?? '',
+    badges: new Map((node.senderBadges ?? []).map(({ setID, version }) => [setID ?? '', version ?? ''])),
+    vmxSentTs: Date.parse(node.sentAt ?? '') || 0,
+    deleted: Boolean(node.deletedAt),
+  };
+}
+
+/** The same as a line of the chat where it was said. */
+export const toMessageLine = (message: ThreadMessage, channel: string) => ({
+  ...message,
+  type: 'chat' as const,
+  channel,
+  isAction: false,
+  isFirstMessage: false,
+});
+
+/** None without a root, or when nobody is known to have written it. */
+export function flattenChatReplies(answer: ChatRepliesAnswer | null | undefined): ChatReplies | null {
+  const root = answer?.message;
+  const op = root ? toThreadMessage(root) : null;
+  if (!root || !op) return null;
+  const replies = (root.replies?.nodes ?? []).flatMap((node) => (node && toThreadMessage(node)) || []);
+  return { op, replies, totalCount: root.replies?.totalCount ?? replies.length };
+}

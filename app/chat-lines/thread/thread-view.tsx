@@ -1,0 +1,162 @@
+import { type ReactNode, useCallback, useEffect, useState } from 'react';
+import { useIntl } from 'react-intl';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import Animated, {
+  cancelAnimation,
+  Easing,
+  ReduceMotion,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import type { ChatEvent } from '#app/chat';
+import {
+  Button,
+  createThemeStyles,
+  defineMessages,
+  IconButton,
+  IconClose,
+  Title,
+  useTheme,
+} from '#app/components';
+import { useLatestRef, useReduceMotion } from '#app/platform';
+import { type ThreadRow, ThreadRowView } from './thread-rows';
+
+const messages = defineMessages({
+  title: {
+    id: 'ChatThread.title',
+    defaultMessage: '{count, plural, =0 {Thread} one {# reply} other {# replies}}',
+  },
+  close: { id: 'ChatThread.close', defaultMessage: 'Close thread' },
+  replyTo: { id: 'ChatThread.replyTo', defaultMessage: 'Reply to @{displayName}' },
+});
+
+const FADE_MS = 200;
+
+const stylesOf = createThemeStyles(({ colors, spacing }) =>
+  StyleSheet.create({
+    view: { flex: 1, backgroundColor: colors.backgroundChat },
+    header: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      justifyContent: 'space-between',
+      paddingStart: spacing.s0200,
+      paddingEnd: spacing.s0050,
+      borderBottomWidth: 1,
+      borderBottomColor: colors.borderBase,
+    },
+    list: { paddingVertical: spacing.s0100, gap: spacing.s0050 },
+    footer: { padding: spacing.s0100, alignItems: 'flex-start' },
+  }),
+);
+
+export interface ThreadViewProps {
+  parent: ChatEvent;
+  replies: readonly ChatEvent[];
+  highlightMessageId: string | null;
+  replyingToMessageId?: string | null;
+  retargetDisplayName: string;
+  retargetUserLogin: string;
+  /** Turns the composer's reply towards whoever began the thread. */
+  onRetargetToOp: () => void;
+  threadId: string;
+  onCloseTracked: (messageId: string) => void;
+  onClose: () => void;
+  onScroll: () => void;
+  renderLine: (line: ChatEvent) => ReactNode;
+}
+
+/** Fades the view out and then closes it. A fade that is cut short closes nothing. */
+function useClosingFade(onClose: () => void) {
+  const reduceMotion = useReduceMotion();
+  const [isClosing, setClosing] = useState(false);
+  const opacity = useSharedValue(1);
+  const close = useLatestRef(onClose);
+  const end = useCallback(
+    (isFinished: boolean) => {
+      if (isFinished) close.current();
+      else setClosing(false);
+    },
+    [close],
+  );
+  useEffect(() => {
+    if (!isClosing) return;
+    let isCurrent = true;
+    const tell = (isFinished: boolean) => {
+      if (isCurrent) end(isFinished);
+    };
+    const fade = {
+      duration: reduceMotion ? 0 : FADE_MS,
+      easing: Easing.in(Easing.cubic),
+      reduceMotion: ReduceMotion.Never,
+    };
+    opacity.set(
+      withTiming(0, fade, (isFinished) => {
+        scheduleOnRN(tell, Boolean(isFinished));
+      }),
+    );
+    return () => {
+      isCurrent = false;
+      cancelAnimation(opacity);
+      opacity.set(1);
+    };
+  }, [isClosing, reduceMotion, opacity, end]);
+  return { start: () => setClosing(true), style: useAnimatedStyle(() => ({ opacity: opacity.get() })) };
+}
+
+/** A message and everything that answers it. */
+export function ThreadView(props: ThreadViewProps) {
+  const { parent, replies, threadId, replyingToMessageId, retargetDisplayName, renderLine } = props;
+  const intl = useIntl();
+  const styles = stylesOf(useTheme());
+  const fade = useClosingFade(props.onClose);
+  const highlighted = replyingToMessageId || props.highlightMessageId;
+  const rows: ThreadRow[] = [
+    { kind: 'parent', line: parent },
+    ...replies.map((line) => ({ kind: 'reply' as const, line })),
+  ];
+  const close = () => {
+    props.onCloseTracked(threadId);
+    fade.start();
+  };
+  return (
+    <Animated.View style={[styles.view, fade.style]}>
+      <View style={styles.header}>
+        <Title size="title">{intl.formatMessage(messages.title, { count: replies.length })}</Title>
+        <IconButton
+          icon={<IconClose size={20} />}
+          accessibilityLabel={intl.formatMessage(messages.close)}
+          onPress={close}
+          testID="chat-thread-close"
+        />
+      </View>
+      <ScrollView
+        contentContainerStyle={styles.list}
+        onScrollBeginDrag={props.onScroll}
+        keyboardShouldPersistTaps="handled"
+      >
+        {rows.map((row) => (
+          <ThreadRowView
+            key={row.line.id}
+            row={row}
+            isReplyHighlighted={row.line.id === highlighted}
+            renderLine={renderLine}
+          />
+        ))}
+      </ScrollView>
+      {replyingToMessageId && replyingToMessageId !== threadId && props.retargetUserLogin !== '' && (
+        <View style={styles.footer}>
+          <Button
+            size="small"
+            variant="secondary"
+            onPress={props.onRetargetToOp}
+            testID="chat-thread-retarget"
+          >
+            {intl.formatMessage(messages.replyTo, { displayName: retargetDisplayName })}
+          </Button>
+        </View>
+      )}
+    </Animated.View>
+  );
+}

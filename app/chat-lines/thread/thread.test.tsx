@@ -1,0 +1,129 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { type ChatEvent, type ChatMessageEvent, type ChatStore, createChatStore } from '#app/chat';
+import { renderWithProviders } from '#test/kit';
+import { resolveThread } from '../model/threads';
+import { message } from '../testing/sample-lines';
+import { flattenChatReplies } from './chat-replies';
+import { ReplyParentPreview } from './reply-parent-preview';
+import { ThreadOverlay } from './thread-overlay';
+
+const author = { user: 'ada', displayName: 'Ada', color: '', badges: new Map<string, string>() };
+const say = (id: string, more: Partial<ChatMessageEvent> = {}) => message(author, id, { id, ...more });
+const answering = (threadParentMsgId: string) =>
+  ({ threadParentMsgId, parentMsgId: threadParentMsgId, threadParentDisplayName: 'Ada' }) as never;
+const entriesOf = (lines: ChatEvent[]) => lines.map((line) => ({ key: line.id, line }));
+const renderLine = (line: ChatEvent) => (
+  <p>{'body' in line && `${line.body}${'deleted' in line && line.deleted ? ' (deleted)' : ''}`}</p>
+);
+
+const node = (id: string, more: object = {}) => ({
+  __typename: 'ChatMessage',
+  id,
+  deletedAt: null,
+  sentAt: '2026-01-12T21:05:00Z',
+  content: { __typename: 'MessageContent', text: id, fragments: [] },
+  sender: { __typename: 'User', id: '7', login: 'Ada', displayName: '' },
+  senderBadges: [],
+  senderChatColor: null,
+  ...more,
+});
+
+let store: ChatStore;
+beforeEach(() => {
+  store = createChatStore('orla', { socketFactory: () => ({ close() {}, send() {} }) as never });
+});
+afterEach(() => store.getState().disconnect());
+
+it('reads a thread as the service remembers it', () => {
+  const fragments = [
+    { text: '😀 ', content: null },
+    { text: 'XY', content: { __typename: 'Emote', id: '1' } },
+  ];
+  const answer = {
+    message: node('root', {
+      content: { text: 'unused', fragments },
+      replies: { totalCount: null, nodes: [node('a'), node('b', { sender: null }), null] },
+    }),
+  };
+  const thread = flattenChatReplies(answer as never);
+  expect(thread?.op).toMatchObject({
+    user: 'ada',
+    displayName: 'Ada',
+    body: '😀 XY',
+    emotes: [{ id: '1', start: 2, end: 3 }],
+  });
+  expect([thread?.replies.length, thread?.totalCount]).toEqual([1, 1]);
+  expect(flattenChatReplies({ message: node('root', { sender: null }) } as never)).toBeNull();
+});
+
+it('shows the thread at once, with what only the service knows when it has told, and closes after fading', async () => {
+  const [root, reply] = [say('root'), say('fresh reply', { reply: answering('root') })];
+  const thread = resolveThread(entriesOf([root, reply]), reply);
+  const onClose = vi.fn();
+  renderWithProviders(
+    <ThreadOverlay
+      chatStore={store}
+      bufferThread={thread as NonNullable<typeof thread>}
+      openSeq={1}
+      channelLogin="orla"
+      retargetDisplayName="Ada"
+      retargetUserLogin="ada"
+      onRetargetToOp={() => {}}
+      onCloseTracked={() => {}}
+      onClose={onClose}
+      onScroll={() => {}}
+      renderLine={renderLine}
+    />,
+    {
+      graphql: {
+        ChatReplies: {
+          message: node('root', {
+            replies: {
+              __typename: 'ChatMessageReplies',
+              totalCount: 1,
+              nodes: [node('old reply', { deletedAt: 'x' })],
+            },
+          }),
+        },
+      },
+    },
+  );
+  const rows = () => screen.getAllByTestId('chat-thread-reply').map((row) => row.textContent);
+  expect(rows()).toEqual(['fresh reply']);
+  await screen.findByText('old reply (deleted)');
+  expect(rows()).toEqual(['old reply (deleted)', 'fresh reply']);
+  expect(screen.getByTestId('chat-thread-reply-highlight').textContent).toBe('fresh reply');
+  fireEvent.click(screen.getByRole('button', { name: 'Close thread' }));
+  await vi.waitFor(() => expect(onClose).toHaveBeenCalledTimes(1));
+});
+
+it('previews what is answered: the line while it is near, else its text', () => {
+  const preview = (parentMsgId: string, parentMessageBody: string) => (
+    <ReplyParentPreview
+      chatStore={store}
+      parentMsgId={parentMsgId}
+      parentDisplayName="Mira"
+      parentMessageBody={parentMessageBody}
+      parentDeleted={false}
+      threadParentDisplayName="Ada"
+      parentIsReply
+      renderLine={renderLine}
+    />
+  );
+  const lines = [
+    say('near', { body: '@Ada you were right', reply: answering('root') }),
+    say('bare', { body: '@Ada ', reply: answering('root') }),
+  ];
+  act(() => store.getState().prependHistory(entriesOf(lines)));
+  const { container, rerender } = renderWithProviders(preview('near', '@Ada you were right'));
+  expect(container.textContent).toBe('you were right');
+  rerender(preview('bare', '@Ada '));
+  expect(container.textContent).toBe('@Ada ');
+  rerender(preview('far', '@Ada hello'));
+  expect(container.textContent).toBe('@Mira: hello');
+  rerender(preview('far', '@Ada '));
+  expect(container.textContent).toBe('@Mira: @Ada ');
+  rerender(preview('far', ''));
+  expect(container.textContent).toBe('message deleted by a moderator.');
+});

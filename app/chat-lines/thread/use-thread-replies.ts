@@ -1,0 +1,62 @@
+import { useQuery } from '@apollo/client/react';
+import { useMemo } from 'react';
+import { type BlockedGate, type ChatEvent, isChatMessage } from '#app/chat';
+import type { ResolvedThread } from '../model/threads';
+import { CHAT_REPLIES_QUERY, flattenChatReplies, toMessageLine } from './chat-replies';
+
+export interface ThreadRepliesInput {
+  bufferThread: ResolvedThread;
+  channelLogin: string;
+  channelID?: string;
+  deletedIds: ReadonlySet<string>;
+  blockedGate: BlockedGate;
+}
+
+export interface ThreadReplies {
+  parent: ChatEvent;
+  replies: ChatEvent[];
+}
+
+/** What the transcript does to its own lines: marks what was deleted, and keeps blocked people out. */
+function gate(line: ChatEvent, deletedIds: ReadonlySet<string>, blocked: BlockedGate): ChatEvent[] {
+  if (!isChatMessage(line)) return [line];
+  const isBlocked =
+    blocked.blockedUserIds.has(line.userId) && !blocked.revealedBlockedUserIds.has(line.userId);
+  if (isBlocked && !blocked.isModerator) return [];
+  const deleted = line.deleted || deletedIds.has(line.id);
+  if (deleted === Boolean(line.deleted) && isBlocked === Boolean(line.hidden)) return [line];
+  return [{ ...line, deleted, hidden: isBlocked }];
+}
+
+/**
+ * The thread's lines: those of the transcript at once, and the older ones when the service has told. A line that both
+ * know stays as the transcript has it.
+ */
+export function useThreadReplies({
+  bufferThread,
+  channelLogin,
+  channelID,
+  deletedIds,
+  blockedGate,
+}: ThreadRepliesInput): ThreadReplies | null {
+  const { threadId, op, replies } = bufferThread;
+  const { data, loading } = useQuery(CHAT_REPLIES_QUERY, {
+    variables: { messageID: threadId, channelID },
+    fetchPolicy: 'cache-and-network',
+  });
+  const known = useMemo(() => flattenChatReplies(data), [data]);
+  return useMemo(() => {
+    const hasRoot = op.id === threadId;
+    // The root has left the transcript: until the service knows it there is no thread to show.
+    if (!hasRoot && !known && loading) return null;
+    const parent = hasRoot || !known ? op : toMessageLine(known.op, channelLogin);
+    const lines = new Map<string, ChatEvent>();
+    for (const reply of known?.replies ?? []) lines.set(reply.id, toMessageLine(reply, channelLogin));
+    for (const { line } of replies) lines.set(line.id, line);
+    lines.delete(parent.id);
+    const ordered = [...lines.values()].sort((a, b) => a.vmxSentTs - b.vmxSentTs);
+    const [shownParent] = gate(parent, deletedIds, blockedGate);
+    if (!shownParent) return null;
+    return { parent: shownParent, replies: ordered.flatMap((line) => gate(line, deletedIds, blockedGate)) };
+  }, [threadId, op, replies, known, loading, channelLogin, deletedIds, blockedGate]);
+}

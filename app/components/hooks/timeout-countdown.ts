@@ -1,0 +1,44 @@
+import { useEffect, useState } from 'react';
+import { clock } from '#app/platform';
+
+export interface Countdown<Seconds = number> {
+  secondsRemaining: Seconds;
+  /** It ran, and is over. */
+  elapsed: boolean;
+}
+
+const TICK_MS = 1000;
+const COARSE_TICK_MS = 60_000;
+
+export const secondsUntil = (timeMs: number | null): number =>
+  timeMs === null ? 0 : Math.max(0, Math.ceil((timeMs - clock().now()) / 1000));
+
+/**
+ * Counts down to a time. Above `coarseAboveSeconds` once a minute is enough: a long wait needn't draw every second.
+ */
+export function useTimeoutCountdown(
+  expiresAtMs: number | null,
+  { coarseAboveSeconds = 0 }: { coarseAboveSeconds?: number } = {},
+): Countdown {
+  const [held, setHeld] = useState(() => {
+    const secondsRemaining = secondsUntil(expiresAtMs);
+    return { expiresAtMs, secondsRemaining, hasRun: secondsRemaining > 0 };
+  });
+  let current = held;
+  if (held.expiresAtMs !== expiresAtMs) {
+    const secondsRemaining = secondsUntil(expiresAtMs);
+    const hasRun = expiresAtMs !== null && (secondsRemaining > 0 || held.hasRun);
+    current = { expiresAtMs, secondsRemaining, hasRun };
+    setHeld(current);
+  }
+  const { secondsRemaining, hasRun } = current;
+  const isRunning = secondsRemaining > 0;
+  const isCoarse = coarseAboveSeconds > 0 && secondsRemaining > coarseAboveSeconds;
+  useEffect(() => {
+    if (!isRunning) return;
+    const tick = () => setHeld((last) => ({ ...last, secondsRemaining: secondsUntil(expiresAtMs) }));
+    const timer = clock().setInterval(tick, isCoarse ? COARSE_TICK_MS : TICK_MS);
+    return () => clock().clearInterval(timer);
+  }, [expiresAtMs, isRunning, isCoarse]);
+  return { secondsRemaining, elapsed: hasRun && secondsRemaining === 0 };
+}

@@ -1,0 +1,123 @@
+import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
+import {
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  ScrollView,
+  StyleSheet,
+  View,
+} from 'react-native';
+import { useLatestRef } from '#app/platform';
+import { offsetFromStart, pageIndexAtOffset, visibleLogicalPageRange } from '../controls';
+
+/** So near to a page the pager rests on it. */
+const SETTLE_PX = 0.5;
+
+interface TabPagerProps {
+  pages: readonly { key: string; element: ReactNode }[];
+  activePage: number;
+  /** The viewer has come to rest on another page. */
+  onPageSettled(page: number): void;
+  /** Pages come into view or leave it. */
+  onVisiblePagesChange?(first: number, last: number): void;
+  /** Follows the viewer's finger, in pages. */
+  onProgress?(position: number): void;
+}
+
+/** What each scroll event of the pager leads to. */
+export function createPagerScroll(
+  read: () => Pick<TabPagerProps, 'activePage' | 'onPageSettled' | 'onVisiblePagesChange'> & {
+    pageCount: number;
+  },
+) {
+  let first = -1;
+  let last = -1;
+  let offset = 0;
+  /** The pager moves by itself to this page; what it passes isn't chosen. */
+  let target: number | null = null;
+  return {
+    /** Answers whether there is a way to go. */
+    moveTo(page: number, x: number): boolean {
+      const isThere = Math.abs(offset - x) <= SETTLE_PX;
+      target = isThere ? null : page;
+      return !isThere;
+    },
+    /** The viewer has taken hold of it. */
+    onDrag(): void {
+      target = null;
+    },
+    onScroll(x: number, width: number): void {
+      if (width <= 0) return;
+      offset = x;
+      const { activePage, pageCount, onPageSettled, onVisiblePagesChange } = read();
+      const seen = visibleLogicalPageRange(x, width, pageCount, 0);
+      if (seen.first !== first || seen.last !== last) {
+        ({ first, last } = seen);
+        onVisiblePagesChange?.(first, last);
+      }
+      if (Math.abs(x - Math.round(x / width) * width) > SETTLE_PX) return;
+      const page = pageIndexAtOffset(x, width, pageCount);
+      if (target !== null && page !== target) return;
+      target = null;
+      if (page !== activePage) onPageSettled(page);
+    },
+  };
+}
+
+/** The pages of the tabs side by side. */
+export function TabPager(props: TabPagerProps) {
+  const { pages, activePage } = props;
+  const pageCount = pages.length;
+  const [{ width, height }, setSize] = useState({ width: 0, height: 0 });
+  const scrollView = useRef<ScrollView>(null);
+  const latest = useLatestRef({ ...props, pageCount });
+  const [scroll] = useState(() => createPagerScroll(() => latest.current));
+  const lastPage = useRef(activePage);
+
+  useLayoutEffect(() => {
+    if (width === 0) return;
+    const isChosen = lastPage.current !== activePage;
+    lastPage.current = activePage;
+    // A phone that is turned has pages of another width: no journey then.
+    const x = offsetFromStart(activePage * width, width, pageCount);
+    if (scroll.moveTo(activePage, x)) scrollView.current?.scrollTo({ x, animated: isChosen });
+  }, [activePage, width, pageCount, scroll]);
+
+  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const { x } = nativeEvent.contentOffset;
+    props.onProgress?.(width > 0 ? offsetFromStart(x, width, pageCount) / width : activePage);
+    scroll.onScroll(x, width);
+  };
+
+  return (
+    <ScrollView
+      ref={scrollView}
+      horizontal
+      pagingEnabled
+      scrollEnabled={pageCount > 1}
+      showsHorizontalScrollIndicator={false}
+      scrollEventThrottle={16}
+      onScroll={onScroll}
+      onScrollBeginDrag={scroll.onDrag}
+      onLayout={({ nativeEvent }) => {
+        const { width, height } = nativeEvent.layout;
+        // A screen that is put away measures nothing.
+        if (width > 0 && height > 0) setSize({ width, height });
+      }}
+      style={styles.pager}
+      testID="feed-pager"
+    >
+      {pages.map(({ key, element }, index) => (
+        <View
+          key={key}
+          // Lists inside must not be higher than the pager.
+          style={{ width, height }}
+          aria-hidden={index !== activePage}
+        >
+          {element}
+        </View>
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({ pager: { flex: 1 } });

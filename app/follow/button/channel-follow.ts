@@ -1,0 +1,136 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useCallback } from 'react';
+import { type MessageDescriptor, useIntl } from 'react-intl';
+import { useSnackbar } from '#app/components';
+import { useKeyedState, usePlatformOrNull } from '#app/platform';
+import { followUserCacheUpdate, unfollowUserCacheUpdate } from '../cache-writers';
+import { formatFollowErrorMessage } from '../error-messages';
+import {
+  buildFollowOptimisticResponse,
+  buildUnfollowOptimisticResponse,
+  FOLLOW_USER_MUTATION,
+  UNFOLLOW_USER_MUTATION,
+} from '../user-follow';
+
+const messages = {
+  failed: { id: 'Follow.failed', defaultMessage: "Couldn''t follow. Please try again." },
+  following: { id: 'Follow.following', defaultMessage: 'You are now following!' },
+  followingChannel: { id: 'Follow.followingChannel', defaultMessage: 'You are now following {displayName}!' },
+  unfollowed: { id: 'Follow.unfollowed', defaultMessage: 'Unfollowed' },
+} satisfies Record<string, MessageDescriptor>;
+
+const SNACKBAR = { fullWidth: true, duration: 3_000 };
+
+/** Shows the value until the promise has settled, which never rejects. */
+export type SetOptimisticFollowing = (value: boolean, pending: Promise<unknown>) => void;
+
+interface Operation {
+  value: boolean;
+}
+const NONE: readonly Operation[] = [];
+
+/** What the buttons show: the service's state, and over it what the viewer has just asked for. */
+export function useChannelFollow(isFollowing: boolean, channelId?: string | null) {
+  const [operations, setOperations] = useKeyedState(channelId, NONE);
+  const setOptimisticFollowing = useCallback<SetOptimisticFollowing>(
+    (value, pending) => {
+      const operation: Operation = { value };
+      setOperations((before) => [...before, operation]);
+      const end = () => setOperations((before) => before.filter((other) => other !== operation));
+      pending.then(end, end);
+    },
+    [setOperations],
+  );
+  return { isFollowing: operations.at(-1)?.value ?? isFollowing, setOptimisticFollowing };
+}
+
+export type FollowOutcome = { status: 'followed' | 'failed' } | { status: 'rejected'; code: string };
+
+export interface FollowTarget {
+  channelId: string;
+  channelDisplayName?: string | null;
+  setOptimisticFollowing: SetOptimisticFollowing;
+}
+
+/** Follows a channel and tells the viewer how it went. */
+export function useFollowChannelAction(): (target: FollowTarget) => Promise<FollowOutcome> {
+  const client = useApolloClient();
+  const { addSnackbar } = useSnackbar();
+  const intl = useIntl();
+  return useCallback(
+    async ({ channelId, channelDisplayName, setOptimisticFollowing }) => {
+      const request = client
+        .mutate({
+          mutation: FOLLOW_USER_MUTATION,
+          variables: { input: { targetID: channelId, disableNotifications: false } },
+          optimisticResponse: buildFollowOptimisticResponse(channelId),
+          update: (cache, { data }) => {
+            if (data?.followUser) followUserCacheUpdate(cache, channelId, data);
+          },
+        })
+        .then(
+          ({ data }) => data?.followUser,
+          () => null,
+        );
+      setOptimisticFollowing(true, request);
+
+      const answer = await request;
+      const code = answer?.error?.code;
+      if (!answer || code) {
+        const known = formatFollowErrorMessage(intl, code, channelDisplayName ?? '');
+        const message = known?.message ?? intl.formatMessage(messages.failed);
+        addSnackbar({ ...SNACKBAR, type: 'error', message });
+        return code ? { status: 'rejected', code } : { status: 'failed' };
+      }
+      const message = channelDisplayName
+        ? intl.formatMessage(messages.followingChannel, { displayName: channelDisplayName })
+        : intl.formatMessage(messages.following);
+      addSnackbar({ ...SNACKBAR, type: 'success', message });
+      return { status: 'followed' };
+    },
+    [client, addSnackbar, intl],
+  );
+}
+
+const textOf = (error: unknown): string => (error instanceof Error ? error.message : String(error));
+
+/** Unfollows, and answers whether the service did. Where it refused, the viewer goes on following. */
+export function useUnfollowChannelAction(): (
+  target: Pick<FollowTarget, 'channelId' | 'setOptimisticFollowing'>,
+) => Promise<boolean> {
+  const client = useApolloClient();
+  const { addSnackbar } = useSnackbar();
+  const { formatMessage } = useIntl();
+  const analytics = usePlatformOrNull()?.analytics;
+  return useCallback(
+    async ({ channelId, setOptimisticFollowing }) => {
+      const request = client
+        .mutate({
+          mutation: UNFOLLOW_USER_MUTATION,
+          variables: { input: { targetID: channelId } },
+          optimisticResponse: buildUnfollowOptimisticResponse(channelId),
+          update: (cache, { data }) => {
+            if (data?.unfollowUser) unfollowUserCacheUpdate(cache, channelId);
+          },
+        })
+        .then(
+          ({ data }) => ({ isDone: Boolean(data?.unfollowUser), failure: null }),
+          (error: unknown) => ({ isDone: false, failure: textOf(error) }),
+        );
+      setOptimisticFollowing(false, request);
+
+      const { isDone, failure } = await request;
+      analytics?.trackAvailability({
+        name: 'UnFollowButtonPress',
+        category: 'community',
+        is_available: isDone,
+        ...(failure !== null && { reason: failure }),
+      });
+      if (isDone) {
+        addSnackbar({ ...SNACKBAR, type: 'info', message: formatMessage(messages.unfollowed) });
+      }
+      return isDone;
+    },
+    [client, addSnackbar, formatMessage, analytics],
+  );
+}

@@ -1,0 +1,101 @@
+import type { Ref } from 'react';
+import { type MessageDescriptor, useIntl } from 'react-intl';
+import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
+import { BottomSheet, Button, CoreText, InSheetOverlaySlot, SheetOverlay, spacing } from '#app/components';
+
+const messages = {
+  title: { id: 'Unfollow.title', defaultMessage: 'Unfollow {displayName}?' },
+  titleUnnamed: { id: 'Unfollow.titleUnnamed', defaultMessage: 'Are you sure you want to unfollow?' },
+  body: {
+    id: 'Unfollow.body',
+    defaultMessage: 'You will no longer receive notifications or see them in your followed channels list.',
+  },
+  confirm: { id: 'Unfollow.confirm', defaultMessage: 'Yes, unfollow' },
+  cancel: { id: 'Unfollow.cancel', defaultMessage: 'No, cancel' },
+} satisfies Record<string, MessageDescriptor>;
+
+interface UnfollowConfirmCardProps {
+  displayName?: string | null;
+  onConfirm(): void;
+  onCancel(): void;
+  testID?: string;
+  /** For a caller that moves the screen reader to the question. */
+  titleRef?: Ref<View>;
+  titleOnLayout?: (event: LayoutChangeEvent) => void;
+}
+
+export function UnfollowConfirmCard(props: UnfollowConfirmCardProps) {
+  const { displayName, onConfirm, onCancel, testID = 'unfollow-confirm' } = props;
+  const { formatMessage } = useIntl();
+  return (
+    <View style={styles.card} testID={testID}>
+      <View
+        ref={props.titleRef}
+        onLayout={props.titleOnLayout}
+        accessible
+        accessibilityRole="header"
+        testID={`${testID}-title-header`}
+      >
+        <CoreText type="title" bold testID={`${testID}-title`}>
+          {displayName
+            ? formatMessage(messages.title, { displayName })
+            : formatMessage(messages.titleUnnamed)}
+        </CoreText>
+      </View>
+      <CoreText color="alt-2">{formatMessage(messages.body)}</CoreText>
+      <View style={styles.buttons}>
+        <Button variant="alert" fullWidth onPress={onConfirm} testID={`${testID}-confirm`}>
+          {formatMessage(messages.confirm)}
+        </Button>
+        <Button variant="secondary" fullWidth onPress={onCancel} testID={`${testID}-cancel`}>
+          {formatMessage(messages.cancel)}
+        </Button>
+      </View>
+    </View>
+  );
+}
+
+interface UnfollowConfirmationProps {
+  visible: boolean;
+  /** The button that asks stands in a sheet: the question belongs above that one. */
+  inSheet: boolean;
+  channelDisplayName: string;
+  onConfirm(): void;
+  onClose(): void;
+  testID: string;
+}
+
+/** Asks before the viewer loses a channel. */
+export function UnfollowConfirmation(props: UnfollowConfirmationProps) {
+  const { visible, inSheet, channelDisplayName, onConfirm, onClose, testID } = props;
+  const card = (
+    <UnfollowConfirmCard
+      displayName={channelDisplayName}
+      onConfirm={() => {
+        onConfirm();
+        onClose();
+      }}
+      onCancel={onClose}
+      testID={testID}
+    />
+  );
+  if (!inSheet) {
+    return (
+      <BottomSheet visible={visible} onClose={onClose} testID={`${testID}-modal`}>
+        {card}
+      </BottomSheet>
+    );
+  }
+  return visible ? (
+    <InSheetOverlaySlot id={testID} onDismiss={onClose}>
+      <SheetOverlay visible onDismiss={onClose} testID={`${testID}-overlay`}>
+        {card}
+      </SheetOverlay>
+    </InSheetOverlaySlot>
+  ) : null;
+}
+
+const styles = StyleSheet.create({
+  card: { gap: spacing.s0100 },
+  buttons: { gap: spacing.s0100, marginTop: spacing.s0100 },
+});

@@ -1,0 +1,77 @@
+import { useCallback } from 'react';
+import { useLatestRef, usePlatformOrNull } from '#app/platform';
+import { useAuthOptional } from '#app/session';
+import { trackTheatreUiInteraction } from '#app/telemetry';
+import { type SetOptimisticFollowing, useFollowChannelAction } from './channel-follow';
+import { type FollowEventFacts, useTrackFollow } from './events';
+
+const VIDEO_PLAYER = 'video_player';
+
+interface FollowPress {
+  events: FollowEventFacts;
+  channelDisplayName: string | null | undefined;
+  isPartner?: boolean;
+  /** Null tells of no tap. */
+  itemName: string | null;
+  /** The control lies on the video. */
+  isOnVideo: boolean;
+  setOptimisticFollowing: SetOptimisticFollowing;
+  onRequireLogin?: () => void;
+}
+
+/** A press on whatever offers to follow. Who isn't signed in is led to the login. */
+export function useFollowPress(press: FollowPress): () => void {
+  const analytics = usePlatformOrNull()?.analytics;
+  const isLoggedIn = useAuthOptional()?.isLoggedIn ?? false;
+  const trackFollow = useTrackFollow(press.events);
+  const follow = useFollowChannelAction();
+  const latest = useLatestRef(press);
+  return useCallback(() => {
+    const { events, itemName, isOnVideo, channelDisplayName, setOptimisticFollowing } = latest.current;
+    if (analytics && itemName !== null) {
+      const subScreen = isOnVideo ? VIDEO_PLAYER : undefined;
+      trackTheatreUiInteraction(analytics.track, { subScreen, itemName });
+    }
+    trackFollow('follow_attempt', latest.current.isPartner);
+    if (!isLoggedIn) return latest.current.onRequireLogin?.();
+    const { channelId } = events;
+    if (!channelId) return;
+    void follow({ channelId, channelDisplayName, setOptimisticFollowing }).then(({ status }) => {
+      if (status === 'followed') trackFollow('follow');
+    });
+  }, [analytics, isLoggedIn, trackFollow, follow, latest]);
+}
+
+export interface OverlayFollowOptions {
+  channelId?: string | null;
+  channelDisplayName?: string | null;
+  isLive?: boolean;
+  /** The overlay is in its large form. */
+  isExpanded?: boolean;
+  followSource?: string;
+  /** Null tells of no tap. */
+  uiInteractionItemName?: string | null;
+  setOptimisticFollowing: SetOptimisticFollowing;
+  onRequireLogin?: () => void;
+}
+
+/** The same for controls over the video and in chat. */
+export function useOverlayFollowAction({
+  channelId,
+  channelDisplayName,
+  isLive = false,
+  isExpanded = false,
+  followSource = 'channel',
+  uiInteractionItemName = 'follow_button_chat',
+  setOptimisticFollowing,
+  onRequireLogin,
+}: OverlayFollowOptions): () => void {
+  return useFollowPress({
+    events: { channelId, isLive, source: followSource },
+    channelDisplayName,
+    itemName: uiInteractionItemName,
+    isOnVideo: !isExpanded,
+    setOptimisticFollowing,
+    onRequireLogin,
+  });
+}

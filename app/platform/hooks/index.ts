@@ -1,0 +1,4 @@
+export * from './async-once';
+export * from './controller-state';
+export * from './keyed-state';
+export * from './latest-ref';

@@ -1,0 +1,7 @@
+export * from './backoff';
+export * from './dismissal-ledger';
+export * from './json';
+export * from './magic-duration';
+export * from './random';
+export * from './redact';
+export * from './share';

@@ -1,0 +1,75 @@
+import { useQuery } from '@apollo/client/react';
+import { useMemo } from 'react';
+import { type DocumentType, graphql } from '#app/graphql';
+
+export const SHARED_CHAT_SESSION_QUERY = graphql(`
+  query SharedChatSession($channelID: ID!) {
+    sharedChatSession(channelID: $channelID) {
+      id
+      host {
+        id
+      }
+      status
+      participants {
+        id
+        channel {
+          id
+        }
+        autoAcceptsAt
+        status
+      }
+      createdAt
+      updatedAt
+      autoStartsAt
+    }
+  }
+`);
+
+type Answer = DocumentType<typeof SHARED_CHAT_SESSION_QUERY> | null | undefined;
+
+export const isSharedChatActive = (answer: Answer): boolean => answer?.sharedChatSession?.status === 'ACTIVE';
+
+/** The channels that chat in one room; null while they don't. */
+export function activeSharedChatParticipantIDs(answer: Answer): string[] | null {
+  if (!isSharedChatActive(answer)) return null;
+  const participants = answer?.sharedChatSession?.participants ?? [];
+  return participants.flatMap(({ status, channel }) => (status === 'ACTIVE' && channel?.id) || []);
+}
+
+/** The same with the host first. */
+export function orderedActiveSharedChatParticipantIDs(answer: Answer): string[] | null {
+  const ids = activeSharedChatParticipantIDs(answer);
+  const host = answer?.sharedChatSession?.host?.id;
+  return ids && [...ids.filter((id) => id === host), ...ids.filter((id) => id !== host)];
+}
+
+export const isCurrentChannelActiveInSharedChat = (answer: Answer, channelID: string): boolean =>
+  activeSharedChatParticipantIDs(answer)?.includes(channelID) ?? false;
+
+/** What a page tells of the shared chat that it opened with. */
+export interface PageLoadSharedChatSession {
+  sessionID: string;
+  hostChannelID: string;
+  participantIDs: readonly string[];
+}
+
+export function usePageLoadSharedChatSession(
+  channelID: string,
+  enabled = true,
+): PageLoadSharedChatSession | null {
+  const { data } = useQuery(SHARED_CHAT_SESSION_QUERY, {
+    variables: { channelID },
+    fetchPolicy: 'no-cache',
+    skip: !enabled || channelID === '',
+  });
+  return useMemo(() => {
+    const [first, ...others] = orderedActiveSharedChatParticipantIDs(data) ?? [];
+    const session = data?.sharedChatSession;
+    if (!session || first === undefined) return null;
+    return {
+      sessionID: session.id,
+      hostChannelID: session.host?.id || first,
+      participantIDs: [first, ...others],
+    };
+  }, [data]);
+}

@@ -1,0 +1,16 @@
+import { useEffect } from 'react';
+import { useCurrentUser } from '#app/graphql/viewer';
+import type { Viewer } from './viewer';
+
+/** Tells the app core who the service says is signed in. */
+export function CurrentUserSessionBridge({
+  enabled,
+  onResolved,
+}: {
+  enabled: boolean;
+  onResolved(user: Viewer | null): void;
+}) {
+  const { id, login } = useCurrentUser(enabled) ?? {};
+  useEffect(() => onResolved(id && login ? { id, login } : null), [id, login, onResolved]);
+  return null;
+}

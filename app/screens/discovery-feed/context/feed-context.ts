@@ -1,0 +1,52 @@
+import { createContext, useContext } from 'react';
+import type { Listeners } from '#app/platform';
+import type { DualFormatArm } from '#app/player';
+import type { FeedEdge, FeedNode, StreamContent } from '../model';
+import type { FeedNavigation } from '../navigation';
+import type { FeedInteractionReporter, FeedItemTracking } from '../tracking';
+
+/** What the feed does for its cards. One object for the life of the screen. */
+export interface FeedServices {
+  tracking: FeedItemTracking;
+  reporter: FeedInteractionReporter;
+  navigation: FeedNavigation;
+  /** Opens the channel of the card at this row. */
+  openStream(content: StreamContent, rowIndex: number): void;
+  /** Whom the viewer follows, as far as they have changed it here: a card that scrolls back must still know. */
+  follows: Map<string, boolean>;
+  /** Hear the index of a tab that is tapped while it is shown. */
+  tabRetaps: Listeners<[number]>;
+}
+
+const ServicesContext = createContext<FeedServices | null>(null);
+export const FeedServicesProvider = ServicesContext.Provider;
+
+export function useFeedServices(): FeedServices {
+  const services = useContext(ServicesContext);
+  if (!services) throw new Error('A feed card was drawn outside the feed');
+  return services;
+}
+
+/** Changes with the tabs and the app's surfaces; only cards that play need to know. */
+export const FeedVisibleContext = createContext(true);
+export const useFeedVisible = (): boolean => useContext(FeedVisibleContext);
+
+export const DualFormatArmContext = createContext<DualFormatArm>('control');
+
+/**
+ * Handed to every card. It doesn't tell whether the card is the active one: ask `useFeedRowRole` just where that
+ * matters, or the whole card is drawn again and again as the viewer comes past it.
+ */
+export interface FeedContainerContext {
+  role: { isFirstItem: boolean };
+  index: number;
+  feedTab: number;
+  edge: FeedEdge;
+  itemHeight: number;
+  freeScroll: boolean;
+}
+
+export interface FeedContainerProps<Node extends FeedNode = FeedNode> {
+  node: Node;
+  container: FeedContainerContext;
+}

@@ -1,4 +1,0 @@
-import { hapticImpact } from '../../../../../platform';
-
-/** Felt when a long press has opened something. */
-export const playPressHaptic = (): void => hapticImpact();

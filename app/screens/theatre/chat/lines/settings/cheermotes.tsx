@@ -1,8 +1,0 @@
-import { createContext, useContext } from 'react';
-import type { CheerLookup } from '../../../../../chat';
-
-const Cheermotes = createContext<CheerLookup>(new Map());
-
-export const ChatCheermoteProvider = Cheermotes.Provider;
-/** Without a provider no word is a cheer. */
-export const useChatCheermoteLookup = (): CheerLookup => useContext(Cheermotes);

@@ -1,3 +1,0 @@
-export * from './preferences';
-export * from './resolve-style';
-export * from './style';

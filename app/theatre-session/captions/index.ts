@@ -1,0 +1,3 @@
+export * from '../store/caption-style';
+export * from './preferences';
+export * from './resolve-style';

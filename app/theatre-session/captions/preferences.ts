@@ -1,0 +1,120 @@
+import { useEffect } from 'react';
+import { clock, type TimerHandle } from '#app/platform';
+import { createStorageKey, setStorageValue, whenStorageHydrated } from '#app/storage';
+import {
+  BASE_PRESET,
+  BackgroundColorName,
+  type CaptionStyle,
+  FONT_OPACITIES,
+  FontAlignment,
+  FontBold,
+  FontColorName,
+  FontEdgeEffect,
+  FontFamily,
+  FontItalic,
+  FontUnderline,
+  fontSizeMap,
+  Opacity,
+  PresetName,
+  presetMap,
+  VerticalPosition,
+} from '../store/caption-style';
+import { useTheatreStoreApi } from '../store/context';
+import type { TheatreStore } from '../store/store';
+
+export const captionsEnabled = createStorageKey('captionsEnabled', false);
+export const captionsPreset = createStorageKey<PresetName>('captionsPreset', BASE_PRESET);
+// Read member by member: one that is damaged doesn't cost the viewer the others.
+export const captionsStyle = createStorageKey<CaptionStyle>('captionsStyle', presetMap[BASE_PRESET]);
+
+/** The values that each member may have. A size has a range instead. */
+const VALUES: Readonly<Record<Exclude<keyof CaptionStyle, 'fontSize'>, readonly unknown[]>> = {
+  fontFamily: Object.values(FontFamily),
+  fontColorName: Object.values(FontColorName),
+  fontOpacity: FONT_OPACITIES,
+  alignment: Object.values(FontAlignment),
+  edge: Object.values(FontEdgeEffect),
+  verticalPosition: Object.values(VerticalPosition),
+  backgroundColorName: Object.values(BackgroundColorName),
+  backgroundOpacity: Object.values(Opacity),
+  windowColorName: Object.values(BackgroundColorName),
+  windowOpacity: Object.values(Opacity),
+  fontUnderline: Object.values(FontUnderline),
+  fontBold: Object.values(FontBold),
+  fontItalic: Object.values(FontItalic),
+};
+
+/** Whatever was stored, by whichever version: a member that can't be used is the base preset's. */
+export function coerceStoredCaptionStyle(stored: unknown): CaptionStyle {
+  const given = (stored ?? {}) as Record<string, unknown>;
+  const usable = Object.entries(VALUES).filter(([member, values]) => values.includes(given[member]));
+  const style: CaptionStyle = {
+    ...presetMap[BASE_PRESET],
+    ...Object.fromEntries(usable.map(([member]) => [member, given[member]])),
+  };
+  const { fontSize } = given;
+  if (typeof fontSize !== 'number' || !Number.isFinite(fontSize)) return style;
+  return { ...style, fontSize: Math.min(Math.max(fontSize, fontSizeMap.min), fontSizeMap.max) };
+}
+
+export const coerceStoredPreset = (stored: unknown): PresetName =>
+  Object.values(PresetName).find((name) => name === stored) ?? BASE_PRESET;
+
+/** A slider goes through many sizes on its way. */
+const STYLE_SETTLE_MS = 200;
+
+/** Brings the viewer's captions into the theatre, and what they change there back into storage. */
+function keepCaptionPreferences(store: TheatreStore): () => void {
+  let isRestored = false;
+  let isStopped = false;
+  let unwritten: { style: CaptionStyle; timer: TimerHandle } | null = null;
+
+  function writeStyle(): void {
+    if (!unwritten) return;
+    clock().clearTimeout(unwritten.timer);
+    setStorageValue(captionsStyle, unwritten.style);
+    unwritten = null;
+  }
+
+  async function restore(): Promise<void> {
+    const [enabled, preset, style] = await Promise.all([
+      whenStorageHydrated(captionsEnabled),
+      whenStorageHydrated(captionsPreset),
+      whenStorageHydrated(captionsStyle),
+    ]);
+    if (isStopped) return;
+    store.getState().restoreCaptionPreferences({
+      enabled,
+      preset: coerceStoredPreset(preset),
+      style: coerceStoredCaptionStyle(style),
+    });
+    isRestored = true;
+  }
+  void restore();
+
+  const unsubscribe = store.subscribe((state, previous) => {
+    if (!isRestored) return;
+    if (state.captionsEnabled !== previous.captionsEnabled)
+      setStorageValue(captionsEnabled, state.captionsEnabled);
+    if (state.captionPreset !== previous.captionPreset) setStorageValue(captionsPreset, state.captionPreset);
+    if (state.captionStyle !== previous.captionStyle) {
+      if (unwritten) clock().clearTimeout(unwritten.timer);
+      unwritten = { style: state.captionStyle, timer: clock().setTimeout(writeStyle, STYLE_SETTLE_MS) };
+    }
+  });
+  return () => {
+    isStopped = true;
+    unsubscribe();
+    writeStyle();
+  };
+}
+
+export function useCaptionPreferences(): void {
+  const store = useTheatreStoreApi();
+  useEffect(() => keepCaptionPreferences(store), [store]);
+}
+
+export function CaptionPreferencesBridge(): null {
+  useCaptionPreferences();
+  return null;
+}

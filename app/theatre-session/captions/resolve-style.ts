@@ -1,0 +1,106 @@
+import { Platform, type TextStyle, type ViewStyle } from 'react-native';
+import {
+  type BackgroundColorName,
+  type CaptionStyle,
+  FontAlignment,
+  FontBold,
+  type FontColorName,
+  FontEdgeEffect,
+  FontFamily,
+  FontItalic,
+  FontUnderline,
+  Opacity,
+  VerticalPosition,
+} from '../store/caption-style';
+
+type ColorName = FontColorName | BackgroundColorName;
+
+/** Red, green and blue. */
+const COLORS: Readonly<Record<`${ColorName}`, string>> = {
+  transparent: 'transparent',
+  white: '255,255,255',
+  black: '0,0,0',
+  yellow: '255,255,0',
+  green: '0,255,0',
+  cyan: '0,255,255',
+  blue: '0,0,255',
+  magenta: '255,0,255',
+  red: '255,0,0',
+};
+
+const ALPHAS: Readonly<Record<Opacity, number>> = {
+  [Opacity.Solid]: 1,
+  [Opacity.Translucent]: 0.75,
+  [Opacity.SemiTransparent]: 0.25,
+  [Opacity.Transparent]: 0,
+};
+
+function colorOf(name: ColorName, opacity: Opacity): string {
+  const rgb = COLORS[name];
+  return rgb === 'transparent' ? rgb : `rgba(${rgb},${ALPHAS[opacity]})`;
+}
+
+export const resolveSwatchColor = (name: ColorName): string => colorOf(name, Opacity.Solid);
+
+// The phone's own names; a page takes the nearest that its system has.
+const family = (phone: string, page: string): TextStyle => ({
+  fontFamily: Platform.OS === 'web' ? page : phone,
+});
+
+const TYPEFACES: Readonly<Record<FontFamily, TextStyle>> = {
+  [FontFamily.MonoSerif]: family('serif-monospace', '"Courier New", monospace'),
+  [FontFamily.Serif]: family('serif', 'serif'),
+  [FontFamily.MonoSansSerif]: family('monospace', 'monospace'),
+  [FontFamily.SansSerif]: family('sans-serif', 'sans-serif'),
+  [FontFamily.Casual]: family('casual', '"Comic Neue", "Comic Sans MS", fantasy'),
+  [FontFamily.Cursive]: family('cursive', 'cursive'),
+  [FontFamily.SmallCapitals]: { ...family('sans-serif', 'sans-serif'), fontVariant: ['small-caps'] },
+};
+
+const shadow = (width: number, height: number, textShadowRadius: number, textShadowColor = '#000') => ({
+  textShadowColor,
+  textShadowOffset: { width, height },
+  textShadowRadius,
+});
+
+const EDGES: Readonly<Record<FontEdgeEffect, TextStyle>> = {
+  [FontEdgeEffect.None]: shadow(0, 0, 0, 'transparent'),
+  [FontEdgeEffect.Raised]: shadow(1, 1, 2),
+  [FontEdgeEffect.Drop]: shadow(0, 2, 5),
+  [FontEdgeEffect.Depressed]: shadow(-1, -1, 2),
+  [FontEdgeEffect.Uniform]: shadow(0, 0, 2),
+};
+
+const ALIGNED: Readonly<Record<FontAlignment, ViewStyle['alignItems']>> = {
+  [FontAlignment.Left]: 'flex-start',
+  [FontAlignment.Center]: 'center',
+  [FontAlignment.Right]: 'flex-end',
+};
+
+export interface ResolvedCaptionStyle {
+  /** Holds the window at its side of the video. */
+  windowContainer: ViewStyle;
+  /** Around all lines. */
+  window: ViewStyle;
+  lineBox: ViewStyle;
+  text: TextStyle;
+  atTop: boolean;
+}
+
+/** What the viewer has chosen, ready to draw with. */
+export const resolveCaptionStyle = (style: CaptionStyle): ResolvedCaptionStyle => ({
+  windowContainer: { alignItems: ALIGNED[style.alignment] },
+  window: { backgroundColor: colorOf(style.windowColorName, style.windowOpacity) },
+  lineBox: { backgroundColor: colorOf(style.backgroundColorName, style.backgroundOpacity) },
+  text: {
+    color: colorOf(style.fontColorName, style.fontOpacity),
+    fontSize: style.fontSize,
+    fontWeight: style.fontBold === FontBold.Bold ? 'bold' : 'normal',
+    fontStyle: style.fontItalic === FontItalic.Italic ? 'italic' : 'normal',
+    textDecorationLine: style.fontUnderline === FontUnderline.Underline ? 'underline' : 'none',
+    textAlign: style.alignment,
+    ...EDGES[style.edge],
+    ...TYPEFACES[style.fontFamily],
+  },
+  atTop: style.verticalPosition === VerticalPosition.Top,
+});

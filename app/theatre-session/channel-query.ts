@@ -1,0 +1,90 @@
+import { type DocumentType, graphql } from '#app/graphql';
+
+/** The theatre's one read of its channel. Others bring it up to date by its name. */
+export const NATIVE_CHANNEL_LIVE_QUERY = graphql(`
+  query NativeChannelLiveQuery($login: String!, $includeDualFormat: Boolean = false) {
+    channel: user(login: $login) {
+      id
+      login
+      displayName
+      profileImageURL(width: 150)
+      primaryColorHex
+      roles {
+        isPartner
+        isAffiliate
+        isParticipatingDJ
+      }
+      adProperties {
+        requiredAge
+      }
+      broadcastSettings {
+        id
+        title
+        isMature
+        game {
+          id
+          name
+          displayName
+        }
+      }
+      self {
+        canFollow
+        follower {
+          followedAt
+          disableNotifications
+        }
+      }
+      stream {
+        id
+        createdAt
+        viewersCount
+        width
+        height
+        isDualFormat @include(if: $includeDualFormat)
+        isEncrypted
+        broadcasterSoftware
+        previewImageURL(width: 640, height: 360)
+        game {
+          id
+          name
+          displayName
+        }
+        freeformTags {
+          id
+          name
+        }
+        archiveVideo {
+          id
+        }
+        costreamDetails {
+          role
+          organizer {
+            id
+            stream {
+              id
+            }
+          }
+        }
+        contentClassificationLabels {
+          id
+          localizedName
+        }
+        contentClassificationLabelPolicyProperties {
+          signPostProperties {
+            signPost
+            contentClassificationLabels
+          }
+          contentGateProperties {
+            contentGate
+          }
+        }
+        contentPolicyProperties {
+          hasBrandedContent
+        }
+      }
+    }
+  }
+`);
+
+export type TheatreChannel = NonNullable<DocumentType<typeof NATIVE_CHANNEL_LIVE_QUERY>['channel']>;
+export type TheatreStream = NonNullable<TheatreChannel['stream']>;

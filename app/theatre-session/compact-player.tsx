@@ -1,0 +1,56 @@
+import { createContext, type ReactNode, useContext, useEffect, useMemo, useState } from 'react';
+import { subscribeTheatreDock, subscribeTheatreMiniSize } from '#app/host';
+import { joinSubscriptions, useControllerState } from '#app/platform';
+import { pictureInPicture } from '#app/player';
+
+export interface Size {
+  width: number;
+  height: number;
+}
+
+/** The player in a small window: docked in the host's mini player, or over other apps. */
+export interface CompactPlayer {
+  isPictureInPicture: boolean;
+  isDocked: boolean;
+  /** Where it is small, only the video is drawn. */
+  isCompact: boolean;
+  windowSize: Size | null;
+}
+
+const FULL_SIZE: CompactPlayer = {
+  isPictureInPicture: false,
+  isDocked: false,
+  isCompact: false,
+  windowSize: null,
+};
+
+const CompactPlayerContext = createContext(FULL_SIZE);
+
+/** Knows whether the theatre's player is in a small window, of the host's or of the system's. */
+export function PictureInPictureProvider({ children }: { children?: ReactNode }) {
+  const state = useControllerState(pictureInPicture, pictureInPicture.getState);
+  const [isDocked, setDocked] = useState(false);
+  const [miniSize, setMiniSize] = useState<Size | null>(null);
+  useEffect(() => {
+    const subscription = joinSubscriptions(
+      subscribeTheatreDock(setDocked),
+      subscribeTheatreMiniSize(setMiniSize),
+    );
+    return () => subscription.remove();
+  }, []);
+  const player = useMemo<CompactPlayer>(
+    () => ({
+      isPictureInPicture: state === 'active',
+      isDocked,
+      isCompact: isDocked || state !== 'inactive',
+      // The system's window is the app's own, made small.
+      windowSize: isDocked ? miniSize : null,
+    }),
+    [state, isDocked, miniSize],
+  );
+  return <CompactPlayerContext value={player}>{children}</CompactPlayerContext>;
+}
+
+export const useCompactPlayerFacts = (): CompactPlayer => useContext(CompactPlayerContext);
+export const usePictureInPicture = () => ({ isActive: useCompactPlayerFacts().isPictureInPicture });
+export const useCompactPlayer = (): boolean => useCompactPlayerFacts().isCompact;

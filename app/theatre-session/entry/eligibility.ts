@@ -1,0 +1,111 @@
+import { useEffect, useState } from 'react';
+import { useIsPortrait } from '#app/host';
+import { useFlags } from '#app/platform';
+import {
+  CORVALE_FLAG,
+  CORVALE_SPLIT_VIEW_FLAG,
+  type CorvaleGate,
+  DUAL_FORMAT_FIELD_FLAG,
+  ENTRY_LANDSCAPE_ONLY,
+  ENTRY_PORTRAIT_CAPABLE,
+  isCorvaleEligible,
+  isStreamMultiformat,
+  type SourceGroup,
+} from '#app/player';
+import { corvalePrefersClassicStageSetting, readNativeSetting } from '#app/settings';
+import { isTabletDevice } from '#app/telemetry';
+import type { TheatreStage } from '../store';
+import { clearTheatreEntryFormat, peekTheatreEntryFormat } from './entry-format';
+
+interface SourceGroupChoice {
+  stage: TheatreStage;
+  splitViewPreference?: SourceGroup;
+  servesPortrait: boolean;
+}
+
+export function resolveSourceGroup({
+  stage,
+  splitViewPreference,
+  servesPortrait,
+}: SourceGroupChoice): SourceGroup {
+  if (stage === 'classic') return 'landscape';
+  return splitViewPreference ?? (servesPortrait ? 'portrait' : 'landscape');
+}
+
+export const resolveInitialSourceGroup = ({
+  openedInPortrait,
+  ...choice
+}: SourceGroupChoice & { openedInPortrait: boolean }): SourceGroup =>
+  openedInPortrait ? resolveSourceGroup(choice) : 'landscape';
+
+/** Whether the stream has a portrait picture, by what the screen before the theatre knew. That serves one theatre. */
+export function useTheatreEntryPortraitRendition(
+  channelLogin: string,
+  hasPortraitRendition?: boolean,
+): boolean {
+  const [entry] = useState(() => ({ channelLogin, told: peekTheatreEntryFormat(channelLogin) }));
+  useEffect(() => {
+    if (entry.told !== undefined) clearTheatreEntryFormat(entry.channelLogin);
+  }, [entry]);
+  return entry.told ?? hasPortraitRendition ?? false;
+}
+
+export interface CorvaleEligibility {
+  gate: CorvaleGate;
+  /** To this viewer the stream is one with a portrait picture. */
+  multiformat: boolean;
+  corvaleEligible: boolean;
+  splitViewEnabled: boolean;
+  initialSourceGroup: SourceGroup;
+  /** Ask the service for the stream's two formats. */
+  includeDualFormat: boolean;
+  entryStage: TheatreStage;
+}
+
+/**
+ * With which stage and which picture the theatre begins. Decided once: turning the phone, signing in or another flag
+ * changes nothing under a viewer who watches.
+ */
+export function useCorvaleEligibility(
+  channelLogin: string,
+  hasPortraitRendition: boolean | undefined,
+  isLoggedIn: boolean,
+  prefersClassicStage?: boolean,
+): CorvaleEligibility {
+  const flags = useFlags();
+  const openedInPortrait = useIsPortrait();
+  const servesPortraitAtEntry = useTheatreEntryPortraitRendition(channelLogin, hasPortraitRendition);
+  const [eligibility] = useState((): CorvaleEligibility => {
+    const isOn = (flag: string) => flags?.getBoolean(flag, false) ?? false;
+    const prefersClassic = prefersClassicStage ?? readNativeSetting(corvalePrefersClassicStageSetting);
+    const isPhone = !isTabletDevice();
+    const splitViewEnabled = isOn(CORVALE_SPLIT_VIEW_FLAG);
+    // Whoever can't have the stage isn't counted in its experiment.
+    const flagEnabled = isPhone && (servesPortraitAtEntry || splitViewEnabled) && isOn(CORVALE_FLAG);
+    const gate: CorvaleGate = {
+      flagEnabled,
+      splitViewFlagEnabled: splitViewEnabled,
+      isPhone,
+      isLoggedIn,
+      sourceGroups: servesPortraitAtEntry ? ENTRY_PORTRAIT_CAPABLE : ENTRY_LANDSCAPE_ONLY,
+    };
+    const multiformat = isStreamMultiformat(gate);
+    const corvaleEligible = isCorvaleEligible(gate);
+    const entryStage = corvaleEligible && (splitViewEnabled || !prefersClassic) ? 'corvale' : 'classic';
+    return {
+      gate,
+      multiformat,
+      corvaleEligible,
+      splitViewEnabled,
+      initialSourceGroup: resolveInitialSourceGroup({
+        stage: entryStage,
+        splitViewPreference: splitViewEnabled && prefersClassic ? 'landscape' : undefined,
+        servesPortrait: multiformat,
+        openedInPortrait,
+      }),
+      includeDualFormat: isOn(DUAL_FORMAT_FIELD_FLAG) || flagEnabled,
+      entryStage,
+    };
+  });
+  return eligibility;
+}

@@ -1,0 +1,190 @@
+import { act, renderHook } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { createListeners, deviceConstants } from '#app/platform';
+import { createTestPlatform, TestProviders } from '#test/kit';
+import {
+  __resetFeedTheatreAttribution,
+  __resetTheatreEntryFormat,
+  __resetTheatreSurfaceStore,
+  acquireTheatreSurface,
+  consumeFeedAttribution,
+  isTheatreSurfaceActive,
+  parsePreloadedTheatre,
+  peekFeedEntryGame,
+  peekTheatreEntryFormat,
+  resolveSourceGroup,
+  setPendingFeedAttribution,
+  setPendingTheatreEntryFormat,
+  subscribeTheatreSurface,
+  useCorvaleEligibility,
+  useFeedItemTrackingId,
+  useTheatreEntryGame,
+  useTheatreSurfaceLifecycle,
+} from '.';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => {
+  vi.useRealTimers();
+  __resetFeedTheatreAttribution();
+  __resetTheatreEntryFormat();
+  __resetTheatreSurfaceStore();
+  deviceConstants.__resetForTests();
+});
+
+it('hands what the feed knew to the theatre of that channel, once', () => {
+  setPendingFeedAttribution({ channelLogin: 'Orla', itemTrackingId: 'x', game: 'Chess' });
+  expect(consumeFeedAttribution('pax')).toBeUndefined();
+  expect(peekFeedEntryGame('orla')).toEqual({ game: 'Chess', gameId: undefined });
+  expect([consumeFeedAttribution('orla'), consumeFeedAttribution('orla')]).toEqual(['x', undefined]);
+  setPendingFeedAttribution({ channelLogin: 'orla' });
+  expect(peekFeedEntryGame('orla')).toBeUndefined();
+});
+
+it('carries an item and its category only as far as the channel that it opened', () => {
+  const open = (channelLogin: string) => ({ channelLogin });
+  setPendingFeedAttribution({ channelLogin: 'orla', game: 'Chess' });
+  const { result, rerender } = renderHook(
+    ({ channelLogin }) => ({
+      game: useTheatreEntryGame(channelLogin, 'Music').game,
+      getId: useFeedItemTrackingId(channelLogin, 'from the route'),
+    }),
+    { initialProps: open('orla') },
+  );
+  const seen = () => [result.current.game, result.current.getId()];
+  expect(seen()).toEqual(['Chess', 'from the route']);
+  setPendingFeedAttribution({ channelLogin: 'pax', itemTrackingId: 'y', game: 'Art' });
+  rerender(open('pax'));
+  expect(seen()).toEqual([undefined, 'y']);
+  rerender(open('sol'));
+  expect(seen()).toEqual([undefined, undefined]);
+});
+
+it('believes the format of a tap for half a minute', () => {
+  setPendingTheatreEntryFormat({ channelLogin: 'Orla', hasPortraitRendition: true });
+  vi.advanceTimersByTime(30_000);
+  expect([peekTheatreEntryFormat('orla'), peekTheatreEntryFormat('pax')]).toEqual([true, undefined]);
+  vi.advanceTimersByTime(1);
+  expect(peekTheatreEntryFormat('orla')).toBeUndefined();
+});
+
+it('tells of the first theatre that comes and of the last that goes', () => {
+  const listener = vi.fn();
+  subscribeTheatreSurface(listener);
+  const releases = [acquireTheatreSurface(), acquireTheatreSurface()];
+  releases[0]?.();
+  releases[0]?.();
+  expect([isTheatreSurfaceActive(), listener.mock.calls.length]).toEqual([true, 1]);
+  releases[1]?.();
+  expect([isTheatreSurfaceActive(), listener.mock.calls.length]).toEqual([false, 2]);
+});
+
+it.each([
+  [true, [true, false, false, true]],
+  [false, [true, false, true, true]],
+])('knows when the theatre fills the screen; the host tells of its return: %s', (hostTells, expected) => {
+  const [dock, small, restored] = [
+    createListeners<[boolean]>(),
+    createListeners<[boolean]>(),
+    createListeners(),
+  ];
+  const onFullScreenChange = vi.fn();
+  const { unmount } = renderHook(() =>
+    useTheatreSurfaceLifecycle({
+      subscribeDock: dock.add,
+      subscribePictureInPicture: small.add,
+      subscribeRestored: restored.add,
+      hostEmitsRestored: () => hostTells,
+      onFullScreenChange,
+    }),
+  );
+  const seen = [isTheatreSurfaceActive()];
+  const after = (happen: () => void) => {
+    happen();
+    seen.push(isTheatreSurfaceActive());
+  };
+  after(() => dock.notify(true));
+  after(() => dock.notify(false));
+  after(() => restored.notify());
+  expect(seen).toEqual(expected);
+  expect(onFullScreenChange.mock.calls).toEqual([[false], [true]]);
+
+  dock.notify(true);
+  small.notify(true);
+  dock.notify(false);
+  restored.notify();
+  expect(isTheatreSurfaceActive()).toBe(false);
+  unmount();
+  expect([isTheatreSurfaceActive(), dock.size]).toEqual([false, 0]);
+});
+
+const ALL_FLAGS = { 'pemmaro-corvale': true };
+const SPLIT_VIEW = { ...ALL_FLAGS, 'pemmaro-corvale-split-view': true };
+
+it.each([
+  ['a portrait stream', {}, { entryStage: 'corvale', multiformat: true, initialSourceGroup: 'portrait' }],
+  ['a tablet', { isTablet: true }, { entryStage: 'classic', initialSourceGroup: 'landscape' }],
+  ['nobody signed in', { isLoggedIn: false }, { entryStage: 'classic', includeDualFormat: true }],
+  ['the classic stage preferred', { prefersClassic: true }, { entryStage: 'classic', multiformat: true }],
+  [
+    'the classic picture in a split view',
+    { prefersClassic: true, flags: SPLIT_VIEW },
+    { entryStage: 'corvale', initialSourceGroup: 'landscape' },
+  ],
+  [
+    'a landscape stream in a split view',
+    { hasPortrait: false, flags: SPLIT_VIEW },
+    { entryStage: 'corvale', multiformat: false, initialSourceGroup: 'landscape' },
+  ],
+  ['a landscape stream', { hasPortrait: false }, { entryStage: 'classic', includeDualFormat: false }],
+])('begins with the right stage and picture for %s', (_, given, expected) => {
+  const { isTablet, isLoggedIn, prefersClassic, hasPortrait, flags } = {
+    isTablet: false,
+    isLoggedIn: true,
+    prefersClassic: false,
+    hasPortrait: true,
+    flags: ALL_FLAGS,
+    ...given,
+  };
+  deviceConstants.install({ isTablet });
+  setPendingTheatreEntryFormat({ channelLogin: 'orla', hasPortraitRendition: hasPortrait });
+  const { platform } = createTestPlatform({ flags });
+  const { result, rerender } = renderHook(
+    ({ loggedIn }) => useCorvaleEligibility('orla', !hasPortrait, loggedIn, prefersClassic),
+    {
+      initialProps: { loggedIn: isLoggedIn },
+      wrapper: ({ children }) => <TestProviders platform={platform}>{children}</TestProviders>,
+    },
+  );
+  expect(result.current).toMatchObject(expected);
+  const first = result.current;
+  act(() => rerender({ loggedIn: !isLoggedIn }));
+  expect(result.current).toBe(first);
+  expect(peekTheatreEntryFormat('orla')).toBeUndefined();
+});
+
+it.each([
+  ['corvale', undefined, false, 'landscape'],
+  ['corvale', 'landscape', true, 'landscape'],
+  ['corvale', undefined, true, 'portrait'],
+  ['classic', 'portrait', true, 'landscape'],
+] as const)('chooses the picture for %s, %s, %s: %s', (stage, splitViewPreference, servesPortrait, group) => {
+  expect(resolveSourceGroup({ stage, splitViewPreference, servesPortrait })).toBe(group);
+});
+
+it('takes a preloaded gate only when all of it is there', () => {
+  const stream = {
+    id: '7',
+    contentClassificationLabels: [],
+    contentClassificationLabelPolicyProperties: null,
+    contentPolicyProperties: { hasBrandedContent: true },
+  };
+  const channel = { id: '1', login: 'orla', adProperties: { requiredAge: 18 }, stream };
+  expect(parsePreloadedTheatre({ channel })).toMatchObject({
+    login: 'orla',
+    gate: { requiredAge: 18, hasBrandedContent: true },
+    tracking: { streamId: '7' },
+  });
+  expect(parsePreloadedTheatre({ channel: { ...channel, stream: { id: '7' } } })?.gate).toBeNull();
+  for (const payload of [null, 'text', {}, { channel: { id: 1 } }])
+    expect(parsePreloadedTheatre(payload)).toBeNull();
+});

@@ -1,0 +1,108 @@
+import { createContext, type ReactNode, useContext, useMemo } from 'react';
+import { asRecord, asText } from '#app/host';
+import type { PreloadedGate } from './preloaded-gate';
+
+/**
+ * What the host has loaded before it shows the theatre: `{channel, chatHistory}`, each as the service answers it to the
+ * theatre's and the chat's own query.
+ */
+const PreloadedTheatreContext = createContext<unknown>(null);
+
+export const PreloadedTheatreProvider = ({
+  preloadedTheatre,
+  children,
+}: {
+  preloadedTheatre: unknown;
+  children?: ReactNode;
+}) => <PreloadedTheatreContext value={preloadedTheatre}>{children}</PreloadedTheatreContext>;
+
+export const usePreloadedTheatre = (): unknown => useContext(PreloadedTheatreContext);
+
+export interface PreloadedTracking {
+  streamId?: string;
+  gameName?: string;
+  gameId?: string;
+  isPartner?: boolean;
+  freeformTags?: readonly { name: string }[];
+  costreamOrganizerChannelId?: string;
+  costreamOrganizerBroadcastId?: string;
+}
+
+export interface PreloadedTheatre {
+  id: string;
+  login: string;
+  displayName?: string;
+  profileImageURL?: string;
+  /** Null unless everything that could hold the video back is there. */
+  gate: PreloadedGate | null;
+  tracking: PreloadedTracking;
+}
+
+type Fields = Readonly<Record<string, unknown>>;
+
+const flag = (value: unknown) => (typeof value === 'boolean' ? value : undefined);
+
+const GATE_FIELDS = [
+  'contentClassificationLabels',
+  'contentClassificationLabelPolicyProperties',
+  'contentPolicyProperties',
+];
+
+/** A field that is missing must not pass for "no gate". */
+function gateOf(channel: Fields, stream: Fields): PreloadedGate | null {
+  if (!('adProperties' in channel) || GATE_FIELDS.some((field) => !(field in stream))) return null;
+  const { requiredAge } = asRecord(channel.adProperties);
+  return {
+    contentClassificationLabels:
+      stream.contentClassificationLabels as PreloadedGate['contentClassificationLabels'],
+    contentClassificationLabelPolicyProperties:
+      stream.contentClassificationLabelPolicyProperties as PreloadedGate['contentClassificationLabelPolicyProperties'],
+    requiredAge: typeof requiredAge === 'number' ? requiredAge : 0,
+    hasBrandedContent: asRecord(stream.contentPolicyProperties).hasBrandedContent === true,
+    isEncrypted: flag(stream.isEncrypted),
+  };
+}
+
+function trackingOf(channel: Fields, stream: Fields): PreloadedTracking {
+  const game = asRecord(stream.game);
+  const organizer = asRecord(asRecord(stream.costreamDetails).organizer);
+  const { freeformTags } = stream;
+  return {
+    streamId: asText(stream.id),
+    gameName: asText(game.name),
+    gameId: asText(game.id),
+    isPartner: flag(asRecord(channel.roles).isPartner),
+    freeformTags: Array.isArray(freeformTags) ? freeformTags : undefined,
+    costreamOrganizerChannelId: asText(organizer.id),
+    costreamOrganizerBroadcastId: asText(asRecord(organizer.stream).id),
+  };
+}
+
+export function parsePreloadedTheatre(payload: unknown): PreloadedTheatre | null {
+  const channel = asRecord(asRecord(payload).channel);
+  const [id, login] = [asText(channel.id), asText(channel.login)];
+  if (!id || !login) return null;
+  const stream = asRecord(channel.stream);
+  return {
+    id,
+    login,
+    displayName: asText(channel.displayName),
+    profileImageURL: asText(channel.profileImageURL),
+    gate: gateOf(channel, stream),
+    tracking: trackingOf(channel, stream),
+  };
+}
+
+/** What the host has loaded ahead, when it is this channel. */
+export function usePreloadedChannel(channelLogin: string): PreloadedTheatre | null {
+  const payload = usePreloadedTheatre();
+  return useMemo(() => {
+    const theatre = parsePreloadedTheatre(payload);
+    return theatre?.login.toLowerCase() === channelLogin.toLowerCase() ? theatre : null;
+  }, [payload, channelLogin]);
+}
+
+export function parsePreloadedChatHistory(payload: unknown): Fields | null {
+  const history = asRecord(payload).chatHistory;
+  return typeof history === 'object' && history !== null ? asRecord(history) : null;
+}

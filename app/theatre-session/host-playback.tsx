@@ -1,0 +1,29 @@
+import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
+import { subscribeHostTheatrePlayback } from '#app/host';
+import type { Subscription } from '#app/platform';
+
+const followHost = (listener: (isPlaying: boolean) => void): Subscription =>
+  subscribeHostTheatrePlayback(listener);
+
+/** True while the host holds the theatre's playback. */
+export function useHostTheatrePlaybackGate(subscribe = followHost): boolean {
+  const [isHeld, setHeld] = useState(false);
+  useEffect(() => {
+    const subscription = subscribe((isPlaying) => setHeld(!isPlaying));
+    return () => subscription.remove();
+  }, [subscribe]);
+  return isHeld;
+}
+
+const OwnerContext = createContext<string | null>(null);
+
+/** The name under which the theatre's player tells the system what it plays. */
+export const MediaSessionOwnerProvider = ({
+  mediaSessionOwnerId,
+  children,
+}: {
+  mediaSessionOwnerId: string;
+  children?: ReactNode;
+}) => <OwnerContext value={mediaSessionOwnerId}>{children}</OwnerContext>;
+
+export const useMediaSessionOwnerId = (): string | null => useContext(OwnerContext);

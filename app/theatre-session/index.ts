@@ -1,0 +1,13 @@
+export * from './captions';
+export { NATIVE_CHANNEL_LIVE_QUERY, type TheatreChannel, type TheatreStream } from './channel-query';
+export * from './column-chat-expanded';
+export * from './compact-player';
+export * from './crash-state';
+export * from './feature-contexts';
+export * from './host-playback';
+export * from './interactive-ready';
+export type * from './modes';
+export * from './player-tracking';
+export * from './store';
+export * from './subscription-refresh';
+export * from './video-loading';

@@ -1,0 +1,125 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { __resetHostForTests } from '#app/host';
+import { createManualLifecycle, lifecycle } from '#app/platform';
+import { createTestPlatform, installFakeHost } from '#test/kit';
+import type { PlayerAnalyticsSessionInput } from './input';
+import { getOrCreateTheatreTrackingStore } from './tracking-store';
+
+const app = createManualLifecycle();
+let window = 'inactive';
+const contexts: unknown[] = [];
+let host: ReturnType<typeof installFakeHost>;
+
+beforeEach(() => {
+  lifecycle.install(app);
+  window = 'inactive';
+  contexts.length = 0;
+  host = installFakeHost({
+    VexoraPictureInPicture: {
+      getState: () => window,
+      setAnalyticsContext: (context: unknown) => contexts.push(context),
+    },
+  });
+});
+afterEach(() => {
+  lifecycle.__resetForTests();
+  __resetHostForTests();
+});
+
+function watch(change: Partial<PlayerAnalyticsSessionInput> = {}) {
+  const { platform, events } = createTestPlatform();
+  const input: PlayerAnalyticsSessionInput = {
+    analytics: platform.analytics,
+    reportError: vi.fn(),
+    channelLogin: 'orla',
+    channelId: '1',
+    freeformTags: [{ name: 'cosy' }],
+    isLive: true,
+    isTheatreDocked: false,
+    isCorvale: false,
+    medium: 'feed',
+    getChatMode: () => 'column-chat',
+    getIsFullscreen: () => false,
+    getItemTrackingId: () => 'item',
+    getContentClassificationLabelSet: () => [],
+    ...change,
+  };
+  const store = getOrCreateTheatreTrackingStore();
+  store.update(input);
+  const play = () =>
+    store.playerEvents.onAnalyticsEvent({
+      name: 'video-play',
+      properties: {},
+      occurredAtMs: Date.now(),
+      nativeKavelEnabled: false,
+    });
+  const names = () => events.splice(0).map(({ event }) => event);
+  return { store, input, events, names, play };
+}
+
+it('counts a stream once, with its tags, and the next channel for itself', () => {
+  const { store, input, events, names, play } = watch();
+  store.set({ player: 'android_pip' });
+  store.playerEvents.onPlaySessionId('p1');
+  play();
+  expect(events[0]?.properties).toMatchObject({
+    play_session_id: 'p1',
+    channel: 'orla',
+    medium: 'feed',
+    item_tracking_id: 'item',
+    player: 'android_pip',
+  });
+  expect(names()).toEqual(['video-play', 'video_play_anon', 'play_session_tags']);
+  // The channel's own data arrives while it plays.
+  store.update({ ...input, streamId: '7' });
+  play();
+  expect(names()).toEqual([]);
+
+  store.update({ ...input, channelLogin: 'pax', channelId: '2' });
+  expect(store.get()).toMatchObject({ playSessionID: undefined, player: 'android_pip' });
+  store.playerEvents.onPlaySessionId('p2');
+  play();
+  expect(names()).toContain('video-play');
+  store.release();
+});
+
+it('goes on counting what the system shows after the theatre has closed, until that closes too', () => {
+  const { store, names } = watch();
+  store.playerEvents.onPlaySessionId('p1');
+  const context = contexts.at(-1) as Record<string, unknown>;
+  expect(context).toMatchObject({ playSessionId: 'p1', channelLogin: 'orla', chatMode: 'column-chat' });
+  const tell = (name: string) =>
+    host.emit('VexoraPictureInPicture', 'DetachedAnalytics', {
+      generation: 1,
+      playSessionId: 'p1',
+      context,
+      name,
+      properties: {},
+    });
+  // The theatre's own player tells while it is there.
+  tell('minute-watched');
+  expect(names()).toEqual([]);
+
+  window = 'active';
+  store.release();
+  tell('minute-watched');
+  expect(names()).toEqual(['minute-watched']);
+
+  app.moveTo('background');
+  window = 'inactive';
+  app.moveTo('active');
+  tell('minute-watched');
+  expect(names()).toEqual([]);
+  expect(contexts.at(-1)).toBeNull();
+});
+
+it('gives a theatre that takes the stream back its old record, and two theatres at once their own', () => {
+  const { store } = watch();
+  expect(getOrCreateTheatreTrackingStore()).not.toBe(store);
+  window = 'active';
+  store.release();
+  expect(getOrCreateTheatreTrackingStore()).toBe(store);
+  window = 'inactive';
+  store.release();
+  expect(getOrCreateTheatreTrackingStore()).not.toBe(store);
+});

@@ -1,0 +1,47 @@
+import { BASE_PRESET, type CaptionStyle, type PresetName, presetMap } from './caption-style';
+import type { Change } from './change';
+
+export interface CaptionFacts {
+  captionsEnabled: boolean;
+  captionPreset: PresetName;
+  captionStyle: CaptionStyle;
+  /** What the captions say now. */
+  captionCue: readonly string[] | null;
+  /** Tells a new cue from the same one drawn again. */
+  captionCueSeq: number;
+  captionSeekSeq: number;
+  /** The stream has sent captions. */
+  captionsAvailable: boolean;
+}
+
+export const INITIAL_CAPTIONS: CaptionFacts = {
+  captionsEnabled: false,
+  captionPreset: BASE_PRESET,
+  captionStyle: presetMap[BASE_PRESET],
+  captionCue: null,
+  captionCueSeq: 0,
+  captionSeekSeq: 0,
+  captionsAvailable: false,
+};
+
+export const captionActions = (change: Change<CaptionFacts>, get: () => CaptionFacts) => ({
+  setCaptionsEnabled: (captionsEnabled: boolean) => change({ captionsEnabled }),
+  /** A preset brings its whole style. */
+  setCaptionPreset: (captionPreset: PresetName) =>
+    change({ captionPreset, captionStyle: presetMap[captionPreset] }),
+  setCaptionStyle: (captionStyle: CaptionStyle) => change({ captionStyle }),
+  setCaptionCue: (captionCue: CaptionFacts['captionCue']) =>
+    change({ captionCue, captionCueSeq: get().captionCueSeq + 1 }),
+  /** Cues of the place that playback has left are no longer true. */
+  noteCaptionSeek: () => change({ captionSeekSeq: get().captionSeekSeq + 1 }),
+  setCaptionsAvailable: (captionsAvailable: boolean) => change({ captionsAvailable }),
+  restoreCaptionPreferences: ({
+    enabled,
+    preset,
+    style,
+  }: {
+    enabled: boolean;
+    preset: PresetName;
+    style: CaptionStyle;
+  }) => change({ captionsEnabled: enabled, captionPreset: preset, captionStyle: style }),
+});

@@ -1,0 +1,100 @@
+import type { PlaybackState, PlayerQualities, PlayerStats } from '#app/player';
+import type { Change } from './change';
+
+/** The facts that decide whether the video shows that it is loading. */
+export interface VideoLoadingContext {
+  /** The channel's data has not arrived yet. */
+  channelDataPending: boolean;
+  isLive: boolean;
+  /** This stream has played in this theatre. */
+  hasPlayed: boolean;
+  isDockedOrFloating: boolean;
+  adIsPlaying: boolean;
+}
+
+export const INITIAL_VIDEO_LOADING_CONTEXT: VideoLoadingContext = {
+  channelDataPending: true,
+  isLive: false,
+  hasPlayed: false,
+  isDockedOrFloating: false,
+  adIsPlaying: false,
+};
+
+export type StatsOverlay = 'none' | 'video' | 'ad';
+
+/** What the player reports, and what the viewer wants of it. */
+export interface PlaybackFacts {
+  /** As the player's view reports it; the player's bridge adds "error". */
+  playbackState: PlaybackState | 'error';
+  /** The viewer's wish; the player follows it. */
+  isPlaying: boolean;
+  /** The viewer's wish too. */
+  isMuted: boolean;
+  scaleVideoToFill: boolean;
+  qualities: PlayerQualities | null;
+  /** Null stands for "Auto". */
+  selectedCastQuality: string | null;
+  lowLatency: boolean;
+  qualityPending: boolean;
+  statsOverlay: StatsOverlay;
+  videoStats: PlayerStats | null;
+  videoDisplaySize: { width: number; height: number } | null;
+  videoFirstFrame: boolean;
+  videoLoadingContext: VideoLoadingContext;
+  /** Playback of the content is meant to run. */
+  isPlaybackActive: boolean;
+  /** An error that ends playback until somebody does something about it. */
+  playerError: { reason: string } | null;
+  /** The reason that the theatre shows. */
+  effectivePlayerErrorReason: string | null;
+  /** Seconds. */
+  playbackPosition: number;
+  /** Seconds; while rewinding, the length of the archive. */
+  playbackDuration: number;
+  /** Neither docked nor in picture-in-picture. */
+  theatreFullScreen: boolean;
+}
+
+export const INITIAL_PLAYBACK: PlaybackFacts = {
+  playbackState: 'idle',
+  isPlaying: true,
+  isMuted: false,
+  scaleVideoToFill: false,
+  qualities: null,
+  selectedCastQuality: null,
+  lowLatency: true,
+  qualityPending: false,
+  statsOverlay: 'none',
+  videoStats: null,
+  videoDisplaySize: null,
+  videoFirstFrame: false,
+  videoLoadingContext: INITIAL_VIDEO_LOADING_CONTEXT,
+  isPlaybackActive: false,
+  playerError: null,
+  effectivePlayerErrorReason: null,
+  playbackPosition: 0,
+  playbackDuration: 0,
+  theatreFullScreen: true,
+};
+
+export const playbackActions = (change: Change<PlaybackFacts>) => ({
+  setPlaybackState: (playbackState: PlaybackFacts['playbackState']) => change({ playbackState }),
+  setIsPlaying: (isPlaying: boolean) => change({ isPlaying }),
+  setIsMuted: (isMuted: boolean) => change({ isMuted }),
+  setScaleVideoToFill: (scaleVideoToFill: boolean) => change({ scaleVideoToFill }),
+  setQualities: (qualities: PlaybackFacts['qualities']) => change({ qualities }),
+  setSelectedCastQuality: (selectedCastQuality: string | null) => change({ selectedCastQuality }),
+  setLowLatency: (lowLatency: boolean) => change({ lowLatency }),
+  setQualityPending: (qualityPending: boolean) => change({ qualityPending }),
+  setStatsOverlay: (statsOverlay: StatsOverlay) => change({ statsOverlay }),
+  setVideoStats: (videoStats: PlaybackFacts['videoStats']) => change({ videoStats }),
+  setVideoDisplaySize: (videoDisplaySize: PlaybackFacts['videoDisplaySize']) => change({ videoDisplaySize }),
+  setVideoFirstFrame: (videoFirstFrame: boolean) => change({ videoFirstFrame }),
+  setVideoLoadingContext: (videoLoadingContext: VideoLoadingContext) => change({ videoLoadingContext }),
+  setIsPlaybackActive: (isPlaybackActive: boolean) => change({ isPlaybackActive }),
+  setPlayerError: (playerError: PlaybackFacts['playerError']) =>
+    change({ playerError, effectivePlayerErrorReason: playerError?.reason ?? null }),
+  setTheatreFullScreen: (theatreFullScreen: boolean) => change({ theatreFullScreen }),
+  setPlaybackProgress: ({ position, duration }: { position: number; duration: number }) =>
+    change({ playbackPosition: position, playbackDuration: duration }),
+});

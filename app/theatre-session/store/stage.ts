@@ -1,0 +1,47 @@
+import { clock } from '#app/platform';
+import type { ViewCount } from '#app/pubsub';
+import type { Change } from './change';
+
+export type TheatreStage = 'classic' | 'corvale';
+
+export interface StageFacts {
+  controlsVisible: boolean;
+  viewCount: ViewCount;
+  /** The stage that the viewer has chosen in this theatre. */
+  stagePreference: TheatreStage | null;
+  /** Until when each passing pill may show, in monotonic milliseconds. */
+  pillWindowDeadlines: ReadonlyMap<string, number>;
+}
+
+const MAX_PILL_WINDOWS = 32;
+
+export const INITIAL_STAGE: StageFacts = {
+  controlsVisible: true,
+  viewCount: {
+    viewers: null,
+    costreamViewers: null,
+    costreamStatus: null,
+    collaborationViewers: null,
+    collaborationStatus: null,
+  },
+  stagePreference: null,
+  pillWindowDeadlines: new Map(),
+};
+
+export const stageActions = (change: Change<StageFacts>, get: () => StageFacts) => ({
+  setControlsVisible: (controlsVisible: boolean) => change({ controlsVisible }),
+  setViewCount: (viewCount: ViewCount) => change({ viewCount }),
+  setStagePreference: (stagePreference: TheatreStage) => change({ stagePreference }),
+
+  /** Answers how many milliseconds the pill may still show. A window that has run out is not opened again. */
+  startPillWindow(key: string, durationMs: number): number {
+    const now = clock().monotonic();
+    const deadline = get().pillWindowDeadlines.get(key);
+    if (deadline !== undefined) return Math.max(0, deadline - now);
+    const deadlines = new Map(get().pillWindowDeadlines).set(key, now + durationMs);
+    const [oldest] = deadlines.keys();
+    if (deadlines.size > MAX_PILL_WINDOWS && oldest !== undefined) deadlines.delete(oldest);
+    change({ pillWindowDeadlines: deadlines });
+    return durationMs;
+  },
+});
