@@ -7,18 +7,18 @@ const { JSDOM } = createRequire(`${process.cwd()}/`)('jsdom') as {
 };
 const { window } = new JSDOM('<!doctype html>', { pretendToBeVisual: true });
 
-const nothing = () => {};
+const noop = () => {};
 const absent = {
   matchMedia: () => ({
     matches: false,
-    addListener: nothing,
-    removeListener: nothing,
-    addEventListener: nothing,
+    addListener: noop,
+    removeListener: noop,
+    addEventListener: noop,
   }),
   ResizeObserver: class {
-    observe = nothing;
-    unobserve = nothing;
-    disconnect = nothing;
+    observe = noop;
+    unobserve = noop;
+    disconnect = noop;
   },
 };
 Object.assign(window, absent);

@@ -1,3 +1,4 @@
+import { noop } from '#app/platform';
 import './dom';
 import { ApolloProvider } from '@apollo/client/react';
 import type { ReactNode } from 'react';
@@ -16,18 +17,17 @@ const LINES = 150;
 
 const { client } = createTestGraphQLClient();
 const intl = createIntl({ locale: 'en' });
-const nothing = () => {};
 const badges: BadgeRegistry = sampleBadges;
 const host: ChatLineHost = {
   channelId: '1',
   channelLogin: 'orla',
   channelPrimaryColorHex: 'FF69B4',
   isCurrentUserModerator: false,
-  openMessageMenu: nothing,
+  openMessageMenu: noop,
 };
 
 /** Draws the rows on the page and takes them away again. */
-function draw(rows: ReactNode): string {
+function renderRows(rows: ReactNode): string {
   const place = document.body.appendChild(document.createElement('div'));
   const root = createRoot(place);
   flushSync(() =>
@@ -46,16 +46,16 @@ function draw(rows: ReactNode): string {
 }
 
 // Made anew for each drawing: a line keeps what its text was cut into.
-const drawLines = () =>
-  draw(
+const renderLines = () =>
+  renderRows(
     mixedLines(LINES).map((line) => (
       <ChatLine
         key={line.id}
         line={line}
         badgeRegistry={badges}
         currentUserLogin="viewer"
-        onPressUsername={nothing}
-        onPressEmote={nothing}
+        onPressUsername={noop}
+        onPressEmote={noop}
       />
     )),
   );
@@ -64,21 +64,21 @@ const nameOf = (line: ChatEvent) => ('displayName' in line ? line.displayName : 
 const textOf = (line: ChatEvent) =>
   'body' in line ? line.body : 'just subscribed at Tier 1, for three months!';
 
-const drawTexts = (drawText: (line: ChatEvent) => ReactNode) => () =>
-  draw(
+const renderTexts = (renderText: (line: ChatEvent) => ReactNode) => () =>
+  renderRows(
     mixedLines(LINES).map((line) => (
       <View key={line.id} style={{ paddingHorizontal: 12, paddingVertical: 3 }}>
-        {drawText(line)}
+        {renderText(line)}
       </View>
     )),
   );
 
-if (!drawLines().includes('Welcome everybody!')) throw new Error('The lines were not drawn');
+if (!renderLines().includes('Welcome everybody!')) throw new Error('The lines were not rendered');
 
 const ratio = await compare({
   name: `${LINES} mixed lines, against a time, a name and a text each`,
-  ours: drawLines,
-  baseline: drawTexts((line) => (
+  ours: renderLines,
+  baseline: renderTexts((line) => (
     <CoreText>
       <CoreText type="caption" color="alt-2">
         21:05
@@ -90,8 +90,8 @@ const ratio = await compare({
 });
 await compare({
   name: '  the same, against one unformatted text each',
-  ours: drawLines,
-  baseline: drawTexts((line) => <CoreText>{`21:05 ${nameOf(line)}: ${textOf(line)}`}</CoreText>),
+  ours: renderLines,
+  baseline: renderTexts((line) => <CoreText>{`21:05 ${nameOf(line)}: ${textOf(line)}`}</CoreText>),
   rounds: 15,
 });
 if (ratio > 2.5) process.exitCode = 1;

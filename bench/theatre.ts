@@ -2,6 +2,7 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { build } from 'vite';
+import { signInLines } from '../app/chat/wire/protocol';
 import { issuePlaybackToken } from '../service/media/token';
 import { launchBrowser, openPage } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
@@ -35,11 +36,13 @@ const WATCH = `() => {
   });
 }`;
 
+const GUEST_JOIN = [...signInLines(null, 1), `JOIN #${CHANNEL}`];
+
 /** The same room over a bare socket. Runs in the page. */
-const CHAT_ALONE = `(channel) => new Promise((resolve) => {
+const CHAT_ALONE = `(lines) => new Promise((resolve) => {
   const start = performance.now();
   const socket = new WebSocket(location.origin.replace('http', 'ws'));
-  socket.onopen = () => socket.send('NICK justinfan1\\r\\nJOIN #' + channel + '\\r\\n');
+  socket.onopen = () => socket.send(lines.join('\\r\\n') + '\\r\\n');
   socket.onmessage = ({ data }) => {
     if (!data.includes('ROOMSTATE')) return;
     resolve(performance.now() - start);
@@ -67,7 +70,7 @@ try {
   for (let round = -2; round < ROUNDS; round++) {
     await bare.bringToFront();
     const player = await bare.evaluate<number>(`measures.player('${CHANNEL}', ${token})`);
-    const chat = await bare.evaluate<number>(`(${CHAT_ALONE})('${CHANNEL}')`);
+    const chat = await bare.evaluate<number>(`(${CHAT_ALONE})(${JSON.stringify(GUEST_JOIN)})`);
 
     await app.bringToFront();
     const card = app.getByTestId(`feed-stream-${CHANNEL}`);

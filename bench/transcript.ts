@@ -94,7 +94,7 @@ try {
     return (sorted[Math.floor(sorted.length * share)] ?? Number.NaN).toFixed(1);
   };
   report(
-    `a flush with its drawing, ${times.length} of them`,
+    `a flush with its render, ${times.length} of them`,
     `median ${at(0.5)} ms, 95 % within ${at(0.95)} ms`,
   );
   report('of it, taking the next lines from the socket', `median ${at(0.5, 'receiving')} ms`);

@@ -1,5 +1,6 @@
 import './fonts.css';
 import { AppRegistry } from 'react-native';
+import { DirectionRoot } from './direction';
 import { installBrowserHost } from './host';
 import { installBrowserPlayer } from './player';
 import { installBrowserPorts } from './ports';
@@ -16,4 +17,8 @@ const { surface = MAIN_COMPONENT, ...properties } = Object.fromEntries(new URLSe
 const initialProps = Object.fromEntries(
   Object.entries(properties).map(([name, text]) => [name, text === 'true' || (text !== 'false' && text)]),
 );
-AppRegistry.runApplication(surface, { initialProps, rootTag: document.getElementById('root') });
+AppRegistry.setWrapperComponentProvider(() => DirectionRoot);
+AppRegistry.runApplication(surface, {
+  initialProps: { userAgent: navigator.userAgent, ...initialProps },
+  rootTag: document.getElementById('root'),
+});

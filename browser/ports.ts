@@ -19,6 +19,7 @@ import {
   links,
   network,
 } from '#app/platform';
+import { browserDirection } from './direction';
 import { createBrowserKeyboard } from './keyboard';
 
 function browserStorage(storage: Storage, prefix: string): KeyValueStore {
@@ -96,6 +97,7 @@ export function installBrowserPorts(): void {
   network.install(browserNetwork());
   backButton.install(browserBackButton());
   keyboard.install(createBrowserKeyboard());
+  document.dir ||= browserDirection();
   isRightToLeft.install(document.dir === 'rtl');
   // Silent on a page that the viewer hasn't touched, and on every desk.
   haptics.install({

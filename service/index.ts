@@ -1,9 +1,13 @@
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import type { Duplex } from 'node:stream';
-import { readJson, sendJson } from './http';
-import type { CreateServicePart, ServiceContext } from './part';
-import { parts as allParts } from './parts';
+import { createContext } from './context';
+import { createControls } from './controls';
+import { domains } from './domains';
+import { foreignReason } from './guard';
+import { sendJson } from './http';
+import type { ControlInput, CreateServicePart, Domain, ServiceContext } from './part';
+import { partOf, transports } from './parts';
 import { createWorld, type World } from './world';
 
 export { VIEWER_TOKEN } from './world';
@@ -12,7 +16,9 @@ export interface ServiceOptions {
   /** 0 takes a free one. */
   port?: number;
   world?: World;
+  /** The transports. Default: all. */
   parts?: CreateServicePart[];
+  domains?: readonly Domain[];
   /** Answers what no part knows: the app's own pages and scripts. */
   fallback?(request: IncomingMessage, response: ServerResponse): void;
   /** Takes the sockets that no part knows. */
@@ -23,7 +29,7 @@ export interface Service {
   origin: string;
   context: ServiceContext;
   /** Does in this process what POST /control/<name> does from outside. */
-  control(name: string, input?: Record<string, unknown>): unknown;
+  control(name: string, input?: ControlInput): unknown;
   close(): Promise<void>;
 }
 
@@ -31,33 +37,22 @@ export interface Service {
 export async function startService(options: ServiceOptions = {}): Promise<Service> {
   let origin = '';
   const context: ServiceContext = {
-    world: options.world ?? createWorld(),
-    sayInChat() {},
-    publish() {},
+    ...createContext(options.world ?? createWorld(), options.domains ?? domains),
     origin: () => origin,
   };
-  const parts = (options.parts ?? allParts).map((create) => create(context));
+  const parts = (options.parts ?? transports).map((create) => create(context));
   for (const part of parts) Object.assign(context, part.offers);
-  const controls = new Map(parts.flatMap((part) => Object.entries(part.control ?? {})));
-  const samples = Object.assign({}, ...parts.map((part) => part.samples));
-
-  function control(name: string, input: Record<string, unknown> = {}): unknown {
-    const run = controls.get(name);
-    if (!run) throw new Error(`No control "${name}". There are: ${[...controls.keys()].sort().join(', ')}`);
-    return run(input);
-  }
+  parts.push(...context.domains.map((domain) => partOf(domain)(context)));
+  const controls = createControls(parts, context);
+  const closeParts = () => {
+    for (const part of parts) part.close?.();
+  };
 
   async function answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
+    const refusal = foreignReason(request);
+    if (refusal) return void sendJson(response, { error: refusal }, 403);
     const url = new URL(request.url ?? '/', 'http://localhost');
-    if (url.pathname === '/control') {
-      const names = [...controls.keys()].sort();
-      return void sendJson(response, Object.fromEntries(names.map((name) => [name, samples[name] ?? {}])));
-    }
-    if (url.pathname.startsWith('/control/')) {
-      const input = { ...Object.fromEntries(url.searchParams), ...((await readJson(request)) as object) };
-      const result = await control(url.pathname.slice('/control/'.length), input);
-      return void sendJson(response, result ?? { ok: true });
-    }
+    if (await controls.handle({ request, response, url })) return;
     for (const part of parts) if (await part.handle?.(request, response, url)) return;
     if (options.fallback) return options.fallback(request, response);
     sendJson(response, { error: 'not found' }, 404);
@@ -70,13 +65,21 @@ export async function startService(options: ServiceOptions = {}): Promise<Servic
     });
   });
   server.on('upgrade', (request, socket, head) => {
+    if (foreignReason(request)) {
+      socket.on('error', () => socket.destroy());
+      socket.end('HTTP/1.1 403 Forbidden\r\nConnection: close\r\n\r\n');
+      return;
+    }
     const url = new URL(request.url ?? '/', 'http://localhost');
     if (parts.some((part) => part.upgrade?.(request, socket, head, url))) return;
     if (options.fallbackUpgrade) options.fallbackUpgrade(request, socket, head);
     else socket.destroy();
   });
   await new Promise<void>((resolve, reject) => {
-    server.once('error', reject);
+    server.once('error', (error) => {
+      closeParts();
+      reject(error);
+    });
     // It has no logins worth the name, so it is for this machine only.
     server.listen(options.port ?? 0, '127.0.0.1', resolve);
   });
@@ -85,9 +88,9 @@ export async function startService(options: ServiceOptions = {}): Promise<Servic
   return {
     origin,
     context,
-    control,
+    control: controls.run,
     async close() {
-      for (const part of parts) part.close?.();
+      closeParts();
       server.closeAllConnections();
       await new Promise((resolve) => server.close(resolve));
     },

@@ -1,19 +1,16 @@
-import { createAdsPart } from './ads';
 import { createAuthPart } from './auth';
 import { createChatPart } from './chat';
 import { createExperimentsPart } from './experiments';
 import { createGraphQLPart } from './graphql';
 import { createImagesPart } from './images';
-import { createLifePart } from './life';
 import { createMediaPart } from './media';
-import { createPagePart } from './page';
-import type { CreateServicePart } from './part';
+import { createPagesPart } from './pages';
+import type { CreateServicePart, Domain } from './part';
 import { createPushPart } from './push';
 import { createRecordsPart } from './records';
-import { createReportPart } from './report';
 
-/** In the order in which they are asked. */
-export const parts: CreateServicePart[] = [
+/** In the order in which they are offered a request. */
+export const transports: CreateServicePart[] = [
   // Before GraphQL: analytics come to its address too.
   createRecordsPart,
   createGraphQLPart,
@@ -23,8 +20,9 @@ export const parts: CreateServicePart[] = [
   createChatPart,
   createAuthPart,
   createExperimentsPart,
-  createAdsPart,
-  createLifePart,
-  createReportPart,
-  createPagePart,
+  createPagesPart,
 ];
+
+export const partOf =
+  ({ title, controls, createPart }: Domain): CreateServicePart =>
+  (service) => ({ title, controls, ...createPart?.(service) });

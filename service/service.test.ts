@@ -2,7 +2,7 @@
 import { gzipSync } from 'node:zlib';
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import { type Service, startService, VIEWER_TOKEN } from '.';
-import { liveOn } from './life';
+import { liveOn } from './domains/streams/life';
 import { createWorld } from './world';
 
 let now = 1_790_000_000_000;

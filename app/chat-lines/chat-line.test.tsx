@@ -37,7 +37,7 @@ const lineOf = (line: ChatEvent, { host: more, ...props }: Surface = {}) => (
     <ChatLine line={line} badgeRegistry={EMPTY_BADGE_REGISTRY} {...props} />
   </ChatLineHostContext>
 );
-const draw = (line: ChatEvent, surface?: Surface, options?: ProvidersOptions) =>
+const renderLine = (line: ChatEvent, surface?: Surface, options?: ProvidersOptions) =>
   renderWithProviders(lineOf(line, surface), options);
 
 const textOf = (container: HTMLElement) => container.textContent?.replace(/[\u200e\u2068\u2069]/g, '');
@@ -119,7 +119,7 @@ const WORDS: Record<Exclude<ChatEventKind, 'chat' | 'extensionmessage'>, (string
 it.each(Object.entries(WORDS))('tells of %s', (kind, words) => {
   const lines = sampleLines[kind as ChatEventKind];
   words.forEach((expected, at) => {
-    const { container, unmount } = draw(lines[at] as ChatEvent);
+    const { container, unmount } = renderLine(lines[at] as ChatEvent);
     if (typeof expected === 'string') expect(textOf(container)).toBe(expected);
     else expect(textOf(container)).toMatch(expected);
     unmount();
@@ -128,7 +128,7 @@ it.each(Object.entries(WORDS))('tells of %s', (kind, words) => {
 
 it('shows what an extension says only where that version is installed', () => {
   const [line] = sampleLines.extensionmessage as [ChatEvent];
-  const { container, rerender } = draw(line, { installedExtensionKeys: new Set(['ext/0.9']) });
+  const { container, rerender } = renderLine(line, { installedExtensionKeys: new Set(['ext/0.9']) });
   expect(container.textContent).toBe('');
   rerender(lineOf(line, { installedExtensionKeys: new Set(['ext/1.0']) }));
   expect(container.textContent).toContain('The left door won');
@@ -137,7 +137,7 @@ it('shows what an extension says only where that version is installed', () => {
 describe('a message', () => {
   it('leads to its author, its emotes and its links', () => {
     const [onPressUsername, onPressEmote, openURL] = [vi.fn(), vi.fn(), vi.fn()];
-    draw(say('look at a.tv Grinny'), { onPressUsername, onPressEmote, host: { openURL } });
+    renderLine(say('look at a.tv Grinny'), { onPressUsername, onPressEmote, host: { openURL } });
     fireEvent.click(screen.getByRole('button', { name: 'Mira' }));
     fireEvent.click(screen.getByRole('button', { name: 'Grinny' }));
     fireEvent.keyDown(screen.getByRole('link', { name: 'a.tv' }), { key: 'Enter' });
@@ -147,7 +147,7 @@ describe('a message', () => {
   });
 
   it('names the login beside a name that not everybody can read', () => {
-    const { container, rerender } = draw(say('hi', { displayName: 'Ünal', user: 'unal' }));
+    const { container, rerender } = renderLine(say('hi', { displayName: 'Ünal', user: 'unal' }));
     expect(container.textContent).toMatch(/Ünal \(unal\): hi$/);
     rerender(lineOf(say('hi', { displayName: 'Unal', user: 'unal' })));
     expect(container.textContent).toMatch(/Unal: hi$/);
@@ -155,7 +155,7 @@ describe('a message', () => {
 
   it('tells a moderator what became of it, and the others that it is gone', () => {
     const removed = { deleted: true, hidden: true };
-    const { container, rerender } = draw(say('spam', removed));
+    const { container, rerender } = renderLine(say('spam', removed));
     expect(container.textContent).toMatch(/: message deleted by a moderator\.$/);
     rerender(lineOf(say('spam', { ...removed, modActionType: 'timeout', modDurationSeconds: '600' })));
     expect(container.textContent).toMatch(/: spam \(timed out for 10 min by a moderator\)$/);
@@ -163,7 +163,7 @@ describe('a message', () => {
 
   it.each(['chat', 'firstchatter'] as const)('of a blocked person can be revealed: %s', (type) => {
     const revealBlockedUser = vi.fn();
-    draw(say('hello', { type, hidden: true } as never), { host: { revealBlockedUser } });
+    renderLine(say('hello', { type, hidden: true } as never), { host: { revealBlockedUser } });
     fireEvent.click(screen.getByRole('button', { name: '<message hidden from blocked user>' }));
     expect(revealBlockedUser).toHaveBeenCalledWith('id-of-mira');
   });
@@ -184,7 +184,7 @@ describe('a message', () => {
     const reply = { parentDisplayName: 'Ada', parentUserLogin: 'ada', parentMessageBody: 'hi all' } as never;
     const openThread = vi.fn();
     const line = say('hi', { reply });
-    const { rerender } = draw(line, { host: { openThread } });
+    const { rerender } = renderLine(line, { host: { openThread } });
     fireEvent.click(screen.getByRole('button', { name: 'Replying to @Ada: hi all' }));
     expect(openThread).toHaveBeenCalledWith(line);
     rerender(lineOf(line, { replyContextPlacement: 'inline' }));
@@ -199,7 +199,7 @@ describe('a message', () => {
     const [onLongPressPause, onLongPressMenuClose, onPressUsername] = [vi.fn(), vi.fn(), vi.fn()];
     const onReply = vi.fn();
     const surface = { onLongPressPause, onLongPressMenuClose, onReply, onPressUsername };
-    draw(say('hi'), { ...surface, host: { openMessageMenu } });
+    renderLine(say('hi'), { ...surface, host: { openMessageMenu } });
     const name = screen.getByRole('button', { name: 'Mira' });
     fireEvent.pointerDown(name);
     vi.advanceTimersByTime(500);
@@ -269,7 +269,7 @@ it('drops an event that cannot be drawn, alone, and says so', () => {
 it('makes events tappable as a whole, and nothing else', () => {
   const onNoticeTap = vi.fn(() => true);
   const [raid] = sampleLines.raid as [ChatEvent];
-  const { rerender } = draw(raid, { onNoticeTap });
+  const { rerender } = renderLine(raid, { onNoticeTap });
   fireEvent.click(screen.getByTestId('chat-notice-tap'));
   expect(onNoticeTap).toHaveBeenCalledWith(raid);
   rerender(lineOf(say('hi'), { onNoticeTap }));
@@ -282,7 +282,7 @@ it('offers a held message again when the service refuses the decision', () => {
     refuse = () => done(false);
   });
   const [held] = sampleLines.vodeder as [ChatEvent];
-  draw(held, { host: { allowHeldMessage, denyHeldMessage: vi.fn() } });
+  renderLine(held, { host: { allowHeldMessage, denyHeldMessage: vi.fn() } });
   fireEvent.click(screen.getByRole('button', { name: 'Allow' }));
   expect(screen.queryByRole('button', { name: 'Allow' })).toBeNull();
   act(() => refuse());
@@ -307,7 +307,7 @@ describe('for screen readers', () => {
   afterEach(accessibility.__resetForTests);
 
   it('a message and an event are one element each', () => {
-    const { rerender } = draw(say('see a.tv'));
+    const { rerender } = renderLine(say('see a.tv'));
     screen.getByRole('group', { name: 'Mira: see link a.tv' });
     rerender(lineOf(sampleLines.subscription[0] as ChatEvent));
     screen.getByLabelText('Mira just subscribed at Tier 1!');
@@ -343,4 +343,16 @@ describe('for screen readers', () => {
       accessibilityLabel: 'Raid',
     });
   });
+});
+
+it.each([
+  [
+    'a direction override in a name',
+    say('hi', { displayName: 'Mi\u2069\u202era' }),
+    /^[^\u202e]*Mira.*: hi$/,
+  ],
+  ['stacked combining marks', say(`a${'\u0903'.repeat(400)}b`), /: a\u0903{8}b$/],
+  ['nothing of a Burmese syllable', say('ကြွှော့်'), /: ကြွှော့်$/],
+])('ChatLine removes %s', (_what, line, shown) => {
+  expect(textOf(renderLine(line).container)).toMatch(shown);
 });

@@ -1,25 +1,46 @@
 // The line, and what a surface that shows lines gives them.
 
 // What opens from a line.
-export * from './cards/card-rows';
 export { ChatCardSheet, type ChatCardSheetProps } from './cards/chat-card-sheet';
 export { ClipEntrypointChannelProvider, useClipEntrypointChannelID } from './cards/clip-card';
 export { EmoteCard, type EmoteCardProps, emoteSheetAccessibleName } from './cards/emote-card';
 export { ChatLinkCard, type ChatLinkCardProps } from './cards/link-card';
 export { ChatLine } from './chat-line';
 export type { ChatLineProps } from './line-renderers';
-export * from './links';
+export {
+  chatLinkConfirmationDismissed,
+  LinkConfirmationDialog,
+  openChatLinkTarget,
+  toWebAddress,
+  useLinkNeedsConfirmation,
+} from './links';
 // What the chat works out about lines without drawing them.
 export { type BadgeRegistry, badgeKey, buildBadgeRegistry, EMPTY_BADGE_REGISTRY } from './model/badges';
 export { chestShareImpressionEmotes } from './model/chest-share';
 export type { CodePointRange } from './model/code-points';
-export * from './model/composer';
-export * from './model/emote-card';
+export {
+  buildActiveChatters,
+  type MessageTrayBehaviour,
+  resolveMessageRegionKeyboardInset,
+  resolveMessageTray,
+} from './model/composer';
+export type { EmoteCardData } from './model/emote-card';
 export { extensionKey } from './model/extension-key';
-export * from './model/factories';
-export * from './model/filters';
-export * from './model/service-links';
-export * from './model/threads';
+export { ANONYMOUS_GIFTER_ID, makeExtensionMessageLine, makeSharedChatLine } from './model/factories';
+export { resolveMaskedRanges } from './model/filters';
+export {
+  type ChatCardLink,
+  isVexoraHostUrl,
+  parseChannelLinkLogin,
+  routeChatLink,
+} from './model/service-links';
+export {
+  isReplyTargetParentAReply,
+  messageToReply,
+  type ReplyTarget,
+  type ResolvedThread,
+  resolveThread,
+} from './model/threads';
 // Pieces of lines for other lists of messages.
 export { AuthorLabelPart, ChatterNamePressable } from './parts/author';
 export { BadgePart, ChatBadgesLoadingProvider } from './parts/badges';
@@ -28,10 +49,34 @@ export { MessageBody, type MessageBodyProps } from './parts/message-body';
 export { TimestampPart } from './parts/timestamp';
 export { CalloutRenderersContext, CalloutReopenContext, NO_CALLOUT_RENDERERS } from './settings/callouts';
 export { ChatCheermoteProvider } from './settings/cheermotes';
-export * from './settings/host-context';
-export * from './settings/row-settings';
-export * from './settings/shared-chat';
-export * from './settings/surface-data';
+export {
+  type ChatLineHost,
+  ChatLineHostContext,
+  type MessageMenuActions,
+  useChatLineHost,
+} from './settings/host-context';
+export {
+  ChatDisplaySettingsProvider,
+  ChatLineEmphasisProvider,
+  ChatLineMaxLinesProvider,
+  ChatRowAnimatesProvider,
+  ChatRowHorizontalPaddingProvider,
+  ChatRowVerticalPaddingProvider,
+  COLLAPSED_CHAT_LINE_MAX_LINES,
+  OVER_MEDIA_EMPHASIS,
+  OVER_VIDEO_CHAT_EMPHASIS,
+  useChatDisplaySettings,
+  useChatLineEmphasis,
+  useChatRowAnimates,
+  useChatRowHorizontalPaddingStyle,
+} from './settings/row-settings';
+export {
+  type SharedChatChannelData,
+  type SharedChatContextValue,
+  SharedChatProvider,
+  useSharedChatData,
+} from './settings/shared-chat';
+export { CHEER_RENDER_SCALE, useChannelBadges, useChannelCheermotes } from './settings/surface-data';
 export { ChatInlineAttachmentMetricsProvider, recordChatTextMetrics } from './settings/text-metrics';
 export { ChatNoticeCorvaleAppearanceProvider } from './shells/system-line';
 export { ReplyParentPreview, ThreadOverlay, ThreadView } from './thread';

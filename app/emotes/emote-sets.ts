@@ -38,7 +38,7 @@ export const GLOBAL_OWNER_ID = 'global';
 /** An emote that the viewer may use in a channel. */
 export interface PickerEmote {
   id: string;
-  /** What one types for it. */
+  /** The text typed to insert the emote. */
   token: string;
   setID: string;
   type: string;

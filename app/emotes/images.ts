@@ -7,7 +7,7 @@ export type EmoteScale = 1 | 2 | 3;
 
 export interface EmoteImageOptions {
   scale?: EmoteScale;
-  /** False gives the still picture of an emote that moves. */
+  /** Pass false for the static image of an animated emote. */
   animated?: boolean;
   theme?: 'dark' | 'light';
 }
@@ -22,6 +22,6 @@ export function makeEmoteURL(emoteId: string, options: EmoteScale | EmoteImageOp
   return `${endpoints().staticAssets}/emoticons/v2/${emoteId}/${format}/${theme}/${scale}.0`;
 }
 
-/** Sharp on the device's screen at the size that emotes have in a text. */
+/** The image scale that keeps an inline emote sharp at this pixel ratio. */
 export const inlineEmoteScale = (pixelRatio: number): EmoteScale =>
   Math.min(3, Math.max(1, Math.ceil(pixelRatio))) as EmoteScale;

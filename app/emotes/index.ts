@@ -1,3 +1,3 @@
-export * from './emote-sets';
-export * from './images';
-export * from './rarity';
+export { CHAT_EMOTE_SETS_QUERY, chatEmoteSetsOf, flattenEmoteSets } from './emote-sets';
+export { EMOTE_SIZE, inlineEmoteScale, makeEmoteURL } from './images';
+export { LEGENDARY_TIER_ORDER, type LegendaryTier, legendaryTierFromWireRarity } from './rarity';

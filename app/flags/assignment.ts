@@ -36,7 +36,9 @@ interface FlagDefinition {
   entityId?: number;
 }
 
-/** The last answer for a flag. Screens ask again at every drawing, nearly always for the same subject. */
+/**
+ * The cached assignment of a flag. Screens read flags on every render, nearly always for the same subject.
+ */
 interface Answer {
   subject: string;
   attributes: SubjectAttributes;
@@ -137,7 +139,7 @@ export function offlineInit({ flagsConfiguration, assignmentLogger }: OfflineIni
     if (!flag.enabled) return answer;
     const now = clock().now();
 
-    /** Answers whether the time has come, and has the flag looked at again when it does. */
+    /** Whether the time has passed. If not, the cached assignment expires then. */
     const hasPassed = (time: string) => {
       const at = Date.parse(time);
       if (at > now) answer.validUntil = Math.min(answer.validUntil, at);

@@ -118,7 +118,7 @@ it('starts with the configuration of the last run, then takes the service’s an
   expect(JSON.parse((await store.getItem('eppoConfigCache')) ?? '')).toEqual(fresh);
 });
 
-it('stops holding experiments back when the service doesn’t answer', async () => {
+it('finishes initialization when the service doesn’t respond', async () => {
   vi.useFakeTimers();
   vi.stubGlobal('fetch', () => new Promise(() => {}));
   const flags = createEppoFlags({ logger, subjectKeys: { device: 'd' }, initializing: true });

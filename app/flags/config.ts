@@ -115,5 +115,5 @@ function isSame(a: unknown, b: unknown): boolean {
   );
 }
 
-/** Whether two documents say the same of every flag. */
+/** Whether two configurations define the same flags identically. */
 export const sameFlags = (a: EppoConfig, b: EppoConfig): boolean => isSame(a.flags, b.flags);

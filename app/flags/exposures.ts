@@ -27,7 +27,7 @@ const SUBJECT_PROPERTIES: Record<EntityType, string> = {
   'arbitrary-id': 'eppo_subject_key_arbitrary',
 };
 
-// For the whole process: a new configuration makes a new logger, but the viewer was exposed already.
+// Module-level: a new configuration creates a new logger, which must not report exposures again.
 const exposed = new Set<string>();
 
 export function resetEppoExposureDedupe(): void {

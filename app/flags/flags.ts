@@ -13,7 +13,7 @@ import type { SubjectAttributes } from './exposures';
 
 type Assign<T> = (flag: string, subject: string, attributes: SubjectAttributes, defaultValue: T) => T;
 
-/** Answers the default when it has nothing for the subject. Any of its reads may throw. */
+/** Evaluates flags for a subject. Getters return the default when nothing is assigned, and may throw. */
 export interface AssignmentClient {
   getBooleanAssignment: Assign<boolean>;
   getStringAssignment: Assign<string>;
@@ -41,7 +41,7 @@ export interface EppoFlagsOptions {
   overrides?: Readonly<Record<string, unknown>>;
   env?: string;
   subjectAttributes?: SubjectAttributes;
-  /** Asked at every assignment. Give a new record when something changed, for the same one counts as unchanged. */
+  /** Called at every assignment. Return a new object on change: attributes are compared by identity. */
   getDynamicSubjectAttributes?(): SubjectAttributes;
   reportError?: ReportError;
   client?: EppoClient;
@@ -61,7 +61,7 @@ export interface EppoFlags extends Required<PlatformFlags> {
 
 const MAX_REPORTED_FLAGS = 5;
 
-// Runs at every flag read, so it makes no lists of names.
+// A shallow comparison that allocates nothing: it runs on every flag read.
 function hasSameValues(a: SubjectAttributes, b: SubjectAttributes): boolean {
   if (a === b) return true;
   let unmatched = 0;
@@ -111,7 +111,7 @@ export function createEppoFlags(options: EppoFlagsOptions): EppoFlags {
       source = 'bundled';
       logger.log('debug', 'eppo client built lazily from bundled config');
     } catch {
-      // Overrides and defaults answer until another client is set.
+      // Overrides and defaults apply until another client is set.
     }
     return client;
   }
@@ -138,7 +138,7 @@ export function createEppoFlags(options: EppoFlagsOptions): EppoFlags {
     if (!reportError || reportedFlags.has(name) || reportedFlags.size >= MAX_REPORTED_FLAGS) return;
     reportedFlags.add(name);
     const configSource = source;
-    // Screens read flags while they are drawn, and a report may change the state of others.
+    // Deferred: flags are read during render, and a report may update other components' state.
     clock().setTimeout(() => {
       reportError(error, {
         level: 'error',
@@ -179,7 +179,7 @@ export function createEppoFlags(options: EppoFlagsOptions): EppoFlags {
     getJSON<T extends object>(name: string, defaultValue: T): T {
       const override = overrideOf(name);
       if (typeof override !== 'string') return assign('getJSONAssignment', name, defaultValue);
-      // By text, so that the same override gives the same object.
+      // Cached by text, so that the same override returns the same object.
       let parsed = parsedOverrides.get(override);
       if (parsed === undefined) {
         parsed = parseObject(override);

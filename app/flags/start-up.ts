@@ -13,7 +13,7 @@ import { createEppoConfigCache } from './config-cache';
 import type { EppoFlags } from './flags';
 import shippedConfig from './shipped-config.json';
 
-/** How long experiments hold their decision for the service's answer. A later answer still counts. */
+/** How long experiments wait for the service's configuration. A later response still applies. */
 const SETTLE_MS = 5000;
 
 /**
@@ -42,14 +42,14 @@ export async function startEppoConfiguration({
   const cache = createEppoConfigCache();
   let cached = null as EppoConfig | null;
   let hasFetched = false;
-  // Not awaited: a store that can't be read must not hold back the service's answer.
+  // Not awaited: unreadable storage must not delay the service's configuration.
   void cache.load().then((stored) => {
     cached = usableCachedConfig(stored, environment, shippedConfig);
     if (cached && !hasFetched) flags.setClient(build(cached), 'cache');
   });
 
   const fetched = await loadEppoConfig(environment);
-  // A server on the way may hand out a document that is older than ours.
+  // An intermediate cache may serve a configuration older than ours.
   if (fetched && !isOlderThanKnownConfig(fetched.createdAt, [shippedConfig.createdAt, cached?.createdAt])) {
     hasFetched = true;
     flags.setClient(build(fetched), 'network');

@@ -1,18 +1,17 @@
 import type { ApolloCache, Reference } from '@apollo/client';
-import type { Modifiers } from '@apollo/client/cache';
+import type { ModifierDetails, Modifiers } from '@apollo/client/cache';
 import type { ResultOf } from '@graphql-typed-document-node/core';
 import { type FOLLOW_USER_MUTATION, nowAsText } from './user-follow';
 
 /** Edits of the cached follow. They send nothing, never throw, and leave alone what isn't cached. */
 
 type Fields = Record<string, unknown>;
-type Details = Parameters<NonNullable<Extract<Modifiers[string], (...args: never[]) => unknown>>>[1];
 
 function modify(
   cache: ApolloCache,
   typename: string,
   id: string,
-  fields: Record<string, (value: unknown, details: Details) => unknown>,
+  fields: Record<string, (value: unknown, details: ModifierDetails) => unknown>,
 ): void {
   cache.modify({ id: cache.identify({ __typename: typename, id }), fields: fields as Modifiers });
 }
@@ -20,11 +19,11 @@ function modify(
 const modifySelf = (
   cache: ApolloCache,
   userId: string,
-  change: (self: unknown, details: Details) => unknown,
+  change: (self: unknown, details: ModifierDetails) => unknown,
 ) => modify(cache, 'User', userId, { self: change });
 
-/** What a new edge is laid over: the record itself, unless it is missing or stands somewhere else in the cache. */
-const ownFields = (value: unknown, { isReference }: Details): Fields =>
+/** The existing fields to merge a new edge into; empty when the record is missing or a cache reference. */
+const ownFields = (value: unknown, { isReference }: ModifierDetails): Fields =>
   value == null || isReference(value as Reference) ? {} : (value as Fields);
 
 export interface FollowEdgeValues {
@@ -63,13 +62,13 @@ export function followUserCacheUpdate(
   });
 }
 
-/** The same for the unfollow mutation: the emotes that were there for followers go as well. */
+/** The cache update of the unfollow mutation. Also removes the follower emotes. */
 export function unfollowUserCacheUpdate(cache: ApolloCache, userId: string): void {
   clearFollowEdge(cache, userId);
   revokeFollowerEmoteSets(cache, userId);
 }
 
-function isForFollowersOnly(set: Reference, channelId: string, { readField }: Details): boolean {
+function isForFollowersOnly(set: Reference, channelId: string, { readField }: ModifierDetails): boolean {
   const owner = readField<Reference>('owner', set);
   const emotes = readField<readonly Reference[]>('emotes', set);
   return (
@@ -82,7 +81,7 @@ function isForFollowersOnly(set: Reference, channelId: string, { readField }: De
 }
 
 export function revokeFollowerEmoteSets(cache: ApolloCache, channelId: string): void {
-  const withoutTheirs = (sets: unknown, details: Details): unknown => {
+  const withoutTheirs = (sets: unknown, details: ModifierDetails): unknown => {
     if (!Array.isArray(sets)) return sets;
     const kept = sets.filter((set: Reference) => !isForFollowersOnly(set, channelId, details));
     return kept.length === sets.length ? sets : kept;
@@ -105,7 +104,7 @@ export function revokeFollowerEmoteSets(cache: ApolloCache, channelId: string): 
   }
 }
 
-/** Changes an edge that is there, and never makes one. */
+/** Updates an existing follow edge; never creates one. */
 export function writeDisableNotifications(
   cache: ApolloCache,
   userId: string,

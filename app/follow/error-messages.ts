@@ -1,6 +1,7 @@
-import type { IntlShape, MessageDescriptor } from 'react-intl';
+import type { IntlShape } from 'react-intl';
+import { defineMessages } from '#app/components';
 
-const messages = {
+const messages = defineMessages({
   thisChannel: { id: 'Follow.thisChannel', defaultMessage: 'this channel' },
   unverifiedEmail: {
     id: 'Follow.unverifiedEmail',
@@ -20,7 +21,7 @@ const messages = {
     defaultMessage: "You''re at the channel follow limit. Unfollow another channel to follow {channelName}.",
   },
   forbidden: { id: 'Follow.forbidden', defaultMessage: 'You cannot follow {channelName} right now.' },
-} satisfies Record<string, MessageDescriptor>;
+});
 
 const REASONS = {
   UNVERIFIED_EMAIL: 'unverifiedEmail',
@@ -34,11 +35,11 @@ type Reason = (typeof REASONS)[keyof typeof REASONS];
 
 export interface FollowError {
   message: string;
-  /** The viewer can do something about it: verify what is missing. */
+  /** True when the viewer can fix the error by verifying their account. */
   needsVerify: boolean;
 }
 
-/** None for a code that no text is known for. */
+/** The message for a follow error code; none for an unknown code. */
 export function followErrorMessage(
   code: string | null | undefined,
   texts: Readonly<Record<Reason, string>>,

@@ -1,8 +1,24 @@
-export * from './cache-writers';
-export * from './error-messages';
-export * from './game-follow';
+export {
+  clearFollowEdge,
+  followUserCacheUpdate,
+  revokeFollowerEmoteSets,
+  unfollowUserCacheUpdate,
+  writeDisableNotifications,
+  writeFollowEdge,
+  writeNotificationSetting,
+  writeNotificationsEnabled,
+} from './cache-writers';
+export { followErrorMessage, formatFollowErrorMessage } from './error-messages';
+export {
+  buildFollowGameOptimisticResponse,
+  buildUnfollowGameOptimisticResponse,
+  FOLLOW_GAME_MUTATION,
+  GAME_FOLLOW_STATE_QUERY,
+  UNFOLLOW_GAME_MUTATION,
+  unfollowGameCacheUpdate,
+} from './game-follow';
 export { hostFollowChanges } from './host-changes';
-export * from './reconciler';
+export { createFollowReconciler, type FollowChange } from './reconciler';
 export {
   buildFollowOptimisticResponse,
   buildUnfollowOptimisticResponse,

@@ -110,6 +110,7 @@ describe('requests', () => {
   it.each([
     ['the stored login arrives', 30],
     ['the key store never answers', null],
+    ['the wait ends, and sends them once though the login arrives in flight', 2050],
   ])('holds the first operations until %s', async (_, readMs) => {
     const requests = fakeNetwork();
     let token: string | null = null;
@@ -126,7 +127,7 @@ describe('requests', () => {
     expect(requests).toHaveLength(0);
     await vi.runAllTimersAsync();
     expect(requests).toHaveLength(1);
-    expect(requests[0]?.headers.authorization).toBe(readMs === null ? undefined : 'OAuth stored');
+    expect(requests[0]?.headers.authorization).toBe(readMs === 30 ? 'OAuth stored' : undefined);
   });
 
   it('tells when the request of an operation leaves', async () => {

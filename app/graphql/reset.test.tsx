@@ -39,5 +39,5 @@ it('asks everything again for another viewer, and shows none of it as failed', a
   });
   expect((await once).data).toEqual({ once: 'ben' });
   expect(seen.at(-1)).toEqual(['ben', 'ben', undefined]);
-  expect(seen.filter((drawing) => (drawing as unknown[])[2])).toEqual([]);
+  expect(seen.filter((rendered) => (rendered as unknown[])[2])).toEqual([]);
 });

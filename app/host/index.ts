@@ -24,5 +24,6 @@ export * from './system-clock';
 export * from './theatre-preload';
 export * from './theatre-presentation';
 export * from './theatre-skeleton';
+export * from './trusted-session';
 export * from './view';
 export * from './visibility';

@@ -1,4 +1,5 @@
-import { createFact, type Subscription } from '#app/platform';
+import { createStore } from 'zustand/vanilla';
+import type { Subscription } from '#app/platform';
 import { bindHostModule } from './binding';
 import { HOST_EVENTS } from './events';
 
@@ -9,11 +10,11 @@ interface PlayerModeModule {
 }
 
 function createModeInMemory(): PlayerModeModule {
-  const mode = createFact(false);
+  const mode = createStore(() => false);
   return {
-    isEnabled: mode.get,
-    setEnabled: mode.set,
-    subscribe: (listener) => ({ remove: mode.subscribe(() => listener(mode.get())) }),
+    isEnabled: mode.getState,
+    setEnabled: (isEnabled) => mode.setState(isEnabled),
+    subscribe: (listener) => ({ remove: mode.subscribe((isEnabled) => listener(isEnabled)) }),
   };
 }
 

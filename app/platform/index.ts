@@ -4,7 +4,6 @@ export type * from './contracts';
 export * from './dev';
 export * from './device';
 export * from './endpoints';
-export * from './fact';
 export * from './flag-hooks';
 export * from './hooks';
 export * from './launch-state';

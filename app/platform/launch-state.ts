@@ -1,4 +1,4 @@
-import { createFact } from './fact';
+import { createStore } from 'zustand/vanilla';
 import { clock } from './ports';
 
 /** The host's start of the script host, in epoch milliseconds. */
@@ -11,22 +11,22 @@ export interface HostSpinup {
 /** When the script bundle began to run, in epoch milliseconds: this module is among its first. */
 export const BUNDLE_EVAL_START = clock().now();
 
-const isLaunchConsumed = createFact(false);
+const isLaunchConsumed = createStore(() => false);
 let isLandingPageConsumed = false;
 let appLaunchTime: number | undefined;
 let scriptHostStartTime: number | undefined;
 let runtimeReadyTime: number | undefined;
 
 /** True once a page has claimed the app's launch for its measurements. */
-export const isAppLaunchConsumed = isLaunchConsumed.get;
+export const isAppLaunchConsumed = isLaunchConsumed.getState;
 export const subscribeAppLaunchConsumed = isLaunchConsumed.subscribe;
 
-export const peekAppLaunch = (): boolean => !isLaunchConsumed.get();
+export const peekAppLaunch = (): boolean => !isLaunchConsumed.getState();
 
 /** Answers true only to the first caller. */
 export function consumeAppLaunch(): boolean {
   const isFirst = peekAppLaunch();
-  isLaunchConsumed.set(true);
+  isLaunchConsumed.setState(true);
   return isFirst;
 }
 
@@ -73,7 +73,7 @@ export function consumeHostSpinup(): HostSpinup | null {
 }
 
 export function __resetLaunchState(): void {
-  isLaunchConsumed.__reset();
+  isLaunchConsumed.setState(false);
   isLandingPageConsumed = false;
   appLaunchTime = scriptHostStartTime = runtimeReadyTime = undefined;
 }

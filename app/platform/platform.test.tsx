@@ -32,10 +32,10 @@ function flagsOf(values: Record<string, unknown>): PlatformFlags {
 const services = (flags: PlatformFlags) => ({ flags, session: {} }) as unknown as PlatformServices;
 
 it('draws again only when the value of the flag changes', () => {
-  const drawn = vi.fn();
+  const onRender = vi.fn();
   function Reader() {
     const on = useFlagBoolean('a', false);
-    drawn(on);
+    onRender(on);
     return <Text>{String(on)}</Text>;
   }
   render(
@@ -44,7 +44,7 @@ it('draws again only when the value of the flag changes', () => {
     </PlatformProvider>,
   );
   act(() => setDevFlagOverrides({ b: true }));
-  expect(drawn).toHaveBeenCalledTimes(1);
+  expect(onRender).toHaveBeenCalledTimes(1);
   act(() => setDevFlagOverrides({ a: true }));
   expect(screen.getByText('true')).toBeTruthy();
 });

@@ -13,6 +13,8 @@ export interface LaunchInputs {
   appVersion?: string;
   appBuild?: string;
   releaseTrack?: string;
+  /** The host's user agent, for analytics and ad requests. */
+  userAgent?: string;
 }
 
 /** The initial properties of a surface: launch inputs, and for the rest what its screen is told. */
@@ -32,6 +34,7 @@ export function readSurfaceProps(props: SurfaceProps) {
     appVersion,
     appBuild,
     releaseTrack,
+    userAgent,
     // The toolkit's own.
     rootTag: _,
     ...params
@@ -45,6 +48,7 @@ export function readSurfaceProps(props: SurfaceProps) {
     appVersion: text(appVersion),
     appBuild: text(appBuild),
     releaseTrack: text(releaseTrack),
+    userAgent: text(userAgent),
   };
   return { launch, params };
 }

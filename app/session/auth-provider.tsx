@@ -7,12 +7,14 @@ const MAX_POLLS = 360;
 
 export interface AuthContextValue {
   isLoggedIn: boolean;
+  /** There is a token, but the service has refused it: the viewer must log in again. */
+  isTokenRefused: boolean;
   token: string | null;
   /** The token of this moment; `token` follows at the next drawing. */
   getToken(): string | null;
   beginLogin(): Promise<DeviceAuthorization>;
-  /** True once the viewer is signed in, false when the polls ran out. */
-  awaitApproval(deviceCode: string, intervalSeconds: number): Promise<boolean>;
+  /** True once the viewer is signed in; false when the polls ran out or `signal` was aborted. */
+  awaitApproval(deviceCode: string, intervalSeconds: number, signal?: AbortSignal): Promise<boolean>;
   completeLogin(token: string): void;
   logout(): void;
 }
@@ -41,12 +43,14 @@ export function AuthProvider({
   children,
 }: AuthProviderProps) {
   const token = useSyncExternalStore(session.subscribe, session.getToken, session.getToken);
+  const isTokenRefused = useSyncExternalStore(session.subscribe, session.isTokenRefused);
 
   const beginLogin = useCallback(() => requestDeviceCode({ clientId, fetchImpl }), [clientId, fetchImpl]);
   const awaitApproval = useCallback(
-    async (deviceCode: string, intervalSeconds: number) => {
-      for (let poll = 0; poll < MAX_POLLS; poll++) {
+    async (deviceCode: string, intervalSeconds: number, signal?: AbortSignal) => {
+      for (let poll = 0; poll < MAX_POLLS && !signal?.aborted; poll++) {
         const answer = await pollToken(deviceCode, { clientId, fetchImpl });
+        if (signal?.aborted) break;
         if (answer) {
           session.setToken(answer);
           return true;
@@ -63,6 +67,7 @@ export function AuthProvider({
   const value = useMemo<AuthContextValue>(
     () => ({
       isLoggedIn: token !== null,
+      isTokenRefused,
       token,
       getToken: session.getToken,
       beginLogin,
@@ -70,12 +75,18 @@ export function AuthProvider({
       completeLogin,
       logout,
     }),
-    [token, session, beginLogin, awaitApproval, completeLogin, logout],
+    [token, isTokenRefused, session, beginLogin, awaitApproval, completeLogin, logout],
   );
   return <AuthContext.Provider value={value}>{children}</AuthContext.Provider>;
 }
 
 export const useAuthOptional = (): AuthContextValue | null => useContext(AuthContext);
+
+/** Whether the viewer can chat, follow or buy: logged in, with a token that the service hasn't refused. */
+export function useHasValidLogin(): boolean {
+  const auth = useAuthOptional();
+  return auth?.isLoggedIn === true && !auth.isTokenRefused;
+}
 
 export function useAuth(): AuthContextValue {
   const auth = useAuthOptional();

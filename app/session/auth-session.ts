@@ -17,6 +17,7 @@ export class AuthSession {
   readonly #persistence: SessionPersistence | undefined;
   readonly #listeners = new Set<() => void>();
   #token: string | null;
+  #isRefused = false;
   #settle: () => void = () => {};
   #settled: Promise<void> | null = null;
 
@@ -34,6 +35,15 @@ export class AuthSession {
 
   isLoggedIn = (): boolean => this.#token !== null;
 
+  isTokenRefused = (): boolean => this.#isRefused;
+
+  /** Records that the service refused `token`, until the next login. The stored token stays: the host shares it. */
+  markRefused = (token: string): void => {
+    if (token !== this.#token || this.#isRefused) return;
+    this.#isRefused = true;
+    this.emit();
+  };
+
   /** Settles once it is certain whether the viewer is signed in; null when it is. */
   whenSettled = (): Promise<void> | null => this.#settled;
 
@@ -45,6 +55,7 @@ export class AuthSession {
 
   setToken(token: string | TokenResponse | null): void {
     this.#token = (typeof token === 'object' ? token?.access_token : token) ?? null;
+    this.#isRefused = false;
     this.#markSettled();
     this.#persistence?.save(this.#token);
     this.emit();

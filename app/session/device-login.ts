@@ -1,4 +1,4 @@
-import { endpoints } from '#app/platform';
+import { clock, endpoints } from '#app/platform';
 import type { TokenResponse } from './auth-session';
 
 export type AuthErrorCode = 'network' | 'expired' | 'failed';
@@ -28,18 +28,26 @@ export interface DeviceAuthorization {
 
 export type FetchForm = (
   url: string,
-  request: { method: string; headers: Record<string, string>; body: string },
+  request: { method: string; headers: Record<string, string>; body: string; signal?: AbortSignal },
 ) => Promise<{ ok: boolean; status: number; json(): Promise<unknown> }>;
 
 export const DEFAULT_SCOPES = ['user:read:follows', 'user:read:subscriptions', 'chat:read', 'chat:edit'];
 
 const DEVICE_GRANT = 'urn:ietf:params:oauth:grant-type:device_code';
 
+const POLL_TIMEOUT_MS = 15_000;
+
 const fetchNow: FetchForm = (url, request) => fetch(url, request);
 
-function post(path: string, fields: Record<string, string>, fetchImpl: FetchForm = fetchNow) {
+function post(
+  path: string,
+  fields: Record<string, string>,
+  fetchImpl: FetchForm = fetchNow,
+  signal?: AbortSignal,
+) {
   return fetchImpl(`${endpoints().identity}/oauth2${path}`, {
     method: 'POST',
+    signal,
     headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
     body: Object.entries(fields)
       .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
@@ -61,14 +69,25 @@ export async function requestDeviceCode({
   return (await response.json()) as DeviceAuthorization;
 }
 
-/** Asks once whether the viewer has approved; null means not yet. */
+/** Asks once whether the viewer has approved; null means not yet, or no response. */
 export async function pollToken(
   deviceCode: string,
   { clientId, fetchImpl }: { clientId: string; fetchImpl?: FetchForm },
 ): Promise<TokenResponse | null> {
   const fields = { client_id: clientId, device_code: deviceCode, grant_type: DEVICE_GRANT };
-  const response = await post('/token', fields, fetchImpl);
-  const answer = (await response.json()) as (TokenResponse & { message?: unknown; error?: unknown }) | null;
+  const timeout = new AbortController();
+  const timer = clock().setTimeout(() => timeout.abort(), POLL_TIMEOUT_MS);
+  let response: Awaited<ReturnType<FetchForm>>;
+  let answer: (TokenResponse & { message?: unknown; error?: unknown }) | null;
+  try {
+    response = await post('/token', fields, fetchImpl, timeout.signal);
+    answer = (await response.json()) as typeof answer;
+  } catch {
+    // The viewer leaves the app to approve, and the phone cuts the requests of an app in the background.
+    return null;
+  } finally {
+    clock().clearTimeout(timer);
+  }
   if (response.ok && answer?.access_token) return answer;
 
   const text = String(answer?.message ?? answer?.error ?? '');

@@ -1,5 +1,11 @@
 export { buildAuthHandoffUrl } from './auth-handoff';
-export { type AuthContextValue, AuthProvider, useAuth, useAuthOptional } from './auth-provider';
+export {
+  type AuthContextValue,
+  AuthProvider,
+  useAuth,
+  useAuthOptional,
+  useHasValidLogin,
+} from './auth-provider';
 export { AuthSession, type SessionPersistence, type TokenResponse } from './auth-session';
 export { CLIENT_APP } from './client-app';
 export {

@@ -162,6 +162,14 @@ it.each<[Answer, { code: string; message: string }]>([
   await expect(login([answer]).auth.current.awaitApproval('d', 1)).rejects.toMatchObject(error);
 });
 
+it('stops polling once the signal is aborted', async () => {
+  const { auth, requests } = login([[400, { error: 'authorization_pending' }]]);
+  const controller = new AbortController();
+  const approval = auth.current.awaitApproval('d', 5, controller.signal);
+  controller.abort();
+  expect([await approval, requests.length]).toEqual([false, 1]);
+});
+
 it('stops asking after 360 polls', async () => {
   const { auth, requests, sleeps } = login([[400, { message: 'pending, not expired' }]]);
   expect(await auth.current.awaitApproval('d', 5)).toBe(false);

@@ -1,7 +1,6 @@
 import { createContext, useContext } from 'react';
+import { noop } from '#app/platform';
 import type { GiftTarget } from './store';
-
-const nothing = () => {};
 
 /**
  * Ways to the theatre's own panels for parts deep inside it. Outside a theatre, and where it offers nothing, they do
@@ -13,7 +12,7 @@ export interface TheatreChatSettings {
 }
 
 export const TheatreChatSettingsContext = createContext<TheatreChatSettings>({
-  registerOpenChatSettings: nothing,
+  registerOpenChatSettings: noop,
 });
 export const useTheatreChatSettings = (): TheatreChatSettings => useContext(TheatreChatSettingsContext);
 
@@ -22,7 +21,7 @@ export interface TheatreDrops {
   openDrops(): void;
 }
 
-export const TheatreDropsContext = createContext<TheatreDrops>({ dropsAvailable: false, openDrops: nothing });
+export const TheatreDropsContext = createContext<TheatreDrops>({ dropsAvailable: false, openDrops: noop });
 export const useTheatreDrops = (): TheatreDrops => useContext(TheatreDropsContext);
 
 export interface TheatreGift {
@@ -35,9 +34,9 @@ export interface TheatreGift {
 
 export const TheatreGiftContext = createContext<TheatreGift>({
   canGift: false,
-  openGiftSheet: nothing,
-  openCommunityGift: nothing,
-  openSubscribe: nothing,
+  openGiftSheet: noop,
+  openCommunityGift: noop,
+  openSubscribe: noop,
 });
 export const useTheatreGift = (): TheatreGift => useContext(TheatreGiftContext);
 
@@ -51,7 +50,7 @@ export interface TheatreSubscribe {
 export const TheatreSubscribeContext = createContext<TheatreSubscribe>({
   canSubscribe: false,
   isSubscribed: false,
-  openSubscribePanel: nothing,
-  openSubscribePanelAtTier: nothing,
+  openSubscribePanel: noop,
+  openSubscribePanelAtTier: noop,
 });
 export const useTheatreSubscribe = (): TheatreSubscribe => useContext(TheatreSubscribeContext);

@@ -1,13 +1,81 @@
-export * from './captions';
+export {
+  BackgroundColorName,
+  CaptionPreferencesBridge,
+  captionsEnabled,
+  captionsPreset,
+  captionsStyle,
+  coerceStoredCaptionStyle,
+  coerceStoredPreset,
+  FILL_OPACITIES,
+  FONT_OPACITIES,
+  FontAlignment,
+  FontBold,
+  FontColorName,
+  FontEdgeEffect,
+  FontFamily,
+  FontItalic,
+  FontUnderline,
+  fontSizeMap,
+  Opacity,
+  PresetName,
+  presetMap,
+  resolveCaptionStyle,
+  resolveSwatchColor,
+  VerticalPosition,
+  validBackgroundColors,
+} from './captions';
+export { type Channel, ChannelProvider, type ChannelViewer, useChannel } from './channel-context';
 export { NATIVE_CHANNEL_LIVE_QUERY, type TheatreChannel, type TheatreStream } from './channel-query';
-export * from './column-chat-expanded';
-export * from './compact-player';
-export * from './crash-state';
-export * from './feature-contexts';
-export * from './host-playback';
-export * from './interactive-ready';
-export type * from './modes';
-export * from './player-tracking';
-export * from './store';
-export * from './subscription-refresh';
-export * from './video-loading';
+export {
+  type ChatHandle,
+  ChatHandleProvider,
+  type ChatTrayName,
+  useChatHandle,
+  useServeChatHandle,
+} from './chat-handle';
+export {
+  type ColumnChatExpandedStore,
+  createColumnChatExpandedStore,
+  useIsColumnChatExpandedValue,
+} from './column-chat-expanded';
+export {
+  type CompactPlayer,
+  PictureInPictureProvider,
+  type Size,
+  useCompactPlayer,
+  useCompactPlayerFacts,
+  usePictureInPicture,
+} from './compact-player';
+export { crashStateFromTheatre, TheatreCrashStateBridge } from './crash-state';
+export {
+  TheatreChatSettingsContext,
+  TheatreDropsContext,
+  type TheatreGift,
+  TheatreGiftContext,
+  TheatreSubscribeContext,
+  useTheatreGift,
+  useTheatreSubscribe,
+} from './feature-contexts';
+export { MediaSessionOwnerProvider, useHostTheatrePlaybackGate } from './host-playback';
+export { TheatreInteractiveReadyProvider, useTheatreInteractiveReady } from './interactive-ready';
+export type { PlayerMode, TheatreChatMode, TheatreLayoutMode } from './modes';
+export { TheatreTrackingProvider, type TheatreTrackingSource, useTheatreTracking } from './player-tracking';
+export {
+  type ClaimedEmoteSummary,
+  createTheatreStore,
+  type DvrContent,
+  INITIAL_VIDEO_LOADING_CONTEXT,
+  type SupportContext,
+  type SupportMode,
+  type TheatreStage,
+  type TheatreState,
+  type TheatreStore,
+  TheatreStoreProvider,
+  useMaybeTheatreSelector,
+  useMaybeTheatreStoreApi,
+  useTheatreSelector,
+  useTheatreStoreApi,
+  type VideoLoadingContext,
+} from './store';
+export { usePostPurchaseSubscriptionRefresh } from './subscription-refresh';
+export { isVideoSurfaceLoading } from './video-loading';

@@ -1,4 +1,5 @@
 import { createContext, type ReactNode, useContext, useState } from 'react';
+import { noop } from '#app/platform';
 
 export interface TheatreInteractiveReady {
   registerReportInteractive(report: () => void): void;
@@ -36,13 +37,11 @@ export function createInteractiveReadyLatch(): TheatreInteractiveReady {
   };
 }
 
-const nothing = () => {};
-
 const InteractiveReadyContext = createContext<TheatreInteractiveReady>({
-  registerReportInteractive: nothing,
-  markChatRendered: nothing,
-  markStreamMetadataReady: nothing,
-  reset: nothing,
+  registerReportInteractive: noop,
+  markChatRendered: noop,
+  markStreamMetadataReady: noop,
+  reset: noop,
 });
 
 export function TheatreInteractiveReadyProvider({ children }: { children?: ReactNode }) {

@@ -1,25 +1,30 @@
 import type { ScreenOrientation } from '#app/host';
+import { getDevice, isInDeskPhone, setDevice } from '../device';
+import { emitHostEvent, playHostModule } from './registry';
 
 type Lockable = { lock?(orientation: ScreenOrientation): Promise<void>; unlock?(): void };
 
-/** The screen is the window: turning a phone is giving the page another shape. */
-export function createBrowserRotation(onTurn: (orientation: ScreenOrientation) => void) {
-  const read = (): ScreenOrientation => (innerWidth > innerHeight ? 'landscape' : 'portrait');
-  let orientation = read();
+const readOrientation = (): ScreenOrientation => (innerWidth > innerHeight ? 'landscape' : 'portrait');
+
+async function turn(to: ScreenOrientation): Promise<void> {
+  if (isInDeskPhone()) setDevice({ isLandscape: to === 'landscape' });
+  // Browsers turn the page only on a phone and in full screen.
+  else await (screen.orientation as Lockable).lock?.(to).catch(() => {});
+}
+
+/** The screen is the window: its orientation is the window's shape. */
+export function playRotation(): void {
+  let orientation = readOrientation();
   let isLocked = false;
   addEventListener('resize', () => {
-    if (read() === orientation) return;
-    orientation = read();
-    onTurn(orientation);
+    if (readOrientation() === orientation) return;
+    orientation = readOrientation();
+    emitHostEvent('orientationChanged', { orientation });
   });
 
-  // Browsers turn the page only on a phone and in full screen.
-  async function turn(to: ScreenOrientation): Promise<void> {
-    await (screen.orientation as Lockable).lock?.(to).catch(() => {});
-  }
-
-  return {
+  playHostModule('VexoraScreenOrientation', {
     getOrientation: () => orientation,
+    getLandscapeCutoutSide: () => (orientation === 'landscape' && getDevice().hasNotch ? 'left' : 'none'),
     isLocked: () => isLocked,
     toggle: () => turn(orientation === 'portrait' ? 'landscape' : 'portrait'),
     lock(to: ScreenOrientation) {
@@ -28,7 +33,7 @@ export function createBrowserRotation(onTurn: (orientation: ScreenOrientation) =
     },
     async unlock() {
       isLocked = false;
-      (screen.orientation as Lockable).unlock?.();
+      if (!isInDeskPhone()) (screen.orientation as Lockable).unlock?.();
     },
-  };
+  });
 }

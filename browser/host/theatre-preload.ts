@@ -1,7 +1,8 @@
 import { print } from 'graphql';
+import { playHostModule } from './registry';
 
 /** A phone's host loads a channel while its theatre opens; here that is the chat's history. */
-export async function awaitPreload(channelLogin: string): Promise<unknown> {
+async function awaitPreload(channelLogin: string): Promise<unknown> {
   const { CHAT_HISTORY_QUERY } = await import('#app/screens/theatre/chat');
   const operation = {
     operationName: 'ChatHistory',
@@ -11,4 +12,8 @@ export async function awaitPreload(channelLogin: string): Promise<unknown> {
   const response = await fetch('/gql', { method: 'POST', body: JSON.stringify([operation]) });
   const [answer] = (await response.json()) as [{ data?: unknown }];
   return { chatHistory: answer.data };
+}
+
+export function playTheatrePreload(): void {
+  playHostModule('VexoraTheatrePreload', { awaitPreload });
 }

@@ -1,7 +1,8 @@
 import { randomBytes } from 'node:crypto';
 import { escapeHtml, readForm, sendJson, sendPage } from '../http';
 import type { CreateServicePart } from '../part';
-import { VIEWER_TOKEN, type World } from '../world';
+import { tokenOf } from '../world';
+import { approvalPage } from './approval-page';
 
 interface Grant {
   userCode: string;
@@ -18,20 +19,6 @@ const INTERVAL_SECONDS = 2;
 const LETTERS = 'BCDFGHJKLMNPQRSTVWXZ';
 const createUserCode = () =>
   [...randomBytes(8)].map((byte, at) => (at === 4 ? '-' : '') + LETTERS[byte % LETTERS.length]).join('');
-
-const tokenOf = (login: string) => (login === 'me' ? VIEWER_TOKEN : `${login}-token`);
-
-function approvalPage(world: World, code: string): string {
-  const people = [
-    'me',
-    ...world.channels().map(({ login }) => login),
-    ...world.chatters().map(({ login }) => login),
-  ];
-  const options = people.map((login) => `<option>${escapeHtml(login)}</option>`).join('');
-  return `<h1>Sign in on your phone</h1><form method="post" action="/activate">
-<p><label>The code that the app shows<br><input name="user_code" required autofocus autocomplete="off" value="${escapeHtml(code)}"></label></p>
-<p><label>Sign in as<br><select name="login">${options}</select></label></p><button>Approve</button></form>`;
-}
 
 /** Device-code login. Somebody opens /activate, picks who they are, and the waiting app gets that person's token. */
 export const createAuthPart: CreateServicePart = ({ world, origin }) => {
@@ -59,7 +46,7 @@ export const createAuthPart: CreateServicePart = ({ world, origin }) => {
 
   return {
     async handle(request, response, { pathname, searchParams }) {
-      if (pathname === '/oauth2/device') {
+      if (pathname === '/oauth2/device' && request.method === 'POST') {
         const [deviceCode, userCode] = [randomBytes(20).toString('hex'), createUserCode()];
         grants.set(deviceCode, {
           userCode,
@@ -108,13 +95,19 @@ export const createAuthPart: CreateServicePart = ({ world, origin }) => {
       }
       return false;
     },
-    control: {
-      /** Approves the code, or without one the newest. */
-      'approve-login': ({ user_code, login = 'me' }) => ({ isApproved: approve(user_code, String(login)) }),
-      'expire-logins': () => {
-        for (const grant of grants.values()) grant.expiresAt = 0;
+    title: 'Logging in',
+    controls: {
+      'approve-login': {
+        about: 'Approves a device code as somebody; without user_code, the newest.',
+        example: { login: 'mira' },
+        run: ({ user_code, login = 'me' }) => ({ isApproved: approve(user_code, String(login)) }),
+      },
+      'expire-logins': {
+        about: 'Lets every waiting device code expire.',
+        run() {
+          for (const grant of grants.values()) grant.expiresAt = 0;
+        },
       },
     },
-    samples: { 'approve-login': { login: 'mira' } },
   };
 };

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { CreateServicePart } from '../part';
-import type { WorldUser } from '../world';
-import { ban, clearChat, deleteMessage, setModes } from './commands';
+import { requireUser, type WorldUser } from '../world';
+import { clearChat, setModes } from './commands';
 import { createCrowd } from './crowd';
 import { messageLine } from './lines';
 import { createChatServer } from './server';
@@ -11,8 +11,9 @@ const PING_EVERY_MS = 60_000;
 const FLOOD_STEPS = 20;
 
 /** The chat socket: "/" for everybody who doesn't speak the page server's protocol. */
-export const createChatPart: CreateServicePart = ({ world }) => {
-  const server = createChatServer(world, (channel, line) => crowd.hear(channel, line));
+export const createChatPart: CreateServicePart = (service) => {
+  const { world } = service;
+  const server = createChatServer(service, (channel, line) => crowd.hear(channel, line));
   const crowd = createCrowd({
     world,
     newId: randomUUID,
@@ -23,11 +24,7 @@ export const createChatPart: CreateServicePart = ({ world }) => {
   const pings = setInterval(server.ping, PING_EVERY_MS);
   const floods = new Set<NodeJS.Timeout>();
 
-  const userOf = (login: unknown): WorldUser => {
-    const user = world.userByLogin(String(login));
-    if (!user) throw new Error(`Nobody is called "${login}"`);
-    return user;
-  };
+  const userOf = (login: unknown) => requireUser(world, login);
 
   return {
     upgrade(request, socket, head, { pathname }) {
@@ -37,76 +34,69 @@ export const createChatPart: CreateServicePart = ({ world }) => {
       return true;
     },
     offers: { sayInChat: (login, line) => server.say(login, [line]) },
-    control: {
-      /** Any lines, as they stand. */
-      'chat-inject': ({ channel, lines }) => server.say(String(channel), [lines].flat().map(String)),
-      'chat-say': ({ channel, login, text }) =>
-        server.say(String(channel), [
-          messageLine(world, userOf(login), userOf(channel), String(text), { id: randomUUID() }),
-        ]),
-      /** So many lines a second, for so many seconds. */
-      'chat-flood'({ channel, rate = 100, seconds = 10 }) {
-        const room = userOf(channel);
-        const crowd = world.chatters();
-        const perStep = Math.max(1, Math.round(Number(rate) / FLOOD_STEPS));
-        let left = Number(rate) * Number(seconds);
-        const timer = setInterval(() => {
-          const count = Math.min(perStep, left);
-          const lines = Array.from({ length: count }, () => {
-            const speaker = crowd[left-- % crowd.length] as WorldUser;
-            return messageLine(world, speaker, room, `line ${left} of the flood Grinny`, {
-              id: randomUUID(),
+    title: 'Chat',
+    controls: {
+      'chat-say': {
+        about: 'Somebody says something in a channel.',
+        example: { channel: 'orla', login: 'mira', text: 'hello Grinny' },
+        run: ({ channel, login, text }) =>
+          server.say(String(channel), [
+            messageLine(world, userOf(login), userOf(channel), String(text), { id: randomUUID() }),
+          ]),
+      },
+      'chat-inject': {
+        about: 'Sends raw protocol lines to a room.',
+        example: { channel: 'orla', lines: [':chat.local NOTICE #orla :Hello from outside'] },
+        run: ({ channel, lines }) => server.say(String(channel), [lines].flat().map(String)),
+      },
+      'chat-flood': {
+        about: 'Floods a room with so many lines a second.',
+        example: { channel: 'orla', rate: 100, seconds: 10 },
+        run({ channel, rate = 100, seconds = 10 }) {
+          const room = userOf(channel);
+          const crowd = world.chatters();
+          const perStep = Math.max(1, Math.round(Number(rate) / FLOOD_STEPS));
+          let left = Number(rate) * Number(seconds);
+          const timer = setInterval(() => {
+            const count = Math.min(perStep, left);
+            const lines = Array.from({ length: count }, () => {
+              const speaker = crowd[left-- % crowd.length] as WorldUser;
+              return messageLine(world, speaker, room, `line ${left} of the flood Grinny`, {
+                id: randomUUID(),
+              });
             });
-          });
+            server.say(room.login, lines);
+            if (left <= 0) {
+              clearInterval(timer);
+              floods.delete(timer);
+            }
+          }, 1000 / FLOOD_STEPS);
+          floods.add(timer);
+        },
+      },
+      'chat-mode': {
+        about:
+          'Runs a room command as a moderator would type it: slow, followers, subscribers, emoteonly, uniquechat, each also with "off", or clear.',
+        example: { channel: 'orla', command: 'slow', argument: '30' },
+        run({ channel, command, argument }) {
+          const room = userOf(channel);
+          const lines =
+            command === 'clear'
+              ? [clearChat(room)]
+              : setModes(world, room, String(command), String(argument ?? ''));
+          if (!lines) throw new Error(`No room command "${command}"`);
           server.say(room.login, lines);
-          if (left <= 0) {
-            clearInterval(timer);
-            floods.delete(timer);
-          }
-        }, 1000 / FLOOD_STEPS);
-        floods.add(timer);
+        },
       },
-      /** {"command":"slow","argument":"30"}: any room command, as a moderator would type it. */
-      'chat-mode'({ channel, command, argument }) {
-        const room = userOf(channel);
-        const lines =
-          command === 'clear'
-            ? [clearChat(room)]
-            : setModes(world, room, String(command), String(argument ?? ''));
-        if (!lines) throw new Error(`No room command "${command}"`);
-        server.say(room.login, lines);
+      'chat-readers': {
+        about: 'Counts the sockets that have joined a room.',
+        example: { channel: 'orla' },
+        run: ({ channel }) => server.readersOf(String(channel)),
       },
-      /** With seconds it is a timeout. */
-      'chat-ban'({ channel, login, seconds, reason }) {
-        const length = seconds === undefined ? undefined : Number(seconds);
-        const room = userOf(channel);
-        server.say(room.login, [ban(world, userOf(login), room, length, String(reason ?? ''))]);
+      'chat-drop': {
+        about: 'Cuts every chat connection, as a bad network does.',
+        run: () => server.drop(),
       },
-      /** Without an id it takes the newest message. */
-      'chat-delete'({ channel, id }) {
-        const room = userOf(channel);
-        const messages = server.messagesIn(room.login);
-        const message = id ? messages.find((candidate) => candidate.id === id) : messages.at(-1);
-        if (!message) throw new Error('No such message');
-        server.say(room.login, [deleteMessage(world, room, message.id, message.login, message.text)]);
-      },
-      'chat-moderator'({ channel, login, isModerator = true }) {
-        const { moderators } = world.roomOf(userOf(channel).id);
-        if (isModerator) moderators.add(userOf(login).id);
-        else moderators.delete(userOf(login).id);
-      },
-      'chat-readers': ({ channel }) => server.readersOf(String(channel)),
-      'chat-drop': () => server.drop(),
-    },
-    samples: {
-      'chat-inject': { channel: 'orla', lines: [':chat.local NOTICE #orla :Hello from outside'] },
-      'chat-say': { channel: 'orla', login: 'mira', text: 'hello Grinny' },
-      'chat-flood': { channel: 'orla', rate: 100, seconds: 10 },
-      'chat-mode': { channel: 'orla', command: 'slow', argument: '30' },
-      'chat-ban': { channel: 'orla', login: 'mira', seconds: 600 },
-      'chat-delete': { channel: 'orla' },
-      'chat-moderator': { channel: 'orla', login: 'me' },
-      'chat-readers': { channel: 'orla' },
     },
     close() {
       crowd.stop();

@@ -1,29 +1,40 @@
-import type { World, WorldUser } from '../world';
+import type { ChatDraft, ChatRefusal, ChatVerdict, ServiceContext } from '../part';
+import { perWorld, type World, type WorldUser } from '../world';
 
 export const mayModerate = (world: World, user: WorldUser, channel: WorldUser): boolean =>
   user === channel || world.roomOf(channel.id).moderators.has(user.id);
 
-export interface Refusal {
-  /** The notice's id on the socket. */
-  id: string;
-  /** The same for a message that came by GraphQL. */
-  dropReason: string;
+export const refusal = (id: string, text: string): ChatRefusal => ({
+  id,
+  dropReason: id.toUpperCase(),
+  text,
+});
+
+interface LastMessage {
   text: string;
+  at: number;
 }
 
-const refusal = (id: string, text: string): Refusal => ({ id, dropReason: id.toUpperCase(), text });
-
 /** What people said last in each room, for slow mode and unique chat. */
-export type LastMessages = Map<string, { text: string; at: number }>;
+const lastMessagesOf = perWorld(() => new Map<string, LastMessage>());
 
-/** Why the room won't have a message, or null. */
-export function refusalOf(
-  world: World,
-  user: WorldUser,
-  channel: WorldUser,
-  text: string,
-  last?: { text: string; at: number },
-): Refusal | null {
+/** Decides on a viewer's message, by the room's rules and then the domains'. Null lets it into the room. */
+export function admitMessage(service: ServiceContext, draft: ChatDraft): ChatVerdict | null {
+  const { world, domains } = service;
+  const lastMessages = lastMessagesOf(world);
+  const place = `${draft.channel.id}:${draft.user.id}`;
+  const refused = refusalOf(world, draft, lastMessages.get(place));
+  if (refused) return refused;
+  for (const domain of domains) {
+    const verdict = domain.screenChatMessage?.(draft, service);
+    if (verdict) return verdict;
+  }
+  lastMessages.set(place, { text: draft.text, at: world.now() });
+  return null;
+}
+
+/** Why the room's bans and modes refuse a message, or null. */
+function refusalOf(world: World, { user, channel, text }: ChatDraft, last?: LastMessage): ChatRefusal | null {
   const { modes, bans, vips } = world.roomOf(channel.id);
   const ban = bans.get(user.id);
   if (ban && ban.expiresAt === null) {

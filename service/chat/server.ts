@@ -18,10 +18,11 @@ import {
   userPrefix,
   WELCOME,
 } from '../../app/chat/wire';
-import type { SaidMessage, World, WorldUser } from '../world';
+import type { ServiceContext } from '../part';
+import type { SaidMessage, WorldUser } from '../world';
 import { clearChat, listModerators, setModes } from './commands';
 import { messageLine, noticeLine, personTags, roomStateLine, serverLine } from './lines';
-import { type LastMessages, mayModerate, refusalOf } from './rules';
+import { admitMessage, mayModerate } from './rules';
 
 interface Client {
   socket: WebSocket;
@@ -38,12 +39,12 @@ const MAX_BUFFERED_BYTES = 4_000_000;
 
 /** The chat rooms of all channels and the sockets in them. */
 export function createChatServer(
-  world: World,
+  service: ServiceContext,
   onLine: (channelLogin: string, line: ParsedIrcLine) => void = () => {},
 ) {
+  const { world } = service;
   const sockets = new WebSocketServer({ noServer: true, maxPayload: 65_536 });
   const clients = new Set<Client>();
-  const lastOf: LastMessages = new Map();
 
   const write = ({ socket }: Client, ...lines: string[]) => {
     if (socket.bufferedAmount > MAX_BUFFERED_BYTES) return;
@@ -196,16 +197,14 @@ export function createChatServer(
       accept();
       return;
     }
-    const place = `${channel.id}:${user.id}`;
-    const refusal = refusalOf(world, user, channel, text, lastOf.get(place));
-    if (refusal) {
-      refuse(refusal.id, refusal.text);
+    const id = randomUUID();
+    const verdict = admitMessage(service, { id, user, channel, text });
+    if (verdict && verdict !== 'withheld') {
+      refuse(verdict.id, verdict.text);
       return;
     }
-    lastOf.set(place, { text, at: world.now() });
-    const id = randomUUID();
     const tags = { id, 'reply-parent-msg-id': line.tags.get('reply-parent-msg-id') };
-    say(channel.login, [messageLine(world, user, channel, text, tags)], client);
+    if (!verdict) say(channel.login, [messageLine(world, user, channel, text, tags)], client);
     accept(id);
   }
 
@@ -252,7 +251,6 @@ export function createChatServer(
     accept(request: IncomingMessage, socket: Duplex, head: Buffer): void {
       sockets.handleUpgrade(request, socket, head, (opened) => sockets.emit('connection', opened, request));
     },
-    messagesIn,
     readersOf: (channelLogin: string): number =>
       [...clients].filter(({ channels }) => channels.has(channelLogin)).length,
     /** Logins of the channels that somebody reads. */

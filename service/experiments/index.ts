@@ -28,27 +28,32 @@ const flagOf = (key: string, value: unknown) => ({
 const environmentOf = (apiKey: string | null): string =>
   Object.entries(settings.experiments.sdkKeys).find(([, key]) => key === apiKey)?.[0] ?? 'production';
 
-/** The experiment configuration: `flags.json` beside this file, and what the control sets on top. */
-export const createExperimentsPart: CreateServicePart = ({ world }) => {
+/** The experiment configuration: the domains' flags in a lively world, then `flags.json`, then the control's. */
+export const createExperimentsPart: CreateServicePart = ({ world, domains }) => {
+  const preset = world.isLively ? Object.assign({}, ...domains.map(({ flags }) => flags)) : {};
   let changed: Record<string, unknown> = {};
-  let changedAt = 0;
+  let changedAt = world.isLively ? world.now() : 0;
 
   return {
     handle(_request, response, url) {
       if (url.pathname !== '/eppo/api/flag-config/v1/config') return false;
-      const values = { ...(JSON.parse(readFileSync(FIXTURE, 'utf8')) as object), ...changed };
+      const values = { ...preset, ...(JSON.parse(readFileSync(FIXTURE, 'utf8')) as object), ...changed };
       return sendJson(response, {
         createdAt: new Date(Math.max(changedAt, statSync(FIXTURE).mtimeMs)).toISOString(),
         environment: { name: environmentOf(url.searchParams.get('apiKey')) },
         flags: Object.fromEntries(Object.entries(values).map(([key, value]) => [key, flagOf(key, value)])),
       });
     },
-    control: {
-      'set-flags': (flags) => {
-        changed = { ...changed, ...flags };
-        changedAt = world.now();
+    title: 'Flags',
+    controls: {
+      'set-flags': {
+        about: 'Sets flags by name. The app reads them at its next start.',
+        example: { 'some-flag': true },
+        run(flags) {
+          changed = { ...changed, ...flags };
+          changedAt = world.now();
+        },
       },
     },
-    samples: { 'set-flags': { 'some-flag': true } },
   };
 };

@@ -6,26 +6,11 @@ import {
   isListType,
   isObjectType,
 } from 'graphql';
-import type { ServiceContext } from '../part';
-import type { World, WorldUser } from '../world';
-import { resolvers } from './resolvers';
-
-/** What a resolver knows beside the arguments of its field. */
-export interface GraphQLRequest {
-  service: ServiceContext;
-  world: World;
-  viewer: WorldUser | null;
-}
+import type { GraphQLRequest } from '../part';
+import type { World } from '../world';
 
 type Fields = Record<string, unknown>;
 type Arguments = Record<string, unknown>;
-
-/** Answers a field of a type, where the fixture holds no plain value for it. */
-// biome-ignore lint/suspicious/noExplicitAny: the schema has checked both before a resolver sees them.
-export type Resolver = (source: any, args: any, request: GraphQLRequest) => unknown;
-
-/** By type, then by field. */
-export type Resolvers = Record<string, Record<string, Resolver>>;
 
 const isRecord = (value: unknown): value is Fields =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
@@ -113,7 +98,7 @@ export const resolveField: GraphQLFieldResolver<Fields, GraphQLRequest, Argument
   info,
 ) => {
   const parent = info.parentType.name;
-  const own = resolvers[parent]?.[info.fieldName];
+  const own = request.service.resolvers[parent]?.[info.fieldName];
   let value: unknown;
   if (own) value = own(source, args, request);
   else if (parent === 'Query') value = lookUp(info.fieldName, info.returnType, args, request.world);

@@ -1,10 +1,9 @@
 import { randomBytes } from 'node:crypto';
 import type { IncomingMessage } from 'node:http';
 import { readJson, sendJson } from '../http';
-import type { CreateServicePart } from '../part';
-import type { GraphQLRequest } from './fields';
+import type { Answer, CreateServicePart, GraphQLRequest, Operation } from '../part';
 import { createPlan } from './planned';
-import { type Answer, type Operation, runOperation } from './run';
+import { runOperation } from './run';
 import { currentSchema } from './schema';
 
 const tokenOf = ({ headers }: IncomingMessage) => /^OAuth (.+)$/.exec(headers.authorization ?? '')?.[1];
@@ -15,35 +14,45 @@ export const createGraphQLPart: CreateServicePart = (service) => {
 
   return {
     async handle(request, response, url) {
-      if (url.pathname !== '/gql') return false;
+      if (url.pathname !== '/gql' || request.method !== 'POST') return false;
       const body = (await readJson(request)) as Operation | Operation[];
+      const token = tokenOf(request);
       const context: GraphQLRequest = {
         service,
         world: service.world,
-        viewer: service.world.viewerOf(tokenOf(request)),
+        viewer: service.world.viewerOf(token),
+        token,
       };
       const schema = currentSchema();
       const answers: Answer[] = [];
       let status = 200;
       for (const operation of Array.isArray(body) ? body : [body]) {
         const planned = plan.take(operation);
+        if (planned?.status) status = Number(planned.status);
+        const run = () => runOperation(schema, operation, context);
+        const answer = planned ? await plan.apply(planned, run) : await run();
         if (planned?.cut) {
           response.destroy();
           return true;
         }
-        if (planned?.status) status = Number(planned.status);
-        const run = () => runOperation(schema, operation, context);
-        const answer = planned ? await plan.apply(planned, run) : await run();
         const requestID = randomBytes(8).toString('hex');
         answers.push({ ...answer, extensions: { requestID, ...answer.extensions } });
       }
       if (status >= 400) return sendJson(response, { error: 'the service failed' }, status);
       return sendJson(response, Array.isArray(body) ? answers : answers[0], status);
     },
-    control: {
-      'next-answer': (input) => plan.add(input),
-      'forget-answers': () => plan.clear(),
+    title: 'GraphQL',
+    controls: {
+      'next-answer': {
+        about:
+          'Spoils the next response to an operation: error (with path: one field), data, challenge, status, cut, delay, times. With after, the operation runs first.',
+        example: { operation: 'FollowUser', error: 'service error', delay: 500, times: 1 },
+        run: (input) => plan.add(input),
+      },
+      'forget-answers': {
+        about: 'Drops the planned responses that are still waiting.',
+        run: () => plan.clear(),
+      },
     },
-    samples: { 'next-answer': { operation: 'FollowUser', error: 'service error', delay: 500, times: 1 } },
   };
 };

@@ -1,4 +1,4 @@
-import type { Answer, Operation } from './run';
+import type { Answer, Operation } from '../part';
 
 /** What a test or a person wants of an answer to come. Everything is optional, and everything given applies. */
 export interface PlannedAnswer {
@@ -20,6 +20,8 @@ export interface PlannedAnswer {
   status?: number;
   /** Ends the connection without an answer. */
   cut?: boolean;
+  /** Runs the operation first, so that only its response is lost. Alone, it cuts the connection. */
+  after?: boolean;
 }
 
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
@@ -47,7 +49,11 @@ export function createPlan() {
   let planned: (PlannedAnswer & { times: number })[] = [];
 
   return {
-    add: (answer: PlannedAnswer) => void planned.push({ ...answer, times: Number(answer.times ?? 1) }),
+    add(answer: PlannedAnswer) {
+      const { after, error, path, data, challenge, status, times = 1 } = answer;
+      const isOnlyAfter = after && !(error || path || data || challenge || status);
+      planned.push({ cut: isOnlyAfter, ...answer, times: Number(times) });
+    },
     clear() {
       planned = [];
     },
@@ -60,7 +66,9 @@ export function createPlan() {
     },
 
     async apply(answer: PlannedAnswer, run: () => Promise<Answer>): Promise<Answer> {
+      const early = answer.after ? await run() : null;
       if (answer.delay) await wait(Number(answer.delay));
+      if (answer.cut) return {};
       if (answer.challenge) {
         const challenge = {
           type: 'challenge-gates',
@@ -73,7 +81,7 @@ export function createPlan() {
       }
       if (answer.data) return { data: answer.data };
       if (answer.error && !answer.path) return { data: null, errors: [{ message: answer.error }] };
-      const result = await run();
+      const result = early ?? (await run());
       return answer.path ? spoil(result, answer.path, answer.error ?? 'service error') : result;
     },
   };

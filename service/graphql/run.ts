@@ -1,17 +1,6 @@
 import { type DocumentNode, execute, type GraphQLError, type GraphQLSchema, parse, validate } from 'graphql';
-import { type GraphQLRequest, resolveField } from './fields';
-
-export interface Operation {
-  operationName?: string;
-  query: string;
-  variables?: Record<string, unknown>;
-}
-
-export interface Answer {
-  data?: Record<string, unknown> | null | undefined;
-  errors?: { message: string; path?: readonly (string | number)[] | undefined }[];
-  extensions?: Record<string, unknown>;
-}
+import type { Answer, GraphQLRequest, Operation } from '../part';
+import { resolveField } from './fields';
 
 /** The app sends the same texts again and again: each is read and checked once for a schema. */
 const checked = new WeakMap<GraphQLSchema, Map<string, DocumentNode | readonly GraphQLError[]>>();
@@ -35,9 +24,14 @@ function read(schema: GraphQLSchema, query: string): DocumentNode | readonly Gra
 
 export async function runOperation(
   schema: GraphQLSchema,
-  { operationName, query, variables }: Operation,
+  operation: Operation,
   request: GraphQLRequest,
 ): Promise<Answer> {
+  for (const domain of request.service.domains) {
+    const answer = domain.interceptOperation?.(operation, request);
+    if (answer) return answer;
+  }
+  const { operationName, query, variables } = operation;
   const document = read(schema, query);
   if ('length' in document) return { errors: document.map(({ message }) => ({ message })) };
   const { data, errors } = await execute({

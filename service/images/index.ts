@@ -1,5 +1,6 @@
 import { escapeHtml, send } from '../http';
-import type { CreateServicePart } from '../part';
+import { mergeUnique } from '../merge';
+import type { CreateServicePart, Drawing } from '../part';
 import type { World, WorldGame, WorldUser } from '../world';
 import { GLOBAL_EMOTES } from '../world/data/emotes';
 import { hashOf } from '../world/random';
@@ -7,12 +8,6 @@ import { badge, cheerGem } from './badges';
 import { colorFor, darker, lighter } from './color';
 import { animal, emoteFace, moodFor } from './faces';
 import { isAboutPeople, scene } from './scenes';
-
-interface Drawing {
-  width: number;
-  height: number;
-  body: string;
-}
 
 const colorOf = (user: WorldUser): string =>
   /^#[0-9a-f]{6}$/i.test(user.chatColor) ? user.chatColor : colorFor(hashOf(user.login));
@@ -109,20 +104,27 @@ function draw(path: string, world: World): Drawing | null {
   }
 }
 
-/** Draws avatars, previews, box art, emotes, badges and gems as they are asked for. */
-export const createImagesPart: CreateServicePart = ({ world }) => ({
-  handle(_request, response, url) {
-    const drawing = draw(url.pathname, world);
-    if (!drawing) return false;
-    const { width, height, body } = drawing;
-    const wanted = Number(url.searchParams.get('width')) || width * 4;
-    const size = `width="${wanted}" height="${Number(url.searchParams.get('height')) || (wanted * height) / width}"`;
-    const frame = `viewBox="0 0 ${width} ${height}" preserveAspectRatio="xMidYMid slice"`;
-    return send(
-      response,
-      200,
-      'image/svg+xml',
-      `<svg xmlns="http://www.w3.org/2000/svg" ${size} ${frame}>${body}</svg>`,
-    );
-  },
-});
+/** Draws the world's avatars, previews, box art, emotes, badges and gems, and the pictures of the domains. */
+export const createImagesPart: CreateServicePart = ({ world, domains }) => {
+  const pictures = mergeUnique(
+    'kind of picture',
+    domains.map((domain) => domain.pictures),
+  );
+  return {
+    handle(_request, response, url) {
+      const [, kind = '', name = ''] = /^\/images\/([^/]+)\/(.+)\.svg$/.exec(url.pathname) ?? [];
+      const drawing = pictures.get(kind)?.(decodeURIComponent(name), world) ?? draw(url.pathname, world);
+      if (!drawing) return false;
+      const { width, height, body } = drawing;
+      const wanted = Number(url.searchParams.get('width')) || width * 4;
+      const size = `width="${wanted}" height="${Number(url.searchParams.get('height')) || (wanted * height) / width}"`;
+      const frame = `viewBox="0 0 ${width} ${height}" preserveAspectRatio="xMidYMid slice"`;
+      return send(
+        response,
+        200,
+        'image/svg+xml',
+        `<svg xmlns="http://www.w3.org/2000/svg" ${size} ${frame}>${body}</svg>`,
+      );
+    },
+  };
+};

@@ -115,25 +115,35 @@ export const createMediaPart: CreateServicePart = ({ world }) => {
       }
       return false;
     },
-    control: {
-      'media-fail': faults.fail,
-      'media-stall': faults.stall,
-      'media-clear': faults.clear,
-      /** A pod of ads in the stream, from the next piece on. */
-      'ad-break': ({ login, seconds = 30, ads = 1, rollType = 'MIDROLL' }) => {
-        const broadcast = channelOf(login);
-        broadcast.adBreaks.push({
-          from: fragmentCount(broadcast, world.now()) * FRAGMENT_SECONDS,
-          seconds: Number(seconds),
-          ads: Number(ads),
-          rollType: String(rollType),
-        });
+    title: 'Video',
+    controls: {
+      'media-fail': {
+        about: 'Fails the next requests for a playlist or for video. Status 0 cuts the connection.',
+        example: { of: 'video', status: 503, times: 3 },
+        run: faults.fail,
       },
-    },
-    samples: {
-      'media-fail': { of: 'video', status: 503, times: 3 },
-      'media-stall': { seconds: 5 },
-      'ad-break': { login: 'orla', seconds: 30, ads: 2, rollType: 'MIDROLL' },
+      'media-stall': {
+        about: 'Holds all video back for some seconds.',
+        example: { seconds: 5 },
+        run: faults.stall,
+      },
+      'media-clear': {
+        about: 'Ends the planned failures and the stall.',
+        run: faults.clear,
+      },
+      'ad-break': {
+        about: 'Puts a pod of ads into a stream, from its next fragment on.',
+        example: { login: 'orla', seconds: 30, ads: 2, rollType: 'MIDROLL' },
+        run({ login, seconds = 30, ads = 1, rollType = 'MIDROLL' }) {
+          const broadcast = channelOf(login);
+          broadcast.adBreaks.push({
+            from: fragmentCount(broadcast, world.now()) * FRAGMENT_SECONDS,
+            seconds: Number(seconds),
+            ads: Number(ads),
+            rollType: String(rollType),
+          });
+        },
+      },
     },
   };
 };

@@ -1,31 +1,23 @@
+import { mergeUnique } from '../merge';
+import type { Scene, ServiceContext } from '../part';
 import type { WorldUser } from '../world';
-import { type SceneName, type Stage, scenes } from './scenes';
-
-/** What an evening is made of: small things come often, a raid hardly ever. */
-const PROGRAMME: SceneName[] = [
-  'goal',
-  'goal',
-  'goal',
-  'gifts',
-  'gifts',
-  'poll',
-  'prediction',
-  'pin',
-  'shoutout',
-  'raid',
-];
+import { scenes as ownScenes } from './scenes';
 
 const PAUSE_SECONDS = { least: 25, most: 90 };
 
 type Timers = Set<ReturnType<typeof setTimeout>>;
 
 /** Lets things happen in every live channel, each at its own time. */
-export function createEvening(stage: Omit<Stage, 'channel'>) {
-  const { world } = stage;
+export function createEvening(service: ServiceContext) {
+  const { world, domains } = service;
+  const scenes = mergeUnique<Scene>('scene', [ownScenes, ...domains.map((domain) => domain.scenes)]);
+  const programme = [...scenes].flatMap(([name, { weight }]) => Array<string>(weight).fill(name));
   const plans: Timers = new Set();
   const steps: Timers = new Set();
-  const running = new Map<string, Set<SceneName>>();
+  const running = new Map<string, Set<string>>();
   let pace = 1;
+  let lastId = 0;
+  const newId = (kind: string) => `${kind}-${++lastId}`;
 
   function after(seconds: number, timers: Timers, run: () => void): void {
     const timer = setTimeout(
@@ -45,12 +37,14 @@ export function createEvening(stage: Omit<Stage, 'channel'>) {
   }
 
   /** Answers whether it began: a channel has one poll at a time. */
-  function perform(name: SceneName, channel: WorldUser): boolean {
+  function perform(name: string, channel: WorldUser): boolean {
+    const found = scenes.get(name);
+    if (!found) throw new Error(`There is no "${name}". There are: ${[...scenes.keys()].join(', ')}`);
     const own = running.get(channel.id) ?? new Set();
     running.set(channel.id, own);
     if (own.has(name)) return false;
     own.add(name);
-    const scene = scenes[name]({ ...stage, channel });
+    const scene = found.play({ ...service, channel, newId });
     const step = () => {
       const { done, value } = scene.next();
       if (done) own.delete(name);
@@ -63,7 +57,7 @@ export function createEvening(stage: Omit<Stage, 'channel'>) {
   function goOn(channel: WorldUser): void {
     const { least, most } = PAUSE_SECONDS;
     after(least + world.random() * (most - least), plans, () => {
-      const next = PROGRAMME[Math.floor(world.random() * PROGRAMME.length)];
+      const next = programme[Math.floor(world.random() * programme.length)];
       if (channel.stream && next) perform(next, channel);
       goOn(channel);
     });

@@ -1,8 +1,6 @@
-import { type PushTopic, videoPlayback } from '../../app/pubsub/topics';
 import type { CreateServicePart } from '../part';
 import { createEvening } from './evening';
 import { castOf, type ExampleName, examples } from './examples';
-import { type SceneName, scenes } from './scenes';
 import { createPushServer } from './server';
 
 const choose = <T extends object>(all: T, name: unknown): keyof T => {
@@ -11,7 +9,7 @@ const choose = <T extends object>(all: T, name: unknown): keyof T => {
 };
 
 export const createPushPart: CreateServicePart = (context) => {
-  const { world } = context;
+  const { world, domains } = context;
 
   // Topics whose first id is the viewer's are told to nobody else.
   const cast = castOf(world);
@@ -24,29 +22,13 @@ export const createPushPart: CreateServicePart = (context) => {
     world,
     refuse(topic, viewer) {
       const [kind = '', id] = topic.split('.');
-      return privateKinds.has(kind) && id !== viewer?.id ? 'forbidden' : null;
+      if (privateKinds.has(kind) && id !== viewer?.id) return 'forbidden';
+      return domains.map((domain) => domain.refuseTopic?.(topic, viewer, world)).find(Boolean) ?? null;
     },
   });
 
-  const publish = ({ topic }: PushTopic<unknown>, payload: unknown) => {
-    if (topic) context.publish(topic, payload);
-  };
-  let lastId = 0;
-  const evening = createEvening({
-    world,
-    publish,
-    sayInChat: (login, line) => context.sayInChat(login, line),
-    newId: (kind) => `${kind}-${++lastId}`,
-  });
+  const evening = createEvening(context);
   if (world.isLively) evening.start();
-
-  world.onStreamChange((channel, change) => {
-    const viewers = channel.stream?.viewersCount ?? 0;
-    publish(
-      videoPlayback(channel.id),
-      change === 'viewers' ? { type: 'viewcount', viewers } : { type: `stream-${change}` },
-    );
-  });
 
   return {
     upgrade(request, socket, head, { pathname }) {
@@ -55,39 +37,52 @@ export const createPushPart: CreateServicePart = (context) => {
       return true;
     },
     offers: {
-      // Pictures have paths in the world, and whole addresses on the wire.
-      publish: (topic, payload) =>
-        server.publish(
-          topic,
-          JSON.stringify(payload ?? null).replaceAll('"/images/', `"${context.origin()}/images/`),
-        ),
-    },
-    control: {
-      /** Any payload on any topic. */
-      push: ({ topic, payload }) => context.publish(String(topic), payload),
-      /** One message by name, such as "poll-start". Without a name it lists them. */
-      play({ event, channel, viewer }) {
-        if (!event) return Object.keys(examples);
-        const name: ExampleName = choose(examples, event);
-        const [topic, payload] = examples[name](castOf(world, { channel, viewer }));
-        publish(topic, payload);
-        return { topic: topic.topic, payload };
+      publish(to, payload) {
+        const topic = typeof to === 'string' ? to : to.topic;
+        // Pictures have paths in the world, and whole addresses on the wire.
+        const text = JSON.stringify(payload ?? null).replaceAll('"/images/', `"${context.origin()}/images/`);
+        if (topic) server.publish(topic, text);
       },
-      /** A whole course of things, as the evening has them. */
-      perform({ scene, channel }) {
-        const name: SceneName = choose(scenes, scene);
-        return { began: evening.perform(name, castOf(world, { channel }).channel) };
-      },
-      /** Starts the evening anew at a pace of 10, ten times as fast; 0 ends it. */
-      evening: ({ pace = 1 }) => (Number(pace) > 0 ? evening.start(Number(pace)) : evening.stop()),
-      'push-listeners': () => server.listeners(),
-      'push-drop': () => server.drop(),
     },
-    samples: {
-      push: { topic: 'video-playback-v1.900', payload: { type: 'viewcount', viewers: 1200 } },
-      play: { event: 'poll-start', channel: 'orla', viewer: 'me' },
-      perform: { scene: 'prediction', channel: 'orla' },
-      evening: { pace: 10 },
+    title: 'Push messages',
+    controls: {
+      play: {
+        about: 'Sends one example message by name. Without an event, lists the names.',
+        example: { event: 'poll-start', channel: 'orla', viewer: 'me' },
+        run({ event, channel, viewer }) {
+          if (!event) return Object.keys(examples);
+          const name: ExampleName = choose(examples, event);
+          const [topic, payload] = examples[name](castOf(world, { channel, viewer }));
+          context.publish(topic, payload);
+          return { topic: topic.topic, payload };
+        },
+      },
+      perform: {
+        about: 'Plays a whole scene in a channel, such as a poll from start to end.',
+        example: { scene: 'prediction', channel: 'orla' },
+        run: ({ scene, channel }) => ({
+          began: evening.perform(String(scene), castOf(world, { channel }).channel),
+        }),
+      },
+      evening: {
+        about:
+          'Lets scenes play by themselves in all live channels, so many times as fast. A pace of 0 stops that.',
+        example: { pace: 10 },
+        run: ({ pace = 1 }) => (Number(pace) > 0 ? evening.start(Number(pace)) : evening.stop()),
+      },
+      push: {
+        about: 'Sends any payload on any topic.',
+        example: { topic: 'video-playback-v1.900', payload: { type: 'viewcount', viewers: 1200 } },
+        run: ({ topic, payload }) => context.publish(String(topic), payload),
+      },
+      'push-listeners': {
+        about: 'Counts the listeners of each topic.',
+        run: () => server.listeners(),
+      },
+      'push-drop': {
+        about: 'Cuts every push connection, as a bad network does.',
+        run: () => server.drop(),
+      },
     },
     close() {
       evening.close();

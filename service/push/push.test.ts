@@ -5,11 +5,12 @@ import { WebSocket } from 'ws';
 import { endpoints, endpointsAt } from '../../app/platform';
 import { TolvarClient } from '../../app/pubsub/client';
 import { channelPoll, chatRoomsUser, type PushTopic } from '../../app/pubsub/topics';
+import { createContext } from '../context';
 import { type Service, startService, VIEWER_TOKEN } from '../index';
 import { createWorld, type WorldUser } from '../world';
 import { createEvening } from './evening';
 import { createPushPart } from './index';
-import { type SceneName, scenes } from './scenes';
+import { scenes } from './scenes';
 
 /** Real sockets, on a machine that may be busy. */
 const until = (check: () => void) => vi.waitFor(check, 5000);
@@ -84,16 +85,16 @@ describe('the evening', () => {
     const orla = world.userByLogin('orla') as WorldUser;
     const sent: { topic: string; message: unknown }[] = [];
     const evening = createEvening({
-      world,
-      newId: (kind) => `${kind}-${sent.length}`,
-      sayInChat() {},
-      publish: ({ topic, parser }, payload) =>
-        void sent.push({ topic: topic ?? '', message: parser(JSON.parse(JSON.stringify(payload))) }),
+      ...createContext(world, []),
+      publish(to, payload) {
+        const { topic, parser } = to as PushTopic<unknown>;
+        sent.push({ topic: topic ?? '', message: parser(JSON.parse(JSON.stringify(payload))) });
+      },
     });
     return { world, orla, sent, evening };
   }
 
-  it.each(Object.keys(scenes) as SceneName[])('plays "%s" in messages that the app takes', (name) => {
+  it.each(Object.keys(scenes))('plays "%s" in messages that the app takes', (name) => {
     const { orla, sent, evening } = createStage();
     expect(evening.perform(name, orla)).toBe(true);
     vi.advanceTimersByTime(15 * 60_000);
@@ -117,7 +118,7 @@ describe('the evening', () => {
 
   it('is calm: in each channel something begins now and then', () => {
     const { world, evening, sent } = createStage();
-    const begun = vi.spyOn(scenes, 'goal');
+    const begun = vi.spyOn(scenes.goal, 'play');
     evening.start();
     vi.advanceTimersByTime(15 * 60_000);
     const perChannel = begun.mock.calls.length / world.liveChannels().length;

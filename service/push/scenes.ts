@@ -3,12 +3,12 @@ import {
   communityPrediction,
   creatorGoal,
   mysteryGiftPurchase,
-  type PushTopic,
   pinnedChat,
   raid as raidTopic,
   shoutout,
 } from '../../app/pubsub/topics';
 import { eventLine } from '../chat/lines';
+import type { Scene, Stage } from '../part';
 import type { World, WorldUser } from '../world';
 import { GOALS, PINS, POLLS, PREDICTIONS } from './data';
 import {
@@ -25,17 +25,6 @@ import {
   raidPayload,
   shoutoutPayload,
 } from './payloads';
-
-export interface Stage {
-  world: World;
-  channel: WorldUser;
-  publish(topic: PushTopic<unknown>, payload: unknown): void;
-  sayInChat(channelLogin: string, line: string): void;
-  newId(kind: string): string;
-}
-
-/** Something that happens in a channel. It yields how many seconds to wait, and leaves the world tidy at its end. */
-export type Scene = (stage: Stage) => Generator<number, void>;
 
 /** The fields that queries read of a channel while these things happen. */
 interface ChannelFields {
@@ -274,9 +263,13 @@ function* pin(stage: Stage): Generator<number, void> {
   publish(pinnedChat(channel.id), { type: 'unpin-message', data: { id: state.id } });
 }
 
-export const scenes = { poll, prediction, goal, gifts, raid, shoutout: recommendation, pin } satisfies Record<
-  string,
-  Scene
->;
-
-export type SceneName = keyof typeof scenes;
+/** The scenes that no domain has taken over yet. Small things come often, a raid hardly ever. */
+export const scenes = {
+  goal: { weight: 3, play: goal },
+  gifts: { weight: 2, play: gifts },
+  poll: { weight: 1, play: poll },
+  prediction: { weight: 1, play: prediction },
+  pin: { weight: 1, play: pin },
+  shoutout: { weight: 1, play: recommendation },
+  raid: { weight: 1, play: raid },
+} satisfies Record<string, Scene>;

@@ -1,16 +1,29 @@
 import { gunzipSync } from 'node:zlib';
 import { readBody, readJson, send, sendJson } from '../http';
 import type { CreateServicePart } from '../part';
+import { perWorld, type World } from '../world';
 
 /** Something the app sent that nobody waits for an answer to. */
 export interface ServiceRecord {
   at: string;
-  kind: 'analytics' | 'crash' | 'ad';
+  /** "analytics", "crash", "ad", or a domain's own. */
+  kind: string;
   name: string;
   details: unknown;
 }
 
 const KEPT = 2_000;
+
+const logOf = perWorld(() => ({ records: [] as ServiceRecord[] }));
+
+/** Shows something on /service: a report that was filed, a code that would have gone out by e-mail. */
+export function addRecord(world: World, kind: string, name: string, details: unknown): void {
+  const log = logOf(world);
+  log.records = [
+    ...log.records.slice(1 - KEPT),
+    { at: new Date(world.now()).toISOString(), kind, name, details },
+  ];
+}
 
 interface Upload {
   variables?: { input?: { data?: unknown; repository?: unknown } };
@@ -23,10 +36,7 @@ function readEvents(data: string): { event: string; properties: unknown }[] {
 
 /** Keeps what the app reports: analytics, crashes, ads seen. */
 export const createRecordsPart: CreateServicePart = ({ world }) => {
-  let records: ServiceRecord[] = [];
-  const add = (kind: ServiceRecord['kind'], name: string, details: unknown) => {
-    records = [...records.slice(1 - KEPT), { at: new Date(world.now()).toISOString(), kind, name, details }];
-  };
+  const log = logOf(world);
 
   return {
     async handle(request, response, url) {
@@ -34,26 +44,35 @@ export const createRecordsPart: CreateServicePart = ({ world }) => {
         // The uploader sends a mutation of its own, alone: no feature's operation looks like it.
         const { data, repository } = ((await readJson(request)) as Upload).variables?.input ?? {};
         if (typeof data !== 'string' || !repository) return false;
-        for (const { event, properties } of readEvents(data)) add('analytics', event, properties);
+        for (const { event, properties } of readEvents(data))
+          addRecord(world, 'analytics', event, properties);
         return sendJson(response, { data: {} });
       }
       if (/^\/api\/\d+\/envelope\/$/.test(url.pathname)) {
         const report = JSON.parse((await readBody(request)).split('\n').at(-1) || '{}');
         const error = report.exception?.values?.at(-1);
-        add('crash', error ? `${error.type}: ${error.value}` : 'report', report);
+        addRecord(world, 'crash', error ? `${error.type}: ${error.value}` : 'report', report);
         return sendJson(response, { id: report.event_id });
       }
       if (url.pathname === '/ads/seen') {
-        add('ad', url.searchParams.get('what') ?? 'seen', Object.fromEntries(url.searchParams));
+        addRecord(world, 'ad', url.searchParams.get('what') ?? 'seen', Object.fromEntries(url.searchParams));
         return send(response, 204, 'text/plain', '');
       }
       return false;
     },
-    control: {
-      records: ({ kind, name }) =>
-        records.filter((one) => (!kind || one.kind === kind) && (!name || one.name === name)),
-      'forget-records': () => {
-        records = [];
+    title: 'What the app sent',
+    controls: {
+      records: {
+        about: 'Lists the analytics events, crash reports and ad beacons, by kind and name.',
+        example: { kind: 'analytics', name: 'pageview' },
+        run: ({ kind, name }) =>
+          log.records.filter((one) => (!kind || one.kind === kind) && (!name || one.name === name)),
+      },
+      'forget-records': {
+        about: 'Forgets what the app has sent.',
+        run() {
+          log.records = [];
+        },
       },
     },
   };

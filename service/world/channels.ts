@@ -2,10 +2,9 @@ import { CHANNELS, type ChannelRow } from './data/channels';
 import { CHATTERS } from './data/chatters';
 import { GLOBAL_EMOTES } from './data/emotes';
 import { GAMES } from './data/games';
-import type { World } from './index';
 import { createUser, VIEWER_ID } from './people';
 import { hashOf } from './random';
-import type { WorldClip, WorldEmote, WorldGame, WorldStream, WorldUser, WorldVideo } from './types';
+import type { World, WorldClip, WorldEmote, WorldGame, WorldStream, WorldUser, WorldVideo } from './types';
 
 const HOUR = 3_600_000;
 const LABEL_NAMES: Record<string, string> = {

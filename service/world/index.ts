@@ -1,62 +1,17 @@
 import { addChannels, startStream } from './channels';
 import { addPeople, VIEWER_ID } from './people';
 import { createRandom } from './random';
-import type {
-  ChatRoom,
-  Follow,
-  StreamChange,
-  WorldBadge,
-  WorldClip,
-  WorldEmote,
-  WorldGame,
-  WorldStream,
-  WorldUser,
-  WorldVideo,
-} from './types';
+import type { ChatRoom, StreamChange, StreamListener, World, WorldStream, WorldUser } from './types';
 
+export { requireChannel, requireUser } from './look-up';
+export { perWorld } from './per-world';
+export { hashOf } from './random';
 export type * from './types';
 
 /** The token of the viewer who is signed in from the start. Everybody else's is their login and "-token". */
 export const VIEWER_TOKEN = 'viewer-token';
 
-/** One consistent set of people, channels and things. Every part of the service reads and changes the same one. */
-export interface World {
-  /** By id. */
-  users: Map<string, WorldUser>;
-  games: Map<string, WorldGame>;
-  videos: Map<string, WorldVideo>;
-  clips: Map<string, WorldClip>;
-  /** Set "0" is everybody's; a channel's own set has the channel's id. */
-  emotes: WorldEmote[];
-  badges: WorldBadge[];
-  /** Who follows whom: by the follower's id, then the channel's. */
-  follows: Map<string, Map<string, Follow>>;
-  /** Whom they subscribe to: by the subscriber's id, then the channel's; the months. */
-  subscriptions: Map<string, Map<string, number>>;
-  userByLogin(login: string): WorldUser | null;
-  /** Whom an OAuth token belongs to. */
-  viewerOf(token: string | null | undefined): WorldUser | null;
-  /** Everybody who streams now or then. */
-  channels(): WorldUser[];
-  /** Fullest first. */
-  liveChannels(): WorldUser[];
-  /** The crowd that chats. */
-  chatters(): WorldUser[];
-  roomOf(channelId: string): ChatRoom;
-  /** The badges somebody wears in a channel's chat: "moderator/1", "subscriber/12". */
-  badgesIn(user: WorldUser, channel: WorldUser): string[];
-  /** Starts or ends a channel's stream. */
-  setLive(channel: WorldUser, isLive: boolean): void;
-  setViewers(channel: WorldUser, viewersCount: number): void;
-  /** Seconds of a recording, which grows while its stream goes on. */
-  lengthOf(video: WorldVideo): number;
-  onStreamChange(listener: (channel: WorldUser, change: StreamChange) => void): void;
-  now(): number;
-  /** 0 to 1, the same row of numbers for the same seed. */
-  random(): number;
-  /** Whether things happen by themselves: people chat, viewers come and go, streams start and end. */
-  isLively: boolean;
-}
+export const tokenOf = (login: string): string => (login === 'me' ? VIEWER_TOKEN : `${login}-token`);
 
 export interface WorldOptions {
   now?(): number;
@@ -65,7 +20,7 @@ export interface WorldOptions {
 }
 
 export function createWorld({ now = Date.now, seed = 1, isLively = false }: WorldOptions = {}): World {
-  const listeners: Parameters<World['onStreamChange']>[0][] = [];
+  const listeners: StreamListener[] = [];
   const tell = (channel: WorldUser, change: StreamChange) => {
     for (const listener of listeners) listener(channel, change);
   };

@@ -1,8 +1,7 @@
 import { GLOBAL_BADGES, SUBSCRIBER_MONTHS } from './data/badges';
 import { CHATTERS } from './data/chatters';
-import type { World } from './index';
 import { hashOf } from './random';
-import type { WorldUser } from './types';
+import type { World, WorldUser } from './types';
 
 export const VIEWER_ID = '42';
 

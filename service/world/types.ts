@@ -116,3 +116,44 @@ export interface SaidMessage {
 }
 
 export type StreamChange = 'up' | 'down' | 'viewers';
+
+/** One consistent set of people, channels and things. A domain's own state goes in `perWorld`, not here. */
+export interface World {
+  /** By id. */
+  users: Map<string, WorldUser>;
+  games: Map<string, WorldGame>;
+  videos: Map<string, WorldVideo>;
+  clips: Map<string, WorldClip>;
+  /** Set "0" is everybody's; a channel's own set has the channel's id. */
+  emotes: WorldEmote[];
+  badges: WorldBadge[];
+  /** Who follows whom: by the follower's id, then the channel's. */
+  follows: Map<string, Map<string, Follow>>;
+  /** Whom they subscribe to: by the subscriber's id, then the channel's; the months. */
+  subscriptions: Map<string, Map<string, number>>;
+  userByLogin(login: string): WorldUser | null;
+  /** Whom an OAuth token belongs to. */
+  viewerOf(token: string | null | undefined): WorldUser | null;
+  /** Everybody who streams now or then. */
+  channels(): WorldUser[];
+  /** Fullest first. */
+  liveChannels(): WorldUser[];
+  /** The crowd that chats. */
+  chatters(): WorldUser[];
+  roomOf(channelId: string): ChatRoom;
+  /** The badges somebody wears in a channel's chat: "moderator/1", "subscriber/12". */
+  badgesIn(user: WorldUser, channel: WorldUser): string[];
+  /** Starts or ends a channel's stream. */
+  setLive(channel: WorldUser, isLive: boolean): void;
+  setViewers(channel: WorldUser, viewersCount: number): void;
+  /** Seconds of a recording, which grows while its stream goes on. */
+  lengthOf(video: WorldVideo): number;
+  onStreamChange(listener: StreamListener): void;
+  now(): number;
+  /** 0 to 1, the same row of numbers for the same seed. */
+  random(): number;
+  /** Whether things happen by themselves: people chat, viewers come and go, streams start and end. */
+  isLively: boolean;
+}
+
+export type StreamListener = (channel: WorldUser, change: StreamChange) => void;

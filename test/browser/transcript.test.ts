@@ -66,12 +66,10 @@ async function scroll(by: number): Promise<void> {
 it('follows the newest line, and holds the reader’s place to the pixel while lines go on arriving', async () => {
   talk(1);
   await page.getByText(`: ${said} `).waitFor();
-  // A list that has just opened still makes sure that it opened at its end. A burst in that moment can stop it.
-  await page.waitForTimeout(1000);
   // More than the store keeps, so that each new line pushes an old one out.
   talk(170);
   await page.getByText(`: ${said} `).waitFor();
-  await page.waitForTimeout(1000);
+  await expect.poll(async () => (await look()).toEnd, SOON).toBe(0);
   const before = await look();
   // The pause finds lines that wait to be shown: they come in at the end, and others leave at the top.
   await page.evaluate(() => {
@@ -103,6 +101,49 @@ it('follows the newest line, and holds the reader’s place to the pixel while l
   } finally {
     clearInterval(chatter);
   }
+});
+
+it.each([1, 2, 3])('opens at its end when a line arrives %d frames after mount', async (frames) => {
+  talk(60);
+  await page.getByText(`: ${said} `).waitFor();
+  await page.getByText('Hide').click();
+  await page.getByTestId('chat-message-list').waitFor({ state: 'detached' });
+  const toEnd = await page.evaluate(async (frames) => {
+    const { chatStore } = globalThis as unknown as { chatStore: ChatStore };
+    const findList = () => document.querySelector<HTMLElement>('[data-testid=chat-message-list]');
+    const nextFrame = () => new Promise((painted) => requestAnimationFrame(() => setTimeout(painted)));
+    [...document.querySelectorAll('button')].find((button) => button.textContent === 'Hide')?.click();
+    while (!findList()) await nextFrame();
+    const distances: number[] = [];
+    for (let frame = 1; frame <= 60; frame++) {
+      if (frame === frames) {
+        chatStore.getState().pushNotice('Just after mount');
+        // Flushes the store.
+        chatStore.getState().setChatHidden(false);
+      }
+      await nextFrame();
+      const list = findList() as HTMLElement;
+      const row = list.querySelector('[data-testid=stage-line]');
+      if (row?.checkVisibility({ opacityProperty: true })) {
+        distances.push(Math.round(list.scrollHeight - list.clientHeight - list.scrollTop));
+      }
+    }
+    return distances;
+  }, frames);
+  expect(new Set(toEnd)).toEqual(new Set([0]));
+});
+
+it('shows a link left to right after a direction override', async () => {
+  service.control('chat-say', { channel: 'orla', login: 'mira', text: 'see \u202eevil.test/#moc.elpmaxe' });
+  const [first = 0, last = 0] = await page.getByTestId('chat-link').evaluate(({ firstChild }) =>
+    [0, 21].map((at) => {
+      const range = document.createRange();
+      range.setStart(firstChild as Node, at);
+      range.setEnd(firstChild as Node, at + 1);
+      return range.getBoundingClientRect().left;
+    }),
+  );
+  expect(first).toBeLessThan(last);
 });
 
 it('stops for a finger that scrolls up, and goes on when it comes back', async () => {

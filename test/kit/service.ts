@@ -1,13 +1,16 @@
 import { ApolloLink } from '@apollo/client/link';
 import { print } from 'graphql';
 import { from } from 'rxjs';
-import { type Operation, runOperation } from '../../service/graphql/run';
+import { createContext } from '../../service/context';
+import { domains } from '../../service/domains';
+import { runOperation } from '../../service/graphql/run';
 import { currentSchema } from '../../service/graphql/schema';
+import type { Operation } from '../../service/part';
 import { createWorld, type World, type WorldUser } from '../../service/world';
 import { createTestGraphQLClient } from './graphql';
 
 const contextOf = (world: World, viewer: WorldUser | null) => ({
-  service: { world, sayInChat() {}, publish() {}, origin: () => 'http://127.0.0.1' },
+  service: createContext(world, domains),
   world,
   viewer,
 });

@@ -79,7 +79,7 @@ function Picture() {
 
 function Chat() {
   const { colors } = useTheme();
-  const [drawn] = useState(() => Date.now() % 1000);
+  const [mountedAt] = useState(() => Date.now() % 1000);
   return (
     <View style={{ flex: 1 }}>
       <ScrollView style={{ flex: 1 }} contentContainerStyle={{ padding: 12, gap: 8 }} testID="chat-lines">
@@ -91,7 +91,7 @@ function Chat() {
         ))}
       </ScrollView>
       <TextInput
-        placeholder={`Chat ${drawn}`}
+        placeholder={`Chat ${mountedAt}`}
         placeholderTextColor={colors.textAlt2}
         style={{
           margin: 8,

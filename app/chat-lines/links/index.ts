@@ -1,2 +1,7 @@
-export * from './link-confirmation';
-export * from './links';
+export { LinkConfirmationDialog } from './link-confirmation';
+export {
+  chatLinkConfirmationDismissed,
+  openChatLinkTarget,
+  toWebAddress,
+  useLinkNeedsConfirmation,
+} from './links';

@@ -11,6 +11,7 @@ import {
   type IconComponent,
 } from '#app/components';
 import { stripAtMention } from '../model/threads';
+import { safeName } from '../model/untrusted-text';
 import { Box } from '../parts/elements';
 import { Sentence, strong } from '../parts/sentence';
 import { useChatLineHost } from '../settings/host-context';
@@ -65,10 +66,10 @@ function ContextRow({ icon: Icon, text, onPress, testID }: ContextRowProps) {
 }
 
 export function ReplyContext({ reply, onPress }: { reply: ChatReply; onPress?: () => void }) {
-  const { parentDisplayName: displayName, parentMessageBody, threadParentDisplayName } = reply;
+  const { parentDisplayName, parentMessageBody, threadParentDisplayName } = reply;
   const body = stripAtMention(parentMessageBody, threadParentDisplayName);
   const text = useIntl().formatMessage(body ? messages.replyingTo : messages.replyingToName, {
-    displayName,
+    displayName: safeName(parentDisplayName),
     body,
   });
   return <ContextRow icon={IconComments} text={text} onPress={onPress} testID="chat-reply-context" />;

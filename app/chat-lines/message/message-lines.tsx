@@ -4,7 +4,7 @@ import { ChatMessageRow } from './chat-message-row';
 import { ExtensionMessageLine } from './extension-message-line';
 import { FirstChatterLine } from './first-chatter-line';
 
-const drawMessage = (message: ChatMessageEvent, { line: _, host, ...surface }: LineSurface) => (
+const renderMessage = (message: ChatMessageEvent, { line: _, host, ...surface }: LineSurface) => (
   <ChatMessageRow
     {...surface}
     message={message}
@@ -13,8 +13,8 @@ const drawMessage = (message: ChatMessageEvent, { line: _, host, ...surface }: L
 );
 
 export const messageLines = {
-  chat: drawMessage,
-  channelpointsreward: drawMessage,
+  chat: renderMessage,
+  channelpointsreward: renderMessage,
   firstchatter: (event, { badgeRegistry, currentUserLogin, onPressUsername, onReply }) => (
     <FirstChatterLine
       event={event}

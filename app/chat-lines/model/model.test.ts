@@ -44,7 +44,7 @@ describe('links of the service', () => {
   it.each([
     ['https://vexora.test/Orla/', 'orla'],
     ['https://x@WWW.vexora.test:443/orla)?a=1', 'orla'],
-    ['https://vexora.test/directory', null],
+    ['https://vexora.test/settings', null],
     ['https://vexora.test/orla/videos', null],
     [`https://vexora.test/${'a'.repeat(26)}`, null],
     ['https://clips.vexora.test/orla', null],

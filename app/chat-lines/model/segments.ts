@@ -1,5 +1,6 @@
 import { type ChatEmoteRange, type CheerLookup, type CheerToken, parseTokenForCheer } from '#app/chat';
 import { type CodePointRange, codePointLength, isCovered, type PointText, pointText } from './code-points';
+import { limitStackedMarks } from './untrusted-text';
 
 /** Whom a mention means: the viewer, somebody in the viewer's own message, or anybody else. */
 export type MentionRelationship = 'recipient' | 'sender' | 'default';
@@ -255,6 +256,10 @@ export function segmentMessageBody(
   } else if (body) {
     scanText(body, 0, segments, mentionContext, cheers);
   }
-  if (maskedRanges.length > 0) return mask(segments, maskedRanges);
-  return moderatedRanges.length > 0 ? markModerated(segments, moderatedRanges) : segments;
+  let marked = segments;
+  if (maskedRanges.length > 0) marked = mask(segments, maskedRanges);
+  else if (moderatedRanges.length > 0) marked = markModerated(segments, moderatedRanges);
+  // Last, because the ranges count the code points of the original body.
+  if (limitStackedMarks(body) === body) return marked;
+  return marked.map((segment) => ({ ...segment, text: limitStackedMarks(segment.text) }));
 }

@@ -4,13 +4,15 @@ import { findLinks } from './segments';
 /** What a link of the service leads to, where a card can show it. */
 export type ChatCardLink = { kind: 'clip'; slug: string } | { kind: 'video'; videoID: string };
 
-/** First segments of the site's own pages: no channel has such a name. */
-const RESERVED = new Set(
-  `activate bits creatorcamp directory downloads drops friends inventory jobs login logout messages moderator p
-  popout prime products search security settings signup store subscriptions turbo videos wallet wv`.split(
-    /\s+/,
-  ),
-);
+/** First path segments that the site serves or the app opens. No channel has such a name. */
+const RESERVED = new Set([
+  // The app's routes in a browser.
+  ...['activity', 'category', 'channel', 'login', 'mod', 'recaps', 'stories', 'theatre', 'videos'],
+  // Pages that the app opens.
+  ...['activate', 'auth', 'en', 'legal', 'resolution', 's', 'settings', 'wv'],
+  // The service's endpoints.
+  ...['ads', 'api', 'eppo', 'gql', 'images', 'media', 'oauth2', 'push', 'vod'],
+]);
 
 const ADDRESS = /^[a-z][a-z0-9+.-]*:\/\/([^/?#\\]+)(\/[^?#]*)?/i;
 

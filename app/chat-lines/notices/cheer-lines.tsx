@@ -144,7 +144,7 @@ export function OneTapNoticeLine({ event }: { event: OneTapEvent }) {
   );
 }
 
-const drawOneTap = (event: OneTapEvent) => <OneTapNoticeLine event={event} />;
+const renderOneTap = (event: OneTapEvent) => <OneTapNoticeLine event={event} />;
 
 export const cheerLines = {
   firstcheer: (event, { onPressUsername, host }) => (
@@ -154,8 +154,8 @@ export const cheerLines = {
       channelPrimaryColorHex={host.channelPrimaryColorHex}
     />
   ),
-  onetapbreakpoint: drawOneTap,
-  onetapstreakstarted: drawOneTap,
-  onetapstreakexpired: drawOneTap,
-  onetapgiftredeemed: drawOneTap,
+  onetapbreakpoint: renderOneTap,
+  onetapstreakstarted: renderOneTap,
+  onetapstreakexpired: renderOneTap,
+  onetapgiftredeemed: renderOneTap,
 } satisfies LineRenderers;

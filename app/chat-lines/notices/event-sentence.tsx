@@ -78,17 +78,17 @@ export function EventSentenceLine({
   const message = quote?.body.trim() ? quote : undefined;
   const openCardOf = ({ login }: Person) =>
     onPressUsername && login ? () => onPressUsername(login, event.id, quote?.body ?? '') : undefined;
-  const drawName = (person?: Person) => (chunks: ReactNode) => (
+  const renderName = (person?: Person) => (chunks: ReactNode) => (
     <InlineText style={styles.strong} onPress={person && openCardOf(person)}>
       {isolated(chunks)}
     </InlineText>
   );
-  const names = Object.entries(people).map(([tag, person]) => [tag, drawName(person)]);
+  const names = Object.entries(people).map(([tag, person]) => [tag, renderName(person)]);
   const content = (
     <>
       <NoticeBodyText color="alt">
         <Sentence>
-          {intl.formatMessage(text, { ...values, strong: drawName(), ...Object.fromEntries(names) })}
+          {intl.formatMessage(text, { ...values, strong: renderName(), ...Object.fromEntries(names) })}
           {tail && ` ${tail}`}
         </Sentence>
       </NoticeBodyText>

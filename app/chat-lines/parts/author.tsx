@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import { createThemeStyles, useTheme } from '#app/components';
 import { intlLoginSuffix } from '#app/platform';
+import { safeName } from '../model/untrusted-text';
 import { useChatDisplaySettings } from '../settings/row-settings';
 import { useColoredText } from './colored-text';
 import { InlineText } from './elements';
@@ -34,7 +35,7 @@ export function AuthorLabelPart({
   const suffix = intlLoginSuffix(login, displayName);
   return (
     <InlineText style={nameStyle} onPress={onPress} numberOfLines={numberOfLines} testID={testID}>
-      {displayName}
+      {safeName(displayName)}
       {suffix && (
         <InlineText style={styles.login} testID="chat-message-intl-login">
           {suffix}

@@ -9,7 +9,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { MAX_FONT_SIZE_MULTIPLIER } from '#app/components';
+import { LRI, MAX_FONT_SIZE_MULTIPLIER, PDI } from '#app/components';
 import { useInlineAttachmentCenterShift } from '../settings/text-metrics';
 
 // What lines are made of. They are drawn by the thousand, so a browser has elements of its own for each.
@@ -52,18 +52,24 @@ export interface InlineTextProps {
   onPress?: () => void;
   /** A button where it can be pressed. */
   accessibilityRole?: AccessibilityRole;
+  /** Isolates the run and lays it out left to right, whatever precedes it. */
+  isLeftToRight?: boolean;
   accessibilityLabel?: string;
   numberOfLines?: number;
   testID?: string;
 }
 
 /** A run of text inside a line. */
-export const InlineText = ({ accessibilityRole, ...props }: InlineTextProps) => (
+export const InlineText = ({ accessibilityRole, isLeftToRight, children, ...props }: InlineTextProps) => (
   <Text
     {...props}
     accessibilityRole={accessibilityRole ?? (props.onPress ? 'button' : undefined)}
     maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
-  />
+  >
+    {isLeftToRight && LRI}
+    {children}
+    {isLeftToRight && PDI}
+  </Text>
 );
 
 export interface InlineBoxProps {

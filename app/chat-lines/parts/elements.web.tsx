@@ -155,6 +155,7 @@ export function InlineText({
   style,
   onPress,
   accessibilityRole = onPress && 'button',
+  isLeftToRight,
   accessibilityLabel,
   numberOfLines,
   testID,
@@ -174,6 +175,7 @@ export function InlineText({
       {...look}
       {...press}
       {...(numberOfLines === 1 && { style: ONE_LINE })}
+      dir={isLeftToRight ? 'ltr' : undefined}
       role={accessibilityRole}
       {...speechOf(accessibilityLabel, accessibilityRole ?? 'note')}
       data-testid={testID}

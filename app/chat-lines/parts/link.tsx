@@ -34,6 +34,8 @@ export function LinkPart({ text, url = text, openURL, style }: LinkPartProps) {
       style={style ? { ...link, ...style } : link}
       onPress={() => openChatLink(url, openURL)}
       accessibilityRole={role}
+      // A direction override before an address would make it read as another one.
+      isLeftToRight={url.endsWith(text)}
       testID="chat-link"
     >
       {text}

@@ -82,7 +82,7 @@ export function MessageBody(props: MessageBodyProps) {
     moderatedRanges,
   });
 
-  const drawSegment = (segment: MessageBodySegment) => {
+  const renderSegment = (segment: MessageBodySegment) => {
     const { key, text } = segment;
     const marked = segment.moderated ? styles.moderated : undefined;
     switch (segment.kind) {
@@ -118,7 +118,7 @@ export function MessageBody(props: MessageBodyProps) {
   const content = (
     <>
       {unpublished && <UnpublishedLabel />}
-      {segments.map(drawSegment)}
+      {segments.map(renderSegment)}
     </>
   );
   const look = styles.look(action, bold, strikethrough, highlighted);

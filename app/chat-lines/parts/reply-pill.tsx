@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { CoreText, createThemeStyles, IconComments, useTheme } from '#app/components';
+import { safeName } from '../model/untrusted-text';
 import { InlineBox, InlineText } from './elements';
 
 export const PILL_BOX_HEIGHT = 16;
@@ -29,7 +30,7 @@ export function InlineReplyPillPart({ parentDisplayName }: { parentDisplayName: 
       >
         <IconComments size={12} fillColor={theme.colors.textAlt2} testID="chat-reply-inline-pill-icon" />
         <CoreText type="caption" color="alt-2" bold>
-          {parentDisplayName}
+          {safeName(parentDisplayName)}
         </CoreText>
       </InlineBox>{' '}
     </InlineText>

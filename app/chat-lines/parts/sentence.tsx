@@ -1,5 +1,6 @@
-import type { ReactNode } from 'react';
+import { Children, type ReactNode } from 'react';
 import { CoreText, FSI, PDI, pinToLayoutDirection } from '#app/components';
+import { safeName } from '../model/untrusted-text';
 
 // Names may be written the other way round. Alone they are laid out by themselves, and the sentence keeps its way
 // even when it begins with one.
@@ -7,7 +8,7 @@ import { CoreText, FSI, PDI, pinToLayoutDirection } from '#app/components';
 export const isolated = (chunks: ReactNode) => (
   <>
     {FSI}
-    {chunks}
+    {Children.map(chunks, (chunk) => (typeof chunk === 'string' ? safeName(chunk) : chunk))}
     {PDI}
   </>
 );

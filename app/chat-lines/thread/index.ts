@@ -1,6 +1,4 @@
-export * from './chat-replies';
-export * from './reply-parent-preview';
-export * from './thread-overlay';
-export * from './thread-rows';
-export * from './thread-view';
-export * from './use-thread-replies';
+export { CHAT_REPLIES_QUERY, toMessageLine, toThreadMessage } from './chat-replies';
+export { ReplyParentPreview } from './reply-parent-preview';
+export { ThreadOverlay } from './thread-overlay';
+export { ThreadView } from './thread-view';

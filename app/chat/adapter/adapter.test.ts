@@ -75,7 +75,7 @@ describe('connecting', () => {
     });
   });
 
-  it('comes back after a lost socket, the later the more often it fails', () => {
+  it('reconnects after a lost socket, backing off with each failure', () => {
     vi.spyOn(Math, 'random').mockReturnValue(1);
     const { server, client, lifecycle, kinds } = open();
     const closes: boolean[] = [];
@@ -106,6 +106,48 @@ describe('connecting', () => {
     expect(closes.at(-1)).toBe(false);
     vi.advanceTimersByTime(600_000);
     expect(server.sockets).toHaveLength(3);
+  });
+
+  it('is not connected until the JOIN is confirmed, and reconnects when it never is', () => {
+    const { server, client } = open();
+    void client.connect();
+    server.open();
+    server.say(':chat.local 372 me :-');
+    expect(client.isConnected()).toBe(false);
+    vi.advanceTimersByTime(11_000);
+    expect(server.sockets).toHaveLength(2);
+    server.welcome();
+    vi.advanceTimersByTime(20_000);
+    expect([client.isConnected(), server.sockets.length]).toEqual([true, 2]);
+  });
+
+  it('resets the back-off only after a connection of 10 s', () => {
+    vi.spyOn(Math, 'random').mockReturnValue(1);
+    const { server, client } = open();
+    void client.connect();
+    const waits = [0, 0, 9999, 10_000].map((lifeMs) => {
+      server.welcome();
+      vi.advanceTimersByTime(lifeMs);
+      server.drop();
+      const lostAt = Date.now();
+      vi.advanceTimersToNextTimer();
+      return Date.now() - lostAt;
+    });
+    expect(waits).toEqual([1000, 2000, 4000, 1000]);
+  });
+
+  it('ignores frames of a socket that it has replaced', () => {
+    const { server, client, lines } = open();
+    void client.connect();
+    server.welcome();
+    server.drop();
+    vi.advanceTimersByTime(1000);
+    server.welcome();
+    const [old] = server.sockets;
+    old?.onmessage?.({ data: `${message('late')}\r\n` });
+    old?.onerror?.({} as never);
+    old?.onclose?.({ reason: 'late' });
+    expect([lines, client.isConnected()]).toEqual([[], true]);
   });
 
   it('notices a server that has stopped answering', async () => {
@@ -144,7 +186,7 @@ describe('an own message', () => {
     return opened;
   }
 
-  it('shows at once, and the server copy only gives it its id', async () => {
+  it('is echoed at once; the server’s copy only supplies the id', async () => {
     const { server, client, lines, lifecycle } = openWithTransport(async () => ({ dropReason: null }));
     const updates: unknown[] = [];
     client.onMessageIdUpdate((update) => updates.push(update));
@@ -194,6 +236,35 @@ describe('an own message', () => {
     const { client, lines } = openWithTransport(result);
     await client.send('hi');
     expect(lines).toMatchObject([{ type: 'chat' }, { type: 'notice', noticeId }]);
+  });
+
+  it.each([
+    ['the viewer', 'me', null, ['chat']],
+    ['another chatter', 'mira', 'msg_failed', ['chat', 'chat', 'notice']],
+  ])('whose response is cut after a line of %s with its nonce', async (_who, login, outcome, types) => {
+    const { server, client, lines } = openWithTransport(async () => ({}));
+    client.onSendChatMessage = async ({ nonce }) => {
+      server.say(`@client-nonce=${nonce};id=s1 :${login}!x@x PRIVMSG #orla :hi`);
+      throw new Error('cut');
+    };
+    expect(await client.send('hi')).toBe(outcome);
+    expect(lines.map(({ type }) => type)).toEqual(types);
+  });
+
+  it('takes its id from the response, and still shows once if the copy follows', async () => {
+    const { server, client, lines } = openWithTransport(async () => ({ messageId: 's1' }));
+    const onUpdate = vi.fn();
+    client.onMessageIdUpdate(onUpdate);
+    await client.send('hi');
+    expect(onUpdate).toHaveBeenCalledWith({ id: 's1', nonce: expect.any(String), userLogin: 'me' });
+    server.say(`@client-nonce=${onUpdate.mock.calls[0]?.[0].nonce};id=s1 :me!me@x PRIVMSG #orla :hi`);
+    expect(lines).toHaveLength(1);
+  });
+
+  it('is refused with a notice while the viewer is unknown', async () => {
+    const { client, lines } = open({ login: undefined });
+    expect(await client.send('hi')).toBe('msg_viewer_unknown');
+    expect(lines).toMatchObject([{ type: 'notice', noticeId: 'msg_viewer_unknown' }]);
   });
 
   it('goes out on the socket while the channel id is unknown, as commands always do', async () => {
@@ -255,7 +326,7 @@ it('plays simulated chat without a socket, whose frames keep their ids', async (
   expect(live.lines.at(-1)).toMatchObject({ id: '', vmxSentTs: 1_000_000, systemMessage: '' });
 });
 
-it('places a GIF only when it may, and only inside the text', () => {
+it('renders a GIF only when allowed, and only with a range inside the text', () => {
   const gifs = (range: string) => message('so [gif]', `;gifs=${range}:g1:https%3A%2F%2Fgif.local%2F1.gif`);
   const { server, client, lines } = open({ gifRenderingEnabled: true });
   void client.connect();

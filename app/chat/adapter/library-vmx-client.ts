@@ -13,6 +13,7 @@ import {
   notSentNotice,
   SEND_FAILED,
   type SendChatMessageTransport,
+  VIEWER_UNKNOWN,
 } from '../connection';
 import type { ChatEvent, ChatModerationEvent, ChatReply, ChatRoomState } from '../events';
 import {
@@ -42,7 +43,7 @@ import { subscribeLines } from './subscribe-lines';
 
 export interface LibraryVmxClientOptions extends Partial<ChatServer> {
   channel: string;
-  /** Both make the connection signed in; one alone leaves it anonymous. */
+  /** With both `login` and `token` the connection is signed in; with only one it stays anonymous. */
   login?: string;
   token?: string;
   /** False for simulated chat: frames are injected and no socket opens. */
@@ -81,7 +82,7 @@ function toReply(details: ChatReplyDetails): ChatReply | undefined {
   };
 }
 
-/** A chat store's connection: turns the library's events into typed lines, and measures how it goes. */
+/** A chat store's connection: turns the library's events into typed lines and reports connection metrics. */
 export class LibraryVmxClient implements ChatClient {
   channelID = '';
   onError: ((error: unknown) => void) | null = null;
@@ -183,26 +184,28 @@ export class LibraryVmxClient implements ChatClient {
     this.library.retryNow();
   }
 
+  /** True once the channel is joined: a socket that is only signed in receives no chat. */
   isConnected(): boolean {
-    return this.connected;
+    return this.presence.isJoined;
   }
 
   private subscribeConnection(): void {
     this.on('connected', () => {
       this.emit({ kind: 'connected' });
-      this.markOpen();
+      this.connected = true;
     });
     this.on('reconnecting', ({ reason }) => this.emit({ kind: 'reconnecting', reason }));
     this.on('reconnected', ({ attempts, reason }) => {
       this.emit({ kind: 'reconnected', attempts, reason });
-      this.markOpen();
-      // The library joins again by itself.
+      this.connected = true;
+      // The library rejoins automatically.
       this.presence.beginJoin();
     });
     this.on('reconnectfailed', ({ reason }) => this.emit({ kind: 'reconnect_failed', attempts: 0, reason }));
     this.on('joined', () => {
-      this.markOpen();
+      const wasJoined = this.presence.isJoined;
       this.presence.joined();
+      if (!wasJoined) this.opens.call();
     });
     this.on('parted', () => this.presence.parted());
     this.on('disconnected', ({ reason }) => {
@@ -218,12 +221,6 @@ export class LibraryVmxClient implements ChatClient {
     });
   }
 
-  private markOpen(): void {
-    if (this.connected) return;
-    this.connected = true;
-    this.opens.call();
-  }
-
   // Sending
 
   async send(text: string, replyDetails: ChatReplyDetails = {}): Promise<string | null> {
@@ -232,7 +229,8 @@ export class LibraryVmxClient implements ChatClient {
       const message = '[LibraryVmxClient] Cannot send while anonymous (no token).';
       this.logger.warn(message);
       this.onError?.(new Error(message));
-      return SEND_FAILED;
+      this.tellNotSent(VIEWER_UNKNOWN);
+      return VIEWER_UNKNOWN;
     }
     const isChat = isActionOrNormalChat(text);
     const isByTransport = isChat && channelID !== '' && this.onSendChatMessage !== null;
@@ -251,7 +249,7 @@ export class LibraryVmxClient implements ChatClient {
       this.logger.warn(`[LibraryVmxClient] Failed to send message${road}, or message timeout`, error);
       this.messageTiming.remove(metadata.clientNonce);
       const reason = error instanceof ChallengeAbortedError ? CHALLENGE_ABORTED_DROP_REASON : SEND_FAILED;
-      // A server that refuses has said why.
+      // On a refusal the server has already sent a notice with the reason.
       if (!(error instanceof ChatRefusedError)) this.tellNotSent(reason);
       this.onError?.(error);
       return reason;
@@ -278,10 +276,10 @@ export class LibraryVmxClient implements ChatClient {
     ...request
   }: GraphQLChatRequest): Promise<GraphQLChatAnswer> {
     if (!this.onSendChatMessage) throw new Error('No gql transport configured');
-    const { dropReason = null, challengeAbortedKind } = await this.onSendChatMessage(request);
+    const { dropReason = null, messageId, challengeAbortedKind } = await this.onSendChatMessage(request);
     if (dropReason) this.messageTiming.remove(request.nonce);
     if (challengeAbortedKind !== undefined) throw new ChallengeAbortedError(challengeAbortedKind);
-    return { sendChatMessage: { dropReason, message: null } };
+    return { sendChatMessage: { dropReason, message: messageId ? { id: messageId } : null } };
   }
 
   private tellNotSent(reason: string): void {

@@ -13,7 +13,7 @@ import { translateChatMessage } from './translate-chat-message';
 export interface LineSink {
   isGifRenderingEnabled: boolean;
   now(): number;
-  /** The frames at hand are simulated, not the socket's. */
+  /** True while the frames being handled are simulated rather than received. */
   isInjecting(): boolean;
   onLine(line: ChatEvent): void;
   onMessage(message: LibraryChatMessage): void;
@@ -21,7 +21,7 @@ export interface LineSink {
   onRoomState(state: ChatRoomState): void;
 }
 
-/** From the library's events to what a chat store takes. */
+/** Translates the library's events into the lines and callbacks of a chat store. */
 export function subscribeLines(events: VMXEventEmitter, sink: LineSink): void {
   const say = (line: ChatEvent | null) => {
     if (line) sink.onLine(line);
@@ -55,7 +55,7 @@ export function subscribeLines(events: VMXEventEmitter, sink: LineSink): void {
   }
   for (const event of userNoticeEvents) {
     events.subscribe(event, (payload, line) => {
-      // Simulated frames say themselves who they are; those of the socket are known by when they came.
+      // Simulated frames carry their own id; socket frames are identified by arrival.
       const isTold = line !== undefined && sink.isInjecting();
       const local: ChatLineBase = { id: '', vmxSentTs: sink.now(), channel: payload.channel };
       const base = isTold && event !== 'raid' ? lineBase(line) : local;

@@ -7,10 +7,7 @@ const shift = <Range extends ChatEmoteRange | ContentFlagRange>(
   by: number,
 ): Range[] => ranges.map((range) => ({ ...range, start: range.start + by, end: range.end + by }));
 
-/**
- * The server puts "@Name " in front of replies. The viewer's own, shown before the server has it, gets the same.
- * Gives the number of code points by which everything in the text moved.
- */
+/** Prefixes the local echo of a reply with "@Name ", as the server does. Returns the shift in code points. */
 function addMention(line: ChatTextLine, displayName: string): number {
   if (displayName === '') return 0;
   const mention = `@${displayName}`;

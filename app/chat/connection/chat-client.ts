@@ -1,7 +1,7 @@
 import type { ChatEvent, ChatModerationEvent, ChatRoomState } from '../events';
 import type { LibraryChatMessage, ParsedIrcLine } from '../wire';
 
-/** What a chat message says of itself, for mentions, active chatters and rates. */
+/** A summary of one chat message, for mentions, active chatters and rates. */
 export interface ChatSocketMessage {
   channel: string;
   /** Lower case. */
@@ -60,7 +60,7 @@ export interface ChatMessageIdUpdate {
   userLogin: string;
 }
 
-/** Whom a message answers. */
+/** The parent message of a reply. */
 export interface ChatReplyDetails {
   replyParentMsgId?: string;
   replyParentDisplayName?: string;
@@ -80,16 +80,18 @@ export interface SendChatMessageRequest {
 export interface SendChatMessageResult {
   /** Why the service dropped the message; none when it was delivered. */
   dropReason?: string | null;
-  /** The kind of the user challenge that stopped it. */
+  /** The server's id of a delivered message. */
+  messageId?: string;
+  /** The kind of user challenge that aborted the send. */
   challengeAbortedKind?: string;
 }
 
-/** Sends a message by another road than the chat socket. Rejects when the request fails. */
+/** Sends a message outside the chat socket. Rejects when the request fails. */
 export type SendChatMessageTransport = (request: SendChatMessageRequest) => Promise<SendChatMessageResult>;
 
 type On<Args extends unknown[]> = (handler: (...args: Args) => void) => () => void;
 
-/** What a chat store needs of its connection. Each registration gives back its removal. */
+/** The connection as a chat store sees it. Each `on…` method returns an unsubscribe function. */
 export interface ChatClient {
   /** The channel's user id, once known. Without it every message goes out on the socket. */
   channelID: string;
@@ -97,10 +99,11 @@ export interface ChatClient {
   onSendChatMessage: SendChatMessageTransport | null;
   connect(): Promise<void>;
   disconnect(): void;
-  /** Tries now, if it is waiting to connect again. */
+  /** Skips the backoff delay if a reconnect is pending. */
   retryNow(): void;
   /**
-   * Answers why nobody got the text, or null. It never rejects: failures go to `onError`, and the viewer gets a notice.
+   * Resolves with the drop reason, or null when delivered. Never rejects: failures go to `onError`, and the
+   * viewer gets a notice.
    */
   send(text: string, reply?: ChatReplyDetails): Promise<string | null>;
   isConnected(): boolean;
@@ -115,6 +118,6 @@ export interface ChatClient {
   onLifecycle: On<[ChatLifecycleEvent]>;
   onMessageIdUpdate: On<[ChatMessageIdUpdate]>;
   onOpen: On<[]>;
-  /** True when the connection was lost and another is on its way. */
+  /** `isUnexpected` is true when the connection was lost and a reconnect follows. */
   onClose: On<[isUnexpected: boolean]>;
 }

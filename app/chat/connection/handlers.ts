@@ -1,6 +1,6 @@
 import { createListeners } from '#app/platform';
 
-/** Handlers of one kind; a registration gives back its removal. */
+/** A set of handlers for one event. Adding a handler returns its unsubscribe function. */
 export function createHandlers<Args extends unknown[]>() {
   const listeners = createListeners<Args>();
   return {

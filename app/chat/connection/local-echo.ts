@@ -20,7 +20,7 @@ export interface LocalEcho {
   reply?: { parentMsgId: string; parentDisplayName?: string; parentMsgBody?: string };
 }
 
-/** The line that the server will send the others, so that the viewer needn't wait for it. */
+/** Builds the viewer's own line locally, so that it shows before the server confirms it. */
 export function buildLocalEcho(echo: LocalEcho): string {
   const { login, channel, identity, reply } = echo;
   const action = /^[/.]me\s+([\s\S]+)$/i.exec(echo.text)?.[1];

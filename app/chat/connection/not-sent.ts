@@ -3,13 +3,17 @@ import { CHAT_SERVER_NAME, formatLine, type ParsedIrcLine, parseLine } from '../
 /** The drop reason of a message that a user challenge stopped. */
 export const CHALLENGE_ABORTED_DROP_REASON = 'challenge_aborted';
 
-/** For a message that failed on its way. */
+/** The drop reason of a message whose request failed. */
 export const SEND_FAILED = 'msg_failed';
+
+/** For a message written while the chat is anonymous, because the viewer's login hasn't loaded. */
+export const VIEWER_UNKNOWN = 'msg_viewer_unknown';
 
 /** By the notice's id, which is the drop reason in lower case. */
 const TEXTS = new Map([
   [CHALLENGE_ABORTED_DROP_REASON, 'Your message was not sent because the check was not completed.'],
   [SEND_FAILED, 'Your message could not be sent. Please try again.'],
+  [VIEWER_UNKNOWN, 'Your message was not sent: your account is still loading. Please try again shortly.'],
   ['msg_banned', 'You are banned from this chat.'],
   ['msg_timedout', 'You may not chat here for a while.'],
   ['msg_subsonly', 'Only subscribers may chat here at the moment.'],
@@ -19,9 +23,7 @@ const TEXTS = new Map([
   ['msg_r9k', 'Your message was not sent because it has been said before.'],
 ]);
 
-/**
- * The viewer sees an own message at once. When it reaches nobody else, this notice says so and why.
- */
+/** The notice that explains why the viewer's already echoed message was not delivered. */
 export function notSentNotice(channel: string, reason: string): ParsedIrcLine | null {
   const noticeId = reason.toLowerCase();
   return parseLine(

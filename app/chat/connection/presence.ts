@@ -16,7 +16,7 @@ export interface PresenceOptions {
   emit(event: ChatLifecycleEvent): void;
 }
 
-/** Whether the client is in its channel, and the reports of how it got in and out. */
+/** Tracks whether the client has joined its channel, and reports join and part events. */
 export class ChannelPresence {
   isJoined = false;
   hasEverJoined = false;
@@ -73,7 +73,7 @@ export class ChannelPresence {
     this.emit({ kind: 'join_failure', isReconnect, timing, reason: reason.slice(0, MAX_REASON_LENGTH) });
   }
 
-  /** Tells nobody: the viewer left before the join ended. */
+  /** Cancels a pending join without reporting it: the viewer left first. */
   abandonJoin(): void {
     this.join.close();
   }

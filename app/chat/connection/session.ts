@@ -18,7 +18,7 @@ export interface OwnChatIdentity {
 
 export type SessionStep = 'ready' | 'refused' | 'joined' | 'parted';
 
-/** What the server has told a client about itself. */
+/** The sign-in state of one client, as reported by the server. */
 export class VMXSession {
   /** Channels may be joined on the current socket. */
   isReady = false;
@@ -29,12 +29,12 @@ export class VMXSession {
     this.nick = identity ? identity.username.toLowerCase() : guestNick(guestId);
   }
 
-  /** A new socket has to be told everything again. */
+  /** Resets the sign-in state for a new socket. */
   begin(): void {
     this.isReady = false;
   }
 
-  /** Takes a line that concerns the connection itself; answers the step that it completes, if any. */
+  /** Handles a connection-level line. Returns the sign-in step that the line completes, if any. */
   take(line: ParsedIrcLine): SessionStep | null {
     switch (line.command) {
       case WELCOME:

@@ -27,7 +27,7 @@ export interface ChatServer {
 export const chatSocketURL = ({ server, port, secure }: ChatServer): string =>
   `${secure ? 'wss' : 'ws'}://${server}:${port}`;
 
-/** Answers whether the line left. */
+/** Writes a line to the socket. Returns whether it was sent. */
 export function sendLine(socket: ChatWebSocket | null, line: string): boolean {
   if (socket?.readyState !== OPEN) return false;
   socket.send(`${oneLine(line)}\r\n`);

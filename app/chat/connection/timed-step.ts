@@ -1,6 +1,6 @@
 import type { Clock, TimerHandle } from '#app/platform';
 
-/** Something that the server has to confirm in time. */
+/** A step, such as a join, that the server must confirm before a timeout. */
 export class TimedStep {
   private startedAt: number | null = null;
   private timer: TimerHandle = null;
@@ -21,7 +21,7 @@ export class TimedStep {
     this.timer = this.clock.setTimeout(this.onTimeout, this.limitMs);
   }
 
-  /** Ends it. Gives the milliseconds it took, or null when it wasn't open. */
+  /** Ends the step. Returns its duration in milliseconds, or null when it wasn't open. */
   close(): number | null {
     const { startedAt } = this;
     this.clock.clearTimeout(this.timer);

@@ -22,7 +22,7 @@ export interface UnbanNoticeLine extends Line<'unbannotice'> {
   requestId: string;
 }
 
-/** What a moderator did, as the channel's moderators are told. */
+/** A moderator's action, as reported to the channel's moderators. */
 export interface ModeratorActionInput {
   /** "channel" for what concerns the whole chat. */
   level: string;

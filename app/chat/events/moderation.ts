@@ -14,7 +14,7 @@ export interface ChatModerationAction {
   durationSeconds?: string;
 }
 
-/** The modes that one frame told of; a field that is absent was not in it. */
+/** The room modes carried by one frame; modes that the frame didn't mention are absent. */
 export interface ChatRoomState {
   channel: string;
   emoteOnly?: boolean;

@@ -18,13 +18,13 @@ interface SponsoredLine<Type extends string> extends AuthoredLine<Type> {
 
 export interface SlowModeLine extends Line<'slowmode'> {
   enabled: boolean;
-  /** Seconds between messages; 0 when off, and when a notice told of it. */
+  /** Seconds between messages; 0 when off, or when the line comes from a notice. */
   length: number;
 }
 
 export interface FollowerOnlyModeLine extends Line<'followeronlymode'> {
   enabled: boolean;
-  /** Minutes of following; 0 admits any follower, and is what a notice gives. */
+  /** Required minutes of following; 0 admits any follower. Lines that come from a notice always have 0. */
   length: number;
 }
 
@@ -120,7 +120,7 @@ export interface ChestEmote {
 export interface EmoteLevelingChestShareLine extends AuthoredLine<'emotelevelingchestshare'> {
   openerUserId: string;
   systemMessage: string;
-  /** What was in the chest; these are no ranges of a text. */
+  /** The chest's contents: whole emotes, not ranges in the text. */
   emotes: readonly ChestEmote[];
 }
 
@@ -183,7 +183,7 @@ export interface AurixCommunityGiftReceivedLine extends Line<'aurixcommunitygift
 export type AnnouncementColor = 'PRIMARY' | 'BLUE' | 'GREEN' | 'ORANGE' | 'PURPLE';
 
 export interface AnnouncementLine extends Omit<AuthoredTextLine<'announcement'>, 'color'> {
-  /** Of the announcement, not of the author's name. */
+  /** The announcement's colour, not the author's. */
   color: AnnouncementColor;
   sourceRoomID?: string;
 }

@@ -6,7 +6,7 @@ interface Waiting {
   timer: TimerHandle;
 }
 
-/** What the server still owes an answer to, by nonce or timestamp. */
+/** Requests that await the server's response, keyed by nonce or timestamp. */
 export class PendingAnswers {
   private readonly waiting = new Map<string, Waiting>();
 

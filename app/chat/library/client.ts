@@ -1,4 +1,4 @@
-import { createBackoff, type TimerHandle } from '#app/platform';
+import { createReconnectBackoff, type TimerHandle } from '#app/platform';
 import { isChannelName } from '../wire';
 import type { VMXCommands } from './commands';
 import { type ClientConfiguration, createConfiguration, type VMXClientOptions } from './configuration';
@@ -11,8 +11,8 @@ export interface ConnectResult {
 }
 
 /**
- * A channel's chat as events. It connects again by itself, for as long as it takes, until it is told to disconnect
- * or the server refuses the viewer.
+ * Emits a channel's chat as events. Reconnects indefinitely, until `disconnect` is called or the server
+ * refuses the viewer.
  */
 export class VMXClient {
   readonly events = createVMXEventEmitter();
@@ -29,7 +29,9 @@ export class VMXClient {
   constructor(options: VMXClientOptions) {
     this.configuration = createConfiguration(options);
     const { reconnectDelay, reconnectDelayCap, server, port, pingInterval, logger } = this.configuration;
-    this.backoff = createBackoff({ baseMs: reconnectDelay, capMs: reconnectDelayCap });
+    const now = () => this.configuration.clock.monotonic();
+    this.backoff = createReconnectBackoff({ baseMs: reconnectDelay, capMs: reconnectDelayCap, now });
+    this.events.subscribe('joined', this.backoff.connected);
     this.connection = new VMXConnection(this.configuration, this.events, {
       onReady: () => this.onReady(),
       onLost: (reason) => this.onLost(reason),
@@ -57,23 +59,23 @@ export class VMXClient {
     this.settle({ state: 'disconnected' });
   }
 
-  /** Opens a new connection after a lost one, the later the more often it failed. */
+  /** Schedules a new connection after a lost one, with backoff. */
   reconnect(reason: string): void {
     this.reconnectAttempts++;
     this.events.raise('reconnecting', { reason });
-    // A listener may have had enough.
+    // A listener may have disconnected the client.
     if (!this.isWanted) return;
     this.reconnectTimer = this.configuration.clock.setTimeout(() => this.tryAgain(), this.backoff.next());
   }
 
-  /** Doesn't wait any longer, if it is waiting to reconnect. */
+  /** Skips the backoff delay if a reconnect is pending. */
   retryNow(): void {
     if (this.reconnectTimer === null) return;
     this.configuration.clock.clearTimeout(this.reconnectTimer);
     this.tryAgain();
   }
 
-  /** Handles the frames as if the socket had said them; their events have been raised when this returns. */
+  /** Handles frames as if the socket had received them. Their events are emitted synchronously. */
   injectMessage(frames: string): void {
     this.connection.messageProcessor.processMessage(frames);
   }
@@ -88,7 +90,6 @@ export class VMXClient {
     const attempts = this.reconnectAttempts;
     this.isUp = true;
     this.reconnectAttempts = 0;
-    this.backoff.reset();
     if (attempts > 0) this.events.raise('reconnected', { attempts, reason: 'socket_reconnected' });
     else {
       const now = clock.now();

@@ -6,20 +6,20 @@ import type { ClientConfiguration } from './configuration';
 import type { SendMetadata, VMXEventEmitter } from './events';
 import { raiseChatMessage } from './message-events';
 
-/** The server has said itself why it took no message. */
+/** The server refused a message and has already sent a notice with the reason. */
 export class ChatRefusedError extends Error {}
 
 export interface CommandContext {
   configuration: ClientConfiguration;
   events: VMXEventEmitter;
   session: VMXSession;
-  /** Answers whether the line left. */
+  /** Returns whether the line was sent. */
   sendLine(line: string): boolean;
 }
 
 /**
- * What the client says, and what becomes of it. An own message is shown at once. The server's copy of it, or its
- * answer, is told by the nonce and only gives the shown line its id.
+ * Sends messages and commands and tracks their outcome. An own message is echoed at once; the server's copy
+ * or acknowledgement is matched by nonce and only supplies the line's id.
  */
 export class VMXCommands {
   private readonly tracker: VmxChatMessageTracker;
@@ -44,14 +44,15 @@ export class VMXCommands {
     return answer;
   }
 
-  /** Sends by GraphQL. Answers why the service dropped the message, or null. */
+  /** Sends over GraphQL. Resolves with the drop reason, or null when delivered. */
   async sendChatMessage(
     channelID: string,
     channel: string,
     text: string,
     metadata: SendMetadata,
   ): Promise<string | null> {
-    const { isPrivmsgToGqlEnabled, onSendChatMessage } = this.context.configuration;
+    const { configuration, events } = this.context;
+    const { isPrivmsgToGqlEnabled, onSendChatMessage, username } = configuration;
     if (!isPrivmsgToGqlEnabled) {
       await this.sendCommand(channel, text, metadata);
       return null;
@@ -62,16 +63,22 @@ export class VMXCommands {
     try {
       const replyParentMessageID = metadata.reply?.parentMsgId ?? null;
       const answer = await onSendChatMessage({ channelID, message: text, nonce, replyParentMessageID });
-      const { dropReason } = answer.sendChatMessage;
+      const { dropReason, message } = answer.sendChatMessage;
       if (dropReason) this.tracker.remove(nonce);
+      else if (message && !this.tracker.isDelivered(nonce)) {
+        // The server's copy never arrives if the socket is down. The nonce stays tracked in case it does.
+        events.raise('messageidupdate', { id: message.id, nonce, userLogin: username.toLowerCase() });
+      }
       return dropReason;
     } catch (error) {
+      // Only the response was lost.
+      if (this.tracker.isDelivered(nonce)) return null;
       this.tracker.remove(nonce);
       throw error;
     }
   }
 
-  /** Says the text on the socket, as commands must be. */
+  /** Sends the text on the socket, which commands require. */
   async sendCommand(channel: string, text: string, metadata: SendMetadata): Promise<void> {
     const { clientNonce, reply } = metadata;
     const line = formatLine({
@@ -87,21 +94,23 @@ export class VMXCommands {
     await answer;
   }
 
-  /** Takes the copy of an own message, or the answer to one. False for everybody else's lines. */
+  /** Consumes the server's copy or acknowledgement of an own message. Returns false for other lines. */
   acknowledge(line: ParsedIrcLine): boolean {
     const nonce = line.tags.get(NONCE_TAG) || line.tags.get('nonce');
     if (!nonce || (line.command === 'PRIVMSG' && !this.tracker.has(nonce))) return false;
     const { events, configuration } = this.context;
+    const userLogin = configuration.username.toLowerCase();
+    // Any chatter can send any nonce.
+    if (line.command === 'PRIVMSG' && prefixNick(line).toLowerCase() !== userLogin) return false;
     const id = line.tags.get('id');
-    const userLogin = (line.command === 'PRIVMSG' ? prefixNick(line) : configuration.username).toLowerCase();
     if (id) events.raise('messageidupdate', { id, nonce, userLogin }, line);
     events.raise('timingack', { nonce }, line);
-    this.tracker.remove(nonce);
+    this.tracker.markDelivered(nonce);
     this.answers.resolve(nonce);
     return true;
   }
 
-  /** A notice that answers an own message refuses it. */
+  /** Fails the own message with this nonce: the server responded with a notice. */
   refuse(nonce: string, reason: string): void {
     this.answers.reject(nonce, new ChatRefusedError(reason));
   }
@@ -110,7 +119,7 @@ export class VMXCommands {
     this.answers.resolve(line.params.at(-1) ?? '');
   }
 
-  /** Nothing will be answered any more. */
+  /** Rejects every pending request. */
   abandon(reason: string): void {
     this.answers.rejectAll(new Error(reason));
   }

@@ -20,7 +20,7 @@ export interface GraphQLChatRequest {
 }
 
 export interface GraphQLChatAnswer {
-  sendChatMessage: { dropReason: string | null; message: null };
+  sendChatMessage: { dropReason: string | null; message: { id: string } | null };
 }
 
 export interface VMXClientOptions {
@@ -56,9 +56,11 @@ export function createConfiguration(options: VMXClientOptions) {
     /** Milliseconds, as all below. */
     pingInterval: 30_000,
     pingTimeout: 10_000,
-    /** From opening the socket until channels may be joined. */
+    /** Timeout from opening the socket until channels may be joined. */
     connectTimeout: 15_000,
-    /** How long the server may take to answer what was said on the socket. */
+    /** From sending JOIN until the server confirms it. */
+    joinTimeout: 10_000,
+    /** Timeout for the server's response to a message sent on the socket. */
     sendTimeout: 10_000,
     reconnectDelay: 1_000,
     reconnectDelayCap: 30_000,

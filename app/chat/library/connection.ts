@@ -16,25 +16,26 @@ import { MessageProcessor } from './message-processor';
 export interface ConnectionOwner {
   /** Channels may be joined. */
   onReady(): void;
-  /** The socket is gone though it was wanted. */
+  /** The socket closed unexpectedly. */
   onLost(reason: string): void;
-  /** The server won't have this viewer: another try would end the same way. */
+  /** The server refused the sign-in; retrying would fail the same way. */
   onRefused(): void;
 }
 
-/** One socket at a time, with the pings that tell whether it still lives. */
+/** Holds one socket at a time and pings it to detect a dead connection. */
 export class VMXConnection {
-  /** Milliseconds between the last answered ping and its answer. */
+  /** Round-trip time of the last ping, in milliseconds. */
   currentLatency = 0;
   readonly session: VMXSession;
   readonly commands: VMXCommands;
   readonly messageProcessor: MessageProcessor;
   private ws: ChatWebSocket | null = null;
-  /** A close that comes while the connection is wanted is a loss. */
+  /** While true, a close counts as a lost connection. */
   private isActive = false;
   private isReconnect = false;
   private connectionAttempts = 0;
   private startConnectionTime = 0;
+  /** The deadline of the sign-in, and then of the JOIN. */
   private connectTimer: TimerHandle = null;
   private pingLoopHandle: TimerHandle = null;
 
@@ -72,7 +73,7 @@ export class VMXConnection {
       return;
     }
     this.ws = ws;
-    // A socket that has been given up may still speak.
+    // An abandoned socket may still fire events.
     const ifCurrent = (run: () => void) => () => {
       if (this.ws === ws) run();
     };
@@ -111,14 +112,16 @@ export class VMXConnection {
 
   private onStep(step: SessionStep, line: ParsedIrcLine): void {
     const channel = channelName(line.params[0]);
+    if (step === 'joined') this.configuration.clock.clearTimeout(this.connectTimer);
     if (step === 'ready') this.onReady();
     else if (step === 'refused') this.onRefused();
     else this.events.raise(step, { channel }, line);
   }
 
   private onReady(): void {
-    const { clock, channel, pingInterval } = this.configuration;
+    const { clock, channel, joinTimeout, pingInterval } = this.configuration;
     clock.clearTimeout(this.connectTimer);
+    this.connectTimer = clock.setTimeout(() => this.lose('The join was not confirmed'), joinTimeout);
     this.pingLoopHandle = clock.setInterval(() => void this.ping(), pingInterval);
     this.owner.onReady();
     sendLine(this.ws, `JOIN #${channel}`);

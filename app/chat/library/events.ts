@@ -2,7 +2,7 @@ import { createHandlers } from '../connection';
 import type { ChatModerationEvent, ChatReply, ChatRoomState } from '../events';
 import type { LibraryChatMessage, ParsedIrcLine, UserNoticePayloads } from '../wire';
 
-/** What the sender's app adds to an own message that it shows before the server does. */
+/** Metadata attached to the local echo of an own message. */
 export interface SendMetadata {
   clientNonce: string;
   reply?: ChatReply;
@@ -17,7 +17,7 @@ export interface ChatMessagePayload {
   additionalMetadata?: SendMetadata;
 }
 
-/** Everything the library tells of, by event name. The kinds of USERNOTICE add one event each. */
+/** The library's event payloads, by event name. Each kind of USERNOTICE adds one event. */
 export interface LibraryEvents extends UserNoticePayloads {
   connected: { address: string; port: number; timestampCreated: number; timestampJoined: number };
   disconnected: { reason: string };
@@ -35,7 +35,7 @@ export interface LibraryEvents extends UserNoticePayloads {
     rewardID: string;
     animationID?: string;
   };
-  /** An own message has arrived, and what the server calls it. */
+  /** The server has accepted an own message and assigned its id. */
   messageidupdate: { id: string; nonce: string; userLogin: string };
   timingack: { nonce: string };
   clearchat: ChatModerationEvent;
@@ -56,7 +56,7 @@ export type LibraryHandler<Event extends LibraryEvent> = (
 
 export interface VMXEventEmitter {
   subscribe<Event extends LibraryEvent>(event: Event, handler: LibraryHandler<Event>): () => void;
-  /** The handlers have run when this returns. */
+  /** Calls the event's handlers synchronously. */
   raise<Event extends LibraryEvent>(event: Event, payload: LibraryEvents[Event], line?: ParsedIrcLine): void;
 }
 

@@ -8,7 +8,7 @@ import {
 } from '../wire';
 import type { ChatMessagePayload, SendMetadata, VMXEventEmitter } from './events';
 
-/** Tells of a PRIVMSG. `metadata` marks the viewer's own. */
+/** Emits the event of a PRIVMSG. `metadata` marks the viewer's own message. */
 export function raiseChatMessage(
   events: VMXEventEmitter,
   line: ParsedIrcLine,

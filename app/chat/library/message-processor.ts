@@ -23,13 +23,13 @@ export interface MessageProcessorContext {
   commands: VMXCommands;
   logger: VmxLogger;
   sendLine(line: string): boolean;
-  /** The server has taken the connection a step further. */
+  /** Called when the server completes a step of the sign-in. */
   onStep(step: SessionStep, line: ParsedIrcLine): void;
 }
 
 const MODERATION_EVENTS = { clear: 'clearchat', delete: 'clearmsg', ban: 'ban', timeout: 'timeout' } as const;
 
-/** Turns what the socket says into events. Every line is read once, here. */
+/** Turns socket frames into events. Every line is parsed once, here. */
 export class MessageProcessor {
   private roomState: Required<Omit<ChatRoomState, 'channel'>> = {
     emoteOnly: false,
@@ -94,7 +94,7 @@ export class MessageProcessor {
     if (moderation) this.context.events.raise(MODERATION_EVENTS[moderation.kind], moderation, line);
   }
 
-  /** A frame may tell of one mode only; the event always tells of all. */
+  /** A frame may carry a single mode; the event always carries all of them. */
   private handleRoomState(line: ParsedIrcLine): void {
     const { channel = '', ...changed } = parseRoomState(line) ?? {};
     this.roomState = { ...this.roomState, ...changed };

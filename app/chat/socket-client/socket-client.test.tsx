@@ -48,10 +48,12 @@ it('goes through the states of a connection', () => {
   expect(app()).toBe('disconnected');
 });
 
-it('waits longer after each failure, a little less and a little more in turn', () => {
+it('backs off after each failure, with alternating jitter', () => {
   const { server, client } = open();
   for (const waitMs of [875, 2250, 3500, 9000]) {
     const before = server.sockets.length;
+    // A connection that is dropped at once doesn't reset the wait.
+    server.welcome();
     server.drop();
     vi.advanceTimersByTime(waitMs - 1);
     expect(server.sockets).toHaveLength(before);
@@ -63,15 +65,15 @@ it('waits longer after each failure, a little less and a little more in turn', (
   expect(client.buildStatusSnapshot().app).toBe('disconnected');
 });
 
-it('gives up on a join that nobody confirms', () => {
+it('reconnects when nobody confirms the join', () => {
   const { server, lifecycle } = open();
   server.open();
   server.say(':chat.local 372 me :-');
   vi.advanceTimersByTime(10_000);
   const failure = { kind: 'join_failure', timing: 10_000, reason: 'received no acknowledgement' };
-  expect(lifecycle.at(-1)).toMatchObject(failure);
-  server.say(':me!me@x JOIN #orla');
-  expect(lifecycle.at(-1)).toMatchObject(failure);
+  expect(lifecycle.slice(-2)).toMatchObject([failure, { kind: 'reconnecting' }]);
+  vi.advanceTimersByTime(875);
+  expect(server.sockets).toHaveLength(2);
 });
 
 it('shows own messages at once and takes the server’s copy as their confirmation', async () => {
@@ -106,7 +108,7 @@ it('shows own messages at once and takes the server’s copy as their confirmati
   expect(lines).toHaveLength(3);
 });
 
-it('tells how busy the chat is', () => {
+it('reports message rates in the heartbeat', () => {
   const { server, client } = open();
   server.welcome();
   const reports: ChatConnectionStatus[] = [];
@@ -140,7 +142,7 @@ it('keeps the last 200 lines of one channel for a component', () => {
   );
   expect(view.result.current.messages).toHaveLength(200);
 
-  // Written one after another, these would be the same channel and guest.
+  // Plain concatenation would give this the same key as the previous channel and guest.
   view.rerender({ channel: 'orla2', guestId: 34 });
   expect(view.result.current).toMatchObject({ lines: [], messages: [], connected: false });
   act(() => {

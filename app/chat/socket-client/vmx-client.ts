@@ -1,6 +1,6 @@
 import {
   type Clock,
-  createBackoff,
+  createReconnectBackoff,
   endpoints,
   newUUIDv4,
   clock as systemClock,
@@ -61,7 +61,7 @@ const RECONNECT_DELAY_MS = 1000;
 const RECONNECT_DELAY_CAP_MS = 30_000;
 const JITTER = 0.125;
 
-/** A channel's chat as lines, for whoever needs no chat store. */
+/** A standalone chat client that emits typed lines, for callers that need no chat store. */
 export class VmxClient {
   onError: ((error: unknown) => void) | null = null;
   onSendChatMessage: SendChatMessageTransport | null = null;
@@ -87,7 +87,8 @@ export class VmxClient {
   private readonly presence: ChannelPresence;
   private readonly rates: HeartbeatRates;
   private readonly chatMessageTracker: VmxChatMessageTracker;
-  private readonly backoff = createBackoff({
+  private readonly backoff = createReconnectBackoff({
+    now: () => this.clock.monotonic(),
     baseMs: RECONNECT_DELAY_MS,
     capMs: RECONNECT_DELAY_CAP_MS,
     jitter: (waitMs, attempt) => Math.round(waitMs * (attempt % 2 === 1 ? 1 - JITTER : 1 + JITTER)),
@@ -109,7 +110,11 @@ export class VmxClient {
       channel: this.channel,
       clock,
       ackTimeoutMs: options.ackTimeoutMs,
-      emit: this.lifecycle.call,
+      emit: (event) => {
+        this.lifecycle.call(event);
+        // Closing a socket whose JOIN went unconfirmed starts a reconnect.
+        if (event.kind === 'join_failure') closeSocket(this.socket);
+      },
     });
     this.rates = new HeartbeatRates(clock);
     this.chatMessageTracker = new VmxChatMessageTracker({ now: clock.now });
@@ -128,7 +133,6 @@ export class VmxClient {
     this.socket = socket;
     socket.onopen = () => {
       this.reconnecting = false;
-      this.backoff.reset();
       for (const line of signInLines(this.identity, this.guestId)) sendLine(socket, line);
     };
     socket.onmessage = ({ data }) => {
@@ -177,11 +181,16 @@ export class VmxClient {
     this.showOwnMessage(text, reply, nonce);
     try {
       const replyParentMessageID = reply.replyParentMsgId ?? null;
-      const { dropReason } = await transport({ message: text, nonce, replyParentMessageID });
-      if (!dropReason) return;
-      this.chatMessageTracker.remove(nonce);
-      this.tellNotSent(dropReason);
+      const { dropReason, messageId } = await transport({ message: text, nonce, replyParentMessageID });
+      if (dropReason) {
+        this.chatMessageTracker.remove(nonce);
+        this.tellNotSent(dropReason);
+      } else if (messageId && !this.chatMessageTracker.isDelivered(nonce)) {
+        this.idUpdates.call({ id: messageId, nonce, userLogin: this.identity.username.toLowerCase() });
+      }
     } catch (error) {
+      // Only the response was lost.
+      if (this.chatMessageTracker.isDelivered(nonce)) return;
       this.chatMessageTracker.remove(nonce);
       console.warn('[VmxClient] Failed to send message via GQL, or message timeout', error);
       this.tellNotSent(SEND_FAILED);
@@ -236,11 +245,13 @@ export class VmxClient {
       presence.beginJoin();
       sendLine(this.socket, `JOIN #${this.channel}`);
     } else if (step === 'refused') {
-      // The server closes now, and would again.
+      // The server is about to close, and would refuse a reconnect too.
       this.intentionalClose = true;
       this.onError?.(new Error('The sign-in to chat was refused'));
     } else if (step === 'joined') {
-      if (presence.isJoining) presence.joined();
+      if (!presence.isJoining) return;
+      this.backoff.connected();
+      presence.joined();
     } else if (step === 'parted') {
       presence.parted();
     } else if (line.command === 'NOTICE') {
@@ -264,13 +275,15 @@ export class VmxClient {
     this.reconnectTimer = this.clock.setTimeout(() => this.connect(), this.backoff.next());
   }
 
-  /** The server's copy of an own message only tells its id: the message has been shown since it was sent. */
+  /** Takes only the id from the server's copy of an own message: the local echo is already shown. */
   private reconcileOwnEchoBack(line: ParsedIrcLine): boolean {
     const nonce = line.tags.get(NONCE_TAG) ?? '';
     if (!this.chatMessageTracker.has(nonce)) return false;
+    const userLogin = prefixNick(line).toLowerCase();
+    if (userLogin !== this.identity?.username.toLowerCase()) return false;
     const id = line.tags.get('id');
-    if (id) this.idUpdates.call({ id, nonce, userLogin: prefixNick(line).toLowerCase() });
-    this.chatMessageTracker.remove(nonce);
+    if (id) this.idUpdates.call({ id, nonce, userLogin });
+    this.chatMessageTracker.markDelivered(nonce);
     return true;
   }
 

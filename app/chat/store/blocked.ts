@@ -7,14 +7,14 @@ export const isBlockedUser = (
   { blockedUserIds, revealedBlockedUserIds }: BlockedGate,
 ): boolean => userId !== '' && blockedUserIds.has(userId) && !revealedBlockedUserIds.has(userId);
 
-/** Takes out what a blocked user said from the replies to it. Revealing the user doesn't bring it back. */
+/** Blanks a blocked user's text in replies that quote it. Revealing the user doesn't restore the text. */
 function redactReplyParent(line: ChatEvent, { blockedUserIds }: BlockedGate): ChatEvent {
   if (!isRepliableMessage(line) || !line.reply || line.reply.parentBlocked) return line;
   if (!blockedUserIds.has(line.reply.parentUserId)) return line;
   return { ...line, reply: { ...line.reply, parentBlocked: true, parentMessageBody: '' } };
 }
 
-/** The line as this viewer may have it: null from a blocked author, whose lines only moderators keep, hidden. */
+/** Filters a line by the block list: null for a blocked author, except that moderators keep a hidden copy. */
 export function passBlockedGate(line: ChatEvent, gate: BlockedGate): ChatEvent | null {
   if (gate.blockedUserIds.size === 0) return line;
   const redacted = redactReplyParent(line, gate);

@@ -21,7 +21,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-it('ends a store a microtask after its last holder, and never before', async () => {
+it('disposes of a store one microtask after its last release, never before', async () => {
   const { factory: socketFactory, sockets } = createScriptedServer();
   const options = { socketFactory };
   const store = acquireChatStore('orla', options);
@@ -39,7 +39,7 @@ it('ends a store a microtask after its last holder, and never before', async () 
   await Promise.resolve();
   expect(peekChatStore('orla', options)).toBeNull();
   expect(sockets[0]?.readyState).toBe(3);
-  // The release too many must not count against the next holder.
+  // The extra release must not count against the next holder.
   acquireChatStore('orla', options);
   acquireChatStore('orla', options);
   releaseChatStore('orla', options);
@@ -47,7 +47,7 @@ it('ends a store a microtask after its last holder, and never before', async () 
   expect(peekChatStore('orla', options)).not.toBeNull();
 });
 
-it('keeps chats apart that differ in who is watching', () => {
+it('keeps separate stores for different viewers', () => {
   expect(chatAuthOptions('secret', '')).toEqual({});
   const signedIn = chatStoreKey('orla', chatAuthOptions('secret', 'me'));
   expect(signedIn).toBe('orla::me::auth::default');

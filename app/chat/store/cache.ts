@@ -3,7 +3,7 @@ import type { ChatSocketFactory } from '../connection';
 import { type ChatStoreOptions, createChatStore } from './create-chat-store';
 import type { ChatStore } from './types';
 
-/** What makes two chats of one channel different. */
+/** The options that distinguish two stores of one channel. */
 export type ChatStoreIdentity = Pick<ChatStoreOptions, 'login' | 'token' | 'socketFactory'>;
 
 interface Entry {
@@ -32,7 +32,7 @@ export const chatStoreKey = (
   { login = '', token, socketFactory }: ChatStoreIdentity = {},
 ): string => [channelLogin, login, token ? 'auth' : 'anon', factoryKey(socketFactory)].join('::');
 
-/** Signed in takes both; with one of them alone the chat is anonymous. */
+/** The auth options of a store: both token and login, or neither (anonymous). */
 export const chatAuthOptions = (
   token: string | null | undefined,
   login: string | null | undefined,
@@ -48,7 +48,7 @@ function getEntry(channelLogin: string, options: ChatStoreOptions): Entry {
   return entry;
 }
 
-/** Without a holder the store stays silent: it connects for the first one. */
+/** Returns the cached store without connecting it; the first `acquireChatStore` connects. */
 export const getOrCreateChatStore = (channelLogin: string, options: ChatStoreOptions = {}): ChatStore =>
   getEntry(channelLogin, options).store;
 
@@ -65,7 +65,7 @@ export function acquireChatStore(channelLogin: string, options: ChatStoreOptions
 export const peekChatStore = (channelLogin: string, options?: ChatStoreIdentity): ChatStore | null =>
   entries.get(chatStoreKey(channelLogin, options))?.store ?? null;
 
-/** The last holder's release ends the store a microtask later, so that a screen may be mounted anew meanwhile. */
+/** Releases a store. The last release disposes of it a microtask later, so that a remount can reuse it. */
 export function releaseChatStore(channelLogin: string, options?: ChatStoreIdentity): void {
   const key = chatStoreKey(channelLogin, options);
   const entry = entries.get(key);
@@ -80,13 +80,13 @@ export function releaseChatStore(channelLogin: string, options?: ChatStoreIdenti
   });
 }
 
-/** Tells when a store has left. */
+/** Notifies the listener when a store is removed from the cache. */
 export function subscribeCache(listener: () => void): () => void {
   const subscription = listeners.add(listener);
   return () => subscription.remove();
 }
 
-/** For when the app leaves the foreground. */
+/** Flushes every store's reliability events; called when the app leaves the foreground. */
 export function flushAllChatReliabilityBacklogs(): void {
   for (const { store } of entries.values()) store.getState().flushReliabilityBacklog();
 }
@@ -96,7 +96,7 @@ export function _clearChatStoreCacheForTests(): void {
     try {
       store.getState().disconnect();
     } catch {
-      // A store of a broken test.
+      // Left half-built by a failed test.
     }
   }
   entries.clear();

@@ -28,17 +28,17 @@ export interface ChatLinesOptions {
   get(): ChatStoreState;
   set(changes: Partial<ChatStoreState>): void;
   scheduleFlush: ScheduleFlush;
-  /** Asked at each flush: the state may say "connected". */
+  /** Read at each flush, to set the state's connected flag. */
   isConnected(): boolean;
 }
 
 /**
- * The way of a line into the state. Lines wait in `pending`, each under its key, and one flush takes them all: the
- * state changes once, however many came.
+ * Batches lines into the store. Lines wait in `pending` under their keys, and one flush commits them all in a
+ * single state update.
  */
 export class ChatLines {
   private pending: ChatLineEntry[] = [];
-  /** Ids of all lines that are pending or shown. A line with one of them has been here before. */
+  /** Ids of all pending and shown lines, for deduplication. */
   private seenIds = new Set<string>();
   private arrivals = new Map<string, number>();
   private nextSequence = 0;
@@ -47,7 +47,7 @@ export class ChatLines {
   private hasHistory = false;
   private isFlushScheduled = false;
   private isDisposed = false;
-  /** What the next flush writes on lines, by key. */
+  /** Fields that the next flush writes on lines, by key. */
   private marks = new Map<string, Partial<ChatMessageEvent>>();
   private repliedIds = new Set<string>();
   private deletedIds: string[] = [];
@@ -94,14 +94,20 @@ export class ChatLines {
     this.pruneArrivals();
   }
 
-  /** From now on nothing reaches the state. */
+  /** Stops all further state updates. */
   dispose(): void {
     this.isDisposed = true;
   }
 
-  /** Every line that has arrived and is still there, shown or about to be. */
+  /** All retained lines, shown and pending. */
   current(): Entries {
     return [...this.options.get().lines, ...this.pending];
+  }
+
+  /** Whether the newest lines, shown or pending, have these types in this order. */
+  endsWith(...types: ChatEvent['type'][]): boolean {
+    const newest = this.current().slice(-types.length);
+    return types.every((type, at) => newest[at]?.line.type === type);
   }
 
   /** Writes fields on a message. Like new lines, this reaches the state with the next flush. */
@@ -121,7 +127,7 @@ export class ChatLines {
     if (this.deletedIds.length > 0) this.schedule();
   }
 
-  /** An own message, shown since it was sent, has got its id. Its key stays. */
+  /** Gives a local echo the id that the server assigned. The line's key doesn't change. */
   setServerId(nonce: string, id: string): void {
     const own = this.current().find(
       ({ line }) => isChatMessage(line) && line.clientNonce === nonce && isLocalEchoId(line.id),
@@ -130,7 +136,7 @@ export class ChatLines {
     this.seenIds.delete(own.line.id);
     this.seenIds.add(id);
     this.mark(own.key, { id });
-    // At once: whoever removes or answers the message names it by this id.
+    // Flush now: deletions and replies refer to the message by this id.
     this.flush();
   }
 
@@ -163,7 +169,7 @@ export class ChatLines {
     this.options.set({ ...resumed, scrollNonce: scrollNonce + 1 });
   }
 
-  /** Nobody reads a fast chat's last 150 lines after being away. */
+  /** Drops all but the newest lines, for a viewer who returns to a fast chat. */
   reduce(): void {
     this.flush();
     const trimmed = keepNewest(this.options.get().lines, REDUCED_BUFFER_MAX);
@@ -185,7 +191,7 @@ export class ChatLines {
     });
   }
 
-  /** Puts the missed lines behind those that are older. */
+  /** Inserts missed lines after the older ones. */
   backfillHistory(entries: Entries): void {
     this.flush();
     const { lines, paused, pausedWindow } = this.options.get();
@@ -235,7 +241,7 @@ export class ChatLines {
     if (!this.arrivals.has(key)) this.arrivals.set(key, this.nextArrival++);
   }
 
-  /** Between the history, with the welcome that ends it, and the first live line. */
+  /** Whether a separator goes between the history (ending in the welcome) and this first live line. */
   private needsSeparator(line: ChatEvent): boolean {
     if (!this.hasHistory || line.type === 'chatconnected') return false;
     const { lines } = this.options.get();
@@ -256,7 +262,7 @@ export class ChatLines {
     this.repliedIds = new Set();
     const marked = [...entries];
     let hasChanged = false;
-    // Mostly it is about something that was said just now.
+    // Changes usually target a recent line.
     const change = (at: number, write: (line: ChatEvent) => ChatEvent) => {
       const entry = marked[at];
       const line = entry && write(entry.line);
@@ -283,7 +289,7 @@ export class ChatLines {
     return new Set(ids.slice(-MAX_DELETED_IDS));
   }
 
-  /** A notice tells that a mode is on, not how long it asks for: the room's state has the last word. */
+  /** Folds mode notices into the room modes. Notices carry no duration, so the room state wins. */
   private foldRoomModes(added: Entries) {
     const { roomModes } = this.options.get();
     const folded = added.reduce((modes, { line }) => foldRoomModeLine(modes, line), roomModes);
@@ -302,7 +308,7 @@ export class ChatLines {
     }
   }
 
-  /** What of a history this viewer may see and doesn't see yet. */
+  /** The history entries that are new to the store and pass the block list. */
   private unknownOf(entries: Entries): Entries {
     const { lines, blockedGate } = this.options.get();
     const known = new Set(lines.flatMap(({ key, line }) => [key, line.id]));

@@ -57,7 +57,7 @@ const INITIAL_STATE: ChatStoreState = {
   deletedIds: new Set(),
 };
 
-/** One channel's chat. It connects when it is told to `reconnect`; the cache does that for its first holder. */
+/** Creates one channel's chat store. Connects on `reconnect`, which the cache calls for the first holder. */
 export function createChatStore(
   channelLogin: string,
   options: ChatStoreOptions = {},
@@ -104,16 +104,17 @@ export function createChatStore(
   let chatDelayMs = initialChatDelayMs;
   let isBackground = false;
   let isOnline = true;
-  let hasReconnectNotice = false;
+  /** From losing the connection until the channel is joined again. */
+  let isInOutage = false;
 
-  /** From the socket to the lines. */
+  /** Routes a line from the socket into the store. */
   function onLine(line: ChatEvent): void {
     const passed = passBlockedGate(line, get().blockedGate);
     if (!passed) return;
     const isHidden = isChatMessage(passed) && passed.hidden;
     if (!isHidden) {
       if (isRepliableMessage(line) && line.reply) lines.markReplied(line.reply.parentMsgId);
-      // The viewer's own words never wait.
+      // The viewer's own messages skip the delay.
       if (delays.isOn && isChatMessage(passed) && passed.user !== ownLogin) {
         delays.add(passed);
         return;
@@ -122,7 +123,7 @@ export function createChatStore(
     lines.push(passed);
   }
 
-  /** For lines whose author may have been blocked since, or that came by another road. */
+  /** Pushes a line through the block list: for delayed lines and those from outside the socket. */
   function pushGated(line: ChatEvent): void {
     const passed = passBlockedGate(line, get().blockedGate);
     if (passed) lines.push(passed);
@@ -131,13 +132,21 @@ export function createChatStore(
   function onLifecycle(event: ChatLifecycleEvent): void {
     const { kind, reason } = event;
     const base = { id: '', vmxSentTs: 0, channel, ...(reason && { reason }) };
-    if (kind === 'reconnecting' && !hasReconnectNotice) {
-      hasReconnectNotice = true;
-      lines.push({ type: 'chatreconnecting', ...base });
+    if (kind === 'reconnecting' && !isInOutage) {
+      isInOutage = true;
+      // A flapping connection would otherwise push every message out with status lines.
+      if (!lines.endsWith('chatreconnecting', 'chatconnected'))
+        lines.push({ type: 'chatreconnecting', ...base });
     }
-    if (kind === 'connected' || kind === 'reconnected' || kind === 'room_join') hasReconnectNotice = false;
     if (kind === 'reconnect_failed') lines.push({ type: 'chatdisconnected', ...base });
     reportLifecycle(funnel, facts, event);
+  }
+
+  function onOpen(): void {
+    isInOutage = false;
+    // Either way a flush follows, which sets `connected`.
+    if (lines.endsWith('chatconnected')) lines.schedule();
+    else lines.push({ type: 'chatconnected', id: '', vmxSentTs: 0, channel, channelLogin: channel });
   }
 
   function trackStatus(reporter: ChatReliabilityReporter | null): void {
@@ -160,9 +169,7 @@ export function createChatStore(
     client.onRoomState((state) => lines.setRoomState(state)),
     client.onLifecycle(onLifecycle),
     client.onMessageIdUpdate(({ nonce, id }) => lines.setServerId(nonce, id)),
-    client.onOpen(() =>
-      lines.push({ type: 'chatconnected', id: '', vmxSentTs: 0, channel, channelLogin: channel }),
-    ),
+    client.onOpen(onOpen),
     client.onClose(() => set({ connected: false })),
   ];
 
@@ -182,7 +189,7 @@ export function createChatStore(
       setPaused: (paused) => lines.setPaused(paused),
       loadNewest: () => lines.loadNewest(),
       setChatHidden(chatHidden) {
-        // What came until now has been counted, or it would count as unread later.
+        // Flush first, or lines that are already pending would later count as unread.
         lines.flush();
         set(chatHidden ? { chatHidden } : { chatHidden, unreadCount: 0 });
       },
@@ -199,6 +206,7 @@ export function createChatStore(
       updateBridgeLines: (update) => lines.updateBridgeLines(update),
 
       pushRewardRedemption: pushGated,
+      pushLine: (line) => lines.push(line),
       pushRestrictedLowTrust: pushGated,
       pushNotice: (body, noticeId = '') =>
         lines.push({ type: 'notice', id: '', vmxSentTs: clock.now(), channel, noticeId, body }),
@@ -232,7 +240,7 @@ export function createChatStore(
         const isAdded = [...blockedUserIds].some((id) => !before.has(id));
         if (!isAdded && blockedUserIds.size === before.size) return;
         const blockedGate = gateWith({ blockedUserIds });
-        // Who is unblocked starts anew: what was dropped is gone.
+        // Unblocking doesn't restore lines that were dropped.
         if (isAdded) lines.flush();
         set({ blockedGate, ...(isAdded && { lines: gateEntries(get().lines, blockedGate) }) });
       },

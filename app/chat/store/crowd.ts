@@ -11,7 +11,7 @@ export const FAST_CHAT_THRESHOLD = 5;
 const RATE_WINDOW_SECONDS = 5;
 const FAST_CHAT_COUNT = FAST_CHAT_THRESHOLD * RATE_WINDOW_SECONDS + 1;
 
-// Readers want the fields; keeping the lines themselves would keep their texts alive.
+// Callers need only the fields; keeping the parsed lines would retain their text.
 const NOTHING_PARSED: ParsedIrcLine = {
   raw: '',
   tags: new Map(),
@@ -26,13 +26,13 @@ export interface CrowdOptions {
   ownLogin: string | null;
 }
 
-/** Who has been talking lately, and how fast. */
+/** Tracks recent chatters and the message rate. */
 export class Crowd {
   channelDisplayName = '';
   private recent: LibraryChatMessage[] = [];
-  /** Login to display name; who spoke last is last. */
+  /** Login to display name, most recent chatter last. */
   private chatters = new Map<string, string>();
-  /** Of the newest messages, as many as it takes to call the chat fast. */
+  /** Arrival times of the newest messages, just enough to detect a fast chat. */
   private times: number[] = [];
 
   constructor(private readonly options: CrowdOptions) {}

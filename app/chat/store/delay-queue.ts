@@ -6,7 +6,7 @@ export const MAX_BUFFER_SIZE = 900;
 
 /** Holds lines back for the channel's chat delay. All wait equally long, so one timer serves the oldest. */
 export class DelayQueue {
-  /** By the monotonic clock: a phone that sets its time back must not hold the chat back. */
+  /** Due times use the monotonic clock, so that setting the phone's time back can't stall chat. */
   private waiting: { line: ChatEvent; receivedAt: number }[] = [];
   private timer: TimerHandle = null;
 
@@ -26,7 +26,7 @@ export class DelayQueue {
     if (this.waiting.length === 1) this.schedule();
   }
 
-  /** Also for the lines that wait already. */
+  /** Changes the delay, also for lines that are already queued. */
   setDelay(delayMs: number): void {
     if (delayMs === this.delayMs) return;
     this.delayMs = delayMs;

@@ -11,7 +11,10 @@ import {
 import type { ChatStoreOptions } from './create-chat-store';
 import type { ChatStore, ChatStoreActions, ChatStoreState } from './types';
 
-/** The channel's chat, held as long as the component is mounted. Options count when the store is made. */
+/**
+ * Acquires the channel's chat store while the component is mounted. Options apply only when the store is
+ * created.
+ */
 export function useChatStore(channelLogin: string, options: ChatStoreOptions = {}): ChatStore {
   const key = chatStoreKey(channelLogin, options);
   const latest = useLatestRef({ channelLogin, options });

@@ -33,7 +33,10 @@ type Target = { messageId: string } | { login: string };
 const isTarget = (target: Target) => (line: ChatEvent) =>
   isChatMessage(line) && ('messageId' in target ? line.id === target.messageId : line.user === target.login);
 
-/** What moderators do to the lines. Viewers see removed messages in place; moderators as they have chosen. */
+/**
+ * Applies deletions, timeouts and bans to the lines. Viewers see removed messages in place; moderators see
+ * them according to their display setting.
+ */
 export class ChatModeration {
   display: DeletedMessageDisplay = 'DETAILED';
   private readonly recent: ExpiringMap;
@@ -44,7 +47,7 @@ export class ChatModeration {
     this.recent = new ExpiringMap({ now: options.clock.now, ttlMs: MODERATION_GRACE_MS });
   }
 
-  /** From the chat socket. */
+  /** Applies a moderation from the chat socket. */
   applyModeration(event: ChatModerationEvent): void {
     if (event.kind === 'clear') {
       this.clear(event.channel);
@@ -69,7 +72,7 @@ export class ChatModeration {
     }
   }
 
-  /** From push: adds who did it, which only moderators are told. */
+  /** Applies a moderation from push, which also names the moderator. Only moderators receive these. */
   applyModerationAction(action: ChatModerationAction): void {
     const { lines, get } = this.options;
     const { actionType, targetMessageID = '', targetLogin, moderatorLogin, durationSeconds } = action;
@@ -94,7 +97,7 @@ export class ChatModeration {
     if (!get().blockedGate.isModerator) return;
     const now = clock.now();
     if (input.action === 'clear' && input.level === 'channel') {
-      // This line says the same, and by whom.
+      // This line replaces the socket's notice, and names the moderator.
       if (now - this.lastClearedAt <= MODERATION_GRACE_MS)
         lines.removeNewest(({ type }) => type === 'chatcleared');
       this.lastModeratorClearAt = now;

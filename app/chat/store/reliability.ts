@@ -21,7 +21,7 @@ export class ChatReliabilityFunnel {
     this.isFlowing = false;
   }
 
-  /** Reaches only reporters that are in the sample. */
+  /** Delivers the event only if the reporter is sampled. */
   report(deliver: Deliver): void {
     this.take(deliver, true);
   }
@@ -30,7 +30,7 @@ export class ChatReliabilityFunnel {
     this.take(deliver, false);
   }
 
-  /** Delivers what is held, and from now on everything at once. */
+  /** Delivers the held events, and later ones immediately. */
   flush(reporter: ChatReliabilityReporter): void {
     if (reporter !== this.reporter) return;
     this.isFlowing = true;
@@ -39,7 +39,7 @@ export class ChatReliabilityFunnel {
     }
   }
 
-  /** The chat ends: what nobody has asked for by now is lost. */
+  /** Final flush when the chat ends: events that still have no reporter are dropped. */
   flushTerminal(): void {
     if (this.reporter) this.flush(this.reporter);
     this.held = [];
@@ -58,7 +58,7 @@ export interface ChannelFacts {
   getChannelId(): string | undefined;
 }
 
-/** The analytics event of a lifecycle kind with what it tells; null for kinds that only the store needs. */
+/** Maps a lifecycle event to its analytics event; null for kinds that only the store needs. */
 function analyticsEvent(
   event: ChatLifecycleEvent,
 ): [name: string, properties: Record<string, unknown>] | null {

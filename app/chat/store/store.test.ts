@@ -55,7 +55,7 @@ const history = (...frames: string[]): ChatLineEntry[] =>
   });
 
 describe('the lines', () => {
-  it('reach the state once a period, each id once, the newest 150', () => {
+  it('are flushed once a period, deduplicated by id, and capped at 150', () => {
     const { server, store, state, say, ids, flush } = openStore();
     const changes = vi.fn();
     store.subscribe(changes);
@@ -66,12 +66,12 @@ describe('the lines', () => {
     expect(changes).toHaveBeenCalledTimes(1);
     expect(state().lines).toHaveLength(150);
     expect([ids()[0], ids().at(-1)]).toEqual(['m50', 'm199']);
-    // What has gone may come again.
+    // An evicted id may be added again.
     say(messageOf('mira', 'm5'), messageOf('mira', 'm199'));
     expect(ids().filter((id) => id === 'm5' || id === 'm199')).toEqual(['m199', 'm5']);
   });
 
-  it('stay under the reader while paused', () => {
+  it('keep the paused window from being evicted', () => {
     const { state, say, ids } = openStore();
     say(...many(39));
     state().setPaused(true);
@@ -104,7 +104,7 @@ describe('the lines', () => {
     expect(ids().at(-1)).toBe('m5');
   });
 
-  it('lose only their oldest when too many wait', () => {
+  it('drop the oldest when the delay queue is full', () => {
     const { server, ids } = openStore({ initialChatDelayMs: 1000 });
     server.say(...many(901));
     vi.advanceTimersByTime(1200);
@@ -227,7 +227,7 @@ describe('moderation', () => {
     vi.advanceTimersByTime(200);
     const marks = { deleted: true, modActionType: 'timeout', modDurationSeconds: '600', modLogin: 'ada' };
     expect(find('m1')).toMatchObject(marks);
-    // The last word counts, also when all come at once.
+    // The last mode wins, also within one batch.
     vi.advanceTimersByTime(1000);
     say('CLEARCHAT #orla :mira', timeout);
     expect(find('m1')).toMatchObject(marks);
@@ -239,7 +239,7 @@ describe('moderation', () => {
     expect(state().lines.at(-1)?.line).toMatchObject({ deletedCount: 2, vmxSentTs: 77 });
   });
 
-  it('clears the chat once, whoever tells first', () => {
+  it('clears the chat once, whether the socket or push reports first', () => {
     const clear = ':chat.local CLEARCHAT #orla';
     const action = {
       level: 'channel',
@@ -273,7 +273,7 @@ describe('blocked users', () => {
     ';reply-parent-msg-id=m1;reply-parent-user-id=id-mira;reply-parent-msg-body=hi',
   );
 
-  it('are gone for viewers, and their words from the replies', () => {
+  it('are dropped for viewers, and redacted from reply parents', () => {
     const { say, find, state, ids } = openStore();
     say(messageOf('mira', 'm1'), reply);
     state().setBlockedUserIds(new Set(['id-mira']));
@@ -300,7 +300,7 @@ describe('blocked users', () => {
 });
 
 describe('the connection', () => {
-  it('tells of an outage once, and of its end', () => {
+  it('adds one line for an outage and one for the reconnect', () => {
     const { server, state, types, flush } = openStore();
     server.drop();
     expect(state().connected).toBe(false);
@@ -313,7 +313,25 @@ describe('the connection', () => {
     expect(types()).toEqual(['chatconnected', 'chatreconnecting', 'chatconnected']);
   });
 
-  it('rests while the viewer is banned and fills the gap afterwards', () => {
+  it('repeats the status lines only when something was said between two drops', () => {
+    const { server, state, say, types, flush } = openStore();
+    const flap = () => {
+      const { length } = server.sockets;
+      server.drop();
+      while (server.sockets.length === length) vi.advanceTimersToNextTimer();
+      server.welcome();
+      flush();
+    };
+    const pair = ['chatreconnecting', 'chatconnected'];
+    flap();
+    flap();
+    expect([types(), state().connected]).toEqual([['chatconnected', ...pair], true]);
+    say(message('hi'));
+    flap();
+    expect(types()).toEqual(['chatconnected', ...pair, 'chat', ...pair]);
+  });
+
+  it('suspends while the viewer is banned and backfills afterwards', () => {
     const { server, state, say, ids } = openStore();
     const at = (id: string, time: number) => messageOf('ada', id, 'hi', `;vmx-sent-ts=${time}`);
     say(at('m1', 10));
@@ -379,7 +397,7 @@ describe('the connection', () => {
   });
 });
 
-it('knows who has been talking', () => {
+it('tracks active chatters', () => {
   const { say, state } = openStore();
   state().setChannelDisplayName('Orla');
   say(message('hi'), messageOf('me', 'm2'), messageOf('Ada', 'm3'), messageOf('orla', 'm4'));

@@ -10,7 +10,7 @@ type Window = ReadonlySet<string> | null;
 const isAnyIn = (entries: Entries, window: Window): window is ReadonlySet<string> =>
   window !== null && entries.some(({ key }) => window.has(key));
 
-/** What to show: all lines, or while paused those that were there when the pause began. */
+/** The lines to render: all of them, or while paused those present when the pause began. */
 export function windowLines({
   lines,
   paused,
@@ -35,7 +35,7 @@ export function keepNewest(entries: Entries, count = MAX_VISIBLE_SIZE): Trimmed 
   return { kept: entries.slice(excess), dropped: entries.slice(0, excess) };
 }
 
-/** Keeps what the viewer reads, and the newest of the rest. */
+/** Trims a paused transcript, keeping the paused window and the newest other lines. */
 export function trimPaused(entries: Entries, window: Window): Trimmed {
   const shown = new Set(windowLines({ lines: entries, paused: true, pausedWindow: window }));
   let excess = entries.length - shown.size - MAX_VISIBLE_SIZE;
@@ -68,7 +68,7 @@ export function mergeByArrival(
   return [...merged, ...first.slice(at)];
 }
 
-/** Changes or drops single entries. Gives the same list back when none did. */
+/** Maps or drops entries. Returns the same list when nothing changed. */
 export function changeEntries(
   entries: Entries,
   change: (entry: ChatLineEntry) => ChatLineEntry | null,

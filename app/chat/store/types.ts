@@ -46,7 +46,7 @@ export interface ChatStoreState {
   pausedWindow: ReadonlySet<string> | null;
   roomModes: RoomModes;
   connected: boolean;
-  /** Held off while the viewer is banned here. */
+  /** True while chat is disconnected because the viewer is banned here. */
   suspended: boolean;
   /** Messages that came while the chat was hidden. */
   unreadCount: number;
@@ -60,7 +60,7 @@ export interface ChatStoreState {
 }
 
 export interface ChatStoreActions {
-  /** Answers why nobody got the text, or null. */
+  /** Sends a message. Resolves with the drop reason, or null when delivered. */
   send(text: string, reply?: ChatReplyDetails): Promise<string | null>;
   setPaused(paused: boolean): void;
   /** Jumps to the newest lines and resumes. */
@@ -76,12 +76,14 @@ export interface ChatStoreActions {
   getActiveChatters(): ActiveChatter[];
   /** Oldest first. */
   getRecentMessages(): readonly ChatSocketMessage[];
-  /** When the entry came, among all lines; undefined for history. `mergeByArrival` takes it. */
+  /** The entry's arrival order, for `mergeByArrival`; undefined for history. */
   getArrival(key: string): number | undefined;
   updateBridgeLines(update: (entries: readonly ChatLineEntry[]) => readonly ChatLineEntry[]): void;
   pushRewardRedemption(line: ChannelPointsRewardLine): void;
   /** A notice of the app's own, such as a command's answer. */
   pushNotice(body: string, noticeId?: string): void;
+  /** Adds a line that the app made, such as a callout's echo. */
+  pushLine(line: ChatEvent): void;
   pushRestrictedLowTrust(line: ChatEvent): void;
   pushUnbanNotice(note: string | null | undefined, requestId: string): void;
   applyModerationAction(action: ChatModerationAction): void;
@@ -95,7 +97,10 @@ export interface ChatStoreActions {
   setChannelID(channelID: string): void;
   setChannelDisplayName(displayName: string): void;
   setEmoteTokenMap(emotes: ReadonlyMap<string, { id: string }>): void;
-  /** With null, only `installed` is removed, so that a late removal spares its successor. */
+  /**
+   * Installs the GraphQL transport. With null, removes it only if it is still `installed`, so that a late
+   * cleanup can't remove its successor.
+   */
   setSendChatMessage(
     transport: SendChatMessageTransport | null,
     installed?: SendChatMessageTransport | null,

@@ -1,6 +1,6 @@
 import type { ChatWebSocket } from '../connection';
 
-/** A chat server played by hand: what the client opens, and what it says on it. */
+/** A scripted chat server for tests: records the client's sockets and what it sends. */
 export function createScriptedServer() {
   const sockets: ReturnType<typeof createSocket>[] = [];
 
@@ -42,7 +42,7 @@ export function createScriptedServer() {
       sockets.push(createSocket(url));
       return newest();
     },
-    /** What the client said on the newest socket. */
+    /** The lines sent on the newest socket. */
     sent: () => newest().sent,
     say: (...lines: string[]) => newest().onmessage?.({ data: lines.map((line) => `${line}\r\n`).join('') }),
     open() {

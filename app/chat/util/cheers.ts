@@ -1,5 +1,5 @@
 export interface CheermoteTier {
-  /** From this amount on. */
+  /** The tier's minimum amount. */
   zibs: number;
   imageURLDark: string;
   imageURLLight: string;

@@ -25,7 +25,7 @@ export function getAssignedUserColor(name: string): string {
   return DEFAULT_USER_COLORS[Math.abs(hash % DEFAULT_USER_COLORS.length)] ?? DEFAULT_USER_COLORS[0];
 }
 
-// Names stand on cards too, where they are hardest to read.
+// Contrast is checked against the card backgrounds, the worst case for names.
 const DARK_BACKGROUND = [0x24, 0x21, 0x28];
 const LIGHT_BACKGROUND = [0xeb, 0xe8, 0xf0];
 const READABLE_CONTRAST = 4.5;

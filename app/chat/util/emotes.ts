@@ -1,7 +1,7 @@
-/** The emotes a viewer may use, by what they type for them. */
+/** Indexes the emotes that a viewer may use by token. */
 export const buildEmoteTokenMap = <Emote extends { token: string }>(
   emotes: readonly Emote[],
 ): ReadonlyMap<string, Emote> => new Map(emotes.map((emote) => [emote.token, emote]));
 
-/** The text that stands for an emote where there is no picture. */
+/** The text shown for an emote that has no image. */
 export const emoteDisplayToken = (token: string): string => token;

@@ -41,7 +41,7 @@ export class ExpiringMap {
     return false;
   }
 
-  /** Forgets the key and gives its age, or null when it was not there any more. */
+  /** Removes the key and returns its age, or null when it is missing or expired. */
   take(key: string): number | null {
     const addedAt = this.addedAt.get(key);
     this.addedAt.delete(key);

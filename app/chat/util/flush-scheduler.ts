@@ -21,7 +21,7 @@ export function createThrottledFlushScheduler(
     if (isArmed) return;
     setTimer(() => {
       const run = latest;
-      // First, so that a flush may ask for the next one, or throw.
+      // Cleared first, so that a flush may schedule the next one, or throw.
       latest = null;
       run?.();
     }, delayMs);

@@ -1,9 +1,22 @@
 import { ExpiringMap, type ExpiringMapOptions } from './expiring-map';
 
-/** The nonces of own messages on their way: the server's copy of one is no new line. */
+/** Tracks the nonces of own messages in flight, so that the server's copy isn't added as a new line. */
 export class VmxChatMessageTracker extends ExpiringMap {
+  // No expiry: a request can hang for minutes before it fails.
+  private readonly delivered = new ExpiringMap({ maxEntries: 100, ttlMs: Number.POSITIVE_INFINITY });
+
   constructor(options: Partial<ExpiringMapOptions> = {}) {
     super({ maxEntries: 100, ttlMs: 30_000, ...options });
+  }
+
+  /** Records that the server's copy of the message has arrived. */
+  markDelivered(nonce: string): void {
+    this.remove(nonce);
+    this.delivered.add(nonce);
+  }
+
+  isDelivered(nonce: string): boolean {
+    return this.delivered.has(nonce);
   }
 }
 

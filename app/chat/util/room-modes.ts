@@ -50,7 +50,7 @@ const isSame = (a: RoomModes, b: RoomModes): boolean =>
   a.subsOnly === b.subsOnly &&
   a.r9k === b.r9k;
 
-/** Gives the same record back when the snapshot tells nothing new. */
+/** Applies a room-state snapshot. Returns the same object when nothing changed. */
 export function foldRoomModeSnapshot(modes: RoomModes, snapshot: ChatRoomState): RoomModes {
   const { channel } = snapshot;
   const lines = roomStateModeChanges({ channel }, snapshot, { id: '', vmxSentTs: 0, channel });

@@ -94,7 +94,7 @@ it('finds the tier of a cheer', () => {
   expect(parseTokenForCheer('gold5', cheers, true)).toMatchObject({ prefix: 'Gold' });
 });
 
-it('keeps the record of room modes when a snapshot tells nothing new', () => {
+it('foldRoomModeSnapshot returns the same object when nothing changed', () => {
   const slow = foldRoomModeSnapshot(EMPTY_ROOM_MODES, {
     channel: 'orla',
     slowMode: true,

@@ -15,7 +15,7 @@ import {
   textTag,
 } from './tags';
 
-/** Who said something, as the frame tells. */
+/** A message's author, from the frame's tags. */
 export interface LibraryChatUser {
   /** As it came, letter case included; empty when the frame names nobody. */
   username: string;
@@ -40,7 +40,7 @@ export interface LibraryChatMessage {
   gifs: readonly GifRange[];
   reply: ChatReply | null;
   sharedChat: SharedChatOrigin | undefined;
-  /** Of messages that an app of the viewer's sent. */
+  /** The client nonce of a message that the viewer sent. */
   nonce: string;
   isFirstMsg: boolean;
   isReturningChatter: boolean;
@@ -128,7 +128,7 @@ export function toMessageLine(message: LibraryChatMessage, channel: string, isAc
     contentFlags: contentFlags.size > 0 ? contentFlags : undefined,
     contentFlagRanges: contentFlagRanges.length > 0 ? contentFlagRanges : undefined,
     clientNonce: message.nonce || undefined,
-    // The store's marks have their place from the start: a copy that gains a field costs many times as much.
+    // Declare the store's marks up front: copying an object is far slower when the copy gains a field.
     hasReply: undefined,
     deleted: undefined,
   };
@@ -144,6 +144,7 @@ export function parsePrivmsgLine(line: ParsedIrcLine): ChatMessageEvent | null {
   const action = actionText(text);
   const message = createChatMessage(line, action ?? text);
   const parsed = toMessageLine(message, channelName(line.params[0]), action !== null);
+  if (!tags.get('display-name')?.trim()) parsed.displayName = parsed.user;
   parsed.contentFlags ??= NO_CONTENT_FLAGS;
   parsed.contentFlagRanges ??= NO_FLAG_RANGES;
   if (tags.get('zibs')) parsed.zibs = message.user.zibs;

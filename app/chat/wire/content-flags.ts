@@ -2,7 +2,7 @@ import type { ContentCategory, ContentFlagRange } from '../events';
 import { parseRange } from './tags';
 
 const CATEGORIES = new Set(['A', 'I', 'P', 'S']);
-/** Lower levels are the service's doubts, not its findings. */
+/** Flags at or below this level are too uncertain to act on. */
 const HIGHEST_IGNORED_LEVEL = 4;
 
 export const NO_CONTENT_FLAGS: ReadonlySet<ContentCategory> = new Set();

@@ -7,7 +7,7 @@ export type LineTags = Map<string, string>;
 export interface ParsedIrcLine {
   raw: string;
   tags: LineTags;
-  /** Who says it: "nick!user@host" of a viewer, else the server's name. */
+  /** The sender: "nick!user@host" for a viewer, else the server's name. */
   prefix?: string;
   command: string;
   /** The trailing parameter is the last of them. */
@@ -15,13 +15,15 @@ export interface ParsedIrcLine {
   trailing?: string;
 }
 
-// Every line goes through here, so it walks the text rather than cutting it up twice.
+// Parses a line's tags. Hot path: scans the text once instead of splitting it twice.
 function parseTags(text: string): LineTags {
   const tags: LineTags = new Map();
+  let equals = text.indexOf('=');
   for (let start = 0; start <= text.length; ) {
     let end = text.indexOf(';', start);
     if (end < 0) end = text.length;
-    const equals = text.indexOf('=', start);
+    // Searching again for every tag would be quadratic on tags without a value.
+    if (equals >= 0 && equals < start) equals = text.indexOf('=', start);
     if (equals < 0 || equals >= end) tags.set(text.slice(start, end), 'true');
     else tags.set(text.slice(start, equals), decodeTag(text.slice(equals + 1, end)));
     start = end + 1;

@@ -1,7 +1,4 @@
-/**
- * What both ends of the chat socket agree on beyond the grammar of its lines. The app and the stand-in service
- * read it from here, so that a choice is made once.
- */
+/** Constants and helpers of the chat protocol, shared by the app and the stand-in service. */
 import type { ParsedIrcLine } from './line';
 import { encodeTag } from './tag-text';
 
@@ -12,7 +9,7 @@ export const CHAT_SERVER_NAME = 'chat.local';
 export const WELCOME = '001';
 export const READY = '372';
 
-/** Answers a refused sign-in; the server closes after it. */
+/** The notice id of a refused sign-in; the server closes the socket afterwards. */
 export const SIGN_IN_REFUSED = 'sign_in_refused';
 
 /** The tag by which a sender recognises its own message, and the answer to it. */
@@ -21,7 +18,7 @@ export const NONCE_TAG = 'client-nonce';
 export const guestNick = (guestId: number): string => `dadadivad${guestId}`;
 export const randomGuestId = (): number => 1000 + Math.floor(Math.random() * 80_000);
 
-/** Nothing else may stand behind JOIN: a comma or a blank would name more channels. */
+/** Whether a name is safe after JOIN: a comma or a space would name more channels. */
 export const isChannelName = (channel: string): boolean => /^[a-z0-9_]{1,50}$/.test(channel);
 
 export interface ChatIdentity {
@@ -29,7 +26,7 @@ export interface ChatIdentity {
   username: string;
 }
 
-/** What a client says first. The second line holds a secret: never log these. */
+/** The sign-in lines. The second one holds the token: never log them. */
 export const signInLines = (identity: ChatIdentity | null, guestId: number): string[] => [
   'CAP REQ :message-tags',
   ...(identity
@@ -57,7 +54,7 @@ export function formatLine({ tags = {}, prefix, command, params = [], trailing }
   return oneLine(parts.join(' '));
 }
 
-/** A line end inside a text would begin another command in the sender's name. */
+/** Removes line breaks, which would let a text inject a second command. */
 export const oneLine = (text: string): string => text.replace(/[\r\n\0]/g, ' ');
 
 export const userPrefix = (login: string): string => `${login}!${login}@${login}.${CHAT_SERVER_NAME}`;

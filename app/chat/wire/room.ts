@@ -10,14 +10,14 @@ import { lineText } from './chat-message';
 import { channelName, type ParsedIrcLine } from './line';
 import { flagTag, numberTag, textTag } from './tags';
 
-/** What a line says of itself. */
+/** The id, time and channel of a line. */
 export const lineBase = ({ tags, params }: ParsedIrcLine): ChatLineBase => ({
   id: textTag(tags, 'id'),
   vmxSentTs: numberTag(tags, 'vmx-sent-ts'),
   channel: channelName(params[0]),
 });
 
-/** The notices that tell of a mode. How long it asks for is in the ROOMSTATE that follows. */
+/** Notices that announce a room mode. The mode's duration comes in the following ROOMSTATE. */
 const MODE_NOTICES = new Map<string, Pick<RoomModeLine, 'type' | 'enabled'>>([
   ['slow_on', { type: 'slowmode', enabled: true }],
   ['slow_off', { type: 'slowmode', enabled: false }],
@@ -58,7 +58,7 @@ export function parseNoticeLine(line: ParsedIrcLine): RoomModeLine | RoomModsLin
   return { type: 'notice', ...base, noticeId, body };
 }
 
-/** Reads CLEARCHAT and CLEARMSG. A deletion without a target must not become one of everything. */
+/** Parses CLEARCHAT and CLEARMSG. A deletion without a target must not clear the whole chat. */
 export function parseModerationEvent({ command, tags, params }: ParsedIrcLine): ChatModerationEvent | null {
   const channel = channelName(params[0]);
   if (command === 'CLEARMSG') {
@@ -93,7 +93,7 @@ export function parseRoomState({ command, tags, params }: ParsedIrcLine): ChatRo
   return state;
 }
 
-/** The lines that tell what changed. A first snapshot only sets the state. */
+/** One line for each room mode that changed. The first snapshot yields none. */
 export function roomStateModeChanges(
   previous: ChatRoomState | null,
   next: ChatRoomState,

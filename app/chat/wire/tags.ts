@@ -13,7 +13,7 @@ export function numberTag(tags: LineTags, name: string, fallback = 0): number {
 
 export const flagTag = (tags: LineTags, name: string): boolean => tags.get(name) === '1';
 
-// People wear the same badges in every line they write.
+// Cached: a chatter's badges repeat on every line.
 const knownBadges = new Map<string, ChatBadges>();
 const MAX_KNOWN_BADGES = 1000;
 

@@ -25,6 +25,24 @@ describe('a line', () => {
     expect(parseLine(raw)).toBeNull();
   });
 
+  it('reads tags with a value between and after tags without one', () => {
+    const tags = parseLine('@a;b;c=1;d;e=2=3;f CMD')?.tags ?? [];
+    expect(Object.fromEntries(tags)).toEqual({
+      a: 'true',
+      b: 'true',
+      c: '1',
+      d: 'true',
+      e: '2=3',
+      f: 'true',
+    });
+  });
+
+  it('takes the lower-case login for a blank display name', () => {
+    expect(parseChatEvent('@display-name=\\s :Ann!a@x PRIVMSG #orla :hi')).toMatchObject({
+      displayName: 'ann',
+    });
+  });
+
   it('is read into its parts', () => {
     expect(parseLine('@a=1\\s2\\:;b=;c  :nick!u@h  CMD  #Orla  x :the  rest :here')).toMatchObject({
       tags: new Map([
@@ -40,7 +58,7 @@ describe('a line', () => {
     expect(parseLine('PING')).toMatchObject({ command: 'PING', params: [] });
   });
 
-  it('comes back from its text, and holds no second line', () => {
+  it('round-trips through formatLine, and can’t inject a second line', () => {
     const value = 'a;b \\ c\r\nd';
     const written = formatLine({ tags: { value, none: undefined }, command: 'X', trailing: 'one\r\nQUIT' });
     expect(written).toBe(`@value=${encodeTag(value)} X :one  QUIT`);
@@ -49,7 +67,7 @@ describe('a line', () => {
 });
 
 describe('a message', () => {
-  it('tells who says what', () => {
+  it('parses author and body', () => {
     const tags =
       ';emotes=25:6-11/:-1:0-1;flags=0-4:P.5;first-msg=0;client-nonce=n;source-room-id=901;source-only=1' +
       ';reply-parent-msg-id=m0;reply-parent-user-login=Ada;reply-parent-msg-body=hi\\sall';
@@ -190,7 +208,7 @@ describe('an event in the channel', () => {
     [
       notice(
         'onetapstreakexpired',
-        // The count is a lie, one name comes twice and one is missing.
+        // The count is wrong, one name comes twice and one is missing.
         ';msg-param-largest-contributor-count=4000000000;msg-param-contributor-1=Mira;msg-param-contributor-1-taps=3' +
           ';msg-param-contributor-2=Mira;msg-param-contributor-2-taps=8;msg-param-contributor-3-taps=1',
       ),
@@ -215,13 +233,13 @@ describe('an event in the channel', () => {
     expect(parseChatEvent(frame)).toMatchObject(expected);
   });
 
-  it('is nothing when its kind is unknown or for others', () => {
+  it('yields no event when its kind is unknown or meant for others', () => {
     expect(parseChatEvent(notice('toString'))).toBeNull();
     expect(parseChatEvent(notice('gifteddropssummary'))).toBeNull();
   });
 });
 
-it('reads who is silenced, and never everybody for want of a target', () => {
+it('parseModerationEvent reads the target, and never clears the chat when it is missing', () => {
   const read = (raw: string) => parseModerationEvent(parsed(raw));
   expect(read('CLEARCHAT #Orla')).toEqual({ kind: 'clear', channel: 'orla' });
   expect(read('@ban-duration= CLEARCHAT #orla :Mira')).toMatchObject({ kind: 'ban', userLogin: 'mira' });
@@ -236,7 +254,7 @@ it('reads who is silenced, and never everybody for want of a target', () => {
   expect(read('@login=mira CLEARMSG #orla :hi')).toBeNull();
 });
 
-it('tells of room modes only what changed', () => {
+it('roomStateModeChanges lists only the modes that changed', () => {
   const state = (tags: string) => parseRoomState(parsed(`@${tags} ROOMSTATE #orla`));
   const base = { id: '', vmxSentTs: 0, channel: 'orla' };
   const first = state('emote-only=0;followers-only=-1;r9k=0;slow=0;subs-only=0');

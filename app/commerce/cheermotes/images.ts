@@ -5,7 +5,7 @@ export interface CheermoteImage {
   scale: number;
 }
 
-/** Fills in a cheermote's template. A replacement by a function is taken as it stands, "$&" included. */
+/** Fills in a cheermote's URL template. Replacer functions keep values such as "$&" literal. */
 export function buildCheermoteImageUrl(
   template: string,
   prefix: string,
@@ -21,6 +21,6 @@ export function buildCheermoteImageUrl(
     .replace('EXTENSION', () => extension);
 }
 
-/** There are pictures for 1 to 4 pixels a point. */
+/** The image scale for a pixel ratio, from 1 to 4. */
 export const cheermoteScaleForPixelRatio = (pixelRatio: number): number =>
   Math.min(4, Math.max(1, Math.ceil(pixelRatio)));

@@ -1,2 +1,2 @@
-export * from './images';
-export * from './query';
+export { buildCheermoteImageUrl, type CheermoteImage, cheermoteScaleForPixelRatio } from './images';
+export { CHAT_CHEERMOTES_QUERY } from './query';

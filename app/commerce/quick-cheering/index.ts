@@ -1,1 +1,16 @@
-export * from './open-state';
+export {
+  armQuickCheeringReopen,
+  closeQuickCheering,
+  getQuickCheerAddMessageText,
+  getQuickCheeringOpenForTest,
+  getQuickCheeringReopenAfterStore,
+  openQuickCheering,
+  reopenQuickCheeringAfterStore,
+  resetQuickCheeringOpenForTest,
+  setQuickCheerAddMessageText,
+  setQuickCheerPage,
+  subscribeQuickCheerPage,
+  useQuickCheerAddMessageText,
+  useQuickCheeringOpen,
+  useQuickCheerPage,
+} from './open-state';

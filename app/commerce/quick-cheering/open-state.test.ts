@@ -15,7 +15,7 @@ import {
 
 beforeEach(resetQuickCheeringOpenForTest);
 
-it('comes back once from the store as the viewer left it, and begins anew otherwise', () => {
+it('restores its state once after the Zibs store, and otherwise opens fresh', () => {
   const pages: string[] = [];
   const unsubscribe = subscribeQuickCheerPage((page) => pages.push(page));
   openQuickCheering();

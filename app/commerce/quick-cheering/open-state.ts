@@ -14,14 +14,14 @@ const INITIAL: QuickCheering = { open: false, page: 'cheer', addMessageText: '',
 
 const store = createStore(() => INITIAL);
 
-/** The sheet begins anew. */
+/** Opens the sheet with fresh state. */
 export const openQuickCheering = (): void => store.setState({ ...INITIAL, open: true });
 
 export const closeQuickCheering = (): void => store.setState({ open: false });
 
 export const armQuickCheeringReopen = (): void => store.setState({ reopenAfterStore: true });
 
-/** As the viewer left it. */
+/** Reopens the sheet as the viewer left it. */
 export function reopenQuickCheeringAfterStore(): void {
   if (store.getState().reopenAfterStore) store.setState({ open: true, reopenAfterStore: false });
 }
@@ -32,7 +32,7 @@ export const setQuickCheerPage = (page: string): void => store.setState({ page }
 export const setQuickCheerAddMessageText = (addMessageText: string): void =>
   store.setState({ addMessageText });
 
-/** Hears of another page only. */
+/** Notifies the listener only when the page changes. */
 export const subscribeQuickCheerPage = (listener: (page: string) => void): (() => void) =>
   store.subscribe(({ page }, previous) => {
     if (page !== previous.page) listener(page);

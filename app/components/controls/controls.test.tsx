@@ -85,7 +85,7 @@ it('picks the value of an option and closes', () => {
   expect(screen.queryByRole('radio')).toBeNull();
 });
 
-it('tells a tap on the active tab from one on another', () => {
+it('distinguishes a tap on the active tab from a tab change', () => {
   const [onChange, onActiveTabRetap] = [vi.fn(), vi.fn()];
   const tabs = ['Live', 'Clips'].map((label) => ({ key: label, label }));
   renderWithProviders(

@@ -26,7 +26,7 @@ export interface FormTagProps
   status?: 'selected' | 'unselected';
 }
 
-/** A filter that applies. A tap takes it away. */
+/** The tag of an active filter. Pressing it removes the filter. */
 export function FormTag({ label, status = 'selected', accessibilityLabel = label, ...rest }: FormTagProps) {
   const { colors } = useTheme();
   const isSelected = status === 'selected';

@@ -2,8 +2,8 @@ import { Platform } from 'react-native';
 import { isRightToLeft } from '#app/platform';
 
 /**
- * Phones count the offset from the left in every layout; a browser counts it from the start, and downwards. The other
- * way it is the same.
+ * Converts between a scroll offset and the distance from the start edge, in either direction. In
+ * right-to-left layouts phones count from the left, while browsers count negatively from the start.
  */
 export function offsetFromStart(offset: number, pageWidth: number, pageCount: number): number {
   if (!isRightToLeft()) return offset;

@@ -16,7 +16,7 @@ const styles = StyleSheet.create({
   dot: { width: 9, height: 9, borderRadius: 4.5 },
   label: { flexGrow: 1, flexShrink: 1, flexBasis: 0 },
 });
-/** As far as to the next choice of its group. */
+/** Reaches up to the neighbouring option. */
 const HIT_SLOP = { top: spacing.s0100, bottom: spacing.s0100 };
 
 export interface RadioProps {

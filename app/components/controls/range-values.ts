@@ -4,7 +4,7 @@ export const THUMB_RADIUS = 12;
 export interface RangeScale {
   min: number;
   max: number;
-  /** Without it, or with 0, every value can be had. */
+  /** Omit it, or pass 0, for a continuous range. */
   step?: number;
 }
 
@@ -15,11 +15,11 @@ function snapToStep(value: number, scale: RangeScale): number {
   const inside = clamp(value, scale);
   if (step <= 0) return inside;
   const snapped = min + Math.floor((inside - min) / step + 0.5) * step;
-  // The last step that there is may lie before the end.
+  // The last whole step may lie before the maximum.
   return snapped > scale.max ? snapped - step : snapped;
 }
 
-/** The value under a finger that many points from the track's start; none before the track is measured. */
+/** The value at `x` points from the track's start; none before the track is measured. */
 export function valueAtPosition(x: number, trackWidth: number, scale: RangeScale): number | null {
   if (trackWidth <= 0) return null;
   const usable = trackWidth - 2 * THUMB_RADIUS;

@@ -29,7 +29,7 @@ const styles = StyleSheet.create({
 
 export interface RangeProps extends RangeScale {
   value: number;
-  /** Called with each new value while it moves. */
+  /** Called with each new value while the thumb moves. */
   onValueChange: (value: number) => void;
   onSlidingComplete?: (value: number) => void;
   disabled?: boolean;
@@ -37,13 +37,13 @@ export interface RangeProps extends RangeScale {
   testID?: string;
 }
 
-/** A slider. The caller keeps its value. */
+/** A controlled slider. */
 export function Range(props: RangeProps) {
   const { value, min, max, disabled = false, accessibilityLabel, testID } = props;
   const { colors, shadows } = useTheme();
   const [width, setWidth] = useState(0);
   const latest = useLatestRef({ ...props, width });
-  // What the caller knows. It may set another value by itself, and then the old one is news again.
+  // The last value reported. Synced with the prop, so that a value the caller overrode is reported again.
   const reported = useRef(value);
   useEffect(() => {
     reported.current = value;
@@ -60,7 +60,7 @@ export function Range(props: RangeProps) {
   const pan = usePanGesture({
     enabled: !disabled,
     disableReanimated: true,
-    // A page that is scrolled over it keeps its scroll.
+    // A vertical drag scrolls the page instead.
     activeOffsetX: [-4, 4],
     failOffsetY: [-10, 10],
     onActivate: slideTo,
@@ -86,7 +86,7 @@ export function Range(props: RangeProps) {
     }
     return true;
   };
-  // Browsers deliver no actions, but keys.
+  // Browsers send key events rather than accessibility actions.
   const keyboard = {
     focusable: !disabled,
     onKeyDown(event: { key: string; preventDefault(): void }) {

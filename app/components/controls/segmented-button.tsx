@@ -26,7 +26,7 @@ const styles = StyleSheet.create({
 });
 const HIT_SLOP = { top: 6, bottom: 6 };
 
-/** A row of options of which one holds. */
+/** A row of mutually exclusive options. */
 export function SegmentedButton({
   fullWidth = false,
   accessibilityLabel,

@@ -34,7 +34,7 @@ export interface SelectProps<Value extends string | number> {
   testID?: string;
 }
 
-/** Shows what is chosen, and lets the viewer choose something else. */
+/** A field that shows the selected option and opens a list of the others. */
 export function Select<Value extends string | number>({
   value,
   options,

@@ -34,7 +34,7 @@ export interface TabsProps {
   onChange: (index: number) => void;
   onActiveTabRetap?: (index: number) => void;
   size?: 'default' | 'large';
-  /** Over video. */
+  /** "overlay" is for use over video. */
   variant?: 'default' | 'overlay';
   /** Packs the tabs at the start, in place of spreading them. */
   alignment?: 'left';

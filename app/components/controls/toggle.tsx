@@ -11,7 +11,7 @@ const styles = StyleSheet.create({
 
 export interface ToggleProps {
   checked: boolean;
-  /** Without it the toggle only shows what a row around it does. */
+  /** Omit it for a display-only toggle inside a pressable row. */
   onValueChange?: (checked: boolean) => void;
   disabled?: boolean;
   label?: string;
@@ -33,7 +33,7 @@ export function Toggle({
   const thumb = checked ? colors.backgroundToggleHandleChecked : colors.backgroundToggleHandle;
   const platformProps =
     Platform.OS === 'web'
-      ? // The browser's switch has role and state by itself, and another colour for each position.
+      ? // The web Switch sets its own role and state, and takes a separate thumb colour when on.
         { activeThumbColor: thumb, style: styles.browserSwitch }
       : { accessibilityRole: 'switch' as const, accessibilityState: { checked, disabled } };
   return (

@@ -1,6 +1,6 @@
 import type { AccessibilityState, AccessibilityValue } from 'react-native';
 
-/** The toolkit's older records for state and value say nothing in a browser; these names work everywhere. */
+/** Maps `accessibilityState` and `accessibilityValue` to aria props, which also work in a browser. */
 export const ariaOf = (state?: AccessibilityState, value?: AccessibilityValue) => ({
   'aria-selected': state?.selected,
   'aria-checked': state?.checked,

@@ -4,7 +4,7 @@ import { commonColors, fontFamily, type Theme, useTheme } from '../theme';
 import { AVATAR_COLORS } from '../theme/palette';
 import { CoreImage } from './core-image';
 
-/** Without a picture, everybody keeps a colour of their own. */
+/** A stable placeholder colour for a login. */
 function colorFor(login: string): string {
   let sum = 0;
   for (const character of login.toLowerCase()) sum = (sum * 31 + (character.codePointAt(0) ?? 0)) % 9973;
@@ -18,7 +18,7 @@ const styles = StyleSheet.create({
 
 export interface AvatarProps {
   src?: string | null;
-  /** The empty text where the name stands beside it. */
+  /** Pass an empty string when the name is shown next to the avatar. */
   alt: string;
   userLogin?: string | null;
   size: number;
@@ -28,7 +28,7 @@ export interface AvatarProps {
   testID?: string;
 }
 
-/** A user's picture; the first letter of the login where there is none. */
+/** A user's profile image, or the first letter of the login when there is none. */
 export function Avatar({
   src,
   alt,

@@ -83,7 +83,7 @@ function buildStyles({ colors, buttonMetrics, fontFamily, radii, spacing }: Them
 }
 
 const stylesOf = createThemeStyles(buildStyles);
-// Several in one row share it.
+// Full-width buttons in one row share its width.
 const layout = StyleSheet.create({ full: { width: '100%', flexShrink: 1 } });
 
 export interface ButtonProps

@@ -20,7 +20,7 @@ function rgb(color: string): string {
 }
 
 describe('CoreText', () => {
-  it('lets an override win, unless nothing has its name', () => {
+  it('prefers colorOverride, unless the name is unknown', () => {
     renderWithProviders(
       <>
         <CoreText color="alt" colorOverride="textTag">
@@ -39,7 +39,7 @@ describe('CoreText', () => {
     );
   });
 
-  it('takes over what a span does not set', () => {
+  it('lets a span inherit the props it does not set', () => {
     renderWithProviders(
       <CoreText type="title" color="alt">
         <CoreText bold>name</CoreText>
@@ -50,7 +50,7 @@ describe('CoreText', () => {
     expect(['name', 'link'].map((text) => styleOf(text).color)).toEqual([outer, rgb(colors.textLink)]);
   });
 
-  it('keeps every look apart from its neighbours', () => {
+  it('caches a distinct style for each combination of props', () => {
     const looks = [
       { bold: true },
       { italic: true },
@@ -112,7 +112,7 @@ describe('Title', () => {
 });
 
 describe('CoreImage', () => {
-  it('has a name unless it only decorates', () => {
+  it('has a label unless it is decorative', () => {
     renderWithProviders(
       <>
         <CoreImage src="/a.png" alt="A badge" testID="named" />
@@ -123,7 +123,7 @@ describe('CoreImage', () => {
     expect(screen.getByTestId('plain').getAttribute('aria-label')).toBeNull();
   });
 
-  it('is mirrored on request where one reads from right to left', () => {
+  it('is mirrored by autoMirror in right-to-left layouts', () => {
     const image = <CoreImage src="/a.png" alt="" autoMirror testID="arrow" />;
     const { unmount } = renderWithProviders(image);
     expect(getComputedStyle(screen.getByTestId('arrow')).transform).not.toContain('scaleX(-1)');
@@ -134,7 +134,7 @@ describe('CoreImage', () => {
   });
 });
 
-it('shows the first letter in place of a picture that is missing', () => {
+it('Avatar shows the first letter when the image is missing', () => {
   const { rerender } = renderWithProviders(<Avatar src={null} alt="Nira" userLogin="nira" size={30} />);
   screen.getByRole('img', { name: 'Nira' });
   screen.getByText('n');
@@ -156,7 +156,7 @@ it('shows the spinner once its delay is over', () => {
   screen.getByRole('progressbar', { name: 'Loading the recap' });
 });
 
-it('lays out by the names of the theme', () => {
+it('Layout resolves theme tokens', () => {
   renderWithProviders(
     <Layout gap="s0100" paddingTop="s4" background="backgroundAlt" borderRadius="extraLarge" testID="box" />,
   );

@@ -4,9 +4,9 @@ import { rtlMirrorStyle } from '../theme';
 export interface CoreImageProps
   extends Pick<ImageProps, 'resizeMode' | 'style' | 'onLoad' | 'onError' | 'fadeDuration' | 'testID'> {
   src: string | ImageSourcePropType;
-  /** The empty text marks a picture that only decorates. */
+  /** Pass an empty string for a decorative image. */
   alt: string;
-  /** For a picture that points somewhere. */
+  /** Mirrors the image in right-to-left layouts. */
   autoMirror?: boolean;
 }
 

@@ -34,7 +34,7 @@ export interface CoreInteractiveProps
   ref?: Ref<View>;
 }
 
-/** What everything that can be tapped is built on. It draws nothing, and shows no press of its own. */
+/** The base of every pressable. Has no styling and no press feedback of its own. */
 export function CoreInteractive({
   children,
   onPress,
@@ -60,7 +60,8 @@ export function CoreInteractive({
       {...collectionItem}
       {...ariaOf(accessibilityState, accessibilityValue)}
       ref={ref}
-      // The toolkit reports what it is given here. Where that would be wrong, only the callbacks are taken away.
+      // Pressable announces `disabled` to screen readers. Where that is wrong, only the callbacks are
+      // removed.
       disabled={(disabled && reportsDisabled) || undefined}
       accessibilityState={{ disabled: reportsDisabled }}
       onPress={disabled ? undefined : onPress}

@@ -14,7 +14,7 @@ export interface CoreLinkProps {
   testID?: string;
 }
 
-/** A run of text to tap, alone or inside a sentence. */
+/** Pressable text, alone or inside a sentence. */
 export function CoreLink({
   children,
   variant = 'default',
@@ -35,7 +35,7 @@ export function CoreLink({
   if (size) style.fontSize = size;
   if (variant === 'default') style.color = colors.textLink;
   if (variant === 'overlay') style.color = colors.textOverlay;
-  // A browser presses a text with the pointer only.
+  // In a browser, Text handles only pointer presses, so add the keyboard.
   const keyboard = {
     onKeyDown: (event: { key?: string; preventDefault(): void }) => {
       if (event.key !== 'Enter') return;

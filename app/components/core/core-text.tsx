@@ -56,7 +56,7 @@ export interface CoreTextProps
   children?: ReactNode;
   type?: keyof typeof TYPES;
   color?: keyof typeof COLORS;
-  /** Wins over `color`, unless nothing has that name. */
+  /** Overrides `color`; an unknown name is ignored. */
   colorOverride?: ColorName;
   bold?: boolean;
   muted?: boolean;
@@ -76,7 +76,7 @@ function buildStyle(theme: Theme, props: CoreTextProps, enclosing: Family | unde
   const type = props.type ?? (enclosing ? undefined : 'body');
   const step = type && TYPES[type];
   const family = props.family ?? step?.family ?? enclosing ?? 'body';
-  // A span takes over whatever it doesn't set.
+  // A span inherits whatever it doesn't set.
   const setsFont = step || props.family || props.bold;
   const color = props.color ?? (props.muted ? 'alt-2' : enclosing ? undefined : 'base');
   const style: TextStyle = {
@@ -109,8 +109,8 @@ const cacheOf = createThemeStyles((theme) => ({
 }));
 
 /**
- * A chat line holds several texts, so a look that was drawn before costs one read and allocates nothing: the
- * properties that make the look are the digits of a number, which finds its style.
+ * Returns the cached style for a text's props. Hot path (several texts per chat line): the props are packed
+ * into one numeric key, so that a cache hit allocates nothing.
  */
 function styleOf(theme: Theme, props: CoreTextProps, enclosing: Family | undefined): TextStyle {
   const { styles, overrides, shadows } = cacheOf(theme);
@@ -135,7 +135,7 @@ function styleOf(theme: Theme, props: CoreTextProps, enclosing: Family | undefin
   return style;
 }
 
-/** The design system's text. Inside another one it is a span that takes over what it doesn't set. */
+/** The design system's text. Nested in another `CoreText`, it inherits the props it doesn't set. */
 export function CoreText(props: CoreTextProps) {
   const { children, type, family } = props;
   const theme = useTheme();
@@ -155,7 +155,7 @@ export function CoreText(props: CoreTextProps) {
       {children}
     </Text>
   );
-  // Without spans there is nobody to tell.
+  // Plain children contain no spans, so skip the provider.
   if (typeof children !== 'object' || children === null) return text;
   const own = family ?? (type ? TYPES[type].family : (enclosing ?? 'body'));
   return <EnclosingFamily.Provider value={own}>{text}</EnclosingFamily.Provider>;

@@ -13,7 +13,7 @@ interface CrashFallbackLayoutProps {
   testID: string;
 }
 
-/** What stands in the place of something that crashed, be it the app, a screen or a card. */
+/** The fallback layout for a crashed app, screen or card. */
 export function CrashFallbackLayout(props: CrashFallbackLayoutProps) {
   const { heading, body, retryLabel, onRetry, backgroundColor, testID } = props;
   const { spacing } = useTheme();

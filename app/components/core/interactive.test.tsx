@@ -42,7 +42,7 @@ describe('CoreInteractive', () => {
     expect([button.ariaDisabled, button.getAttribute('aria-selected')]).toEqual(['true', 'true']);
   });
 
-  it('lets the caller say that a dead button is not disabled', () => {
+  it('lets the caller override the announced disabled state', () => {
     const onPress = vi.fn();
     renderWithProviders(
       <CoreInteractive disabled accessibilityState={{ disabled: false }} onPress={onPress} />,
@@ -61,7 +61,7 @@ describe('CoreInteractive', () => {
     expect(onPress).toHaveBeenCalledOnce();
   });
 
-  it('tells the style of nothing but the press, and takes no other properties', () => {
+  it('passes only the pressed state to its style, and forwards no unknown props', () => {
     const style = vi.fn(() => ({ opacity: 1 }));
     const onLongPress = vi.fn();
     renderWithProviders(<CoreInteractive style={style} {...{ onLongPress }} />);
@@ -97,7 +97,7 @@ describe('Interactable', () => {
 });
 
 describe('Button and IconButton', () => {
-  it('draws the icon that it is given as a value, at its own size and colour', () => {
+  it('renders an icon component at the button’s size and colour', () => {
     const Icon = vi.fn(() => null);
     renderWithProviders(
       <Button icon={Icon} size="small" variant="alert">
@@ -123,7 +123,7 @@ describe('Button and IconButton', () => {
   });
 });
 
-it('knows the button for a status', () => {
+it('utilityButtonVariantFor maps a status to its variant', () => {
   expect((['error', 'info', 'warning'] as const).map(utilityButtonVariantFor)).toEqual([
     'destructive',
     'info',
@@ -131,7 +131,7 @@ it('knows the button for a status', () => {
   ]);
 });
 
-it('follows a link by finger and by key, unless it is disabled', () => {
+it('CoreLink responds to press and keyboard, unless it is disabled', () => {
   const onPress = vi.fn();
   const { rerender } = renderWithProviders(<CoreLink onPress={onPress}>Terms</CoreLink>);
   const link = screen.getByRole('link', { name: 'Terms' });

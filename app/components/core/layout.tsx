@@ -38,7 +38,7 @@ export interface LayoutProps
   testID?: string;
 }
 
-/** A box whose spacing, colour and corners are given by the theme's names. */
+/** A view whose spacing, colour and corners are theme tokens. */
 export function Layout({ background, borderRadius, children, testID, ...props }: LayoutProps) {
   const { spacing, radii, colors } = useTheme();
   const style: Record<string, unknown> = { ...props };

@@ -1,35 +1,45 @@
-import { type ComponentType, useLayoutEffect, useState } from 'react';
+import { type ComponentType, type ReactNode, useLayoutEffect, useState } from 'react';
+
+export interface LazyComponent<Props> {
+  (props: Props): ReactNode;
+  /** Loads the code ahead, so that the first mount renders at once. Never rejects: a mount tries again. */
+  preload(): Promise<void>;
+}
 
 /**
- * A screen whose code is loaded when it is first shown. React's own `lazy` would hold the app's first picture back for
- * 300 ms, and keep a failure for good; this one tries again when it is drawn anew.
+ * A component whose code loads when it first mounts; it renders nothing until then, and throws a failed load to the
+ * nearest error boundary. `React.lazy` would delay the reveal by 300 ms and remember a failure for good; this one
+ * tries again on the next mount.
  */
 export function lazyComponent<Props extends object>(
   load: () => Promise<ComponentType<Props>>,
-): ComponentType<Props> {
+): LazyComponent<Props> {
   let loaded: ComponentType<Props> | null = null;
 
-  return function LazyComponent(props: Props) {
-    const [state, setState] = useState<{ Screen: ComponentType<Props> | null; error?: unknown }>({
-      Screen: loaded,
+  async function loadOnce(): Promise<ComponentType<Props>> {
+    loaded ??= await load();
+    return loaded;
+  }
+
+  function Lazy(props: Props) {
+    const [{ Loaded, error }, setState] = useState<{ Loaded: ComponentType<Props> | null; error?: unknown }>({
+      Loaded: loaded,
     });
     useLayoutEffect(() => {
-      if (loaded) return;
+      if (Loaded) return;
       let isMounted = true;
-      load().then(
-        (Screen) => {
-          loaded = Screen;
-          if (isMounted) setState({ Screen });
-        },
-        (error) => {
-          if (isMounted) setState({ Screen: null, error });
-        },
+      loadOnce().then(
+        (Loaded) => isMounted && setState({ Loaded }),
+        (error) => isMounted && setState({ Loaded: null, error }),
       );
       return () => {
         isMounted = false;
       };
-    }, []);
-    if (state.error) throw state.error;
-    return state.Screen && <state.Screen {...props} />;
-  };
+    }, [Loaded]);
+    if (error) throw error;
+    return Loaded && <Loaded {...props} />;
+  }
+
+  Lazy.preload = async () => void (await loadOnce().catch(() => null));
+  return Lazy;
 }

@@ -22,9 +22,9 @@ const ARC = `${2 * Math.PI * 10 * 0.28} 100`;
 
 export interface LoadingSpinnerProps {
   size?: keyof typeof loadingSpinnerSizeScale;
-  /** Milliseconds before it shows: what loads at once shouldn't flicker. */
+  /** Milliseconds before the spinner shows, to avoid a flicker on fast loads. */
   delay?: number;
-  /** Fills its container and stands in the middle. */
+  /** Fills the container and centres the spinner. */
   fillContent?: boolean;
   color?: string;
   accessibilityLabel?: string;

@@ -1,4 +1,4 @@
-import { defineMessages } from 'react-intl';
+import { defineMessages } from '../format';
 
 export const messages = defineMessages({
   loading: { id: 'Components.loading', defaultMessage: 'Loading' },

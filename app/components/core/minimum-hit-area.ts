@@ -2,7 +2,7 @@ import { useCallback, useMemo, useState } from 'react';
 import type { Insets, LayoutChangeEvent } from 'react-native';
 import { buttonMetrics } from '../theme';
 
-/** The least width and height of what a finger must hit. */
+/** The minimum width and height of a touch target. */
 export const MINIMUM_HIT_AREA = 44;
 
 const NONE: Required<Insets> = { top: 0, bottom: 0, left: 0, right: 0 };
@@ -19,7 +19,7 @@ export function hitSlopFor(width: number, height: number, limits: Insets = {}): 
   };
 }
 
-/** Of buttons with a label, which makes them wide enough. */
+/** Hit slops of labelled buttons, which are wide enough already. */
 export const BUTTON_HIT_SLOPS = {
   small: hitSlopFor(MINIMUM_HIT_AREA, buttonMetrics.heightSmall),
   default: hitSlopFor(MINIMUM_HIT_AREA, buttonMetrics.heightDefault),

@@ -24,7 +24,7 @@ const stylesOf = createThemeStyles((theme) => {
       fontFamily: theme.fontFamily.headingMedium,
       fontWeight: theme.fontWeight.medium,
       letterSpacing: theme.letterSpacing[spacing],
-      // Tighter lines would cut off what reaches above or below them.
+      // A tighter line height would clip ascenders and descenders.
       ...(ratio >= 1.2 && { lineHeight: Math.round(fontSize * ratio) }),
     };
   };

@@ -3,7 +3,7 @@ import type { Localisation } from './numbers';
 
 type Options = NonNullable<ConstructorParameters<typeof DurationFormat>[1]>;
 
-/** Formatters are dear to build, and lists and countdowns ask for them all the time. */
+/** Formatters are cached: they are expensive to create, and lists and countdowns call them constantly. */
 /* @__NO_SIDE_EFFECTS__ */
 function createFormatters(options: Options): (tag: string) => DurationFormat {
   const formatters = new Map<string, DurationFormat>();
@@ -40,7 +40,7 @@ const toClock = (count: number) => ({
 
 export interface DigitalDurationOptions {
   alwaysShowHours?: boolean;
-  /** "1:05" in place of "01:05". `alwaysShowHours` then counts for nothing. */
+  /** "1:05" instead of "01:05". Overrides `alwaysShowHours`. */
   unpaddedLeading?: boolean;
 }
 
@@ -63,7 +63,7 @@ export type DurationParts = Partial<Record<Part, number | null>>;
 
 const spelled = new Map<string, (tag: string) => DurationFormat>();
 
-/** Leaves out what is zero, but for the part that is named. */
+/** A formatter that omits zero units, except the one named. */
 function spelledFormatter(tag: string, style: DurationStyle, shownZero?: Part): DurationFormat {
   const key = shownZero ? `${style}|${shownZero}` : style;
   let formatters = spelled.get(key);
@@ -100,7 +100,7 @@ export interface DurationOptions {
   style?: DurationStyle;
 }
 
-/** Spells out the two largest units that there are; the rest is dropped. */
+/** Spells out the two largest non-zero units and drops the rest. */
 export function formatDuration(
   intl: Pick<Localisation, 'locale'>,
   seconds: number,
@@ -119,6 +119,6 @@ export function formatDuration(
   return formatUnitDuration(intl.locale, parts, { style });
 }
 
-/** A position in a video, for screen readers. It is rounded, where the shown clock drops what isn't full. */
+/** A video position for screen readers. Rounds to the nearest second, whereas the visible clock truncates. */
 export const formatSpokenClock = (tag: string, seconds: number): string =>
   formatUnitDuration(tag, toClock(toCount(seconds + 0.5)));

@@ -1,6 +1,6 @@
 import type { MessageDescriptor } from 'react-intl';
 
-/** The library's own wants the type of every value listed beside the text that names it. */
+/** Declares texts for viewers. Replaces react-intl's, which wants every placeholder's type spelled out. */
 export const defineMessages = <Name extends string>(
   messages: Record<Name, MessageDescriptor>,
 ): Readonly<Record<Name, MessageDescriptor>> => messages;

@@ -13,18 +13,18 @@ const FINE_PERCENT = { style: 'percent', maximumFractionDigits: 1 } as const;
 export const formatCompactNumber = (intl: Localisation, value: number): string =>
   intl.formatNumber(value, COMPACT);
 
-/** The same, but never more than there is: 999999 as "999.9K", not "1M". */
+/** Like `formatCompactNumber`, but rounds down: 999999 as "999.9K", not "1M". */
 export function formatCompactNumberFloor(intl: Localisation, value: number): string {
   if (!Number.isFinite(value)) return intl.formatNumber(value);
   const step = value >= 1_000_000 ? 100_000 : value >= 1000 ? 100 : 0;
   return formatCompactNumber(intl, step ? Math.floor(value / step) * step : value);
 }
 
-/** Takes 0 to 100. */
+/** Formats a value from 0 to 100 as a percentage. */
 export const formatPercent = (intl: Localisation, percent: number): string =>
   intl.formatNumber(percent / 100, PERCENT);
 
-/** Takes 0 to 100. Whoever has a share sees more than 0 %. */
+/** Formats a share from 0 to 100 as a percentage; a non-zero share never shows as 0 %. */
 export function formatSharePercent(intl: Localisation, percent: number): string {
   if (!(percent > 0 && percent < 1)) return formatPercent(intl, percent);
   return intl.formatNumber(Math.max(0.1, Math.floor(percent * 10) / 10) / 100, FINE_PERCENT);

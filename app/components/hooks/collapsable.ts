@@ -4,8 +4,8 @@ import { usePlatformOrNull } from '#app/platform';
 export const NO_FLATTEN_CHURNY_WRAPPERS_FLAG = 'pemmaro-no-flatten-churny-wrappers';
 
 /**
- * The `collapsable` setting of a view that redraws often. The flag keeps such views real; changing that while one is
- * on the screen would build it anew, so it holds for the component's life.
+ * The `collapsable` prop for a view that re-renders often. The flag turns view flattening off; it is read
+ * once, because changing it would recreate the native view.
  */
 export function useCollapsableChurnyWrapper(): false | undefined {
   const flags = usePlatformOrNull()?.flags;

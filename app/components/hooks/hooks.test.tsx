@@ -30,7 +30,7 @@ it('follows the height of the keyboard', () => {
   expect(result.current).toBe(0);
 });
 
-it('knows a keyboard that was up before, and asks again once nobody listens', () => {
+it('useKeyboardHeight sees an already open keyboard, and reads again after the last unsubscribe', () => {
   port.show(300);
   const first = renderHook(() => useKeyboardUp());
   expect(first.result.current).toBe(true);
@@ -39,7 +39,7 @@ it('knows a keyboard that was up before, and asks again once nobody listens', ()
   expect(renderHook(() => useKeyboardUp()).result.current).toBe(false);
 });
 
-it('turns as soon as the keyboard starts to move, and keeps to what was announced', () => {
+it('useKeyboardUp changes as soon as the keyboard starts to move, and keeps the announced state', () => {
   const listeners = new Map<string, () => void>();
   const isVisible = vi.fn(() => false);
   keyboard.install({
@@ -50,18 +50,18 @@ it('turns as soon as the keyboard starts to move, and keeps to what was announce
       return { remove: () => void listeners.delete(event) };
     },
   });
-  let drawn = 0;
+  let renders = 0;
   const hook = renderHook(() => {
-    drawn++;
+    renders++;
     return useKeyboardUp();
   });
   act(() => listeners.get('willShow')?.());
-  const before = drawn;
+  const before = renders;
   act(() => {
     listeners.get('willShow')?.();
     listeners.get('didHide')?.();
   });
-  expect([hook.result.current, drawn]).toEqual([true, before]);
+  expect([hook.result.current, renders]).toEqual([true, before]);
   act(() => listeners.get('willHide')?.());
   expect(hook.result.current).toBe(false);
   hook.unmount();
@@ -70,7 +70,7 @@ it('turns as soon as the keyboard starts to move, and keeps to what was announce
   expect(listeners.size).toBe(0);
 });
 
-it('never lifts a field down', () => {
+it('useHugFieldLift never returns a downward lift', () => {
   expect([liftForField(10, 20, 30, 100, 5), liftForField(100, 20, 30, 40, 5)]).toEqual([0, 115]);
 });
 

@@ -4,11 +4,11 @@ import {
   joinSubscriptions,
   type KeyboardEvent,
   keyboard,
+  noop,
   type Subscription,
 } from '#app/platform';
 
-const nothing = () => {};
-const subscribeToNothing = () => nothing;
+const subscribeToNothing = () => noop;
 
 function follow(events: readonly KeyboardEvent[], listener: () => void): () => void {
   const subscription = joinSubscriptions(...events.map((event) => keyboard().subscribe(event, listener)));
@@ -22,7 +22,7 @@ const readHeight = () => keyboard().metrics()?.height ?? 0;
 export const useKeyboardHeight = (enabled = true): number =>
   useSyncExternalStore(enabled ? subscribeToMoves : subscribeToNothing, enabled ? readHeight : () => 0);
 
-// One for all subscribers. A device that doesn't announce a move leaves the latch open, and the keyboard is asked.
+// Shared by all subscribers. Without will-show events the latch stays unset, and the keyboard is queried.
 const subscribers = createListeners();
 let latch: boolean | null = null;
 let subscription: Subscription | null = null;

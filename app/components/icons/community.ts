@@ -1,6 +1,6 @@
 import { rawIcon, withIcon } from './icon';
 
-// What viewers do together, and the marks of our own products.
+// Icons of community features and of our own products.
 
 export const RawIconCake = rawIcon(
   'RawIconCake',

@@ -3,23 +3,23 @@ import { View } from 'react-native';
 import Svg, { Path, type SvgProps } from 'react-native-svg';
 import { type ColorName, resolveColorOverride, useTheme } from '../theme';
 
-/** A glyph on a square of 24 units. Its colour is `fill`. */
+/** An icon on a 24-unit square, coloured by `fill`. */
 export type RawIcon = ComponentType<SvgProps>;
 
 export interface IconProps extends Omit<SvgProps, 'width' | 'height' | 'fill'> {
   size?: number;
   /** A colour, or the name of one. */
   fillColor?: ColorName | (string & {});
-  /** What it says by itself. Without, it only decorates. */
+  /** The accessibility label. Without one the icon is decorative. */
   title?: string;
 }
 
-/** An icon as a value, for a component that draws it at its own size and colour. */
+/** An icon passed as a prop, for a component that chooses its size and colour. */
 export type IconComponent = ComponentType<IconProps>;
 
-// The two makers are marked for the bundler: it leaves out the icons that nobody draws.
+// Both factories are marked side-effect free, so that the bundler drops unused icons.
 
-/** Makes a glyph. Where the shapes of one path overlap there is a hole. */
+/** Creates a raw icon from a path. Overlapping shapes leave a hole. */
 /* @__NO_SIDE_EFFECTS__ */
 export function rawIcon(name: string, ...paths: string[]): RawIcon {
   const Glyph: RawIcon = (props) => (

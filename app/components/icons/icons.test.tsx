@@ -20,7 +20,7 @@ const attributes = (id: string, ...names: string[]) => {
   return names.map((name) => element.getAttribute(name));
 };
 
-it('draws an icon at its size and colour, by value or by name', () => {
+it('renders an icon at its size and colour, by value or by name', () => {
   renderWithProviders(
     <>
       <IconGift size={16} fillColor="fillBrand" testID="named" />
@@ -33,7 +33,7 @@ it('draws an icon at its size and colour, by value or by name', () => {
   expect(attributes('raw', 'width', 'height', 'viewBox')).toEqual(['100%', '100%', '0 0 24 24']);
 });
 
-it('speaks only when it has a title', () => {
+it('is exposed to screen readers only when it has a title', () => {
   renderWithProviders(
     <>
       <IconLock title="Locked" />
@@ -50,7 +50,7 @@ it('strokes the lines of a layout icon with its fill', () => {
   expect(lines.map((line) => line.getAttribute('stroke'))).toEqual(['white', 'white']);
 });
 
-it('points where one reads', () => {
+it('LogicalIcon follows the layout direction', () => {
   const arrow = <LogicalIcon ltrIcon={IconAngleRight} rtlIcon={IconAngleLeft} size={16} testID="arrow" />;
   const path = () => screen.getByTestId('arrow').innerHTML;
   const { unmount } = renderWithProviders(arrow);

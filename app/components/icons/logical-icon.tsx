@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react';
 import { isRightToLeft } from '#app/platform';
 
-/** Draws one of two glyphs by the direction of the layout, read at each drawing. All else goes to the glyph. */
+/** Renders one of two icons by layout direction, read at each render. Other props go to the icon. */
 export function LogicalIcon<Props extends object>({
   ltrIcon,
   rtlIcon,

@@ -1,6 +1,6 @@
 import { rawIcon, withIcon } from './icon';
 
-// The player and its chat.
+// Icons of the player and chat.
 
 export const RawIconCamera = rawIcon(
   'RawIconCamera',

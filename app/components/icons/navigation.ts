@@ -1,6 +1,6 @@
 import { rawIcon, withIcon } from './icon';
 
-// The places of the app.
+// Navigation icons.
 
 export const RawIconAccount = rawIcon(
   'RawIconAccount',

@@ -1,6 +1,6 @@
 import { rawIcon, withIcon } from './icon';
 
-// The services that channels link to.
+// Logos of the services that channels link to.
 
 export const RawIconArtstation = rawIcon(
   'RawIconArtstation',

@@ -1,6 +1,6 @@
 import { rawIcon, withIcon } from './icon';
 
-// What a thing is, and whether it went well.
+// Status icons.
 
 export const RawIconBan = rawIcon(
   'RawIconBan',

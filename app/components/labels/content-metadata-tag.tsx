@@ -26,9 +26,9 @@ const HIT_SLOP = { top: spacing.s0075, bottom: spacing.s0075 };
 export interface ContentMetadataTagProps extends Pick<CoreInteractiveProps, 'onPress' | 'testID'> {
   children: string;
   icon?: { component: IconComponent; accessibilityLabel?: string };
-  /** A caption that is too long for it moves to show its end. */
+  /** A longer caption scrolls to reveal its end. */
   maxWidth?: number | `${number}%`;
-  /** For use over video and pictures. */
+  /** For use over video and images. */
   overlay?: boolean;
   rounded?: boolean;
   background?: string;

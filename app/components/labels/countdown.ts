@@ -6,17 +6,17 @@ const TARGET = 0;
 const ANNOUNCE_MS = 500;
 
 interface CountdownOptions {
-  /** Where it starts, in per cent. Another value starts it anew. */
+  /** The starting value, in per cent. Changing it restarts the countdown. */
   value: number;
   durationMs: number;
   paused: boolean;
   onEnd?: () => void;
 }
 
-/** Drains a value to nothing in a given time of running, however often it is paused. */
+/** Drains a value to zero over `durationMs`, not counting the time spent paused. */
 export function useCountdown({ value, durationMs, paused, onEnd }: CountdownOptions) {
   const percent = useSharedValue(value);
-  /** For who hears the bar in place of seeing it. */
+  /** The value announced to screen readers. */
   const [announced, setAnnounced] = useState(value);
   const run = useRef({ start: Number.NaN, remaining: 0, hasEnded: false });
   const latestOnEnd = useLatestRef(onEnd);
@@ -33,14 +33,14 @@ export function useCountdown({ value, durationMs, paused, onEnd }: CountdownOpti
     const startedAt = clock().monotonic();
     const left = () => Math.max(0, remaining - (clock().monotonic() - startedAt));
     const valueAt = (ms: number) => {
-      // The whole time can have become shorter than what was left of it.
+      // The new duration may be shorter than the time that was left.
       const done = durationMs > 0 ? Math.max(0, 1 - ms / durationMs) : 1;
       return value + (TARGET - value) * done;
     };
 
     percent.set(valueAt(remaining));
     percent.set(
-      // It tells the time, so it moves whatever the viewer thinks of motion.
+      // Ignores reduced motion: the movement conveys the remaining time.
       withTiming(TARGET, { duration: remaining, easing: Easing.linear, reduceMotion: ReduceMotion.Never }),
     );
     const ticker = clock().setInterval(() => setAnnounced(valueAt(left())), ANNOUNCE_MS);

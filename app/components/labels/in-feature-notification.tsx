@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { defineMessages, type MessageDescriptor, useIntl } from 'react-intl';
+import { type MessageDescriptor, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import {
   Button,
@@ -11,6 +11,7 @@ import {
   UtilityButton,
   utilityButtonVariantFor,
 } from '../core';
+import { defineMessages } from '../format';
 import {
   IconClose,
   type IconComponent,
@@ -155,14 +156,14 @@ export interface InFeatureNotificationProps {
   actions?: NotificationActionsProps;
   closeButton?: { accessibilityLabel: string; onPress: () => void; testID?: string };
   background?: keyof typeof BACKGROUNDS;
-  /** How far it stands out, from 0 to 5. */
+  /** The shadow depth, from 0 to 5. */
   elevation?: number;
-  /** Off, if the text says by itself what kind of message it is. */
+  /** Turn off the icon's label when the text already says what kind of message this is. */
   iconTitle?: boolean;
   testID?: string;
 }
 
-/** Tells something about the content in which it stands. */
+/** An inline notice about the surrounding content. */
 export function InFeatureNotification({
   type,
   message,

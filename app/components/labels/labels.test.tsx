@@ -10,7 +10,7 @@ afterEach(() => void vi.useRealTimers());
 
 const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
 
-it('drains in its time of running, however often it is paused, and ends once', async () => {
+it('drains over its duration, excluding pauses, and ends once', async () => {
   const onAnimationEnd = vi.fn();
   const bar = (props: { value: number; paused?: boolean; animationDuration?: number }) => (
     <TestProviders>
@@ -49,7 +49,7 @@ it('drains in its time of running, however often it is paused, and ends once', a
   rerender(bar({ value: 20 }));
   await wait(5000);
   expect(left()).toBe(10);
-  // Less time in all than is left of it: it is no fuller than it was.
+  // The new duration is shorter than the time left: the bar must not refill.
   rerender(bar({ value: 20, animationDuration: 2 }));
   await wait(20);
   expect(fill()).toBeLessThanOrEqual(0.2);
@@ -68,7 +68,7 @@ it.each([
   [{ fontSize: 'heading' }, darkTheme.fontSize.heading * 1.4],
   [{}, darkTheme.fontSize.base * 1.4],
   [{ height: 42, fontSize: 'base' }, 42],
-] as const)('is as high as what will stand there: %j', (props, height) => {
+] as const)('Placeholder has the height of its content: %j', (props, height) => {
   renderWithProviders(<Placeholder {...props} lineCount={2} animated={false} testID="row" />);
   const lines = [0, 1].map((line) => screen.getByTestId(`row-line-${line}`).style);
   expect(lines.map((style) => Number.parseFloat(style.height))).toEqual([
@@ -92,7 +92,7 @@ it('is a tab by default, and says whether it is selected', () => {
   expect(onPress).not.toHaveBeenCalled();
 });
 
-it('carries its identifier where it can be pressed', () => {
+it('puts its testID on the pressable element', () => {
   renderWithProviders(
     <>
       <ContentMetadataTag testID="plain">Ad</ContentMetadataTag>

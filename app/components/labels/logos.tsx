@@ -1,8 +1,8 @@
 import Svg, { G, Path, type SvgProps } from 'react-native-svg';
 
-// The caller's size, view box and fill hold; the drawing is always the glyph's own.
+// Callers may override size, view box and fill, but not the paths.
 
-/** The mascot, for where nothing could be found. */
+/** The mascot, for empty states. */
 export const RawSvgDeadWispel = (props: SvgProps) => (
   <Svg width={30} height={30} viewBox="0 0 30 30" {...props}>
     <Path

@@ -39,7 +39,7 @@ export interface PillProps {
   testID?: string;
 }
 
-/** A short word of status. */
+/** A short status label. */
 export function Pill({ label, type = 'info', transform = 'uppercase', testID }: PillProps) {
   const { colors } = useTheme();
   const [background, text] = TYPES[type] ?? ['backgroundPill', 'textPill'];

@@ -27,7 +27,7 @@ export interface PlaceholderProps {
   testID?: string;
 }
 
-/** Stands where content is still loading. */
+/** A skeleton for content that is still loading. */
 export function Placeholder({
   animated = true,
   borderRadius = 'small',

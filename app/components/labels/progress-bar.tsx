@@ -42,7 +42,7 @@ export interface ProgressBarProps {
 function Track({ children, ...props }: ProgressBarProps & { children: ReactNode }) {
   const { value, size = 'default', accessibilityLabel, testID } = props;
   const { colors } = useTheme();
-  // A bar without a name repeats what stands beside it.
+  // A bar without a label is decorative: the text next to it says the same.
   const named = accessibilityLabel !== undefined && {
     accessible: true,
     accessibilityRole: 'progressbar' as const,

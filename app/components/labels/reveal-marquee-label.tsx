@@ -7,7 +7,7 @@ export const REVEAL_CLIP_TEST_ID = 'content-metadata-tag-reveal-clip';
 
 const styles = StyleSheet.create({ shrinks: { flexShrink: 1 } });
 
-/** A caption that goes to its end and back if there is no room for it. */
+/** A caption that scrolls to its end and back when it doesn't fit. */
 export const RevealMarqueeLabel = ({
   children,
   color,

@@ -24,7 +24,7 @@ const COLORS = { alt: 'textAlt', 'alt-2': 'textAlt2', success: 'textSuccess' } a
 
 const DURATION_MS = 385;
 const STAGGER_MS = 30;
-/** It waits low, shoots up and settles. */
+/** Keyframes of a word: it waits low, shoots up and settles. */
 const RISE = {
   at: [0, 0.25, 0.43, 0.4375, 0.445, 0.55, 1],
   offset: [60, 60, 53.76, 34.02, 18.42, 2.7, 0],
@@ -76,14 +76,14 @@ export interface AnimatedTitleProps {
   type?: keyof typeof SIZES;
   bold?: boolean;
   color?: keyof typeof COLORS;
-  /** Wins over `color`, unless nothing has that name. */
+  /** Overrides `color`; an unknown name is ignored. */
   colorOverride?: ColorName;
   textShadow?: TextShadowName;
   textAlign?: 'center';
   fadeInSlow?: boolean;
-  /** Another key plays the entrance again. */
+  /** Changing the key replays the entrance. */
   animationKey?: string;
-  /** Stands after the last word. */
+  /** Rendered after the last word. */
   trailing?: ReactNode;
   testID?: string;
   nativeCollapsable?: boolean;

@@ -4,7 +4,7 @@ import { setCrashUiState } from '#app/telemetry';
 
 export const ANIMATION_ENGINE_FLAG = 'pemmaro-animation-engine';
 
-/** Animations that run on the UI thread, the toolkit's own, or none at all. */
+/** Animations run on the UI thread, through React Native's Animated, or not at all. */
 const ENGINES = ['none', 'ui-thread', 'built-in'] as const;
 export type AnimationEngine = (typeof ENGINES)[number];
 
@@ -15,7 +15,7 @@ export const normalizeAnimationEngine = (
   fallback: AnimationEngine = DEFAULT_ANIMATION_ENGINE,
 ): AnimationEngine => ENGINES.find((engine) => engine === value) ?? fallback;
 
-/** Stays the same for as long as the component is there: an animation can't change engines on its way. */
+/** The animation engine, fixed at mount: a running animation can't switch engines. */
 export function useAnimationEngine(fallback: AnimationEngine = DEFAULT_ANIMATION_ENGINE): AnimationEngine {
   const flags = usePlatformOrNull()?.flags;
   const [engine] = useState(() =>
@@ -28,6 +28,6 @@ export function useAnimationEngine(fallback: AnimationEngine = DEFAULT_ANIMATION
 /** The phones' animation drivers count milliseconds in 32 bits. */
 const LONGEST_MS = 2 ** 31 - 1;
 
-/** Makes a computed duration one that an animation can run with. */
+/** Clamps a computed duration to the range that the animation drivers accept. */
 export const clampAnimationDurationMs = (ms: number): number =>
   Number.isNaN(ms) ? 0 : Math.min(LONGEST_MS, Math.max(0, ms));

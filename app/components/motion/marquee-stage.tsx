@@ -4,7 +4,7 @@ import Animated, { type AnimatedStyle } from 'react-native-reanimated';
 
 const styles = StyleSheet.create({
   slot: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, overflow: 'hidden' },
-  // Room enough for any line to lie flat in.
+  // Wide enough to measure any line without wrapping.
   probe: { position: 'absolute', top: 0, left: 0, width: 10_000, flexDirection: 'row', opacity: 0 },
   natural: { flexDirection: 'row', flexShrink: 0 },
   content: { flexDirection: 'row', flexShrink: 1 },
@@ -18,7 +18,7 @@ function useWidth() {
   return [width, onLayout] as const;
 }
 
-/** How wide a slot is, and the line in it that may be wider. */
+/** Measures the widths of a marquee's container and of its content. */
 export function useMarqueeMeasure() {
   const [containerWidth, onContainerLayout] = useWidth();
   const [contentWidth, onContentLayout] = useWidth();
@@ -39,7 +39,7 @@ interface MarqueeStageProps {
   children?: ReactNode;
 }
 
-/** A slot that clips its line, with an invisible copy that tells how long the line is. */
+/** Clips a single line, and renders an invisible copy to measure its full width. */
 export function MarqueeStage({
   measure,
   pinWidth,

@@ -16,17 +16,17 @@ const GLIDE = Easing.bezier(0.33, 0, 0.1, 1);
 
 export interface MarqueeProps {
   children?: ReactNode;
-  /** Of one movement, unless a speed is given. */
+  /** The duration of one pass, unless a speed is given. */
   durationMs?: number;
-  /** Between movements. */
+  /** The pause between passes. */
   pauseMs?: number;
   initialDelayMs?: number;
   speedPtPerSec?: number;
-  /** A line at most this many times as wide as the slot goes to its end and back, in place of round. */
+  /** Content up to this multiple of the container's width scrolls back and forth instead of looping. */
   pingPongMaxRatio?: number;
-  /** Parts of the slot's width after which the line follows itself. */
+  /** The gap before the looping copy, as a fraction of the container's width. */
   loopGapRatio?: number;
-  /** How often it moves in all its life. */
+  /** The total number of passes while mounted. */
   iterations?: number;
   style?: StyleProp<ViewStyle>;
   testID?: string;
@@ -34,7 +34,7 @@ export interface MarqueeProps {
   nativeCollapsable?: boolean;
 }
 
-/** Shows one line, and moves it sideways if it is longer than there is room. */
+/** Shows one line, and scrolls it sideways when it overflows. */
 export function Marquee({
   children,
   durationMs = 14_000,
@@ -67,7 +67,7 @@ export function Marquee({
       pause = clock().setTimeout(next, ms);
     };
     const animate = (to: number, duration: number, next: () => void) => {
-      // An end that was on its way here when the cycle stopped starts nothing.
+      // Ignore a completion callback that arrives after the cycle has stopped.
       const goOn = () => {
         if (!isOver) next();
       };
@@ -128,7 +128,7 @@ export function Marquee({
     widths,
   ]);
 
-  // A line that begins at the right is read on by moving it to the right.
+  // Right-to-left text scrolls to the right.
   const direction = isRightToLeft() ? -1 : 1;
   const contentStyle = useAnimatedStyle(() => ({
     transform: [{ translateX: moves ? offset.get() * direction : 0 }],

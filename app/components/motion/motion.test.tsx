@@ -19,7 +19,7 @@ afterEach(() => {
   accessibility.__resetForTests();
 });
 
-/** In short steps: what React is told within one of them is drawn at its end. */
+/** Advances in short steps: React renders the updates of each step at its end. */
 async function wait(ms: number) {
   for (let left = ms; left > 0; left -= 10) await act(() => vi.advanceTimersByTimeAsync(Math.min(left, 10)));
 }
@@ -38,7 +38,7 @@ const copyAt = () => {
   return copy && Number.parseFloat(copy.style.insetInlineStart || copy.style.left);
 };
 
-it('stands still while there is room, and for who wants no motion', async () => {
+it('stays still when the content fits, and with reduced motion', async () => {
   widths = { slot: 100, line: 100 };
   const { unmount } = render(marquee());
   await wait(5000);
@@ -72,7 +72,7 @@ it('runs out and jumps back, with a pause before each pass', async () => {
   expect(offset()).toBeLessThan(0);
 });
 
-it('goes on with a copy of itself after a gap', async () => {
+it('loops with a second copy after a gap', async () => {
   widths = { slot: 100, line: 300 };
   render(marquee({ speedPtPerSec: 32.5, loopGapRatio: 0.25, initialDelayMs: 0 }));
   await wait(5050);
@@ -94,7 +94,7 @@ it('goes to its end and back if it is only a little too long', async () => {
   expect(offset()).toBe(0);
 });
 
-it('moves as often as it may in all its life', async () => {
+it('stops after `iterations` passes', async () => {
   widths = { slot: 100, line: 300 };
   const props = { iterations: 2, speedPtPerSec: 300, pauseMs: 100 };
   const { rerender } = render(marquee(props));

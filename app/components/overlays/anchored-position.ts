@@ -3,7 +3,7 @@ import type { View } from 'react-native';
 import { clock, type TimerHandle } from '#app/platform';
 import { useMeasurementRoot } from './measurement-root';
 
-/** How long an anchor is followed on every frame after a sign that it moves. */
+/** How long an anchor is re-measured on every frame after `remeasureToken` changes. */
 const REMEASURE_WINDOW_MS = 400;
 
 export interface Rect {
@@ -17,7 +17,7 @@ export type AnchorRef = RefObject<View | null>;
 
 interface AnchorOptions {
   visible: boolean;
-  /** Of a view that is never flattened away. */
+  /** Must point to a view that isn't flattened (`collapsable={false}`). */
   anchorRef: AnchorRef;
   /** Changes while the anchor moves. */
   remeasureToken?: unknown;

@@ -17,18 +17,18 @@ const POP_IN = {
   animationTimingFunction: 'ease-out',
 } as const;
 
-/** How a card, menu or bubble comes up. */
+/** The entering animation of cards, menus and bubbles. */
 export const useAppear = () => (useReduceMotion() ? FADE_IN : POP_IN);
 
 interface ScrimProps {
   onPress: () => void;
-  /** Makes it a button for who doesn't see the screen; without, something else must close what lies above. */
+  /** Exposes the scrim as a button to screen readers. Without it the overlay needs another way to close. */
   accessibilityLabel?: string;
   isClear?: boolean;
   testID?: string;
 }
 
-/** Covers what lies beneath. A tap on it is a tap beside what lies above. */
+/** The backdrop behind an overlay; pressing it counts as a press outside. */
 export function Scrim({ onPress, accessibilityLabel, isClear = false, testID }: ScrimProps) {
   const { colors } = useTheme();
   return (

@@ -7,15 +7,15 @@ const styles = StyleSheet.create({ caret: { position: 'absolute', transform: [{ 
 
 interface CaretProps {
   place: PlacedBeside;
-  /** Of the bubble. */
+  /** The bubble's size. */
   size: { width: number; height: number };
-  /** How far it keeps from the bubble's corners. */
+  /** The minimum distance from the bubble's corners. */
   corner: number;
   side: number;
   color: string;
 }
 
-/** A turned square that looks out of a bubble towards its anchor. Half of it is inside. */
+/** A bubble's arrow: a rotated square, half hidden, that points at the anchor. */
 export function Caret({ place, size, corner, side, color }: CaretProps) {
   const isVertical = place.side === 'top' || place.side === 'bottom';
   const length = isVertical ? size.width : size.height;

@@ -34,7 +34,7 @@ export interface ConfirmationDialogProps {
   children?: ReactNode;
   actionButtonProps: { label?: string; onAction: () => void; variant?: 'destructive' };
   cancelButtonProps?: { label?: string };
-  /** It asks to be closed, also right after the action. */
+  /** Called when the dialog should close, also right after its action. */
   onRequestClose: () => void;
   testID?: string;
 }

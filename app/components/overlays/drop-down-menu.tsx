@@ -29,7 +29,7 @@ const styles = StyleSheet.create({
 
 interface DropDownMenuContentProps {
   visible: boolean;
-  /** The element that it opens beside. */
+  /** The element that the menu opens next to. */
   anchorRef: AnchorRef;
   onRequestClose: () => void;
   items: readonly DropDownMenuItemProps[];
@@ -86,7 +86,7 @@ function DropDownMenuContent({
   );
 }
 
-/** Tells once after each closing of an open menu. */
+/** Calls `onDismiss` once each time an open menu closes. */
 export function useMenuDismissal({ show, onDismiss }: { show: boolean; onDismiss?: () => void }): void {
   const wasOpen = useRef(show);
   const dismissed = useLatestRef(onDismiss);
@@ -98,7 +98,7 @@ export function useMenuDismissal({ show, onDismiss }: { show: boolean; onDismiss
 
 export interface DropDownMenuProps extends Omit<DropDownMenuContentProps, 'visible'> {
   show: boolean;
-  /** It has closed. */
+  /** Called after the menu has closed. */
   onDismiss?: () => void;
 }
 

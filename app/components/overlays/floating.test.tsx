@@ -29,7 +29,7 @@ it('runs the action of a dialog before it asks to be closed', () => {
   expect(heard).toEqual(['action', 'close', 'close']);
 });
 
-it('tells once after each closing of a menu, and calls the newest listener', () => {
+it('calls the latest onDismiss once after each closing of a menu', () => {
   const items: DropDownMenuItemProps[] = [{ children: 'Newest' }];
   const heard: string[] = [];
   const anchorRef = createRef<View>();
@@ -58,7 +58,7 @@ it('tells once after each closing of a menu, and calls the newest listener', () 
   expect(heard).toEqual(['second']);
 });
 
-it('explains its anchor in the layer around it, and leaves nothing there', () => {
+it('renders a tooltip in the surrounding overlay layer, and removes it afterwards', () => {
   const tooltip = (visible: boolean) => (
     <TestProviders>
       <OverlayProvider>
@@ -81,7 +81,7 @@ afterEach(() => void vi.useRealTimers());
 
 const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
 
-it('draws a popover in the theme of its caller, and follows its anchor once it has come to rest far enough', async () => {
+it('renders a popover in its caller’s theme, and follows an anchor that settles far enough away', async () => {
   const frame = { x: 100, y: 300, width: 1, height: 1 };
   const anchorRef = {
     current: {

@@ -26,8 +26,8 @@ const styles = StyleSheet.create({
 });
 
 /**
- * Holds the bubble where it was first placed and, when its anchor has come to rest well away from there, slides it
- * after. Small drifts add up until they are worth a move.
+ * Keeps the bubble in place until its anchor settles far enough away, then slides it there. Small drifts
+ * accumulate.
  */
 function useFollowSideways(target: PlacedBeside | null) {
   const shift = useSharedValue(0);

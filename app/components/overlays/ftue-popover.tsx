@@ -8,7 +8,7 @@ import type { Placement } from './placement';
 
 export interface FTUEPopoverProps extends PopoverButtons {
   show: boolean;
-  /** What its caret points at. */
+  /** The element that the caret points at. */
   anchorRef: AnchorRef;
   onRequestClose: () => void;
   placement?: Placement;
@@ -25,7 +25,9 @@ export interface FTUEPopoverProps extends PopoverButtons {
   testID?: string;
 }
 
-/** Introduces a feature beside the element that it is about. It is drawn above the screen, in the theme of its caller. */
+/**
+ * A popover that introduces a feature next to its element. Renders above the screen, in the caller's theme.
+ */
 export function FTUEPopover({ show, ...content }: FTUEPopoverProps) {
   const theme = useTheme();
   useOverlayPortal(

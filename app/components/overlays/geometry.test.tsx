@@ -12,7 +12,7 @@ it.each([
   ['rgba(0, 0, 0, 0.6)', 'rgba(255, 255, 255, 0.1)', 'transparent', 'rgb(102, 102, 102)'],
   ['#030303', 'black', 'rgba(0, 0, 0, 0.2)', 'rgb(2, 2, 2)'],
   ['#FF0000', 'nonsense', 'black', '#FF0000'],
-])('sees %s on %s under %s as %s', (color, backdrop, scrim, seen) => {
+])('colorUnderScrim: %s on %s under %s is %s', (color, backdrop, scrim, seen) => {
   expect(colorUnderScrim(color, backdrop, scrim)).toBe(seen);
 });
 

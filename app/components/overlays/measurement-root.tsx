@@ -42,7 +42,7 @@ function createMovableRoot() {
   return [root, move] as const;
 }
 
-/** The root of a surface that moves by itself, and how it tells that it moved. */
+/** A measurement root for a surface that moves, and the callback that reports its new origin. */
 export function useMovableMeasurementRoot(): readonly [MeasurementRoot, (point: Point) => void] {
   return useState(createMovableRoot)[0];
 }

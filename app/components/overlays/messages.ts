@@ -1,4 +1,4 @@
-import { defineMessages } from 'react-intl';
+import { defineMessages } from '../format';
 
 export const messages = defineMessages({
   cancel: { id: 'Components.cancel', defaultMessage: 'Cancel' },

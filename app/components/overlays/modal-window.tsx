@@ -10,7 +10,7 @@ const ORIENTATIONS: ModalProps['supportedOrientations'] = ['portrait', 'landscap
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });
 
-// Drawn before the content, so that what opens in there lies above the window.
+// Rendered before the content, so that layers opened by the content lie above the window.
 function WindowLayer({ onRequestClose }: { onRequestClose?: () => void }) {
   useTopLayer(true, onRequestClose);
   return null;
@@ -25,8 +25,7 @@ export interface ModalWindowProps {
 }
 
 /**
- * A window over the whole screen, for as long as it is drawn. It is transparent and does not move; its content keeps
- * the contexts of the place where it stands.
+ * A transparent, unanimated full-screen modal, shown while mounted. Its content keeps the caller's contexts.
  */
 export function ModalWindow({ accessibilityLabel, onRequestClose, testID, children }: ModalWindowProps) {
   return (
@@ -36,7 +35,7 @@ export function ModalWindow({ accessibilityLabel, onRequestClose, testID, childr
       statusBarTranslucent
       navigationBarTranslucent
       supportedOrientations={ORIENTATIONS}
-      // The browser's back action comes by its port; the toolkit's own listener would close a second layer.
+      // In a browser the back action comes through its port; Modal's own listener would close a second layer.
       onRequestClose={Platform.OS === 'web' ? undefined : closeTopLayer}
       accessibilityLabel={accessibilityLabel}
       testID={testID}

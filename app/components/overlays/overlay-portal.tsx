@@ -28,7 +28,7 @@ function createPortalStore() {
     set(key: string, element: ReactNode) {
       const at = entries.findIndex(([other]) => other === key);
       if (at < 0 && element === null) return;
-      // What is shown keeps its place; what comes later lies above.
+      // Existing entries keep their order; new ones go on top.
       if (at < 0) entries = [...entries, [key, element]];
       else if (element === null) entries = entries.filter(([other]) => other !== key);
       else entries = entries.map((entry) => (entry[0] === key ? [key, element] : entry));
@@ -64,7 +64,7 @@ export function OverlayProvider({ children }: { children?: ReactNode }) {
   );
 }
 
-/** Draws the element in the layer around the caller, while it gives one. */
+/** Renders the element in the nearest `OverlayProvider`, for as long as the caller passes one. */
 export function useOverlayPortal(element: ReactElement | null | undefined): void {
   const store = useContext(PortalContext);
   const key = useId();

@@ -8,13 +8,13 @@ type Side = 'top' | 'bottom' | 'left' | 'right';
 export type Placement = Side | `${Side}-${'start' | 'end'}`;
 
 const OPPOSITE: Record<Side, Side> = { top: 'bottom', bottom: 'top', left: 'right', right: 'left' };
-/** What floats keeps off the edges of its layer. */
+/** The minimum distance from the layer's edges. */
 const MARGIN = 8;
 
 export interface PlacedBeside {
   left: number;
   top: number;
-  /** Where it came to stand, seen from the anchor. */
+  /** The side of the anchor that was chosen. */
   side: Side;
   /** Where the middle of the anchor is along the facing edge. */
   pointer: number;
@@ -33,8 +33,8 @@ interface PlaceInput {
 const clamp = (value: number, low: number, high: number) => Math.max(low, Math.min(value, high));
 
 /**
- * Puts something beside its anchor, in the layer's coordinates: on the other side where only that has room, and never
- * over the edge.
+ * Places a box next to its anchor, in the layer's coordinates. Flips to the other side if only that fits, and
+ * stays within the layer.
  */
 export function placeBeside(input: PlaceInput): PlacedBeside {
   const { anchor, size, bounds, placement, gap, isRightToLeft = false } = input;
@@ -78,8 +78,8 @@ interface FloatingOptions extends Pick<PlaceInput, 'placement' | 'gap'> {
 }
 
 /**
- * Measures a layer and what floats in it, and places that beside its anchor once all are known. The layer takes
- * `layerRef` and `onLayerLayout`, the other `onLayout`.
+ * Measures a layer and its floating element, then places the element next to its anchor. The layer takes
+ * `layerRef` and `onLayerLayout`; the element takes `onLayout`.
  */
 export function useFloating({ anchor, placement, gap }: FloatingOptions) {
   const layerRef = useRef<View>(null);

@@ -37,10 +37,10 @@ export const SnackbarActionsContext = createContext<SnackbarActions>({
   removeSnackbar() {},
 });
 
-/** Messages that come and go above everything else. */
+/** The actions that add and remove snackbars. */
 export const useSnackbar = (): SnackbarActions => useContext(SnackbarActionsContext);
 
-/** While the caller is mounted, the host of the surface around it draws nothing. */
+/** Suppresses the surrounding surface's snackbar host while the caller is mounted. */
 export function useSnackbarClaim(enabled: boolean): void {
   const { acquire, release } = useContext(SnackbarClaimContext) ?? {};
   useLayoutEffect(() => {

@@ -23,12 +23,12 @@ const styles = StyleSheet.create({
   },
 });
 
-/** Draws the snackbars at the bottom of its surface. */
+/** Renders the snackbars at the bottom of its surface. */
 export function SnackbarHost({
   isAppRoot = false,
   testID = 'snackbar-host',
 }: {
-  /** Gives way to every other host. */
+  /** Marks the root host, which yields to every other host. */
   isAppRoot?: boolean;
   testID?: string;
 }) {

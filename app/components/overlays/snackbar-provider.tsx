@@ -11,8 +11,8 @@ import {
 import { SnackbarHost } from './snackbar-host';
 
 /**
- * Something that covers what lies beneath, as a sheet does: snackbars show in it while it is there. A host of its own
- * somewhere inside takes them over.
+ * Wraps a covering surface, such as a sheet, so that snackbars show inside it while it is mounted. A nested
+ * host takes precedence.
  */
 export function SnackbarSurface({ children }: { children?: ReactNode }) {
   useSnackbarClaim(true);
@@ -29,7 +29,7 @@ export function SnackbarSurface({ children }: { children?: ReactNode }) {
   );
 }
 
-// Of the process: each surface of the app has a provider.
+// Module-level, so that ids are unique across the providers of all surfaces.
 let added = 0;
 
 export function SnackbarProvider({ children }: { children?: ReactNode }) {

@@ -13,7 +13,7 @@ function Caller() {
   snackbars = useSnackbar();
   return null;
 }
-const draw = (children?: ReactNode) =>
+const renderSnackbars = (children?: ReactNode) =>
   renderWithProviders(
     <SnackbarProvider>
       <Caller />
@@ -33,10 +33,10 @@ const shownIn = (host: string) =>
     ({ textContent }) => textContent,
   );
 
-it('numbers the snackbars of all providers in one row, whatever id the caller puts in', () => {
-  draw();
+it('assigns unique ids across providers, ignoring the caller’s id', () => {
+  renderSnackbars();
   const first = add({ id: 'mine' } as object);
-  draw();
+  renderSnackbars();
   const second = add({});
   expect(first).toMatch(/^snack-\d+$/);
   expect(second).toBe(`snack-${Number(first.slice(6)) + 1}`);
@@ -48,8 +48,8 @@ it('does nothing without a provider', () => {
   expect(() => removeSnackbar('')).not.toThrow();
 });
 
-it('shows all at once, and each for its time or until it is taken back', async () => {
-  draw();
+it('shows all snackbars at once, each until its duration ends or it is removed', async () => {
+  renderSnackbars();
   add({ message: 'first', duration: 2000 });
   add({ message: 'second', duration: 3000 });
   const loading = add({ message: 'loading', type: 'InfoLoading', persist: true });
@@ -69,7 +69,7 @@ it('shows all at once, and each for its time or until it is taken back', async (
 
 it('runs the action once and puts the snackbar away', async () => {
   const onPress = vi.fn();
-  draw();
+  renderSnackbars();
   add({ persist: true, action: { label: 'Undo', onPress } });
   fireEvent.click(screen.getByText('Undo'));
   await wait(500);
@@ -77,8 +77,8 @@ it('runs the action once and puts the snackbar away', async () => {
   expect(screen.queryByTestId('snackbar-host')).toBeNull();
 });
 
-it('shows snackbars in what covers the app, and goes on with them beneath when that has closed', async () => {
-  const { rerender } = draw();
+it('shows snackbars in a covering surface, and moves them beneath when it closes', async () => {
+  const { rerender } = renderSnackbars();
   const tree = (children?: ReactNode) => (
     <SnackbarProvider>
       <Caller />
@@ -90,7 +90,7 @@ it('shows snackbars in what covers the app, and goes on with them beneath when t
   rerender(tree(<ModalSnackbarHost testID="modal" />));
   expect([shownIn('snackbar-host'), shownIn('modal')]).toEqual([[], ['copied']]);
 
-  // A window of ours has a host by itself, which gives way to another one in it.
+  // ModalWindow has its own host, which yields to one nested in it.
   rerender(tree(<ModalWindow accessibilityLabel="Sheet" />));
   expect(screen.getAllByText('copied')).toHaveLength(1);
   rerender(

@@ -32,7 +32,7 @@ const LOOKS: Record<
 const ENTER_MS = 200;
 const EXIT_MS = 150;
 const DEFAULT_DURATION_MS = 4000;
-/** Who may want to press something needs time to find it. */
+/** Snackbars with an action stay longer, to leave time to press it. */
 const ACTION_DURATION_MS = 8000;
 const RISE = 24;
 
@@ -54,7 +54,7 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.6 },
 });
 
-/** When each came up: a sheet that closes leaves its snackbars to the surface beneath, where they just go on. */
+/** When each snackbar first showed, so that its timer continues when a closing sheet hands it down. */
 const shownSince = new WeakMap<QueuedSnackbar, number>();
 
 interface ToastProps {

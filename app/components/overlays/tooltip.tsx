@@ -62,11 +62,11 @@ function Bubble({ anchorRef, label, placement, testID }: BubbleProps) {
 }
 
 export interface TooltipProps {
-  /** What it explains, drawn in place. */
+  /** The anchor, rendered in place. */
   children?: ReactNode;
   label: string;
   placement?: Placement;
-  /** Without it a tap on the children shows it for a while. */
+  /** When omitted, pressing the children shows the tooltip briefly. */
   visible?: boolean;
   testID?: string;
 }

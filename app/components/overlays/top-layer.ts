@@ -3,14 +3,14 @@ import { backButton, useLatestRef } from '#app/platform';
 
 const layers: (() => void)[] = [];
 
-/** The system's back action while something of ours is open. A window of the phone asks here by itself. */
+/** Closes the topmost open layer, for the system's back action. Native modals call this directly. */
 export function closeTopLayer(): boolean {
   const layer = layers.at(-1);
   layer?.();
   return layer !== undefined;
 }
 
-/** While it is open, the caller is what the back action closes, unless something has opened above it. */
+/** Registers an open layer, so that the back action closes it unless another has opened above it. */
 export function useTopLayer(open: boolean, onRequestClose: (() => void) | undefined): void {
   const request = useLatestRef(onRequestClose);
   useEffect(() => {

@@ -10,7 +10,7 @@ export function useBreakpointRenderMode({
   renderAsAboveBreakpoint,
   breakpointCondition,
 }: Pick<BottomSheetProps, 'renderAsAboveBreakpoint' | 'breakpointCondition'>) {
-  // Conditions look at the window: a turn of the phone asks them again.
+  // Re-render on rotation: the breakpoint conditions read the window size.
   useWindowDimensions();
   const isSide = renderAsAboveBreakpoint === 'side' && breakpointCondition?.() === true;
   return { renderMode: (isSide ? 'side' : 'bottom') as SheetRenderMode };
@@ -22,8 +22,8 @@ interface BackingHandoffOptions extends Pick<BottomSheetProps, 'visible' | 'onCl
 }
 
 /**
- * Decides who draws a showing of the sheet, from its opening to the end of its closing, and reports that end once.
- * The phone's own sheet knows no side panels, and may refuse: then the showing goes on in ours.
+ * Picks the native or the JS sheet for one showing, and reports its close once. The native sheet has no side
+ * panel and may refuse to present; the JS sheet then takes over.
  */
 export function useBackingHandoff({
   visible,
@@ -53,7 +53,7 @@ export function useBackingHandoff({
       latest.current.onClosed?.();
     };
     const lifecycleOf = (from: SheetBacking): SheetLifecycle => ({
-      // A refused sheet may still say that it went.
+      // A native sheet that refused to present may still report a close.
       onClosed: () => latest.current.current === from && finish(),
       onDismiss() {
         showing.current.isDismissed = true;

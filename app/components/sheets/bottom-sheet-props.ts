@@ -2,11 +2,11 @@ import type { ReactNode } from 'react';
 
 export interface BottomSheetProps {
   visible: boolean;
-  /** The viewer asked to close it. The caller answers by turning `visible` off. */
+  /** Called when the viewer asks to close the sheet. The caller responds by turning `visible` off. */
   onClose: () => void;
-  /** It is gone; until then the caller keeps its content. */
+  /** Called once the closing animation has ended. Keep the content until then. */
   onClosed?: () => void;
-  /** It is gone because the viewer put it away: by dragging, by a tap beside it or by the back action. */
+  /** Called when the viewer dismissed the sheet: by dragging, pressing outside, or the back action. */
   onDismiss?: () => void;
   title?: string;
   titleAlignment?: 'center';
@@ -15,14 +15,14 @@ export interface BottomSheetProps {
   header?: ReactNode;
   /** Off for a body that has a fixed height or scrolls by itself. */
   scrollable?: boolean;
-  /** The viewer may drag it between its heights. */
+  /** Lets the viewer drag the sheet between its detents. */
   resizable?: boolean;
   /** Per cent of the screen's height. Without it the sheet is as high as its content. */
   initialDetent?: number;
   maximumDetent?: number;
   dismissOnDrag?: boolean;
   avoidKeyboard?: boolean;
-  /** Drawn over the body. */
+  /** Rendered over the body. */
   overlay?: ReactNode;
   /** While the condition holds, the sheet is a panel at the side. */
   renderAsAboveBreakpoint?: 'side';
@@ -35,7 +35,7 @@ export interface BottomSheetProps {
   children?: ReactNode;
 }
 
-/** What a backing tells the hand-off. */
+/** The callbacks through which a sheet backing reports to `useBackingHandoff`. */
 export interface SheetLifecycle {
   onClosed: () => void;
   onDismiss: () => void;

@@ -75,7 +75,7 @@ it.each<[string, (string | number)[], string[]]>([
   expect(heard).toEqual(reports);
 });
 
-it('has its content from the showing to the end of the closing', async () => {
+it('keeps its content mounted until the closing animation ends', async () => {
   const { show } = setUp();
   expect(screen.queryByText('body')).toBeNull();
   show(true);
@@ -101,7 +101,7 @@ it('closes in the same time with reduced motion', async () => {
   expect(heard).toEqual(['onClosed']);
 });
 
-it('tells when the viewer put it away: by a tap beside it or the back action', async () => {
+it('calls onDismiss on a press outside or the back action', async () => {
   const back = createManualBackButton();
   backButton.install(back);
   const { heard, show } = setUp();
@@ -109,7 +109,7 @@ it('tells when the viewer put it away: by a tap beside it or the back action', a
     show(true);
     await wait(500);
     act(() => void putAway());
-    // The owner's business.
+    // Closing is up to the owner.
     expect(heard.splice(0)).toEqual(['onClose']);
     show(false);
     await wait(500);
@@ -118,7 +118,7 @@ it('tells when the viewer put it away: by a tap beside it or the back action', a
   expect(back.press()).toBe(false);
 });
 
-it('stands on the keyboard if it is asked to, and a tap beside it first puts the keyboard away', async () => {
+it('avoids the keyboard on request, and a press outside first dismisses the keyboard', async () => {
   const port = createManualKeyboard();
   keyboard.install(port);
   const { heard, show } = setUp({ avoidKeyboard: true });
@@ -154,7 +154,7 @@ it('tells a sheet whether an overlay covers it, as long as there is one', () => 
   expect(heard).toEqual(['first true', 'first false', 'second true', 'second false']);
 });
 
-it('remembers a height for each way of holding the phone, and none that the keyboard squeezes', () => {
+it('remembers a height per orientation, ignoring those measured with the keyboard up', () => {
   const port = createManualKeyboard();
   keyboard.install(port);
   const { result } = renderHook(useHeightByOrientation);
@@ -172,7 +172,7 @@ it('remembers a height for each way of holding the phone, and none that the keyb
   expect(result.current.heights).toBe(heights);
 });
 
-/** Plays the phone's sheet: it refuses, or is moved by hand. */
+/** Fakes the native sheet: it either refuses to present or is driven by the test. */
 function playNativeSheet({ refuses }: { refuses: boolean }) {
   const sheet = { commands: [] as string[], events: {} as NativeSheetProps };
   registerHostView(NATIVE_SHEET, ({ ref, children, ...props }) => {
@@ -191,7 +191,7 @@ function playNativeSheet({ refuses }: { refuses: boolean }) {
   return sheet;
 }
 
-it('leaves the sheet to the phone, whose viewer may drag it away', async () => {
+it('uses the native sheet, which the viewer can drag away', async () => {
   const sheet = playNativeSheet({ refuses: false });
   const { heard, show } = setUp({}, 'native');
   show(true);
@@ -206,7 +206,7 @@ it('leaves the sheet to the phone, whose viewer may drag it away', async () => {
   expect(screen.queryByText('body')).toBeNull();
 });
 
-it('draws the sheet itself when the phone refuses, and for a panel at the side', async () => {
+it('falls back to the JS sheet when the native one refuses, and for a side panel', async () => {
   const sheet = playNativeSheet({ refuses: true });
   const refused = setUp({}, 'native');
   refused.show(true);

@@ -20,7 +20,7 @@ const styles = StyleSheet.create({ content: { paddingHorizontal: spacing.s0200 }
 
 type Orientation = 'landscape' | 'portrait';
 
-/** Remembers a measured height for each way of holding the phone. What the keyboard squeezes doesn't count. */
+/** Remembers the measured height per orientation, ignoring heights measured with the keyboard up. */
 export function useHeightByOrientation() {
   const [heights, setHeights] = useState<Partial<Record<Orientation, number>>>({});
   const timer = useRef<unknown>(null);
@@ -114,7 +114,7 @@ function PresentedSheet(props: NativeBottomSheetProps & { onGone: () => void }) 
       onPositionChange={moveRoot}
       onWillDismiss={() => {
         isLeaving.current = true;
-        // Before its owner closed it: it was the viewer.
+        // A dismissal while `visible` is still true came from the viewer.
         if (!latest.current.visible) return;
         latest.current.onDismiss();
         latest.current.onClose();
@@ -146,14 +146,14 @@ function PresentedSheet(props: NativeBottomSheetProps & { onGone: () => void }) 
   );
 }
 
-/** The sheet in the phone's own form. While it is closed there is nothing of it, its content included. */
+/** The sheet backed by the native view. Renders nothing, not even its content, while closed. */
 export function NativeBottomSheet(props: NativeBottomSheetProps) {
   const { visible, onPresentRefused } = props;
-  const [isDrawn, setDrawn] = useState(false);
+  const [isRendered, setRendered] = useState(false);
   const isPossible = hasHostView(NATIVE_SHEET);
-  if (visible && !isDrawn && isPossible) setDrawn(true);
+  if (visible && !isRendered && isPossible) setRendered(true);
   useEffect(() => {
     if (visible && !isPossible) onPresentRefused();
   }, [visible, isPossible, onPresentRefused]);
-  return isDrawn ? <PresentedSheet {...props} onGone={() => setDrawn(false)} /> : null;
+  return isRendered ? <PresentedSheet {...props} onGone={() => setRendered(false)} /> : null;
 }

@@ -5,9 +5,9 @@ export const NATIVE_SHEET = 'VexoraBottomSheet';
 
 /** The phone's own sheet. It is on the screen from `present` to `onDidDismiss`. */
 export interface NativeSheetProps {
-  /** Another key makes another sheet. */
+  /** Changing the key creates a new sheet. */
   sheetKey: string;
-  /** Parts of the window's height. */
+  /** Fractions of the window's height. */
   detents: readonly number[];
   initialDetentIndex: number;
   insetAdjustment: 'never';
@@ -30,7 +30,7 @@ export interface NativeSheetProps {
   testID?: string;
   onWillPresent?: () => void;
   onDidPresent?: () => void;
-  /** Instead of the two above: the phone can't show it now. */
+  /** Called instead of the two callbacks above when the sheet can't be presented. */
   onPresentRefused: () => void;
   onDetentChange?: (event: { index: number }) => void;
   /** Where the content begins in the window, in points. */

@@ -7,9 +7,9 @@ import { clock, useLatestRef } from '#app/platform';
 import { PANEL_SPRING } from './panel-motion';
 import { swallowPress } from './swallow-press';
 
-/** How far ahead a throw is thought on, in seconds. */
+/** How far ahead a fling's velocity is projected, in seconds. */
 const THROW = 0.12;
-/** An owner that keeps the sheet although it was dragged away has answered by now. */
+/** How long the owner has to close a sheet that was dragged away, before it springs back. */
 const ANSWER_MS = 120;
 
 type PanHandler = (event: PanGestureActiveEvent) => void;
@@ -29,7 +29,7 @@ interface PanelDragOptions {
   canDragHeader: boolean;
   canDragBody: boolean;
   dismissOnDrag: boolean;
-  /** Where it may rest: how many points of the panel are then below the screen's edge. It opens at the last. */
+  /** The lowest resting offset: how many points of the panel are then below the screen's edge. */
   lowest: number;
   onDismiss: () => void;
 }
@@ -99,7 +99,7 @@ export function usePanelDrag({
     ({ nativeEvent }: LayoutChangeEvent) => size.set(nativeEvent.layout.height),
     [size],
   );
-  /** From 0 where it rests to 1 where it is out of sight. */
+  /** Dismissal progress: 0 at rest, 1 when the panel is off screen. */
   const away = useDerivedValue(() =>
     size.get() > lowest ? Math.max(0, (position.get() - lowest) / (size.get() - lowest)) : 0,
   );

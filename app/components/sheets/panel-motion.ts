@@ -11,7 +11,7 @@ import {
 import { scheduleOnRN } from 'react-native-worklets';
 import { clock, useLatestRef } from '#app/platform';
 
-// Reduced motion changes what is drawn of this, not when it ends: the sheet's owner waits for the end.
+// Reduced motion changes the look of the animation but not its duration: the owner waits for its end.
 const reduceMotion = ReduceMotion.Never;
 
 export const PANEL_SPRING: WithSpringConfig = {
@@ -35,16 +35,16 @@ interface PanelMotionOptions {
 }
 
 /**
- * Slides and fades a panel in and out: the offset is 0 when it is in place. It reports each close once, when the way
- * out has ended; a panel that is shown again before that hasn't closed.
+ * Slides and fades a panel in and out; the offset is 0 when it is in place. Reports each close once, after
+ * the exit animation; reopening before then cancels the report.
  */
 export function usePanelMotion({ visible, closedOffset, onClosed }: PanelMotionOptions) {
   const offset = useSharedValue(0);
   const opacity = useSharedValue(0);
-  const [isDrawn, setDrawn] = useState(visible);
-  if (visible && !isDrawn) setDrawn(true);
+  const [isRendered, setRendered] = useState(visible);
+  if (visible && !isRendered) setRendered(true);
   const latest = useLatestRef({ closedOffset, onClosed });
-  /** The run whose ends count, and how many of its two movements have ended. */
+  /** The current exit animation, and how many of its two parts have ended. */
   const leaving = useRef({ run: 0, ended: 0 });
   const wasShown = useRef(false);
 
@@ -57,7 +57,7 @@ export function usePanelMotion({ visible, closedOffset, onClosed }: PanelMotionO
     (run: number) => {
       if (run !== leaving.current.run || ++leaving.current.ended < 2) return;
       takeClosedPose();
-      setDrawn(false);
+      setRendered(false);
       latest.current.onClosed?.();
     },
     [takeClosedPose, latest],
@@ -68,12 +68,12 @@ export function usePanelMotion({ visible, closedOffset, onClosed }: PanelMotionO
       wasShown.current = true;
       takeClosedPose();
       const enter = () => {
-        // What was measured since the panel was first drawn.
+        // Use the size measured since the first render.
         offset.set(latest.current.closedOffset());
         offset.set(withSpring(0, PANEL_SPRING));
         opacity.set(withTiming(1, FADE_IN));
       };
-      // The first frame draws the panel, and only then is there something to move.
+      // Wait a frame: the panel must be laid out before it can animate.
       let frame = clock().requestFrame(() => {
         frame = clock().requestFrame(enter);
       });
@@ -95,5 +95,5 @@ export function usePanelMotion({ visible, closedOffset, onClosed }: PanelMotionO
     };
   }, [visible, offset, opacity, latest, takeClosedPose, onPartEnded]);
 
-  return { offset, opacity, isDrawn };
+  return { offset, opacity, isRendered };
 }

@@ -9,7 +9,7 @@ import type { BottomSheetProps, SheetLifecycle } from './bottom-sheet-props';
 import { usePanelMotion } from './panel-motion';
 import { SheetPanel } from './sheet-panel';
 
-/** The sheet that we draw ourselves. While it is closed there is nothing of it, its content included. */
+/** The sheet implemented in JS. Renders nothing, not even its content, while closed. */
 export function RNBottomSheet({
   resolvedRenderMode,
   ...props
@@ -26,7 +26,7 @@ export function RNBottomSheet({
       isSide ? (isRightToLeft() ? -sideWidth : sideWidth) : (panelHeight.current ?? height),
     onClosed,
   });
-  if (!motion.isDrawn) return null;
+  if (!motion.isRendered) return null;
 
   const dismiss = () => {
     onDismiss();

@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, useContext } from 'react';
 
-/** Who draws the sheets: the phone, or we. */
+/** Which implementation renders sheets: the native view or the JS one. */
 export type SheetBacking = 'native' | 'rn';
 
 const SheetBackingContext = createContext<SheetBacking>('rn');

@@ -18,9 +18,9 @@ const styles = StyleSheet.create({
   centredTitle: { flexShrink: 1, alignSelf: 'stretch', justifyContent: 'center' },
   title: { flexGrow: 1, flexShrink: 1, alignSelf: 'stretch', justifyContent: 'center' },
   end: { flexGrow: 0, flexShrink: 0, marginStart: 'auto', flexDirection: 'row' },
-  // The glyph, and not the area around it, ends where the content does.
+  // Aligns the icon, rather than its touch area, with the content's edge.
   outdent: { marginEnd: -spacing.s0100 },
-  // As much on the other side, or the title wouldn't stand in the middle.
+  // Balances the other side, to keep the title centred.
   counterweight: { marginStart: -spacing.s0100 },
   action: { width: ACTION_SIZE, height: ACTION_SIZE, alignItems: 'center', justifyContent: 'center' },
   toStart: { alignItems: 'flex-start' },
@@ -68,7 +68,7 @@ export interface BottomSheetHeaderProps {
   title?: string;
   titleAlignment?: 'center';
   actionsEnd?: ReactNode;
-  /** The body has been scrolled beneath it. */
+  /** True while the body is scrolled under the header. */
   isRaised?: boolean;
 }
 

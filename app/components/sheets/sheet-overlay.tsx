@@ -10,7 +10,7 @@ import { radii, spacing, useTheme } from '../theme';
 /** A sheet that wants to know whether an overlay covers it gives a function here. */
 export const SheetOverlayHostContext = createContext<((isCovered: boolean) => void) | undefined>(undefined);
 
-/** How much of the layer's lower end the card must keep off, as under the phone's home indicator. */
+/** The bottom inset that the overlay card must avoid, such as the home indicator. */
 export const SheetOverlayPlacementContext = createContext<{ bottomInset: number } | undefined>(undefined);
 
 const styles = StyleSheet.create({

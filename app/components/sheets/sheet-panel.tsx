@@ -117,7 +117,7 @@ export function SheetPanel(props: SheetPanelProps) {
     lowest: isSide ? 0 : lowest,
     dismissOnDrag,
     canDragHeader: canDrag,
-    // A body that scrolls, or may do so without our knowing, keeps its drags.
+    // A body that scrolls, or manages its own scrolling, keeps its drag gestures.
     canDragBody: canDrag && scrollable && !overflows,
     onDismiss: onRequestClose,
   });

@@ -1,2 +1,2 @@
-/** On a phone a drag takes the touch away from what lies under the finger. */
+/** A no-op on phones, where a drag already cancels the press under the finger. */
 export function swallowPress(): void {}

@@ -1,4 +1,4 @@
-/** The mouse button that ends a drag would also press what lies under it. */
+/** Swallows the click that ends a mouse drag, which would press the element under it. */
 export function swallowPress(): void {
   const swallow = (event: Event) => event.stopPropagation();
   addEventListener('click', swallow, true);

@@ -5,13 +5,13 @@ import { type SheetHandoffOptions, useSheetHandoff } from './use-sheet-handoff';
 const setUp = (initialProps: SheetHandoffOptions = {}) =>
   renderHook((options: SheetHandoffOptions) => useSheetHandoff(options), { initialProps });
 
-it('leads to the target once the sheet has closed, and is busy all the way', () => {
+it('opens the target once the sheet has closed, and is busy throughout', () => {
   const onPlainClose = vi.fn();
   const { result } = setUp({ onPlainClose });
   act(() => result.current.open());
   act(() => result.current.requestHandoff('report'));
   expect(result.current).toMatchObject({ visible: false, busy: true, activeTarget: null });
-  // The drag that closed the sheet as well takes nothing back.
+  // A drag that also closes the sheet doesn't cancel the hand-off.
   act(() => result.current.onClose());
   act(() => result.current.onClosed());
   expect(result.current).toMatchObject({ busy: true, activeTarget: 'report' });
@@ -20,7 +20,7 @@ it('leads to the target once the sheet has closed, and is busy all the way', () 
   expect(onPlainClose).not.toHaveBeenCalled();
 });
 
-it('tells the newest listener of a close without a target', () => {
+it('calls the latest onPlainClose when there is no target', () => {
   const [first, second] = [vi.fn(), vi.fn()];
   const { result, rerender } = setUp({ initialVisible: true, onPlainClose: first });
   const { onClosed } = result.current;

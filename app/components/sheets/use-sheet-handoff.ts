@@ -24,7 +24,7 @@ export function useSheetHandoff<Target = string>({
   const [ownVisible, setOwnVisible] = useState(initialVisible);
   const [pendingTarget, setPendingTarget] = useState<Target | null>(null);
   const [activeTarget, setActiveTarget] = useState<Target | null>(null);
-  // The sheet may have closed before the request was drawn.
+  // A ref, because the sheet may close before the request has rendered.
   const pending = useRef<Target | null>(null);
   const callbacks = useLatestRef({ onPlainClose, onRequestClose });
 

@@ -2,9 +2,11 @@ import { isRightToLeft } from '#app/platform';
 
 export const RLM = '\u200f';
 export const LRM = '\u200e';
-/** Around a name in a sentence: it is laid out by itself and can't turn the rest around. */
+/** Bidi isolates: wrap a name in them so that its direction can't reorder the sentence. */
 export const FSI = '\u2068';
 export const PDI = '\u2069';
+/** Like `FSI`, for text that always runs left to right. */
+export const LRI = '\u2066';
 
 export const pinToLayoutDirection = (text: string): string => (isRightToLeft() ? RLM : LRM) + text;
 

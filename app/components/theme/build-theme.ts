@@ -15,7 +15,7 @@ function toNumber(name: string, value: unknown): number {
   return number;
 }
 
-/** The number that the three maps agree on: screens build their styles once, whatever theme they are drawn in. */
+/** A token's value, which must be equal in all three themes: screens build their styles only once. */
 export function sizeThemeIndependent(name: string, maps: Record<ThemeName, TokenMap> = coreTokens): number {
   const dark = toNumber(name, maps.dark[name]);
   const light = toNumber(name, maps.light[name]);

@@ -6,8 +6,8 @@ const shade = (alpha: number) => `rgba(14, 12, 17, ${alpha})`;
 const tint = (alpha: number) => `rgba(255, 255, 255, ${alpha})`;
 
 /**
- * What each role looks like on dark, on light and over video. Where the third is missing, video gets the dark one.
- * Surfaces over video let it shine through, but never so much that white text fades on a white picture.
+ * Each colour role in the dark, light and overlay themes. Overlay defaults to dark. Overlay surfaces are
+ * translucent, but keep white text legible on white video.
  */
 export const roleColors = {
   // Surfaces, from the page up

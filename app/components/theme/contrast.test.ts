@@ -38,7 +38,7 @@ const SURFACES: ColorRole[] = [
   'backgroundInteractableActive',
 ];
 const CHAT: ColorRole[] = ['backgroundChat', 'backgroundMessageHighlighted', 'backgroundZibsCharity'];
-/** Never drawn on the bare picture, only on one of the surfaces. */
+/** Translucent tints that always lie on a surface, never directly on video. */
 const WASHES: ColorRole[] = [...CHAT, 'backgroundInteractableActive', 'backgroundProgress', 'borderSpinner'];
 const TEXT: ColorRole[] = ['textBase', 'textAlt', 'textAlt2', 'textLink', 'textLive', 'textError'];
 const STATUS_TEXT: ColorRole[] = [
@@ -50,7 +50,7 @@ const STATUS_TEXT: ColorRole[] = [
   'textAccessibleBlue',
 ];
 
-/** What stands on what. Text needs 4.5, glyphs and the edges of controls 3. */
+/** Foregrounds and their backgrounds. Text needs a ratio of 4.5; icons and control edges need 3. */
 const PAIRS: [minimum: number, on: ColorRole[], marks: ColorRole[]][] = [
   [4.5, SURFACES, [...TEXT, ...STATUS_TEXT]],
   [4.5, CHAT, TEXT],
@@ -112,7 +112,7 @@ it.each([
   }
 });
 
-it('keeps text legible over video, also over a white picture', () => {
+it('keeps text legible over video, even a white frame', () => {
   expect(faults(overlayTheme, white)).toEqual([]);
   for (const fill of [commonColors.opacBlack7, commonColors.opacBlack8, commonColors.opacBlack10]) {
     expect(contrast(over(overlayTheme.colors.textBase, white), over(fill, white))).toBeGreaterThan(4.5);

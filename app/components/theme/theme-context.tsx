@@ -3,7 +3,7 @@ import { darkTheme, type Theme } from './themes';
 
 const ThemeContext = createContext(darkTheme);
 
-/** Without a theme its subtree is dark, whatever surrounds it. */
+/** Provides a theme. Defaults to dark, not to the surrounding theme. */
 export function ThemeProvider({ theme = darkTheme, children }: { theme?: Theme; children?: ReactNode }) {
   return <ThemeContext.Provider value={theme}>{children}</ThemeContext.Provider>;
 }

@@ -17,7 +17,7 @@ export interface ThemeRegionProps {
   testID?: string;
 }
 
-/** Draws a part of a screen in a theme of its own. */
+/** Renders part of a screen in a theme of its own. */
 export function ThemeRegion({
   theme: name,
   tokenOverrides,

@@ -1,6 +1,6 @@
 import type { Theme } from './themes';
 
-/** Builds something from a theme once, the first time that it is asked for, and not at each drawing. */
+/** Builds styles lazily, once per theme rather than on every render. */
 export function createThemeStyles<T>(build: (theme: Theme) => T): (theme: Theme) => T {
   const built = new WeakMap<Theme, { styles: T }>();
   return (theme) => {

@@ -63,7 +63,7 @@ it('serves the nearest theme, and the dark one where none is named', () => {
   expect(seen).toEqual({ outside: 'dark', light: 'light', inner: 'dark', region: 'overlay' });
 });
 
-it('replaces single roles in a region and keeps that theme between drawings', () => {
+it('replaces single roles in a region and keeps that theme between renders', () => {
   const overrides = { textBase: 'red' };
   const { result, rerender } = renderHook(useTheme, {
     wrapper: ({ children }: { children?: ReactNode }) => (
@@ -102,7 +102,7 @@ it('finds colours and shadows by name', () => {
   expect(resolveTextShadow(darkTheme, 'none')).toBeUndefined();
 });
 
-it('marks and mirrors by the direction of the moment', () => {
+it('marks and mirrors by the current layout direction', () => {
   expect([pinToLayoutDirection('abc'), rtlMirrorStyle()]).toEqual([`${LRM}abc`, undefined]);
   isRightToLeft.install(true);
   expect([pinToLayoutDirection('abc'), rtlMirrorStyle()]).toEqual([

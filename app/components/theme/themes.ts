@@ -96,5 +96,5 @@ const buildTheme = (name: ThemeName, appearance: Appearance): Theme => ({
 
 export const darkTheme = buildTheme('dark', 'dark');
 export const lightTheme = buildTheme('light', 'light');
-/** For what is drawn over video. */
+/** The theme for content over video. */
 export const overlayTheme = buildTheme('overlay', 'dark');

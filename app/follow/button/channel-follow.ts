@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback } from 'react';
-import { type MessageDescriptor, useIntl } from 'react-intl';
-import { useSnackbar } from '#app/components';
+import { useIntl } from 'react-intl';
+import { defineMessages, useSnackbar } from '#app/components';
 import { useKeyedState, usePlatformOrNull } from '#app/platform';
 import { followUserCacheUpdate, unfollowUserCacheUpdate } from '../cache-writers';
 import { formatFollowErrorMessage } from '../error-messages';
@@ -12,12 +12,12 @@ import {
   UNFOLLOW_USER_MUTATION,
 } from '../user-follow';
 
-const messages = {
+const messages = defineMessages({
   failed: { id: 'Follow.failed', defaultMessage: "Couldn''t follow. Please try again." },
   following: { id: 'Follow.following', defaultMessage: 'You are now following!' },
   followingChannel: { id: 'Follow.followingChannel', defaultMessage: 'You are now following {displayName}!' },
   unfollowed: { id: 'Follow.unfollowed', defaultMessage: 'Unfollowed' },
-} satisfies Record<string, MessageDescriptor>;
+});
 
 const SNACKBAR = { fullWidth: true, duration: 3_000 };
 

@@ -1,10 +1,11 @@
 import { useState } from 'react';
-import { type MessageDescriptor, useIntl } from 'react-intl';
+import { useIntl } from 'react-intl';
 import { StyleSheet } from 'react-native';
 import {
   Button,
   type ButtonProps,
   CoreInteractive,
+  defineMessages,
   IconFollowHollow,
   IconNavFollowing,
   radii,
@@ -17,13 +18,13 @@ import { ProfileFollowingIcon } from './following-icon';
 import { UnfollowConfirmation } from './unfollow-confirmation';
 import { useFollowPress } from './use-follow-press';
 
-const messages = {
+const messages = defineMessages({
   follow: { id: 'FollowButton.follow', defaultMessage: 'Follow' },
   followLabel: { id: 'FollowButton.followLabel', defaultMessage: 'Follow {displayName}' },
   following: { id: 'FollowButton.following', defaultMessage: 'Following' },
   followingLabel: { id: 'FollowButton.followingLabel', defaultMessage: 'Following {displayName}' },
   unfollowHint: { id: 'FollowButton.unfollowHint', defaultMessage: 'Asks whether to unfollow' },
-} satisfies Record<string, MessageDescriptor>;
+});
 
 export interface FollowButtonProps extends Pick<ButtonProps, 'size' | 'fullWidth' | 'hitSlop'> {
   channelId: string;

@@ -1,9 +1,17 @@
 import type { Ref } from 'react';
-import { type MessageDescriptor, useIntl } from 'react-intl';
+import { useIntl } from 'react-intl';
 import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
-import { BottomSheet, Button, CoreText, InSheetOverlaySlot, SheetOverlay, spacing } from '#app/components';
+import {
+  BottomSheet,
+  Button,
+  CoreText,
+  defineMessages,
+  InSheetOverlaySlot,
+  SheetOverlay,
+  spacing,
+} from '#app/components';
 
-const messages = {
+const messages = defineMessages({
   title: { id: 'Unfollow.title', defaultMessage: 'Unfollow {displayName}?' },
   titleUnnamed: { id: 'Unfollow.titleUnnamed', defaultMessage: 'Are you sure you want to unfollow?' },
   body: {
@@ -12,7 +20,7 @@ const messages = {
   },
   confirm: { id: 'Unfollow.confirm', defaultMessage: 'Yes, unfollow' },
   cancel: { id: 'Unfollow.cancel', defaultMessage: 'No, cancel' },
-} satisfies Record<string, MessageDescriptor>;
+});
 
 interface UnfollowConfirmCardProps {
   displayName?: string | null;

@@ -1,6 +1,6 @@
 import { useCallback } from 'react';
 import { useLatestRef, usePlatformOrNull } from '#app/platform';
-import { useAuthOptional } from '#app/session';
+import { useHasValidLogin } from '#app/session';
 import { trackTheatreUiInteraction } from '#app/telemetry';
 import { type SetOptimisticFollowing, useFollowChannelAction } from './channel-follow';
 import { type FollowEventFacts, useTrackFollow } from './events';
@@ -22,7 +22,7 @@ interface FollowPress {
 /** A press on whatever offers to follow. Who isn't signed in is led to the login. */
 export function useFollowPress(press: FollowPress): () => void {
   const analytics = usePlatformOrNull()?.analytics;
-  const isLoggedIn = useAuthOptional()?.isLoggedIn ?? false;
+  const hasValidLogin = useHasValidLogin();
   const trackFollow = useTrackFollow(press.events);
   const follow = useFollowChannelAction();
   const latest = useLatestRef(press);
@@ -33,13 +33,13 @@ export function useFollowPress(press: FollowPress): () => void {
       trackTheatreUiInteraction(analytics.track, { subScreen, itemName });
     }
     trackFollow('follow_attempt', latest.current.isPartner);
-    if (!isLoggedIn) return latest.current.onRequireLogin?.();
+    if (!hasValidLogin) return latest.current.onRequireLogin?.();
     const { channelId } = events;
     if (!channelId) return;
     void follow({ channelId, channelDisplayName, setOptimisticFollowing }).then(({ status }) => {
       if (status === 'followed') trackFollow('follow');
     });
-  }, [analytics, isLoggedIn, trackFollow, follow, latest]);
+  }, [analytics, hasValidLogin, trackFollow, follow, latest]);
 }
 
 export interface OverlayFollowOptions {

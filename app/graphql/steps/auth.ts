@@ -1,5 +1,6 @@
+import { ServerError } from '@apollo/client/errors';
 import { ApolloLink } from '@apollo/client/link';
-import { Observable } from 'rxjs';
+import { Observable, tap } from 'rxjs';
 import { clock } from '#app/platform';
 import { PUBLIC_CLIENT_ID } from '../public-client-id';
 
@@ -10,13 +11,15 @@ export interface Credentials {
   getToken(): string | null;
   /** Settles once it is certain whether the viewer is signed in; null when it is. */
   whenKnown?(): Promise<void> | null;
+  /** Called when a request that carried `token` gets a 401. */
+  onRefused?(token: string): void;
 }
 
 /**
  * Names the app and the viewer to the service. The first operations wait for the stored login: a signed-in viewer
  * would else start with a stranger's data in the cache.
  */
-export const createAuthLink = ({ getToken, whenKnown }: Credentials) =>
+export const createAuthLink = ({ getToken, whenKnown, onRefused }: Credentials) =>
   new ApolloLink((operation, forward) => {
     const send = () => {
       const token = getToken();
@@ -27,7 +30,10 @@ export const createAuthLink = ({ getToken, whenKnown }: Credentials) =>
           ...headers,
         },
       }));
-      return forward(operation);
+      const reportRefusal = (error: unknown) => {
+        if (token && ServerError.is(error) && error.statusCode === 401) onRefused?.(token);
+      };
+      return forward(operation).pipe(tap({ error: reportRefusal }));
     };
     const known = whenKnown?.();
     if (!known) return send();

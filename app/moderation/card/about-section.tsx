@@ -1,8 +1,9 @@
-import { type MessageDescriptor, useIntl } from 'react-intl';
+import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import {
   CoreInteractive,
   CoreText,
+  defineMessages,
   IconArtstation,
   IconBandCamp,
   IconBandsInTown,
@@ -90,10 +91,10 @@ export function socialIcon(name: string, props: IconProps) {
   return <Icon {...props} />;
 }
 
-const messages = {
+const messages = defineMessages({
   about: { id: 'ViewerCard.about', defaultMessage: 'About' },
   socials: { id: 'ViewerCard.socials', defaultMessage: 'Socials' },
-} satisfies Record<string, MessageDescriptor>;
+});
 
 const styles = StyleSheet.create({
   section: { gap: spacing.s0100 },

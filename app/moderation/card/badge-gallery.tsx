@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { type MessageDescriptor, useIntl } from 'react-intl';
+import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { CoreImage, CoreInteractive, CoreText, spacing } from '#app/components';
+import { CoreImage, CoreInteractive, CoreText, defineMessages, spacing } from '#app/components';
 
 export interface ViewerCardBadge {
   id: string;
@@ -10,7 +10,9 @@ export interface ViewerCardBadge {
   image2x: string;
 }
 
-const title = { id: 'ViewerCard.badges', defaultMessage: 'Badges' } satisfies MessageDescriptor;
+const messages = defineMessages({
+  title: { id: 'ViewerCard.badges', defaultMessage: 'Badges' },
+});
 
 const styles = StyleSheet.create({
   collapsed: { flexDirection: 'row', flexWrap: 'wrap', alignSelf: 'flex-start', gap: spacing.s0100 },
@@ -42,7 +44,7 @@ export function ViewerCardBadgeGallery({
   );
   return (
     <CoreInteractive
-      accessibilityLabel={formatMessage(title)}
+      accessibilityLabel={formatMessage(messages.title)}
       accessibilityState={{ expanded }}
       onPress={() => setExpanded(!expanded)}
       style={expanded ? styles.expanded : styles.collapsed}

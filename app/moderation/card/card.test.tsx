@@ -13,7 +13,7 @@ import { createTestPush, TestProviders } from '#test/kit';
 import { createServiceGraphQLClient } from '../../../test/kit/service';
 import { ChatViewerCardSheet, type ViewerCardHost } from '.';
 import { viewerCardIdentity } from './identity';
-import { useViewerCardTimeoutExpired } from './timeout-expiry';
+import { type TimeoutDetails, useViewerCardTimeoutExpired } from './timeout-expiry';
 
 const ORLA = '900';
 
@@ -211,7 +211,7 @@ it('draws the card as the viewer’s own while nobody knows who they are', () =>
 
 it('ends a timeout whose time has run out, also on a card that opens later', () => {
   vi.useFakeTimers();
-  const isOver = (details: Parameters<typeof useViewerCardTimeoutExpired>[1]) =>
+  const isOver = (details: TimeoutDetails | null) =>
     renderHook(() => useViewerCardTimeoutExpired(ORLA, details)).result;
   const running = { id: 'a', expiresInMs: 60_000 };
   const [first, endless] = [isOver(running), isOver({ id: 'b' })];

@@ -1,8 +1,8 @@
 import { useQuery } from '@apollo/client/react';
 import { type ReactNode, useEffect, useState } from 'react';
-import { type MessageDescriptor, useIntl } from 'react-intl';
+import { useIntl } from 'react-intl';
 import { Dimensions, useWindowDimensions } from 'react-native';
-import { BottomSheet, SnackbarHost, useSheetHandoff } from '#app/components';
+import { BottomSheet, defineMessages, SnackbarHost, useSheetHandoff } from '#app/components';
 import { useBlockedUserIds } from '#app/graphql/viewer';
 import { useAuthOptional } from '#app/session';
 import { useCurrentUserChatPermissions } from '../standing';
@@ -22,10 +22,12 @@ const TEST_ID = 'chat-viewer-card';
 const HIGHEST = 72;
 const MIN_SIDE_WIDTH = 320;
 
-const name = {
-  id: 'ViewerCard.name',
-  defaultMessage: 'About {displayName}',
-} satisfies MessageDescriptor;
+const messages = defineMessages({
+  name: {
+    id: 'ViewerCard.name',
+    defaultMessage: 'About {displayName}',
+  },
+});
 
 const isWide = () => {
   const { width, height } = Dimensions.get('window');
@@ -77,7 +79,7 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
   const { login, author, message, source, channelID, channelLogin, host, onClosed } = props;
   const { formatMessage } = useIntl();
   const { width: windowWidth } = useWindowDimensions();
-  const isLoggedIn = useAuthOptional()?.isLoggedIn ?? false;
+  const { isLoggedIn = false, isTokenRefused } = useAuthOptional() ?? {};
   const [question, setQuestion] = useState<Question | null>(null);
 
   const { visible, activeTarget, onClose, requestHandoff, ...handoff } = useSheetHandoff<{ run(): void }>({
@@ -98,7 +100,7 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
   });
   const reload = () => void refetch().catch(() => {});
   const user = data?.targetUser;
-  const viewer = data?.currentUser;
+  const viewer = isTokenRefused ? null : data?.currentUser;
   const target = toTarget(user);
   const badges = toBadges(user);
   const { isSelf, isBlocked } = viewerCardIdentity({
@@ -154,7 +156,7 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
         // That of the chat beside the video, which it covers.
         sideWidth={Math.max(MIN_SIDE_WIDTH, windowWidth / 3)}
         avoidKeyboard
-        accessibilityLabel={formatMessage(name, { displayName })}
+        accessibilityLabel={formatMessage(messages.name, { displayName })}
         header={
           <ViewerCardHeader
             login={login}

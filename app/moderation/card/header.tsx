@@ -1,4 +1,4 @@
-import { type MessageDescriptor, useIntl } from 'react-intl';
+import { useIntl } from 'react-intl';
 import { StyleSheet, Text, View } from 'react-native';
 import { getAssignedUserColor, increaseColorContrast } from '#app/chat';
 import {
@@ -7,6 +7,7 @@ import {
   CoreInteractive,
   CoreText,
   createThemeStyles,
+  defineMessages,
   IconAngleRight,
   Pill,
   type PillProps,
@@ -18,14 +19,14 @@ import { intlLoginSuffix } from '#app/platform';
 
 const AVATAR_SIZE = 64;
 
-const messages = {
+const messages = defineMessages({
   joined: { id: 'ViewerCard.joined', defaultMessage: 'On Vexora since {date}' },
   openProfile: { id: 'ViewerCard.openProfile', defaultMessage: '{name}, open profile' },
   banned: { id: 'ViewerCard.banned', defaultMessage: 'Banned' },
   timedout: { id: 'ViewerCard.timedOut', defaultMessage: 'Timed out' },
   warned: { id: 'ViewerCard.warned', defaultMessage: 'Warned' },
   blocked: { id: 'ViewerCard.blocked', defaultMessage: 'Blocked' },
-} satisfies Record<string, MessageDescriptor>;
+});
 
 /** What stands between the viewer or the channel and this person. */
 export type ViewerCardStatus = 'banned' | 'timedout' | 'warned' | 'blocked';

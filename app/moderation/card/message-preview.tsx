@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { type MessageDescriptor, useIntl } from 'react-intl';
+import { useIntl } from 'react-intl';
 import { StyleSheet, Text, View } from 'react-native';
 import { increaseColorContrast } from '#app/chat';
 import {
@@ -7,6 +7,7 @@ import {
   CoreImage,
   CoreText,
   createThemeStyles,
+  defineMessages,
   IconReply,
   IconTrash,
   spacing,
@@ -14,11 +15,11 @@ import {
 } from '#app/components';
 import type { ViewerCardBadge } from './badge-gallery';
 
-const messages = {
+const messages = defineMessages({
   reply: { id: 'ViewerCard.reply', defaultMessage: 'Reply' },
   delete: { id: 'ViewerCard.delete', defaultMessage: 'Delete' },
   deleted: { id: 'ViewerCard.deleted', defaultMessage: 'Deleted' },
-} satisfies Record<string, MessageDescriptor>;
+});
 
 const stylesOf = createThemeStyles(({ colors, fontFamily, radii }) =>
   StyleSheet.create({

@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { type MessageDescriptor, useIntl } from 'react-intl';
+import { useIntl } from 'react-intl';
 import { StyleSheet, TextInput, View } from 'react-native';
 import {
   Button,
   createThemeStyles,
+  defineMessages,
   formatDuration,
   IconBan,
   IconLock,
@@ -31,7 +32,7 @@ import {
 /** What "Timeout" stands for. */
 export const DEFAULT_TIMEOUT_SECONDS = 600;
 
-const messages = {
+const messages = defineMessages({
   timeout: { id: 'ViewerCard.timeout', defaultMessage: 'Timeout' },
   untimeout: { id: 'ViewerCard.untimeout', defaultMessage: 'Untimeout' },
   ban: { id: 'ViewerCard.ban', defaultMessage: 'Ban' },
@@ -55,7 +56,7 @@ const messages = {
   unmonitor: { id: 'ViewerCard.unmonitor', defaultMessage: 'Stop monitoring' },
   restrict: { id: 'ViewerCard.restrict', defaultMessage: 'Restrict messages' },
   unrestrict: { id: 'ViewerCard.unrestrict', defaultMessage: 'Stop restricting' },
-} satisfies Record<string, MessageDescriptor>;
+});
 
 export interface ModActionsQuickRowProps {
   isBanned?: boolean;

@@ -1,8 +1,8 @@
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { CoreText, createThemeStyles, spacing, useTheme } from '#app/components';
+import { CoreText, createThemeStyles, defineMessages, spacing, useTheme } from '#app/components';
 
-const messages = {
+const messages = defineMessages({
   follower: { id: 'ViewerCard.followerSince', defaultMessage: 'Follower since' },
   notFollowing: { id: 'ViewerCard.notFollowing', defaultMessage: 'Not following' },
   subscribed: { id: 'ViewerCard.subscribed', defaultMessage: 'Subscribed' },
@@ -12,7 +12,7 @@ const messages = {
   },
   notSubscribed: { id: 'ViewerCard.notSubscribed', defaultMessage: 'Not subscribed' },
   channel: { id: 'ViewerCard.inChannel', defaultMessage: 'In {channel}’s channel' },
-} satisfies Record<string, MessageDescriptor>;
+});
 
 const stylesOf = createThemeStyles(({ colors }) =>
   StyleSheet.create({

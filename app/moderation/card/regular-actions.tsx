@@ -1,6 +1,7 @@
-import { type MessageDescriptor, useIntl } from 'react-intl';
+import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import {
+  defineMessages,
   IconFollowHollow,
   IconGift,
   IconMention,
@@ -13,7 +14,7 @@ import {
 } from '#app/components';
 import { ActionGroup, FullRowAction, RowActionCell } from './action-blocks';
 
-const messages = {
+const messages = defineMessages({
   gift: { id: 'ViewerCard.giftSub', defaultMessage: 'Gift Sub' },
   follow: { id: 'ViewerCard.follow', defaultMessage: 'Follow' },
   unfollow: { id: 'ViewerCard.unfollow', defaultMessage: 'Unfollow' },
@@ -22,7 +23,7 @@ const messages = {
   block: { id: 'ViewerCard.block', defaultMessage: 'Block' },
   unblock: { id: 'ViewerCard.unblock', defaultMessage: 'Unblock' },
   report: { id: 'ViewerCard.report', defaultMessage: 'Report' },
-} satisfies Record<string, MessageDescriptor>;
+});
 
 export const sectionStyles = StyleSheet.create({ section: { gap: spacing.s0150 } });
 

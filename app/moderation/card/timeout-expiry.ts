@@ -42,7 +42,7 @@ export function useTimeoutExpiryLatches(entries: readonly TimeoutLatch[]): {
   return { elapsedKeys: new Set(waits.filter(({ end }) => end <= now).map(({ key }) => key)) };
 }
 
-interface TimeoutDetails {
+export interface TimeoutDetails {
   id: string;
   expiresInMs?: number | null;
   expiresAt?: string | null;

@@ -1,6 +1,7 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useState } from 'react';
-import { type MessageDescriptor, useIntl } from 'react-intl';
+import { useIntl } from 'react-intl';
+import { defineMessages } from '#app/components';
 import { hapticSuccess, timeoutDuration } from '#app/platform';
 import {
   BAN_USER_FROM_CHAT_ROOM_MUTATION,
@@ -54,9 +55,9 @@ import type { ViewerCardStatus } from './header';
 import { VIEWER_CARD_MOD_PERMISSIONS_QUERY } from './query';
 import { useViewerCardTimeoutExpired } from './timeout-expiry';
 
-const messages = {
+const messages = defineMessages({
   deleteFailed: { id: 'ViewerCard.deleteFailed', defaultMessage: 'Unable to delete message.' },
-} satisfies Record<string, MessageDescriptor>;
+});
 
 const ASKED_PERMISSIONS = [
   ChannelPermission.ViewModeratorStrikeStatus,

@@ -1,5 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { type MessageDescriptor, useIntl } from 'react-intl';
+import { defineMessages } from '#app/components';
 import {
   BLOCK_USER_MUTATION,
   blockUserCacheUpdate,
@@ -13,7 +14,7 @@ import { payloadOf, useFeedback } from './feedback';
 import type { CardTarget } from './use-moderation';
 import { sendDeferredWhisper } from './whisper';
 
-const messages = {
+const messages = defineMessages({
   followed: { id: 'ViewerCard.followed', defaultMessage: "You''re now following {displayName}!" },
   followFailed: {
     id: 'ViewerCard.followFailed',
@@ -33,7 +34,7 @@ const messages = {
     id: 'ViewerCard.unblockFailed',
     defaultMessage: 'Unable to unblock user. Please try again',
   },
-} satisfies Record<string, MessageDescriptor>;
+});
 
 /** What came of asking to follow: `message` says why not, where there are words for it. */
 export type FollowAnswer = { status: 'followed' } | { status: 'refused'; message?: string };

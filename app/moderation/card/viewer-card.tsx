@@ -1,6 +1,6 @@
-import { type MessageDescriptor, useIntl } from 'react-intl';
+import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { Button, CoreText, Placeholder, spacing } from '#app/components';
+import { Button, CoreText, defineMessages, Placeholder, spacing } from '#app/components';
 import { AboutSection, type AboutSectionProps } from './about-section';
 import { type ViewerCardBadge, ViewerCardBadgeGallery } from './badge-gallery';
 import {
@@ -16,11 +16,11 @@ import { SuspiciousUserBanner, type SuspiciousUserBannerProps } from './suspicio
 
 const LOADING_HEIGHTS = [72, 48, 97];
 
-const messages = {
+const messages = defineMessages({
   notFound: { id: 'ViewerCard.notFound', defaultMessage: 'There is nobody by that name.' },
   failed: { id: 'ViewerCard.failed', defaultMessage: 'This card couldn’t be loaded.' },
   retry: { id: 'ViewerCard.retry', defaultMessage: 'Try again' },
-} satisfies Record<string, MessageDescriptor>;
+});
 
 const styles = StyleSheet.create({
   card: { gap: spacing.s0200, paddingTop: spacing.s0200 },

@@ -1,8 +1,70 @@
-export * from './low-trust';
-export * from './mutations';
-export * from './notices';
-export * from './permissions';
-export * from './refusals';
-export * from './roles';
-export * from './strike-status';
-export * from './tracking';
+export {
+  getSuspiciousUserType,
+  LOW_TRUST_USER_PROPERTIES_QUERY,
+  type LowTrustTreatment,
+  monitorErrorMessage,
+  monitorSuccess,
+  restrictErrorMessage,
+  restrictSuccess,
+  type SuspiciousUserType,
+  UPDATE_LOW_TRUST_TREATMENT_MUTATION,
+  unmonitorErrorMessage,
+  unmonitorSuccess,
+  unrestrictErrorMessage,
+  unrestrictSuccess,
+} from './low-trust';
+export {
+  ALLOW_REJECTED_CHAT_MESSAGE_MUTATION,
+  BAN_USER_FROM_CHAT_ROOM_MUTATION,
+  DELETE_CHAT_MESSAGE_MUTATION,
+  DENY_REJECTED_CHAT_MESSAGE_MUTATION,
+  UNBAN_USER_FROM_CHAT_ROOM_MUTATION,
+} from './mutations';
+export {
+  banGenericError,
+  banSuccess,
+  timeoutGenericError,
+  timeoutSuccess,
+  unbanGenericError,
+  unbanSuccess,
+  untimeoutGenericError,
+  untimeoutSuccess,
+} from './notices';
+export { ChannelPermission, useUserPermissionStatus } from './permissions';
+export {
+  formatBanUserErrorMessage,
+  formatDeleteChatMessageResponseCode,
+  formatUnbanUserErrorMessage,
+  selectBanUserErrorMessageKey,
+} from './refusals';
+export {
+  GRANT_VIP_MUTATION,
+  grantVIPErrorMessage,
+  MOD_USER_MUTATION,
+  modSuccess,
+  modUserErrorMessage,
+  REVOKE_VIP_MUTATION,
+  revokeVIPErrorMessage,
+  UNMOD_USER_MUTATION,
+  unmodSuccess,
+  unmodUserErrorMessage,
+  unvipSuccess,
+  vipSuccess,
+} from './roles';
+export {
+  buildStrikeStatusAfterAction,
+  CHAT_MODERATOR_STRIKE_STATUS_QUERY,
+  type ChatModeratorStrikeStatus,
+  updateStrikeStatusFromModerationAction,
+  useLiveStrikeStatus,
+} from './strike-status';
+export {
+  buildClientChatModerationProps,
+  buildClientLowTrustUserActionProps,
+  deriveModeratorType,
+  LowTrustActionSource,
+  lowTrustActionFromTreatment,
+  ModerationActionSource,
+  moderationUserType,
+  useModerationTracking,
+} from './tracking';

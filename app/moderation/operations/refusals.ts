@@ -1,9 +1,10 @@
 import type { MessageDescriptor } from 'react-intl';
+import { defineMessages } from '#app/components';
 import { parseMagicDuration } from '#app/platform';
 import settings from '../../../settings.json';
 import { type Code, type Formatter, ofCode } from './texts';
 
-const shared = {
+const shared = defineMessages({
   rateExceeded: {
     id: 'Moderation.rateExceeded',
     defaultMessage: 'You are attempting to ban or timeout too quickly, please try again later.',
@@ -28,7 +29,7 @@ const shared = {
     id: 'Moderation.badDurationBetween',
     defaultMessage: 'A timeout can last from 1 second to 2 weeks.',
   },
-} satisfies Record<string, MessageDescriptor>;
+});
 
 // Bans and timeouts
 
@@ -220,7 +221,7 @@ export function processDeleteChatMessageResponseCode(
   return { kind: text === 'successStaff' ? 'info' : 'error', message: texts[text] };
 }
 
-const deleteMessages = {
+const deleteMessages = defineMessages({
   forbidden: {
     id: 'Moderation.deleteForbidden',
     defaultMessage: "You don''t have permission to delete messages.",
@@ -238,7 +239,7 @@ const deleteMessages = {
     defaultMessage:
       'You deleted a message from staff {senderDisplayName}. If a staff member is being abusive, please write to {supportAddress}.',
   },
-} satisfies Record<string, MessageDescriptor>;
+});
 
 export function formatDeleteChatMessageResponseCode(
   intl: Formatter,

@@ -1,2 +1,6 @@
-export * from './permissions';
-export * from './viewer-facts';
+export {
+  type CurrentUserChatPermissions,
+  useChannelViewerPrivilege,
+  useCurrentUserChatPermissions,
+} from './permissions';
+export { CURRENT_USER_QUERY, useCurrentUser, useCurrentUserCreatedAt } from './viewer-facts';

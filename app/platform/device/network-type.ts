@@ -1,4 +1,4 @@
-import { createFact } from '../fact';
+import { createStore } from 'zustand/vanilla';
 import type { Subscription } from '../listeners';
 import { type NetworkReport, network } from '../ports';
 
@@ -6,13 +6,13 @@ const KNOWN_TYPES = ['wifi', 'cellular', 'ethernet', 'bluetooth', 'none'] as con
 
 export type NetworkType = (typeof KNOWN_TYPES)[number] | 'unknown';
 
-const type = createFact<NetworkType | undefined>(undefined);
+const type = createStore<NetworkType | undefined>(() => undefined);
 
 /** None before the device's first report. */
-export const getNetworkType = type.get;
-export const setNetworkType = type.set;
+export const getNetworkType = type.getState;
+export const setNetworkType = (next: NetworkType | undefined): void => type.setState(next);
 export const subscribeNetworkType = type.subscribe;
-export const __resetNetworkType = type.__reset;
+export const __resetNetworkType = (): void => type.setState(undefined);
 
 export function mapNetInfoType(platformType: string | null | undefined): NetworkType | undefined {
   if (!platformType) return undefined;

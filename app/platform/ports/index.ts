@@ -10,3 +10,4 @@ export * from './layout-direction';
 export * from './lifecycle';
 export * from './links';
 export * from './network';
+export * from './web-cookies';

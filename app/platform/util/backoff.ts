@@ -32,3 +32,32 @@ export function createBackoff({
     },
   };
 }
+
+/** A connection that lasted this long was a working one. */
+const STABLE_MS = 10_000;
+
+export interface ReconnectBackoff {
+  /** Call when the connection is ready for use. */
+  connected(): void;
+  /** Call when the connection is lost or an attempt has failed. Returns the wait before the next attempt. */
+  next(): number;
+}
+
+/**
+ * Back-off for a socket. The wait resets only after a stable connection, so a server that accepts and then closes at
+ * once gets growing waits.
+ */
+export function createReconnectBackoff(options: BackoffOptions & { now(): number }): ReconnectBackoff {
+  const backoff = createBackoff(options);
+  let connectedAt: number | null = null;
+  return {
+    connected() {
+      connectedAt ??= options.now();
+    },
+    next() {
+      if (connectedAt !== null && options.now() - connectedAt >= STABLE_MS) backoff.reset();
+      connectedAt = null;
+      return backoff.next();
+    },
+  };
+}

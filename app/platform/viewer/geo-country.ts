@@ -1,5 +1,6 @@
-import { useEffect, useSyncExternalStore } from 'react';
-import { createFact } from '../fact';
+import { useEffect } from 'react';
+import { useStore } from 'zustand';
+import { createStore } from 'zustand/vanilla';
 
 interface GeoCountry {
   /** Two letters, as received. */
@@ -8,28 +9,26 @@ interface GeoCountry {
   isResolved: boolean;
 }
 
-const country = createFact<GeoCountry>({ isResolved: false });
+const country = createStore<GeoCountry>(() => ({ isResolved: false }));
 
-export const getGeoCountry = (): string | undefined => country.get().code;
-export const isGeoCountryResolved = (): boolean => country.get().isResolved;
+export const getGeoCountry = (): string | undefined => country.getState().code;
+export const isGeoCountryResolved = (): boolean => country.getState().isResolved;
 export const subscribeGeoCountry = country.subscribe;
-export const __resetGeoCountry = country.__reset;
+export const __resetGeoCountry = (): void => country.setState(country.getInitialState(), true);
 
 /** An unknown country never replaces a known one. */
 export function setGeoCountry(code: string | null | undefined): void {
   if (!code || (code === getGeoCountry() && isGeoCountryResolved())) return;
-  country.set({ code, isResolved: true });
+  country.setState({ code, isResolved: true });
 }
 
 export function markGeoCountryResolved(): void {
-  if (!isGeoCountryResolved()) country.set({ ...country.get(), isResolved: true });
+  if (!isGeoCountryResolved()) country.setState({ isResolved: true });
 }
 
-export const useGeoCountry = (): string | undefined =>
-  useSyncExternalStore(country.subscribe, getGeoCountry, getGeoCountry);
+export const useGeoCountry = (): string | undefined => useStore(country, ({ code }) => code);
 
-export const useIsGeoCountryResolved = (): boolean =>
-  useSyncExternalStore(country.subscribe, isGeoCountryResolved, isGeoCountryResolved);
+export const useIsGeoCountryResolved = (): boolean => useStore(country, ({ isResolved }) => isResolved);
 
 export function usePublishGeoCountry(code: string | null | undefined): void {
   useEffect(() => setGeoCountry(code), [code]);

@@ -1,10 +1,11 @@
-import { createFact, useFact } from '../fact';
+import { useStore } from 'zustand';
+import { createStore } from 'zustand/vanilla';
 
-const isStaff = createFact(false);
+const isStaff = createStore(() => false);
 
-export const getViewerIsStaff = isStaff.get;
-export const setViewerIsStaff = isStaff.set;
+export const getViewerIsStaff = isStaff.getState;
+export const setViewerIsStaff = (value: boolean): void => isStaff.setState(value);
 export const subscribeViewerIsStaff = isStaff.subscribe;
-export const useViewerIsStaff = (): boolean => useFact(isStaff);
+export const useViewerIsStaff = (): boolean => useStore(isStaff);
 
-export const __resetViewerRoles = (): void => isStaff.set(false);
+export const __resetViewerRoles = (): void => isStaff.setState(false);

@@ -1,15 +1,16 @@
-import { createFact, useFact } from '#app/platform';
+import { useStore } from 'zustand';
+import { createStore } from 'zustand/vanilla';
 
-const advertisingId = createFact('');
-const limitAdTracking = createFact<boolean | undefined>(undefined);
+const advertisingId = createStore(() => '');
+const limitAdTracking = createStore<boolean | undefined>(() => undefined);
 
 const NO_ID = '00000000-0000-0000-0000-000000000000';
 
 /** As the host reported it last; empty when the device has none. */
-export const getAdvertisingId = advertisingId.get;
-export const setAdvertisingId = advertisingId.set;
+export const getAdvertisingId = advertisingId.getState;
+export const setAdvertisingId = (id: string): void => advertisingId.setState(id);
 export const subscribeAdvertisingId = advertisingId.subscribe;
-export const useAdvertisingId = (): string => useFact(advertisingId);
+export const useAdvertisingId = (): string => useStore(advertisingId);
 
 /** The id unless the device hides it behind zeros. */
 export function knownAdvertisingId(): string | undefined {
@@ -18,12 +19,13 @@ export function knownAdvertisingId(): string | undefined {
 }
 
 /** None until the host has told; readers take anything but false as limited. */
-export const getLimitAdTracking = limitAdTracking.get;
-export const setLimitAdTracking = limitAdTracking.set;
+export const getLimitAdTracking = limitAdTracking.getState;
+export const setLimitAdTracking = (isLimited: boolean | undefined): void =>
+  limitAdTracking.setState(isLimited);
 export const subscribeLimitAdTracking = limitAdTracking.subscribe;
-export const useLimitAdTracking = (): boolean | undefined => useFact(limitAdTracking);
+export const useLimitAdTracking = (): boolean | undefined => useStore(limitAdTracking);
 
 export function __resetAdIdentifiers(): void {
-  advertisingId.__reset();
-  limitAdTracking.__reset();
+  advertisingId.setState('');
+  limitAdTracking.setState(undefined);
 }

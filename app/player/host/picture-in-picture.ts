@@ -1,5 +1,6 @@
+import { createStore } from 'zustand/vanilla';
 import { bindHostModule, subscribeToHost } from '#app/host';
-import { createFact, type Subscription } from '#app/platform';
+import type { Subscription } from '#app/platform';
 
 const MODULE = 'VexoraPictureInPicture';
 
@@ -33,17 +34,18 @@ const host = bindHostModule({
   },
 });
 
-const viewState = createFact<PictureInPictureState | null>(null);
+const viewState = createStore<PictureInPictureState | null>(() => null);
 
 /** A view that opens its own window says so here; null gives the word back to the host. */
-export const setViewPictureInPictureState = viewState.set;
+export const setViewPictureInPictureState = (state: PictureInPictureState | null): void =>
+  viewState.setState(state);
 
 /** The system's small window. The system itself opens it when the viewer leaves the app. */
 export const pictureInPicture = {
   ...host,
-  getState: (): PictureInPictureState => viewState.get() ?? host.getState(),
+  getState: (): PictureInPictureState => viewState.getState() ?? host.getState(),
   subscribe(listener: (state: PictureInPictureState) => void): Subscription {
-    const subscription = host.subscribe((state) => listener(viewState.get() ?? state));
+    const subscription = host.subscribe((state) => listener(viewState.getState() ?? state));
     const stop = viewState.subscribe(() => listener(pictureInPicture.getState()));
     return {
       remove() {

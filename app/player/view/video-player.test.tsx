@@ -12,11 +12,11 @@ import { VideoPlayer, type VideoPlayerProps } from './video-player';
 /** Every view that is on the screen, as it was drawn last. */
 const views: (PlayerViewSource & Required<PlayerViewHandlers>)[] = [];
 const dispatch = vi.fn();
-let drawn = 0;
+let renders = 0;
 
 const FakeView: HostViewImplementation = ({ ref, ...props }) => {
   useImperativeHandle(ref, () => ({ dispatch }), []);
-  drawn++;
+  renders++;
   views.push(props as never);
   return null;
 };
@@ -53,7 +53,7 @@ afterEach(() => {
   dispatch.mockClear();
   views.length = 0;
   answers = [];
-  drawn = 0;
+  renders = 0;
 });
 
 function show(props: VideoPlayerProps) {
@@ -73,10 +73,10 @@ it('plays at once with a token at hand; muting loads nothing, a progress report 
   expect(answers).toHaveLength(0);
   change({ behaviors: { muted: true }, onProgress });
   expect(view()).toMatchObject({ sourceUrl, playbackKey, muted: true });
-  const before = drawn;
+  const before = renders;
   act(() => view().onProgress({ position: 1, duration: 0 }));
   expect(onProgress).toHaveBeenCalledWith({ position: 1, duration: 0 });
-  expect(drawn).toBe(before);
+  expect(renders).toBe(before);
 });
 
 it('drops the answer for a channel that was left', async () => {

@@ -1,13 +1,14 @@
-import { createFact, useFact } from '#app/platform';
+import { useStore } from 'zustand';
+import { createStore } from 'zustand/vanilla';
 
-const isActive = createFact(false);
+const isActive = createStore(() => false);
 let holders = 0;
 /** Raised by a reset: what was taken before it can't be given back. */
 let generation = 0;
 
 function changeHolders(count: number): void {
   holders = count;
-  isActive.set(holders > 0);
+  isActive.setState(holders > 0);
 }
 
 /** Puts the app away until the returned function is called. */
@@ -22,7 +23,7 @@ export function acquireUsageLimitGate(): () => void {
   };
 }
 
-export const useUsageLimitGateActive = (): boolean => useFact(isActive);
+export const useUsageLimitGateActive = (): boolean => useStore(isActive);
 
 export function resetUsageLimitGateForTest(): void {
   generation++;

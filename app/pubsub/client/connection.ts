@@ -1,6 +1,6 @@
 import {
   clock,
-  createBackoff,
+  createReconnectBackoff,
   endpoints,
   lifecycle,
   network,
@@ -31,7 +31,7 @@ export interface Connection {
 }
 
 export function createConnection(options: ConnectionOptions): Connection {
-  const backoff = createBackoff({ baseMs: 1000, capMs: 60_000 });
+  const backoff = createReconnectBackoff({ baseMs: 1000, capMs: 60_000, now: () => clock().monotonic() });
   let state: 'closed' | 'connecting' | 'ready' | 'waiting' = 'closed';
   let socket: WebSocket | null = null;
   let heard = false;
@@ -85,8 +85,10 @@ export function createConnection(options: ConnectionOptions): Connection {
     heard = true;
     const frame = parseJson(text) as ServerFrame | null | undefined;
     if (typeof frame?.op !== 'string') return options.onUnreadable();
+    if (frame.op === 'subscribed' && !Array.isArray(frame.topics)) return options.onUnreadable();
     if (frame.op === 'welcome') {
       state = 'ready';
+      backoff.connected();
       after(PING_INTERVAL_MS, ping);
     }
     options.onFrame(frame);
@@ -98,8 +100,6 @@ export function createConnection(options: ConnectionOptions): Connection {
     send({ op: 'ping' });
     after(ANSWER_TIMEOUT_MS, () => {
       if (!heard) return lose();
-      // Only now: a service that welcomes everybody and falls over again must not be met with short waits.
-      backoff.reset();
       after(PING_INTERVAL_MS, ping);
     });
   }

@@ -136,6 +136,25 @@ describe('TolvarClient', () => {
     expect(kavel.track).toHaveBeenCalledWith('pubsub_reconnect', { downtime_ms: expect.any(Number) });
   });
 
+  it.each([
+    [9_000, false],
+    [10_000, true],
+  ])('resets the back-off after a connection of %d ms: %s', async (lifeMs, isReset) => {
+    const { client } = createClient();
+    client.getTopic('polls.1').messages$.subscribe(() => {});
+    await settle();
+    let waitMs = 0;
+    for (let round = 0; round < 4; round++) {
+      ScriptedSocket.last.welcome();
+      await vi.advanceTimersByTimeAsync(lifeMs);
+      ScriptedSocket.last.onclose();
+      const lostAt = Date.now();
+      await vi.advanceTimersToNextTimerAsync();
+      waitMs = Date.now() - lostAt;
+    }
+    expect(waitMs <= 1000).toBe(isReset);
+  });
+
   it('leaves a socket that no longer answers', async () => {
     const { client } = createClient();
     client.getTopic('polls.1').messages$.subscribe(() => {});
@@ -189,6 +208,7 @@ describe('TolvarClient', () => {
     socket.onmessage({ data: '{"op"' });
     socket.say(null);
     socket.say({ op: 'news', topic: 5 });
-    expect(rejectedPayloadCounts()).toEqual({ '': 2 });
+    socket.say({ op: 'subscribed' });
+    expect(rejectedPayloadCounts()).toEqual({ '': 3 });
   });
 });

@@ -249,6 +249,13 @@ const parseRoleAction = only(
   ),
 );
 
+function durationAndReason(action: string, [, second = '', third = '']: readonly string[]) {
+  // The arguments of a delete are the message's text and id.
+  if (action === 'delete') return { duration: '', reason: '' };
+  if (action === 'ban' || action === 'warn') return { duration: '', reason: second };
+  return { duration: second, reason: third };
+}
+
 const parseLoggedAction: Parser<ModLogEntry> = (payload) => {
   const sent = readAction(payload);
   if (!sent) return null;
@@ -256,17 +263,14 @@ const parseLoggedAction: Parser<ModLogEntry> = (payload) => {
   const args = sent.args.map((arg) => arg ?? '');
   if (CHANNEL_ACTIONS.includes(action)) return entry({ level: 'channel', action, moderatorLogin, args });
   if (!USER_ACTIONS.includes(action)) return null;
-  const [target = '', second = '', third = ''] = args;
-  const hasNoDuration = action === 'ban' || action === 'warn';
   return entry({
     level: 'user',
     action,
     moderatorLogin,
-    targetLogin: target || sent.targetUserLogin,
+    targetLogin: args[0] || sent.targetUserLogin,
     targetUserID,
     args,
-    duration: hasNoDuration ? '' : second,
-    reason: hasNoDuration ? second : third,
+    ...durationAndReason(action, args),
   });
 };
 

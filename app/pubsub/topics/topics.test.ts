@@ -284,6 +284,12 @@ describe('payloads', () => {
       { duration: '600', reason: '' },
     ],
     [
+      'a delete in the log',
+      topics.parseModLogEntry,
+      action('delete', ['mira', 'the text', 'm1']),
+      { targetLogin: 'mira', duration: '', reason: '' },
+    ],
+    [
       'slow mode in the log',
       topics.parseModLogEntry,
       action('slow', ['30']),

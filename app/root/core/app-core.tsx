@@ -40,6 +40,7 @@ import { PubsubProvider } from './pubsub-provider';
 import { type RunServices, runServicesOf } from './run-services';
 import { ThemedApp } from './themed-app';
 import { useViewer, type Viewer } from './viewer';
+import { useViewerLookup } from './viewer-lookup';
 
 export interface AppCoreProps {
   identity: AppCoreIdentity;
@@ -55,7 +56,11 @@ const reportFollowSync = (reportError: ReportError, error: unknown) =>
 function createClient({ analytics, reportError }: RunServices, { authSession }: AppCoreIdentity) {
   const timings = createApiQuerySink();
   const client = createGraphQLClient({
-    credentials: { getToken: authSession.getToken, whenKnown: authSession.whenSettled },
+    credentials: {
+      getToken: authSession.getToken,
+      whenKnown: authSession.whenSettled,
+      onRefused: authSession.markRefused,
+    },
     onTiming: timings.reportApiQuery,
     presentChallenge,
     track: analytics.track,
@@ -93,6 +98,7 @@ export function AppCore({ identity, launch, initialRoute }: AppCoreProps) {
   const services = usePlatformServices(run, identity, viewer);
   const viewerId = viewer === undefined ? undefined : (viewer?.id ?? null);
 
+  useViewerLookup(client, identity.authSession);
   useIdentityReset(client, viewerId, identity.isLoggedIn);
   useFollowSync({
     client,

@@ -1,3 +1,4 @@
+import { gzipSync } from 'fflate/browser';
 import { Platform } from 'react-native';
 import { createEppoFlags, type EppoFlags, type SubjectKeys, startEppoConfiguration } from '#app/flags';
 import { PUBLIC_CLIENT_ID } from '#app/graphql';
@@ -25,6 +26,7 @@ import {
   type KavelClient,
   reportErrorToSentryAndKavel,
   rootLogger,
+  setHostUserAgent,
   withCrashNavigationContext,
 } from '#app/telemetry';
 import { startAdIdentifierSync } from '../bridges/ad-identifiers';
@@ -94,6 +96,7 @@ function createRunServices(identity: AppCoreIdentity, launch: LaunchInputs): Run
       getNetworkType,
       getBranchId,
       getAdvertisingId,
+      gzip: gzipSync,
       // Developers see each event arrive.
       batchSize: DEBUG_TOOLS_ENABLED ? 1 : undefined,
     }),
@@ -136,6 +139,7 @@ const runs = new WeakMap<AppCoreIdentity['authSession'], RunServices>();
 /** One set for all surfaces that share a signed-in session. */
 export function runServicesOf(identity: AppCoreIdentity, launch: LaunchInputs): RunServices {
   const { authSession } = identity;
+  setHostUserAgent(launch.userAgent);
   const services = runs.get(authSession) ?? createRunServices(identity, launch);
   runs.set(authSession, services);
   return services;

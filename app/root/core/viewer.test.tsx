@@ -12,6 +12,7 @@ import {
   setViewerHasNimbo,
   setViewerIsStaff,
 } from '#app/platform';
+import { videoAccessTokenManager } from '#app/player/address';
 import { AuthSession, keychainPersistence } from '#app/session';
 import { useAppCoreIdentity } from '../identity';
 import { useIdentityReset } from './identity-reset';
@@ -19,6 +20,7 @@ import type { RunServices } from './run-services';
 import { useViewer } from './viewer';
 
 afterEach(() => {
+  vi.restoreAllMocks();
   __resetViewerIdentity();
   __resetViewerEntitlements();
   __resetViewerRoles();
@@ -34,7 +36,7 @@ function setUp() {
   const { result } = renderHook(() => {
     const identity = useAppCoreIdentity(ids, session);
     const { viewer, onResolved } = useViewer(run, client as never, identity);
-    useIdentityReset(client, viewer === undefined ? undefined : (viewer?.id ?? null));
+    useIdentityReset(client, viewer === undefined ? undefined : (viewer?.id ?? null), identity.isLoggedIn);
     return { viewer, onResolved };
   });
   const answer = (id: string | null) =>
@@ -64,7 +66,11 @@ it('changes everything that belongs to a viewer in one step', async () => {
   setViewerIsStaff(true);
   expect(run.flagSubjects.user).toBe('1');
 
+  const dropTokens = vi.spyOn(videoAccessTokenManager, 'dropTokensNotFor');
   await act(async () => session.logout());
+  expect(dropTokens).toHaveBeenLastCalledWith('anonymous');
+  // A response for the former viewer that arrives after the logout.
+  answer('1');
   expect(viewer()).toBeNull();
   expect(run.flagSubjects.user).toBeUndefined();
   expect([getViewerIdentity().userId, getViewerHasNimbo(), getViewerIsStaff()]).toEqual([

@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { defineMessages, useIntl } from 'react-intl';
+import { useIntl } from 'react-intl';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { Button, CoreText, CrashFallbackLayout, darkTheme, useTheme } from '#app/components';
+import { Button, CoreText, CrashFallbackLayout, darkTheme, defineMessages, useTheme } from '#app/components';
 
 const screenMessages = defineMessages({
   heading: { id: '4dKwlX', defaultMessage: "This page didn't load" },

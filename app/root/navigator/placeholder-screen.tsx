@@ -1,7 +1,7 @@
 import { useRoute } from '@react-navigation/native';
-import { defineMessages, useIntl } from 'react-intl';
+import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { CoreText } from '#app/components';
+import { CoreText, defineMessages } from '#app/components';
 
 const messages = defineMessages({
   notBuilt: { id: 'Placeholder.notBuilt', defaultMessage: "This page isn't built yet." },

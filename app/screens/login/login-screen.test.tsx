@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
 import { links } from '#app/platform';
 import { AuthProvider, AuthSession, type FetchForm } from '#app/session';
@@ -14,12 +14,15 @@ const GRANT = {
   interval: 0,
 };
 
-function show(tokenAnswers: { ok: boolean; body: object }[]) {
+type TokenAnswer = { ok: boolean; body: object };
+
+function show(tokenAnswers: (TokenAnswer | (() => Promise<TokenAnswer>))[]) {
   const session = new AuthSession();
   const fetchImpl: FetchForm = async (url) => {
-    const { ok, body } = url.endsWith('/device')
+    const answer = url.endsWith('/device')
       ? { ok: true, body: GRANT }
       : (tokenAnswers.shift() ?? { ok: false, body: { error: 'authorization_pending' } });
+    const { ok, body } = typeof answer === 'function' ? await answer() : answer;
     return { ok, status: ok ? 200 : 400, json: async () => body };
   };
   const Screen = () => (
@@ -33,7 +36,7 @@ function show(tokenAnswers: { ok: boolean; body: object }[]) {
 it('shows the code, and leaves once somebody has approved it', async () => {
   const openURL = vi.fn(async () => {});
   links.install({ openURL });
-  const answers: { ok: boolean; body: object }[] = [];
+  const answers: TokenAnswer[] = [];
   const { session, currentRoute } = show(answers);
   expect((await screen.findByTestId('login-code')).textContent).toBe('ABCD-EFGH');
   fireEvent.click(screen.getByText('Open the page here'));
@@ -48,4 +51,27 @@ it('offers a new code for one that has expired', async () => {
   await screen.findByText('The code has expired.');
   fireEvent.click(screen.getByText('Get a new code'));
   await screen.findByTestId('login-code');
+});
+
+it('repeats a poll that gets no response', async () => {
+  const { session } = show([
+    () => Promise.reject(new TypeError('Network request failed')),
+    { ok: true, body: { access_token: 'token' } },
+  ]);
+  await waitFor(() => expect(session.getToken()).toBe('token'));
+});
+
+it('drops an approval that arrives after "Not now"', async () => {
+  let respond: ((answer: TokenAnswer) => void) | undefined;
+  const { session } = show([
+    () =>
+      new Promise((resolve) => {
+        respond = resolve;
+      }),
+  ]);
+  await waitFor(() => expect(respond).toBeDefined());
+  fireEvent.click(screen.getByText('Not now'));
+  await waitFor(() => expect(screen.queryByText('Not now')).toBeNull());
+  await act(async () => respond?.({ ok: true, body: { access_token: 'late' } }));
+  expect(session.getToken()).toBeNull();
 });

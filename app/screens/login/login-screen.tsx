@@ -1,13 +1,17 @@
 import { useEffect, useState } from 'react';
-import { defineMessage, defineMessages, useIntl } from 'react-intl';
+import { useIntl } from 'react-intl';
 import { ScrollView, StyleSheet } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { Button, CoreText, Layout, LoadingSpinner, useTheme } from '#app/components';
+import { Button, CoreText, defineMessages, Layout, LoadingSpinner, useTheme } from '#app/components';
 import { useAppNavigation } from '#app/navigation';
 import { links } from '#app/platform';
 import { AuthError, type DeviceAuthorization, useAuth } from '#app/session';
 
 const messages = defineMessages({
+  instruction: {
+    id: 'Login.instruction',
+    defaultMessage: 'Open {address} on any device and enter this code:',
+  },
   title: { id: 'Login.title', defaultMessage: 'Log in to Vexora' },
   open: { id: 'Login.open', defaultMessage: 'Open the page here' },
   waiting: { id: 'Login.waiting', defaultMessage: 'This page closes by itself once you have approved.' },
@@ -15,11 +19,6 @@ const messages = defineMessages({
   failed: { id: 'Login.failed', defaultMessage: "We couldn't log you in." },
   retry: { id: 'Login.retry', defaultMessage: 'Get a new code' },
   cancel: { id: 'Login.cancel', defaultMessage: 'Not now' },
-});
-
-const instruction = defineMessage<{ address: string }>({
-  id: 'Login.instruction',
-  defaultMessage: 'Open {address} on any device and enter this code:',
 });
 
 /** Standard of the device grant, for a service that names none. */
@@ -38,24 +37,27 @@ function useDeviceLogin(onDone: () => void) {
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: one login for each attempt
   useEffect(() => {
-    let isCurrent = true;
+    const controller = new AbortController();
+    const { signal } = controller;
     const show = (next: Login) => {
-      if (isCurrent) setLogin(next);
+      if (!signal.aborted) setLogin(next);
     };
     async function run() {
       show({ step: 'starting' });
       const grant = await beginLogin();
       show({ step: 'waiting', grant });
-      const isApproved = await awaitApproval(grant.device_code, grant.interval ?? DEFAULT_INTERVAL_SECONDS);
+      const isApproved = await awaitApproval(
+        grant.device_code,
+        grant.interval ?? DEFAULT_INTERVAL_SECONDS,
+        signal,
+      );
       if (!isApproved) show({ step: 'ended', isExpired: true });
-      else if (isCurrent) onDone();
+      else if (!signal.aborted) onDone();
     }
     run().catch((error) =>
       show({ step: 'ended', isExpired: error instanceof AuthError && error.code === 'expired' }),
     );
-    return () => {
-      isCurrent = false;
-    };
+    return () => controller.abort();
   }, [attempt]);
 
   return { login, retry: () => setAttempt((count) => count + 1) };
@@ -69,7 +71,7 @@ function Code({ grant }: { grant: DeviceAuthorization }) {
   return (
     <>
       <CoreText textAlign="center">
-        {formatMessage(instruction, { address: verification_uri.replace(/^https?:\/\//i, '') })}
+        {formatMessage(messages.instruction, { address: verification_uri.replace(/^https?:\/\//i, '') })}
       </CoreText>
       <CoreText type="heading" bold tabularNums textAlign="center" testID="login-code">
         {user_code}

@@ -1,4 +1,6 @@
-import { type AnalyticsProperties, createFact, DEBUG_TOOLS_ENABLED, useFact } from '#app/platform';
+import { useStore } from 'zustand';
+import { createStore } from 'zustand/vanilla';
+import { type AnalyticsProperties, DEBUG_TOOLS_ENABLED } from '#app/platform';
 
 /** A tracked event as the developer tools list it. */
 export interface CapturedKavelEvent {
@@ -10,7 +12,7 @@ export interface CapturedKavelEvent {
 /** The oldest go first: the app may run for days. */
 const CAPACITY = 500;
 
-const captured = createFact<readonly CapturedKavelEvent[]>([]);
+const store = createStore<{ events: readonly CapturedKavelEvent[] }>(() => ({ events: [] }));
 let isEnabled = false;
 let lastId = 0;
 
@@ -26,15 +28,16 @@ export function armKavelCaptureAtStartup(): void {
 }
 
 export function captureKavelEvent(event: Omit<CapturedKavelEvent, 'id'>): void {
-  captured.set([...captured.get().slice(1 - CAPACITY), { id: ++lastId, ...event }]);
+  store.setState(({ events }) => ({ events: [...events.slice(1 - CAPACITY), { id: ++lastId, ...event }] }));
 }
 
-export const getKavelCapturedSnapshot = captured.get;
-export const subscribeKavelCapture = captured.subscribe;
+export const getKavelCapturedSnapshot = (): readonly CapturedKavelEvent[] => store.getState().events;
+export const subscribeKavelCapture = store.subscribe;
 
-export const useKavelCapturedEvents = (): readonly CapturedKavelEvent[] => useFact(captured);
+export const useKavelCapturedEvents = (): readonly CapturedKavelEvent[] =>
+  useStore(store, ({ events }) => events);
 
 export function __resetKavelCapture(): void {
-  captured.__reset();
+  store.setState({ events: [] });
   isEnabled = false;
 }

@@ -120,16 +120,16 @@ test('the viewer can try a failed subtree again', () => {
 
 test('new reset keys clear an error, the same ones do not', () => {
   isBroken = true;
-  const draw = (keys: unknown[]) => (
+  const tree = (keys: unknown[]) => (
     <ErrorBoundary fallback={<Text>sorry</Text>} resetKeys={keys}>
       <Fragile />
     </ErrorBoundary>
   );
   // Outside the platform's provider it still holds.
-  const { rerender } = render(draw([Number.NaN, 1]));
+  const { rerender } = render(tree([Number.NaN, 1]));
   isBroken = false;
-  rerender(draw([Number.NaN, 1]));
+  rerender(tree([Number.NaN, 1]));
   expect(screen.getByText('sorry')).toBeTruthy();
-  rerender(draw([Number.NaN, 2]));
+  rerender(tree([Number.NaN, 2]));
   expect(screen.getByText('fine')).toBeTruthy();
 });

@@ -1,18 +1,21 @@
-import { createFact, useFact } from '#app/platform';
+import { useStore } from 'zustand';
+import { createStore } from 'zustand/vanilla';
 import type { RootLatencyTracker } from './root-tracker';
 
-const roots = createFact<readonly RootLatencyTracker[]>([]);
+const store = createStore<{ roots: readonly RootLatencyTracker[] }>(() => ({ roots: [] }));
 
 /** Lists the page for the developer tools. Gives the function that takes it off the list. */
 export function registerActiveLatencyRoot(root: RootLatencyTracker): () => void {
-  if (!roots.get().includes(root)) roots.set([...roots.get(), root]);
+  store.setState((state) => (state.roots.includes(root) ? state : { roots: [...state.roots, root] }));
   return () => {
-    if (roots.get().includes(root)) roots.set(roots.get().filter((other) => other !== root));
+    const { roots } = store.getState();
+    if (roots.includes(root)) store.setState({ roots: roots.filter((other) => other !== root) });
   };
 }
 
 /** The same list until a page comes or goes. */
-export const getActiveLatencyRoots = roots.get;
-export const subscribeActiveLatencyRoots = roots.subscribe;
-export const useActiveLatencyRoots = (): readonly RootLatencyTracker[] => useFact(roots);
-export const __resetActiveLatencyRootsForTest = roots.__reset;
+export const getActiveLatencyRoots = (): readonly RootLatencyTracker[] => store.getState().roots;
+export const subscribeActiveLatencyRoots = store.subscribe;
+export const useActiveLatencyRoots = (): readonly RootLatencyTracker[] =>
+  useStore(store, ({ roots }) => roots);
+export const __resetActiveLatencyRootsForTest = (): void => store.setState({ roots: [] });

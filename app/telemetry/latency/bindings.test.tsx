@@ -53,7 +53,7 @@ const namesOf = (root: RootLatencyTracker, isCritical: boolean) => {
 };
 
 test('a page waits for its components, and not for those in an inactive scope', () => {
-  const draw = (ready: boolean, active: boolean) => (
+  const tree = (ready: boolean, active: boolean) => (
     <Page name="Feed">
       <LatencyNode name="Card" reportOnMount>
         <LatencyNode name="Poster" ready={ready} />
@@ -68,15 +68,15 @@ test('a page waits for its components, and not for those in an inactive scope', 
       </LatencyScope>
     </Page>
   );
-  const { rerender } = renderWithProviders(draw(false, false));
+  const { rerender } = renderWithProviders(tree(false, false));
   const root = rootOf('Feed');
   expect(namesOf(root, false)).toEqual(['NextPage', 'Inner', 'Nested']);
   root.reportInteractive();
   expect(root.isComplete()).toBe(false);
-  rerender(draw(true, false));
+  rerender(tree(true, false));
   expect(root.isComplete()).toBe(true);
 
-  rerender(draw(false, true));
+  rerender(tree(false, true));
   root.reset('next page');
   expect(namesOf(root, true)).toEqual(['Card', 'Poster', 'NextPage', 'Inner', 'Nested']);
   root.reportInteractive();
@@ -86,7 +86,7 @@ test('a page waits for its components, and not for those in an inactive scope', 
 test('query timings go to the page that came last', () => {
   const sink = createApiQuerySink();
   const { platform, events } = createTestPlatform();
-  const draw = (pages: string[]) => (
+  const tree = (pages: string[]) => (
     <TestProviders platform={platform}>
       <ApiQuerySinkContext.Provider value={sink}>
         {pages.map((name) => (
@@ -99,11 +99,11 @@ test('query timings go to the page that came last', () => {
     sink.reportApiQuery({ ...METRIC, operationName: 'Q' });
     return events.splice(0).map(({ properties }) => properties.destination);
   };
-  const { rerender } = render(draw(['Feed', 'Theatre']));
+  const { rerender } = render(tree(['Feed', 'Theatre']));
   expect(report()).toEqual(['Theatre']);
-  rerender(draw(['Theatre']));
+  rerender(tree(['Theatre']));
   expect(report()).toEqual(['Theatre']);
-  rerender(draw([]));
+  rerender(tree([]));
   expect(report()).toEqual([]);
   expect(getActiveLatencyRoots()).toEqual([]);
 });
@@ -132,16 +132,16 @@ test('a lasting condition gives up every new cycle', () => {
     useAbandonLatencyTransition(active);
     return null;
   };
-  const draw = (active: boolean) => (
+  const tree = (active: boolean) => (
     <Page name="Feed">
       <Probe active={active} />
     </Page>
   );
-  const { rerender } = renderWithProviders(draw(true));
+  const { rerender } = renderWithProviders(tree(true));
   const root = rootOf('Feed');
   root.reset('again');
   expect(root.transitionAbandoned).toBe(true);
-  rerender(draw(false));
+  rerender(tree(false));
   root.reset('again');
   expect(root.transitionAbandoned).toBe(false);
 });

@@ -1,3 +1,28 @@
-export * from '../store/caption-style';
-export * from './preferences';
-export * from './resolve-style';
+export {
+  BackgroundColorName,
+  FILL_OPACITIES,
+  FONT_OPACITIES,
+  FontAlignment,
+  FontBold,
+  FontColorName,
+  FontEdgeEffect,
+  FontFamily,
+  FontItalic,
+  FontUnderline,
+  fontSizeMap,
+  Opacity,
+  PresetName,
+  presetMap,
+  VerticalPosition,
+  validBackgroundColors,
+} from '../store/caption-style';
+export {
+  CaptionPreferencesBridge,
+  captionsEnabled,
+  captionsPreset,
+  captionsStyle,
+  coerceStoredCaptionStyle,
+  coerceStoredPreset,
+  useCaptionPreferences,
+} from './preferences';
+export { resolveCaptionStyle, resolveSwatchColor } from './resolve-style';

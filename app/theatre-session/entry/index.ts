@@ -1,7 +1,35 @@
-export * from './avatar-prefetch';
-export * from './eligibility';
-export * from './entry-format';
-export * from './feed-attribution';
+export { useTheatreAvatarPrefetch } from './avatar-prefetch';
+export { type CorvaleEligibility, resolveSourceGroup, useCorvaleEligibility } from './eligibility';
+export {
+  __resetTheatreEntryFormat,
+  clearTheatreEntryFormat,
+  peekTheatreEntryFormat,
+  setPendingTheatreEntryFormat,
+} from './entry-format';
+export {
+  __resetFeedTheatreAttribution,
+  consumeFeedAttribution,
+  type EntryGame,
+  peekFeedEntryGame,
+  setPendingFeedAttribution,
+  useFeedItemTrackingId,
+  useTheatreEntryGame,
+} from './feed-attribution';
 export type { PreloadedGate } from './preloaded-gate';
-export * from './preloaded-theatre';
-export * from './theatre-surface';
+export {
+  PreloadedTheatreProvider,
+  type PreloadedTracking,
+  parsePreloadedChatHistory,
+  parsePreloadedTheatre,
+  usePreloadedChannel,
+  usePreloadedTheatre,
+} from './preloaded-theatre';
+export {
+  __resetTheatreSurfaceStore,
+  acquireTheatreSurface,
+  hasTheatreSurfaceBeenActive,
+  isTheatreSurfaceActive,
+  subscribeTheatreSurface,
+  useTheatreSurfaceActive,
+  useTheatreSurfaceLifecycle,
+} from './theatre-surface';

@@ -1,3 +1,2 @@
 export type { PlayerAnalyticsSessionInput, TheatreTrackingSource } from './input';
-export * from './tracking-provider';
-export * from './tracking-store';
+export { TheatreTrackingProvider, useTheatreTracking } from './tracking-provider';

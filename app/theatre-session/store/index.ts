@@ -1,4 +1,10 @@
-export * from './context';
+export {
+  TheatreStoreProvider,
+  useMaybeTheatreSelector,
+  useMaybeTheatreStoreApi,
+  useTheatreSelector,
+  useTheatreStoreApi,
+} from './context';
 export type { ClaimedEmoteSummary } from './emote-chests';
 export type { GiftTarget, LegendaryEmotesContext, SupportContext, SupportMode } from './panels';
 export { INITIAL_VIDEO_LOADING_CONTEXT, type StatsOverlay, type VideoLoadingContext } from './playback';

@@ -57,16 +57,16 @@ it('lets one owner report each kind, and each report go out once', () => {
 });
 
 it('draws again only for what was selected', () => {
-  const drawn = vi.fn();
+  const onRender = vi.fn();
   const { result } = renderHook(
     () => {
-      drawn();
+      onRender();
       return { store: useTheatreStoreApi(), muted: useTheatreSelector((state) => state.isMuted) };
     },
     { wrapper: TheatreStoreProvider },
   );
   act(() => result.current.store.getState().setPlaybackProgress({ position: 5, duration: 0 }));
-  expect(drawn).toHaveBeenCalledTimes(1);
+  expect(onRender).toHaveBeenCalledTimes(1);
   act(() => result.current.store.getState().setIsMuted(true));
   expect(result.current.muted).toBe(true);
 });

@@ -1,16 +1,16 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { noop } from '#app/platform';
 import type { AgeGate, GateKind } from '#app/screens/theatre/contracts';
 import { ContentGateLayer, HaltIllustration } from '#app/screens/theatre/gates';
 import { Row, type Specimens } from '../specimen';
 
-const nothing = () => {};
 const NO_AGE_GATE: AgeGate = {
   shouldGate: false,
   isPending: false,
   requiredAge: 0,
   failureCount: 0,
-  submit: nothing,
+  submit: noop,
 };
 
 function Gate({ kind, isLoadFailure }: { kind: GateKind | null; isLoadFailure?: boolean }) {
@@ -32,11 +32,11 @@ function Gate({ kind, isLoadFailure }: { kind: GateKind | null; isLoadFailure?: 
           { id: 'MatureGame', localizedName: 'Mature-rated game' },
           { id: 'ViolentGraphic', localizedName: 'Violent and graphic depictions' },
         ]}
-        onRetry={nothing}
-        onAcknowledge={nothing}
-        onAcknowledgeUserLimited={nothing}
-        onVerifyAge={nothing}
-        onGoHome={nothing}
+        onRetry={noop}
+        onAcknowledge={noop}
+        onAcknowledgeUserLimited={noop}
+        onVerifyAge={noop}
+        onGoHome={noop}
       />
     </View>
   );

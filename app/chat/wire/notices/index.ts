@@ -22,7 +22,7 @@ const byEvent = new Map(Object.entries(notices)) as unknown as ReadonlyMap<strin
 
 export const userNoticeEvents = Object.keys(notices) as UserNoticeEvent[];
 
-/** What a USERNOTICE tells of, or null when nobody knows its kind. */
+/** The event of a USERNOTICE, or null for an unknown kind. */
 export function userNoticeEvent({ tags }: ParsedIrcLine): UserNoticeEvent | null {
   let event = textTag(tags, 'msg-id');
   if (event === 'sub') event = 'subscription';

@@ -8,7 +8,7 @@ import {
 import { channelName, type ParsedIrcLine } from '../line';
 import { flagTag, numberTag, parseSharedChatTags, textTag } from '../tags';
 
-/** Reads one USERNOTICE. Most of what a kind tells is in its "msg-param-" tags. */
+/** Tag readers for one USERNOTICE. Most of a kind's data is in its "msg-param-" tags. */
 export function readNotice(line: ParsedIrcLine) {
   const { tags, params } = line;
   const body = params[1] ?? '';
@@ -27,7 +27,7 @@ export function readNotice(line: ParsedIrcLine) {
 
 export type NoticeReader = ReturnType<typeof readNotice>;
 
-/** What a line takes from elsewhere than the payload. */
+/** The fields of a notice line that don't come from its payload. */
 export interface NoticeContext {
   base: ChatLineBase;
   systemMessage: string;

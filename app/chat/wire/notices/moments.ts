@@ -191,7 +191,7 @@ export const momentNotices = {
       systemMessage: notice.tags.get('system-msg') ?? '',
       totalProgress: notice.number('total-progress'),
     }),
-    // The drops panel tells of these.
+    // No line: the drops panel shows these.
     toLine: () => null,
   }),
 };

@@ -3,7 +3,7 @@ import { type NoticeReader, userNotice } from './kind';
 /** Contributor names to their taps, in the server's order. */
 function getLargestContributors({ tags, text, number }: NoticeReader): Map<string, number> {
   const contributors = new Map<string, number>();
-  // The count is only a claim: there can't be more contributors than tags.
+  // Don't trust the count: there can't be more contributors than tags.
   const count = Math.min(number('largest-contributor-count'), tags.size);
   for (let index = 1; index <= count; index++) {
     contributors.set(text(`contributor-${index}`), number(`contributor-${index}-taps`));

@@ -1,5 +1,5 @@
-import { defineMessages, useIntl } from 'react-intl';
-import { ContentMetadataTag, useTheme } from '#app/components';
+import { useIntl } from 'react-intl';
+import { ContentMetadataTag, defineMessages, useTheme } from '#app/components';
 
 const messages = defineMessages({
   branded: { id: 'Ozzl7v', defaultMessage: 'Includes Paid Promotion' },

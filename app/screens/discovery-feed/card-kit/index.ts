@@ -1,7 +1,7 @@
-export * from './bottom-scrim';
-export * from './content-labels-tag';
-export * from './focus-outline';
-export * from './layout';
-export * from './live-pill-dot-icon';
-export * from './nested-horizontal-scroll-guard';
-export * from './styles';
+export { FeedBottomScrim } from './bottom-scrim';
+export { FeedContentLabelsTag } from './content-labels-tag';
+export { FeedFocusOutline } from './focus-outline';
+export { type CardLayout, CardLayoutContext, resolveCardLayout, useCardLayout } from './layout';
+export { LivePillDotIcon } from './live-pill-dot-icon';
+export { NestedHorizontalScrollGuard } from './nested-horizontal-scroll-guard';
+export { fsStyles } from './styles';

@@ -87,7 +87,7 @@ function FollowProbe({ feedVisible = true, initial = false }: { feedVisible?: bo
   );
 }
 
-function drawFollow(graphql: GraphQLAnswers, initial = false) {
+function renderFollow(graphql: GraphQLAnswers, initial = false) {
   const { platform, events } = createTestPlatform();
   const view = renderWithProviders(<FollowProbe initial={initial} />, { platform, graphql });
   const setVisible = (feedVisible: boolean) =>
@@ -96,7 +96,7 @@ function drawFollow(graphql: GraphQLAnswers, initial = false) {
 }
 
 it('follows at once, and says why when it may not', async () => {
-  const { told } = drawFollow({
+  const { told } = renderFollow({
     FollowUser: {
       followUser: {
         __typename: 'FollowUserPayload',
@@ -114,7 +114,7 @@ it('follows at once, and says why when it may not', async () => {
 
 it('says that a channel was left only when it was', async () => {
   let isOffline = true;
-  const { told } = drawFollow(
+  const { told } = renderFollow(
     {
       UnfollowUser: () => {
         if (isOffline) throw new Error('offline');
@@ -140,7 +140,7 @@ it('asks again when the viewer comes back, unless they have chosen here', async 
     new Promise<Record<string, unknown>>((resolve) =>
       answers.push((follower) => resolve({ user: { ...USER, self: { ...USER.self, follower } } })),
     );
-  const { setVisible } = drawFollow({ UserFollowState: ask });
+  const { setVisible } = renderFollow({ UserFollowState: ask });
   expect(answers).toHaveLength(0);
   setVisible(false);
   setVisible(true);

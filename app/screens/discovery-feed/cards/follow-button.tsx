@@ -1,15 +1,21 @@
 import { useState } from 'react';
-import { type MessageDescriptor, useIntl } from 'react-intl';
+import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { BottomSheet, Button, CoreText, spacing } from '#app/components';
+import { BottomSheet, Button, CoreText, defineMessages, spacing } from '#app/components';
 import { hostNavigation } from '#app/host';
 import { useAppNavigation } from '#app/navigation';
 import { usePlatformOrNull } from '#app/platform';
+import { useAuthOptional } from '#app/session';
 import { trackUiInteraction } from '#app/telemetry';
 import { useFeedRowRole } from '../focus';
-import { type FollowOptions, useFollow, useSyncFollowOnFeedVisible } from './use-follow';
+import {
+  type FollowOptions,
+  type SyncFollowOptions,
+  useFollow,
+  useSyncFollowOnFeedVisible,
+} from './use-follow';
 
-const messages = {
+const messages = defineMessages({
   follow: { id: 'Feed.follow', defaultMessage: 'Follow' },
   following: { id: 'Feed.following', defaultMessage: 'Following' },
   followLabel: { id: 'Feed.followLabel', defaultMessage: 'Follow {displayName}' },
@@ -21,7 +27,7 @@ const messages = {
   },
   unfollow: { id: 'Feed.unfollow', defaultMessage: 'Yes, unfollow' },
   cancel: { id: 'Feed.cancel', defaultMessage: 'No, cancel' },
-} satisfies Record<string, MessageDescriptor>;
+});
 
 /** For the sync after the viewer was away. */
 interface FollowSyncProps {
@@ -31,11 +37,7 @@ interface FollowSyncProps {
 }
 
 /** By itself, so that the button isn't drawn anew whenever the viewer comes past its card. */
-function FollowSync({
-  rowIndex,
-  feedTab,
-  ...sync
-}: FollowSyncProps & Omit<Parameters<typeof useSyncFollowOnFeedVisible>[0], 'isActive'>) {
+function FollowSync({ rowIndex, feedTab, ...sync }: FollowSyncProps & Omit<SyncFollowOptions, 'isActive'>) {
   useSyncFollowOnFeedVisible({ ...sync, isActive: useFeedRowRole(rowIndex, feedTab).active });
   return null;
 }
@@ -59,6 +61,7 @@ export function FeedFollowButton({
 }: FeedFollowButtonProps) {
   const { formatMessage } = useIntl();
   const platform = usePlatformOrNull();
+  const isTokenRefused = useAuthOptional()?.isTokenRefused;
   const navigation = useAppNavigation();
   const { follow, doUnfollow, hasInteracted } = useFollow(options);
   const { broadcasterId, displayName, onFollowState } = options;
@@ -67,7 +70,7 @@ export function FeedFollowButton({
   const press = () => {
     if (isFollowing) {
       setSheet('open');
-    } else if (platform && !platform.session.isLoggedIn) {
+    } else if (isTokenRefused || (platform && !platform.session.isLoggedIn)) {
       if (hostNavigation.isAvailable) hostNavigation.openLoginPrompt('feed_follow');
       else navigation.navigate('Login');
     } else {

@@ -1,8 +1,16 @@
-export * from './feed-video';
-export * from './follow-button';
-export * from './follow-events';
-export * from './live-overlays';
-export * from './mute-button';
-export * from './use-follow';
-export * from './use-on-reconnect';
-export * from './viewer-count';
+export { FeedVideo } from './feed-video';
+export { FeedFollowButton } from './follow-button';
+export { buildFeedFollowEventProps } from './follow-events';
+export {
+  BroadcasterName,
+  FeedLiveAvatar,
+  FeedPlayOverlay,
+  LiveBadge,
+  MissingPicture,
+  StreamLoadingSpinner,
+  StreamThumbnailPlaceholder,
+} from './live-overlays';
+export { FeedMuteButton } from './mute-button';
+export { useFollow, useSyncFollowOnFeedVisible } from './use-follow';
+export { useOnReconnect } from './use-on-reconnect';
+export { getDisplayViewerCount } from './viewer-count';

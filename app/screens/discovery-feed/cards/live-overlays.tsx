@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { type MessageDescriptor, useIntl } from 'react-intl';
+import { useIntl } from 'react-intl';
 import { type ImageProps, StyleSheet, View } from 'react-native';
 import {
   Avatar,
@@ -7,6 +7,7 @@ import {
   type CoreInteractiveProps,
   CoreText,
   commonColors,
+  defineMessages,
   formatCompactNumber,
   IconDJ,
   IconPlay,
@@ -20,12 +21,12 @@ import {
 import { clock, intlLoginSuffix } from '#app/platform';
 import { useOnReconnect } from './use-on-reconnect';
 
-const messages = {
+const messages = defineMessages({
   dj: { id: 'Ls2e3C', defaultMessage: 'DJ' },
   play: { id: 'lfAAuR', defaultMessage: 'Play' },
   avatar: { id: '4h2ZfI', defaultMessage: "{displayName}''s avatar" },
   live: { id: 'be5OP2', defaultMessage: 'LIVE' },
-} satisfies Record<string, MessageDescriptor>;
+});
 
 export interface BroadcasterNameProps {
   displayName: string;

@@ -1,6 +1,6 @@
-import { defineMessages, useIntl } from 'react-intl';
+import { useIntl } from 'react-intl';
 import { StyleSheet } from 'react-native';
-import { IconButton, IconVolumeMax, IconVolumeOff, ThemeRegion } from '#app/components';
+import { defineMessages, IconButton, IconVolumeMax, IconVolumeOff, ThemeRegion } from '#app/components';
 import { feedMuted } from '#app/settings';
 import { useStorage } from '#app/storage';
 import { FS_ICON_COLOR, MEDIA_SCRIM_OVERRIDE } from '../model';

@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { type MessageDescriptor, useIntl } from 'react-intl';
-import { useSnackbar } from '#app/components';
+import { useIntl } from 'react-intl';
+import { defineMessages, useSnackbar } from '#app/components';
 import {
   buildFollowOptimisticResponse,
   buildUnfollowOptimisticResponse,
@@ -15,10 +15,10 @@ import {
 } from '#app/follow';
 import { type AnalyticsProperties, useLatestRef, usePlatformOrNull } from '#app/platform';
 
-const messages = {
+const messages = defineMessages({
   unfollowed: { id: 'V9uAo9', defaultMessage: 'Unfollowed {displayName}' },
   failed: { id: 'Feed.followFailed', defaultMessage: 'Something went wrong. Please try again.' },
-} satisfies Record<string, MessageDescriptor>;
+});
 
 const SNACKBAR = { fullWidth: true, duration: 3000 } as const;
 
@@ -110,6 +110,15 @@ export function useFollow(options: FollowOptions) {
   return { follow, doUnfollow, hasInteracted };
 }
 
+export interface SyncFollowOptions {
+  broadcasterId: string;
+  feedVisible: boolean;
+  /** Only the active card asks. */
+  isActive: boolean;
+  hasInteracted: boolean;
+  onFollowState(isFollowing: boolean): void;
+}
+
 /** The viewer may have followed or left the channel elsewhere while the feed was out of sight. */
 export function useSyncFollowOnFeedVisible({
   broadcasterId,
@@ -117,14 +126,7 @@ export function useSyncFollowOnFeedVisible({
   isActive,
   hasInteracted,
   onFollowState,
-}: {
-  broadcasterId: string;
-  feedVisible: boolean;
-  /** Only the active card asks. */
-  isActive: boolean;
-  hasInteracted: boolean;
-  onFollowState(isFollowing: boolean): void;
-}): void {
+}: SyncFollowOptions): void {
   const client = useApolloClient();
   const latest = useLatestRef({ hasInteracted, onFollowState });
   const wasVisible = useRef(feedVisible);

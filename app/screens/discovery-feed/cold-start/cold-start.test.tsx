@@ -45,21 +45,21 @@ const launchedElsewhere = {
 };
 
 it('holds the first load back behind another surface, and not for ever before the viewer', () => {
-  const draw = (change: Partial<typeof launchedElsewhere>) =>
+  const renderWith = (change: Partial<typeof launchedElsewhere>) =>
     renderHook(useDeferFeedColdLoad, { initialProps: { ...launchedElsewhere, ...change } });
-  const hidden = draw({});
+  const hidden = renderWith({});
   act(() => void vi.advanceTimersByTime(10 * FEED_COLD_LOAD_DEFER_FALLBACK_MS));
   expect(hidden.result.current).toBe(true);
   hidden.rerender({ ...launchedElsewhere, feedVisible: true });
   expect(hidden.result.current).toBe(false);
 
-  const visible = draw({ feedVisible: true });
+  const visible = renderWith({ feedVisible: true });
   expect(visible.result.current).toBe(true);
   act(() => void vi.advanceTimersByTime(FEED_COLD_LOAD_DEFER_FALLBACK_MS));
   expect(visible.result.current).toBe(false);
 
-  expect(draw({ isLaunchDestination: true }).result.current).toBe(false);
-  expect(draw({ hostReportsCover: true }).result.current).toBe(false);
+  expect(renderWith({ isLaunchDestination: true }).result.current).toBe(false);
+  expect(renderWith({ hostReportsCover: true }).result.current).toBe(false);
 });
 
 it('waits for the cover to go, once', () => {

@@ -1,1 +1,1 @@
-export * from './registry';
+export { type FeedContainerDefinition, getContainer, getItemCard, renderedTypenames } from './registry';

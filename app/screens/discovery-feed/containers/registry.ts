@@ -45,5 +45,5 @@ export const getItemCard = (typename: string | undefined) =>
   (ITEM_CARDS as Record<string, ComponentType<FeedContainerProps<never>>>)[typename ?? ''];
 
 /** The kinds that have a card: the others are left out of the lists. */
-export const drawnTypenames = (isFlagOn: (flag: string) => boolean): ReadonlySet<string> =>
+export const renderedTypenames = (isFlagOn: (flag: string) => boolean): ReadonlySet<string> =>
   new Set([...allowedContainerTypenames(containerRegistry, isFlagOn), ...Object.keys(ITEM_CARDS)]);

@@ -23,7 +23,7 @@ export const FeedServicesProvider = ServicesContext.Provider;
 
 export function useFeedServices(): FeedServices {
   const services = useContext(ServicesContext);
-  if (!services) throw new Error('A feed card was drawn outside the feed');
+  if (!services) throw new Error('A feed card was rendered outside the feed');
   return services;
 }
 

@@ -1,1 +1,9 @@
-export * from './feed-context';
+export {
+  DualFormatArmContext,
+  type FeedContainerContext,
+  type FeedServices,
+  FeedServicesProvider,
+  FeedVisibleContext,
+  useFeedServices,
+  useFeedVisible,
+} from './feed-context';

@@ -1,6 +1,6 @@
-import { defineMessages, useIntl } from 'react-intl';
+import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { Button, CoreText, Layout, ThemeRegion, Title } from '#app/components';
+import { Button, CoreText, defineMessages, Layout, ThemeRegion, Title } from '#app/components';
 import { AlarmSiren, QuietStage } from './pictures';
 
 const messages = defineMessages({

@@ -1,6 +1,6 @@
-import { defineMessages, useIntl } from 'react-intl';
+import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { Button, CoreText, createThemeStyles, radii, useTheme } from '#app/components';
+import { Button, CoreText, createThemeStyles, defineMessages, radii, useTheme } from '#app/components';
 import { useCardLayout } from '../card-kit';
 
 const messages = defineMessages({

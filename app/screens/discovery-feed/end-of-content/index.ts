@@ -1,4 +1,4 @@
-export * from './end-of-content-card';
-export * from './feed-status';
-export * from './ghosts';
-export * from './use-end-of-content-row';
+export { EndOfContentRow } from './end-of-content-card';
+export { FeedStatus, hasFeedStatus } from './feed-status';
+export { ClipsTabPlaceholder } from './ghosts';
+export { useEndOfContentRow } from './use-end-of-content-row';

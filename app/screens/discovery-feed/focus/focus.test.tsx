@@ -91,10 +91,10 @@ it('keeps a tapped card active while its video can be seen, wherever its row goe
 });
 
 it('gives a row its role, and draws it again only for another one', () => {
-  let draws = 0;
+  let renders = 0;
   const { result } = renderHook(
     () => {
-      draws++;
+      renders++;
       const store = useActiveCardStoreApi();
       return { store, roles: [useFeedRowRole(0, 1), useFeedRowRole(1, 1), useFeedRowRole(1, 2)] };
     },
@@ -113,7 +113,7 @@ it('gives a row its role, and draws it again only for another one', () => {
   act(() => store.getState().setActiveIndex(7));
   act(() => store.getState().setMountEligible(false));
   act(() => store.getState().setActiveIndex(8));
-  expect(draws).toBe(2);
+  expect(renders).toBe(2);
 });
 
 it('lets players mount once the feed has slowed down', () => {

@@ -1,7 +1,33 @@
-export * from './accessibility-order';
-export * from './active-card';
-export * from './autoplay';
-export * from './focus-line';
-export * from './mount-gate';
-export * from './scroll-buttons';
-export * from './tap-pin';
+export { hostAccessibilityOrder, useAndroidFeedAccessibilityOrder } from './accessibility-order';
+export {
+  ActiveCardProvider,
+  type ActiveCardStore,
+  createActiveCardStore,
+  useActiveCardStoreApi,
+  useFeedRowRole,
+} from './active-card';
+export {
+  __resetFeedAutoplayEnrollment,
+  __resetFeedAutoplaySessionArm,
+  FEED_AUTOPLAY_MAX_MEMORY_FLAG,
+  FEED_DISABLE_AUTOPLAY_FLAG,
+  FeedAutoplayExperimentProvider,
+  FeedAutoplayProvider,
+  FeedRowIndexContext,
+  FeedTabShownContext,
+  FeedTapToPlayContext,
+  useAutoplayedGetter,
+  useFeedAutoplayDisabled,
+  useFirstMountLatch,
+  useStartTapToPlay,
+  useTapToPlay,
+} from './autoplay';
+export { type FocusGeometry, isVideoBoxOnScreen, resolveActiveCardByFocusLine } from './focus-line';
+export { createPlayerMountSpeedGate, type PlayerMountSpeedGate, usePlayerMountSpeedGate } from './mount-gate';
+export {
+  createRowAccessibilityFocus,
+  type FeedScrollButtons,
+  FeedScrollButtonsContext,
+  useRowAccessibilityTarget,
+} from './scroll-buttons';
+export { createTapPinnedFocus, useTapPinnedFocus } from './tap-pin';

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
-import { defineMessages, useIntl } from 'react-intl';
+import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { Button, CoreText, LoadingSpinner } from '#app/components';
+import { Button, CoreText, defineMessages, LoadingSpinner } from '#app/components';
 import { clock } from '#app/platform';
 import { FREE_SCROLL_LOADING_SPINNER_DELAY_MS } from './constants';
 

@@ -1,12 +1,105 @@
-export * from './card-layout';
-export * from './clip-codecs';
-export * from './containers';
-export * from './content-id';
-export * from './displayed-asset';
-export * from './explanation';
-export * from './interactions';
-export * from './items-query';
-export * from './properties';
-export * from './recap-card';
-export * from './request';
-export * from './tabs';
+export {
+  BOTTOM_SCRIM_HEIGHT,
+  CARD_CORNER_RADIUS,
+  CARD_SHADOW_ALPHA,
+  CARD_SHADOW_ELEVATION,
+  CARD_SHADOW_OFFSET_Y_IOS,
+  CARD_SHADOW_RADIUS_IOS,
+  CREATOR_AVATAR_SIZE,
+  CREATOR_INFO_PADDING,
+  CREATOR_NAME_GAP,
+  chunkRecapRows,
+  clampRecapCards,
+  FS_ICON_COLOR,
+  FS_LANDSCAPE_VIDEO_ASPECT,
+  FS_VERTICAL_VIDEO_ASPECT,
+  freeScrollVideoHeight,
+  GRADIENT_END_ALPHA,
+  GRADIENT_HEIGHT,
+  GRADIENT_MID_ALPHA,
+  GRADIENT_MID_STOP,
+  MEDIA_SCRIM_OVERRIDE,
+  recapSlopeFor,
+  STACK_BACK_INSET,
+  STACK_FRONT_INSET,
+  STACK_FRONT_OFFSET,
+  STACK_SHEET_HEIGHT,
+  STACK_TOP_PADDING,
+  STATUS_PILL_SCRIM,
+  SUBFEEDS_TO_BIG_SIX_GAP,
+  SUBFEEDS_TO_FEED_ITEM_GAP,
+  stackSheetInsets,
+  TABS_BAR_PADDING_TOP,
+  TABS_ROW_PADDING_BOTTOM,
+  TABS_ROW_PADDING_RIGHT,
+  VERTICAL_MEDIA_VIEWPORT_FRACTION,
+} from './card-layout';
+export {
+  ANDROID_CLIPS_AV1_MODEL_DENYLIST_FLAG,
+  isClipAv1DeniedForModel,
+  resolveSupportedClipVideoCodecs,
+} from './clip-codecs';
+export {
+  allowedContainerTypenames,
+  type CwtSeries,
+  containerCwtSeries,
+  createContainerLookup,
+  defineContainer,
+  type FeedContainerData,
+  feedShelfData,
+  feedStreamData,
+  feedVideoData,
+  getContainerDisplayProps,
+  getRegisteredContentId,
+} from './containers';
+export { getContentId, type ResolveContentId } from './content-id';
+export { type ClipAsset, getDisplayedAsset } from './displayed-asset';
+export { getRecsExplanationSelection, type RecsExplanationSelection } from './explanation';
+export { buildPendingImpressions, nodeToInteractionItem, reportsFeedInteractions } from './interactions';
+export {
+  type ClipContent,
+  type FeedEdge,
+  type FeedItemsAnswer,
+  type FeedItemsPage,
+  type FeedItemsVariables,
+  type FeedNode,
+  type FeedNodeOf,
+  MWEB_VERTICAL_FEED_ITEMS_QUERY,
+  type RecommendationExplanation,
+  type StreamContent,
+} from './items-query';
+export {
+  buildClipProperties,
+  buildClipSpeedControlProperties,
+  buildFeedDataRequestProperties,
+  buildFeedDataResponseProperties,
+  buildItemDisplayEndProperties,
+  buildItemDisplayProperties,
+  buildLocation,
+  buildRecapProperties,
+  buildStreamProperties,
+  buildSubfeedChipImpressionParams,
+  buildVodProperties,
+  buildWatchStreakImpression,
+  buildWatchStreakInteraction,
+  FOLLOWING_TAB_WATCH_STREAK_ELEMENT,
+  type ItemDisplayProperties,
+  type SubfeedContext,
+  WATCH_STREAK_NAVIGATING_SUBSECTIONS,
+} from './properties';
+export type { RecapCard } from './recap-card';
+export {
+  buildFeedAdAttributes,
+  buildFeedItemsVariables,
+  DEFAULT_PAGE_SIZE,
+  type FeedAdAttributes,
+  type FeedLocation,
+  type FeedRecommendationsContext,
+  type FeedRequest,
+  getFilteredFeedLocation,
+  type Ingress,
+  resolveFeedRecommendationsContext,
+  type SubfeedFilter,
+  type VideoCodec,
+} from './request';
+export { buildPageviewLocation, FEED_TAB_INDEX, type FeedTabKey, feedNavMedium, TABS } from './tabs';

@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
-import { defineMessages, useIntl } from 'react-intl';
+import { useIntl } from 'react-intl';
+import { defineMessages } from '#app/components';
 import { type FeedTabKey, TABS } from '../model';
 
 const messages = defineMessages({

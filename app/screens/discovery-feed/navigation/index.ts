@@ -1,2 +1,9 @@
-export * from './feed-navigation';
-export * from './feed-tabs';
+export {
+  type FeedNavigation,
+  FOLLOWING_MEDIUM,
+  FOLLOWING_PAGE,
+  type NavigationKind,
+  useFeedNavigation,
+  useFeedNavOrigin,
+} from './feed-navigation';
+export { type FeedTab, useFeedTabs } from './feed-tabs';

@@ -1,3 +1,3 @@
-export * from './ads-metadata';
-export * from './stream-preload';
-export * from './theatre-warm';
+export { feedStreamAdsMetadata } from './ads-metadata';
+export { useFirstCardPreload, useNextCardPreload, warmTheatre } from './stream-preload';
+export { useHostTheatreWarm } from './theatre-warm';

@@ -4,7 +4,7 @@ import { useAppRoute } from '#app/navigation';
 import { usePlatform } from '#app/platform';
 import { createVideoPlayerTrackingStore, PlayerTrackingStoreProvider } from '#app/player';
 import { FeedCoverGate, PreloadedFeedProvider } from '../cold-start';
-import { drawnTypenames } from '../containers';
+import { renderedTypenames } from '../containers';
 import { ActiveCardProvider, FeedAutoplayExperimentProvider, FeedAutoplayProvider } from '../focus';
 import { resolveFeedRecommendationsContext } from '../model';
 import { FeedStoreProvider, useFeedStoreDeps } from '../store';
@@ -31,7 +31,7 @@ function FeedStores({
   const { session, flags } = usePlatform();
   const recsContext = useMemo(() => resolveFeedRecommendationsContext(session), [session]);
   const [playerTracking] = useState(createVideoPlayerTrackingStore);
-  const [typenames] = useState(() => drawnTypenames((flag) => flags?.getBoolean(flag, false) ?? false));
+  const [typenames] = useState(() => renderedTypenames((flag) => flags?.getBoolean(flag, false) ?? false));
   const deps = useFeedStoreDeps(recsContext, typenames);
   const viewerKey = useViewerKey(session);
   const [disableAutoplay] = useState(feedAutoplayDisabled.getDisableAutoplay);

@@ -17,6 +17,6 @@ export function FeedTabList({
   const [lastShown, setLastShown] = useState<FeedListBundle | null>(null);
   if (active && !status && bundle && bundle !== lastShown) setLastShown(bundle);
   if (active && status) return status;
-  const drawn = active ? bundle : lastShown;
-  return drawn ? <FeedListView {...drawn} /> : placeholder;
+  const shown = active ? bundle : lastShown;
+  return shown ? <FeedListView {...shown} /> : placeholder;
 }

@@ -1,8 +1,8 @@
-export type * from './dependencies';
+export type { FeedRequestTrackRecord, FeedStoreDeps } from './dependencies';
 export type { FeedRefreshOptions } from './loading';
 export { mergeFeedEdges } from './merge';
-export * from './provider';
-export * from './session';
-export * from './store';
-export * from './use-feed-store-deps';
-export * from './views';
+export { FeedStoreProvider, useFeedSelector, useFeedStoreApi } from './provider';
+export { EMPTY_EDGES, type FeedSession, feedKey, type SeatedEdge, sessionId } from './session';
+export { createFeedStore, type FeedStore } from './store';
+export { DEEP_LINKED_CLIP_QUERY, useFeedStoreDeps } from './use-feed-store-deps';
+export { type FeedSessionView, projectFeedState, selectSessionView } from './views';

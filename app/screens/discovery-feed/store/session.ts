@@ -150,16 +150,16 @@ export function withFilteredEdges(
   blockedUserIds: ReadonlySet<string>,
   hiddenItemIds: ReadonlySet<string>,
   removedAdIds: ReadonlySet<string>,
-  drawnTypenames: ReadonlySet<string>,
+  renderedTypenames: ReadonlySet<string>,
 ): FeedSession {
   const filters = { blockedUserIds, hiddenItemIds, removedAdIds };
   const hasRecaps = session.recapCards.some(({ creatorId }) => !blockedUserIds.has(creatorId));
   const rows = session.edges.flatMap((edge) => {
-    if (!edge.node || !drawnTypenames.has(edge.node.__typename)) return [];
+    if (!edge.node || !renderedTypenames.has(edge.node.__typename)) return [];
     return toVisible(edge, filters, hasRecaps) ?? [];
   });
   const seat = session.seatedEdge;
-  const seated = seat && drawnTypenames.has(seat.edge.node?.__typename ?? '');
+  const seated = seat && renderedTypenames.has(seat.edge.node?.__typename ?? '');
   if (seated && toVisible(seat.edge, filters, hasRecaps)) {
     const index = seatedEdgeRowIndex(rows, seat.slot);
     if (index !== null) rows.splice(index, 0, seat.edge);

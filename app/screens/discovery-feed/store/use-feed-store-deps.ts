@@ -31,7 +31,7 @@ const MAX_INACTIVE_SESSIONS = 4;
 /** The feed's way to the service and to analytics. */
 export function useFeedStoreDeps(
   recsContext: FeedRecommendationsContext,
-  drawnTypenames: ReadonlySet<string>,
+  renderedTypenames: ReadonlySet<string>,
 ): FeedStoreDeps {
   const client = useApolloClient();
   const { analytics, flags, session } = usePlatform();
@@ -87,10 +87,10 @@ export function useFeedStoreDeps(
         };
       },
       awaitHostPreload: async () => takePreloadedFeed(preloadedFeed, viewer.current),
-      registeredContainerTypenames: drawnTypenames,
+      registeredContainerTypenames: renderedTypenames,
       resolveRegisteredContentId: getRegisteredContentId,
       maxInactiveSessions: MAX_INACTIVE_SESSIONS,
     }),
-    [client, analytics, flags, recsContext, preloadedFeed, drawnTypenames, viewer],
+    [client, analytics, flags, recsContext, preloadedFeed, renderedTypenames, viewer],
   );
 }

@@ -1,4 +1,15 @@
-export * from './availability';
-export * from './item-tracking';
-export * from './reporter';
-export * from './use-item-tracking';
+export {
+  FEED_FOLLOWING_AVAILABILITY_NAME,
+  resolveFollowingAvailability,
+  resolveVerticalFeedAvailability,
+  useFeedAvailability,
+  verticalFeedAvailabilityName,
+} from './availability';
+export type { FeedItemTracking, FeedTrackingInputs } from './item-tracking';
+export {
+  createFeedInteractionReporter,
+  type FeedInteractionReporter,
+  MWEB_REPORT_FEED_INTERACTIONS_MUTATION,
+  NOOP_FEED_REPORTER,
+} from './reporter';
+export { useFeedItemTracking } from './use-item-tracking';

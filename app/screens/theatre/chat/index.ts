@@ -1,4 +1,32 @@
-export * from './buffer';
-export * from './input';
-export * from './room';
-export * from './transcript';
+export { ChatBufferMount } from './buffer';
+export {
+  InputSurfaceProvider,
+  MessageRegionLift,
+  useComposerTrayKeyboardHandoff,
+  useInputSurfaceSelector,
+  useKeyboardAbsentOnResume,
+  useTrayRoom,
+} from './input';
+export {
+  CHAT_DELAY_QUERY,
+  CHAT_HISTORY_QUERY,
+  CHAT_UI_SETTINGS_QUERY,
+  ChatConnectingTray,
+  ChatCrashFallback,
+  chatReadableColorsEnabled,
+  DISCONNECT_SETTLE_MS,
+  SET_EMOTE_ANIMATIONS_ENABLED_MUTATION,
+  SET_GIF_ANIMATIONS_ENABLED_MUTATION,
+  SET_GIFS_ENABLED_MUTATION,
+  TheatreSheetThemeProvider,
+  useChatConnectionState,
+  useChatHistory,
+  useChatUnbanHistoryBackfill,
+  useEmoteImagePrefetch,
+  useHideBlockedUsers,
+  useInjectSendChatMessage,
+  useReadableColorsPersistence,
+  useTheatreChatStore,
+  useTheatreSheetTheme,
+} from './room';
+export { ChatMessageList, type RenderLine } from './transcript';

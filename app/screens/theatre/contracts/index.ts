@@ -1,3 +1,3 @@
-export type * from './controls';
-export type * from './gates';
-export type * from './stage';
+export type { ChatModeCycle, ControlsVisibility, TheatreControlsProps, TrackUi } from './controls';
+export type { AgeGate, BirthDate, GateKind } from './gates';
+export type { ClassicStageInput, StagePresentation, StageSlots } from './stage';

@@ -30,6 +30,22 @@ export interface StagePresentation {
   onboardingPending?: boolean;
 }
 
+/** The places around the player where features mount. Each element decides by itself whether it shows. */
+export interface StageSlots {
+  /** Above the chat panel. */
+  chatHeader?: ReactNode;
+  /** Above the player, in portrait. */
+  abovePlayer?: ReactNode;
+  /** Under the player in every mode: first `belowPlayer`, then `banner`. Both take their height from the video. */
+  belowPlayer?: ReactNode;
+  banner?: ReactNode;
+  /** Over the video and its controls, in landscape. */
+  landscapeOverlay?: ReactNode;
+  calloutOverlay?: ReactNode;
+  /** A chat tray that lies under the video, in landscape. */
+  lowerTray?: ReactNode;
+}
+
 /** What the classic stage arranges. */
 export interface ClassicStageInput {
   mode: TheatreLayoutMode;
@@ -41,7 +57,7 @@ export interface ClassicStageInput {
   controlsProps: TheatreControlsProps;
   /** Channel, title, category and the ways to support it. */
   portraitMetadata?: ReactNode;
-  chatHeader?: ReactNode;
+  slots?: StageSlots;
   chat?: ReactNode;
   /** Keeps the chat mounted from mode to mode; a new key makes it anew. */
   chatKey: string;

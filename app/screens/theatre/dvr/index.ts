@@ -1,3 +1,11 @@
-export * from './gap';
-export * from './hold';
-export * from './seek-target';
+export {
+  DEFAULT_DVR_GAP_SECONDS,
+  DVR_HOLD_RATE,
+  dvrA11yStepTarget,
+  effectiveDvrPlaybackRate,
+  hasCaughtUpToLive,
+  isWithinDvrGap,
+  useDvrGapSeconds,
+} from './gap';
+export { type DvrHoldHandlers, dvrScrubGesture, useDvrHoldGesture, useDvrHoldHandlers } from './hold';
+export { dvrNativeSeekLanded, dvrSeeksLoadedArchive, dvrTargetFor, isLoadedDuration } from './seek-target';

@@ -8,5 +8,12 @@ export {
 } from './content-gates';
 export { goHomeFromGate } from './go-home';
 export { HaltIllustration } from './halt-illustration';
-export * from './source';
+export {
+  deriveContentGate,
+  gateDisplayType,
+  getRestrictedContentLabelIDs,
+  overlayCleanGateFields,
+  resolveTheatreGateSource,
+  THEATRE_GATE_PATHS,
+} from './source';
 export { type TrackCclClick, useTheatreUiTracking } from './tracking';

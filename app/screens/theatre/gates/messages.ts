@@ -1,6 +1,6 @@
-import type { MessageDescriptor } from 'react-intl';
+import { defineMessages } from '#app/components';
 
-export const messages = {
+export const messages = defineMessages({
   goBack: { id: 'Gates.goBack', defaultMessage: 'Go back' },
 
   restricted: { id: 'Gates.restricted', defaultMessage: "You can''t watch this channel" },
@@ -73,4 +73,4 @@ export const messages = {
   yearValue: { id: 'Gates.yearValue', defaultMessage: 'Year: {value}' },
   submit: { id: 'Gates.submit', defaultMessage: 'Submit' },
   formGoBack: { id: 'Gates.formGoBack', defaultMessage: 'Go Back' },
-} satisfies Record<string, MessageDescriptor>;
+});

@@ -1,19 +1,41 @@
-export * from './ad-slots';
+export { hasLowerThirdPushdownSlot, resolveSdaUpsellSlot } from './ad-slots';
 export { type TheatreArrangement, useTheatreArrangement } from './arrangement';
-export * from './carried-chat-surface';
+export {
+  reportCarriedChatSurface,
+  useCarriedChatSurfaceOwner,
+  useCarriedChatSurfaceSeed,
+} from './carried-chat-surface';
 export { useChatModeCycle, useLandscapeChatMode } from './chat-mode-cycle';
-export * from './chat-modes';
-export * from './chat-tray';
-export * from './column-chat-expansion';
-export * from './commerce';
-export * from './controls-visibility';
-export * from './geometry';
+export { CHAT_WIDTH, nextChatMode, PLAYER_WIDTH } from './chat-modes';
+export {
+  ColumnChatExpandedProvider,
+  useColumnChatExpandedRequest,
+  useIsColumnChatExpanded,
+  useOwnedColumnChatExpandedApi,
+} from './column-chat-expansion';
+export {
+  openQuickCheeringIfTreatment,
+  readQuickCheeringTreatment,
+  resolveCommerceChatMode,
+  useOverlayCommerceOpeners,
+} from './commerce';
+export {
+  CORVALE_CONTROLS_TIMEOUT_MS,
+  DEFAULT_CONTROLS_TIMEOUT_MS,
+  resolveControlsTimeoutMs,
+  useControlsVisibility,
+} from './controls-visibility';
 export { type TheatreChatLayout, useTheatreLayoutMode } from './layout-mode';
-export * from './lower-tray';
-export * from './metadata-visibility';
-export * from './prediction-checkout';
+export { HoistedLowerTray, LowerTrayHostProvider, useLowerTrayHost } from './lower-tray';
+export { useMetadataVisibility } from './metadata-visibility';
+export { usePredictionCheckout } from './prediction-checkout';
 export { useLandscapeChatModePreferences, useLandscapeChatModeShortcuts } from './preferences';
-export * from './rotation';
+export {
+  useHoldWhile,
+  useLandscapeToPortraitHold,
+  usePortraitToLandscapeHandoff,
+  useRotationInFlight,
+} from './rotation';
 export { useTheatreStageMode, useTheatreTurn } from './stage-mode';
-export * from './temp-column-chat';
-export * from './welcome-banner';
+export { useTempColumnChatHandoff } from './temp-column-chat';
+export { useWelcomeBannerState } from './welcome-banner';

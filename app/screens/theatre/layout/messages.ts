@@ -1,8 +1,8 @@
-import type { MessageDescriptor } from 'react-intl';
+import { defineMessages } from '#app/components';
 
-export const messages = {
+export const messages = defineMessages({
   toOverlay: { id: 'P8I4o9', defaultMessage: 'Changed to Chat Overlay' },
   toNoChat: { id: '+cdNJT', defaultMessage: 'Changed to No Chat' },
   toColumn: { id: 'aj6CFC', defaultMessage: 'Changed to Column Chat' },
   nextMode: { id: 'I2EJeQ', defaultMessage: 'Next Mode' },
-} satisfies Record<string, MessageDescriptor>;
+});

@@ -1,15 +1,9 @@
 import { useAppRoute } from '#app/navigation';
 import { LatencyRootProvider, THEATRE_SCREEN_NAME, usePageTracking } from '#app/telemetry';
-import {
-  CaptionPreferencesBridge,
-  PictureInPictureProvider,
-  TheatreCrashStateBridge,
-  TheatreInteractiveReadyProvider,
-  TheatreStoreProvider,
-  TheatreTrackingProvider,
-} from '#app/theatre-session';
+import { CaptionPreferencesBridge, TheatreCrashStateBridge } from '#app/theatre-session';
 import { PreloadedTheatreProvider } from '#app/theatre-session/entry';
 import { TheatreContent } from './theatre-content';
+import { TheatreProviders } from './theatre-providers';
 
 const PAGE = {
   pageComponentName: 'TheatrePage',
@@ -24,17 +18,11 @@ export function LiveTheatreScreen() {
   return (
     <LatencyRootProvider root={page.latencyRoot}>
       <PreloadedTheatreProvider preloadedTheatre={preloadedTheatre}>
-        <TheatreTrackingProvider>
-          <TheatreStoreProvider>
-            <CaptionPreferencesBridge />
-            <TheatreCrashStateBridge />
-            <TheatreInteractiveReadyProvider>
-              <PictureInPictureProvider>
-                <TheatreContent page={page} />
-              </PictureInPictureProvider>
-            </TheatreInteractiveReadyProvider>
-          </TheatreStoreProvider>
-        </TheatreTrackingProvider>
+        <TheatreProviders>
+          <CaptionPreferencesBridge />
+          <TheatreCrashStateBridge />
+          <TheatreContent page={page} />
+        </TheatreProviders>
       </PreloadedTheatreProvider>
     </LatencyRootProvider>
   );

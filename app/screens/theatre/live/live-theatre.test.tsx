@@ -45,9 +45,9 @@ afterEach(() => {
 async function open(channelLogin: string) {
   const push = createTestPush();
   const { client, world } = createServiceGraphQLClient();
-  let drawings = 0;
+  let renders = 0;
   const Theatre = () => (
-    <Profiler id="theatre" onRender={() => drawings++}>
+    <Profiler id="theatre" onRender={() => renders++}>
       <TheatreScreen />
     </Profiler>
   );
@@ -59,31 +59,31 @@ async function open(channelLogin: string) {
   const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
   await wait(100);
   /** How often something of the theatre is drawn because of it. */
-  const drawingsOf = async (happen: () => void) => {
-    drawings = 0;
+  const rendersOf = async (happen: () => void) => {
+    renders = 0;
     await act(async () => happen());
     await wait(1000);
-    return drawings;
+    return renders;
   };
-  return { push, world, wait, unmount, drawingsOf };
+  return { push, world, wait, unmount, rendersOf };
 }
 
 const player = () => views.at(-1) as (typeof views)[number];
 
 it('draws nothing while the viewer just watches, and leaves nothing behind', async () => {
-  const { push, wait, unmount, drawingsOf } = await open('orla');
+  const { push, wait, unmount, rendersOf } = await open('orla');
   expect(sockets.size).toBe(1);
   act(() => player().onPlaybackStateChanged({ state: 'playing' }));
   act(() => player().onFirstFrame(undefined));
   // Until the controls have gone.
   await wait(10_000);
   const viewCount = { type: 'viewcount', viewers: 7 };
-  expect(await drawingsOf(() => push.send(videoPlayback('900'), viewCount))).toBeGreaterThan(0);
-  const drawings = await drawingsOf(() => {
+  expect(await rendersOf(() => push.send(videoPlayback('900'), viewCount))).toBeGreaterThan(0);
+  const renders = await rendersOf(() => {
     for (let position = 1; position < 10; position++) player().onProgress({ position, duration: 0 });
     player().onStats({ videoBitrate: 1, bufferSize: 2, latency: 3, width: 1280, height: 720 });
   });
-  expect(drawings).toBe(0);
+  expect(renders).toBe(0);
   unmount();
   await wait(0);
   expect(sockets.size).toBe(0);

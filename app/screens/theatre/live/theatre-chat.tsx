@@ -1,42 +1,39 @@
 import { memo, useEffect } from 'react';
-import { defineMessage, useIntl } from 'react-intl';
+import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { useShallow } from 'zustand/shallow';
+import { useShallow } from 'zustand/react/shallow';
 import { ChatCheermoteProvider, ChatDisplaySettingsProvider, useChannelCheermotes } from '#app/chat-lines';
-import { CoreText, spacing } from '#app/components';
+import { CoreText, defineMessages, spacing } from '#app/components';
 import { ErrorBoundary } from '#app/telemetry';
-import { useTheatreInteractiveReady, useTheatreSelector } from '#app/theatre-session';
+import { useChannel, useTheatreInteractiveReady, useTheatreSelector } from '#app/theatre-session';
 import { ChatCrashFallback } from '../chat';
 import { ChatPanel, type ChatPanelProps } from '../chat/panel';
 import type { ChatAccess } from './use-chat-access';
 
-interface TheatreChatProps
-  extends Pick<ChatPanelProps, 'layoutMode' | 'setOptimisticFollowing' | 'onRequireLogin' | 'onFocusChange'> {
-  /** Closed where nobody chats: the channel isn't live, nor was it while the viewer was here. */
+type RoomProps = Pick<ChatPanelProps, 'layoutMode' | 'onFocusChange'>;
+
+interface TheatreChatProps extends RoomProps {
+  /** "closed" when the channel isn't live and hasn't been during this visit. */
   access: ChatAccess;
-  channelLogin: string;
-  /** Undefined where there is no such channel. */
-  channelName: string | undefined;
-  channelId: string | undefined;
-  currentUserLogin: string | undefined;
 }
 
-type RoomProps = Omit<TheatreChatProps, 'access'> & { channelName: string };
-
-const closed = defineMessage<{ channel: string }>({
-  id: 'Theatre.chatClosed',
-  defaultMessage: 'Chat opens when {channel} goes live.',
+const messages = defineMessages({
+  closed: {
+    id: 'Theatre.chatClosed',
+    defaultMessage: 'Chat opens when {channel} goes live.',
+  },
 });
 
 /** What people say in the channel. */
-export const TheatreChat = memo(function TheatreChat({ access, channelName, ...room }: TheatreChatProps) {
+export const TheatreChat = memo(function TheatreChat({ access, ...room }: TheatreChatProps) {
+  const channel = useChannel();
   const { formatMessage } = useIntl();
   if (access === 'opening') return null;
   if (access === 'closed') {
     return (
       <View style={styles.centred} testID="theatre-chat-closed">
         <CoreText color="alt-2" textAlign="center">
-          {channelName && formatMessage(closed, { channel: channelName })}
+          {channel.id && formatMessage(messages.closed, { channel: channel.displayName })}
         </CoreText>
       </View>
     );
@@ -44,16 +41,16 @@ export const TheatreChat = memo(function TheatreChat({ access, channelName, ...r
   return (
     <ErrorBoundary
       name="TheatreChat"
-      resetKeys={[room.channelLogin]}
+      resetKeys={[channel.login]}
       renderFallback={(retry) => <ChatCrashFallback onRetry={retry} style={styles.centred} />}
     >
-      <Room {...room} channelName={channelName ?? room.channelLogin} />
+      <Room {...room} />
     </ErrorBoundary>
   );
 });
 
-function Room({ channelLogin, channelId, ...panel }: RoomProps) {
-  const cheermotes = useChannelCheermotes(channelLogin);
+function Room(panel: RoomProps) {
+  const cheermotes = useChannelCheermotes(useChannel().login);
   const displaySettings = useTheatreSelector(
     useShallow((state) => ({
       emoteAnimationsEnabled: state.chatEmoteAnimationsEnabled,
@@ -70,7 +67,7 @@ function Room({ channelLogin, channelId, ...panel }: RoomProps) {
   return (
     <ChatDisplaySettingsProvider value={displaySettings}>
       <ChatCheermoteProvider value={cheermotes}>
-        <ChatPanel {...panel} channelLogin={channelLogin} channelID={channelId} />
+        <ChatPanel {...panel} />
       </ChatCheermoteProvider>
     </ChatDisplaySettingsProvider>
   );

@@ -2,23 +2,27 @@ import { useMemo, useRef, useState } from 'react';
 import { type AppRoutes, useAppRoute } from '#app/navigation';
 import { useLatestRef, usePlatform } from '#app/platform';
 import type { usePageTracking } from '#app/telemetry';
+import { ChannelProvider } from '#app/theatre-session';
 import { useCorvaleEligibility } from '#app/theatre-session/entry';
 import { ChatBufferMount } from '../chat';
 import { ColumnChatExpandedProvider, useTheatreArrangement } from '../layout';
+import { TheatreSheets } from '../sheets';
 import { PlayerSpine, useClassicStagePresentation, useCorvaleStage } from '../stage';
 import {
+  TheatrePlayerControlsProvider,
   type TheatrePlayerHandle,
   TheatreVideoComposition,
   useTheatreInteractiveGating,
   useTheatreViewTTV,
 } from '../video';
 import { buildControlsProps } from './controls-props';
-import { PlaybackSettingsSheet } from './playback-settings-sheet';
+import { STAGE_SLOTS } from './stage-slots';
 import { TheatreChat } from './theatre-chat';
 import { TheatreGateLayer } from './theatre-gate-layer';
 import { TheatreMetadata } from './theatre-metadata';
 import { TheatrePlayer } from './theatre-player';
 import { TheatreServices } from './theatre-services';
+import { useChannelContextValue } from './use-channel-context';
 import { useChatAccess } from './use-chat-access';
 import { useTheatreActions } from './use-theatre-actions';
 import { useTheatreChannel } from './use-theatre-channel';
@@ -82,22 +86,9 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
     [channel, viewer, actions, stageMode, isOneChatExpanded, isChatInUse, setAvatarLoaded],
   );
   const chatAccess = useChatAccess(channel, viewer);
-  const { login, channelId, displayName, face } = channel;
   const chat = useMemo(
-    () => (
-      <TheatreChat
-        access={chatAccess}
-        channelLogin={login}
-        channelName={face ? displayName : undefined}
-        channelId={channelId}
-        currentUserLogin={viewer.login}
-        layoutMode={stageMode}
-        setOptimisticFollowing={viewer.setOptimisticFollowing}
-        onRequireLogin={actions.requireLogin}
-        onFocusChange={setWriting}
-      />
-    ),
-    [chatAccess, login, displayName, face, channelId, viewer, stageMode, actions.requireLogin],
+    () => <TheatreChat access={chatAccess} layoutMode={stageMode} onFocusChange={setWriting} />,
+    [chatAccess, stageMode],
   );
 
   const classicStage = useClassicStagePresentation({
@@ -107,6 +98,7 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
     videoFullScreen: layout.videoFullScreen,
     isColumnChatExpanded,
     controlsProps,
+    slots: STAGE_SLOTS,
     portraitMetadata: metadata,
     chat,
     chatKey: layout.handoff.chatKey,
@@ -118,49 +110,52 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
 
   const playerRef = useRef<TheatrePlayerHandle>(null);
   const layoutRef = useLatestRef(layout);
+  const channelContext = useChannelContextValue({ channel, viewer, actions });
+  const { isAudioOnly, isChatOnly, onAudioOnlyChange, onChatOnlyChange } = playback;
+  const playerControls = useMemo(
+    () => ({ playerRef, isAudioOnly, isChatOnly, onAudioOnlyChange, onChatOnlyChange }),
+    [isAudioOnly, isChatOnly, onAudioOnlyChange, onChatOnlyChange],
+  );
   return (
-    <ColumnChatExpandedProvider value={layout.columnChat}>
-      <TheatreServices
-        route={route}
-        eligibility={eligibility}
-        channel={channel}
-        playback={playback}
-        layoutRef={layoutRef}
-        playerRef={playerRef}
-        isUsable={firstPageLoaded}
-        isOnCorvale={corvaleStage !== null}
-      />
-      {chatAccess === 'open' && (
-        <ChatBufferMount
-          channelLogin={login}
-          channelID={channelId}
-          currentUserLogin={viewer.login}
-          currentUserID={viewer.id}
-        />
-      )}
-      <PlayerSpine
-        presentation={stage}
-        player={
-          <TheatreVideoComposition
+    <ChannelProvider value={channelContext}>
+      <TheatrePlayerControlsProvider value={playerControls}>
+        <ColumnChatExpandedProvider value={layout.columnChat}>
+          <TheatreServices
+            route={route}
+            eligibility={eligibility}
+            channel={channel}
+            playback={playback}
+            layoutRef={layoutRef}
+            playerRef={playerRef}
+            isUsable={firstPageLoaded}
+            isOnCorvale={corvaleStage !== null}
+          />
+          {chatAccess === 'open' && <ChatBufferMount />}
+          <PlayerSpine
             presentation={stage}
-            showsLocalVideo={playerMode !== 'casting'}
-            playerElement={
-              <TheatrePlayer
-                ref={playerRef}
-                multiformat={eligibility.multiformat}
-                initialSourceGroup={corvaleStage ? eligibility.initialSourceGroup : 'landscape'}
-                raidId={route.raidId}
-                channel={channel}
-                viewer={viewer}
-                playback={playback}
-                gates={gates}
-                onPlaybackStarted={notifyPlaybackStarted}
+            player={
+              <TheatreVideoComposition
+                presentation={stage}
+                showsLocalVideo={playerMode !== 'casting'}
+                playerElement={
+                  <TheatrePlayer
+                    ref={playerRef}
+                    multiformat={eligibility.multiformat}
+                    initialSourceGroup={corvaleStage ? eligibility.initialSourceGroup : 'landscape'}
+                    raidId={route.raidId}
+                    channel={channel}
+                    viewer={viewer}
+                    playback={playback}
+                    gates={gates}
+                    onPlaybackStarted={notifyPlaybackStarted}
+                  />
+                }
               />
             }
           />
-        }
-      />
-      <PlaybackSettingsSheet playback={playback} playerRef={playerRef} />
-    </ColumnChatExpandedProvider>
+          <TheatreSheets />
+        </ColumnChatExpandedProvider>
+      </TheatrePlayerControlsProvider>
+    </ChannelProvider>
   );
 }

@@ -1,4 +1,5 @@
 import { memo, type Ref } from 'react';
+import { noop } from '#app/platform';
 import { type TheatrePlayerHandle, TheatrePlayerSurface, type TheatrePlayerSurfaceProps } from '../video';
 import type { TheatreFacts } from './theatre-facts';
 
@@ -7,9 +8,6 @@ interface TheatrePlayerProps
     Pick<TheatrePlayerSurfaceProps, 'multiformat' | 'initialSourceGroup' | 'raidId' | 'onPlaybackStarted'> {
   ref: Ref<TheatrePlayerHandle>;
 }
-
-/** The classic stage gives the video its place whatever its shape is. */
-const nothing = () => {};
 
 /** The theatre's one player, with what the theatre knows of its stream. */
 export const TheatrePlayer = memo(function TheatrePlayer(props: TheatrePlayerProps) {
@@ -35,8 +33,9 @@ export const TheatrePlayer = memo(function TheatrePlayer(props: TheatrePlayerPro
       onAudioOnlyChange={playback.onAudioOnlyChange}
       multiformat={props.multiformat}
       initialSourceGroup={props.initialSourceGroup}
-      onVideoSize={nothing}
-      onAppliedGroup={nothing}
+      // The classic stage lays out the video the same way whatever its aspect ratio.
+      onVideoSize={noop}
+      onAppliedGroup={noop}
       onPlaybackStarted={() => {
         playback.onPlaybackStarted();
         props.onPlaybackStarted();

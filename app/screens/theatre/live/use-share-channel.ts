@@ -1,7 +1,7 @@
 import { useCallback } from 'react';
-import { defineMessages, useIntl } from 'react-intl';
+import { useIntl } from 'react-intl';
 import { Share } from 'react-native';
-import { useSnackbar } from '#app/components';
+import { defineMessages, useSnackbar } from '#app/components';
 import { buildShareContent, endpoints } from '#app/platform';
 
 const messages = defineMessages({

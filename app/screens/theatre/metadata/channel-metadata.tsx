@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
-import { type MessageDescriptor, useIntl } from 'react-intl';
+import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import {
   Avatar,
   CoreInteractive,
   CoreText,
+  defineMessages,
   IconAngleDown,
   IconAngleUp,
   IconStagemate,
@@ -17,14 +18,14 @@ import type { TheatreChannel } from '#app/theatre-session';
 import { TagRow } from './tag-row';
 import { ViewerCount } from './viewer-count';
 
-const messages = {
+const messages = defineMessages({
   goToChannel: { id: 'ChannelMetadata.goToChannel', defaultMessage: "Go to {username}''s channel" },
   costreaming: { id: 'ChannelMetadata.costreaming', defaultMessage: '{displayName} is costreaming' },
   offline: { id: 'ChannelMetadata.offline', defaultMessage: 'Offline' },
   partner: { id: 'ChannelMetadata.partner', defaultMessage: 'Verified Partner' },
   more: { id: 'ChannelMetadata.more', defaultMessage: 'Show more' },
   less: { id: 'ChannelMetadata.less', defaultMessage: 'Show less' },
-} satisfies Record<string, MessageDescriptor>;
+});
 
 const AVATAR = 40;
 /** The line around the picture, and the gap before it. */

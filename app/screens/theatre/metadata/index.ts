@@ -1,4 +1,10 @@
 export type { MetadataChannel } from './channel-metadata';
-export * from './support';
+export {
+  resolveSupportButtons,
+  SubscribeButton,
+  SupportActionRow,
+  type SupportButtonSpec,
+  type SupportButtonState,
+} from './support';
 export type { TheatreMetadataProps } from './theatre-metadata-card';
 export { TheatreMetadataSlot } from './theatre-metadata-slot';

@@ -1,10 +1,10 @@
-import { type MessageDescriptor, useIntl } from 'react-intl';
+import { useIntl } from 'react-intl';
 import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
-import { spacing, UserGeneratedTag } from '#app/components';
+import { defineMessages, spacing, UserGeneratedTag } from '#app/components';
 
-const messages = {
+const messages = defineMessages({
   tag: { id: 'ChannelMetadata.tag', defaultMessage: 'Tag, {tagName}' },
-} satisfies Record<string, MessageDescriptor>;
+});
 
 interface TagRowProps {
   tags: readonly { id: string; name: string | null }[];

@@ -1,14 +1,14 @@
-import { type MessageDescriptor, useIntl } from 'react-intl';
+import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { ChannelStatusIndicator, CoreText, formatCompactNumber } from '#app/components';
+import { ChannelStatusIndicator, CoreText, defineMessages, formatCompactNumber } from '#app/components';
 import { useMaybeTheatreSelector } from '#app/theatre-session';
 
-const messages = {
+const messages = defineMessages({
   viewers: {
     id: 'ChannelMetadata.viewers',
     defaultMessage: '{viewers, plural, one {Live, # viewer} other {Live, # viewers}}',
   },
-} satisfies Record<string, MessageDescriptor>;
+});
 
 /** How many watch, as the service tells every few seconds. Draws by itself, so that nothing around it has to. */
 export function ViewerCount({ atFirst }: { atFirst: number | null | undefined }) {

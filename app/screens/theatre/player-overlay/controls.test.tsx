@@ -11,7 +11,7 @@ import { sampleControlsProps } from './testing/controls-props';
 beforeEach(() => void vi.useFakeTimers({ now: new Date('2026-03-01T20:00:00Z') }));
 afterEach(() => void vi.useRealTimers());
 
-function draw(changes: Partial<TheatreControlsProps> = {}) {
+function renderControls(changes: Partial<TheatreControlsProps> = {}) {
   let store = null as unknown as TheatreStore;
   const onRender = vi.fn();
   const Store = () => {
@@ -43,7 +43,7 @@ function draw(changes: Partial<TheatreControlsProps> = {}) {
 const labels = () => screen.getAllByRole('button').map((button) => button.getAttribute('aria-label'));
 
 it('draws nothing more once the controls have faded', async () => {
-  const { theatre, onRender, setVisible, wait } = draw();
+  const { theatre, onRender, setVisible, wait } = renderControls();
   expect(screen.getByLabelText('Live for 1 hour').textContent).toBe('1:00:00');
   await wait(2000);
   expect(screen.getByText('1:00:02')).toBeTruthy();
@@ -67,7 +67,7 @@ it('draws nothing more once the controls have faded', async () => {
 });
 
 it('offers what can be done now', () => {
-  const { theatre, change } = draw();
+  const { theatre, change } = renderControls();
   const offered = (name: string) => labels().includes(name);
   expect(['Full screen', 'Show chat over the video', 'Go forward 15 seconds'].map(offered)).toEqual([
     false,
@@ -93,7 +93,7 @@ it('offers what can be done now', () => {
 
 it('stays where there is no picture to uncover, and leads back to it', () => {
   const onChatOnlyChange = vi.fn();
-  const { setVisible } = draw({ playerMode: 'chat-only', onChatOnlyChange });
+  const { setVisible } = renderControls({ playerMode: 'chat-only', onChatOnlyChange });
   setVisible(false);
   fireEvent.click(screen.getByLabelText('Turn off Chat Only'));
   expect(onChatOnlyChange).toHaveBeenCalledTimes(1);

@@ -1,6 +1,6 @@
-import type { MessageDescriptor } from 'react-intl';
+import { defineMessages } from '#app/components';
 
-export const messages = {
+export const messages = defineMessages({
   play: { id: 'QzyblM', defaultMessage: 'Play' },
   pause: { id: 'dd1+xY', defaultMessage: 'Pause' },
   clip: { id: '+gG/7u', defaultMessage: 'Clip' },
@@ -38,4 +38,4 @@ export const messages = {
     defaultMessage: '{count, plural, one {# viewer} other {# viewers}}',
   },
   holdSpeed: { id: 'PlayerControls.holdSpeed', defaultMessage: '{rate, number}x' },
-} satisfies Record<string, MessageDescriptor>;
+});

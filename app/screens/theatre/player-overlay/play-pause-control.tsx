@@ -2,7 +2,7 @@ import { useCallback } from 'react';
 import { useIntl } from 'react-intl';
 import { View } from 'react-native';
 import { IconButton, IconMiniPlayerPause, IconPlay } from '#app/components';
-import { useControllerState } from '#app/platform';
+import { noop, useControllerState } from '#app/platform';
 import {
   castController as appCastController,
   isCastReceiverSession,
@@ -48,8 +48,6 @@ interface PlayPauseControlProps {
 }
 
 const SIZE = 48;
-/** The controller tells what has become of it. */
-const ignoreFailure = () => {};
 
 export function PlayPauseControl({
   isPlaying,
@@ -77,7 +75,8 @@ export function PlayPauseControl({
       disabled={isError && !cast.isExternalPlayback}
       onPress={() => {
         if (!cast.isReceiverSession) return onPlayPause();
-        (cast.castIsPlaying ? castController.castPause() : castController.castPlay()).catch(ignoreFailure);
+        // The controller reports the outcome through its state.
+        (cast.castIsPlaying ? castController.castPause() : castController.castPlay()).catch(noop);
       }}
       testID={testID}
     />

@@ -4,7 +4,7 @@ import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-cont
 import { commonColors, useTheme } from '#app/components';
 import { isRightToLeft, useReduceMotion } from '#app/platform';
 import type { CompactPlayer } from '#app/theatre-session';
-import type { ClassicStageInput, StagePresentation } from '../contracts';
+import type { ClassicStageInput, StagePresentation, StageSlots } from '../contracts';
 import { hasLowerThirdPushdownSlot, PLAYER_WIDTH } from '../layout';
 import { ClassicPlayerOverlayHost } from '../player-overlay';
 import { type ChatPlace, ChatRegion } from './chat-region';
@@ -22,6 +22,8 @@ const PLACES: Record<ClassicStageInput['mode'], ChatPlace> = {
   'landscape-no-chat': 'away',
 };
 
+const NO_SLOTS: StageSlots = {};
+
 const ASPECT_RATIO = 16 / 9;
 /** The chat stays in sight however low the window is. */
 const MAX_VIDEO_SHARE = 0.6;
@@ -37,7 +39,7 @@ const compactFrame = ({ windowSize }: CompactPlayer): Frame => ({
 /** The stage with the chat under the video, or beside it when the phone is turned. Only its input decides. */
 export function useClassicStagePresentation(input: ClassicStageInput): StagePresentation {
   const { mode, compactPlayer, playerMode, isColumnChatExpanded, keyboardInset } = input;
-  const { controlsProps, portraitMetadata, chatHeader, chat, chatKey } = input;
+  const { controlsProps, portraitMetadata, slots = NO_SLOTS, chat, chatKey } = input;
   const { backgroundBody } = useTheme().colors;
   const insets = useSafeAreaInsets();
   const { height } = useSafeAreaFrame();
@@ -54,7 +56,12 @@ export function useClassicStagePresentation(input: ClassicStageInput): StagePres
       return {
         rootStyle: [styles.fill, { backgroundColor: backgroundBody }],
         // Behind the status bar, so that the picture and the bar are one.
-        beforePlayerRegion: <View style={[styles.black, { height: insets.top }]} />,
+        beforePlayerRegion: (
+          <>
+            <View style={[styles.black, { height: insets.top }]} />
+            {slots.abovePlayer}
+          </>
+        ),
         playerRegionStyle: styles.above,
         playerBoxStyle:
           playerMode === 'chat-only'
@@ -85,18 +92,31 @@ export function useClassicStagePresentation(input: ClassicStageInput): StagePres
     height,
     insets,
     backgroundBody,
+    slots,
   ]);
 
   return useMemo<StagePresentation>(
     () => ({
       ...frame,
       testID: 'classic-stage',
-      belowPlayerBox: isPortrait && !compactPlayer.isCompact && portraitMetadata,
+      inPlayerBox: !isPortrait && !compactPlayer.isCompact && (
+        <>
+          {slots.landscapeOverlay}
+          {slots.calloutOverlay}
+        </>
+      ),
+      belowPlayerBox: !compactPlayer.isCompact && (
+        <>
+          {slots.belowPlayer}
+          {slots.banner}
+          {isPortrait ? portraitMetadata : slots.lowerTray}
+        </>
+      ),
       afterPlayerRegion: (
         <ChatRegion
           place={place}
           isExpanded={isChatWide}
-          header={chatHeader}
+          header={slots.chatHeader}
           chat={chat}
           chatKey={chatKey}
           keyboardInset={keyboardInset}
@@ -114,7 +134,7 @@ export function useClassicStagePresentation(input: ClassicStageInput): StagePres
       place,
       isChatWide,
       portraitMetadata,
-      chatHeader,
+      slots,
       chat,
       chatKey,
       keyboardInset,

@@ -9,8 +9,17 @@ export {
 } from './latency-reports';
 export { useVideoLayoutSwitch } from './layout-switch';
 export { useTheatrePlaybackPreparing, useTheatreVideoLoading } from './loading';
-export * from './picture-in-picture';
+export {
+  useArmOsPipWhileDocked,
+  useMinimizeTheatreRouting,
+  useReclaimPipLeaseOnExpand,
+} from './picture-in-picture';
 export { PlaybackNotice, usePlaybackStop } from './playback-notice';
+export {
+  type TheatrePlayerControls,
+  TheatrePlayerControlsProvider,
+  useTheatrePlayerControls,
+} from './player-context';
 export { deriveTheatrePlaybackMode } from './player-kind';
 export { type QualityOption, type UnavailableQualityNotice, useTheatreQualityOptions } from './quality';
 export { CORVALE_RAIL_BUTTON_SIZE, corvaleRailCircleStyle } from './rail-circle-style';

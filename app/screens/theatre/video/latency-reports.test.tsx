@@ -1,5 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
+import type { LatencyCustomEvent } from '#app/telemetry';
 import { TheatreInteractiveReadyProvider, useTheatreInteractiveReady } from '#app/theatre-session';
 import {
   type LatencyReporter,
@@ -10,7 +11,7 @@ import {
 } from './latency-reports';
 
 function createRoot(startTimestamp = 100) {
-  const events: Parameters<LatencyReporter['reportCustomEvent']>[0][] = [];
+  const events: LatencyCustomEvent[] = [];
   const root: LatencyReporter = { startTimestamp, reportCustomEvent: (event) => void events.push(event) };
   return { root, events };
 }

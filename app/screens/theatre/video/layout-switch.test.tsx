@@ -3,7 +3,7 @@ import { beforeEach, expect, it } from 'vitest';
 import type { PlayerAPI, SourceGroup } from '#app/player';
 import { corvalePrefersClassicStageSetting, readNativeSetting } from '#app/settings';
 import { TheatreStoreProvider, useMaybeTheatreStoreApi } from '#app/theatre-session';
-import { useVideoLayoutSwitch } from './layout-switch';
+import { useVideoLayoutSwitch, type VideoLayoutSwitchOptions } from './layout-switch';
 import { sourceGroupIntentStore, useSourceGroupSync } from './source-groups';
 
 const intents = sourceGroupIntentStore.getState;
@@ -15,9 +15,7 @@ beforeEach(() => {
   intents().releaseGroups(null);
 });
 
-type Options = Parameters<typeof useVideoLayoutSwitch>[0];
-
-function switchIn(options: Partial<Options>, wrapper?: typeof TheatreStoreProvider) {
+function switchIn(options: Partial<VideoLayoutSwitchOptions>, wrapper?: typeof TheatreStoreProvider) {
   const { result } = renderHook(
     () => ({
       ...useVideoLayoutSwitch({
@@ -70,11 +68,11 @@ it('gives the player the picture that the viewer wants and the phone has room fo
   const asked: SourceGroup[] = [];
   const apiRef = { current: { setSourceGroup: (group) => void asked.push(group) } as PlayerAPI };
   const availableGroups = ['landscape', 'portrait'] as const;
-  const draw = (isPortrait: boolean) => ({ apiRef, initialGroup: 'portrait' as const, isPortrait });
-  const { result, rerender, unmount } = renderHook(useSourceGroupSync, { initialProps: draw(true) });
+  const propsOf = (isPortrait: boolean) => ({ apiRef, initialGroup: 'portrait' as const, isPortrait });
+  const { result, rerender, unmount } = renderHook(useSourceGroupSync, { initialProps: propsOf(true) });
   result.current({ group: 'landscape', availableGroups });
   result.current({ group: 'portrait', availableGroups });
-  rerender(draw(false));
+  rerender(propsOf(false));
   expect(asked).toEqual(['portrait', 'landscape']);
   // Another theatre has opened before this one is gone.
   const next = {};

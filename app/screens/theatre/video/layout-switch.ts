@@ -9,7 +9,7 @@ const ITEM_NAMES: Record<SourceGroup, string> = {
   landscape: 'go_to_classic_view',
 };
 
-interface VideoLayoutSwitchOptions {
+export interface VideoLayoutSwitchOptions {
   trackUi: TrackUi;
   surface: 'viewModeBar' | 'settingsSheet';
   /** The picture that plays. */

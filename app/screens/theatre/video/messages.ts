@@ -1,6 +1,6 @@
-import type { MessageDescriptor } from 'react-intl';
+import { defineMessages } from '#app/components';
 
-export const messages = {
+export const messages = defineMessages({
   loading: { id: 'cXTnXf', defaultMessage: 'Loading' },
   wentOffline: { id: 'NCHHsw', defaultMessage: '{channelLogin} went offline' },
 
@@ -14,4 +14,4 @@ export const messages = {
   retry: { id: 'Video.retry', defaultMessage: 'Try again' },
   goBack: { id: 'Video.goBack', defaultMessage: 'Go back' },
   returnHome: { id: 'Video.returnHome', defaultMessage: 'Return to home' },
-} satisfies Record<string, MessageDescriptor>;
+});

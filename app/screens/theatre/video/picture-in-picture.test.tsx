@@ -28,43 +28,43 @@ afterEach(() => {
 });
 
 it('takes the player back when the theatre grows again', () => {
-  const draw = (isCompactPlayer: boolean, canWarmOsPip = true) => ({
+  const propsOf = (isCompactPlayer: boolean, canWarmOsPip = true) => ({
     isCompactPlayer,
     canWarmOsPip,
     reassert: note('reassert'),
   });
-  const { rerender } = renderHook(useReclaimPipLeaseOnExpand, { initialProps: draw(true) });
-  rerender(draw(false));
+  const { rerender } = renderHook(useReclaimPipLeaseOnExpand, { initialProps: propsOf(true) });
+  rerender(propsOf(false));
   expect(taken()).toBe('reassert');
   nextFrame();
   expect(taken()).toBe('prime');
-  rerender(draw(true));
-  rerender(draw(false));
-  rerender(draw(true));
+  rerender(propsOf(true));
+  rerender(propsOf(false));
+  rerender(propsOf(true));
   nextFrame();
   expect(taken()).toBe('reassert');
-  rerender(draw(false, false));
+  rerender(propsOf(false, false));
   nextFrame();
   expect(taken()).toBe('reassert');
 });
 
 it('lets a docked theatre that plays go on outside the app, and no other', () => {
-  const draw = (isTheatreDocked: boolean, canPrime = true, isPipActive = false) => ({
+  const propsOf = (isTheatreDocked: boolean, canPrime = true, isPipActive = false) => ({
     isTheatreDocked,
     canPrime,
     isPipActive,
     reassert: note('reassert'),
   });
-  const { rerender, unmount } = renderHook(useArmOsPipWhileDocked, { initialProps: draw(true) });
+  const { rerender, unmount } = renderHook(useArmOsPipWhileDocked, { initialProps: propsOf(true) });
   nextFrame();
   expect(taken()).toBe('reassert prime');
-  rerender(draw(true, true, true));
-  rerender(draw(false));
+  rerender(propsOf(true, true, true));
+  rerender(propsOf(false));
   nextFrame();
   expect(taken()).toBe('');
-  rerender(draw(true, false));
+  rerender(propsOf(true, false));
   expect(taken()).toBe('disable');
-  rerender(draw(true));
+  rerender(propsOf(true));
   unmount();
   nextFrame();
   expect(taken()).toBe('reassert disable');

@@ -81,15 +81,15 @@ it('takes a channel for known once it was, also while it is asked for again', ()
 
 it('lets chat wait for the name of the viewer, but not for ever', () => {
   vi.useFakeTimers();
-  const draw = (login?: string, isLoggedIn = true, isLive = true) => ({ login, isLoggedIn, isLive });
-  const { result, rerender } = renderHook(useChatIdentityGate, { initialProps: draw() });
+  const propsOf = (login?: string, isLoggedIn = true, isLive = true) => ({ login, isLoggedIn, isLive });
+  const { result, rerender } = renderHook(useChatIdentityGate, { initialProps: propsOf() });
   expect(result.current).toBe(false);
-  rerender(draw('ada'));
+  rerender(propsOf('ada'));
   expect(result.current).toBe(true);
-  rerender(draw());
+  rerender(propsOf());
   act(() => void vi.advanceTimersByTime(3000));
   expect(result.current).toBe(true);
-  rerender(draw(undefined, false, false));
+  rerender(propsOf(undefined, false, false));
   expect(result.current).toBe(false);
 });
 

@@ -2,7 +2,7 @@ import { act } from '@testing-library/react';
 import { type Ref, useEffect, useImperativeHandle } from 'react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { type HostViewDispatch, registerHostView } from '#app/host';
-import { createManualLifecycle, lifecycle } from '#app/platform';
+import { createManualLifecycle, lifecycle, noop } from '#app/platform';
 import {
   type PlaybackState,
   type PlayerViewHandlers,
@@ -29,13 +29,13 @@ type View = PlayerViewSource & Required<PlayerViewHandlers>;
 const commands: string[] = [];
 const loads: string[] = [];
 let mounts = 0;
-let drawings = 0;
+let renders = 0;
 let view: View;
 
 /** The phone's player, played by hand. */
 function FakeView({ ref, ...props }: View & { ref?: Ref<HostViewDispatch> }) {
   view = props as View;
-  drawings++;
+  renders++;
   useImperativeHandle(ref, () => ({
     dispatch: (name, args) => void commands.push([name, ...args].join(' ')),
   }));
@@ -54,13 +54,12 @@ beforeEach(() => {
   registerHostView('VexoraPrennicPlayerView', FakeView as never);
   lifecycle.install(app);
   app.moveTo('active');
-  commands.length = loads.length = mounts = drawings = 0;
+  commands.length = loads.length = mounts = renders = 0;
   videoAccessTokenManager.dropTokensNotFor('nobody');
   videoAccessTokenManager.dropTokensNotFor('anonymous');
 });
 afterEach(() => lifecycle.__resetForTests());
 
-const nothing = () => {};
 const OPEN = {
   gateDataResolved: true,
   activeGate: null,
@@ -76,11 +75,11 @@ const PROPS: TheatrePlayerSurfaceProps = {
   adIsPlaying: false,
   gate: OPEN,
   playerMode: 'video',
-  onChatOnlyChange: nothing,
-  onAudioOnlyChange: nothing,
-  onVideoSize: nothing,
-  onAppliedGroup: nothing,
-  onPlaybackStarted: nothing,
+  onChatOnlyChange: noop,
+  onAudioOnlyChange: noop,
+  onVideoSize: noop,
+  onAppliedGroup: noop,
+  onPlaybackStarted: noop,
 };
 
 /** Lets answers arrive, which takes the client a few turns. */
@@ -104,7 +103,7 @@ async function open(
   });
   const { platform, errors } = createTestPlatform();
   const current = { ...PROPS, ...props };
-  const draw = (more: Partial<TheatrePlayerSurfaceProps>) => (
+  const tree = (more: Partial<TheatrePlayerSurfaceProps>) => (
     <TheatreTrackingProvider>
       <TheatreStoreProvider>
         <Store />
@@ -112,7 +111,7 @@ async function open(
       </TheatreStoreProvider>
     </TheatreTrackingProvider>
   );
-  const screen = renderWithProviders(draw({}), { platform, session, graphql: graphql.client });
+  const screen = renderWithProviders(tree({}), { platform, session, graphql: graphql.client });
   await settle();
   return {
     ...screen,
@@ -120,7 +119,7 @@ async function open(
     errors,
     asked: () => graphql.asked.length,
     change: async (more: Partial<TheatrePlayerSurfaceProps>) => {
-      screen.rerender(draw(more));
+      screen.rerender(tree(more));
       await settle();
     },
   };
@@ -172,9 +171,9 @@ it('tells what others do to the player from the echo of its own commands', async
 it('draws nothing for a progress report', async () => {
   const { theatre } = await open();
   report('playing');
-  const before = drawings;
+  const before = renders;
   act(() => view.onProgress({ position: 12, duration: 0 }));
-  expect([theatre().playbackPosition, drawings]).toEqual([12, before]);
+  expect([theatre().playbackPosition, renders]).toEqual([12, before]);
 });
 
 it('plays the archive while the viewer rewinds, and the broadcast again at its end', async () => {

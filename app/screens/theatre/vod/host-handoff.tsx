@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
-import { defineMessages, FormattedMessage } from 'react-intl';
+import { FormattedMessage } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { CoreText, LoadingSpinner } from '#app/components';
+import { CoreText, defineMessages, LoadingSpinner } from '#app/components';
 import { hostNavigation } from '#app/host';
 import { useLatestRef } from '#app/platform';
 

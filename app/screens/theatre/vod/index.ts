@@ -1,2 +1,2 @@
-export * from './host-handoff';
-export * from './route-fork';
+export { VodHostHandoff } from './host-handoff';
+export { canSwitchVodToVertical, resolveVodRouteFork, type VodRouteForkInput } from './route-fork';

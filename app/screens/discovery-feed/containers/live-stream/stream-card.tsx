@@ -1,7 +1,15 @@
 import { memo, useCallback, useContext, useState } from 'react';
-import { type MessageDescriptor, useIntl } from 'react-intl';
+import { useIntl } from 'react-intl';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { Avatar, CoreImage, CoreText, commonColors, formatCompactNumber, radii } from '#app/components';
+import {
+  Avatar,
+  CoreImage,
+  CoreText,
+  commonColors,
+  defineMessages,
+  formatCompactNumber,
+  radii,
+} from '#app/components';
 import { isFollowing as isFollowingUser } from '#app/follow';
 import { buildPlayerTrackingProps, usePlayerTrackingStoreContextOrNull } from '#app/player';
 import { fsStyles, useCardLayout } from '../../card-kit';
@@ -51,13 +59,13 @@ import { StreamEndedOverlay } from './stream-ended-overlay';
 import { StreamPlayback } from './stream-playback';
 import { StreamTags } from './stream-tags';
 
-const messages = {
+const messages = defineMessages({
   open: { id: 'Feed.openStream', defaultMessage: 'Watch {displayName}: {title}' },
   viewers: {
     id: 'Feed.viewers',
     defaultMessage: '{count, plural, one {{viewers} viewer} other {{viewers} viewers}}',
   },
-} satisfies Record<string, MessageDescriptor>;
+});
 
 const SCREEN_NAME = 'home';
 

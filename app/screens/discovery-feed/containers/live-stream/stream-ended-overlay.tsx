@@ -1,6 +1,6 @@
-import { defineMessages, useIntl } from 'react-intl';
+import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { Button, CoreImage, CoreText, ThemeRegion } from '#app/components';
+import { Button, CoreImage, CoreText, defineMessages, ThemeRegion } from '#app/components';
 import { hostNavigation } from '#app/host';
 import { useFeedServices } from '../../context/feed-context';
 import { useStreamEndedOverlayData } from './stream-ended';

@@ -1,6 +1,6 @@
-import { defineMessages, useIntl } from 'react-intl';
+import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { ContentMetadataTag, IconBrowse, IconRadioStation, useTheme } from '#app/components';
+import { ContentMetadataTag, defineMessages, IconBrowse, IconRadioStation, useTheme } from '#app/components';
 import { hostNavigation } from '#app/host';
 import { FeedContentLabelsTag } from '../../card-kit';
 import { useFeedServices } from '../../context/feed-context';

@@ -26,5 +26,5 @@ export {
   usePendingMentionStore,
 } from './mentions';
 export { AutocompleteTextInput, type AutocompleteTextInputProps, InputLineText } from './text-input';
-export * from './types';
+export { type AutocompleteMatch, type AutocompleteProvider, AutocompleteType } from './types';
 export { useAutocomplete } from './use-autocomplete';

@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { defineMessages, FormattedMessage } from 'react-intl';
+import { FormattedMessage } from 'react-intl';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import {
   borderWidth,
   CoreInteractive,
   CoreText,
   createThemeStyles,
+  defineMessages,
   radii,
   spacing,
   useTheme,

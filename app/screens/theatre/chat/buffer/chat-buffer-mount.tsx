@@ -2,7 +2,8 @@ import { useEffect, useRef, useState } from 'react';
 import { type ChatStore, useChatSelector } from '#app/chat';
 import { clock } from '#app/platform';
 import { LatencyNode, useLatencyParent } from '#app/telemetry';
-import { type TheatreChatStoreOptions, useTheatreChatStore } from '../room';
+import { useChannel, useServeChatHandle } from '#app/theatre-session';
+import { useTheatreChatStore } from '../room';
 import { useChatAnimationPreferencesSync } from '../room/animation-preferences';
 
 export const CHAT_CONNECTED_FAILSAFE_MS = 15_000;
@@ -13,31 +14,13 @@ export const CHAT_CONNECTED_SETTLE = {
   suspended: { key: 'chat-connected-suspended', label: 'Chat Connect Suspended' },
 } as const;
 
-interface ChatBufferMountProps
-  extends Pick<
-    TheatreChatStoreOptions,
-    'channelLogin' | 'channelID' | 'currentUserLogin' | 'scheduleFlush' | 'socketFactory'
-  > {
-  currentUserID?: string | null;
-}
-
 /** Keeps the channel's chat and its lines alive while no surface shows them, and draws nothing. */
-export function ChatBufferMount({
-  channelLogin,
-  channelID,
-  currentUserLogin,
-  currentUserID,
-  scheduleFlush,
-  socketFactory,
-}: ChatBufferMountProps) {
-  const store = useTheatreChatStore({
-    channelLogin,
-    channelID,
-    currentUserLogin,
-    socketFactory,
-    scheduleFlush,
-  });
-  useChatAnimationPreferencesSync(currentUserID);
+export function ChatBufferMount() {
+  const { id, login, viewer } = useChannel();
+  const store = useTheatreChatStore({ channelLogin: login, channelID: id, currentUserLogin: viewer.login });
+  useChatAnimationPreferencesSync(viewer.id);
+  // Served here too, so that a line pushed while the panel is hidden isn't lost.
+  useServeChatHandle({ pushLine: store.getState().pushLine });
   return <TheatreChatConnectedLatency store={store} />;
 }
 

@@ -4,7 +4,6 @@ import { View } from 'react-native';
 import { afterEach, expect, it, vi } from 'vitest';
 import { type ChatEvent, createChatStore } from '#app/chat';
 import { messageToReply } from '#app/chat-lines';
-import { __resetViewerIdentity, setViewerIdentity } from '#app/platform';
 import { renderWithProviders } from '#test/kit';
 import { usePendingMentionStore } from '../autocomplete';
 import { Composer, type ComposerHandle } from './composer';
@@ -13,7 +12,6 @@ import { useReplyThread, useSeededThreadOpen } from './replies';
 
 afterEach(() => {
   useChatDraftStore.setState({ parked: null });
-  __resetViewerIdentity();
 });
 
 const composerOf = (given: Partial<ComponentProps<typeof Composer>>) => (
@@ -41,7 +39,6 @@ const field = () => screen.getByTestId<HTMLTextAreaElement>('composer-input');
 const write = (value: string) => fireEvent.change(field(), { target: { value } });
 
 it('keeps what was not sent for its channel and its writer', () => {
-  setViewerIdentity({ userId: '1', login: 'me' });
   const first = show();
   write('almost\ndone');
   first.unmount();
@@ -51,9 +48,28 @@ it('keeps what was not sent for its channel and its writer', () => {
   const again = show();
   expect(field().value).toBe('almost done');
   again.unmount();
-  setViewerIdentity({ userId: '2', login: 'somebody' });
-  show();
+  show({ viewer: { login: 'somebody' } });
   expect(field().value).toBe('');
+});
+
+it.each([
+  ['me', 'my secret'],
+  ['somebody', ''],
+])('after a logout, shows %s the draft %j, mounted or parked', (login, draft) => {
+  const signedOut = composerOf({ viewer: {}, canSend: false });
+  const mounted = show();
+  write('my secret');
+  mounted.rerender(signedOut);
+  mounted.rerender(composerOf({ viewer: { login } }));
+  expect(field().value).toBe(draft);
+  mounted.unmount();
+
+  const parked = show();
+  write('my secret');
+  parked.rerender(signedOut);
+  parked.unmount();
+  show({ viewer: { login } });
+  expect(field().value).toBe(draft);
 });
 
 it('hands what was written to the composer that takes its place', () => {

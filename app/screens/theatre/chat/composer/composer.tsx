@@ -12,7 +12,7 @@ import { StyleSheet, type TextInput, View } from 'react-native';
 import type { ChatReplyDetails } from '#app/chat';
 import { type ReplyTarget, resolveMessageTray } from '#app/chat-lines';
 import { Button, createThemeStyles, defineMessages, spacing, useSnackbar, useTheme } from '#app/components';
-import { type AnalyticsClient, useLatestRef, usePlatformOrNull } from '#app/platform';
+import { type AnalyticsClient, noop, useLatestRef, usePlatformOrNull } from '#app/platform';
 import { usePlayerTrackingStoreContextOrNull } from '#app/player';
 import type { TheatreLayoutMode } from '#app/theatre-session';
 import { type AutocompleteProvider, KEEP_FOCUS, usePendingMentionStore } from '../autocomplete';
@@ -59,6 +59,8 @@ const stylesOf = createThemeStyles(({ colors }) =>
 export interface ComposerHandle {
   /** Writes at the end of the draft. */
   insertText(text: string): void;
+  /** Removes the draft's last character. */
+  backspace(): void;
   submit(): void;
   focus(): void;
   blur(): void;
@@ -104,8 +106,7 @@ export interface ComposerProps {
   ref?: Ref<ComposerHandle>;
 }
 
-const nothing = () => {};
-const noAnalytics: Pick<AnalyticsClient, 'track'> = { track: nothing };
+const noAnalytics: Pick<AnalyticsClient, 'track'> = { track: noop };
 
 /** One line for the viewer's own words. It grows with them, and keeps them until they have gone out. */
 export function Composer(props: ComposerProps) {
@@ -115,7 +116,7 @@ export function Composer(props: ComposerProps) {
   const styles = stylesOf(useTheme());
   const analytics = usePlatformOrNull()?.analytics ?? noAnalytics;
   const tracking = usePlayerTrackingStoreContextOrNull();
-  const { draft, setDraft, append, park, rest } = useDraft(channelLogin);
+  const { draft, setDraft, append, park, rest } = useDraft(channelLogin, props.viewer.login ?? undefined);
   const latest = useLatestRef({ ...props, draft });
 
   const replyTarget = reply?.target ?? null;
@@ -158,8 +159,8 @@ export function Composer(props: ComposerProps) {
         }),
         cheering: props.cheering ?? null,
         isChatHidden: props.isChatHidden ?? false,
-        restoreChat: props.restoreChat ?? nothing,
-        setUsernameColor: props.setUsernameColor ?? nothing,
+        restoreChat: props.restoreChat ?? noop,
+        setUsernameColor: props.setUsernameColor ?? noop,
         facts: {
           channelID: props.channelID,
           channelLogin,
@@ -202,8 +203,14 @@ export function Composer(props: ComposerProps) {
   );
   useImperativeHandle(
     props.ref,
-    () => ({ insertText, submit: handleSendPress, focus, blur: () => input.current?.blur() }),
-    [insertText, handleSendPress, focus],
+    () => ({
+      insertText,
+      backspace: () => setDraft((last) => [...last].slice(0, -1).join('')),
+      submit: handleSendPress,
+      focus,
+      blur: () => input.current?.blur(),
+    }),
+    [insertText, setDraft, handleSendPress, focus],
   );
   const pendingMention = usePendingMentionStore((state) => state.pendingMention);
   useEffect(() => {

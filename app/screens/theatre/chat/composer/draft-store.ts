@@ -1,31 +1,30 @@
 import { create } from 'zustand';
-import { getViewerIdentity } from '#app/platform';
 
 interface ParkedDraft {
   channelLogin: string;
   draft: string;
   /** Who wrote it. What somebody wrote before they signed in is whoever's signs in. */
-  viewer: string | undefined;
+  author: string | undefined;
 }
 
 interface ChatDraftStore {
   /** One for the whole app. */
   parked: ParkedDraft | null;
-  park(channelLogin: string, draft: string): void;
+  park(channelLogin: string, draft: string, author: string | undefined): void;
   /** Empty when nothing is kept for the channel and the viewer. */
-  peek(channelLogin: string): string;
+  peek(channelLogin: string, viewerLogin: string | undefined): string;
 }
 
 /** Keeps what the viewer hasn't sent while there is no composer for it. */
 export const useChatDraftStore = create<ChatDraftStore>((set, get) => ({
   parked: null,
-  park(channelLogin, draft) {
-    if (draft) set({ parked: { channelLogin, draft, viewer: getViewerIdentity().login } });
+  park(channelLogin, draft, author) {
+    if (draft) set({ parked: { channelLogin, draft, author } });
     else if (get().parked?.channelLogin === channelLogin) set({ parked: null });
   },
-  peek(channelLogin) {
+  peek(channelLogin, viewerLogin) {
     const { parked } = get();
     if (parked?.channelLogin !== channelLogin) return '';
-    return !parked.viewer || parked.viewer === getViewerIdentity().login ? parked.draft : '';
+    return !parked.author || parked.author === viewerLogin ? parked.draft : '';
   },
 }));

@@ -9,18 +9,25 @@ export const MAX_MESSAGE_LENGTH = 500;
 export const toOneLine = (text: string): string => text.replace(/[\r\n]+/g, ' ');
 
 /** What the viewer has written and not sent. It is there again when they come back to the channel. */
-export function useDraft(channelLogin: string) {
-  const [draft, setDraft] = useState(() => useChatDraftStore.getState().peek(channelLogin));
-  const latest = useLatestRef(draft);
+export function useDraft(channelLogin: string, viewerLogin: string | undefined) {
+  const [draft, setDraft] = useState(() => useChatDraftStore.getState().peek(channelLogin, viewerLogin));
+  // A draft keeps its author through a logout, and is discarded when somebody else logs in.
+  const [author, setAuthor] = useState(viewerLogin);
+  if (author !== viewerLogin && (viewerLogin || draft === '')) {
+    setAuthor(viewerLogin);
+    if (author) setDraft('');
+  }
+  const latest = useLatestRef({ draft, author });
   const park = useCallback(
-    () => useChatDraftStore.getState().park(channelLogin, latest.current),
+    () => useChatDraftStore.getState().park(channelLogin, latest.current.draft, latest.current.author),
     [channelLogin, latest],
   );
   useLayoutEffect(() => {
-    // A composer that takes another's place is drawn before the other has parked what it held.
-    setDraft((drawn) => drawn || useChatDraftStore.getState().peek(channelLogin));
+    // A composer that replaces another renders before the other has parked its draft.
+    const parked = useChatDraftStore.getState().peek(channelLogin, latest.current.author);
+    setDraft((rendered) => rendered || parked);
     return park;
-  }, [channelLogin, park]);
+  }, [channelLogin, latest, park]);
   const append = useCallback(
     (text: string) =>
       setDraft((last) => (last === '' || last.endsWith(' ') ? last + text : `${last} ${text}`)),

@@ -1,6 +1,5 @@
-export * from './chat-ahead';
-export * from './input-surface';
-export * from './keyboard-dismiss-guard';
+export { InputSurfaceProvider, useClaimComposerKeyboard, useInputSurfaceSelector } from './input-surface';
+export { useKeyboardDismissGuard } from './keyboard-dismiss-guard';
 export {
   isOwnKeyboardEvent,
   mountKeyboardOverlap,
@@ -8,5 +7,5 @@ export {
   useKeyboardAbsentOnResume,
   useSettledKeyboardOverlap,
 } from './keyboard-room';
-export * from './message-region-lift';
-export * from './tray-keyboard-handoff';
+export { MessageRegionLift } from './message-region-lift';
+export { useComposerTrayKeyboardHandoff, useTrayRoom } from './tray-keyboard-handoff';

@@ -10,7 +10,9 @@ import {
   type ReplyTarget,
 } from '#app/chat-lines';
 import { defineMessages, useTimeoutCountdown } from '#app/components';
+import { useOverlayFollowAction } from '#app/follow/button';
 import { accessibility, clock, keyboard, type TimerHandle, useLatestRef } from '#app/platform';
+import { useChannel } from '#app/theatre-session';
 import { chatterLookupOf, createEmoteProvider, createMentionProvider } from '../autocomplete';
 import {
   type ChatSettings,
@@ -25,7 +27,7 @@ import type { useChatRulesGate } from './chat-rules';
 import { ComposerHiddenGate } from './composer-hidden-gate';
 import { composerHint } from './composer-hint';
 import { RestrictionNotice } from './restriction-notice';
-import { useCommands } from './use-command-actions';
+import { type ChatStanding, type CommandStanding, useCommands } from './use-command-actions';
 import { useUsableEmotes } from './use-usable-emotes';
 
 const messages = defineMessages({ sent: { id: 'gHpbAg', defaultMessage: 'Message sent' } });
@@ -39,19 +41,10 @@ const PREVIEW_LINES = 2;
 export interface ChatComposerProps
   extends Pick<
     ComposerProps,
-    | 'channelLogin'
-    | 'channelID'
-    | 'layoutMode'
-    | 'canSend'
-    | 'connected'
-    | 'viewer'
-    | 'onRequireLogin'
-    | 'onSendWhileDisconnected'
-    | 'onFocusChange'
+    'layoutMode' | 'canSend' | 'connected' | 'viewer' | 'onSendWhileDisconnected' | 'onFocusChange'
   > {
   chatStore: ChatStore;
-  channelName: string;
-  standing: Parameters<typeof useCommands>[0]['standing'];
+  standing: CommandStanding;
   restriction: ChatRestrictionState;
   rules: ReturnType<typeof useChatRulesGate>;
   settings: ChatSettings;
@@ -64,23 +57,27 @@ export interface ChatComposerProps
   stopReplying(): void;
   renderLine: RenderLine;
   onPauseChange?: ReportPause;
-  onFollow(): void;
-  openViewerCard(login: string): void;
   ref: Ref<ComposerHandle>;
 }
 
 /** The composer in its channel: who may write, what comes of it, and what is suggested meanwhile. */
 export function ChatComposer(props: ChatComposerProps) {
-  const { chatStore, channelLogin, channelID, channelName, layoutMode, canSend, viewer } = props;
+  const channel = useChannel();
+  const { id: channelID, login: channelLogin, displayName: channelName, requireLogin } = channel;
+  const { chatStore, layoutMode, canSend, viewer } = props;
   const { restriction, rules, replyTarget, settings } = props;
   const intl = useIntl();
   const subsOnly = useChatSelector(chatStore, (state) => state.roomModes.subsOnly);
   const composer = useRef<ComposerHandle>(null);
   const latest = useLatestRef(props);
 
-  const { commandProvider, commandHelp, commandActions } = useCommands({
-    ...props,
-    viewerLogin: viewer.login,
+  const { commandProvider, commandHelp, commandActions } = useCommands(chatStore, props.standing);
+  const onFollow = useOverlayFollowAction({
+    channelId: channel.id,
+    channelDisplayName: channelName,
+    isLive: true,
+    setOptimisticFollowing: channel.viewer.setOptimisticFollowing,
+    onRequireLogin: requireLogin,
   });
   const emotes = useUsableEmotes(chatStore, channelID, canSend);
   const providers = useMemo(
@@ -184,7 +181,7 @@ export function ChatComposer(props: ChatComposerProps) {
           waitEndsAtMs={restriction.slowModeEndsAtMs}
           notice={
             sheet.visible && (
-              <RestrictionNotice state={restriction} channelName={channelName} onFollow={props.onFollow} />
+              <RestrictionNotice state={restriction} channelName={channelName} onFollow={onFollow} />
             )
           }
           reply={
@@ -201,7 +198,7 @@ export function ChatComposer(props: ChatComposerProps) {
           send={send}
           onSent={onSent}
           onReplyRestored={props.startReply}
-          onRequireLogin={props.onRequireLogin}
+          onRequireLogin={requireLogin}
           onSendWhileDisconnected={props.onSendWhileDisconnected}
           onFocusChange={onFocusChange}
         />

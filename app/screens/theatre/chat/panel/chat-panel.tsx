@@ -1,10 +1,9 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type ReactNode, useCallback, useEffect, useRef, useState } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useChatSelector } from '#app/chat';
 import { LinkConfirmationDialog, type ReplyTarget, ThreadOverlay } from '#app/chat-lines';
-import { type SetOptimisticFollowing, useOverlayFollowAction } from '#app/follow/button';
-import { usePlatformOrNull } from '#app/platform';
-import type { TheatreLayoutMode } from '#app/theatre-session';
+import { noop, usePlatformOrNull } from '#app/platform';
+import { type TheatreLayoutMode, useChannel, useServeChatHandle } from '#app/theatre-session';
 import {
   type ComposerHandle,
   useChatSettings,
@@ -20,7 +19,7 @@ import {
   useChatConnectionState,
   useReadableColorsPersistence,
 } from '../room';
-import { ChatMessageList, type ReportPause } from '../transcript';
+import { ChatMessageList, type ChatMessageListProps, type ReportPause } from '../transcript';
 import { ChatViewerCard, useViewerCard } from '../viewer-card';
 import { ChatComposer } from './chat-composer';
 import { ChatRulesSheet, useChatRulesGate } from './chat-rules';
@@ -32,17 +31,26 @@ import { useLineTaps } from './use-line-taps';
 import { LineSurroundings, useLines } from './use-lines';
 import { useModerationFeed } from './use-moderation-feed';
 
-const noTracking = () => {};
 const ROW_PADDING = 12;
 
-export interface ChatPanelProps {
-  channelLogin: string;
-  channelName: string;
-  channelID: string | undefined;
-  currentUserLogin: string | undefined;
+/** How a stage dresses the panel. Without one it fills its box, as under the video and in the column. */
+export interface ChatLook {
+  /** The transcript's box, such as a fixed height over the video. */
+  transcriptStyle?: StyleProp<ViewStyle>;
+  /** The list's paddings, fades and callbacks. */
+  list?: Omit<ChatMessageListProps, 'chatStore' | 'channelID' | 'renderLine' | 'onPauseChange'>;
+  composerBottomInset?: number;
+}
+
+/** What the layers above chat put into the panel, which can't import them. */
+export interface ChatPanelSlots {
+  aboveTranscript?: ReactNode;
+  aboveComposer?: ReactNode;
+  look?: ChatLook;
+}
+
+export interface ChatPanelProps extends ChatPanelSlots {
   layoutMode: TheatreLayoutMode;
-  setOptimisticFollowing: SetOptimisticFollowing;
-  onRequireLogin(): void;
   onPressGoal?(goal: TappedGoal): void;
   onOpenVodederQueue?(caughtMessageId: string): void;
   onFocusChange?(isFocused: boolean): void;
@@ -54,8 +62,9 @@ export interface ChatPanelProps {
 
 /** A channel's chat: what people say there, and the viewer's own part in it. */
 export function ChatPanel(props: ChatPanelProps) {
-  const { channelLogin, channelName, channelID, layoutMode } = props;
-  const { chatStore, canSend, viewer, standing, isModerator } = useChatRoom(props);
+  const { layoutMode, look } = props;
+  const { id: channelID, login: channelLogin, displayName: channelName } = useChannel();
+  const { chatStore, canSend, viewer, standing, isModerator } = useChatRoom();
   const { connected, disconnectedSettled, onSendWhileDisconnected } = useChatConnectionState(chatStore);
   const isSuspended = useChatSelector(chatStore, ({ suspended }) => suspended);
   const viewerID = viewer.id;
@@ -78,15 +87,8 @@ export function ChatPanel(props: ChatPanelProps) {
     standing,
   });
   const rules = useChatRulesGate({ channelLogin, viewerID, enabled: standing.settled && !isModerator });
-  const onFollow = useOverlayFollowAction({
-    channelId: channelID,
-    channelDisplayName: channelName,
-    isLive: true,
-    setOptimisticFollowing: props.setOptimisticFollowing,
-    onRequireLogin: props.onRequireLogin,
-  });
 
-  const track = usePlatformOrNull()?.analytics.track ?? noTracking;
+  const track = usePlatformOrNull()?.analytics.track ?? noop;
   const composer = useRef<ComposerHandle>(null);
   const { replyTarget, startReply, cancelReply } = useReplyDraft({
     channelId: channelID,
@@ -125,10 +127,13 @@ export function ChatPanel(props: ChatPanelProps) {
   const { openEmoteCard, emoteCard } = useEmoteCard();
   const { openMessageMenu, menu } = useMessageMenu();
   const { pressUsername } = taps;
-  const openCardOf = useCallback(
-    (login: string) => openViewerCard({ kind: 'viewer', login }),
-    [openViewerCard],
-  );
+  useServeChatHandle({
+    insertText: (text) => composer.current?.insertText(text),
+    backspace: () => composer.current?.backspace(),
+    dismissComposerKeyboard: () => composer.current?.blur(),
+    openViewerCard: (login) => openViewerCard({ kind: 'viewer', login }),
+    pushLine: chatStore.getState().pushLine,
+  });
 
   const { surroundings, renderLine } = useLines({
     chatStore,
@@ -156,10 +161,16 @@ export function ChatPanel(props: ChatPanelProps) {
   );
   return (
     <LineSurroundings {...surroundings}>
-      <InputSurfaceProvider enabled composerBottomInset={0} trayOpen={false} inputFocused={inputFocused}>
+      <InputSurfaceProvider
+        enabled
+        composerBottomInset={look?.composerBottomInset ?? 0}
+        trayOpen={false}
+        inputFocused={inputFocused}
+      >
         <ChatCrashStateBridge storeApi={chatStore} />
         <View style={styles.panel} testID="chat-panel">
-          <View style={styles.transcript}>
+          {props.aboveTranscript}
+          <View style={[styles.transcript, look?.transcriptStyle]}>
             <ChatMessageList
               chatStore={chatStore}
               channelID={channelID}
@@ -167,6 +178,7 @@ export function ChatPanel(props: ChatPanelProps) {
               onPauseChange={props.onPauseChange}
               bottomAnchored
               rowHorizontalPadding={ROW_PADDING}
+              {...look?.list}
             />
             {openThread && (
               <ThreadOverlay
@@ -187,14 +199,12 @@ export function ChatPanel(props: ChatPanelProps) {
             )}
           </View>
           {disconnectedSettled && !isSuspended && <ChatConnectingTray />}
+          {props.aboveComposer}
           <ChatComposer
             // Each channel has its own draft.
             key={channelLogin}
             ref={composer}
             chatStore={chatStore}
-            channelLogin={channelLogin}
-            channelID={channelID}
-            channelName={channelName}
             layoutMode={layoutMode}
             canSend={canSend}
             connected={connected}
@@ -210,9 +220,6 @@ export function ChatPanel(props: ChatPanelProps) {
             stopReplying={stopReplying}
             renderLine={renderLine}
             onPauseChange={props.onPauseChange}
-            onFollow={onFollow}
-            openViewerCard={openCardOf}
-            onRequireLogin={props.onRequireLogin}
             onSendWhileDisconnected={onSendWhileDisconnected}
             onFocusChange={changeFocus}
           />
@@ -222,21 +229,11 @@ export function ChatPanel(props: ChatPanelProps) {
         <ChatViewerCard
           {...card}
           chatStore={chatStore}
-          channelID={channelID}
-          channelLogin={channelLogin}
-          channelName={channelName}
           onReply={canSend ? reply : undefined}
           showsModerationActions={settings.showModerationActions}
           openURL={taps.openURL}
-          onRequireLogin={props.onRequireLogin}
         />
-        <ChatEmoteCard
-          {...emoteCard}
-          channelLogin={channelLogin}
-          channelID={channelID}
-          openProfile={taps.openProfile}
-          onRequireLogin={canSend ? undefined : props.onRequireLogin}
-        />
+        <ChatEmoteCard {...emoteCard} openProfile={taps.openProfile} />
         <MessageMenu {...menu} openThread={onOpenThread} pressUsername={pressUsername} />
       </InputSurfaceProvider>
     </LineSurroundings>

@@ -1,12 +1,20 @@
 import { useQuery } from '@apollo/client/react';
-import { useCallback, useState } from 'react';
+import { useCallback, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { Avatar, BottomSheet, Button, CoreText, defineMessages, spacing, Title } from '#app/components';
+import {
+  Avatar,
+  BottomSheet,
+  Button,
+  CoreText,
+  defineMessages,
+  spacing,
+  Title,
+  useDeferUntilClosed,
+} from '#app/components';
 import { type DocumentType, graphql } from '#app/graphql';
-import { useLatestRef } from '#app/platform';
+import { clock, noop, useLatestRef } from '#app/platform';
 import { createStorageKey, getStorageValue, setStorageValue, useStorage } from '#app/storage';
-import { useAfterSheet } from './after-sheet';
 
 export const CHAT_RULES_QUERY = graphql(`
   query Chat_ChatRules($channelLogin: String!) {
@@ -52,28 +60,27 @@ export function useChatRulesGate({
   const isPending = rules !== null && accepted.isHydrated && !accepted.value.includes(key);
   const latest = useLatestRef({ key, isPending });
   const [visible, setVisible] = useState(false);
-  const { hold, onClosed } = useAfterSheet();
+  const close = useCallback(() => setVisible(false), []);
+  const { deferUntilClosed, onClosed } = useDeferUntilClosed({ show: visible, onClose: close });
+  const resume = useRef(noop);
 
   /** Answers whether the rules come first. The viewer goes on with the action once they have accepted them. */
   const gate = useCallback(
     (onAccepted: () => void): boolean => {
       const { key, isPending } = latest.current;
       if (!isPending || getStorageValue(acceptedChatRules).includes(key)) return false;
-      hold(onAccepted);
+      resume.current = onAccepted;
       setVisible(true);
       return true;
     },
-    [latest, hold],
+    [latest],
   );
   const accept = useCallback(() => {
     const others = getStorageValue(acceptedChatRules).slice(1 - MAX_ACCEPTED);
     setStorageValue(acceptedChatRules, [...others, latest.current.key]);
-    setVisible(false);
-  }, [latest]);
-  const close = useCallback(() => {
-    hold(null);
-    setVisible(false);
-  }, [hold]);
+    // Wait one more frame: a sheet takes the focus with it as it unmounts.
+    deferUntilClosed(() => clock().requestFrame(resume.current));
+  }, [latest, deferUntilClosed]);
   return {
     isPending,
     gate,

@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
 import { useMaybeTheatreSelector } from '#app/theatre-session';
 
-type DrawComposer = (areControlsHidden: boolean) => ReactNode;
+type RenderComposer = (areControlsHidden: boolean) => ReactNode;
 
 interface ControlsHiddenComposerProps {
   /** Without it the composer doesn't even draw anew with the controls. */
   follows?: boolean;
-  children: DrawComposer;
+  children: RenderComposer;
 }
 
 export const ControlsHiddenComposer = ({ follows = true, children }: ControlsHiddenComposerProps) =>
@@ -16,6 +16,6 @@ export const ControlsHiddenComposer = ({ follows = true, children }: ControlsHid
  * Over the video the composer comes and goes with the controls. It is the same one wherever the chat is: another
  * would begin without its focus.
  */
-export const ComposerHiddenGate = ({ enabled, children }: { enabled: boolean; children: DrawComposer }) => (
+export const ComposerHiddenGate = ({ enabled, children }: { enabled: boolean; children: RenderComposer }) => (
   <ControlsHiddenComposer follows={enabled}>{children}</ControlsHiddenComposer>
 );

@@ -8,6 +8,7 @@ import {
   emoteSheetAccessibleName,
 } from '#app/chat-lines';
 import { defineMessages, useSnackbar } from '#app/components';
+import { useChannel } from '#app/theatre-session';
 import { useCardFollow } from '../viewer-card';
 
 const messages = defineMessages({
@@ -38,11 +39,7 @@ export function useEmoteCard() {
 }
 
 export interface ChatEmoteCardProps {
-  channelLogin: string;
-  channelID: string | undefined;
   openProfile(login: string): void;
-  /** Missing for who is signed in. */
-  onRequireLogin?(): void;
 }
 
 export function ChatEmoteCard({
@@ -50,11 +47,9 @@ export function ChatEmoteCard({
   visible,
   close,
   onDismissed,
-  channelLogin,
-  channelID = '',
   openProfile,
-  onRequireLogin,
 }: ChatEmoteCardProps & ReturnType<typeof useEmoteCard>['emoteCard']) {
+  const { id: channelID = '', login: channelLogin, viewer, requireLogin } = useChannel();
   const intl = useIntl();
   const { addSnackbar } = useSnackbar();
   const { follow, unfollow } = useCardFollow();
@@ -69,9 +64,9 @@ export function ChatEmoteCard({
     addSnackbar({ message, type: 'error', fullWidth: true, duration: 5000 });
   const handlers = {
     async follow(data: EmoteCardData) {
-      if (onRequireLogin) {
+      if (!viewer.isLoggedIn) {
         close();
-        return onRequireLogin();
+        return requireLogin();
       }
       const answer = await follow(ownerOf(data)).catch(() => null);
       if (answer?.status !== 'followed') fail(answer?.message);

@@ -1,2 +1,2 @@
-export { ChatPanel, type ChatPanelProps } from './chat-panel';
+export { type ChatLook, ChatPanel, type ChatPanelProps, type ChatPanelSlots } from './chat-panel';
 export type { TappedGoal } from './notice-taps';

@@ -2,8 +2,15 @@ import { useCallback, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { type ChatMessageEvent, isLocalEchoId } from '#app/chat';
 import type { MessageMenuActions } from '#app/chat-lines';
-import { BottomSheet, defineMessages, IconAccount, IconComments, IconReply } from '#app/components';
-import { useAfterSheet } from './after-sheet';
+import {
+  BottomSheet,
+  defineMessages,
+  IconAccount,
+  IconComments,
+  IconReply,
+  useDeferUntilClosed,
+} from '#app/components';
+import { clock } from '#app/platform';
 
 const messages = defineMessages({
   reply: { id: 'MessageMenu.reply', defaultMessage: 'Reply' },
@@ -35,14 +42,12 @@ export function MessageMenu({
   pressUsername,
 }: ReturnType<typeof useMessageMenu>['menu'] & MessageMenuProps) {
   const { formatMessage } = useIntl();
-  const after = useAfterSheet();
+  const close = () => setVisible(false);
+  const { deferUntilClosed, onClosed } = useDeferUntilClosed({ show: isVisible, onClose: close });
   if (!open) return null;
   const { line, actions } = open;
-  const close = () => setVisible(false);
-  const run = (action: () => void) => () => {
-    after.hold(action);
-    close();
-  };
+  // Wait one more frame: a sheet takes the focus with it as it unmounts.
+  const run = (action: () => void) => () => deferUntilClosed(() => clock().requestFrame(action));
   const name = line.displayName || line.user;
   // The service doesn't know a message yet whose id is still the app's own.
   const canReply = actions.onReply && !isLocalEchoId(line.id);
@@ -52,7 +57,7 @@ export function MessageMenu({
       onClose={close}
       onClosed={() => {
         actions.onClose();
-        after.onClosed();
+        onClosed();
       }}
       title={`${name}: ${line.body}`}
       testID="message-menu"

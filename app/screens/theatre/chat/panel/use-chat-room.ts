@@ -1,7 +1,8 @@
 import { useEffect, useMemo } from 'react';
 import { useCurrentUser } from '#app/graphql/viewer';
 import { useCurrentUserChatPermissions } from '#app/moderation/standing';
-import { useAuthOptional } from '#app/session';
+import { useHasValidLogin } from '#app/session';
+import { useChannel } from '#app/theatre-session';
 import {
   useChatHistory,
   useDeletedMessageDisplaySetting,
@@ -13,22 +14,21 @@ import {
   useTheatreChatStore,
 } from '../room';
 
-interface ChatRoomInput {
-  channelLogin: string;
-  channelName: string;
-  channelID: string | undefined;
-  currentUserLogin: string | undefined;
-}
-
 /** The channel's chat, which is told here all that it must know of the phone and the viewer, and who they are in it. */
-export function useChatRoom({ channelLogin, channelName, channelID, currentUserLogin }: ChatRoomInput) {
+export function useChatRoom() {
+  const {
+    id: channelID,
+    login: channelLogin,
+    displayName: channelName,
+    viewer: { login: currentUserLogin },
+  } = useChannel();
   const chatStore = useTheatreChatStore({ channelLogin, channelID, currentUserLogin });
   useReportNetworkOnline(chatStore);
   useReportBackground(chatStore);
   useReportReliability(chatStore, channelID);
   useEffect(() => chatStore.getState().setChannelDisplayName(channelName), [chatStore, channelName]);
 
-  const canSend = useAuthOptional()?.isLoggedIn ?? false;
+  const canSend = useHasValidLogin();
   const user = useCurrentUser(canSend);
   const viewerID = canSend ? user?.id : undefined;
   const viewer = useMemo(

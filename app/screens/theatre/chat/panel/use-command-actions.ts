@@ -2,6 +2,7 @@ import { useMemo } from 'react';
 import { useIntl } from 'react-intl';
 import type { ChatStore } from '#app/chat';
 import { defineMessages } from '#app/components';
+import { useChannel, useChatHandle } from '#app/theatre-session';
 import {
   buildViewerCommands,
   type ChatCommandPermissionLevel,
@@ -19,30 +20,21 @@ const messages = defineMessages({
   },
 });
 
-interface CommandInput {
-  chatStore: ChatStore;
-  viewerLogin: string | null | undefined;
-  channelLogin: string;
-  channelID: string | null | undefined;
-  standing: { isCurrentUserModerator: boolean; isCurrentUserVIP: boolean; isCurrentUserEditor: boolean };
-  /** Always the same function. */
-  openViewerCard(login: string): void;
+export interface CommandStanding {
+  isCurrentUserModerator: boolean;
+  isCurrentUserVIP: boolean;
+  isCurrentUserEditor: boolean;
 }
 
 /** The commands that the viewer has here: their suggestions, their explanations, and what runs them. */
-export function useCommands({
-  chatStore,
-  viewerLogin,
-  channelLogin,
-  channelID,
-  standing,
-  openViewerCard,
-}: CommandInput) {
+export function useCommands(chatStore: ChatStore, standing: CommandStanding) {
+  const { id: channelID, login: channelLogin, viewer } = useChannel();
+  const { openViewerCard } = useChatHandle();
   const intl = useIntl();
   const commands = useMemo(() => buildViewerCommands(intl), [intl]);
   const { isCurrentUserEditor, isCurrentUserModerator, isCurrentUserVIP } = standing;
   const permissionLevel: ChatCommandPermissionLevel = determineCommandPermissionLevel({
-    userLogin: viewerLogin,
+    userLogin: viewer.login,
     channelLogin,
     isCurrentUserModerator,
     isCurrentUserVIP,

@@ -1,9 +1,14 @@
-export * from './account-reasons';
-export * from './account-restrictions';
-export * from './ban-signals';
-export * from './follow-age';
-export * from './gate';
-export * from './room-modes';
+export { activeAccountRestriction } from './account-reasons';
+export { useChatRestrictedReasonList, useFlcPubsub } from './account-restrictions';
+export { useViewerBanSignals } from './ban-signals';
+export { useFollowSecondsRemaining } from './follow-age';
+export { activeChatRestriction, type ChatRestriction, type GateRequest } from './gate';
+export {
+  activeRoomModeReason,
+  type FollowSecondsRemaining,
+  type RoomModeRestrictions,
+  roomModeBlocksInput,
+} from './room-modes';
 export {
   type ChatRestrictionInput,
   type ChatRestrictionState,

@@ -1,8 +1,10 @@
-import { defineMessage, useIntl } from 'react-intl';
+import { useIntl } from 'react-intl';
 import { View } from 'react-native';
-import { CoreText, LoadingSpinner, useTheme } from '#app/components';
+import { CoreText, defineMessages, LoadingSpinner, useTheme } from '#app/components';
 
-const connecting = defineMessage({ id: 'ChatConnectingTray.title', defaultMessage: 'Connecting to Chat' });
+const messages = defineMessages({
+  connecting: { id: 'ChatConnectingTray.title', defaultMessage: 'Connecting to Chat' },
+});
 
 export interface ChatConnectingTrayProps {
   backgroundColor?: string;
@@ -15,7 +17,7 @@ export function ChatConnectingTray({
   testID = 'chat-connecting-tray',
 }: ChatConnectingTrayProps) {
   const { colors, spacing } = useTheme();
-  const label = useIntl().formatMessage(connecting);
+  const label = useIntl().formatMessage(messages.connecting);
   return (
     <View
       testID={testID}

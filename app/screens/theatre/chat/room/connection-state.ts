@@ -1,14 +1,16 @@
 import { useCallback, useEffect, useMemo, useState } from 'react';
-import { defineMessage, useIntl } from 'react-intl';
+import { useIntl } from 'react-intl';
 import { type ChatStore, useChatSelector } from '#app/chat';
-import { useSnackbar } from '#app/components';
+import { defineMessages, useSnackbar } from '#app/components';
 import { clock, getNetworkType, lifecycle, subscribeNetworkType } from '#app/platform';
 
 /** Shorter losses of the connection are nobody's business. */
 export const DISCONNECT_SETTLE_MS = 1000;
 const NOTICE_MS = 3000;
 
-const reconnecting = defineMessage({ id: 'dGis1R', defaultMessage: 'Reconnecting to chat…' });
+const messages = defineMessages({
+  reconnecting: { id: 'dGis1R', defaultMessage: 'Reconnecting to chat…' },
+});
 
 export function useSettledDisconnected(connected: boolean): boolean {
   const [isSettled, setSettled] = useState(false);
@@ -29,7 +31,12 @@ export function useChatConnectionState(chatStore: ChatStore) {
   /** For the composer, when it can't send. A loss that lasts has a banner, which says enough. */
   const onSendWhileDisconnected = useCallback(() => {
     if (disconnectedSettled) return;
-    addSnackbar({ message: formatMessage(reconnecting), type: 'info', fullWidth: true, duration: NOTICE_MS });
+    addSnackbar({
+      message: formatMessage(messages.reconnecting),
+      type: 'info',
+      fullWidth: true,
+      duration: NOTICE_MS,
+    });
   }, [disconnectedSettled, addSnackbar, formatMessage]);
   return useMemo(
     () => ({ connected, disconnectedSettled, onSendWhileDisconnected }),

@@ -1,6 +1,6 @@
-import { defineMessages, FormattedMessage } from 'react-intl';
+import { FormattedMessage } from 'react-intl';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
-import { Button, CoreText } from '#app/components';
+import { Button, CoreText, defineMessages } from '#app/components';
 
 const messages = defineMessages({
   unavailable: { id: 'knDSmE', defaultMessage: 'Chat unavailable' },

@@ -1,15 +1,26 @@
 export { CHAT_UI_SETTINGS_QUERY } from './animation-preferences';
-export * from './blocked-users';
-export * from './chat-delay';
-export * from './connecting-tray';
-export * from './connection-state';
-export * from './coordination';
-export * from './crash-fallback';
-export * from './crash-state';
-export * from './display-preferences';
+export { useHideBlockedUsers } from './blocked-users';
+export { CHAT_DELAY_QUERY } from './chat-delay';
+export { ChatConnectingTray } from './connecting-tray';
+export {
+  DISCONNECT_SETTLE_MS,
+  useChatConnectionState,
+  useReportBackground,
+  useReportNetworkOnline,
+} from './connection-state';
+export { ChatCrashFallback } from './crash-fallback';
+export { ChatCrashStateBridge } from './crash-state';
+export {
+  chatReadableColorsEnabled,
+  SET_EMOTE_ANIMATIONS_ENABLED_MUTATION,
+  SET_GIF_ANIMATIONS_ENABLED_MUTATION,
+  SET_GIFS_ENABLED_MUTATION,
+  useDeletedMessageDisplaySetting,
+  useReadableColorsPersistence,
+} from './display-preferences';
 export { PREFETCH_BUDGET, useEmoteImagePrefetch } from './emote-prefetch';
-export * from './history';
-export * from './reliability';
-export * from './send-transport';
-export * from './sheet-theme';
-export * from './use-theatre-chat-store';
+export { CHAT_HISTORY_QUERY, useChatHistory, useChatUnbanHistoryBackfill } from './history';
+export { useReportReliability } from './reliability';
+export { useInjectSendChatMessage } from './send-transport';
+export { TheatreSheetThemeProvider, useTheatreSheetTheme } from './sheet-theme';
+export { type TheatreChatStoreOptions, useTheatreChatStore } from './use-theatre-chat-store';

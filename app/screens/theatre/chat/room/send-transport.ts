@@ -30,7 +30,8 @@ export const createSendTransport =
       return { dropReason: CHALLENGE_ABORTED_DROP_REASON, challengeAbortedKind };
     }
     if (answer.error) throw answer.error;
-    return { dropReason: answer.data?.sendChatMessage?.dropReason };
+    const sent = answer.data?.sendChatMessage;
+    return { dropReason: sent?.dropReason, messageId: sent?.message?.id };
   };
 
 /** Lets the store send over GraphQL for as long as the viewer may write in a channel whose id is known. */

@@ -24,7 +24,9 @@ export function useGifRenderingEnabled(): boolean {
 export function useTheatreChatStore(options: TheatreChatStoreOptions): ChatStore {
   const { channelLogin, channelID, currentUserLogin, socketFactory, guestId, scheduleFlush, autoConnect } =
     options;
-  const token = useAuthOptional()?.token;
+  const auth = useAuthOptional();
+  // With a refused token the viewer reads as a guest.
+  const token = auth?.isTokenRefused ? null : auth?.token;
   const gifRenderingEnabled = useGifRenderingEnabled();
   const page = useLatencyParent()?.root;
   const chatDelayMs = useChatDelayMs(channelLogin, channelID);

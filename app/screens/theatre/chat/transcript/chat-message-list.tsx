@@ -6,7 +6,7 @@ import {
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { useShallow } from 'zustand/shallow';
+import { useShallow } from 'zustand/react/shallow';
 import {
   type ChatLineEntry,
   type ChatStore,
@@ -22,12 +22,13 @@ import { LAYOUT_ONLY_A11Y } from '#app/components';
 import { useScreenReaderEnabled } from '#app/platform';
 import { useChestNotificationImpressions } from './chest-impressions';
 import { ChatFilterRevealConfirmationSheet, FilterRevealProvider, useFilterReveal } from './filter-reveal';
-import { type ReportPause, useFollowing } from './following';
 import { HiddenTranscript } from './hidden-transcript';
 import { ChatPausedFooter, pausedFooterMessages } from './paused-footer';
 import { type RenderLine, TranscriptRow } from './row';
 import { createRowAnimationStore, useRegisterRowAnimationDevCli } from './row-animation';
+import { useRowHeightEviction } from './row-height-eviction';
 import { TranscriptTopFadeLength, useTranscriptTopFade } from './top-fade';
+import { type ReportPause, useStickToBottom } from './use-stick-to-bottom';
 import { useViewportRepin } from './viewport-repin';
 
 export interface ChatMessageListProps {
@@ -59,6 +60,8 @@ const ESTIMATED_ROW_HEIGHT = 36;
 const SCROLL_EVENT_MS = 16;
 /** Screen readers go on to rows that a sighted viewer hasn't scrolled to yet. */
 const READER_DRAW_DISTANCE = 1000;
+/** In place of `initialScrollAtEnd`, which scrolls back to the top when a line arrives just after mount. */
+const PAST_THE_END = 1e6;
 const FOLLOW_END = { animated: false };
 /** What the viewer reads stays where it is, whatever happens above it. */
 const HOLD_PLACE = { data: true, size: true };
@@ -100,8 +103,10 @@ function Transcript({
   const [listHeight, setListHeight] = useState(0);
   const lines = useChatSelector(chatStore, useShallow(shownLines));
   const hasNewer = useChatSelector(chatStore, hasNewerLines);
-  const following = useFollowing({ chatStore, listRef, isScreenReaderOn, onPauseChange });
-  const { isPaused, isScrolledAway } = following;
+  const stick = useStickToBottom({ chatStore, listRef, isScreenReaderOn, onPauseChange });
+  const { isPaused, isScrolledAway } = stick;
+
+  useRowHeightEviction(listRef, lines, isPaused);
 
   const filters = useFilterReveal();
   const [animations] = useState(createRowAnimationStore);
@@ -134,10 +139,10 @@ function Transcript({
 
   const onLayout = useViewportRepin({
     onHeightChange: setListHeight,
-    repin: following.jumpToEnd,
+    repin: stick.jumpToEnd,
     skip: () => chatStore.getState().paused,
   });
-  const engage = isScreenReaderOn && !isPaused ? following.hold : undefined;
+  const engage = isScreenReaderOn && !isPaused ? stick.hold : undefined;
   const hasFooter = isPaused && (isScreenReaderOn || isScrolledAway || hasNewer);
   const edgePadding = viewportInset > 0 ? (rowVerticalPadding ?? 0) : 0;
 
@@ -186,7 +191,7 @@ function Transcript({
                   recycleItems={false}
                   estimatedItemSize={ESTIMATED_ROW_HEIGHT}
                   drawDistance={isScreenReaderOn ? READER_DRAW_DISTANCE : undefined}
-                  initialScrollAtEnd
+                  initialScrollOffset={PAST_THE_END}
                   alignItemsAtEnd={bottomAnchored}
                   maintainScrollAtEnd={isPaused ? false : FOLLOW_END}
                   maintainScrollAtEndThreshold={Number.MAX_SAFE_INTEGER}
@@ -195,12 +200,12 @@ function Transcript({
                   onStartReachedThreshold={0.1}
                   viewabilityConfigCallbackPairs={viewabilityPairs}
                   scrollEventThrottle={SCROLL_EVENT_MS}
-                  onScroll={following.onScroll}
-                  onUserScroll={following.onUserScroll}
-                  onScrollBeginDrag={following.onScrollBeginDrag}
-                  onScrollEndDrag={following.onScrollEndDrag}
-                  onMomentumScrollBegin={following.onMomentumScrollBegin}
-                  onMomentumScrollEnd={following.onMomentumScrollEnd}
+                  onScroll={stick.onScroll}
+                  onUserScroll={stick.onUserScroll}
+                  onScrollBeginDrag={stick.onScrollBeginDrag}
+                  onScrollEndDrag={stick.onScrollEndDrag}
+                  onMomentumScrollBegin={stick.onMomentumScrollBegin}
+                  onMomentumScrollEnd={stick.onMomentumScrollEnd}
                 />
               </FilterRevealProvider>
               {fade && (
@@ -216,7 +221,7 @@ function Transcript({
       </View>
       {hasFooter && (
         <ChatPausedFooter
-          onPress={following.resume}
+          onPress={stick.resume}
           announcement={formatMessage(pausedFooterMessages.moreMessagesAvailable)}
           surfaceStyle={pausedFooterSurface}
         />

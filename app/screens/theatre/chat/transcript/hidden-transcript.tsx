@@ -1,23 +1,32 @@
 import { type ReactNode, useLayoutEffect } from 'react';
-import { defineMessage, useIntl } from 'react-intl';
+import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { type ChatStore, useChatSelector } from '#app/chat';
-import { CoreText, createThemeStyles, IconButton, IconConversations, useTheme } from '#app/components';
+import {
+  CoreText,
+  createThemeStyles,
+  defineMessages,
+  IconButton,
+  IconConversations,
+  useTheme,
+} from '#app/components';
 
 const MAX_SHOWN_COUNT = 99;
 
-const showChat = defineMessage({ id: 'ChatTranscript.show', defaultMessage: 'Show Chat' });
-const unreadMessages = defineMessage<{ unreadCount: number }>({
-  id: 'ChatTranscript.unread',
-  defaultMessage: '{unreadCount, plural, one {# unread message} other {# unread messages}}',
-});
-const badgeCount = defineMessage<{ unreadCount: number }>({
-  id: 'ChatTranscript.count',
-  defaultMessage: '{unreadCount, plural, one {#} other {#}}',
-});
-const cappedBadgeCount = defineMessage<{ cappedCount: number }>({
-  id: 'ChatTranscript.cappedCount',
-  defaultMessage: '{cappedCount}+',
+const messages = defineMessages({
+  showChat: { id: 'ChatTranscript.show', defaultMessage: 'Show Chat' },
+  unreadMessages: {
+    id: 'ChatTranscript.unread',
+    defaultMessage: '{unreadCount, plural, one {# unread message} other {# unread messages}}',
+  },
+  badgeCount: {
+    id: 'ChatTranscript.count',
+    defaultMessage: '{unreadCount, plural, one {#} other {#}}',
+  },
+  cappedBadgeCount: {
+    id: 'ChatTranscript.cappedCount',
+    defaultMessage: '{cappedCount}+',
+  },
 });
 
 /** While it is mounted the store counts what the viewer misses. */
@@ -37,15 +46,15 @@ export function HiddenTranscript({ chatStore, onShowChat }: { chatStore: ChatSto
   const styles = stylesOf(theme);
   const badge =
     unreadCount > MAX_SHOWN_COUNT
-      ? formatMessage(cappedBadgeCount, { cappedCount: MAX_SHOWN_COUNT })
-      : formatMessage(badgeCount, { unreadCount });
+      ? formatMessage(messages.cappedBadgeCount, { cappedCount: MAX_SHOWN_COUNT })
+      : formatMessage(messages.badgeCount, { unreadCount });
   return (
     <View testID="chat-message-list-hidden" style={styles.region}>
       <View>
         <IconButton
           icon={<IconConversations size={24} fillColor={theme.colors.textAlt} />}
           variant="overlay"
-          accessibilityLabel={formatMessage(showChat)}
+          accessibilityLabel={formatMessage(messages.showChat)}
           onPress={onShowChat}
           testID="chat-show-chat-button"
         />
@@ -55,7 +64,7 @@ export function HiddenTranscript({ chatStore, onShowChat }: { chatStore: ChatSto
             pointerEvents="none"
             accessible
             accessibilityRole="text"
-            accessibilityLabel={formatMessage(unreadMessages, { unreadCount })}
+            accessibilityLabel={formatMessage(messages.unreadMessages, { unreadCount })}
             style={styles.badge}
           >
             <CoreText type="caption" color="overlay" bold testID="chat-show-chat-unread-badge-label">

@@ -1,5 +1,5 @@
 export { ChatMessageList, type ChatMessageListProps } from './chat-message-list';
-export type { ReportPause } from './following';
 export { HiddenTranscriptRegion, type HiddenTranscriptRegionProps } from './hidden-transcript';
 export { useTranscriptHold } from './hold';
 export type { RenderLine } from './row';
+export type { ReportPause } from './use-stick-to-bottom';

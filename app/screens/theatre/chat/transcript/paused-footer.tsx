@@ -1,7 +1,7 @@
 import { memo, useEffect, useState } from 'react';
-import { defineMessages, useIntl } from 'react-intl';
+import { useIntl } from 'react-intl';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { CoreInteractive, CoreText, createThemeStyles, useTheme } from '#app/components';
+import { CoreInteractive, CoreText, createThemeStyles, defineMessages, useTheme } from '#app/components';
 import { accessibility } from '#app/platform';
 
 export const pausedFooterMessages = defineMessages({

@@ -19,7 +19,7 @@ import { defineMessages } from '#app/components';
 import { hostNavigation } from '#app/host';
 import { ChatViewerCardSheet, useSharedChatSourceTag, type ViewerCardHost } from '#app/moderation/card';
 import { clock } from '#app/platform';
-import { useTheatreGift } from '#app/theatre-session';
+import { useChannel, useTheatreGift } from '#app/theatre-session';
 import { mentionReplacementName, usePendingMentionStore } from '../autocomplete';
 import { openReportPage } from './report-page';
 import { useCardFollow } from './use-card-follow';
@@ -41,15 +41,11 @@ export interface ViewerCardTarget {
 
 export interface ChatViewerCardProps {
   chatStore: ChatStore;
-  channelID: string | undefined;
-  channelLogin: string;
-  channelName: string;
   /** Missing while nobody is signed in. */
   onReply?(target: ReplyTarget): void;
   /** The chat tells of everything that moderators do, the viewer's own actions among it. */
   showsModerationActions: boolean;
   openURL(url: string): void;
-  onRequireLogin(): void;
 }
 
 /** The card that a tap on a name opens. */
@@ -61,15 +57,17 @@ export function useViewerCard() {
 
 type OpenCardProps = ChatViewerCardProps & { target: ViewerCardTarget; close(): void; channelID: string };
 
-export const ChatViewerCard = ({
+export function ChatViewerCard({
   target,
-  channelID,
   ...props
-}: ChatViewerCardProps & ReturnType<typeof useViewerCard>['card']) =>
-  target && channelID ? <OpenCard {...props} target={target} channelID={channelID} /> : null;
+}: ChatViewerCardProps & ReturnType<typeof useViewerCard>['card']) {
+  const { id: channelID } = useChannel();
+  return target && channelID ? <OpenCard {...props} target={target} channelID={channelID} /> : null;
+}
 
 function OpenCard(props: OpenCardProps) {
-  const { target, chatStore, channelID, channelLogin, channelName, onReply } = props;
+  const { target, chatStore, channelID, onReply } = props;
+  const { login: channelLogin, displayName: channelName, requireLogin } = useChannel();
   const { login, messageId, messageBody, messageEmotes, sourceRoomID } = target;
   const { formatMessage } = useIntl();
   const { useHighContrastColors } = useChatDisplaySettings();
@@ -107,7 +105,7 @@ function OpenCard(props: OpenCardProps) {
   const afterwards = (action: () => void) => void clock().requestFrame(action);
   const host: ViewerCardHost = {
     ...follow,
-    requireLogin: props.onRequireLogin,
+    requireLogin,
     openGiftSheet: canGift ? openGiftSheet : undefined,
     mention: ({ displayName, login }) =>
       afterwards(() =>

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { type MessageDescriptor, useIntl } from 'react-intl';
+import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import Animated, {
   cancelAnimation,
@@ -10,7 +10,15 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import { CoreText, commonColors, IconAngleLeft, IconAngleRight, spacing, useTheme } from '#app/components';
+import {
+  CoreText,
+  commonColors,
+  defineMessages,
+  IconAngleLeft,
+  IconAngleRight,
+  spacing,
+  useTheme,
+} from '#app/components';
 import { useLatestRef } from '#app/platform';
 import { doubleTapSeekBurst, type SeekBurst, useDoubleTapSeekBurst } from './burst';
 
@@ -22,10 +30,10 @@ const CHEVRON_MIDDLE = 11.793;
 /** Until the text has been laid out. */
 const USUAL_CAP_HEIGHT = 192 / 11;
 
-const messages = {
+const messages = defineMessages({
   back: { id: 'jLb/C3', defaultMessage: '-{seconds}' },
   forward: { id: 'Awqhvc', defaultMessage: '+{seconds}' },
-} satisfies Record<string, MessageDescriptor>;
+});
 
 /** Says over the tapped half how far the taps lead, and fades when they have stopped. */
 export function DoubleTapSeekFeedback({ burst, onDone }: { burst: SeekBurst; onDone(): void }) {

@@ -1,6 +1,5 @@
+import { noop } from '#app/platform';
 import type { TheatreControlsProps } from '../../contracts';
-
-const nothing = () => {};
 
 /** A live channel that one watches upright. */
 export const sampleControlsProps = (changes: Partial<TheatreControlsProps> = {}): TheatreControlsProps => ({
@@ -18,10 +17,10 @@ export const sampleControlsProps = (changes: Partial<TheatreControlsProps> = {})
   controls: {
     visible: true,
     active: true,
-    show: nothing,
-    hide: nothing,
-    toggle: nothing,
-    registerInteraction: nothing,
+    show: noop,
+    hide: noop,
+    toggle: noop,
+    registerInteraction: noop,
   },
   stageMode: 'portrait',
   isPortrait: true,
@@ -29,26 +28,26 @@ export const sampleControlsProps = (changes: Partial<TheatreControlsProps> = {})
   externalPlaybackActive: false,
   shouldHideMetadata: false,
   videoFullScreen: false,
-  setVideoFullScreen: nothing,
-  rotation: { isPortrait: true, rotate: nothing },
+  setVideoFullScreen: noop,
+  rotation: { isPortrait: true, rotate: noop },
   nextChatModeValue: 'one-chat',
   canCycleChatMode: true,
   canDoubleTapCycle: false,
-  onChatModeCycle: nothing,
+  onChatModeCycle: noop,
   dvrVodId: 'archive',
   dvrFlagEnabled: true,
   activeGate: null,
-  ageGate: { shouldGate: false, isPending: false, requiredAge: 0, failureCount: 0, submit: nothing },
+  ageGate: { shouldGate: false, isPending: false, requiredAge: 0, failureCount: 0, submit: noop },
   hasBrandedContent: false,
   adIsPlaying: false,
   playerErrorReason: null,
-  onPlayerErrorReset: nothing,
-  onPlayerErrorGoHome: nothing,
-  handleVideoToggle: nothing,
-  minimizeTheatre: nothing,
-  onOpenShare: nothing,
-  onAudioOnlyChange: nothing,
-  onChatOnlyChange: nothing,
-  trackUi: nothing,
+  onPlayerErrorReset: noop,
+  onPlayerErrorGoHome: noop,
+  handleVideoToggle: noop,
+  minimizeTheatre: noop,
+  onOpenShare: noop,
+  onAudioOnlyChange: noop,
+  onChatOnlyChange: noop,
+  trackUi: noop,
   ...changes,
 });

@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
-import { type IntlShape, type MessageDescriptor, useIntl } from 'react-intl';
+import { type IntlShape, useIntl } from 'react-intl';
+import { defineMessages } from '#app/components';
 import { SPOOF_UNAVAILABLE_QUALITIES_FLAG } from '#app/flags';
 import { useControllerState, useMaybeFlagBoolean } from '#app/platform';
 import { castController, isCastReceiverSession, type PlayerQualities, type PlayerStats } from '#app/player';
@@ -27,11 +28,11 @@ interface QualityOptions {
   unavailableReason?: UnavailableQualityNotice;
 }
 
-const messages = {
+const messages = defineMessages({
   auto: { id: '5YEkpV', defaultMessage: 'Auto' },
   autoNow: { id: 'd5H8wb', defaultMessage: 'Auto ({resolution}p)' },
   source: { id: '/OvsFV', defaultMessage: '{resolution} (Source)' },
-} satisfies Record<string, MessageDescriptor>;
+});
 
 /** What the viewer chooses from: the automatic one first, then from the highest down. */
 export function buildQualityOptions(

@@ -98,21 +98,21 @@ it('comes back from listening to what was pinned, or to what was picked meanwhil
   lifecycle.install(createManualLifecycle());
   const pickedQualityRef: PickedQualityRef = { current: undefined };
   const qualities = { ...SERVED, auto: false };
-  const draw = (audioOnly: boolean) => ({
+  const propsOf = (audioOnly: boolean) => ({
     playerApiRef,
     pickedQualityRef,
     qualities,
     audioOnly,
     canPlayInBackground: true,
   });
-  const { rerender } = renderHook(useBackgroundAudioRendition, { initialProps: draw(true) });
-  rerender(draw(false));
-  rerender(draw(true));
+  const { rerender } = renderHook(useBackgroundAudioRendition, { initialProps: propsOf(true) });
+  rerender(propsOf(false));
+  rerender(propsOf(true));
   pickedQualityRef.current = '480p';
-  rerender(draw(false));
-  rerender(draw(true));
+  rerender(propsOf(false));
+  rerender(propsOf(true));
   pickedQualityRef.current = null;
-  rerender(draw(false));
+  rerender(propsOf(false));
   expect(setQuality.mock.calls.flat()).toEqual(['audio_only', '720p60', 'audio_only', '480p', 'audio_only']);
   expect(setAutoQuality).toHaveBeenCalledTimes(1);
   lifecycle.__resetForTests();

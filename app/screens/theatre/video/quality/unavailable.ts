@@ -1,4 +1,5 @@
-import type { IntlShape, MessageDescriptor } from 'react-intl';
+import type { IntlShape } from 'react-intl';
+import { defineMessages } from '#app/components';
 import { endpoints } from '#app/platform';
 import type { PlayerQualities, UnavailableQuality } from '#app/player';
 
@@ -11,7 +12,7 @@ export interface UnavailableQualityNotice {
   linkTo?: string;
 }
 
-const messages = {
+const messages = defineMessages({
   location: { id: 're9V1b', defaultMessage: 'Location restriction' },
   locationWhy: {
     id: 'um6YNs',
@@ -34,7 +35,7 @@ const messages = {
   },
   learnMore: { id: 'VmEKtr', defaultMessage: 'Learn more' },
   troubleshooting: { id: 'J+puhc', defaultMessage: 'Troubleshooting' },
-} satisfies Record<string, MessageDescriptor>;
+});
 
 /** The most important first. */
 const NOTICES = [

@@ -1,0 +1,1 @@
+export { ConfettiOverlay, type ConfettiOverlayProps, DEFAULT_CONFETTI_COLORS } from './confetti-overlay';

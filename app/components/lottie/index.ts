@@ -1,0 +1,14 @@
+export type { LottieAsset, LottieColorFilter, LottieDocument } from './document';
+export {
+  localizeLottieImageAssets,
+  resolveSplitImageAssetUrls,
+  TRANSPARENT_PNG_DATA_URI,
+} from './image-assets';
+export { __resetDataUriCacheForTests, urlToDataUri } from './image-cache';
+export { type LocalizedLottie, useLocalizedLottie } from './localized-lottie';
+export {
+  isLottieViewAvailable,
+  type LottieHostProps,
+  LottieView,
+  type LottieViewProps,
+} from './lottie-view';

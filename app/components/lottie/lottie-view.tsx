@@ -1,0 +1,60 @@
+import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { defineHostView, hasHostView } from '#app/host';
+import { useReduceMotion } from '#app/platform';
+import type { LottieColorFilter, LottieDocument } from './document';
+
+const VIEW_NAME = 'LottieAnimationView';
+
+/** What the phone's and the browser's player receive. Each fills its parent. */
+export interface LottieHostProps {
+  source: LottieDocument;
+  playing: boolean;
+  loop: boolean;
+  resizeMode: 'contain' | 'cover';
+  colorFilters?: readonly LottieColorFilter[];
+  /** Shows the last frame, whatever `playing` says. */
+  showsEnd: boolean;
+}
+
+const LottieHostView = defineHostView<LottieHostProps>(VIEW_NAME);
+
+export const isLottieViewAvailable = (): boolean => hasHostView(VIEW_NAME);
+
+export interface LottieViewProps {
+  /** With embedded images only: see `useLocalizedLottie`. A new object restarts the animation. */
+  source: LottieDocument;
+  /** False holds the current frame. */
+  playing?: boolean;
+  loop?: boolean;
+  resizeMode?: LottieHostProps['resizeMode'];
+  /** Keep the list's identity between renders: a new one is applied anew. */
+  colorFilters?: readonly LottieColorFilter[];
+  /** Must give the view its size. */
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+}
+
+/** Plays a decorative Lottie animation. With reduce motion on it shows the last frame. */
+export function LottieView({
+  source,
+  playing = true,
+  loop = false,
+  resizeMode = 'contain',
+  colorFilters,
+  style,
+  testID,
+}: LottieViewProps) {
+  const reduceMotion = useReduceMotion();
+  return (
+    <View style={style} pointerEvents="none" aria-hidden testID={testID}>
+      <LottieHostView
+        source={source}
+        playing={playing}
+        loop={loop}
+        resizeMode={resizeMode}
+        colorFilters={colorFilters}
+        showsEnd={reduceMotion}
+      />
+    </View>
+  );
+}

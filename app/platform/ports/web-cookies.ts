@@ -1,0 +1,14 @@
+import { createPort } from '../port';
+
+/** Where cookies were set: a page's address, and their domain attribute if they have one. Their path is "/". */
+export interface CookieScope {
+  url: string;
+  domain?: string;
+}
+
+/** The cookie store that all web views share. */
+export interface WebCookies {
+  remove(names: readonly string[], scope: CookieScope): Promise<void>;
+}
+
+export const webCookies = createPort<WebCookies>(() => ({ remove: async () => {} }));

@@ -1,0 +1,18 @@
+export {
+  makeMessageParser,
+  type PortalBridgeMessage,
+  type PortalMessageParser,
+  type PortalParsedMessage,
+  readBridgeMessage,
+} from './messages';
+export { buildQueryPairs } from './query';
+export {
+  buildAuthCookieJS,
+  buildBridgeMethodsJS,
+  buildDelegatorClientIdJS,
+  buildPortalBridgeJS,
+  buildPortalGlobalJS,
+  buildStyleSheetJS,
+  onlyOnSite,
+  toScriptLiteral,
+} from './scripts';

@@ -1,0 +1,1 @@
+export { ChallengeGatesHost } from './host';

@@ -1,0 +1,28 @@
+import type { ReactNode } from 'react';
+import { Platform, StyleSheet } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { IconButton, IconClose, useKeyboardHeight, useTheme } from '#app/components';
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });
+
+/** The opaque background of a flow's window. Keeps the content inside the safe area and above the keyboard. */
+export function PortalFrame({ children }: { children?: ReactNode }) {
+  const backgroundColor = useTheme().colors.backgroundBody;
+  // Android doesn't resize an edge-to-edge window for the keyboard; the web view of iOS makes room by itself.
+  const paddingBottom = useKeyboardHeight(Platform.OS === 'android');
+  return (
+    <SafeAreaView accessibilityViewIsModal style={[styles.fill, { backgroundColor, paddingBottom }]}>
+      {children}
+    </SafeAreaView>
+  );
+}
+
+interface PortalCloseButtonProps {
+  label: string;
+  onPress(): void;
+  testID: string;
+}
+
+export const PortalCloseButton = ({ label, onPress, testID }: PortalCloseButtonProps) => (
+  <IconButton icon={<IconClose size={24} />} accessibilityLabel={label} onPress={onPress} testID={testID} />
+);

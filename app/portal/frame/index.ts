@@ -1,0 +1,4 @@
+export { PortalCloseButton, PortalFrame } from './frame';
+export { PortalLoadingCover } from './loading-cover';
+export { PortalNotice } from './notice';
+export { portalStyles } from './styles';

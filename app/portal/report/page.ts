@@ -1,0 +1,42 @@
+import { endpoints } from '#app/platform';
+import { buildBridgeMethodsJS, buildQueryPairs, makeMessageParser } from '../bridge';
+
+export const REPORT_WEBVIEW_URL = `${endpoints().site}/wv/report`;
+
+/** What a report is about. */
+export interface ReportedContent {
+  /** For example "USER_REPORT", "CHAT_REPORT" or "POLL_REPORT". */
+  contentType: string;
+  contentID?: string;
+  channelID?: string;
+  /** The position in a video, as a clock text with hours. */
+  mediaTimestamp?: string;
+  trackingContext?: string;
+}
+
+export function buildReportUrl(report: ReportedContent & { targetLogin: string; theme?: string }): string {
+  // The page reads the keys in exactly these two styles.
+  const query = buildQueryPairs(
+    [
+      ['channel-login', report.targetLogin],
+      ['contentType', report.contentType],
+    ],
+    [
+      ['contentId', report.contentID],
+      ['channel-id', report.channelID],
+      ['media-timestamp', report.mediaTimestamp],
+      ['tracking-context', report.trackingContext],
+    ],
+  );
+  return `${REPORT_WEBVIEW_URL}?${query}${report.theme ? `#theme=${report.theme}` : ''}`;
+}
+
+export type ReportOutcome = { kind: 'submitted' } | { kind: 'load-failed' };
+
+export const REPORT_BRIDGE_METHODS_JS = buildBridgeMethodsJS({
+  ReportWizardWebviewMethods: { onSubmit: ['submit-report'] },
+});
+
+export const parseReportMessage = makeMessageParser<ReportOutcome>({
+  'submit-report': () => ({ kind: 'outcome', outcome: { kind: 'submitted' } }),
+});

@@ -1,0 +1,1 @@
+export { ReportPlaybackIssueSheet, type ReportPlaybackIssueSheetProps } from './sheet';

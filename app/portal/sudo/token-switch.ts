@@ -1,0 +1,44 @@
+import { useEffect, useMemo, useRef } from 'react';
+import { useAuthOptional } from '#app/session';
+import { clearIdentityCookies } from '../identity';
+
+export interface TokenSwitch {
+  /** Makes the password step's token the session's, in memory only. */
+  elevate(token: string): void;
+  /** Returns the session to the viewer's own token and signs the web views out. False if there was nothing to undo. */
+  restore(): boolean;
+  /** Stays true after a restore. */
+  hasElevated(): boolean;
+}
+
+/** Removes what challenge and password pages left in the web views: their cookies hold the elevated token. */
+export const clearChallengeCookies = clearIdentityCookies;
+
+/** Runs the session on a re-authenticated token for the length of a flow. Unmounting restores. */
+export function useTokenSwitch(): TokenSwitch {
+  const elevateSession = useAuthOptional()?.elevate;
+  const hasElevated = useRef(false);
+  const release = useRef<(() => void) | undefined>(undefined);
+
+  const tokenSwitch = useMemo<TokenSwitch>(
+    () => ({
+      elevate(token) {
+        hasElevated.current = true;
+        const releaseEarlier = release.current;
+        release.current = elevateSession?.(token);
+        releaseEarlier?.();
+      },
+      restore() {
+        if (!release.current) return false;
+        release.current();
+        release.current = undefined;
+        clearChallengeCookies();
+        return true;
+      },
+      hasElevated: () => hasElevated.current,
+    }),
+    [elevateSession],
+  );
+  useEffect(() => () => void tokenSwitch.restore(), [tokenSwitch]);
+  return tokenSwitch;
+}

@@ -1,0 +1,100 @@
+import type { LegendListRef } from '@legendapp/list/react-native';
+import { type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
+import { type ChatStore, useChatSelector } from '#app/chat';
+import { clock, useLatestRef } from '#app/platform';
+import { createScrollTracker } from './scroll-tracker';
+
+/** Tells that the transcript has stopped or goes on, and by what. */
+export type ReportPause = (action: 'pause' | 'unpause', source: 'scroll' | 'send') => void;
+
+export interface StickToBottomOptions {
+  chatStore: ChatStore;
+  listRef: RefObject<LegendListRef | null>;
+  isScreenReaderOn: boolean;
+  onPauseChange?: ReportPause;
+}
+
+/** Keeps the list at the newest line, and the store paused while the viewer reads further up. */
+export function useStickToBottom({
+  chatStore,
+  listRef,
+  isScreenReaderOn,
+  onPauseChange,
+}: StickToBottomOptions) {
+  const isPaused = useChatSelector(chatStore, ({ paused }) => paused);
+  const scrollNonce = useChatSelector(chatStore, (state) => state.scrollNonce);
+  const [isScrolledAway, setScrolledAway] = useState(false);
+  const latest = useLatestRef({ chatStore, isScreenReaderOn, onPauseChange });
+
+  const [handlers] = useState(() => {
+    const tracker = createScrollTracker();
+    const chat = () => latest.current.chatStore.getState();
+    const scrollToEnd = () => void listRef.current?.scrollToEnd({ animated: false });
+
+    function setPaused(paused: boolean): void {
+      if (chat().paused === paused) return;
+      chat().setPaused(paused);
+      latest.current.onPauseChange?.(paused ? 'pause' : 'unpause', 'scroll');
+    }
+
+    /** For who reads by ear: new lines would push the one they are on away. */
+    function hold(): void {
+      setScrolledAway(true);
+      setPaused(true);
+    }
+
+    return {
+      hold,
+      jumpToEnd() {
+        tracker.armEndCheck(clock().monotonic());
+        scrollToEnd();
+      },
+      /** Back to the newest line. */
+      resume() {
+        const wasPaused = chat().paused;
+        chat().loadNewest();
+        if (wasPaused) latest.current.onPauseChange?.('unpause', 'scroll');
+      },
+      onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {
+        const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
+        const { action, isScrolledAway: isAway } = tracker.onScroll(
+          {
+            offset: contentOffset.y,
+            contentHeight: contentSize.height,
+            viewportHeight: layoutMeasurement.height,
+          },
+          {
+            isPaused: chat().paused,
+            isScreenReaderOn: latest.current.isScreenReaderOn,
+            now: clock().monotonic(),
+          },
+        );
+        if (isAway !== undefined) setScrolledAway(isAway);
+        if (action === 'jump') scrollToEnd();
+        else if (action) setPaused(action === 'pause');
+      },
+      onUserScroll: () => tracker.noteGesture(clock().monotonic()),
+      onScrollBeginDrag() {
+        if (latest.current.isScreenReaderOn && !chat().paused) hold();
+        else tracker.setDragging(true);
+      },
+      onScrollEndDrag: () => tracker.setDragging(false),
+      onMomentumScrollBegin: () => tracker.setCoasting(true),
+      onMomentumScrollEnd: () => tracker.setCoasting(false),
+    };
+  });
+
+  const isFirst = useRef(true);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each new number asks for another jump
+  useLayoutEffect(() => {
+    if (isFirst.current || isPaused) return;
+    setScrolledAway(false);
+    handlers.jumpToEnd();
+  }, [isPaused, scrollNonce, handlers]);
+  useEffect(() => {
+    isFirst.current = false;
+  }, []);
+
+  return { isPaused, isScrolledAway, ...handlers };
+}

@@ -1,0 +1,25 @@
+import { type ComponentType, createElement, type ReactNode } from 'react';
+import { PortraitKeyboardHeightProvider } from '#app/components/trays';
+import {
+  ChatHandleProvider,
+  PictureInPictureProvider,
+  TheatreInteractiveReadyProvider,
+  TheatreStoreProvider,
+  TheatreTrackingProvider,
+} from '#app/theatre-session';
+import { LowerTrayHostProvider } from '../layout';
+
+/** Outermost first. None may be lazy or conditional: a change of the tree above the player reloads the stream. */
+const PROVIDERS: readonly ComponentType<{ children?: ReactNode }>[] = [
+  TheatreTrackingProvider,
+  TheatreStoreProvider,
+  TheatreInteractiveReadyProvider,
+  PictureInPictureProvider,
+  ChatHandleProvider,
+  LowerTrayHostProvider,
+  PortraitKeyboardHeightProvider,
+];
+
+/** The stores of one live theatre, above both stages. They outlive a change of channel. */
+export const TheatreProviders = ({ children }: { children: ReactNode }): ReactNode =>
+  PROVIDERS.reduceRight((inner, Provider) => createElement(Provider, null, inner), children);

@@ -1,0 +1,1 @@
+export { PlaybackSettingsSheet } from './playback-settings-sheet';

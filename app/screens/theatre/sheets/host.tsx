@@ -1,0 +1,24 @@
+import { memo } from 'react';
+import { ErrorBoundary } from '#app/telemetry';
+import { useChannel } from '#app/theatre-session';
+import { SheetsCrashReset } from './crash-reset';
+import { lazySheet } from './lazy-sheet';
+
+const PlaybackSettings = lazySheet(
+  (state) => state.settingsOpen,
+  async () => (await import('../settings')).PlaybackSettingsSheet,
+);
+
+/** Every sheet of the live theatre. Each selects its own flag; a crash in one leaves video and chat running. */
+export const TheatreSheets = memo(function TheatreSheets() {
+  const { login } = useChannel();
+  return (
+    <ErrorBoundary
+      name="TheatreSheets"
+      resetKeys={[login]}
+      renderFallback={(retry) => <SheetsCrashReset onNextOpen={retry} />}
+    >
+      <PlaybackSettings />
+    </ErrorBoundary>
+  );
+});

@@ -1,0 +1,1 @@
+export { TheatreSheets } from './host';

@@ -1,0 +1,37 @@
+import { act, screen } from '@testing-library/react';
+import { Text } from 'react-native';
+import { expect, it, vi } from 'vitest';
+import { ErrorBoundary } from '#app/telemetry';
+import { type TheatreStore, TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
+import { renderWithProviders } from '#test/kit';
+import { SheetsCrashReset } from './crash-reset';
+import { lazySheet } from './lazy-sheet';
+
+it('lazySheet loads on the first open; after a failed load all sheets close and the next open retries', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const load = vi
+    .fn(async () => () => <Text>Settings</Text>)
+    .mockRejectedValueOnce(new Error('The chunk failed to load'));
+  const Sheet = lazySheet((state) => state.settingsOpen, load);
+  let store!: TheatreStore;
+  function Host() {
+    store = useTheatreStoreApi();
+    return (
+      <ErrorBoundary renderFallback={(retry) => <SheetsCrashReset onNextOpen={retry} />}>
+        <Sheet />
+      </ErrorBoundary>
+    );
+  }
+  renderWithProviders(
+    <TheatreStoreProvider>
+      <Host />
+    </TheatreStoreProvider>,
+  );
+  expect(load).not.toHaveBeenCalled();
+
+  await act(async () => store.getState().setSettingsOpen(true));
+  expect(store.getState().settingsOpen).toBe(false);
+
+  await act(async () => store.getState().setSettingsOpen(true));
+  expect(screen.getByText('Settings')).toBeDefined();
+});

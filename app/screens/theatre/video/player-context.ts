@@ -1,0 +1,21 @@
+import { createContext, type RefObject, useContext } from 'react';
+import type { TheatrePlayerHandle } from './theatre-player-surface';
+
+/** The theatre's player and how it plays, for mounted pieces such as the settings sheet. */
+export interface TheatrePlayerControls {
+  playerRef: RefObject<TheatrePlayerHandle | null>;
+  isAudioOnly: boolean;
+  isChatOnly: boolean;
+  onAudioOnlyChange(isOn: boolean): void;
+  onChatOnlyChange(isOn: boolean): void;
+}
+
+const PlayerControlsContext = createContext<TheatrePlayerControls | null>(null);
+
+export const TheatrePlayerControlsProvider = PlayerControlsContext.Provider;
+
+export function useTheatrePlayerControls(): TheatrePlayerControls {
+  const controls = useContext(PlayerControlsContext);
+  if (!controls) throw new Error('useTheatrePlayerControls must be used within a live theatre');
+  return controls;
+}

@@ -1,0 +1,36 @@
+import { createContext, useContext } from 'react';
+
+/** The viewer, and what they are to the channel. */
+export interface ChannelViewer {
+  isLoggedIn: boolean;
+  /** Undefined when logged out, and until the current user has loaded. */
+  id: string | undefined;
+  login: string | undefined;
+  /** Includes a follow or unfollow that is still on its way. */
+  isFollowing: boolean;
+  /** Overrides `isFollowing` until `pending` has settled. */
+  setOptimisticFollowing(value: boolean, pending: Promise<unknown>): void;
+}
+
+/** The channel that a screen shows. Every mounted feature reads it, so it holds nothing that changes often. */
+export interface Channel {
+  /** Undefined until the channel has loaded, and for a login that doesn't exist. */
+  id: string | undefined;
+  login: string;
+  /** The login until the channel has loaded. */
+  displayName: string;
+  isLive: boolean;
+  viewer: ChannelViewer;
+  /** Opens the login screen. */
+  requireLogin(): void;
+}
+
+const ChannelContext = createContext<Channel | null>(null);
+
+export const ChannelProvider = ChannelContext.Provider;
+
+export function useChannel(): Channel {
+  const channel = useContext(ChannelContext);
+  if (!channel) throw new Error('useChannel must be used within a ChannelProvider');
+  return channel;
+}

@@ -1,0 +1,64 @@
+import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
+import type { ChatEvent } from '#app/chat';
+import { useLatestRef } from '#app/platform';
+
+export type ChatTrayName = 'emote' | 'points' | 'cheer';
+
+/** What a feature can ask of the chat panel without importing it. A call does nothing while nothing serves it. */
+export interface ChatHandle {
+  /** Appends to the draft. */
+  insertText(text: string): void;
+  /** Removes the draft's last character. */
+  backspace(): void;
+  openTray(name: ChatTrayName): void;
+  openViewerCard(login: string): void;
+  openSettings(): void;
+  /** Adds a line that only this viewer sees. */
+  pushLine(line: ChatEvent): void;
+  dismissComposerKeyboard(): void;
+}
+
+type Target = { readonly current: Partial<ChatHandle> };
+
+function createChatHandle() {
+  const targets: Target[] = [];
+  // The newest target wins: a panel that replaces another may mount before the other unmounts.
+  const find = <Name extends keyof ChatHandle>(name: Name) =>
+    targets.findLast(({ current }) => current[name])?.current[name];
+  const handle: ChatHandle = {
+    insertText: (text) => find('insertText')?.(text),
+    backspace: () => find('backspace')?.(),
+    openTray: (name) => find('openTray')?.(name),
+    openViewerCard: (login) => find('openViewerCard')?.(login),
+    openSettings: () => find('openSettings')?.(),
+    pushLine: (line) => find('pushLine')?.(line),
+    dismissComposerKeyboard: () => find('dismissComposerKeyboard')?.(),
+  };
+  function serve(target: Target): () => void {
+    targets.push(target);
+    return () => void targets.splice(targets.indexOf(target), 1);
+  }
+  return { handle, serve };
+}
+
+const ChatHandleContext = createContext<ReturnType<typeof createChatHandle> | null>(null);
+
+/** Goes above the chat panel and everything that calls it. */
+export function ChatHandleProvider({ children }: { children?: ReactNode }) {
+  const [value] = useState(createChatHandle);
+  return <ChatHandleContext value={value}>{children}</ChatHandleContext>;
+}
+
+/** The calls into the mounted chat panel. The handle and its functions never change. */
+export function useChatHandle(): ChatHandle {
+  const value = useContext(ChatHandleContext);
+  if (!value) throw new Error('useChatHandle must be used within a ChatHandleProvider');
+  return value.handle;
+}
+
+/** Serves some calls of the chat handle while the component is mounted. The functions need not be stable. */
+export function useServeChatHandle(calls: Partial<ChatHandle>): void {
+  const serve = useContext(ChatHandleContext)?.serve;
+  const target = useLatestRef(calls);
+  useEffect(() => serve?.(target), [serve, target]);
+}

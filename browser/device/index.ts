@@ -1,0 +1,2 @@
+export { KEY_STORE_PREFIX, PEOPLE, signIn, storeLogin, TOKEN_KEY } from './account';
+export { DESK_PHONE_ID, type Device, followDevice, getDevice, isInDeskPhone, setDevice } from './state';

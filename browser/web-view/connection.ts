@@ -1,0 +1,113 @@
+import { type HostWebViewProps, originOf } from '#app/host/web-view';
+
+/** What the prelude (`service/domains/web-view/prelude.js`) posts from inside the iframe. */
+type PreludeMessage =
+  | { type: 'greeting'; status: number }
+  | { type: 'message'; data: string }
+  | { type: 'navigate'; id: number; target: string; navigationType: string }
+  | { type: 'open-window'; target: string }
+  | { type: 'back' };
+
+export interface FrameConnection {
+  inject(script: string): void;
+  close(): void;
+}
+
+const FRAME_NAME = 'web-view:';
+const PRELUDE_PATH = '/web-view/prelude.js';
+const SANDBOX = 'allow-scripts allow-forms';
+/** A sandboxed document runs in another process, so its greeting can arrive after its load event. */
+const GREETING_GRACE_MS = 300;
+
+function documentOf(html: string, baseUrl: string): string {
+  const base = Object.assign(document.createElement('base'), { href: baseUrl });
+  return `<!doctype html><script src="${location.origin}${PRELUDE_PATH}"></script>${base.outerHTML}${html}`;
+}
+
+function createFrame(getProps: () => HostWebViewProps, isIsolated: boolean): HTMLIFrameElement {
+  const { source, accessibilityLabel, injectedJavaScriptBeforeContentLoaded: script = '' } = getProps();
+  const frame = document.createElement('iframe');
+  frame.title = accessibilityLabel ?? 'Web page';
+  frame.style.cssText = 'display:block;width:100%;height:100%;border:0';
+  frame.setAttribute('sandbox', isIsolated ? SANDBOX : `${SANDBOX} allow-same-origin`);
+  // Any document can read the name, so only isolated ones get their script that way: theirs holds no identity.
+  frame.name = isIsolated ? FRAME_NAME + script : FRAME_NAME;
+  Object.assign(frame, { getInjectedScript: () => getProps().injectedJavaScriptBeforeContentLoaded });
+  if ('html' in source) frame.srcdoc = documentOf(source.html, source.baseUrl);
+  else frame.src = source.uri;
+  return frame;
+}
+
+/** Loads the source into a new iframe in `container`, and turns what its prelude posts into the view's events. */
+export function connectFrame(container: HTMLElement, getProps: () => HostWebViewProps): FrameConnection {
+  const { source, incognito = false } = getProps();
+  const isIsolated = incognito || 'html' in source;
+  const frame = createFrame(getProps, isIsolated);
+  let url = 'html' in source ? source.baseUrl : source.uri;
+  let hasGreeted = false;
+  let graceTimer: number | undefined;
+
+  const send = (message: object) =>
+    frame.contentWindow?.postMessage({ webView: message }, isIsolated ? '*' : originOf(url));
+
+  function endLoad(): void {
+    clearTimeout(graceTimer);
+    graceTimer = undefined;
+    // An iframe reports no errors: a document without the prelude is the browser's or a server's error page.
+    if (!hasGreeted) getProps().onError?.({ kind: 'load', url, description: 'The page did not answer' });
+    hasGreeted = false;
+    getProps().onLoadEnd?.();
+  }
+
+  function onPreludeMessage(message: PreludeMessage, sender: string): void {
+    const props = getProps();
+    switch (message.type) {
+      case 'greeting':
+        hasGreeted = true;
+        if (message.status >= 400) props.onError?.({ kind: 'http', url, statusCode: message.status });
+        if (graceTimer !== undefined) endLoad();
+        return;
+      case 'message':
+        props.onMessage?.({ data: message.data, url: sender });
+        return;
+      case 'navigate': {
+        const { id, target, navigationType } = message;
+        if (props.onShouldStartLoad?.({ url: target, navigationType, isTopFrame: true }) === false) return;
+        url = target;
+        props.onLoadStart?.();
+        frame.contentWindow?.postMessage({ webView: { type: 'proceed', id } }, '*');
+        return;
+      }
+      case 'open-window':
+        props.onOpenWindow?.(message.target);
+        return;
+      case 'back':
+        // Escape is the browser's back button, and key events don't leave an iframe.
+        dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
+    }
+  }
+
+  function onWindowMessage(event: MessageEvent): void {
+    if (event.source !== frame.contentWindow || !event.data?.webView) return;
+    // The browser vouches for the origin; an isolated document has none.
+    const isKnown = isIsolated || event.origin === originOf(url);
+    onPreludeMessage(event.data.webView, isKnown ? url : event.origin);
+  }
+
+  frame.addEventListener('load', () => {
+    if (hasGreeted) endLoad();
+    else graceTimer = window.setTimeout(endLoad, GREETING_GRACE_MS);
+  });
+  addEventListener('message', onWindowMessage);
+  container.append(frame);
+  getProps().onLoadStart?.();
+
+  return {
+    inject: (script) => send({ type: 'run', script }),
+    close() {
+      clearTimeout(graceTimer);
+      removeEventListener('message', onWindowMessage);
+      frame.remove();
+    },
+  };
+}

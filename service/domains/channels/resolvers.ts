@@ -1,0 +1,54 @@
+import type { Resolvers } from '../../part';
+import type { World, WorldUser } from '../../world';
+
+const clipsSettings = {
+  isClipsCreationEnabled: true,
+  isViewerExportsEnabled: true,
+  isViewerExportingEnabled: true,
+};
+
+/** A channel is its user seen from another side: fixtures put the fields of both on the user. */
+const channelOf = (user: WorldUser | null | undefined) =>
+  user && { clipsSettings, ...user, __typename: 'Channel', name: user.login, owner: user };
+
+/** Moderators may do everything but make others such. */
+const holds = (world: World, userID: string, channelID: string, permission: string) =>
+  userID === channelID ||
+  (world.roomOf(channelID).moderators.has(userID) && !permission?.startsWith('moderation.roles.'));
+
+export const resolvers: Resolvers = {
+  Query: {
+    channel: (_source, { id, name }, { world }) =>
+      channelOf(id ? world.users.get(id) : world.userByLogin(name ?? '')),
+    moderatedChannels: (_source, _args, { viewer, world }) =>
+      viewer && world.channels().filter(({ id }) => world.roomOf(id).moderators.has(viewer.id)),
+    canCreateClip: (_source, _args, { viewer }) => ({
+      isAllowed: viewer !== null,
+      errorCode: viewer ? null : 'NOT_AUTHENTICATED',
+    }),
+  },
+  User: { channel: channelOf },
+  Channel: {
+    self: ({ owner }, _args, { viewer }) => viewer && { user: owner },
+    hasPermission: ({ id }, { userID, permission }, { world }) => holds(world, userID, id, permission),
+    hasPermissions: ({ id }, { userID, permissions }, { world }) =>
+      permissions.map((permission: string) => ({
+        permission,
+        hasPermission: holds(world, userID, id, permission),
+      })),
+    chatters: ({ owner }: { owner: WorldUser }, _args, { world }) => {
+      const { moderators, vips } = world.roomOf(owner.id);
+      const present = owner.stream ? world.chatters().slice(0, owner.stream.viewersCount) : [];
+      const plain = present.filter(({ id }) => !moderators.has(id) && !vips.has(id));
+      return {
+        broadcasters: [owner],
+        chatbots: [],
+        moderators: [...moderators].map((id) => world.users.get(id)),
+        vips: [...vips].map((id) => world.users.get(id)),
+        staff: [],
+        viewers: plain,
+        count: present.length + 1,
+      };
+    },
+  },
+};

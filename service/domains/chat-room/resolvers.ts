@@ -1,0 +1,70 @@
+import { actionText } from '../../../app/chat/wire';
+import type { Resolver, Resolvers } from '../../part';
+import type { SaidMessage, World, WorldUser } from '../../world';
+import { badgesOf } from '../chat';
+
+const HISTORY_LENGTH = 100;
+
+/** A message as those see it who come later. */
+function toMessage(said: SaidMessage, channel: WorldUser, world: World) {
+  const sender = world.users.get(said.userId);
+  const text = actionText(said.text) ?? said.text;
+  const emotes = new Map(world.emotes.map((emote) => [emote.token, emote]));
+  return {
+    ...said,
+    content: {
+      text,
+      fragments: text.split(/(\s+)/).map((piece) => ({ text: piece, content: emotes.get(piece) ?? null })),
+    },
+    sender,
+    senderBadges: sender && badgesOf(sender, channel, world),
+    senderChatColor: sender?.chatColor,
+  };
+}
+
+const DISPLAY_SETTINGS = {
+  deletedMessageDisplaySetting: null,
+  isEmoteAnimationsEnabled: true,
+  isGifAnimationsEnabled: true,
+  isGifsEnabled: true,
+};
+
+const keepSetting: Resolver = (_source, { input }, { viewer }) => {
+  if (viewer) viewer.chatUISettings = { ...DISPLAY_SETTINGS, ...(viewer.chatUISettings as object), ...input };
+  return input;
+};
+
+export const resolvers: Resolvers = {
+  Query: {
+    message: (_source, { id }, { world }) => {
+      for (const channel of world.channels()) {
+        const { messages } = world.roomOf(channel.id);
+        const root = messages.find((said) => said.id === id);
+        if (!root) continue;
+        const replies = messages.filter((said) => said.threadId === id && said !== root);
+        return {
+          ...toMessage(root, channel, world),
+          replies: {
+            totalCount: replies.length,
+            nodes: replies.map((said) => toMessage(said, channel, world)),
+          },
+        };
+      }
+      return null;
+    },
+  },
+  User: {
+    recentChatMessages: (channel: WorldUser, _args, { world }) =>
+      world
+        .roomOf(channel.id)
+        .messages.slice(-HISTORY_LENGTH)
+        .map((said) => toMessage(said, channel, world)),
+    chatUISettings: (user: WorldUser, _args, { viewer }) =>
+      user === viewer ? { ...DISPLAY_SETTINGS, ...(user.chatUISettings as object) } : null,
+  },
+  Mutation: {
+    setEmoteAnimationsEnabled: keepSetting,
+    setGifAnimationsEnabled: keepSetting,
+    setGifsEnabled: keepSetting,
+  },
+};

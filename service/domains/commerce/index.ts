@@ -1,0 +1,7 @@
+import type { Domain } from '../../part';
+import { resolvers } from './resolvers';
+
+export const commerce: Domain = {
+  title: 'Subscriptions',
+  resolvers,
+};

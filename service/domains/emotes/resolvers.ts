@@ -1,0 +1,30 @@
+import type { Resolvers } from '../../part';
+import type { WorldEmote, WorldUser } from '../../world';
+
+export const resolvers: Resolvers = {
+  Query: {
+    emote: (_source, { id }, { world }) => world.emotes.find((emote) => emote.id === id),
+  },
+  Emote: {
+    subscriptionTier: ({ owner }: WorldEmote) => (owner ? 'TIER_1' : null),
+    subscriptionSummaries({ setID, owner }: WorldEmote, _args, { viewer, world }) {
+      if (!owner) return [];
+      const subscribed = viewer && world.subscriptions.get(viewer.id)?.has(setID);
+      return [
+        {
+          tier: 'TIER_1',
+          emotes: world.emotes.filter((emote) => emote.setID === setID),
+          self: { subscribedTier: subscribed ? 'TIER_1' : null },
+        },
+      ];
+    },
+  },
+  Channel: {
+    localEmoteSets: (channel: WorldUser, _args, { world }) => [
+      {
+        id: `local-${channel.id}`,
+        emotes: world.emotes.filter(({ setID }) => setID === channel.id).slice(0, 2),
+      },
+    ],
+  },
+};

@@ -1,0 +1,14 @@
+import type { Domain } from '../../part';
+import { resolvers } from './resolvers';
+
+export const follows: Domain = {
+  title: 'Follows',
+  resolvers,
+  thingsToTry: [
+    {
+      title: 'Follow a channel',
+      hint: 'Tap Follow, close the stream, and find its card in the feed.',
+      channel: 'tamsin',
+    },
+  ],
+};

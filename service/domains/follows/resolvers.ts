@@ -1,0 +1,51 @@
+import type { Resolvers } from '../../part';
+import type { World, WorldUser } from '../../world';
+
+function follow(user: WorldUser, viewer: WorldUser | null, world: World) {
+  const found = viewer && world.follows.get(viewer.id)?.get(user.id);
+  if (!found) return null;
+  const isEnabled = !found.disableNotifications;
+  const settingState = isEnabled ? 'ALL' : 'OFF';
+  const nodes = [{ category: 'LIVE', isEnabled, settingState }];
+  return {
+    ...found,
+    user,
+    notificationSettings: { id: user.id, isEnabled, followsSettingState: settingState, nodes },
+  };
+}
+
+const followedBy = (user: WorldUser, world: World) =>
+  [...(world.follows.get(user.id) ?? [])].map(([id, { followedAt }]) => ({
+    followedAt,
+    node: world.users.get(id) as WorldUser,
+  }));
+
+export const resolvers: Resolvers = {
+  UserSelfConnection: {
+    follower: ({ user }, _args, { viewer, world }) => follow(user, viewer, world),
+    canFollow: ({ user }, _args, { viewer }) => user !== viewer,
+  },
+  User: {
+    follows: (user, _args, { world }) => followedBy(user, world),
+    followedLiveUsers: (user, _args, { world }) => followedBy(user, world).filter(({ node }) => node.stream),
+    followers: (user: WorldUser, _args, { world }) =>
+      [...world.follows].filter(([, theirs]) => theirs.has(user.id)).map(([id]) => world.users.get(id)),
+  },
+  Mutation: {
+    followUser: (_source, { input }, { viewer, world }) => {
+      const user = world.users.get(input.targetID);
+      if (!viewer || !user || user === viewer) return { error: { code: 'FORBIDDEN' } };
+      const theirs = world.follows.get(viewer.id) ?? new Map();
+      const followedAt = theirs.get(user.id)?.followedAt ?? new Date(world.now()).toISOString();
+      theirs.set(user.id, { followedAt, disableNotifications: input.disableNotifications ?? false });
+      world.follows.set(viewer.id, theirs);
+      return { follow: follow(user, viewer, world) };
+    },
+    unfollowUser: (_source, { input }, { viewer, world }) => {
+      const user = world.users.get(input.targetID);
+      if (!viewer || !user) return null;
+      world.follows.get(viewer.id)?.delete(user.id);
+      return { follow: { user } };
+    },
+  },
+};

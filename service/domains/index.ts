@@ -1,0 +1,37 @@
+import type { Domain } from '../part';
+import { ads } from './ads';
+import { channels } from './channels';
+import { chat } from './chat';
+import { chatRestrictions } from './chat-restrictions';
+import { chatRoom } from './chat-room';
+import { cheering } from './cheering';
+import { commerce } from './commerce';
+import { emotes } from './emotes';
+import { feed } from './feed';
+import { follows } from './follows';
+import { moderation } from './moderation';
+import { playback } from './playback';
+import { reports } from './reports';
+import { streams } from './streams';
+import { users } from './users';
+import { viewerCard } from './viewer-card';
+
+/** The only list of the domains, in alphabetical order. */
+export const domains: readonly Domain[] = [
+  ads,
+  channels,
+  chat,
+  chatRestrictions,
+  chatRoom,
+  cheering,
+  commerce,
+  emotes,
+  feed,
+  follows,
+  moderation,
+  playback,
+  reports,
+  streams,
+  users,
+  viewerCard,
+];

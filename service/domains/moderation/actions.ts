@@ -1,0 +1,91 @@
+import { chatRoomsUser, modLog } from '../../../app/pubsub/topics';
+import { ban, deleteMessage } from '../../chat/commands';
+import type { ServiceContext } from '../../part';
+import type { Ban, WorldUser } from '../../world';
+
+/** Who acts against whom, and where. */
+interface Act {
+  user: WorldUser;
+  channel: WorldUser;
+  by: WorldUser | null;
+}
+
+/** Pushes an entry of the mod log to everybody who moderates the channel. */
+function tellModerators(
+  { world, publish }: ServiceContext,
+  action: string,
+  { user, channel, by }: Act,
+  ...args: string[]
+): void {
+  const data = {
+    id: `${action}-${user.id}-${world.now()}`,
+    moderation_action: action,
+    args: [user.login, ...args],
+    created_by: by?.login,
+    created_by_user_id: by?.id,
+    target_user_id: user.id,
+    target_user_login: user.login,
+  };
+  for (const id of new Set([channel.id, ...world.roomOf(channel.id).moderators])) {
+    publish(modLog(id, channel.id), { type: 'moderation_action', data });
+  }
+}
+
+/** Pushes the action to the person concerned. */
+function tellUser(
+  { publish }: ServiceContext,
+  action: string,
+  { user, channel }: Act,
+  more: Record<string, unknown> = {},
+): void {
+  const data = {
+    action,
+    target_id: user.id,
+    channel_id: channel.id,
+    id: `${user.id}-${channel.id}`,
+    ...more,
+  };
+  publish(chatRoomsUser(user.id), { type: 'user_moderation_action', data });
+}
+
+/** Bans a user; with `seconds` it is a timeout. */
+export function banUser(
+  service: ServiceContext,
+  act: Act,
+  seconds: number | undefined,
+  reason: string,
+): void {
+  service.sayInChat(act.channel.login, ban(service.world, act.user, act.channel, seconds, reason));
+  tellUser(service, seconds ? 'timeout' : 'ban', act, { reason, expires_in_ms: (seconds ?? 0) * 1000 });
+  if (seconds) tellModerators(service, 'timeout', act, String(seconds), reason);
+  else tellModerators(service, 'ban', act, reason);
+}
+
+/** Lifts a ban or a timeout and returns it, or null if there was none. */
+export function unbanUser(service: ServiceContext, act: Act): Ban | null {
+  const { bans } = service.world.roomOf(act.channel.id);
+  const strike = bans.get(act.user.id);
+  if (!strike) return null;
+  bans.delete(act.user.id);
+  const action = strike.expiresAt ? 'untimeout' : 'unban';
+  tellUser(service, action, act);
+  tellModerators(service, action, act);
+  return strike;
+}
+
+export function removeMessage(
+  service: ServiceContext,
+  channel: WorldUser,
+  id: string,
+  by: WorldUser | null,
+): void {
+  const { world } = service;
+  const {
+    login = '',
+    text = '',
+    userId = '',
+  } = world.roomOf(channel.id).messages.find((said) => said.id === id) ?? {};
+  service.sayInChat(channel.login, deleteMessage(world, channel, id, login, text));
+  const user = world.users.get(userId);
+  if (user) tellModerators(service, 'delete', { user, channel, by }, text, id);
+}

@@ -1,0 +1,36 @@
+import type { Controls } from '../../part';
+import { requireUser } from '../../world';
+import { banUser, removeMessage } from './actions';
+
+export const controls: Controls = {
+  'chat-ban': {
+    about: 'The broadcaster bans somebody; with seconds it is a timeout.',
+    example: { channel: 'orla', login: 'mira', seconds: 600 },
+    run({ channel, login, seconds, reason = '' }, service) {
+      const owner = requireUser(service.world, channel);
+      const act = { user: requireUser(service.world, login), channel: owner, by: owner };
+      banUser(service, act, seconds === undefined ? undefined : Number(seconds), String(reason));
+    },
+  },
+  'chat-delete': {
+    about: 'The broadcaster deletes a message; without an id, the newest.',
+    example: { channel: 'orla' },
+    run({ channel, id }, service) {
+      const owner = requireUser(service.world, channel);
+      const { messages } = service.world.roomOf(owner.id);
+      const message = id ? messages.find((candidate) => candidate.id === id) : messages.at(-1);
+      if (!message) throw new Error('No such message');
+      removeMessage(service, owner, message.id, owner);
+    },
+  },
+  'chat-moderator': {
+    about: 'Makes somebody a moderator, or with isModerator false no longer.',
+    example: { channel: 'orla', login: 'me', isModerator: true },
+    run({ channel, login, isModerator = true }, { world }) {
+      const { moderators } = world.roomOf(requireUser(world, channel).id);
+      const { id } = requireUser(world, login);
+      if (isModerator) moderators.add(id);
+      else moderators.delete(id);
+    },
+  },
+};

@@ -1,0 +1,23 @@
+import type { Domain } from '../../part';
+import { controls } from './controls';
+import { resolvers } from './resolvers';
+
+export const moderation: Domain = {
+  title: 'Moderation',
+  resolvers,
+  controls,
+  thingsToTry: [
+    {
+      title: 'Time somebody out',
+      hint: 'Tap a name in chat.',
+      as: 'ada',
+      channel: 'orla',
+      steps: [['chat-say', { channel: 'orla', login: 'mira', text: 'buy my apples' }]],
+    },
+    {
+      title: 'Be timed out',
+      channel: 'orla',
+      steps: [['chat-ban', { channel: 'orla', login: 'me', seconds: 30 }]],
+    },
+  ],
+};

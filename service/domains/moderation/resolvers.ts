@@ -1,0 +1,169 @@
+import { setModes } from '../../chat/commands';
+import { mayModerate } from '../../chat/rules';
+import type { GraphQLRequest, Resolver, Resolvers } from '../../part';
+import type { ChatRoom, World, WorldUser } from '../../world';
+import { chatSettingsOf } from '../chat';
+import { banUser, removeMessage, unbanUser } from './actions';
+
+/** A ban or a timeout that still counts. */
+function strikesOf(user: WorldUser | null | undefined, channelId: string, world: World) {
+  const strike = user && world.roomOf(channelId).bans.get(user.id);
+  const left = strike?.expiresAt ? Date.parse(strike.expiresAt) - world.now() : 1;
+  if (!strike || left <= 0) return null;
+  const status = {
+    id: `${user.id}-${channelId}`,
+    moderatedUser: user,
+    roomOwner: world.users.get(channelId),
+  };
+  return strike.expiresAt
+    ? { ...status, timeoutDetails: { ...strike, expiresInMs: left } }
+    : { ...status, banDetails: strike };
+}
+
+interface LowTrust {
+  id: string;
+  treatment?: { type: string };
+}
+
+/** How a channel's moderators look at somebody; null for those whom they never looked at. */
+const lowTrustOf = (userID: string, channelID: string, world: World) =>
+  (world.users.get(userID)?.lowTrust as Record<string, LowTrust> | undefined)?.[channelID] ?? null;
+
+const SECONDS: Record<string, number> = { s: 1, m: 60, h: 3_600, d: 86_400, w: 604_800 };
+
+/** "600", "600s", "10m" */
+const secondsOf = (text: string): number => {
+  const [, count, unit = 's'] = /^(\d+)\s*([smhdw])?/i.exec(text) ?? [];
+  return Number(count) * (SECONDS[unit.toLowerCase()] ?? 1);
+};
+
+/** Runs what only moderators may do; everybody else gets the answer that refuses it. */
+const asModerator =
+  (
+    run: (input: Record<string, string>, channel: WorldUser, request: GraphQLRequest) => unknown,
+    refused: unknown = { error: { code: 'FORBIDDEN' } },
+  ): Resolver =>
+  (_source, { input }, request) => {
+    const { viewer, world } = request;
+    const channel = world.users.get(input.channelID);
+    return viewer && channel && mayModerate(world, viewer, channel) ? run(input, channel, request) : refused;
+  };
+
+/** Why a moderator may do nothing against somebody, or null. */
+function protectionOf(user: WorldUser, channel: WorldUser, { viewer, world }: GraphQLRequest): string | null {
+  if (user === viewer) return 'TARGET_IS_SELF';
+  if (user === channel) return 'TARGET_IS_BROADCASTER';
+  return viewer !== channel && world.roomOf(channel.id).moderators.has(user.id) ? 'TARGET_IS_MOD' : null;
+}
+
+/** Gives or takes an office in a channel's chat, which only its owner may do. */
+const office = (name: 'moderators' | 'vips', isGiven: boolean, inputField: string, answerField: string) =>
+  asModerator((input, channel, { world, viewer }) => {
+    if (viewer !== channel) return { error: { code: 'FORBIDDEN' } };
+    const user = world.userByLogin(input[inputField] ?? '');
+    const holders: ChatRoom['vips'] = world.roomOf(channel.id)[name];
+    if (!user) return { error: { code: 'TARGET_NOT_FOUND' } };
+    if (isGiven) holders.add(user.id);
+    else holders.delete(user.id);
+    return { channel, [answerField]: user };
+  });
+
+const MODE_FIELDS = {
+  isEmoteOnlyModeEnabled: 'emoteonly',
+  isSubscribersOnlyModeEnabled: 'subscribers',
+  isUniqueChatModeEnabled: 'uniquechat',
+};
+
+/** Changed chat settings as the room's commands: "slow 30". */
+function commandsOf(input: Record<string, unknown>): string[] {
+  const { followersOnlyDurationMinutes: minutes, slowModeDurationSeconds: seconds } = input;
+  const commands = Object.entries(MODE_FIELDS).flatMap(([field, command]) =>
+    input[field] === undefined ? [] : [input[field] ? command : `${command}off`],
+  );
+  if (minutes !== undefined) {
+    commands.push(minutes === null || Number(minutes) < 0 ? 'followersoff' : `followers ${minutes}m`);
+  }
+  if (seconds !== undefined) commands.push(seconds ? `slow ${seconds}` : 'slowoff');
+  return commands;
+}
+
+export const resolvers: Resolvers = {
+  Query: {
+    chatModeratorStrikeStatus: (_source, { channelID, userID }, { world }) =>
+      strikesOf(world.users.get(userID), channelID, world),
+    lowTrustUserProperties: (_source, { channelID, userID }, { world }) =>
+      lowTrustOf(userID, channelID, world),
+    chatRoomBanStatus: (_source, { channelID, userID }, { world }) => {
+      const found = world.roomOf(channelID).bans.get(userID);
+      return found && { ...found, isPermanent: found.expiresAt === null };
+    },
+  },
+  UserSelfConnection: {
+    chatModeratorStrikeStatus: ({ user }, _args, { viewer, world }) => strikesOf(viewer, user.id, world),
+  },
+  Mutation: {
+    banUserFromChatRoom: asModerator((input, channel, request) => {
+      const { world, service } = request;
+      const { expiresIn, reason = '' } = input;
+      const bannedUser = world.userByLogin(input.bannedUserLogin ?? '');
+      if (!bannedUser) return { error: { code: 'TARGET_NOT_FOUND' } };
+      const code = protectionOf(bannedUser, channel, request);
+      if (code) return { error: { code } };
+      const seconds = expiresIn ? secondsOf(expiresIn) : undefined;
+      if (Number.isNaN(seconds)) return { error: { code: 'DURATION_INVALID' } };
+      banUser(service, { user: bannedUser, channel, by: request.viewer }, seconds, reason);
+      const strike = world.roomOf(channel.id).bans.get(bannedUser.id);
+      return { ban: { ...strike, bannedUser, isPermanent: !seconds } };
+    }),
+    unbanUserFromChatRoom: asModerator((input, channel, request) => {
+      const { world, service } = request;
+      const bannedUser = world.userByLogin(input.bannedUserLogin ?? '');
+      if (!bannedUser) return { error: { code: 'TARGET_NOT_FOUND' } };
+      const strike = unbanUser(service, { user: bannedUser, channel, by: request.viewer });
+      if (!strike) return { error: { code: 'TARGET_NOT_BANNED' } };
+      return { ban: { ...strike, bannedUser, isPermanent: strike.expiresAt === null } };
+    }),
+    deleteChatMessage: asModerator(
+      ({ messageID = '' }, channel, request) => {
+        const { world, service } = request;
+        const said = world.roomOf(channel.id).messages.find(({ id }) => id === messageID);
+        const author = said && world.users.get(said.userId);
+        const protection = author && protectionOf(author, channel, request);
+        if (protection === 'TARGET_IS_BROADCASTER') return { responseCode: protection };
+        if (protection === 'TARGET_IS_MOD') return { responseCode: 'TARGET_IS_MODERATOR' };
+        removeMessage(service, channel, messageID, request.viewer);
+        return { responseCode: 'SUCCESS', message: { id: messageID } };
+      },
+      { responseCode: 'FORBIDDEN' },
+    ),
+    updateLowTrustUserTreatment: asModerator(
+      (input, channel, request) => {
+        const user = request.world.users.get(input.targetID ?? '');
+        if (!user || protectionOf(user, channel, request)) return { error: 'INVALID_TARGET' };
+        const type = input.treatment ?? 'NONE';
+        const before = lowTrustOf(user.id, channel.id, request.world);
+        if ((before?.treatment?.type ?? 'NONE') === type) return { error: 'INVALID_UPDATE' };
+        const updatedAt = new Date(request.world.now()).toISOString();
+        const treatment = { type, updatedAt, updatedBy: request.viewer };
+        const types = type === 'NONE' ? [] : ['MANUALLY_ADDED'];
+        const properties = { id: `${channel.id}-${user.id}`, types, treatment };
+        user.lowTrust = { ...(user.lowTrust as object | undefined), [channel.id]: properties };
+        return { properties };
+      },
+      { error: 'NOT_PERMITTED' },
+    ),
+    modUser: office('moderators', true, 'targetLogin', 'target'),
+    unmodUser: office('moderators', false, 'targetLogin', 'target'),
+    grantVIP: office('vips', true, 'granteeLogin', 'grantee'),
+    revokeVIP: office('vips', false, 'revokeeLogin', 'revokee'),
+    updateChatSettings: asModerator((input, channel, { world, service }) => {
+      for (const text of commandsOf(input)) {
+        const [command = '', argument] = text.split(' ');
+        for (const line of setModes(world, channel, command, argument) ?? []) {
+          service.sayInChat(channel.login, line);
+        }
+      }
+      return { chatSettings: chatSettingsOf(channel, world) };
+    }),
+  },
+};

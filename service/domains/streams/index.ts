@@ -1,0 +1,19 @@
+import type { Domain } from '../../part';
+import { controls } from './controls';
+import { startLife } from './life';
+import { resolvers } from './resolvers';
+
+export const streams: Domain = {
+  title: 'Streams',
+  resolvers,
+  controls,
+  createPart: startLife,
+  thingsToTry: [
+    {
+      title: 'An offline channel goes live',
+      channel: 'mabel',
+      before: [['stream-down', { login: 'mabel' }]],
+      steps: [['stream-up', { login: 'mabel' }]],
+    },
+  ],
+};

@@ -1,0 +1,29 @@
+import type { Resolvers } from '../../part';
+import type { WorldUser } from '../../world';
+
+export const resolvers: Resolvers = {
+  Query: {
+    currentUser: (_source, _args, { viewer }) => viewer,
+    requestInfo: () => ({ countryCodeAlpha2: 'NL' }),
+  },
+  User: {
+    // What the viewer is to this user. Each domain answers its own fields of `UserSelfConnection`.
+    self: (user: WorldUser, _args, { viewer }) => viewer && { user },
+  },
+  Mutation: {
+    blockUser: (_source, { input }, { world, viewer }) => {
+      const targetUser = world.users.get(input.targetUserID);
+      if (!viewer || !targetUser) return { error: { code: 'TARGET_USER_NOT_FOUND' } };
+      viewer.blockedUsers = [...blockedBy(viewer).filter((user) => user !== targetUser), targetUser];
+      return { targetUser };
+    },
+    unblockUser: (_source, { input }, { world, viewer }) => {
+      const targetUser = world.users.get(input.targetUserID);
+      if (!viewer || !targetUser) return { error: { code: 'TARGET_USER_NOT_FOUND' } };
+      viewer.blockedUsers = blockedBy(viewer).filter((user) => user !== targetUser);
+      return { targetUser };
+    },
+  },
+};
+
+const blockedBy = (viewer: WorldUser) => viewer.blockedUsers as WorldUser[];

@@ -1,0 +1,98 @@
+import { existsSync, readFileSync } from 'node:fs';
+import { createLibraryModules } from './modules/libraries';
+import { createNetwork } from './modules/network';
+import { createReactNativeModules } from './modules/react-native';
+import { createWorkletModules } from './modules/worklets';
+import { type Device, type NativeModules, withNoOps } from './runtime/device';
+import { createEngine, imitateHermes } from './runtime/engine';
+import { createEventLoop, timerGlobals } from './runtime/event-loop';
+import { BUNDLE_FILE, createFaults } from './runtime/faults';
+import { VIEW_BEHAVIOURS } from './views/behaviours';
+import { createViewChecks } from './views/checks';
+import { createFabric } from './views/fabric';
+import { hostViewBehaviour, hostViewGlobals } from './views/host-views';
+import { createScreen } from './views/screen';
+
+export interface PhoneOptions {
+  platform?: Device['platform'];
+  locale?: string;
+  /** "index" is the app. "stage" renders the specimens of `test/stage/`, and is built for Android only. */
+  bundle?: 'index' | 'stage';
+  /** The OAuth token in the key store; none for a viewer who isn't logged in. */
+  token?: string;
+  /** The host's own modules, with exactly the methods given. By default it has none. */
+  hostModules?: NativeModules;
+  /** False for a host that registers its views without a configuration. */
+  configuresViews?: boolean;
+}
+
+const RIGHT_TO_LEFT = /^(ar|fa|he|ur)\b/;
+const LOG_LEVELS: Record<number, string> = { 2: 'warning', 3: 'error' };
+
+/** Evaluates a release bundle on a simulated native side, with the stand-in at `origin` as its network. */
+export function boot(origin: string, options: PhoneOptions) {
+  const { platform = 'android', locale = 'en-US', bundle = 'index', configuresViews = true } = options;
+  const script = `dist/${platform}/${bundle}.js`;
+  if (!existsSync(script)) throw new Error(`${script} isn't built. Run \`npm run phone\`.`);
+
+  const engine = createEngine();
+  const faults = createFaults(`${script}.map`);
+  const loop = createEventLoop(faults);
+  const callableModules = new Map<string, () => Record<string, (...args: unknown[]) => unknown>>();
+  /** Calls a module that the bundle has registered for the native side. */
+  const call = (module: string, method: string, ...args: unknown[]) =>
+    callableModules.get(module)?.()[method]?.(...engine.adopt(args));
+  const device: Device = {
+    platform,
+    locale,
+    isRightToLeft: RIGHT_TO_LEFT.test(locale),
+    engine,
+    loop,
+    faults,
+    emit: (event, payload) => loop.run(() => call('RCTDeviceEventEmitter', 'emit', event, payload)),
+  };
+
+  const network = createNetwork(device, { origin, allowsRelativeUrls: bundle === 'stage' });
+  const checks = createViewChecks(device, `dist/${platform}/fonts`, network.route);
+  const screen = createScreen(device, [...VIEW_BEHAVIOURS, hostViewBehaviour, checks]);
+  const { uiManager, dom } = createFabric(device, screen);
+  const linked: NativeModules = {
+    NativeDOMCxx: dom,
+    ...createReactNativeModules(device),
+    ...network.modules,
+    ...createWorkletModules(device, screen),
+    ...createLibraryModules(device, options.token),
+  };
+
+  imitateHermes(engine, platform, locale);
+  engine.define({
+    ...timerGlobals(loop),
+    ...hostViewGlobals(configuresViews),
+    RN$Bridgeless: true,
+    RN$registerCallableModule: callableModules.set.bind(callableModules),
+    nativeFabricUIManager: uiManager,
+    nativeModuleProxy: {
+      ...Object.fromEntries(Object.entries(linked).map(([name, module]) => [name, withNoOps(module)])),
+      ...options.hostModules,
+    },
+    nativeLoggingHook(text: string, level: number) {
+      if (LOG_LEVELS[level]) faults.add(LOG_LEVELS[level], text);
+    },
+  });
+
+  const onRejection = (error: unknown) => faults.add('unhandled rejection', error);
+  process.on('unhandledRejection', onRejection);
+  faults.guard('the bundle fails to load', () => engine.run(readFileSync(script, 'utf8'), BUNDLE_FILE));
+
+  return {
+    device,
+    screen,
+    network,
+    call,
+    stop(): void {
+      loop.stop();
+      network.close();
+      process.off('unhandledRejection', onRejection);
+    },
+  };
+}

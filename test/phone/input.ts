@@ -1,0 +1,53 @@
+import { setTimeout as sleep } from 'node:timers/promises';
+import { FRAME_MS } from './runtime/event-loop';
+import type { Screen } from './views/screen';
+import type { NativeView } from './views/tree';
+
+/** The states of a gesture handler. */
+const STATE = { undetermined: 0, began: 2, active: 4, end: 5 };
+const DRAG_STEPS = 4;
+
+export async function tap(screen: Screen, view: NativeView): Promise<void> {
+  const { x, y, width, height } = view.boxInWindow;
+  const touch = {
+    identifier: 0,
+    target: view.tag,
+    timestamp: performance.now(),
+    locationX: width / 2,
+    locationY: height / 2,
+    pageX: x + width / 2,
+    pageY: y + height / 2,
+  };
+  screen.dispatch(view, 'topTouchStart', { ...touch, touches: [touch], changedTouches: [touch] });
+  await sleep(FRAME_MS);
+  screen.dispatch(view, 'topTouchEnd', { ...touch, touches: [], changedTouches: [touch] });
+}
+
+/** Replaces the text of an input, and puts the caret at its end. */
+export function type(screen: Screen, input: NativeView, text: string): void {
+  const eventCount = Number(input.props.mostRecentEventCount ?? 0) + 1;
+  screen.dispatch(input, 'topChange', { text, eventCount });
+  screen.dispatch(input, 'topSelectionChange', { selection: { start: text.length, end: text.length } });
+}
+
+/** Pans down by `distance` points. Nothing recognises gestures here: the nearest detector's handlers get the pan. */
+export async function drag(screen: Screen, view: NativeView, distance: number): Promise<void> {
+  const detector = view.closest(({ props }) => Array.isArray(props.handlerTags));
+  if (!detector) throw new Error(`No GestureDetector around "${view.text}"`);
+  const { handlerTags, onGestureHandlerReanimatedEvent } = detector.props;
+  const prefix = onGestureHandlerReanimatedEvent ? 'topGestureHandlerReanimated' : 'topGestureHandler';
+  const send = (event: string, states: object, translationY: number) => {
+    const handlerData = { translationX: 0, translationY, velocityX: 0, velocityY: 0, numberOfPointers: 1 };
+    for (const handlerTag of handlerTags as number[]) {
+      screen.dispatch(detector, prefix + event, { handlerTag, ...states, handlerData });
+    }
+  };
+
+  send('StateChange', { oldState: STATE.undetermined, state: STATE.began }, 0);
+  send('StateChange', { oldState: STATE.began, state: STATE.active }, 0);
+  for (let step = 1; step <= DRAG_STEPS; step++) {
+    await sleep(FRAME_MS);
+    send('Event', { state: STATE.active }, (distance * step) / DRAG_STEPS);
+  }
+  send('StateChange', { oldState: STATE.active, state: STATE.end }, distance);
+}

@@ -1,0 +1,129 @@
+import { WebSocket } from 'ws';
+import { constants, type Device, type NativeModules } from '../runtime/device';
+
+const OUR_DOMAIN = '.vexora.example';
+
+interface BlobRef {
+  blobId: string;
+}
+
+interface RequestBody {
+  string?: string;
+  base64?: string;
+  blob?: BlobRef;
+}
+
+interface HttpRequest {
+  method: string;
+  url: string;
+  headers: Record<string, string>;
+  data: RequestBody;
+  responseType: string;
+}
+
+export interface NetworkOptions {
+  /** The stand-in service, which answers for all our hosts. */
+  origin: string;
+  /** For code written for a page that the stand-in serves. On a phone such a URL is a fault. */
+  allowsRelativeUrls: boolean;
+}
+
+/** HTTP and sockets. Our hosts lead to the stand-in; any other is a fault, and is never contacted. */
+export function createNetwork({ platform, emit, faults }: Device, { origin, allowsRelativeUrls }: NetworkOptions) {
+  const blobs = new Map<string, Buffer<ArrayBuffer>>();
+  const requests = new Map<number, AbortController>();
+  const sockets = new Map<number, WebSocket>();
+  let lastRequestId = 0;
+
+  /** The stand-in's address for a URL of ours; else none, and a fault. */
+  function route(address: string): string | undefined {
+    const base = allowsRelativeUrls ? origin : undefined;
+    const url = URL.canParse(address, base) ? new URL(address, base) : undefined;
+    if (url && (url.hostname.endsWith(OUR_DOMAIN) || url.host === new URL(origin).host)) {
+      return origin + url.pathname + url.search;
+    }
+    faults.add('request to a foreign host', address);
+    return undefined;
+  }
+
+  const bytesOf = ({ blobId }: BlobRef) => blobs.get(blobId) ?? Buffer.alloc(0);
+  const bodyOf = ({ string, base64, blob }: RequestBody) =>
+    string ?? (base64 ? Buffer.from(base64, 'base64') : blob && bytesOf(blob));
+
+  function encode(id: number, bytes: Buffer<ArrayBuffer>, responseType: string): unknown {
+    if (responseType !== 'blob') return bytes.toString(responseType === 'base64' ? 'base64' : 'utf8');
+    const blobId = `response-${id}`;
+    blobs.set(blobId, bytes);
+    return { blobId, offset: 0, size: bytes.length };
+  }
+
+  async function send(id: number, { method, url, headers, data, responseType }: HttpRequest): Promise<void> {
+    const target = route(url);
+    if (!target) return;
+    const controller = new AbortController();
+    requests.set(id, controller);
+    try {
+      const response = await fetch(target, { method, headers, body: bodyOf(data), signal: controller.signal });
+      const bytes = Buffer.from(await response.arrayBuffer());
+      emit('didReceiveNetworkResponse', [id, response.status, Object.fromEntries(response.headers), url]);
+      emit('didReceiveNetworkData', [id, encode(id, bytes, responseType)]);
+      emit('didCompleteNetworkResponse', [id, null, false]);
+    } catch (error) {
+      if (!controller.signal.aborted) emit('didCompleteNetworkResponse', [id, String(error), false]);
+    } finally {
+      requests.delete(id);
+    }
+  }
+
+  const sendRequest = {
+    android: (method: string, url: string, id: number, headers: string[][], data: RequestBody, responseType: string) =>
+      void send(id, { method, url, headers: Object.fromEntries(headers), data, responseType }),
+    ios(request: HttpRequest, onId: (id: number) => void) {
+      onId(++lastRequestId);
+      void send(lastRequestId, request);
+    },
+  };
+
+  function connect(url: string, protocols: string[] | null, _options: unknown, id: number): void {
+    const target = route(url);
+    if (!target) return;
+    const socket = new WebSocket(target, [...(protocols ?? [])]);
+    sockets.set(id, socket);
+    socket
+      .on('open', () => emit('websocketOpen', { id, protocol: socket.protocol }))
+      .on('message', (data) => emit('websocketMessage', { id, type: 'text', data: String(data) }))
+      .on('close', (code, reason) => emit('websocketClosed', { id, code, reason: String(reason) }))
+      .on('error', ({ message }) => emit('websocketFailed', { id, message }));
+  }
+
+  const modules: NativeModules = {
+    Networking: { sendRequest: sendRequest[platform], abortRequest: (id: number) => requests.get(id)?.abort() },
+    WebSocketModule: {
+      connect,
+      send: (data: string, id: number) => sockets.get(id)?.send(data),
+      close: (_code: number, _reason: string, id: number) => sockets.get(id)?.close(),
+    },
+    // `fetch` asks for every response as a blob.
+    BlobModule: {
+      ...constants({ BLOB_URI_SCHEME: 'blob', BLOB_URI_HOST: null }),
+      createFromParts(parts: { data: string | BlobRef }[], blobId: string) {
+        const chunks = parts.map(({ data }) => (typeof data === 'string' ? Buffer.from(data) : bytesOf(data)));
+        blobs.set(blobId, Buffer.concat(chunks));
+      },
+    },
+    FileReaderModule: {
+      readAsText: async (blob: BlobRef) => bytesOf(blob).toString(),
+      readAsDataURL: async (blob: BlobRef) => `data:;base64,${bytesOf(blob).toString('base64')}`,
+    },
+  };
+
+  return {
+    modules,
+    route,
+    isBusy: () => requests.size > 0,
+    close(): void {
+      for (const request of requests.values()) request.abort();
+      for (const socket of sockets.values()) socket.terminate();
+    },
+  };
+}

@@ -1,0 +1,101 @@
+import { constants, type Device, INSETS, type NativeModule, type NativeModules, WINDOW } from '../runtime/device';
+import { FRAME_MS } from '../runtime/event-loop';
+
+interface ReportedException {
+  message: string;
+  stack?: { file: string; lineNumber: number; column: number }[];
+}
+
+interface AnimationConfig {
+  frames?: number[];
+  iterations?: number;
+  toValue?: number;
+}
+
+/** How long a spring or a decay takes here. */
+const PHYSICS_FRAMES = 12;
+
+/** `Animated` with the native driver. Nothing moves, but every animation ends on time. */
+function createAnimatedModule({ loop }: Device): NativeModule {
+  const timers = new Map<number, number>();
+  return {
+    startAnimatingNode(id: number, _node: number, config: AnimationConfig, done: (result: object) => void) {
+      const { frames, iterations = 1, toValue } = config;
+      if (iterations < 0) return;
+      const ms = (frames?.length ?? PHYSICS_FRAMES) * FRAME_MS * iterations;
+      timers.set(id, loop.after(ms, () => done({ finished: true, value: toValue })));
+    },
+    stopAnimation: (id: number) => loop.cancel(timers.get(id) ?? 0),
+    // With this method React Native would send all calls in batches.
+    queueAndExecuteBatchedOperations: undefined,
+  };
+}
+
+const answering = (value: unknown) => (callback: (value: unknown) => void) => callback(value);
+
+/** The native modules of React Native itself, apart from the network's. */
+export function createReactNativeModules(device: Device): NativeModules {
+  const { platform, locale, isRightToLeft, loop, faults } = device;
+  const linking = { getInitialURL: async () => null, canOpenURL: async () => true, openURL: async () => true };
+
+  const byPlatform: Record<Device['platform'], NativeModules> = {
+    android: {
+      PlatformConstants: constants({ Version: 34, Release: '14', Manufacturer: 'Maker', Model: 'Model' }),
+      NativeAnimatedModule: createAnimatedModule(device),
+      AccessibilityInfo: { isTouchExplorationEnabled: answering(false), isReduceMotionEnabled: answering(false) },
+      IntentAndroid: linking,
+      DeviceEventManager: {},
+      DialogManagerAndroid: constants({}),
+      HeadlessJsTaskSupport: {},
+      ShareModule: { share: async () => ({}) },
+      SoundManager: {},
+    },
+    ios: {
+      PlatformConstants: constants({ osVersion: '18.0', systemName: 'iOS', interfaceIdiom: 'phone' }),
+      NativeAnimatedTurboModule: createAnimatedModule(device),
+      AccessibilityManager: {
+        getCurrentVoiceOverState: answering(false),
+        getCurrentReduceMotionState: answering(false),
+      },
+      LinkingManager: linking,
+      ActionSheetManager: {},
+      AlertManager: {},
+      KeyboardObserver: {},
+      ModalManager: {},
+      SettingsManager: constants({ settings: {} }),
+    },
+  };
+
+  return {
+    ...byPlatform[platform],
+    Appearance: { getColorScheme: () => 'dark' },
+    AppState: {
+      ...constants({ initialAppState: 'active' }),
+      getCurrentAppState: answering({ app_state: 'active' }),
+    },
+    DeviceInfo: constants({ Dimensions: { window: WINDOW, screen: WINDOW } }),
+    ExceptionsManager: {
+      reportException({ message, stack = [] }: ReportedException) {
+        const frames = stack.map(({ file, lineNumber, column }) => `${file}:${lineNumber}:${column + 1}`);
+        faults.add('error', { message, stack: frames.join('\n') });
+      },
+    },
+    I18nManager: constants({ isRTL: isRightToLeft, doLeftAndRightSwapInRTL: true, localeIdentifier: locale }),
+    ImageLoader: {
+      prefetchImage: async () => true,
+      getSize: async () => (platform === 'ios' ? [64, 64] : { width: 64, height: 64 }),
+      queryCache: async () => ({}),
+    },
+    NativeIdleCallbacksCxx: {
+      requestIdleCallback: (callback: (deadline: object) => void) =>
+        loop.nextFrame(() => callback({ timeRemaining: () => FRAME_MS, didTimeout: false })),
+      cancelIdleCallback: loop.cancel,
+    },
+    NativeMicrotasksCxx: { queueMicrotask: (callback: () => void) => queueMicrotask(() => loop.run(callback)) },
+    // Every flag answers undefined, which means its default. Without the module each logs an error.
+    NativeReactNativeFeatureFlagsCxx: {},
+    SourceCode: constants({ scriptURL: 'file:///index.hbc' }),
+    StatusBarManager: constants({ HEIGHT: INSETS.top, DEFAULT_BACKGROUND_COLOR: 0 }),
+    Vibration: {},
+  };
+}

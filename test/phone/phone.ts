@@ -1,0 +1,94 @@
+import { setTimeout as sleep } from 'node:timers/promises';
+import { afterEach, beforeEach, expect, vi } from 'vitest';
+import { type Service, startService } from '../../service';
+import { boot, type PhoneOptions } from './boot';
+import { drag, tap, type } from './input';
+import { FRAME_MS } from './runtime/event-loop';
+import { ROOT_TAG } from './views/screen';
+import type { NativeView } from './views/tree';
+
+const PATIENCE = { timeout: 20_000, interval: FRAME_MS };
+/** Longer than GraphQL waits to fill a batch. */
+const QUIET_FRAMES = 4;
+
+/** Chat isolates names and links with these; a reader doesn't see them. */
+const withoutBidiMarks = (text: string) => text.replace(/\p{Bidi_Control}/gu, '');
+
+const matches = (view: NativeView, query: string): boolean =>
+  [view.name, view.props.testID, view.props.accessibilityLabel].includes(query) ||
+  (view.isText && withoutBidiMarks(view.text) === query);
+
+function createPhone(origin: string, options: PhoneOptions) {
+  const { device, screen, network, call, stop } = boot(origin, options);
+  const text = () => withoutBidiMarks(screen.root.text);
+
+  /** The views with this test id, accessibility label, text or native name. */
+  const findAll = (query: string) =>
+    [...screen.root.subtree()].filter(
+      (view) => matches(view, query) && !view.closest(({ props }) => props.display === 'none'),
+    );
+
+  /** Waits until `check` stops throwing. */
+  const until = <T>(check: () => T): Promise<T> => vi.waitFor(check, PATIENCE);
+
+  /** Waits for a view; of several it takes the last, which lies on top. */
+  const find = (query: string) =>
+    until(() => {
+      const view = findAll(query).at(-1);
+      if (!view) throw new Error(`Found no "${query}". The screen shows: ${text()}`);
+      return view;
+    });
+
+  return {
+    findAll,
+    find,
+    until,
+    call,
+    stop,
+    takeFaults: device.faults.take,
+    /** Sends an event of a host module. */
+    emit: device.emit,
+    /** Starts a surface, in place of the one that runs. */
+    start: (surface: string, initialProps: object = {}) =>
+      device.loop.run(() =>
+        Reflect.get(device.engine.global, 'RN$AppRegistry').runApplication(
+          surface,
+          device.engine.adopt({ rootTag: ROOT_TAG, initialProps, fabric: true }),
+        ),
+      ),
+    /** Waits until the screen shows this text. */
+    see: (expected: string) => until(() => expect(text()).toContain(expected)),
+    tap: async (query: string) => tap(screen, await find(query)),
+    type: async (query: string, typed: string) => type(screen, await find(query), typed),
+    drag: async (query: string, distance: number) => drag(screen, await find(query), distance),
+    /** Waits until no request has been under way for a few frames. */
+    async settle(): Promise<void> {
+      for (let quiet = 0; quiet < QUIET_FRAMES; quiet = network.isBusy() ? 0 : quiet + 1) await sleep(FRAME_MS);
+    },
+  };
+}
+
+export type Phone = ReturnType<typeof createPhone>;
+
+/** Gives each test of a file a fresh service and phones to boot. A test fails on any fault of its phones. */
+export function withPhones() {
+  const phones: Phone[] = [];
+  const lab = {
+    service: undefined as unknown as Service,
+    boot(options: PhoneOptions = {}): Phone {
+      const phone = createPhone(lab.service.origin, options);
+      phones.push(phone);
+      return phone;
+    },
+  };
+  beforeEach(async () => {
+    lab.service = await startService();
+  });
+  afterEach(async () => {
+    for (const phone of phones) phone.stop();
+    const faults = phones.splice(0).flatMap((phone) => phone.takeFaults());
+    await lab.service.close();
+    if (faults.length > 0) throw new Error(`Faults on the phone:\n${faults.join('\n')}`);
+  });
+  return lab;
+}

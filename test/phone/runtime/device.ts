@@ -1,0 +1,35 @@
+import type { Engine } from './engine';
+import type { EventLoop } from './event-loop';
+import type { Faults } from './faults';
+
+export const WINDOW = { width: 390, height: 844, scale: 3, fontScale: 1 };
+export const INSETS = { top: 47, right: 0, bottom: 34, left: 0 };
+
+/** What every part of the simulated native side shares. */
+export interface Device {
+  platform: 'android' | 'ios';
+  locale: string;
+  isRightToLeft: boolean;
+  /** The engine that runs the bundle. */
+  engine: Engine;
+  loop: EventLoop;
+  faults: Faults;
+  /** Sends a native module's event to the bundle. */
+  emit(event: string, payload: unknown): void;
+}
+
+/** A native module's methods. Calling one that isn't listed does nothing. */
+export type NativeModule = Record<string, unknown>;
+export type NativeModules = Record<string, NativeModule>;
+
+export const constants = (values: object): NativeModule => ({ getConstants: () => values });
+
+/** Adds a no-op for every method that the module doesn't list. */
+export const withNoOps = (module: NativeModule): NativeModule =>
+  new Proxy(module, {
+    get(target, key) {
+      // `then` and `_…` are probed by promises and React Native; they aren't methods.
+      const isMethod = typeof key === 'string' && key !== 'then' && !key.startsWith('_');
+      return key in target || !isMethod ? Reflect.get(target, key) : () => {};
+    },
+  });

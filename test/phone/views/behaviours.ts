@@ -1,0 +1,59 @@
+import { INSETS, WINDOW } from '../runtime/device';
+import type { Send, ViewBehaviour } from './screen';
+import type { NativeView, Point } from './tree';
+
+const NO_INSETS = { top: 0, right: 0, bottom: 0, left: 0 };
+
+function scrollTo(view: NativeView, send: Send, { x = 0, y = 0 }: Partial<Point>): void {
+  const content = view.children[0]?.box ?? view.box;
+  const clamp = (offset: number, side: 'width' | 'height') =>
+    Math.max(0, Math.min(offset, content[side] - view.box[side]));
+  view.scrollOffset = { x: clamp(x, 'width'), y: clamp(y, 'height') };
+  send('topScroll', {
+    contentOffset: view.scrollOffset,
+    contentSize: { width: content.width, height: content.height },
+    layoutMeasurement: { width: view.box.width, height: view.box.height },
+    contentInset: NO_INSETS,
+    velocity: { x: 0, y: 0 },
+    zoomScale: 1,
+  });
+}
+
+const scrollViews: ViewBehaviour = {
+  onProps(view, send, before) {
+    const offset = view.props.contentOffset as Point | undefined;
+    if (offset && offset !== before.contentOffset) scrollTo(view, send, offset);
+  },
+  onCommand(view, send, command, [x, y]) {
+    const end = Number.POSITIVE_INFINITY;
+    if (command === 'scrollTo') scrollTo(view, send, { x: Number(x), y: Number(y) });
+    if (command === 'scrollToEnd') scrollTo(view, send, { x: end, y: end });
+  },
+};
+
+const textInputs: ViewBehaviour = {
+  onMount(view, send) {
+    if (view.isTextInput && view.props.autoFocus) send('topFocus');
+  },
+  onCommand(_view, send, command) {
+    if (command === 'focus') send('topFocus');
+    if (command === 'blur') send('topBlur');
+  },
+};
+
+const containers: ViewBehaviour = {
+  onMount({ name }, send) {
+    // The provider renders nothing until it knows the insets.
+    if (name === 'RNCSafeAreaProvider') {
+      send('topInsetsChange', { insets: INSETS, frame: { x: 0, y: 0, ...WINDOW } });
+    }
+    if (name === 'RNSScreen' || name === 'RNSModalScreen') {
+      send('topWillAppear');
+      send('topAppear');
+    }
+    if (name === 'RCTModalHostView') send('topShow');
+  },
+};
+
+/** What the views of React Native and of the libraries do by themselves. */
+export const VIEW_BEHAVIOURS = [scrollViews, textInputs, containers];

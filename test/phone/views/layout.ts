@@ -1,0 +1,122 @@
+import Yoga, { Direction, Edge, Errata, Gutter, MeasureMode, type Node } from 'yoga-layout';
+import { type Device, WINDOW } from '../runtime/device';
+import type { NativeView } from './tree';
+
+const config = Yoga.Config.create();
+// As React Native configures it.
+config.setErrata(Errata.All);
+config.setPointScaleFactor(WINDOW.scale);
+
+type Setter = (node: Node, value: never) => void;
+
+const EDGES = {
+  '': Edge.All,
+  Top: Edge.Top,
+  Bottom: Edge.Bottom,
+  Left: Edge.Left,
+  Right: Edge.Right,
+  Start: Edge.Start,
+  End: Edge.End,
+  Horizontal: Edge.Horizontal,
+  Vertical: Edge.Vertical,
+  Inline: Edge.Horizontal,
+  InlineStart: Edge.Start,
+  InlineEnd: Edge.End,
+  Block: Edge.Vertical,
+  BlockStart: Edge.Top,
+  BlockEnd: Edge.Bottom,
+};
+
+/** Yoga's constant for a style's keyword: `JUSTIFY` and "flex-end" give `JUSTIFY_FLEX_END`. */
+function keyword(prefix: string, value: string): number {
+  const name = value.replace('nowrap', 'no-wrap').replaceAll('-', '_').toUpperCase();
+  const constant: unknown = Reflect.get(Yoga, `${prefix}_${name}`);
+  if (typeof constant !== 'number') throw new Error('unknown keyword');
+  return constant;
+}
+
+const SETTERS: Record<string, Setter> = {
+  width: (node, value) => node.setWidth(value),
+  height: (node, value) => node.setHeight(value),
+  minWidth: (node, value) => node.setMinWidth(value),
+  minHeight: (node, value) => node.setMinHeight(value),
+  maxWidth: (node, value) => node.setMaxWidth(value),
+  maxHeight: (node, value) => node.setMaxHeight(value),
+  aspectRatio: (node, value) => node.setAspectRatio(value),
+  flex: (node, value) => node.setFlex(value),
+  flexGrow: (node, value) => node.setFlexGrow(value),
+  flexShrink: (node, value) => node.setFlexShrink(value),
+  flexBasis: (node, value) => node.setFlexBasis(value),
+  gap: (node, value) => node.setGap(Gutter.All, value),
+  rowGap: (node, value) => node.setGap(Gutter.Row, value),
+  columnGap: (node, value) => node.setGap(Gutter.Column, value),
+  flexDirection: (node, value) => node.setFlexDirection(keyword('FLEX_DIRECTION', value)),
+  flexWrap: (node, value) => node.setFlexWrap(keyword('WRAP', value)),
+  justifyContent: (node, value) => node.setJustifyContent(keyword('JUSTIFY', value)),
+  alignItems: (node, value) => node.setAlignItems(keyword('ALIGN', value)),
+  alignSelf: (node, value) => node.setAlignSelf(keyword('ALIGN', value)),
+  alignContent: (node, value) => node.setAlignContent(keyword('ALIGN', value)),
+  position: (node, value) => node.setPositionType(keyword('POSITION_TYPE', value)),
+  display: (node, value) => node.setDisplay(keyword('DISPLAY', value)),
+  overflow: (node, value) => node.setOverflow(keyword('OVERFLOW', value)),
+};
+for (const [suffix, edge] of Object.entries(EDGES)) {
+  SETTERS[`margin${suffix}`] = (node, value) => node.setMargin(edge, value);
+  SETTERS[`padding${suffix}`] = (node, value) => node.setPadding(edge, value);
+  SETTERS[`border${suffix}Width`] = (node, value) => node.setBorder(edge, value);
+  SETTERS[`inset${suffix}`] = (node, value) => node.setPosition(edge, value);
+}
+for (const side of ['Top', 'Bottom', 'Left', 'Right', 'Start', 'End'] as const) {
+  SETTERS[side.toLowerCase()] = (node, value) => node.setPosition(EDGES[side], value);
+}
+
+/** The native side sizes these views, whatever their style says. */
+const FULL_WINDOW = new Set(['Root', 'RCTModalHostView', 'RNSScreen', 'RNSModalScreen']);
+
+/** There are no fonts here: every letter is this wide, as a share of the font size. */
+const LETTER_WIDTH = 0.55;
+
+function measureAsText(node: Node, view: NativeView): void {
+  const props = view.props as { fontSize?: number; lineHeight?: number; numberOfLines?: number };
+  const { fontSize = 14, lineHeight = fontSize * 1.3, numberOfLines } = props;
+  const unwrapped = Math.max(1, view.text.length) * fontSize * LETTER_WIDTH;
+  node.setMeasureFunc((available, mode) => {
+    const width = mode !== MeasureMode.Undefined && available > 0 ? Math.min(available, unwrapped) : unwrapped;
+    const lines = Math.min(Math.ceil(unwrapped / width), numberOfLines || Number.POSITIVE_INFINITY);
+    return { width, height: lines * lineHeight };
+  });
+}
+
+/** Gives every view under the root its `box`. A style that Yoga doesn't understand is a fault. */
+export function layOut(root: NativeView, { isRightToLeft, faults }: Device): void {
+  const nodes = new Map<NativeView, Node>();
+
+  function build(view: NativeView): Node {
+    const node = Yoga.Node.create(config);
+    nodes.set(view, node);
+    // SVG elements have props named like styles, and are placed by their picture.
+    const isShape = view.parent?.name.startsWith('RNSVG');
+    for (const [style, value] of Object.entries(isShape ? {} : view.props)) {
+      try {
+        SETTERS[style]?.(node, value as never);
+      } catch {
+        faults.add('invalid style', `${style}: ${value} on ${view.name}`);
+      }
+    }
+    if (FULL_WINDOW.has(view.name)) {
+      node.setWidth(WINDOW.width);
+      node.setHeight(WINDOW.height);
+    }
+    if (view.isText || view.isTextInput) measureAsText(node, view);
+    else for (const [at, child] of view.children.entries()) node.insertChild(build(child), at);
+    return node;
+  }
+
+  const rootNode = build(root);
+  rootNode.calculateLayout(WINDOW.width, WINDOW.height, isRightToLeft ? Direction.RTL : Direction.LTR);
+  for (const [view, node] of nodes) {
+    const { left, top, width, height } = node.getComputedLayout();
+    view.box = { x: left, y: top, width: width || 0, height: height || 0 };
+  }
+  rootNode.freeRecursive();
+}

@@ -1,0 +1,98 @@
+export type Props = Record<string, unknown>;
+
+export interface Point {
+  x: number;
+  y: number;
+}
+
+export interface Box extends Point {
+  width: number;
+  height: number;
+}
+
+/** A native view, as of the last commit. */
+export class NativeView {
+  parent: NativeView | undefined;
+  /** None before the view is mounted, and after. */
+  node: ShadowNode | undefined;
+  /** Props set past React: by an animation, or by `setNativeProps`. */
+  readonly directProps: Props = {};
+  /** Relative to the parent. */
+  box: Box = { x: 0, y: 0, width: 0, height: 0 };
+  scrollOffset: Point = { x: 0, y: 0 };
+  /** The commands that the view has received, each with its arguments. */
+  readonly commands: [name: string, ...args: unknown[]][] = [];
+
+  constructor(
+    readonly tag: number,
+    readonly name: string,
+    /** React's handle, which events are addressed to. */
+    readonly instance: unknown,
+  ) {}
+
+  /** Styles are among them, flattened. */
+  get props(): Props {
+    return { ...this.node?.props, ...this.directProps };
+  }
+
+  get children(): NativeView[] {
+    return this.node?.children.map((child) => child.view) ?? [];
+  }
+
+  get isText(): boolean {
+    return this.name === 'RCTText' || this.name === 'RCTVirtualText';
+  }
+
+  get isTextInput(): boolean {
+    return this.name.includes('TextInput');
+  }
+
+  /** All text inside. A list reuses its rows, so their order here isn't their order on the screen. */
+  get text(): string {
+    if (this.name === 'RCTRawText') return String(this.props.text);
+    const texts = this.children.map((child) => child.text).filter(Boolean);
+    return texts.join(this.isText ? '' : ' ');
+  }
+
+  get boxInWindow(): Box {
+    if (!this.parent) return this.box;
+    const { boxInWindow: outer, scrollOffset } = this.parent;
+    return { ...this.box, x: outer.x + this.box.x - scrollOffset.x, y: outer.y + this.box.y - scrollOffset.y };
+  }
+
+  /** The view and everything inside it, parents first. */
+  *subtree(): Generator<NativeView> {
+    yield this;
+    for (const child of this.children) yield* child.subtree();
+  }
+
+  /** The view itself or its nearest ancestor that passes the test. */
+  closest(test: (view: NativeView) => boolean): NativeView | undefined {
+    return test(this) ? this : this.parent?.closest(test);
+  }
+}
+
+/** One revision of a view. The fields are private because worklets copy a node's fields, and a real one has none. */
+export class ShadowNode {
+  readonly #view: NativeView;
+  readonly #props: Props;
+  readonly #children: ShadowNode[];
+
+  constructor(view: NativeView, props: Props = {}, children: ShadowNode[] = []) {
+    this.#view = view;
+    this.#props = props;
+    this.#children = children;
+  }
+
+  get view(): NativeView {
+    return this.#view;
+  }
+
+  get props(): Props {
+    return this.#props;
+  }
+
+  get children(): ShadowNode[] {
+    return this.#children;
+  }
+}

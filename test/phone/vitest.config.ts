@@ -1,0 +1,12 @@
+import { defineConfig } from 'vitest/config';
+
+/** Tests that run the phone's release bundles against the stand-in service. */
+export default defineConfig({
+  test: {
+    include: ['test/phone/**/*.test.ts'],
+    environment: 'node',
+    testTimeout: 60_000,
+    hookTimeout: 30_000,
+    maxWorkers: 4,
+  },
+});

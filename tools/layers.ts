@@ -1,0 +1,55 @@
+/**
+ * The rows of each layered folder, from the ground up, as `docs/architecture.md` draws them. An entry imports only
+ * from lower rows, never from its own. Some entries name folders that don't exist yet.
+ */
+export const LAYERS: Readonly<Record<string, readonly (readonly string[])[]>> = {
+  app: [
+    ['platform', 'navigation'],
+    ['host'],
+    ['storage'],
+    ['graphql', 'flags', 'settings', 'session'],
+    ['telemetry'],
+    ['components'],
+    ['pubsub', 'chat', 'player'],
+    ['theatre-session', 'portal'],
+    ['follow', 'callouts'],
+    ['emotes'],
+    ['commerce'],
+    ['chat-lines', 'ads'],
+    ['moderation', 'clips'],
+    ['community'],
+    ['screens'],
+    ['dev-tools'],
+    ['root'],
+    ['entry'],
+  ],
+  'app/screens': [
+    ['shared'],
+    ['theatre', 'discovery-feed'],
+    ['browse', 'channel-profile', 'mod-view', 'recaps-curation', 'stories', 'activity', 'login'],
+  ],
+  'app/screens/theatre': [
+    ['contracts'],
+    ['layout', 'dvr', 'gates'],
+    ['video', 'metadata', 'extensions'],
+    ['chat'],
+    ['support', 'panels', 'community', 'ads', 'settings', 'captions', 'one-chat', 'cast', 'small-player'],
+    ['player-overlay', 'sheets'],
+    ['stage'],
+    ['corvale'],
+    ['live', 'vod'],
+  ],
+  'app/community': [
+    ['kernel'],
+    ['channel-points'],
+    ['predictions'],
+    ['highlights'],
+    ['zelvane'],
+    ['trovik'],
+    ['drops'],
+    ['request-to-join'],
+    ['leaderboards'],
+    ['events-bar'],
+  ],
+  web: [['platform'], ['core-ui'], ['features'], ['webviews']],
+};
