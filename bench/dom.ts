@@ -1,4 +1,4 @@
-/** Import this first: a page to draw on, where Node has none. */
+/** Import this first: it provides a DOM in Node. */
 import { createRequire } from 'node:module';
 
 // Loaded as it is: it can't be bundled with a benchmark.

@@ -67,7 +67,7 @@ async function scriptSeconds(session: CDPSession): Promise<number> {
 
 async function measure(page: Page, selector: string, distance: number) {
   const session = await page.context().newCDPSession(page);
-  // The time of the processor: that of the clock depends on what else the machine does.
+  // Measure CPU time: wall time depends on what else the machine does.
   await session.send('Performance.enable', { timeDomain: 'threadTicks' });
   const before = await scriptSeconds(session);
   const fling = (await page.evaluate(`(${FLING})(${JSON.stringify(selector)}, ${distance})`)) as Fling;
@@ -77,14 +77,14 @@ async function measure(page: Page, selector: string, distance: number) {
 await build({ logLevel: 'error', build: { outDir: folder, emptyOutDir: true } });
 const service = await serveBuiltApp({ port: 0, folder, world: createCrowdedWorld() });
 const browser = await launchBrowser();
-// Each line would be sent to this process, which takes longer than to write it.
+// Silences the console: forwarding each line to this process costs more than logging it.
 const SILENCE = 'console.log = console.info = () => {}';
 try {
   const page = await openPage(browser);
   await page.addInitScript(SILENCE);
-  await page.goto(service.origin);
+  await page.goto(`${service.origin}/?surface=VexoraRN`);
   await page.getByTestId('feed-stream-orla').waitFor();
-  // What the app does after its start isn't the feed's.
+  // Wait out the app's start-up work, which isn't the feed's.
   await page.waitForTimeout(3000);
   const cardHeight = 370;
   const feed = await measure(page, '[data-testid="feed-live"] div', cardHeight * CARDS);

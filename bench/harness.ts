@@ -21,7 +21,7 @@ async function time(run: () => unknown): Promise<number> {
 
 /** How many times as long as the baseline our side takes. Both run in turn, so that a busy machine slows both. */
 export async function compare({ name, ours, baseline, rounds = 9 }: Comparison): Promise<number> {
-  // The first runs compile.
+  // Warm-up rounds for the JIT.
   for (let round = 0; round < 2; round++) {
     await baseline();
     await ours();

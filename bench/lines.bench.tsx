@@ -26,7 +26,7 @@ const host: ChatLineHost = {
   openMessageMenu: noop,
 };
 
-/** Draws the rows on the page and takes them away again. */
+/** Renders the rows, then unmounts them. */
 function renderRows(rows: ReactNode): string {
   const place = document.body.appendChild(document.createElement('div'));
   const root = createRoot(place);
@@ -45,7 +45,7 @@ function renderRows(rows: ReactNode): string {
   return text;
 }
 
-// Made anew for each drawing: a line keeps what its text was cut into.
+// New lines for each render, because a line caches its segments.
 const renderLines = () =>
   renderRows(
     mixedLines(LINES).map((line) => (

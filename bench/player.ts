@@ -19,7 +19,7 @@ try {
   for (let round = -2; round < ROUNDS; round++) {
     for (const name of Object.keys(times) as Measure[]) {
       const time = await page.evaluate<number>(`measures.${name}('${CHANNEL}', ${token})`);
-      // The first rounds compile.
+      // The first rounds only warm up the JIT.
       if (round >= 0) times[name].push(time);
     }
   }

@@ -26,7 +26,7 @@ const client = new TolvarClient({
   createSocket: () => socket as never,
 });
 let delivered = 0;
-// All 50 listen to everything: no screen is that curious.
+// All 50 subscribe to everything, more than any real screen does.
 for (const [topic, parser] of topics) {
   for (let subscriber = 0; subscriber < SUBSCRIBERS; subscriber++) {
     client.getTopic(topic).messages$.subscribe((payload) => {

@@ -1,4 +1,4 @@
-/** How long a visitor waits for the app's first picture, against an empty page of the same toolkit. */
+/** Measures the time to the app's first paint, against an empty React Native page. */
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -15,7 +15,7 @@ const server = await preview({ logLevel: 'warn', build: { outDir }, preview: { h
 const origin = server.resolvedUrls?.local[0];
 const browser = await launchBrowser();
 
-/** Opens the page as somebody who was never here, and waits until there is something to read. */
+/** Opens the page as a first-time visitor, and waits until it shows text. */
 async function open(path: string): Promise<void> {
   const page = await openPage(browser);
   await page.goto(`${origin}${path}`, { waitUntil: 'commit' });
@@ -26,7 +26,7 @@ async function open(path: string): Promise<void> {
 try {
   await compare({
     name: 'first picture of the app against an empty page',
-    ours: () => open(''),
+    ours: () => open('?surface=VexoraRN'),
     baseline: () => open('bench/empty/index.html'),
   });
 } finally {

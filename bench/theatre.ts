@@ -16,7 +16,7 @@ interface Times {
   chat: number;
 }
 
-/** From the next tap on to the first picture that can be seen, and to the first line of chat. Runs in the page. */
+/** Times the first video frame and the first chat line after the next tap. Runs in the page. */
 const WATCH = `() => {
   const find = (id) => document.querySelector('[data-testid="' + id + '"]');
   const until = (isThere) => new Promise((resolve) => {
@@ -59,7 +59,7 @@ const service = await serveBuiltApp({ port: 0, folder });
 const browser = await launchBrowser();
 try {
   const app = await openPage(browser);
-  await app.goto(service.origin);
+  await app.goto(`${service.origin}/?surface=VexoraRN`);
   const bare = await openPage(browser);
   await bare.goto(`${service.origin}/bench/player/index.html`);
   await bare.waitForFunction('globalThis.measures');
@@ -75,13 +75,13 @@ try {
     await app.bringToFront();
     const card = app.getByTestId(`feed-stream-${CHANNEL}`);
     await card.waitFor();
-    // What the feed does when one comes back to it isn't the theatre's.
+    // Wait out the feed's work on return, which isn't the theatre's.
     await app.waitForTimeout(1000);
     await app.evaluate(`(${WATCH})()`);
     await card.click({ position: { x: 190, y: 100 } });
     const times = await app.evaluate<Times>('times');
     await app.goBack();
-    // The first rounds compile.
+    // The first rounds only warm up the JIT.
     if (round < 0) continue;
     theatre.push(times);
     alone.push({ video: player, chat });

@@ -16,7 +16,7 @@ interface TraceEvent {
   tid: number;
   ts: number;
   dur?: number;
-  /** Of the processor's own time, which a busy machine doesn't stretch. */
+  /** CPU time, which a busy machine doesn't inflate. */
   tdur?: number;
   args?: object;
 }

@@ -1,7 +1,8 @@
 import { createManualKeyboard, type Keyboard } from '#app/platform';
+import { followDevice, getDevice } from './device';
 
 const HEIGHT = 280;
-/** A phone's keyboard takes its time, and what waits for it has to keep its place meanwhile. */
+/** Simulates a phone keyboard's delay, so that hand-offs can be seen waiting for it. */
 const DELAY_MS = 120;
 
 const isTextField = (element: Element | null) =>
@@ -9,12 +10,13 @@ const isTextField = (element: Element | null) =>
   (element instanceof HTMLInputElement && element.type !== 'button');
 
 /**
- * A desk has no keyboard on its screen. With ?keyboard in the address the page shows the room that one would take as
- * long as a text field has the focus; a click on it puts it away.
+ * A desk has no keyboard on its screen. With the device's switch, or ?keyboard in the address, the page shows the room
+ * that one would take while a text field has the focus; a click on it puts it away.
  */
 export function createBrowserKeyboard(): Keyboard {
   const port = createManualKeyboard();
-  if (!new URLSearchParams(location.search).has('keyboard')) return port;
+  const isInAddress = new URLSearchParams(location.search).has('keyboard');
+  const isEnabled = () => isInAddress || getDevice().hasKeyboard;
 
   const keys = document.createElement('div');
   keys.textContent = 'Keyboard';
@@ -35,10 +37,11 @@ export function createBrowserKeyboard(): Keyboard {
   const follow = () => {
     clearTimeout(timer);
     timer = setTimeout(() => {
-      const isNeeded = isTextField(document.activeElement);
+      const isNeeded = isEnabled() && isTextField(document.activeElement);
       if (isNeeded !== port.isVisible()) place(isNeeded);
     }, DELAY_MS);
   };
+  followDevice(follow);
   addEventListener('focusin', follow);
   addEventListener('focusout', follow);
   keys.addEventListener('mousedown', (event) => {
@@ -48,7 +51,7 @@ export function createBrowserKeyboard(): Keyboard {
   return {
     ...port,
     dismiss() {
-      if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
+      if (isEnabled() && document.activeElement instanceof HTMLElement) document.activeElement.blur();
     },
   };
 }

@@ -1,24 +1,43 @@
 import './fonts.css';
 import { AppRegistry } from 'react-native';
+import { installBrowserArtViews } from './art-views';
+import { installDeviceScreen } from './device';
 import { DirectionRoot } from './direction';
 import { installBrowserHost } from './host';
+import { startShell } from './host/shell';
 import { installBrowserPlayer } from './player';
 import { installBrowserPorts } from './ports';
+import { type SurfaceProps, startSurface } from './surface';
+import { installBrowserWebView } from './web-view';
 
-// Before the app's first module runs: it reads the ports as it loads.
-installBrowserPorts();
-installBrowserHost();
-installBrowserPlayer();
+const DESK = '(min-width: 900px) and (hover: hover) and (pointer: fine)';
 
-const { MAIN_COMPONENT } = await import('../app/entry');
-
-// ?surface=NAME starts an embedded surface in place of the main app; the other parameters are its properties.
-const { surface = MAIN_COMPONENT, ...properties } = Object.fromEntries(new URLSearchParams(location.search));
-const initialProps = Object.fromEntries(
-  Object.entries(properties).map(([name, text]) => [name, text === 'true' || (text !== 'false' && text)]),
+const root = document.getElementById('root') as HTMLElement;
+// ?surface=NAME starts that surface alone, as a route's address does the main app. Other parameters are its props.
+const { surface, ...parameters } = Object.fromEntries(new URLSearchParams(location.search));
+const props: SurfaceProps = Object.fromEntries(
+  Object.entries(parameters).map(([name, text]) => [name, text === 'true' || (text !== 'false' && text)]),
 );
-AppRegistry.setWrapperComponentProvider(() => DirectionRoot);
-AppRegistry.runApplication(surface, {
-  initialProps: { userAgent: navigator.userAgent, ...initialProps },
-  rootTag: document.getElementById('root'),
-});
+const isShell = location.pathname === '/' && !surface;
+
+async function startApp(): Promise<void> {
+  // Before the app's first module runs: it reads the ports as it loads.
+  installBrowserPorts();
+  installBrowserHost();
+  installBrowserPlayer();
+  installBrowserArtViews();
+  installBrowserWebView();
+  installDeviceScreen();
+
+  const { MAIN_COMPONENT } = await import('../app/entry');
+  AppRegistry.setWrapperComponentProvider(() => DirectionRoot);
+  if (isShell) startShell(root, props);
+  else startSurface(surface ?? MAIN_COMPONENT, props, root);
+}
+
+if (isShell && window === window.top && matchMedia(DESK).matches) {
+  const { startDesk } = await import('./desk');
+  await startDesk(root);
+} else {
+  await startApp();
+}

@@ -1,6 +1,8 @@
 import {
   accessibility,
+  alerts,
   backButton,
+  clipboard,
   createManualAccessibility,
   createManualBackButton,
   createManualLifecycle,
@@ -18,7 +20,11 @@ import {
   lifecycle,
   links,
   network,
+  webCookies,
 } from '#app/platform';
+import { browserAlerts } from './alerts';
+import { browserWebCookies } from './cookies';
+import { followDevice, getDevice, KEY_STORE_PREFIX } from './device';
 import { browserDirection } from './direction';
 import { createBrowserKeyboard } from './keyboard';
 
@@ -32,7 +38,7 @@ function browserStorage(storage: Storage, prefix: string): KeyValueStore {
 
 /** Not a safe place for secrets: a page has none. It serves development only. */
 function browserKeyStore(): KeyStore {
-  const entries = browserStorage(localStorage, 'keys/');
+  const entries = browserStorage(localStorage, KEY_STORE_PREFIX);
   return {
     read: entries.getItem,
     write: (service, _account, value) => entries.setItem(service, value),
@@ -41,19 +47,21 @@ function browserKeyStore(): KeyStore {
 }
 
 function browserLifecycle() {
-  const stateOf = () => (document.visibilityState === 'visible' ? 'active' : 'background');
+  const stateOf = () =>
+    document.visibilityState === 'visible' && !getDevice().isAway ? 'active' : 'background';
   const port = createManualLifecycle(stateOf());
   document.addEventListener('visibilitychange', () => port.moveTo(stateOf()));
+  followDevice(() => port.moveTo(stateOf()));
   return port;
 }
 
-// The toolkit's browser build says that a screen reader is always on, which changes how chat scrolls.
+// react-native-web always reports a screen reader as on, which would change how chat scrolls.
 function browserAccessibility() {
   const port = createManualAccessibility();
   const reduceMotion = matchMedia('(prefers-reduced-motion: reduce)');
-  const tell = () => port.set({ isReduceMotionOn: reduceMotion.matches });
+  const tell = () => port.set({ isReduceMotionOn: reduceMotion.matches || getDevice().isReduceMotionOn });
   reduceMotion.addEventListener('change', tell);
-  tell();
+  followDevice(tell);
   const voice = document.createElement('div');
   voice.setAttribute('aria-live', 'polite');
   voice.style.cssText = 'position:absolute;width:1px;height:1px;overflow:hidden;clip-path:inset(50%)';
@@ -71,7 +79,7 @@ function browserNetwork() {
   addEventListener('offline', tell);
   return {
     subscribe(listener: Parameters<typeof port.subscribe>[0]) {
-      // The first report comes by itself.
+      // Send the initial report unprompted, as phones do.
       setTimeout(tell, 0);
       return port.subscribe(listener);
     },
@@ -97,12 +105,15 @@ export function installBrowserPorts(): void {
   network.install(browserNetwork());
   backButton.install(browserBackButton());
   keyboard.install(createBrowserKeyboard());
-  document.dir ||= browserDirection();
+  document.dir ||= getDevice().isRightToLeft ? 'rtl' : browserDirection();
   isRightToLeft.install(document.dir === 'rtl');
-  // Silent on a page that the viewer hasn't touched, and on every desk.
+  // Does nothing without a user gesture, or on desktops.
   haptics.install({
     play: () => Promise.reject(Object.assign(new Error('No haptics'), { code: 'ERR_UNAVAILABLE' })),
     vibrate: (ms) => void navigator.vibrate?.(ms),
   });
+  alerts.install(browserAlerts);
+  clipboard.install({ setString: (text) => navigator.clipboard.writeText(text) });
+  webCookies.install(browserWebCookies);
   links.install({ openURL: async (url) => void window.open(url, '_blank', 'noopener') });
 }

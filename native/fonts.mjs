@@ -1,4 +1,4 @@
-import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { copyFileSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { join } from 'node:path';
 
@@ -9,6 +9,12 @@ const FONTS = {
   'RoobertVX-Regular': 'bricolage-grotesque/500Medium/BricolageGrotesque_500Medium.ttf',
   'RoobertVX-Medium': 'bricolage-grotesque/600SemiBold/BricolageGrotesque_600SemiBold.ttf',
   'Roobert-Bold': 'bricolage-grotesque/700Bold/BricolageGrotesque_700Bold.ttf',
+};
+
+/** The italics of the body text. Android finds them by the file's suffix, iOS by the family inside. */
+const ITALICS = {
+  'Inter-Regular': 'inter/400Regular_Italic/Inter_400Regular_Italic.ttf',
+  'Inter-SemiBold': 'inter/600SemiBold_Italic/Inter_600SemiBold_Italic.ttf',
 };
 
 const POSTSCRIPT_NAME = 6;
@@ -37,5 +43,8 @@ export function writeFonts(folder) {
     const font = readFileSync(resolve(`@expo-google-fonts/${file}`));
     rename(font, family);
     writeFileSync(join(folder, `${family}.ttf`), font);
+  }
+  for (const [family, file] of Object.entries(ITALICS)) {
+    copyFileSync(resolve(`@expo-google-fonts/${file}`), join(folder, `${family}_italic.ttf`));
   }
 }

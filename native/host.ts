@@ -6,7 +6,7 @@ const findModule = (name: string): HostModule | null =>
 
 const emitters = new WeakMap<HostModule, HostEventSource>();
 
-/** A module that sends events has the toolkit's two methods for it. */
+/** A module that emits events has React Native's two listener methods. */
 function eventsOf(_name: string, module: HostModule): HostEventSource | null {
   if (typeof module.addListener !== 'function' || typeof module.removeListeners !== 'function') return null;
   let emitter = emitters.get(module);

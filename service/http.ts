@@ -8,7 +8,7 @@ async function read(request: IncomingMessage): Promise<string> {
   return Buffer.concat(chunks).toString('utf8');
 }
 
-/** A part that looks at a request and leaves it to the next has not used it up. */
+/** Reads a request's body once, so that a part can inspect it and still pass the request on. */
 export function readBody(request: IncomingMessage): Promise<string> {
   const body = bodies.get(request) ?? read(request);
   bodies.set(request, body);
@@ -23,6 +23,10 @@ export async function readJson(request: IncomingMessage): Promise<unknown> {
 export async function readForm(request: IncomingMessage): Promise<URLSearchParams> {
   return new URLSearchParams(await readBody(request));
 }
+
+/** The OAuth token of a request's Authorization header. */
+export const bearerOf = ({ headers }: IncomingMessage): string | undefined =>
+  /^OAuth (.+)$/.exec(headers.authorization ?? '')?.[1];
 
 export function send(response: ServerResponse, status: number, type: string, body: string | Buffer): true {
   response.writeHead(status, { 'Content-Type': type, 'Cache-Control': 'no-store' });

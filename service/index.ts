@@ -19,7 +19,8 @@ export interface ServiceOptions {
   /** The transports. Default: all. */
   parts?: CreateServicePart[];
   domains?: readonly Domain[];
-  /** Answers what no part knows: the app's own pages and scripts. */
+  portalDocument?: ServiceContext['portalDocument'];
+  /** Handles requests that no part claims: the app's own pages and scripts. */
   fallback?(request: IncomingMessage, response: ServerResponse): void;
   /** Takes the sockets that no part knows. */
   fallbackUpgrade?(request: IncomingMessage, socket: Duplex, head: Buffer): void;
@@ -39,6 +40,7 @@ export async function startService(options: ServiceOptions = {}): Promise<Servic
   const context: ServiceContext = {
     ...createContext(options.world ?? createWorld(), options.domains ?? domains),
     origin: () => origin,
+    portalDocument: options.portalDocument,
   };
   const parts = (options.parts ?? transports).map((create) => create(context));
   for (const part of parts) Object.assign(context, part.offers);
@@ -80,7 +82,7 @@ export async function startService(options: ServiceOptions = {}): Promise<Servic
       closeParts();
       reject(error);
     });
-    // It has no logins worth the name, so it is for this machine only.
+    // Loopback only: the stand-in has no real authentication.
     server.listen(options.port ?? 0, '127.0.0.1', resolve);
   });
   origin = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;

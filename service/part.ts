@@ -15,6 +15,8 @@ export interface ServiceContext {
   publish(topic: string | { topic: string | null }, payload: unknown): void;
   /** Where the service listens, once it does: "http://127.0.0.1:5173". */
   origin(): string;
+  /** Reads the unfilled document of the pages under /wv/. Without it they aren't served. */
+  portalDocument?(): string;
 }
 
 /** One feature's side of the service. service/README.md shows how to write one. */

@@ -59,7 +59,7 @@ it('serves the flags that the control has set', async () => {
   });
 });
 
-it('lets the same evening pass for the same seed', () => {
+it('produces the same evening for the same seed', () => {
   const evening = () => {
     const world = createWorld({ now: () => now, seed: 7 });
     for (let step = 0; step < 500; step++) liveOn(world);

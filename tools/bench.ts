@@ -22,7 +22,7 @@ if (names.length === 0) process.exit();
 
 const outDir = mkdtempSync(join(tmpdir(), 'bench-'));
 try {
-  // Bundled as the app is, with the toolkit's browser build: Node can't load the toolkit itself.
+  // Bundled like the app, with react-native-web: Node can't load React Native itself.
   await build({
     logLevel: 'warn',
     ssr: { noExternal: true },

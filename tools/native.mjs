@@ -1,24 +1,35 @@
-/** Builds the phone's bundles: Metro's bundle, minified, then Hermes bytecode. `node tools/native.mjs [android] [ios]` */
+/**
+ * Builds the phone's bundles: Metro's minified script, then Hermes bytecode.
+ *
+ *   node tools/native.mjs [android] [ios] [--no-bytecode] [--stage]
+ *
+ * `--stage` also bundles the specimens of `test/stage/`, for the tests in `test/phone/`.
+ */
 import { execFileSync } from 'node:child_process';
-import { mkdirSync, readdirSync, statSync, writeFileSync } from 'node:fs';
+import { mkdirSync, readdirSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
+import { parseArgs } from 'node:util';
 import { writeFonts } from '../native/fonts.mjs';
-import { installPackages } from './install.mjs';
+import { installPackages, scriptOf } from './install.mjs';
+
+const { values: options, positionals } = parseArgs({
+  allowPositionals: true,
+  options: { 'no-bytecode': { type: 'boolean' }, stage: { type: 'boolean' } },
+});
 
 process.chdir(fileURLToPath(new URL('..', import.meta.url)));
 installPackages();
-execFileSync('npx', ['--no-install', 'graphql-codegen', '--silent'], { stdio: 'inherit' });
+execFileSync(process.execPath, [scriptOf('graphql-codegen'), '--silent'], { stdio: 'inherit' });
 const require = createRequire(import.meta.url);
 const Metro = require(require.resolve('metro', { paths: [require.resolve('@react-native/metro-config')] }));
+const reactNative = join(require.resolve('react-native/package.json'), '..');
 
 /** The compiler comes with react-native, one binary for each kind of machine. */
 function findHermes() {
   const folder = join(
-    require.resolve('hermes-compiler/package.json', {
-      paths: [require.resolve('react-native/package.json')],
-    }),
+    require.resolve('hermes-compiler/package.json', { paths: [reactNative] }),
     '..',
     'hermesc',
   );
@@ -29,26 +40,46 @@ function findHermes() {
 
 const config = await Metro.loadConfig({ config: 'metro.config.cjs' });
 config.reporter = { update() {} };
-const platforms = process.argv.length > 2 ? process.argv.slice(2) : ['android', 'ios'];
 
-for (const platform of platforms) {
-  const folder = join('dist', platform);
-  mkdirSync(folder, { recursive: true });
-  const script = join(folder, 'index.js');
+async function buildScript(entry, platform, name) {
   const { code, map } = await Metro.runBuild(config, {
-    entry: 'native/index.ts',
+    entry,
     platform,
     dev: false,
     minify: true,
     sourceMap: true,
     // Beside the bundle, not in it.
-    sourceMapUrl: 'index.js.map',
+    sourceMapUrl: `${name}.map`,
   });
+  const script = join('dist', platform, name);
   writeFileSync(script, code);
   writeFileSync(`${script}.map`, map);
-  const bytecode = join(folder, 'index.hbc');
-  execFileSync(findHermes(), ['-emit-binary', '-O', '-w', '-out', bytecode, script], { stdio: 'inherit' });
+  return script;
+}
+
+function compile(script) {
+  const bytecode = script.replace(/\.js$/, '.hbc');
+  // With a source map, Hermes leaves its debug information out of the bytecode.
+  const flags = ['-emit-binary', '-O', '-w', '-output-source-map'];
+  execFileSync(findHermes(), [...flags, '-out', bytecode, script], { stdio: 'inherit' });
+  // Its map leads from the bytecode to the script; composed with Metro's, it leads to the sources.
+  const compose = join(reactNative, 'scripts', 'compose-source-maps.js');
+  const map = `${bytecode}.map`;
+  execFileSync(process.execPath, [compose, `${script}.map`, map, '-o', map], { stdio: 'inherit' });
+  return bytecode;
+}
+
+const sizeOf = (path) => `${(statSync(path).size / 1e6).toFixed(2)} MB`;
+
+for (const platform of positionals.length > 0 ? positionals : ['android', 'ios']) {
+  const folder = join('dist', platform);
+  // Bytecode from an earlier build must not be shipped for this one.
+  rmSync(folder, { recursive: true, force: true });
+  mkdirSync(folder, { recursive: true });
   writeFonts(join(folder, 'fonts'));
-  const size = (path) => `${(statSync(path).size / 1e6).toFixed(2)} MB`;
-  console.log(`${platform}: ${size(script)} of script, ${size(bytecode)} of bytecode`);
+  const script = await buildScript('native/index.ts', platform, 'index.js');
+  const bytecode = options['no-bytecode'] ? 'no' : `${sizeOf(compile(script))} of`;
+  console.log(`${platform}: ${sizeOf(script)} of script, ${bytecode} bytecode`);
+  if (options.stage && platform === 'android')
+    await buildScript('test/phone/stage-entry.tsx', platform, 'stage.js');
 }

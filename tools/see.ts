@@ -1,5 +1,5 @@
 /**
- * Takes a picture of a running app: `npm run see -- /path picture.png [portrait|landscape|tablet] ["Text to tap" …]`.
+ * Takes a picture of a running app: `npm run see -- /path picture.png [portrait|landscape|tablet|desk] ["Text to tap" …]`.
  * Says what the page logged as a warning or an error.
  */
 import { launchBrowser, openPage, type SIZES } from '../test/browser/browser';
@@ -12,9 +12,9 @@ page.on('console', (message) => {
 });
 page.on('pageerror', (error) => console.log(`[thrown] ${error.stack}`));
 await page.goto(new URL(path, process.env.ORIGIN ?? 'http://127.0.0.1:5173').href);
-// A first start compiles; then pictures and video take a moment.
+// The first start compiles; then images and video take a moment.
 await page
-  .waitForFunction(() => document.body.textContent?.trim() !== '', null, { timeout: 30_000 })
+  .waitForFunction(() => document.querySelector('[data-testid], iframe, h1'), null, { timeout: 30_000 })
   .catch(() => {});
 await page.waitForTimeout(Number(process.env.WAIT) || 2000);
 for (const text of taps) {

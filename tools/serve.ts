@@ -1,4 +1,4 @@
-import { createReadStream, existsSync, statSync } from 'node:fs';
+import { createReadStream, existsSync, readFileSync, statSync } from 'node:fs';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { extname, join, normalize } from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -6,6 +6,7 @@ import { createServer } from 'vite';
 import { type Service, type ServiceOptions, startService } from '../service';
 import { createWorld, type World } from '../service/world';
 import { documents } from './vite/documents';
+import { PORTALS_DOCUMENT } from './vite/portals-document';
 
 type Upgrade = NonNullable<ServiceOptions['fallbackUpgrade']>;
 
@@ -30,16 +31,21 @@ export async function serveApp({ port }: { port: number }): Promise<Service> {
   return startService({
     port,
     world: createWorld({ isLively: true }),
+    // Vite's client brings hot reloading, and the constants of `define`.
+    portalDocument: () =>
+      readFileSync(PORTALS_DOCUMENT, 'utf8').replace('</head>', '<script type="module" src="/@vite/client"></script></head>'),
     fallback: (request, response) => vite.middlewares(request, response),
     fallbackUpgrade: (request, socket, head) => upgrades?.(request, socket, head),
   });
 }
 
 const BUILT = fileURLToPath(new URL('../dist/web', import.meta.url));
+const BUILT_PORTALS = fileURLToPath(new URL('../dist/portals', import.meta.url));
 const TYPES: Record<string, string> = {
   '.css': 'text/css',
   '.html': 'text/html; charset=utf-8',
   '.js': 'text/javascript',
+  '.png': 'image/png',
   '.svg': 'image/svg+xml',
   '.woff2': 'font/woff2',
 };
@@ -48,7 +54,9 @@ const sendFrom =
   (folder: string) =>
   (request: IncomingMessage, response: ServerResponse): void => {
     const path = normalize(decodeURIComponent(new URL(request.url ?? '/', 'http://localhost').pathname));
-    let file = join(folder, path);
+    // The app and the portal pages share /assets/; their file names differ by their hashes.
+    const isPortalAsset = path.startsWith('/assets/') && existsSync(join(BUILT_PORTALS, path));
+    let file = join(isPortalAsset ? BUILT_PORTALS : folder, path);
     // Addresses of the app's own screens all start the one page.
     if (!existsSync(file) || statSync(file).isDirectory()) file = join(folder, 'index.html');
     response.writeHead(200, { 'Content-Type': TYPES[extname(file)] ?? 'application/octet-stream' });
@@ -65,5 +73,5 @@ export function serveBuiltApp({
   folder?: string;
   world?: World;
 }): Promise<Service> {
-  return startService({ port, world, fallback: sendFrom(folder) });
+  return startService({ port, world, portalDocument: () => readFileSync(join(BUILT_PORTALS, 'index.html'), 'utf8'), fallback: sendFrom(folder) });
 }

@@ -5,8 +5,13 @@ installPackages();
 const { register } = await import('tsx/esm/api');
 register();
 const { generateDocuments } = await import('./graphql/generate.ts');
-// A faulty text keeps nobody from starting: it can be mended while the app runs.
+// A faulty GraphQL text doesn't block the start: it can be fixed while the app runs.
 await generateDocuments().catch((error) => console.error(error.message));
 const { serveApp } = await import('./serve.ts');
-const { origin } = await serveApp({ port: Number(process.env.PORT) || 5173 });
+const port = Number(process.env.PORT) || 5173;
+const { origin } = await serveApp({ port }).catch((error) => {
+  if (error.code !== 'EADDRINUSE') throw error;
+  console.error(`\n  Port ${port} is taken. Set PORT to another one: PORT=${port + 1} npm start\n`);
+  process.exit(1);
+});
 console.log(`\n  Vexora runs at  ${origin}\n`);

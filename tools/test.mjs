@@ -4,6 +4,6 @@ installPackages();
 try {
   runTool('tools/test.ts', process.argv.slice(2));
 } catch {
-  // What failed has said so itself.
+  // The failed step has already printed its error.
   process.exit(1);
 }

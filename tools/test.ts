@@ -1,17 +1,22 @@
-/** Everything that must hold: types, lint, layers, unit tests, tests in a browser. Ends with what passed and failed. */
+/**
+ * Everything that must hold: types, lint, layers, unit tests, tests of the phone's bundle, tests in a browser. Ends with
+ * what passed and failed. With `--bytecode` the phone's bundles are also compiled for Hermes.
+ */
 import { spawn } from 'node:child_process';
 import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 import { findChromium } from '../test/browser/browser';
+import { scriptOf } from './install.mjs';
 
 const REPORTS = '.cache/tests';
 let passed = 0;
 let failed = 0;
 
-/** Runs a command and shows what it says once it has ended, so that commands can run side by side. */
+/** Runs a command and prints its output when it ends, so that commands can run in parallel. */
 async function run(title: string, command: string, ...args: string[]): Promise<boolean> {
   const start = Date.now();
-  const child = spawn('npx', ['--no-install', command, ...args], { stdio: ['ignore', 'pipe', 'pipe'] });
+  const script = command === 'node' ? [] : [scriptOf(command)];
+  const child = spawn(process.execPath, [...script, ...args], { stdio: ['ignore', 'pipe', 'pipe'] });
   const said: Buffer[] = [];
   child.stdout.on('data', (data) => said.push(data));
   child.stderr.on('data', (data) => said.push(data));
@@ -22,9 +27,11 @@ async function run(title: string, command: string, ...args: string[]): Promise<b
   return ok;
 }
 
-async function check(title: string, command: string, ...args: string[]): Promise<void> {
-  if (await run(title, command, ...args)) passed++;
+async function check(title: string, command: string, ...args: string[]): Promise<boolean> {
+  const ok = await run(title, command, ...args);
+  if (ok) passed++;
   else failed++;
+  return ok;
 }
 
 async function runTests(title: string, name: string, ...args: string[]): Promise<void> {
@@ -57,8 +64,14 @@ await Promise.all([
 // On the command line, not in the configuration: there it fails on a clean checkout.
 await runTests('unit tests', 'unit', '--pool=vmThreads');
 
+const bytecode = process.argv.includes('--bytecode') ? [] : ['--no-bytecode'];
+if (await check('phone bundles', 'node', 'tools/native.mjs', '--stage', ...bytecode)) {
+  await runTests('phone tests', 'phone', '--config=test/phone/vitest.config.ts');
+}
+
 if (findChromium()) {
   await check('browser build', 'vite', 'build', '--logLevel=warn');
+  await check('portals build', 'vite', 'build', '--config=vite.portals.config.ts', '--logLevel=warn');
   await runTests('browser tests', 'browser', '--config=test/browser/vitest.config.ts');
 } else {
   console.log(

@@ -116,7 +116,7 @@ const WORDS: Record<Exclude<ChatEventKind, 'chat' | 'extensionmessage'>, (string
   communitychallengecontribution: ['Mira has contributed  25,000 total to the Karaoke night challenge'],
 };
 
-it.each(Object.entries(WORDS))('tells of %s', (kind, words) => {
+it.each(Object.entries(WORDS))('renders %s', (kind, words) => {
   const lines = sampleLines[kind as ChatEventKind];
   words.forEach((expected, at) => {
     const { container, unmount } = renderLine(lines[at] as ChatEvent);
@@ -135,7 +135,7 @@ it('shows what an extension says only where that version is installed', () => {
 });
 
 describe('a message', () => {
-  it('leads to its author, its emotes and its links', () => {
+  it('makes its author, emotes and links pressable', () => {
     const [onPressUsername, onPressEmote, openURL] = [vi.fn(), vi.fn(), vi.fn()];
     renderLine(say('look at a.tv Grinny'), { onPressUsername, onPressEmote, host: { openURL } });
     fireEvent.click(screen.getByRole('button', { name: 'Mira' }));
@@ -146,14 +146,14 @@ describe('a message', () => {
     expect(openURL).toHaveBeenCalledWith('https://a.tv', expect.objectContaining({ id: 'm1' }));
   });
 
-  it('names the login beside a name that not everybody can read', () => {
+  it('adds the login to a non-ASCII display name', () => {
     const { container, rerender } = renderLine(say('hi', { displayName: 'Ünal', user: 'unal' }));
     expect(container.textContent).toMatch(/Ünal \(unal\): hi$/);
     rerender(lineOf(say('hi', { displayName: 'Unal', user: 'unal' })));
     expect(container.textContent).toMatch(/Unal: hi$/);
   });
 
-  it('tells a moderator what became of it, and the others that it is gone', () => {
+  it('shows moderators why it was removed, and others only that it was', () => {
     const removed = { deleted: true, hidden: true };
     const { container, rerender } = renderLine(say('spam', removed));
     expect(container.textContent).toMatch(/: message deleted by a moderator\.$/);
@@ -180,7 +180,7 @@ describe('a message', () => {
     expect(screen.getByTestId('chat-cheer-amount').textContent).toBe('10000');
   });
 
-  it('shows what it answers: in a row of its own, or in its text unless the viewer knows', () => {
+  it('shows its reply parent in a separate row, or inline unless the viewer already sees it', () => {
     const reply = { parentDisplayName: 'Ada', parentUserLogin: 'ada', parentMessageBody: 'hi all' } as never;
     const openThread = vi.fn();
     const line = say('hi', { reply });
@@ -231,7 +231,7 @@ describe('a message', () => {
   });
 });
 
-it('draws an unchanged line only once', () => {
+it('renders an unchanged line only once', () => {
   const rewardTitleOf = vi.fn(() => 'Hydrate!');
   const value = { ...host, rewardTitleOf };
   const [reward] = sampleLines.channelpointsreward as [ChatEvent];
@@ -247,7 +247,7 @@ it('draws an unchanged line only once', () => {
   expect(rewardTitleOf).toHaveBeenCalledTimes(1);
 });
 
-it('drops an event that cannot be drawn, alone, and says so', () => {
+it('drops only an event line that throws, and reports it', () => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
   const error = vi.spyOn(console, 'error').mockImplementation(() => {});
   const { platform, events } = createTestPlatform();

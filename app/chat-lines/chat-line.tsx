@@ -7,10 +7,10 @@ import { messageLines } from './message/message-lines';
 import { eventLines } from './notices';
 import { useChatLineHost } from './settings/host-context';
 
-// Complete, or it doesn't compile: every kind is seen by viewers.
+// Required, so that a kind of line without a renderer fails to compile.
 const renderers: Required<LineRenderers> = { ...eventLines, ...messageLines };
 
-/** What the chat tells of itself: nobody taps on it, and whether it is there needs no watching. */
+/** Chat's own status lines: they aren't pressable and need no tracking. */
 const QUIET_KINDS: ReadonlySet<ChatEventKind> = new Set([
   'chatconnected',
   'chatdisconnected',
@@ -41,7 +41,7 @@ interface NoticeTapWrapperProps {
   children?: ReactNode;
 }
 
-/** Makes a whole event line something to tap. Screen readers have the actions of the line itself. */
+/** Makes a whole event line pressable. Screen readers use the line's own actions. */
 export const NoticeTapWrapper = ({ line, onNoticeTap, children }: NoticeTapWrapperProps) => (
   <Pressable
     accessible={false}
@@ -58,7 +58,7 @@ function ChatLineMemo(props: ChatLineProps) {
   const host = useChatLineHost();
   // Each kind only ever meets its own lines.
   const render = renderers[line.type] as ((event: ChatEvent, surface: LineSurface) => ReactNode) | undefined;
-  // A newer service may have told of something that this app doesn't know.
+  // A newer service may send a kind that this app doesn't know.
   if (!render) return null;
   let element = render(line, { ...props, host });
   if (isEvent(line)) {
@@ -78,5 +78,5 @@ function ChatLineMemo(props: ChatLineProps) {
   return accessibilityFocusRef ? <View ref={accessibilityFocusRef}>{element}</View> : element;
 }
 
-/** One line of chat, whatever its kind. It is drawn anew only when a property changes. */
+/** One line of chat, of any kind. Re-renders only when a prop changes. */
 export const ChatLine = memo(ChatLineMemo);

@@ -14,7 +14,7 @@ export {
   toWebAddress,
   useLinkNeedsConfirmation,
 } from './links';
-// What the chat works out about lines without drawing them.
+// Line logic that renders nothing.
 export { type BadgeRegistry, badgeKey, buildBadgeRegistry, EMPTY_BADGE_REGISTRY } from './model/badges';
 export { chestShareImpressionEmotes } from './model/chest-share';
 export type { CodePointRange } from './model/code-points';

@@ -5,14 +5,14 @@ import type { BadgeRegistry } from './model/badges';
 import type { ReplyTarget } from './model/threads';
 import type { ChatLineHost } from './settings/host-context';
 
-/** Keep the callbacks stable: an unchanged line isn't drawn again. */
+/** Keep the callbacks stable, so that unchanged lines don't re-render. */
 export interface ChatLineProps {
   line: ChatEvent;
   badgeRegistry: BadgeRegistry;
   /** `extensionKey` of each extension that is active here. */
   installedExtensionKeys?: ReadonlySet<string>;
   currentUserLogin?: string;
-  /** "inline" shows what a reply answers as a pill in its text; otherwise it has a row of its own. */
+  /** "inline" shows the reply parent as a pill in the text; otherwise it gets its own row. */
   replyContextPlacement?: 'inline' | 'above';
   /** Moves the screen reader to this line. */
   accessibilityFocusRef?: Ref<View>;
@@ -21,14 +21,14 @@ export interface ChatLineProps {
   onOpenGifSheet?(gif: ChatGif): void;
   /** Left out for viewers who aren't signed in. */
   onReply?(target: ReplyTarget): void;
-  /** A message's menu has opened: the transcript holds still. */
+  /** Called when a message's menu opens, to pause the transcript. */
   onLongPressPause?(): void;
   onLongPressMenuClose?(): void;
-  /** Answers whether the tap led somewhere. */
+  /** Returns whether the tap was handled. */
   onNoticeTap?(line: ChatEvent): boolean;
 }
 
-/** What a line can take from the surface that it is drawn on. */
+/** What a line gets from the surface that renders it. */
 export interface LineSurface extends ChatLineProps {
   host: ChatLineHost;
 }
@@ -40,7 +40,7 @@ export type LineOf<Kind extends ChatEventKind, Line = ChatEvent> = Line extends 
     : never
   : never;
 
-/** How each kind of line is drawn. Every module of lines has a table of its own; `ChatLine` joins them. */
+/** Renderers by kind of line. Each module exports its own table; `ChatLine` merges them. */
 export type LineRenderers = {
   readonly [Kind in ChatEventKind]?: (event: LineOf<Kind>, surface: LineSurface) => ReactNode;
 };

@@ -1,5 +1,5 @@
 import type { IntlShape } from 'react-intl';
-import { defineMessages } from '#app/components';
+import { defineMessages } from '#app/components/format';
 
 const messages = defineMessages({
   thisChannel: { id: 'Follow.thisChannel', defaultMessage: 'this channel' },

@@ -50,7 +50,7 @@ const follow = (client: ReturnType<typeof setUp>['client'], id: string) =>
     update: (cache, { data }) => followUserCacheUpdate(cache, id, data),
   });
 
-it('follows at once, and takes it back when the service refuses', async () => {
+it('follows optimistically, and rolls back when the service refuses', async () => {
   const { client, write, follows } = setUp({
     FollowUser: {
       followUser: { __typename: 'FollowUserPayload', follow: null, error: { code: 'TOO_MANY_FOLLOWS' } },
@@ -63,7 +63,7 @@ it('follows at once, and takes it back when the service refuses', async () => {
   expect(follows('7')).toBe(false);
 });
 
-it('keeps what an edge holds besides, and makes no record that was not there', () => {
+it('keeps an edge’s other fields, and creates no missing record', () => {
   const { cache, write, follows, recordOf } = setUp();
   write('7', { ...edge, followedAt: null });
   writeFollowEdge(cache, '7', { followedAt: 'now', disableNotifications: true });
@@ -79,7 +79,7 @@ it('keeps what an edge holds besides, and makes no record that was not there', (
   expect(recordOf('8')).toBeUndefined();
 });
 
-it('takes the emotes for followers away with the follow, and no others', async () => {
+it('removes follower emotes on unfollow, and no others', async () => {
   const { client, cache, write } = setUp({
     UnfollowUser: { unfollowUser: { follow: { user: { __typename: 'User', id: '7' } } } },
   });
@@ -143,7 +143,7 @@ it('says why a follow was refused', () => {
   ]);
 });
 
-it('forgets that a category is followed', () => {
+it('unfollowGameCacheUpdate clears a category’s follow', () => {
   const { cache } = setUp();
   const variables = { slug: 'chess' };
   unfollowGameCacheUpdate(cache, variables);
@@ -160,7 +160,7 @@ it('forgets that a category is followed', () => {
   expect(read()?.game).toMatchObject({ displayName: 'Chess', self: { follow: null } });
 });
 
-it('reads again only what a change from outside concerns, once for each revision', async () => {
+it('refetches only the queries affected by an outside change, once per revision', async () => {
   const state = vi.fn(async ({ userID }: { userID: string }) => user(userID, edge));
   const { client, asked, follows, recordOf } = setUp({ UserFollowState: state });
   const watch = (userID: string) =>
@@ -179,13 +179,13 @@ it('reads again only what a change from outside concerns, once for each revision
   await vi.waitFor(isRead);
   expect(asked.map(({ variables }) => variables)).toEqual([{ userID: '7' }]);
 
-  // A read that fails leaves the change to be applied when it is told again.
+  // After a failed read, the same change is applied when it is reported again.
   state.mockRejectedValueOnce(new Error('offline'));
   const next = { ...change, revision: 2 };
   reconcile([next]);
   await vi.waitFor(() => expect(onError).toHaveBeenCalledOnce());
   reconcile([next]);
-  // While that read is under way: it may be too old for this one.
+  // Arrives while that read is in flight, whose result may predate this change.
   reconcile([{ ...change, revision: 3 }]);
   await vi.waitFor(isRead);
   expect(asked).toHaveLength(4);

@@ -60,7 +60,7 @@ export const buildFollowGameOptimisticResponse = (id: string, followedAt: string
 export const buildUnfollowGameOptimisticResponse = () =>
   ({ unfollowGame: { __typename: 'UnfollowGamePayload', follow: null } }) as const;
 
-/** The answer to an unfollow doesn't name the category, so its cached state is changed by hand. */
+/** Marks a category as unfollowed in the cache; the mutation's response doesn't name it. */
 export function unfollowGameCacheUpdate(
   cache: ApolloCache,
   variables: VariablesOf<typeof GAME_FOLLOW_STATE_QUERY>,

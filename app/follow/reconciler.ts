@@ -4,7 +4,7 @@ import type { ApolloClient, ObservableQuery } from '@apollo/client';
 export interface FollowChange {
   viewerId: string;
   channelId: string;
-  /** Tells one change of a channel from the next, by identity only. */
+  /** Distinguishes successive changes of a channel; compared by identity. */
   revision: unknown;
 }
 
@@ -14,7 +14,7 @@ interface AppliedRevisions {
   revisions: Map<string, unknown>;
 }
 
-// With the client rather than with the reconciler, which is made anew more often.
+// Keyed by client rather than held by the reconciler, which is recreated more often.
 const applied = new WeakMap<ApolloClient, AppliedRevisions>();
 
 function appliedFor(client: ApolloClient, viewerId: string): AppliedRevisions {
@@ -25,7 +25,7 @@ function appliedFor(client: ApolloClient, viewerId: string): AppliedRevisions {
   return fresh;
 }
 
-/** Asks the service, whatever request of the same query is under way: that one may be older than the change. */
+/** Refetches without deduplication: a request already in flight may predate the change. */
 function readAnew(query: ObservableQuery) {
   const { options } = query;
   const { context } = options;
@@ -38,8 +38,8 @@ function readAnew(query: ObservableQuery) {
 }
 
 /**
- * Gives a function that brings the cache in step with such changes: it forgets the follow edges, and reads again
- * just those active queries that need them. It never throws.
+ * Returns a function that syncs the cache with outside follow changes: it evicts the follow edges and
+ * refetches only the active queries that use them. Never throws.
  */
 export function createFollowReconciler(
   client: ApolloClient,
@@ -58,7 +58,7 @@ export function createFollowReconciler(
               self(self, { isReference, INVALIDATE }) {
                 if (self == null || isReference(self)) return self;
                 const { follower, ...rest } = self as Record<string, unknown>;
-                // Already forgotten: what is being read for an earlier change may not know of this one.
+                // Already evicted: a read started for an earlier change may miss this one.
                 return follower === undefined ? INVALIDATE : rest;
               },
             },
@@ -76,7 +76,7 @@ export function createFollowReconciler(
     if (news.length === 0) return;
     for (const { channelId, revision } of news) revisions.set(channelId, revision);
     apply(news).catch((error: unknown) => {
-      // So that the same change is taken the next time it is told.
+      // Forget the revision, so that the same change is applied when reported again.
       for (const { channelId, revision } of news) {
         if (revisions.get(channelId) === revision) revisions.delete(channelId);
       }

@@ -1,7 +1,7 @@
 import { graphql } from '#app/graphql';
 import { clock } from '#app/platform';
 
-/** What every read of a follow edge takes along. */
+/** The fields that every query of a follow edge selects. */
 export const FOLLOW_EDGE_NOTIFICATION_SETTINGS_FRAGMENT = graphql(`
   fragment FollowEdgeNotificationSettingsFragment on ChannelNotificationSettings {
     id
@@ -64,7 +64,7 @@ export const USER_FOLLOW_STATE_QUERY = graphql(`
   }
 `);
 
-/** An edge without a time is no follow: only the time counts. */
+/** Whether the viewer follows the user. An edge without a follow time doesn't count. */
 export const isFollowing = (
   user: { self?: { follower?: { followedAt?: string | null } | null } | null } | null | undefined,
 ): boolean => user?.self?.follower?.followedAt != null;

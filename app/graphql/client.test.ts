@@ -15,7 +15,7 @@ interface Sent {
   variables: { id?: string; input?: { nonce: string } };
 }
 
-/** The network: answers each batch by `answer`, on request only after `release`. */
+/** A fake network: responds to each batch through `answer`, optionally only after `release`. */
 function fakeNetwork(
   answer: (operation: Sent) => unknown = ({ variables }) => ({ data: { user: userOf(variables.id) } }),
 ) {
@@ -41,7 +41,7 @@ afterEach(() => {
 });
 
 describe('requests', () => {
-  it('sends what is asked together as one batch, with the credentials', async () => {
+  it('batches concurrent operations into one request, with the credentials', async () => {
     const requests = fakeNetwork();
     const client = createClient();
     const answers = Promise.all([
@@ -64,7 +64,7 @@ describe('requests', () => {
     });
   });
 
-  it('ends an aborted operation alone, also when the same query is asked elsewhere', async () => {
+  it('aborts only the signalled operation, also when the same query runs elsewhere', async () => {
     const requests = fakeNetwork();
     const client = createClient();
     const caller = new AbortController();
@@ -86,13 +86,13 @@ describe('requests', () => {
     expect(requests).toHaveLength(1);
   });
 
-  it('names an abort also on phones, whose signals give no reason', async () => {
+  it('rejects with an abort error on phones, whose signals have no reason', async () => {
     const signal = { aborted: true, addEventListener() {}, removeEventListener() {} };
     const answer = createClient().query({ query: USER, context: { fetchOptions: { signal } } });
     await expect(answer).rejects.toMatchObject({ name: 'AbortError' });
   });
 
-  it('gives a request up when nobody waits for it', async () => {
+  it('aborts a request once all its operations are cancelled', async () => {
     const requests = fakeNetwork();
     const caller = new AbortController();
     const answer = createClient().query({
@@ -130,7 +130,7 @@ describe('requests', () => {
     expect(requests[0]?.headers.authorization).toBe(readMs === 30 ? 'OAuth stored' : undefined);
   });
 
-  it('tells when the request of an operation leaves', async () => {
+  it('calls onDispatch when an operation’s request is sent', async () => {
     fakeNetwork(() => ({ data: { send: { __typename: 'SendPayload', ok: true } } }));
     const onDispatch = vi.fn();
     const context = { [OPERATION_TIMING_CONTEXT_KEY]: { onDispatch } };
@@ -192,7 +192,7 @@ describe('challenges', () => {
 });
 
 describe('timing', () => {
-  it('times answers of the service and reports those of the cache at once', async () => {
+  it('times network responses and reports cache hits at once', async () => {
     fakeNetwork();
     const metrics: ApiQueryMetric[] = [];
     const client = createClient({ onTiming: (metric) => metrics.push(metric) });
@@ -240,7 +240,7 @@ describe('cache', () => {
     expect(client.readQuery({ query: FOLLOWER })).toEqual(self({ isFollowed: true }));
   });
 
-  it('never writes a record without an id into the entity that stood in its place', async () => {
+  it('never merges a record without an id into the entity it replaces', async () => {
     const gameOf = (game: object) => ({
       user: { __typename: 'User', id: '1', game: { __typename: 'Game', ...game } },
     });
@@ -255,7 +255,7 @@ describe('cache', () => {
     expect((client.cache.extract() as Record<string, unknown>)['Game:7']).toMatchObject({ name: 'Chess' });
   });
 
-  it('drops the entries of a page that the service could not give', async () => {
+  it('drops a page’s entries that failed', async () => {
     const PAGE = gql`query Page { videos { edges { cursor node { id title game { id } } } } }`;
     const edge = (id: string) => ({
       cursor: id,

@@ -14,14 +14,14 @@ import { createFollowChangesLink, type FollowChangesOptions } from './steps/foll
 import { createCacheHitProbe, createTimingLink, type ProbedOptions, type ReportTiming } from './steps/timing';
 
 export interface GraphQLClientOptions {
-  /** The service's own by default. */
+  /** Defaults to the service's endpoint. */
   uri?: string;
   credentials: Credentials;
   onTiming: ReportTiming;
   presentChallenge?: ChallengePresenter;
   track?: AnalyticsClient['track'];
   followChanges?: FollowChangesOptions;
-  /** Answers in the service's place. */
+  /** Replaces the network transport. */
   transport?: ApolloLink;
 }
 
@@ -31,7 +31,7 @@ export const createCache = () =>
     possibleTypes: { ...possibleTypes.possibleTypes, ...EVERY_TYPE },
   });
 
-/** Keeps the errors of a partial answer with its data, for `withoutErroredPaths`. */
+/** Remembers a partial response's errors alongside its data, for `withoutErroredPaths`. */
 const errorMemoryLink = new ApolloLink((operation, forward) =>
   forward(operation).pipe(
     tap(({ data, errors }) => {
@@ -40,7 +40,7 @@ const errorMemoryLink = new ApolloLink((operation, forward) =>
   ),
 );
 
-/** The one client through which an app root speaks with the service. */
+/** Creates the GraphQL client of an app root. */
 export function createGraphQLClient(options: GraphQLClientOptions): ApolloClient {
   const { uri = endpoints().graphql, credentials, onTiming, followChanges } = options;
   const timing = createTimingLink(onTiming);
@@ -62,7 +62,7 @@ export function createGraphQLClient(options: GraphQLClientOptions): ApolloClient
   const probe = createCacheHitProbe(cache, onTiming);
   const prepare = <T extends ProbedOptions>(query: T): T => {
     const probed = probe(query);
-    // The same query of somebody else must not end with this one's signal.
+    // Don't deduplicate: this signal must not abort another caller's identical query.
     return signalOf(probed.context)
       ? { ...probed, context: { ...probed.context, queryDeduplication: false } }
       : probed;
@@ -71,7 +71,7 @@ export function createGraphQLClient(options: GraphQLClientOptions): ApolloClient
   let resets = 0;
   client.resetStore = () => {
     resets++;
-    // What is just being fetched would else show an error until it is asked for again.
+    // Otherwise queries in flight would show an error until they are refetched.
     for (const watched of client.getObservableQueries('all')) watched.reset();
     return resetStore();
   };
@@ -80,7 +80,7 @@ export function createGraphQLClient(options: GraphQLClientOptions): ApolloClient
     try {
       return await query(prepare(asked));
     } catch (error) {
-      // The reset has ended it; the caller still wants its answer, now for the present viewer.
+      // The reset cancelled the query; run it again for the current viewer.
       if (resets !== resetsBefore && !signalOf(asked.context)?.aborted) return client.query(asked);
       throw error;
     }

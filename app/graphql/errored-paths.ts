@@ -2,7 +2,7 @@ import { CombinedGraphQLErrors } from '@apollo/client/errors';
 
 type Path = readonly (string | number)[];
 
-/** The errors of an answer: its list, or the error that the client makes of it. */
+/** A response's errors: the list itself, or the client's error that wraps it. */
 export type AnswerErrors = readonly { path?: Path }[] | Error | null | undefined;
 
 const listOf = (errors: AnswerErrors): readonly { path?: Path }[] =>
@@ -21,7 +21,7 @@ export const hasErroredPath = (errors: AnswerErrors, path: readonly string[]): b
 export const hasAnyErroredPath = (errors: AnswerErrors, paths: readonly (readonly string[])[]): boolean =>
   paths.some((path) => hasErroredPath(errors, path));
 
-// Which errors came with which data, as long as somebody holds the data.
+// The errors that came with each data object, for as long as the data is referenced.
 const errorsOfData = new WeakMap<object, readonly { path?: Path }[]>();
 
 export function rememberErrors(data: object, errors: readonly { path?: Path }[]): void {
@@ -56,8 +56,8 @@ function withoutEntries(value: unknown, gone: ReadonlyMap<unknown, ReadonlySet<n
 }
 
 /**
- * One page's data without the entries that the service could not give. Pass the errors for data that was read back
- * from the cache; the client knows those of data that came straight from the service, as `fetchMore` hands it over.
+ * Removes the list entries that failed from a page's data. Pass `errors` for data read from the cache; for
+ * data straight from the network, as in `fetchMore`, the client already knows them.
  */
 export function withoutErroredPaths<T>(data: T, errors?: AnswerErrors): T {
   if (typeof data !== 'object' || data === null) return data;

@@ -9,7 +9,7 @@ type Answers = TypedDocumentNode<Record<string, string>>;
 const WATCHED: Answers = gql`query Watched { watched }`;
 const DONE: Answers = gql`query Done { done }`;
 
-it('asks everything again for another viewer, and shows none of it as failed', async () => {
+it('refetches every query for a new viewer, without showing an error', async () => {
   let viewer = 'ada';
   const waiting: (() => void)[] = [];
   const later = (field: string) => () => {

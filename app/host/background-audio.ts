@@ -4,7 +4,7 @@ import { HOST_EVENTS } from './events';
 
 export type BgaSetting = 'always' | 'headphones' | 'never';
 
-/** What goes on playing when the viewer leaves the app. */
+/** Keeps audio playing when the viewer leaves the app. */
 export const androidBackgroundAudio = bindHostModule({
   name: 'VexoraRNBackgroundAudio',
   methods: ['setBgaSetting'],
@@ -15,14 +15,17 @@ export const androidBackgroundAudio = bindHostModule({
   },
 });
 
-/** The stream without its picture, for viewers who listen. */
+/** Switches the player to the stream's audio-only rendition. */
 export const audioOnlyRendition = bindHostModule({
   name: 'VexoraRNBackgroundAudio',
   methods: ['setAudioOnlyRendition', 'isBackgroundAudioAllowed'],
   substitute: {
-    /** Answers whether the host has changed it by itself. The quality is the one to go back to, null for any. */
+    /**
+     * Returns whether the host switched the rendition itself. The quality is the one to restore; null for
+     * any.
+     */
     setAudioOnlyRendition: (_isOn: boolean, _quality: string | null) => false,
-    /** Now, by the viewer's setting and what they listen with. */
+    /** Whether background audio is allowed now, given the viewer's setting and audio output. */
     isBackgroundAudioAllowed: () => false,
   },
 });

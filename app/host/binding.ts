@@ -12,14 +12,14 @@ interface HostModuleDeclaration<T extends object> {
    * unless the host has such a method itself.
    */
   subscription?: { method: keyof T & string; event: string; key: string };
-  /** Answers for every method that the host lacks. */
+  /** The fallback for every method that the host lacks. */
   substitute: T;
-  /** Makes a module of another shape fit; answers null to refuse it, and the substitute stands in. */
+  /** Adapts a module of another shape. Return null to reject it and use the substitute. */
   adapter?(module: HostModule): HostModule | null;
 }
 
 export type BoundHostModule<T extends object> = T & {
-  /** True while nothing but the substitute answers. */
+  /** True while only the substitute is in use. */
   readonly isStub: boolean;
 };
 
@@ -34,7 +34,7 @@ export function findHostEvents(name: string): HostEventSource | null {
   return module && currentHost().eventsOf(name, module);
 }
 
-/** Follows one event of a host module; does nothing without the host. */
+/** Subscribes to one event of a host module; does nothing without the host. */
 export function subscribeToHost(
   moduleName: string,
   event: string,
@@ -44,8 +44,8 @@ export function subscribeToHost(
 }
 
 /**
- * Looks for a module whenever it is asked and hasn't found it yet: hosts are installed after our modules load, and
- * may offer a module late.
+ * Looks a module up on every call until it is found: hosts are installed after our modules load, and may
+ * register a module late.
  */
 export function createModuleFinder(
   name: string,

@@ -15,7 +15,9 @@ function ask(method: string, value: string): boolean {
   return typeof own === 'function' && own.call(module, value) === true;
 }
 
-/** The module of hosts that present the channel profile themselves. Each request answers whether it was taken. */
+/**
+ * Bridge to hosts that present the channel profile themselves. Each request returns whether it was accepted.
+ */
 export const channelProfileHost = {
   get isAvailable(): boolean {
     return findModule() !== null;

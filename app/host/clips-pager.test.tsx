@@ -78,7 +78,7 @@ it('ends paging when a page fails to load, and for pagers it doesn’t know', as
   expect(warn).toHaveBeenCalledWith('[clipsPager] The next grid page failed to load: Error: offline');
 });
 
-it('lets no pager wait when another grid opens one', async () => {
+it('ends a pager’s pending request when another grid opens one', async () => {
   let finish = (_: ClipsPage) => {};
   makeGrid({ fetchNextPage: () => new Promise((resolve) => (finish = resolve)) }).open(['a'], 0);
   const first = sessionId();
@@ -110,7 +110,7 @@ it('offers each clip of a grid to the host once', () => {
   expect(host.prefetchClipsPagerItems.mock.calls.map(([, slugs]) => slugs)).toEqual([['a', 'b'], ['c']]);
 });
 
-it('gives a screen the same pager at every drawing, without a host too', () => {
+it('useClipsPagerGrid returns the same pager on every render, also without a host', () => {
   const options = { medium: 'm', source: 's', fetchNextPage: async () => ({ slugs: [], hasMore: false }) };
   const { result, rerender, unmount } = renderHook(() => useClipsPagerGrid({ ...options }));
   const first = result.current;

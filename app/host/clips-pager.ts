@@ -20,7 +20,7 @@ export interface ClipsPagerGrid {
   readonly gridId: string;
   /** Offers the clips of a page that the grid just loaded to the host, so that it can fetch them ahead. */
   onPageLoaded(slugs: readonly string[]): void;
-  /** Answers whether the host's pager opened on the clip at the index. The host gets the context as it is. */
+  /** Opens the host's pager at the index, and returns whether it opened. The context is passed through. */
   open(slugs: readonly string[], index: number, context?: unknown): boolean;
   release(): void;
 }
@@ -46,14 +46,14 @@ function makeId(kind: string): string {
   return `${kind}-${clock().now().toString(36)}-${made.toString(36)}-${random}`;
 }
 
-/** The slugs that the set lacked, each once; the set has them afterwards. */
+/** Adds slugs to the set, and returns those that were new. */
 function addNew(known: Set<string>, slugs: readonly string[]): string[] {
   return slugs.filter((slug) => !known.has(slug) && known.add(slug));
 }
 
 /**
- * The talk between grids of clips in the app and the host's full-screen pager: at most one pager is open, and it asks
- * for the next clips of the grid that opened it.
+ * Connects the app's clip grids to the host's full-screen pager. At most one pager is open; it requests
+ * further clips from the grid that opened it.
  */
 export function createClipsPagerSessions({
   host = hostNavigation,

@@ -60,7 +60,7 @@ it('attaches to a host that comes after the first look', () => {
   expect(visibility.isAvailable).toBe(true);
 });
 
-it('lets nothing that the host throws or makes up into the autoplay experiment', () => {
+it('shields the autoplay experiment from host errors and invalid values', () => {
   const broken = () => {
     throw new Error('broken');
   };

@@ -1,7 +1,7 @@
 /** The host module that opens the host's own screens, and that most events come from. */
 export const HOST_NAVIGATION_MODULE = 'VexoraRNHostNavigation';
 
-/** The events of the host's app shell, by what they tell. The phone and the browser page send them under these names. */
+/** The wire names of the host's app-shell events, on the phone and in the browser. */
 export const HOST_EVENTS = {
   activityState: 'VexoraRNActivity:state',
   adIdentifiers: 'VexoraRNAdIdentifiers:state',

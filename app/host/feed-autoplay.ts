@@ -38,7 +38,7 @@ function orElse<T>(fallback: T, ask: () => T): T {
   }
 }
 
-/** What the autoplay experiment of the feed asks of the host. Nothing that the host throws leaves it. */
+/** The host calls of the feed's autoplay experiment. Host errors are swallowed. */
 export function createFeedAutoplayExperimentController(module?: Partial<FeedSettingsModule>) {
   const host = bindHostModule<FeedSettingsModule>(
     {
@@ -67,7 +67,7 @@ export function createFeedAutoplayExperimentController(module?: Partial<FeedSett
         return Number.isFinite(bytes) && bytes > 0 ? Math.ceil(bytes / BYTES_PER_GB) : undefined;
       }),
     setTreatment(isTreatment: boolean): void {
-      // In an async function, so that a throw and a rejection are one.
+      // Async, so that a throw and a rejection are handled alike.
       const tell = async () => host.setAutoplayExperimentTreatment(isTreatment);
       tell().catch(() => {});
     },

@@ -12,7 +12,7 @@ export const inAppWebView = {
   get isAvailable(): boolean {
     return !host.isStub;
   },
-  /** Answers whether the host opened the page. */
+  /** Returns whether the host opened the page. */
   openInAppWebView: host.openInAppWebView,
 };
 

@@ -33,7 +33,7 @@ it('finds a host that comes late, and keeps it', () => {
   expect(hostNavigation.openTag('calm')).toBe(false);
 });
 
-it('answers without a host', async () => {
+it('falls back without a host', async () => {
   expect(hostNavigation.openDirectory()).toBeFalsy();
   expect(hostNavigation.getModViewFlagOverride()).toBeUndefined();
   expect(await hostNavigation.fetchRecapsComposerAvailability()).toBe(false);

@@ -28,10 +28,10 @@ export type RecapsShelfHostEntry =
 
 type Maybe<T> = T | null | undefined;
 
-/** Stands for the values that an operation hands to the host method of its own name. */
+/** A type marker for the arguments that an operation passes to the host method of the same name. */
 const takes = <Values extends unknown[]>() => ({}) as { values: Values };
 
-/** Each answers whether the request reached the host; if not, the caller goes its own way. */
+/** Calls that return whether they reached the host, so that the caller can fall back. */
 const REQUESTS = {
   openChannelProfile: takes<[login: string]>(),
   openClip: takes<[slug: string, channelId: Maybe<string>]>(),
@@ -62,11 +62,11 @@ const REQUESTS = {
     >(),
   dismissTheatre: takes<[]>(),
   dismissBrowseCategory: takes<[]>(),
-  /** The host answers with an activity-state event. */
+  /** The host responds with an activity-state event. */
   requestActivityState: takes<[]>(),
 };
 
-/** Nobody asks whether these reached the host. */
+/** Fire-and-forget calls. */
 const NOTICES = {
   openProfileStreamManager: takes<[channelId: string]>(),
   openProfileNimbo: takes<[buttonLabel: string, isTrialOffered: boolean]>(),
@@ -80,7 +80,7 @@ const NOTICES = {
   dismissModView: takes<[value: boolean]>(),
   /** The position is in percent of the way across and down. */
   setSavedMiniLayout: takes<[width: number, height: number, x: number, y: number]>(),
-  /** The host answers with a presentation event. */
+  /** The host responds with a presentation event. */
   requestTheatrePresentation: takes<[]>(),
   appendClipsPagerItems: takes<[sessionId: string, slugs: readonly string[], isEnd: boolean]>(),
   prefetchClipsPagerItems: takes<[gridId: string, slugs: readonly string[]]>(),
@@ -119,7 +119,7 @@ function withDefaults(values: ChannelValues) {
 
 const isOffset = (offset: Maybe<number>): offset is number => Number.isFinite(offset) && Number(offset) >= 0;
 
-/** Asks the host to show its own screens. What a host method throws reaches the caller. */
+/** Asks the host to show its own screens. Errors of host methods propagate to the caller. */
 export function createHostNavigation(given?: HostModule) {
   const findModule = given ? () => given : createModuleFinder(HOST_NAVIGATION_MODULE);
 
@@ -130,7 +130,7 @@ export function createHostNavigation(given?: HostModule) {
     return typeof own === 'function' ? own.bind(module) : undefined;
   }
 
-  /** Answers whether the host has the method; it acts in its own time. */
+  /** Calls a host method and returns whether it exists. The host acts asynchronously. */
   function call(method: string, ...values: unknown[]): boolean {
     const own = find(method);
     own?.(...values);
@@ -183,7 +183,7 @@ export function createHostNavigation(given?: HostModule) {
     },
 
     openVod,
-    /** Goes on in the past broadcast when a live stream ends while the viewer has rewound it. */
+    /** Continues in the past broadcast when a rewound live stream ends. */
     openVodForEndedStream: (vodId: string, offset: Maybe<number>, channelName: string): boolean =>
       (isOffset(offset) && call('openVodForEndedStream', vodId, offset, channelName)) ||
       openVod(vodId, offset),
@@ -205,7 +205,7 @@ export function createHostNavigation(given?: HostModule) {
       const { mode, channelName, avatarURL, isPlaybackActive } = content;
       return (
         call('setTheatrePresentationContent', content) ||
-        // Older hosts.
+        // Fallback for older hosts.
         call('setTheatreNonVideoMiniPlayer', { mode, channelName, avatarURL, isPlaying: isPlaybackActive })
       );
     },
@@ -213,7 +213,7 @@ export function createHostNavigation(given?: HostModule) {
     openProfileCreatorManagement: (section: ProfileManagementSection): boolean =>
       channelProfileHost.openProfileCreatorManagement(section) ||
       call('openProfileCreatorManagement', section),
-    /** The host answers with a channel-profile state event. */
+    /** The host responds with a channel-profile state event. */
     requestChannelProfileState: (profileSurfaceID: string): boolean =>
       channelProfileHost.requestChannelProfileState(profileSurfaceID) ||
       call('requestChannelProfileState', profileSurfaceID),

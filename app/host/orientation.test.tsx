@@ -23,7 +23,7 @@ it.each([
   expect(isWindowedViewport({ width, height }, { width: 390, height: 844 })).toBe(isWindowed);
 });
 
-it('keeps the record of a size, and takes a square for portrait', () => {
+it('returns the same object for the same size, and treats a square as portrait', () => {
   const { result, rerender } = renderHook(() => useOrientation({ width: 500, height: 500 }));
   const first = result.current;
   rerender();
@@ -77,7 +77,7 @@ it('reads the lock again after its own operations, which send no event', async (
   ]);
 });
 
-it('hears the turns of a host that sends them as events', () => {
+it('follows a host that sends rotations as events', () => {
   const events = createHostEmitter();
   const controller = createScreenRotationAdapter({ getOrientation: () => 'landscape' }, events);
   const seen: string[] = [];

@@ -37,7 +37,7 @@ export function useOrientation(size?: Size): ViewportOrientation {
   return useMemo(() => deriveOrientation({ width, height }), [width, height]);
 }
 
-/** Whether the app has a window smaller than the screen, whichever way either is turned. */
+/** Whether the app's window is smaller than the screen, in either orientation. */
 export function isWindowedViewport(window: Size, screen: Size): boolean {
   const [long, short] = [Math.max(window.width, window.height), Math.min(window.width, window.height)];
   const [screenLong, screenShort] = [
@@ -72,7 +72,7 @@ export function resolveIsPortrait(inputs: PortraitInputs): boolean {
 }
 
 export interface IsPortraitOptions {
-  /** Takes the place of the window's size. */
+  /** Overrides the window's size. */
   injectedDimensions?: Size;
   screenRotationController?: ScreenRotationController;
   platformOS?: string;

@@ -1,4 +1,4 @@
-/** What the host sends, read field by field: any other kind of payload is a record without fields. */
+/** Reads a host payload as an object; anything else becomes an empty one. */
 export const asRecord = (payload: unknown): Readonly<Record<string, unknown>> =>
   typeof payload === 'object' && payload !== null ? (payload as Record<string, unknown>) : {};
 

@@ -26,8 +26,8 @@ const bind = (name: string, event: string) =>
     substitute: createModeInMemory(),
   });
 
-/** A theatre without its video. The theatre sets it; everybody else reads it. */
+/** Whether the theatre shows chat without video. Only the theatre sets it. */
 export const chatOnlyMode = bind('VexoraRNChatOnlyMode', HOST_EVENTS.chatOnlyMode);
-/** A theatre that is only listened to. */
+/** Whether the theatre plays audio without video. */
 export const audioOnlyMode = bind('VexoraRNAudioOnlyMode', HOST_EVENTS.audioOnlyMode);
 export type PlayerModeController = Pick<PlayerModeModule, 'isEnabled' | 'subscribe'>;

@@ -12,7 +12,7 @@ export class PreviewOtaUnavailableError extends Error {
 export const PREVIEW_OTA_AUTHENTICATION_FAILURE_CODE = 'PREVIEW_OTA_AUTHENTICATION_FAILED';
 
 interface PreviewOtaModule {
-  /** Gives the document that the host fetched with its own login. */
+  /** Resolves with a JSON document that the host fetched with its own login. */
   fetchPreviewJson(url: string): Promise<unknown>;
 }
 

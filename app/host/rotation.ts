@@ -15,7 +15,7 @@ export type LandscapeCutoutSide = 'none' | 'left' | 'right';
 
 export interface ScreenRotation {
   getOrientation(): ScreenOrientation;
-  /** Where the display's cutout is while the screen is in landscape. */
+  /** The side of the display cutout in landscape. */
   getLandscapeCutoutSide(): LandscapeCutoutSide;
   isLocked(): boolean;
   toggle(): Promise<void>;
@@ -29,7 +29,7 @@ export type ScreenRotationController = BoundHostModule<ScreenRotation>;
 export type ScreenRotationCall =
   { kind: 'toggle' } | { kind: 'lock'; orientation: ScreenOrientation } | { kind: 'unlock' };
 
-/** A screen in memory, with a log of what was asked of it. */
+/** An in-memory rotation module that logs its calls. */
 export function createScreenRotationStub(initial: ScreenOrientation = 'portrait') {
   let orientation = initial;
   let isLocked = false;
@@ -74,11 +74,11 @@ const bind = (given?: { module: object; events?: HostEventSource }): ScreenRotat
     given,
   );
 
-/** Over the host's module, or over the one given. */
+/** Controls screen rotation through the host's module, or through the one given. */
 export const createScreenRotationController = (module?: Partial<ScreenRotation>): ScreenRotationController =>
   bind(module && { module });
 
-/** Over a module that announces turns as events of the given source. */
+/** Adapts a module that reports rotations as events of the given source. */
 export const createScreenRotationAdapter = (
   module: HostModule,
   events: HostEventSource,

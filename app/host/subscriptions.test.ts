@@ -75,7 +75,7 @@ it.each<[event: HostEvent, follow: Follow, payloads: unknown[], heard: unknown[]
     ],
     [[{ target: 'miniPlayer', outcome: 'completed' }]],
   ],
-])('hands on what it can read of %s', (event, follow, payloads, heard) => {
+])('forwards the valid fields of %s', (event, follow, payloads, heard) => {
   const source = createHostEmitter();
   const listener = vi.fn();
   const subscription = follow(listener, source);
@@ -97,7 +97,7 @@ it('follows the host, both events of changed stories, and is silent without a ho
   expect(heard).toHaveBeenCalledTimes(2);
 });
 
-it('asks for the presentation of the theatre while somebody listens', () => {
+it('requests the theatre presentation while it has subscribers', () => {
   const requestTheatrePresentation = vi.fn();
   const host = installFakeHost({ VexoraRNHostNavigation: { requestTheatrePresentation } });
   const present = (presentation: unknown) =>

@@ -12,7 +12,10 @@ import {
 } from './payloads';
 import type { HostEventSource } from './registry';
 
-/** Without a source of the caller's the host's events are followed; without a host nothing is ever heard. */
+/**
+ * A subscription to a host event. The source defaults to the host; without a host the listener is never
+ * called.
+ */
 type Follow<Values extends unknown[]> = (
   listener: (...values: Values) => void,
   source?: HostEventSource | null,
@@ -33,9 +36,9 @@ function follow<Values extends unknown[]>(
   };
 }
 
-const nothing = (): [] => [];
+const noValues = (): [] => [];
 
-/** The payload as `parse` makes it out, unless it can't. */
+/** Passes the parsed payload on, and drops the event when parsing fails. */
 const parsed =
   <T>(parse: (payload: unknown) => T | undefined) =>
   (payload: unknown): [T] | undefined => {
@@ -63,7 +66,7 @@ const texts = <Name extends string>(...names: Name[]) => fields<Name, string>('s
 export const subscribeActivityState = follow(HOST_EVENTS.activityState, parsed(parseSurfaceState));
 export const subscribeBlockedUsersChanged = follow(HOST_EVENTS.blockedUsersChanged, (payload) => [payload]);
 export const subscribeFeedDeepLink = follow(HOST_EVENTS.feedDeepLink, parsed(parseFeedDeepLinkPayload));
-export const subscribeHostDevToolsRequested = follow(HOST_EVENTS.devToolsRequested, nothing);
+export const subscribeHostDevToolsRequested = follow(HOST_EVENTS.devToolsRequested, noValues);
 export const subscribeSimulateZelvane = follow(HOST_EVENTS.simulateZelvane, texts('event'));
 export const subscribeSimulateTopChatCallout = follow(
   HOST_EVENTS.simulateTopChatCallout,
@@ -92,8 +95,8 @@ export const subscribeStoriesViewerClosed = follow(
   }),
 );
 
-const subscribeStoriesChanged = follow(HOST_EVENTS.storiesChanged, nothing);
-const subscribeStoryDeleted = follow(HOST_EVENTS.storyDeleted, nothing);
+const subscribeStoriesChanged = follow(HOST_EVENTS.storiesChanged, noValues);
+const subscribeStoryDeleted = follow(HOST_EVENTS.storyDeleted, noValues);
 
 export const subscribeStoryMutations: Follow<[]> = (listener, source) =>
   joinSubscriptions(subscribeStoriesChanged(listener, source), subscribeStoryDeleted(listener, source));
@@ -105,7 +108,7 @@ export const subscribeTheatreDock = follow(HOST_EVENTS.theatreDocked, flag('dock
 /** In percent of the way across and down. */
 export const subscribeTheatreMiniPosition = follow(HOST_EVENTS.theatreMiniPosition, numbers('x', 'y'));
 export const subscribeTheatreMiniSize = follow(HOST_EVENTS.theatreMiniSize, numbers('width', 'height'));
-export const subscribeTheatreRestoredToFullScreen = follow(HOST_EVENTS.theatreRestored, nothing);
+export const subscribeTheatreRestoredToFullScreen = follow(HOST_EVENTS.theatreRestored, noValues);
 
 /** A host that sends the event says so with a value of this name. */
 export const hostEmitsTheatreRestoredToFullScreen = (): boolean =>
@@ -134,7 +137,7 @@ const subscribeAnyChannelProfileState = follow(
   parsed(parseChannelProfileState),
 );
 
-/** Hears the states of one surface only. */
+/** Subscribes to the state of one channel-profile surface. */
 export function subscribeChannelProfileState(
   profileSurfaceID: string,
   listener: (state: ChannelProfileHostState) => void,

@@ -1,6 +1,6 @@
 import { bindHostModule } from './binding';
 
-/** Asks viewers in the app how they like it. */
+/** The host's in-app surveys. */
 export const sprig = bindHostModule({
   name: 'VexoraRNSprig',
   methods: ['trackEventForSurvey'],

@@ -1,6 +1,6 @@
 import { bindHostModule } from './binding';
 
-/** What the host has loaded of a channel before anybody opened its theatre. */
+/** Channel data that the host preloaded before the theatre opened. */
 export const hostTheatrePreload = bindHostModule({
   name: 'VexoraTheatrePreload',
   methods: ['awaitPreload'],

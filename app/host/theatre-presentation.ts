@@ -14,14 +14,14 @@ const asTheatrePresentation = (value: unknown): TheatrePresentation | undefined 
   PRESENTATIONS.find((known) => known === value);
 
 export interface TheatrePresentationStore {
-  /** None until the host has told; the last one is kept while nobody listens. */
+  /** None until the host reports; the last value is kept while there are no subscribers. */
   getSnapshot(): TheatrePresentation | undefined;
   subscribe(listener: (presentation: TheatrePresentation) => void): Subscription;
-  /** Keeps listening to the host for a reader that isn't told of changes. */
+  /** Keeps the host subscription alive for a reader that only takes snapshots. */
   retain(): Subscription;
 }
 
-/** Listens to the host only while somebody listens here. */
+/** A store of the theatre's presentation, subscribed to the host only while it has subscribers. */
 export function createTheatrePresentationStore(source?: HostEventSource): TheatrePresentationStore {
   const listeners = createListeners<[TheatrePresentation]>();
   let snapshot: TheatrePresentation | undefined;

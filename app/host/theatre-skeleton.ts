@@ -1,6 +1,6 @@
 import { bindHostModule } from './binding';
 
-/** What the host draws of a theatre until the script layer has drawn it. */
+/** The host's theatre skeleton, shown until the script layer has rendered the theatre. */
 export const hostTheatreSkeleton = bindHostModule({
   name: 'VexoraRNTheatreSkeleton',
   methods: ['hideSection'],

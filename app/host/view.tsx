@@ -1,7 +1,7 @@
 import { type ComponentType, type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
 import { View, type ViewProps } from 'react-native';
 
-/** What a native view takes besides its properties. */
+/** The imperative handle of a host view. */
 export interface HostViewDispatch {
   dispatch(command: string, args: readonly unknown[]): void;
 }
@@ -10,21 +10,35 @@ export type HostViewImplementation = ComponentType<
   ViewProps & { ref?: Ref<HostViewDispatch>; children?: ReactNode } & Record<string, unknown>
 >;
 
-const implementations = new Map<string, HostViewImplementation>();
+type HostViewFinder = (name: string) => HostViewImplementation | null;
 
-/** The phone registers its native views here, the browser the elements that play their part. */
+/** Null marks a view that was looked for and is absent. */
+const implementations = new Map<string, HostViewImplementation | null>();
+let findView: HostViewFinder | undefined;
+
+/** Supplies a view by hand: the browser's stand-ins, and views that a library provides on the phone. */
 export function registerHostView(name: string, implementation: HostViewImplementation): void {
   implementations.set(name, implementation);
 }
 
-export const hasHostView = (name: string): boolean => implementations.has(name);
+/** Sets where unregistered views come from. The finder is asked once per name, on the view's first use. */
+export function installHostViewFinder(finder: HostViewFinder): void {
+  findView = finder;
+}
+
+function implementationOf(name: string): HostViewImplementation | null {
+  if (findView && !implementations.has(name)) implementations.set(name, findView(name));
+  return implementations.get(name) ?? null;
+}
+
+export const hasHostView = (name: string): boolean => implementationOf(name) !== null;
 
 // biome-ignore lint/suspicious/noExplicitAny: a command takes whatever its view says
 type Commands = Record<string, (...args: any[]) => void>;
 
 /**
- * Declares a view of the host: its properties, and its commands as methods of the ref. Commands go through our own
- * dispatch, since the toolkit's browser build drops them. Without an implementation it draws a plain box.
+ * Declares a host view: its props, and its commands as methods of the ref. Commands use our own dispatch,
+ * because react-native-web drops them. Without an implementation it renders a plain view.
  */
 export function defineHostView<Props extends object, C extends Commands = Record<never, never>>(
   name: string,
@@ -39,7 +53,7 @@ export function defineHostView<Props extends object, C extends Commands = Record
       }
       return commands as C;
     }, []);
-    const Implementation = implementations.get(name);
+    const Implementation = implementationOf(name);
     if (!Implementation) {
       const { style, testID, children } = props as ViewProps;
       return (

@@ -29,7 +29,7 @@ export function getAppStateVisibilitySource(): VisibilitySource {
 }
 
 export interface HostVisibility extends VisibilitySource {
-  /** Whether the host tells about the surface at all. Without it the surface counts as visible. */
+  /** Whether the host reports this surface's visibility. If not, the surface counts as visible. */
   readonly isAvailable: boolean;
   /** The viewer left while the app was launching, and the launch is still unclaimed. */
   hasLostVisibilityDuringLaunch(): boolean;

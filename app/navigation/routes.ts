@@ -1,6 +1,6 @@
-/** The screens of the app, by route name, with what each is told. */
+/** The app's routes and their params. */
 export type AppRoutes = {
-  /** All of it together is the feed's initial entry. */
+  /** These params form the feed's initial entry. */
   DiscoveryFeed:
     | {
         tab?: string;
@@ -8,7 +8,7 @@ export type AppRoutes = {
         seedClipSlug?: string;
         medium?: string;
         content?: string;
-        /** JSON text: what the host has asked the service already. */
+        /** The feed response that the host preloaded, as JSON text. */
         preloadedFeed?: string;
       }
     | undefined;
@@ -27,7 +27,7 @@ export type AppRoutes = {
     vodTimestamp?: number;
     linkedCommentId?: string;
     prefersClassicStage?: boolean;
-    /** What the host has asked the service already. */
+    /** The theatre data that the host preloaded. */
     preloadedTheatre?: unknown;
   };
   ModView: { channelID: string };
@@ -56,7 +56,7 @@ export type AppRoutes = {
 
 export type RouteName = keyof AppRoutes;
 
-/** A route with what its screen is told, as a surface begins with it. */
+/** The route and params that a surface starts on. */
 export type InitialRoute = {
   [Name in RouteName]: { name: Name; params?: AppRoutes[Name] };
 }[RouteName];

@@ -12,7 +12,7 @@ export function AppLaunchDestinationProvider({
   return <LaunchDestination.Provider value={isAppLaunchDestination}>{children}</LaunchDestination.Provider>;
 }
 
-/** Whether this surface is the one that the app was launched into; undefined when nobody has told. */
+/** Whether the app was launched into this surface; undefined when the host didn't say. */
 export const useAppLaunchDestination = (): boolean | undefined => useContext(LaunchDestination);
 
 const RecapsCuration = createContext(false);

@@ -1,4 +1,4 @@
-// Scripts that run the app's modules without its bundler lack the toolkit's mark.
+// `__DEV__` is undefined in scripts that run without the bundler.
 const isRelease = typeof __DEV__ === 'boolean' && !__DEV__;
 
 /** The environment of the experiment service, and what tells release builds from all others. */

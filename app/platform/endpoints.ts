@@ -4,6 +4,10 @@ import { createPort } from './port';
 export interface ServiceEndpoints {
   /** The mobile site: portal pages are under its /wv/. */
   site: string;
+  /** The domain attribute of the pages' identity cookies, with its leading dot. Loopback has none. */
+  cookieDomain?: string;
+  /** Where a restricted viewer reads and appeals the violation. */
+  appeals: string;
   graphql: string;
   /** Device-code login is under its /oauth2/. */
   identity: string;
@@ -21,6 +25,7 @@ export function endpointsAt(origin: string): ServiceEndpoints {
   const secure = protocol === 'https:';
   return {
     site: origin,
+    appeals: `${origin}/appeals`,
     graphql: `${origin}/gql`,
     identity: origin,
     playlists: origin,

@@ -55,7 +55,7 @@ export function useGatedFlagString(gate: boolean, name: string, defaultValue: st
   return useFlagValue(flags, read);
 }
 
-/** An override of true or false answers in the flag's place, and no exposure is recorded. */
+/** Reads a boolean flag. An override of true or false replaces it, and no exposure is recorded. */
 export function useMaybeFlagBoolean(name: string, defaultValue: boolean, override?: boolean | null): boolean {
   const flags = usePlatformOrNull()?.flags;
   const read = useCallback(

@@ -12,7 +12,7 @@ import {
 
 afterEach(__resetLaunchState);
 
-test('the launch and its landing page are taken once', () => {
+test('consumeAppLaunch and consumeLandingPage return true once', () => {
   const listener = vi.fn();
   subscribeAppLaunchConsumed(listener);
   expect([consumeAppLaunch(), consumeAppLaunch()]).toEqual([true, false]);
@@ -20,7 +20,7 @@ test('the launch and its landing page are taken once', () => {
   expect([claimLandingPage(false), claimLandingPage(), claimLandingPage(true)]).toEqual([false, true, false]);
 });
 
-test('the start of the script host is told once, when it is over', () => {
+test('consumeHostSpinup returns the timings once, after the runtime is ready', () => {
   setScriptHostStartTime(1_000);
   expect(consumeHostSpinup()).toBeNull();
   markRuntimeReady();

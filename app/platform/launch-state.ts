@@ -23,14 +23,14 @@ export const subscribeAppLaunchConsumed = isLaunchConsumed.subscribe;
 
 export const peekAppLaunch = (): boolean => !isLaunchConsumed.getState();
 
-/** Answers true only to the first caller. */
+/** Claims the app launch. Returns true only to the first caller. */
 export function consumeAppLaunch(): boolean {
   const isFirst = peekAppLaunch();
   isLaunchConsumed.setState(true);
   return isFirst;
 }
 
-/** The first page the viewer lands on. Answers true only to the first caller. */
+/** Claims the landing page. Returns true only to the first caller. */
 export function consumeLandingPage(): boolean {
   const isFirst = !isLandingPageConsumed;
   isLandingPageConsumed = true;
@@ -38,8 +38,8 @@ export function consumeLandingPage(): boolean {
 }
 
 /**
- * Whether a page view is the launch's landing page: the first one of the surface that the app was launched into.
- * Nothing is known about the surface of an app that runs on its own, which is that surface.
+ * Whether a page view is the launch's landing page: the first view of the surface that the app was launched
+ * into. A standalone app passes nothing and counts as that surface.
  */
 export const claimLandingPage = (isAppLaunchDestination?: boolean | null): boolean =>
   isAppLaunchDestination !== false && consumeLandingPage();
@@ -56,12 +56,12 @@ export function setScriptHostStartTime(epochMs: number): void {
   scriptHostStartTime = epochMs;
 }
 
-/** The first call counts: whoever draws first has the runtime. */
+/** Records when the first surface rendered; later calls are ignored. */
 export function markRuntimeReady(): void {
   runtimeReadyTime ??= clock().now();
 }
 
-/** About when the host takes its splash screen away: it waits for the script layer to draw. */
+/** When the script layer first rendered, which is about when the host hides its splash screen. */
 export const getRuntimeReadyTime = (): number | undefined => runtimeReadyTime;
 
 /** Handed out once; null when the host didn't say when it began, or the runtime isn't ready. */

@@ -1,9 +1,9 @@
-/** What a subscription of the host and of a controller gives back. */
+/** A subscription to the host or to a controller. */
 export interface Subscription {
   remove(): void;
 }
 
-/** Several that end together. */
+/** Combines subscriptions into one. */
 export const joinSubscriptions = (...subscriptions: readonly Subscription[]): Subscription => ({
   remove() {
     for (const subscription of subscriptions) subscription.remove();
@@ -13,13 +13,13 @@ export const joinSubscriptions = (...subscriptions: readonly Subscription[]): Su
 export interface Listeners<Args extends unknown[] = []> {
   /** Adding the same function twice gives two subscriptions. */
   add(listener: (...args: Args) => void): Subscription;
-  /** Calls those that were subscribed when it began, in the order of subscription. */
+  /** Calls the listeners that were subscribed when the call began, in order. */
   notify(...args: Args): void;
   readonly size: number;
 }
 
 export function createListeners<Args extends unknown[] = []>(): Listeners<Args> {
-  // Never changed, only replaced: a call reaches those that were there when it began, and needs no copy for that.
+  // Copy-on-write, so that `notify` can iterate without copying.
   let entries: readonly { listener: (...args: Args) => void }[] = [];
   return {
     add(listener) {

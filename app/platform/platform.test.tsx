@@ -31,7 +31,7 @@ function flagsOf(values: Record<string, unknown>): PlatformFlags {
 
 const services = (flags: PlatformFlags) => ({ flags, session: {} }) as unknown as PlatformServices;
 
-it('draws again only when the value of the flag changes', () => {
+it('re-renders only when the flag’s value changes', () => {
   const onRender = vi.fn();
   function Reader() {
     const on = useFlagBoolean('a', false);
@@ -81,13 +81,13 @@ it('keeps the object of a JSON flag while its text is the same', () => {
   expect(seen.size).toBe(1);
 });
 
-it('answers a null override, and names of the language itself are no flags', () => {
+it('returns a null override, and ignores Object.prototype names', () => {
   setDevFlagOverrides({ a: null });
   expect(getDevFlagOverride('a')).toBeNull();
   expect(getDevFlagOverride('constructor')).toBeUndefined();
 });
 
-it('notifies those that were subscribed when it began', () => {
+it('notifies the listeners that were subscribed when notify began', () => {
   const listeners = createListeners();
   const calls: string[] = [];
   const second = { remove() {} };

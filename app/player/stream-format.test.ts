@@ -28,7 +28,7 @@ it.each([
   expect(servedSourceGroups({ multiformat: false, stream })).toEqual([]);
 });
 
-it('shows the landscape picture of two in one arm of the experiment, and whichever there is', () => {
+it('previews the landscape rendition of a dual-format stream only in the treatment arm', () => {
   const stream = { isDualFormat: true };
   expect(getStreamThumbnailUrl({ ...stream, ...previews }, 'treatment')).toBe('wide');
   expect(getStreamThumbnailUrl({ ...stream, previewImageURL: 'wide', previewImageURLVertical: '' })).toBe(
@@ -55,14 +55,14 @@ it.each<[Partial<CorvaleGate>, boolean, boolean]>([
   expect(isStreamMultiformat({ ...everything, ...change })).toBe(isMultiformat);
 });
 
-it('offers the change of picture by the entry’s word until the stream has told', () => {
+it('offersVideoLayoutBar relies on the entry format until the source groups are known', () => {
   const facts = { adIsPlaying: false, hasVideoStage: true, entryServesPortrait: true, sourceGroups: [] };
   expect(offersVideoLayoutBar(facts)).toBe(true);
   expect(offersVideoLayoutBar({ ...facts, adIsPlaying: true })).toBe(false);
   expect(offersVideoLayoutBar({ ...facts, sourceGroups: ['landscape'] })).toBe(false);
 });
 
-it('keeps only portrait pictures off televisions', () => {
+it('blocks casting only for portrait-only streams', () => {
   expect(
     [[], ['landscape', 'portrait'], ['portrait']].map((groups) => isCastBlockedFormat(groups as [])),
   ).toEqual([false, false, true]);

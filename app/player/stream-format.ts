@@ -1,14 +1,14 @@
 import type { SourceGroup } from './view/native-view';
 
-/** What a stream says of its picture. */
+/** A stream's video format. */
 export interface StreamFormat {
-  /** It has a picture for either way to hold the phone. */
+  /** The stream has both a landscape and a portrait rendition. */
   isDualFormat?: boolean | null;
   width?: number | null;
   height?: number | null;
 }
 
-/** Previews show the landscape picture of a dual-format stream only to viewers in "treatment". */
+/** Previews show the landscape rendition of a dual-format stream only to viewers in "treatment". */
 export type DualFormatArm = 'treatment' | 'control';
 
 const isNarrow = ({ width, height }: StreamFormat): boolean =>
@@ -31,7 +31,7 @@ export function getStreamThumbnailUrl(stream: StreamPreviews, dualFormatArm?: Du
 // The same lists each time: callers compare them by identity.
 const NO_GROUPS: readonly SourceGroup[] = [];
 const BOTH_GROUPS: readonly SourceGroup[] = ['landscape', 'portrait'];
-/** What a stream is taken to serve until it has told, by what the screen before the theatre knew. */
+/** The source groups assumed until the player reports them, based on what the previous screen knew. */
 export const ENTRY_PORTRAIT_CAPABLE: readonly SourceGroup[] = ['portrait'];
 export const ENTRY_LANDSCAPE_ONLY: readonly SourceGroup[] = ['landscape'];
 
@@ -42,7 +42,7 @@ export function sourceGroupsForStream(stream: StreamFormat | null | undefined): 
 }
 
 interface ServedStream {
-  /** The viewer's player asks for more than the landscape picture. */
+  /** The player requests more than the landscape rendition. */
   multiformat: boolean;
   stream: StreamFormat | null | undefined;
 }
@@ -61,18 +61,18 @@ export function theatreSourceGroupPolicy({ isPortrait, ...served }: ServedStream
   };
 }
 
-/** A portrait picture alone can't go to a television. */
+/** Whether casting is blocked: a portrait-only stream can't be cast. */
 export const isCastBlockedFormat = (sourceGroups: readonly SourceGroup[]): boolean =>
   sourceGroups.includes('portrait') && !sourceGroups.includes('landscape');
 
-/** Offers the newer stage. */
+/** Enables the Corvale stage. */
 export const CORVALE_FLAG = 'pemmaro-corvale';
-/** Offers it for streams without a portrait picture too. */
+/** Enables the Corvale stage for streams without a portrait rendition too. */
 export const CORVALE_SPLIT_VIEW_FLAG = 'pemmaro-corvale-split-view';
-/** Asks for a stream's two formats also where the newer stage is off. */
+/** Requests both formats of a stream even when the Corvale stage is off. */
 export const DUAL_FORMAT_FIELD_FLAG = 'emberlow_corvale';
 
-/** The facts that decide who gets the newer stage. */
+/** The inputs that decide who gets the Corvale stage. */
 export interface CorvaleGate {
   flagEnabled: boolean;
   splitViewFlagEnabled: boolean;
@@ -89,11 +89,11 @@ export const isStreamMultiformat = (gate: CorvaleGate): boolean =>
 export const isCorvaleEligible = (gate: CorvaleGate): boolean =>
   isOffered(gate) && (gate.sourceGroups.includes('portrait') || gate.splitViewFlagEnabled);
 
-/** Whether the viewer can change between the two pictures of the stream. */
+/** Whether the viewer can switch between the stream's two renditions. */
 export const offersVideoLayoutBar = (facts: {
   adIsPlaying: boolean;
   sourceGroups: readonly SourceGroup[];
-  /** Decides while the stream's groups aren't known. */
+  /** Used until the stream's source groups are known. */
   entryServesPortrait: boolean;
   hasVideoStage: boolean;
 }): boolean =>

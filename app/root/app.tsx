@@ -5,7 +5,7 @@ import { RootShell } from './core/root-shell';
 import { createStoredSession, startSessionIds, useAppCoreIdentity, useSessionIds } from './identity';
 import { type LaunchInputs, readSurfaceProps, type SurfaceProps } from './launch';
 
-/** The main app once it knows the device it runs on. */
+/** The main app, once the device id has loaded. */
 export function StandaloneApp({
   sessionIds,
   launch = {},

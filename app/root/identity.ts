@@ -11,7 +11,7 @@ import {
 /** Names the app to the identity host. Public, as such ids are. */
 export const MOBILE_CLIENT_ID = 'v7mkd2xr9fqh4wz1bnc6tgy3ps8jle';
 
-/** Who is there: the device, the run and the signed-in session. */
+/** The device, run and auth session that the app core is built for. */
 export interface AppCoreIdentity {
   sessionIds: SessionIds;
   authSession: AuthSession;
@@ -28,7 +28,7 @@ export async function startSessionIds(): Promise<SessionIds> {
   return ids;
 }
 
-/** Null until the key store has answered. `start` counts as it was at first. */
+/** The session ids; null until the key store responds. Only the first `start` is used. */
 export function useSessionIds(start: () => Promise<SessionIds>): SessionIds | null {
   const [ids, setIds] = useState<SessionIds | null>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: a surface keeps the ids it began with

@@ -1,7 +1,7 @@
 import { findHostModule } from '#app/host';
 import { setAppLaunchTime, setScriptHostStartTime } from '#app/platform';
 
-/** Asks the host for one of its start times and keeps it; a host that can't tell leaves it unset. */
+/** Stores one of the host's launch times, if the host provides it. */
 function install(method: string, store: (epochMs: number) => void): number | undefined {
   const host = findHostModule('VexoraAppLaunch');
   const read = host?.[method];

@@ -17,13 +17,13 @@ export interface LaunchInputs {
   userAgent?: string;
 }
 
-/** The initial properties of a surface: launch inputs, and for the rest what its screen is told. */
+/** A surface's initial props: launch inputs, plus the params of its screen. */
 export type SurfaceProps = LaunchInputs & Record<string, unknown>;
 
 const text = (value: unknown) => (typeof value === 'string' ? value : undefined);
 const flag = (value: unknown) => (typeof value === 'boolean' ? value : undefined);
 
-/** Tells the launch inputs from the parameters of the screen. */
+/** Splits a surface's props into launch inputs and screen params. */
 export function readSurfaceProps(props: SurfaceProps) {
   const {
     flagOverrides,
@@ -35,7 +35,7 @@ export function readSurfaceProps(props: SurfaceProps) {
     appBuild,
     releaseTrack,
     userAgent,
-    // The toolkit's own.
+    // Added by React Native.
     rootTag: _,
     ...params
   } = props;

@@ -94,11 +94,31 @@ const LIST_FORMATS: Record<string, Load> = {
 /** The language of a tag such as "pt-BR" or "zh_Hant_TW". */
 const languageOf = (tag: string): string => tag.split(/[-_]/, 1)[0]?.toLowerCase() ?? '';
 
+/** Phones name Norwegian by its written form. */
+const ALIASES = new Map([
+  ['nb', 'no'],
+  ['nn', 'no'],
+]);
+
+/** The language whose data is loaded for a tag: its own, or English where we ship none. */
+function dataLanguageOf(tag: string): string {
+  const language = ALIASES.get(languageOf(tag)) ?? languageOf(tag);
+  return Object.hasOwn(PLURAL_RULES, language) ? language : 'en';
+}
+
+/**
+ * The locale to format in with the polyfills: the tag itself where its language has data, so that dates keep their
+ * region. For any other tag the polyfills would search for a match with `Intl.Locale`, which Hermes lacks.
+ */
+export function polyfilledLocaleOf(tag: string): string {
+  const language = dataLanguageOf(tag);
+  return language === languageOf(tag) ? tag : language;
+}
+
 function createLoader(data: Record<string, Load>) {
   const loaded = new Map<string, Promise<unknown>>();
   return async (tag: string): Promise<void> => {
-    const asked = languageOf(tag);
-    const language = Object.hasOwn(data, asked) ? asked : 'en';
+    const language = dataLanguageOf(tag);
     const loading = loaded.get(language) ?? data[language]?.();
     if (loading) loaded.set(language, loading);
     await loading;

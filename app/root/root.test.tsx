@@ -33,7 +33,7 @@ const findFeed = () => screen.findByTestId('discovery-feed-screen');
 
 let entries: Map<string, string>;
 
-// The app loads it when it first draws it, which takes longer here than a test may.
+// Preloaded: the lazy import would exceed the test's timeout.
 beforeAll(() => import('#app/screens/discovery-feed'), 60_000);
 
 beforeEach(() => {
@@ -43,7 +43,7 @@ beforeEach(() => {
 
 afterEach(async () => {
   cleanup();
-  // What an app asked last still goes out when the app is gone.
+  // The last batch of requests is still sent after the app unmounts.
   await new Promise((resolve) => setTimeout(resolve, 50));
   vi.unstubAllGlobals();
   keyStore.__resetForTests();
@@ -72,7 +72,7 @@ it('leaves the lasting device id alone when the key store fails', async () => {
   expect(write).not.toHaveBeenCalled();
 });
 
-it('asks nothing in the name of a stranger while the stored login is read', async () => {
+it('sends no anonymous request while the stored login is being read', async () => {
   entries.set(TOKEN, VIEWER_TOKEN);
   const asked = serve();
   render(<App />);
@@ -105,5 +105,5 @@ it('loads the data of each language once, and English for all others', async () 
   for (const tag of ['pt-BR', 'zh_Hant_TW', 'FR', 'de', 'de', 'EN-gb', 'nb-NO', '', '-x', 'constructor']) {
     await loadPluralRulesLocaleData(tag);
   }
-  expect(loaded).toEqual(['pt', 'zh', 'fr', 'de', 'en']);
+  expect(loaded).toEqual(['pt', 'zh', 'fr', 'de', 'en', 'no']);
 });

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { markRuntimeReady } from '#app/platform';
 
-/** Lets the host start the script runtime ahead of need. */
+/** An empty surface that lets the host start the script runtime early. */
 export function Warmup() {
   useEffect(markRuntimeReady, []);
   return null;

@@ -1,6 +1,6 @@
 import { endpoints } from '#app/platform';
 
-// The phone's own URLSearchParams cuts values at their second "=" and fails on a stray "%".
+// React Native's URLSearchParams cuts values at their second "=" and throws on a stray "%".
 const decode = (text: string): string => {
   const spaced = text.replace(/\+/g, ' ');
   try {

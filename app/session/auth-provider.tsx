@@ -10,12 +10,14 @@ export interface AuthContextValue {
   /** There is a token, but the service has refused it: the viewer must log in again. */
   isTokenRefused: boolean;
   token: string | null;
-  /** The token of this moment; `token` follows at the next drawing. */
+  /** The current token; `token` only updates on the next render. */
   getToken(): string | null;
   beginLogin(): Promise<DeviceAuthorization>;
   /** True once the viewer is signed in; false when the polls ran out or `signal` was aborted. */
   awaitApproval(deviceCode: string, intervalSeconds: number, signal?: AbortSignal): Promise<boolean>;
   completeLogin(token: string): void;
+  /** See `AuthSession.elevate`. */
+  elevate(token: string): () => void;
   logout(): void;
 }
 
@@ -73,6 +75,7 @@ export function AuthProvider({
       beginLogin,
       awaitApproval,
       completeLogin,
+      elevate: session.elevate,
       logout,
     }),
     [token, isTokenRefused, session, beginLogin, awaitApproval, completeLogin, logout],

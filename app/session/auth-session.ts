@@ -17,6 +17,8 @@ export class AuthSession {
   readonly #persistence: SessionPersistence | undefined;
   readonly #listeners = new Set<() => void>();
   #token: string | null;
+  /** Tokens in use for a while in place of the viewer's own; the last one counts. */
+  #elevations: { token: string }[] = [];
   #isRefused = false;
   #settle: () => void = () => {};
   #settled: Promise<void> | null = null;
@@ -31,9 +33,9 @@ export class AuthSession {
     }
   }
 
-  getToken = (): string | null => this.#token;
+  getToken = (): string | null => this.#elevations.at(-1)?.token ?? this.#token;
 
-  isLoggedIn = (): boolean => this.#token !== null;
+  isLoggedIn = (): boolean => this.getToken() !== null;
 
   isTokenRefused = (): boolean => this.#isRefused;
 
@@ -55,11 +57,26 @@ export class AuthSession {
 
   setToken(token: string | TokenResponse | null): void {
     this.#token = (typeof token === 'object' ? token?.access_token : token) ?? null;
+    this.#elevations = [];
     this.#isRefused = false;
     this.#markSettled();
     this.#persistence?.save(this.#token);
     this.emit();
   }
+
+  /**
+   * Uses `token` until the returned function is called. It is never stored, so a killed app keeps the viewer's own. A
+   * login or logout ends the elevation too.
+   */
+  elevate = (token: string): (() => void) => {
+    const elevation = { token };
+    this.#elevations.push(elevation);
+    this.emit();
+    return () => {
+      this.#elevations = this.#elevations.filter((other) => other !== elevation);
+      this.emit();
+    };
+  };
 
   logout(): void {
     this.setToken(null);
@@ -72,7 +89,7 @@ export class AuthSession {
 
   emit(): void {
     for (const listener of [...this.#listeners]) {
-      // One that was removed by an earlier one hears no more.
+      // Skip a listener that an earlier one removed.
       if (this.#listeners.has(listener)) listener();
     }
   }

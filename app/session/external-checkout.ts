@@ -3,7 +3,7 @@ import { lifecycle, type Subscription } from '#app/platform';
 let pending: (() => void) | null = null;
 let subscription: Subscription | null = null;
 
-/** Runs the callback once, when the viewer comes back to the app. It takes the place of an earlier one. */
+/** Runs the callback once, when the viewer returns to the app. Replaces any earlier callback. */
 export function armExternalCheckoutReturn(onReturn: () => void): void {
   subscription ??= lifecycle().subscribe((state) => {
     if (state !== 'active') return;

@@ -4,7 +4,7 @@ import type { SessionPersistence } from './auth-session';
 const DEVICE_ID = { service: 'tv.vexora.rn.deviceId', account: 'device-id' };
 const TOKEN = { service: 'tv.vexora.rn.auth', account: 'oauth-token' };
 
-// One change after the other: a quick logout must not be overtaken by the login before it.
+// Serializes writes, so that a quick logout isn't overtaken by the login before it.
 let lastChange: Promise<void> = Promise.resolve();
 
 function change(run: () => Promise<void>): void {
@@ -37,7 +37,7 @@ export function keychainPersistence(initial: string | null): SessionPersistence 
       held = token;
       change(async () => {
         if (token !== null) return write(TOKEN, token);
-        // The viewer has signed out: what can't be deleted is made unusable.
+        // If the token can't be deleted, overwrite it, so that the logout sticks.
         await keyStore()
           .delete(TOKEN.service)
           .catch(() => write(TOKEN, ''));

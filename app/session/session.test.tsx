@@ -64,7 +64,7 @@ it('says when it is certain whether the viewer is signed in', async () => {
   expect(new AuthSession().whenSettled()).toBeNull();
 });
 
-it('tells each listener once, and none that an earlier one removed', () => {
+it('notifies each listener once, and skips one that an earlier listener removed', () => {
   const session = new AuthSession();
   const heard: string[] = [];
   const first = () => {
@@ -106,7 +106,7 @@ it('never brings back a login that could not be deleted', async () => {
   expect(await hydrateTokenFromKeychain()).toBe('');
 });
 
-it('tells a key store without a device id from one that fails', async () => {
+it('distinguishes a missing device id from a failing key store', async () => {
   expect(await hydrateDeviceId()).toBeNull();
   keyStore.install({ ...createMemoryKeyStore(), read: () => Promise.reject(new Error('locked')) });
   expect(await hydrateDeviceId()).toBeUndefined();

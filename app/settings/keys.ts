@@ -71,7 +71,7 @@ export interface ChatOverlayPosition {
   y: number;
   wasAtBottom: boolean;
   verticalPreset: 'top' | 'bottom' | null;
-  /** Of the way down, from the settings of older hosts. */
+  /** The vertical position in per cent, from the settings of older hosts. */
   verticalPercent?: number;
 }
 

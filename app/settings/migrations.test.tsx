@@ -93,7 +93,7 @@ it.each([
   expect(deserializePlayerModePreference(text)).toEqual(expected);
 });
 
-it('takes no list of fields from a text that holds none', () => {
+it('rejects a stored list of fields that is malformed', () => {
   expect([undefined, '', '{', 'null', '7'].map(parseNativeUserSettings)).toEqual(Array(5).fill(null));
 });
 

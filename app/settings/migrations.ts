@@ -59,7 +59,7 @@ function migrateChatShortcuts(shortcuts: Fields): LandscapeChatMode[] | undefine
   if (shortcuts.columnChat) modes.push('column-chat');
   if (shortcuts.oneChat) modes.push('one-chat');
   if (shortcuts.noChat) modes.push('no-chat');
-  // One mode alone is nothing to switch between.
+  // A cycle needs at least two modes.
   return modes.length >= 2 ? modes : undefined;
 }
 
@@ -69,7 +69,7 @@ function migrateEmoteHistory(history: unknown): Record<string, EmoteUse> | undef
     .map(fieldsOf)
     .filter(({ id, token, uses }) => isText(id) && isText(token) && isNumber(uses)) as unknown as EmoteUse[];
   if (entries.length === 0) return undefined;
-  // Without all the times the order tells: the latest came first.
+  // Without a time on every entry, use the order: most recent first.
   const areTimed = entries.every(({ lastUpdatedAt }) => isNumber(lastUpdatedAt));
   return Object.fromEntries(
     entries.map(({ id, token, uses, lastUpdatedAt }, at) => [
@@ -185,7 +185,7 @@ function writeIfResolved({ key, resolve }: AnyMigration, settings: NativeUserSet
   }
 }
 
-/** Runs what comes after the given version. A migration that finds nothing is done all the same. */
+/** Runs the migrations after the given version. One that finds no value still counts as done. */
 export function applyNativeSettingsMigrations(
   settings: NativeUserSettings,
   version: number,

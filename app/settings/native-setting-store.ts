@@ -10,7 +10,7 @@ import {
 
 export const NATIVE_MODULE_NAME = 'VexoraUserSettingsModule';
 
-/** Keeps texts by key. A host may answer a write with a plain value. */
+/** The host's string storage by key. A host may return a plain value from a write instead of a promise. */
 export interface NativeSettingsModule {
   getSetting(key: string): string | null | undefined;
   setSetting(key: string, text: string): unknown;
@@ -21,7 +21,7 @@ export interface NativeSettingDescriptor<T> {
   readonly nativeKey: string;
   /** Holds the setting when the host keeps none. Its default is the setting's, and its text is JSON. */
   readonly fallbackKey: StorageKey<T>;
-  /** Gives the typed value of the host's, or undefined to refuse it. */
+  /** Parses the host's value; return undefined to reject it. */
   parse(value: unknown): T | undefined;
 }
 
@@ -30,11 +30,11 @@ export interface NativeSettingStore<T> {
   readonly isNative: boolean;
   getSnapshot(): T;
   getIsHydrated(): boolean;
-  /** A fresh value, from the host itself unless a write is on its way there. */
+  /** Reads a fresh value from the host, unless a write is in flight. */
   read(): T;
   set(value: T): void;
   subscribe(listener: () => void): () => void;
-  /** Takes over what the host may have changed. */
+  /** Re-reads the value, which the host may have changed. */
   reseed(): void;
   destroy(): void;
 }
@@ -66,7 +66,7 @@ export function setNativeSettingsWriteErrorSink(sink: WriteErrorSink | null): vo
   writeErrorSink = sink;
 }
 
-/** Leaves a sink alone that has replaced the given one. */
+/** Clears the sink, unless another one has replaced it. */
 export function clearNativeSettingsWriteErrorSink(sink: WriteErrorSink | null): void {
   if (sink === null || sink === writeErrorSink) writeErrorSink = null;
 }
@@ -75,7 +75,7 @@ function reportWriteError(error: NativeSettingsWriteError): void {
   try {
     writeErrorSink?.(error);
   } catch {
-    // The write has failed already; its report can't make that worse.
+    // Ignore a failure to report the failed write.
   }
 }
 
@@ -92,7 +92,7 @@ function readFromNative<T>(
   }
 }
 
-/** Answers whether the host took the value. */
+/** Writes a value, and reports whether the host accepted it. */
 async function nativeSettingsWrite(
   module: NativeSettingsModule,
   nativeKey: string,
@@ -118,7 +118,7 @@ function createHostBackedStore<T>(
   let listeners = createListeners();
   let current = readFromNative(descriptor, module);
   let lifecycleSubscription: Subscription | undefined;
-  // A value of the host's may lack the writes that are on their way, so it is read again only once all have settled.
+  // The host's value may miss writes in flight, so re-read it only once all have settled.
   let pendingWrites = 0;
   let mustReadAgain = false;
 
@@ -139,7 +139,7 @@ function createHostBackedStore<T>(
     getIsHydrated: () => true,
     read: () => (pendingWrites > 0 ? current : readFromNative(descriptor, module)),
     set(value) {
-      // First, so that a listener that looks at the host again doesn't bring the old value back.
+      // Incremented first, so that a listener that re-reads the host doesn't restore the old value.
       pendingWrites++;
       commit(value);
       void nativeSettingsWrite(module, nativeKey, fallbackKey.serialize(value)).then((isTaken) => {
@@ -175,7 +175,7 @@ const createFallbackStore = <T>({ fallbackKey }: NativeSettingDescriptor<T>): Na
   destroy() {},
 });
 
-/** Over the host's module when there is one. A null keeps the setting in the app's own storage. */
+/** Creates a setting's store on the host's module. With null, the setting lives in the app's own storage. */
 export function createNativeSettingStore<T>(
   descriptor: NativeSettingDescriptor<T>,
   module: NativeSettingsModule | null = isNativeSettingsAvailable() ? nativeSettingsModule() : null,

@@ -23,7 +23,7 @@ export function NativeSettingsMigrationProvider({
 
   useEffect(() => {
     if (!settings || !isHydrated || isDone) return;
-    // The version last: whoever waits for it finds the values in place.
+    // Write the version last, so that whoever waits for it finds the migrated values.
     setVersion(applyNativeSettingsMigrations(settings, version).version);
   }, [settings, isHydrated, isDone, version, setVersion]);
 

@@ -70,7 +70,7 @@ it('reads the default from a host that throws', () => {
   expect([store.getSnapshot(), store.read()]).toEqual(['always', 'always']);
 });
 
-it('keeps the viewer’s value until every write has settled, then the host’s if one failed', async () => {
+it('keeps the viewer’s value until every write has settled, then re-reads the host if one failed', async () => {
   const { module, writes } = hostWith('"always"');
   const [sink, heard] = [vi.fn(), vi.fn()];
   setNativeSettingsWriteErrorSink(sink);

@@ -31,7 +31,7 @@ export const backgroundAudioSetting = defineNativeSetting({
   parse: parseOneOf(BGA_SETTINGS),
 });
 
-/** Whether the video goes on in a small window by itself when the viewer leaves the app. */
+/** Whether picture-in-picture opens automatically when the viewer leaves the app. */
 export const pipAutoPopoutSetting = defineNativeSetting({
   nativeKey: 'pip_auto_popout',
   fallbackKey: pipAutoPopout,
@@ -83,7 +83,7 @@ export function useNativeSetting<T>(descriptor: NativeSettingDescriptor<T>) {
   return { value, setValue: store.set, isHydrated, isNative: store.isNative };
 }
 
-/** Reports the settings that the host didn't take. For the root, once. */
+/** Reports setting writes that the host rejected. Mount once, in the root. */
 export function useNativeSettingsErrorReporting(reportError: ReportError): void {
   useEffect(() => {
     const sink = ({ nativeKey, reason }: NativeSettingsWriteError) =>

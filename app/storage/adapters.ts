@@ -2,7 +2,7 @@ import { createMemoryKeyValueStore, type KeyValueStore, keyValueStore } from '#a
 
 export type StorageAdapter = KeyValueStore;
 
-/** Goes to the device's store, whichever is installed at the time. */
+/** Delegates to whichever device store is installed at the time of the call. */
 export const createAsyncStorageAdapter = (): StorageAdapter => ({
   getItem: (name) => keyValueStore().getItem(name),
   setItem: (name, value) => keyValueStore().setItem(name, value),

@@ -3,9 +3,12 @@ import { defaultStorageAdapter } from './adapters';
 import type { StorageKey } from './storage-key';
 
 export interface StorageOptions {
-  /** False keeps the change to this run: the stored text stays as it was. */
+  /** False keeps the change in memory only. */
   persist?: boolean;
-  /** Marks a choice that equals the default as a choice all the same. Every value set here is stored, so it is one. */
+  /**
+   * Marks a value that equals the default as an explicit choice. Has no effect here: every value that is set
+   * is stored.
+   */
   forceExplicit?: boolean;
 }
 
@@ -19,7 +22,7 @@ interface Entry<T> {
   snapshot: StorageSnapshot<T>;
   listeners: Listeners;
   isReading: boolean;
-  /** Set or removed in this run: what is stored is older. */
+  /** Set or removed in this run, so the stored text is outdated. */
   isTouched: boolean;
   isWriting: boolean;
   /** What is to be written next, null to remove it; undefined when the store is up to date. */
@@ -68,14 +71,14 @@ async function hydrate<T>(key: StorageKey<T>, entry: Entry<T>): Promise<void> {
     const text = await defaultStorageAdapter().getItem(key.name);
     update(entry, entry.isTouched ? entry.snapshot.value : read(key, text), true);
   } catch {
-    // Still not hydrated, or whoever builds on the stored value would overwrite it with one built on the default. The
-    // next read tries again.
+    // Stay unhydrated, or a caller would overwrite the stored value with one based on the default. The next
+    // read retries.
   } finally {
     entry.isReading = false;
   }
 }
 
-/** Writes one after the other, and of those that wait only the last. */
+/** Serializes writes; of those waiting, only the last is written. */
 async function write(name: string, entry: Entry<unknown>): Promise<void> {
   if (entry.isWriting) return;
   entry.isWriting = true;
@@ -86,7 +89,7 @@ async function write(name: string, entry: Entry<unknown>): Promise<void> {
       if (text === null) await defaultStorageAdapter().removeItem(name);
       else await defaultStorageAdapter().setItem(name, text);
     } catch {
-      // The value holds for this run.
+      // The value still applies in memory for this run.
     }
   }
   entry.isWriting = false;
@@ -117,7 +120,7 @@ export function removeStorageValue<T>(key: StorageKey<T>): void {
   change(key, key.defaultValue, null);
 }
 
-/** The listener hears every change and the end of hydration. */
+/** Subscribes to every change of a key and to the end of its hydration. */
 export function subscribeStorage<T>(key: StorageKey<T>, listener: () => void): () => void {
   const entry = entryOf(key);
   const subscription = entry.listeners.add(listener);
@@ -127,7 +130,7 @@ export function subscribeStorage<T>(key: StorageKey<T>, listener: () => void): (
 
 export const isStorageHydrated = <T>(key: StorageKey<T>): boolean => entryOf(key).snapshot.isHydrated;
 
-/** The same record until value or hydration change. */
+/** Returns the same object until the value or its hydration changes. */
 export const getStorageSnapshot = <T>(key: StorageKey<T>): StorageSnapshot<T> => entryOf(key).snapshot;
 
 /** Hydrates the key and gives its value. Stays pending while the device's store can't be read. */

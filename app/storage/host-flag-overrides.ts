@@ -5,7 +5,7 @@ export type HostFlagOverrides = Record<string, boolean | string | number>;
 const isFlagValue = (value: unknown): value is boolean | string | number =>
   typeof value === 'boolean' || typeof value === 'string' || Number.isFinite(value);
 
-/** The flags that the host fixes, from its JSON text. Whatever can't be a flag is left out. */
+/** Parses the host's flag overrides from JSON text, skipping invalid entries. */
 export function parseHostFlagOverrides(text: string | null | undefined): HostFlagOverrides {
   // No prototype: "constructor" is a flag name like any other.
   const overrides: HostFlagOverrides = Object.create(null);

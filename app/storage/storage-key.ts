@@ -4,7 +4,7 @@ export interface StorageKey<T> {
   readonly name: string;
   readonly defaultValue: T;
   serialize(value: T): string;
-  /** Gives a safe value, such as the default, for a text that can't be read. */
+  /** Must return a safe value, such as the default, for unreadable text. */
   deserialize(text: string): T;
 }
 

@@ -25,7 +25,7 @@ function install(stored: Record<string, string> = {}) {
   store = createMemoryStorageAdapter(stored);
   keyValueStore.install(store);
 }
-/** Lets everything that waits for the store go on. */
+/** Flushes everything that awaits the store. */
 const settle = () => new Promise((resolve) => setTimeout(resolve, 0));
 
 beforeEach(() => install({ volume: '7' }));
@@ -75,7 +75,7 @@ it('writes in order, however long the store takes for each', async () => {
   expect(await store.getItem('volume')).toBe('3');
 });
 
-it('keeps a value of this run out of the store', async () => {
+it('doesn’t store a value set with persist: false', async () => {
   setStorageValue(volume, 1, { persist: false });
   await settle();
   expect([getStorageValue(volume), await store.getItem('volume')]).toEqual([1, '7']);
@@ -100,7 +100,7 @@ it.each([
   expect(await whenStorageHydrated(volume)).toBe(5);
 });
 
-it('gives components the value, with the same functions and record while nothing changes', async () => {
+it('useStorage returns stable functions and a stable object while nothing changes', async () => {
   const { result, rerender } = renderHook(() => useStorage(volume));
   const first = result.current;
   expect(first).toMatchObject({ value: 5, isHydrated: false });

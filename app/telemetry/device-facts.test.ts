@@ -34,7 +34,7 @@ afterEach(() => {
   __resetDeviceFacts();
 });
 
-test('the device tells what it knows', () => {
+test('reads the device’s constants', () => {
   deviceConstants.install({ maker: 'Maker', model: 'Phone 9', apiLevel: 35 });
   const fields = getKavelDeviceFields();
   expect(fields).toEqual({
@@ -84,7 +84,7 @@ test('a large screen is a tablet, unless the device says otherwise', () => {
   expect(getAdDeviceFields().isTablet).toBe(false);
 });
 
-test('a host that comes late is asked again, one that can’t tell is not', () => {
+test('asks again a host that is installed late, but not one that has no value', () => {
   expect(getTotalMemoryBytes()).toBeUndefined();
   const getTotalMemory = vi.fn(() => 4e9);
   installFakeHost({ VexoraDeviceInfo: { getTotalMemoryBytes: getTotalMemory } });

@@ -7,7 +7,10 @@ interface Size {
   height: number;
 }
 
-/** The envelope's device fields. Whoever sends properties of their own takes these out, so that ours stand. */
+/**
+ * The envelope's device fields. Senders strip these from their own properties, so that the envelope's values
+ * win.
+ */
 export const KAVEL_DEVICE_FIELD_KEYS = [
   'device_manufacturer',
   'device_model',
@@ -79,9 +82,9 @@ let lastGeometry: Readonly<WindowGeometry> = {};
 /** The same object while nothing has changed. */
 export function getWindowGeometry(): Readonly<WindowGeometry> {
   const window = readSize('window');
-  // The toolkit makes a new record when the size changes.
+  // React Native creates a new object when the size changes.
   if (window && window === lastGoodWindow) return lastGeometry;
-  // A window that is being put away reports 0 by 0.
+  // A window that is being hidden reports 0 by 0.
   if (window && isSize(window.width) && isSize(window.height)) lastGoodWindow = window;
   const ratio = attempt(() => PixelRatio.get()) ?? 0;
   const measure = (side: keyof Size): number | undefined => {

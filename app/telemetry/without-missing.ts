@@ -1,3 +1,3 @@
-/** Only what is known: a value that is missing must not hide the one it is laid over. */
+/** Drops missing values, so that spreading the object doesn't overwrite known ones. */
 export const withoutMissing = <T extends object>(record: T): T =>
   Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined)) as T;

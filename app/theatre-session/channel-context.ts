@@ -1,6 +1,6 @@
 import { createContext, useContext } from 'react';
 
-/** The viewer, and what they are to the channel. */
+/** The viewer and their relationship to the channel. */
 export interface ChannelViewer {
   isLoggedIn: boolean;
   /** Undefined when logged out, and until the current user has loaded. */

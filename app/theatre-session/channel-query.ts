@@ -1,6 +1,6 @@
 import { type DocumentType, graphql } from '#app/graphql';
 
-/** The theatre's one read of its channel. Others bring it up to date by its name. */
+/** The theatre's channel query. Other features refetch it by name. */
 export const NATIVE_CHANNEL_LIVE_QUERY = graphql(`
   query NativeChannelLiveQuery($login: String!, $includeDualFormat: Boolean = false) {
     channel: user(login: $login) {

@@ -19,7 +19,7 @@ export function createColumnChatExpandedStore() {
     getIsExpanded,
     getRequesters: () => [...requests.keys()],
     subscribe: (listener: () => void) => listeners.add(listener).remove,
-    /** Gives the function that takes this one request back. */
+    /** Returns a function that releases this request. */
     request(key: string): () => void {
       change(key, 1);
       let isOpen = true;

@@ -12,7 +12,7 @@ export interface Size {
 export interface CompactPlayer {
   isPictureInPicture: boolean;
   isDocked: boolean;
-  /** Where it is small, only the video is drawn. */
+  /** A compact player renders only the video. */
   isCompact: boolean;
   windowSize: Size | null;
 }
@@ -26,7 +26,7 @@ const FULL_SIZE: CompactPlayer = {
 
 const CompactPlayerContext = createContext(FULL_SIZE);
 
-/** Knows whether the theatre's player is in a small window, of the host's or of the system's. */
+/** Provides whether the player is in the host's mini player or in picture-in-picture. */
 export function PictureInPictureProvider({ children }: { children?: ReactNode }) {
   const state = useControllerState(pictureInPicture, pictureInPicture.getState);
   const [isDocked, setDocked] = useState(false);
@@ -43,7 +43,7 @@ export function PictureInPictureProvider({ children }: { children?: ReactNode })
       isPictureInPicture: state === 'active',
       isDocked,
       isCompact: isDocked || state !== 'inactive',
-      // The system's window is the app's own, made small.
+      // In picture-in-picture, the app's own window shrinks.
       windowSize: isDocked ? miniSize : null,
     }),
     [state, isDocked, miniSize],

@@ -3,7 +3,7 @@ import { pictureInPicture } from '#app/player';
 import { setCrashUiState } from '#app/telemetry';
 import { type TheatreState, useTheatreStoreApi } from './store';
 
-/** The first one that is open names them all. */
+/** Crash reports name only the first open panel of this list. */
 const PANELS = [
   ['dsaSheetOpen', 'dsa'],
   ['giftTarget', 'gift-target'],
@@ -32,7 +32,7 @@ export const crashStateFromTheatre = (
   playerError: crashPlayerError(state),
 });
 
-/** Lets a crash report tell what the theatre was doing. */
+/** Adds the theatre's state to crash reports. */
 export function TheatreCrashStateBridge(): null {
   const store = useTheatreStoreApi();
   useEffect(() => {

@@ -3,11 +3,11 @@ import { noop } from '#app/platform';
 import type { GiftTarget } from './store';
 
 /**
- * Ways to the theatre's own panels for parts deep inside it. Outside a theatre, and where it offers nothing, they do
- * nothing.
+ * Contexts through which nested components open the theatre's panels. Outside a theatre, or where it offers
+ * none, they are no-ops.
  */
 export interface TheatreChatSettings {
-  /** For whoever can open the chat's settings. */
+  /** Called by the component that can open the chat settings. */
   registerOpenChatSettings(open: () => void): void;
 }
 
@@ -27,7 +27,7 @@ export const useTheatreDrops = (): TheatreDrops => useContext(TheatreDropsContex
 export interface TheatreGift {
   canGift: boolean;
   openGiftSheet(target: GiftTarget): void;
-  /** Gifts for whoever watches. */
+  /** Opens gifting to the community. */
   openCommunityGift(source: string): void;
   openSubscribe(): void;
 }

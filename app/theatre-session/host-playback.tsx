@@ -17,7 +17,7 @@ export function useHostTheatrePlaybackGate(subscribe = followHost): boolean {
 
 const OwnerContext = createContext<string | null>(null);
 
-/** The name under which the theatre's player tells the system what it plays. */
+/** Provides the owner id of the theatre's media session. */
 export const MediaSessionOwnerProvider = ({
   mediaSessionOwnerId,
   children,

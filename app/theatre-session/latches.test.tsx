@@ -118,7 +118,7 @@ it('follows the host: what it holds back, and where it docks the player', () => 
   });
 });
 
-it('reads the channel again twice after a purchase, and then stops taking the purchase for granted', async () => {
+it('refetches the channel twice after a purchase, then clears the optimistic state', async () => {
   vi.useFakeTimers();
   const { client, asked } = createTestGraphQLClient({ NativeChannelLiveQuery: { channel: null } });
   const shown = client.watchQuery({ query: NATIVE_CHANNEL_LIVE_QUERY, variables: { login: 'orla' } });

@@ -8,7 +8,7 @@ import { useMaybeTheatreSelector } from './store';
 const DELAYS_MS = [1000, 2500];
 const QUERIES = ['NativeChannelLiveQuery', 'ChatSelfBadges'];
 
-/** Only those that somebody shows: a name that isn't in use is no fault here. */
+/** Refetches only the active queries; an unused name is not an error here. */
 async function refetchShown(client: ApolloClient): Promise<void> {
   const shown = [...client.getObservableQueries().values()].filter(({ queryName }) =>
     QUERIES.includes(queryName ?? ''),
@@ -16,7 +16,7 @@ async function refetchShown(client: ApolloClient): Promise<void> {
   await Promise.allSettled(shown.map((query) => query.refetch()));
 }
 
-/** After the viewer has subscribed, reads again what that changes, and then stops taking the purchase for granted. */
+/** After a subscription purchase, refetches the affected queries and then clears the optimistic state. */
 export function usePostPurchaseSubscriptionRefresh(): void {
   const client = useApolloClient();
   const seq = useMaybeTheatreSelector((state) => state.subscriptionRefreshSeq, 0);

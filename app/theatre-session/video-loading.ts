@@ -11,6 +11,6 @@ export function isVideoSurfaceLoading(
   if (context.isDockedOrFloating || context.adIsPlaying) return false;
   if (context.channelDataPending) return true;
   if (!context.isLive || playbackState === 'error') return false;
-  // Where something was to be seen before, only a seek that takes its time is worth a sign.
+  // Once a frame has been shown, only a slow seek shows the loading state.
   return videoFirstFrame || context.hasPlayed ? dvrSeeking : isPlaybackActive;
 }

@@ -1,5 +1,5 @@
 import { AppRegistry, Text } from 'react-native';
 
-// The least that the toolkit can draw.
+// The smallest possible React Native app, as a baseline.
 AppRegistry.registerComponent('Empty', () => () => <Text>Empty</Text>);
 AppRegistry.runApplication('Empty', { rootTag: document.getElementById('root') });

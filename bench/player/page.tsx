@@ -24,7 +24,7 @@ type Token = { value: string; signature: string };
 const addressOf = (login: string, token: Token, playSessionId: string) =>
   resolveLiveUrlSync(login, { preFetchedToken: token, multiformat: true, playSessionId }) as string;
 
-/** Milliseconds from the mount to the first picture. */
+/** Milliseconds from the mount to the first frame. */
 const measures = {
   /** The browser's element with the library, and nothing of ours. */
   async bare(login: string, token: Token): Promise<number> {

@@ -1,2 +1,3 @@
 export { KEY_STORE_PREFIX, PEOPLE, signIn, storeLogin, TOKEN_KEY } from './account';
+export { installDeviceScreen } from './screen';
 export { DESK_PHONE_ID, type Device, followDevice, getDevice, isInDeskPhone, setDevice } from './state';

@@ -8,7 +8,7 @@ const readOrientation = (): ScreenOrientation => (innerWidth > innerHeight ? 'la
 
 async function turn(to: ScreenOrientation): Promise<void> {
   if (isInDeskPhone()) setDevice({ isLandscape: to === 'landscape' });
-  // Browsers turn the page only on a phone and in full screen.
+  // Browsers lock the orientation only on a phone and in full screen.
   else await (screen.orientation as Lockable).lock?.(to).catch(() => {});
 }
 

@@ -2,7 +2,7 @@ import type { NativeAnalyticsEvent, PlaybackState } from '#app/player';
 
 const MINUTE_MS = 60_000;
 
-/** What a video engine measures of one load: views, watched minutes and stalls. */
+/** Simulates the video engine's analytics of one load: views, watched minutes and stalls. */
 export function createEngineAnalytics({
   playSessionId,
   isReload,

@@ -9,7 +9,7 @@ function createKeepAwake() {
   let lock: Promise<WakeLockSentinel | undefined> | undefined;
   return {
     acquire() {
-      // Refused on a page that isn't seen, where nothing needs it.
+      // Browsers refuse the lock on a hidden page, where it isn't needed.
       if (++holders === 1) lock = navigator.wakeLock?.request('screen').catch(() => undefined);
     },
     release() {
@@ -19,11 +19,11 @@ function createKeepAwake() {
   };
 }
 
-/** Plays the phone's video player with the browser's own. */
+/** Implements the phone's video player with the browser's video element. */
 export function installBrowserPlayer(): void {
   registerHostView('VexoraPrennicPlayerView', BrowserPlayerView as unknown as HostViewImplementation);
   playHostModule('VexoraPlaylistPreloader', { preloadSource, cancelPreload });
   playHostModule('VexoraKeepAwake', createKeepAwake());
-  // The first player finds it there.
+  // Preload the library when idle, ahead of the first player.
   (globalThis.requestIdleCallback ?? setTimeout)(() => void loadLibrary());
 }

@@ -14,10 +14,10 @@ import { closeStream, eventsOf, openStream, type Stream } from './stream';
 import { createTextCues } from './text-cues';
 
 const AUDIO_ONLY = 'audio_only';
-/** Further behind what is live a stream doesn't begin again. */
+/** A live stream that lags more than this jumps to the live edge when it resumes. */
 const MAX_LAG_SECONDS = 8;
 
-/** What the viewer wants, whichever load is running. */
+/** The viewer's playback intent, which outlives a single load. */
 export interface Wishes {
   isPlaying: boolean;
   isMuted: boolean;
@@ -37,7 +37,7 @@ export interface LoadOptions {
   isReload: boolean;
   videoSessionId: string;
   emit: Emit;
-  /** Puts the element where it is seen. */
+  /** Attaches the video element to the view. */
   show(video: HTMLVideoElement): void;
 }
 
@@ -56,7 +56,7 @@ function withoutQuery(address: string): string {
 const secondsAhead = ({ buffered, currentTime }: HTMLVideoElement) =>
   buffered.length > 0 ? Math.max(0, buffered.end(buffered.length - 1) - currentTime) : 0;
 
-/** Loads one address and tells what becomes of it, until it is closed. */
+/** Loads one URL and reports its events until it is closed. */
 export function startLoad({ source, wishes, isReload, videoSessionId, emit: send, show }: LoadOptions) {
   const startedAtMs = Date.now();
   const life = new AbortController();
@@ -109,7 +109,7 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
     emit('onPlayerError', { ...error, engineStopped: true });
   }
 
-  /** After a break a live stream goes on with what is live. */
+  /** After a pause, a live stream resumes at the live edge. */
   function catchUp({ video, hls }: Stream): void {
     const live = video.duration === Number.POSITIVE_INFINITY ? hls?.liveSyncPosition : null;
     if (live && live - video.currentTime > MAX_LAG_SECONDS) video.currentTime = live;
@@ -120,7 +120,7 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
       await video.play();
     } catch (error) {
       if ((error as Error).name !== 'NotAllowedError' || signal.aborted) return;
-      // A page that nobody has touched may play without sound only.
+      // Without a user gesture, browsers allow only muted playback.
       isSilenced = video.muted = true;
       const unmute = () => {
         isSilenced = false;
@@ -131,7 +131,7 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
     }
   }
 
-  /** Brings the element in line with the wishes. */
+  /** Applies the playback intent to the element. */
   function apply(): void {
     if (!stream) return;
     const { video } = stream;
@@ -168,7 +168,7 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
     sendQualities();
   }
 
-  /** Answers whether another playlist is on its way. */
+  /** Returns whether another playlist is being loaded. */
   function applySourceGroup(): boolean {
     const { hls, groups } = stream ?? {};
     const { group } = wishes;
@@ -241,7 +241,7 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
       fail({ isAuth: false, isNetwork, message, code, result: 'media' });
     });
     const onFirstFrame = () => emit('onFirstFrame', undefined);
-    // The browser tells of new pictures only: one that is there already is seen with the next drawing.
+    // Browsers only report new frames; one that is already decoded shows on the next paint.
     if (video.readyState >= video.HAVE_CURRENT_DATA) {
       requestAnimationFrame(() => requestAnimationFrame(onFirstFrame));
     } else {
@@ -252,7 +252,7 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
 
   function onHlsError({ fatal, type, details, response, networkDetails }: ErrorData): void {
     if (!fatal) return;
-    // A decoder that stumbled gets one more chance.
+    // Try to recover from a decoder error once.
     if (type === 'mediaError' && !hasRecovered) {
       hasRecovered = true;
       stream?.hls?.recoverMediaError();
@@ -264,7 +264,7 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
     const isAuth = code === 401 || code === 403;
     fail({
       isAuth,
-      // Without a stream, or the right to see it, the service would give the same answer again.
+      // A missing or forbidden stream would fail the same way on a retry.
       isNetwork: type === 'networkError' && code !== 404 && !isAuth,
       message: `${details} ${code} ${answer}`.trim(),
       code,
@@ -285,7 +285,7 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
     hls.on(LEVEL_UPDATED, (_name, { details }) => cues.read(details, video.currentTime));
     hls.on(LEVEL_SWITCHED, sendQualities);
     hls.on(ERROR, (_name, data) => onHlsError(data));
-    // No need to wait for the next try.
+    // Retry at once when the network returns.
     addEventListener('online', () => hls.startLoad(), { signal });
     if (hls.levels.length > 0) onManifest();
   }
@@ -318,7 +318,7 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
     seek(seconds: number): void {
       if (!stream) return;
       stream.video.currentTime = seconds;
-      // It stands still at its end, also for one who wants it to play.
+      // The element stays paused at its end, even when the intent is to play.
       apply();
     },
     applySourceGroup,
@@ -341,7 +341,7 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
         vodTimestamp: video?.currentTime,
       });
     },
-    /** Nothing is heard of it any more. Its last picture may stay until there is another one. */
+    /** Stops all events. The last frame may stay visible until the next load has one. */
     close(): () => void {
       life.abort();
       stream?.video.pause();

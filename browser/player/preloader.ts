@@ -22,7 +22,7 @@ export function cancelPreload(): void {
   held = null;
 }
 
-/** Holds one stream that plays nothing yet but has its first seconds, and stays close to what is live. */
+/** Preloads one stream: buffers its first seconds without playing, and stays near the live edge. */
 export function preloadSource(address: string): void {
   cancelPreload();
   const stream = openStream(address).then((opened) => {
@@ -48,12 +48,12 @@ export function preloadSource(address: string): void {
   held = preload;
 }
 
-/** Why a stream that was loaded ahead for this channel can't be used. */
+/** Why a channel's preload can't be adopted. */
 export type AdoptionFailure = 'different_request';
 
 /**
- * The held stream, if it is the one that was asked for. The two addresses are not the same: they say different things
- * of the request. What both sides build alike is `cache_buster`.
+ * The preloaded stream, if it matches the request. The two URLs differ in their parameters, so they are
+ * matched by `cache_buster`.
  */
 export function adoptPreload(address: string): Promise<Stream> | AdoptionFailure | null {
   const url = new URL(address, location.href);

@@ -3,7 +3,7 @@ import type { PlayerTuning, SourceGroupEvent } from '#app/player';
 
 let library: Promise<typeof Hls> | undefined;
 
-/** By itself: the app's first screen doesn't wait for it. */
+/** A separate chunk, so that the app's first screen doesn't wait for it. */
 export const loadLibrary = (): Promise<typeof Hls> =>
   (library ??= import('hls.js/light').then((module) => module.default));
 
@@ -12,7 +12,7 @@ export interface Stream {
   video: HTMLVideoElement;
   /** None for plain files, which the browser plays by itself. */
   hls: Hls | null;
-  /** The ways to hold the phone that the playlist has a picture for, once it has told. */
+  /** The orientations that the playlist has a rendition for, once it has loaded. */
   groups?: SourceGroupEvent;
 }
 

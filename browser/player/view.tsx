@@ -9,7 +9,7 @@ type Props = PlayerViewSource &
   PlayerViewHandlers &
   Pick<ViewProps, 'style' | 'testID'> & { ref?: Ref<HostViewDispatch> };
 
-/** Plays the phone's player view: its properties become wishes, its loads come one after the other. */
+/** Implements the phone's player view: props become playback intent, and loads run one after another. */
 function createPlayer(emit: Emit) {
   const wishes: Wishes = { isPlaying: false, isMuted: false, rate: 1, quality: null, resizeMode: 'contain' };
   const videoSessionId = newGuid();
@@ -72,7 +72,7 @@ function createPlayer(emit: Emit) {
       if (load) {
         const discardLoad = load.close();
         load = null;
-        // A load that failed before it began leaves the last picture where it is.
+        // A load that failed before it started leaves the last frame in place.
         if (hasPicture) {
           discard();
           discardOld = discardLoad;
@@ -81,7 +81,7 @@ function createPlayer(emit: Emit) {
         }
         hasPicture = false;
       }
-      // Another content must not begin with the picture of the one before.
+      // New content must not start on the previous content's frame.
       if (!isReload) discard();
       if (!sourceUrl) return;
       if (!isReload) wishes.isPlaying = autoplay;

@@ -1,8 +1,8 @@
 // @vitest-environment node
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { WebSocket } from 'ws';
-import { type ChatStore, createChatStore } from '../../app/chat';
-import { endpoints, endpointsAt } from '../../app/platform';
+import { type ChatStore, createChatStore } from '#app/chat';
+import { endpoints, endpointsAt } from '#app/platform';
 import { type Service, startService, VIEWER_TOKEN } from '..';
 
 let service: Service;
@@ -38,7 +38,7 @@ async function enter(login?: string, token?: string) {
   return { state, says };
 }
 
-it('carries what people say, and what they may not', async () => {
+it('relays messages, and refuses those that break the rules', async () => {
   const me = await enter('me', VIEWER_TOKEN);
   const mira = await enter('mira', 'mira-token');
   await me.state().send('hello Grinny');
@@ -78,7 +78,7 @@ it('obeys moderators and outlives a bad network', async () => {
   await vi.waitFor(() => expect(guest.state().connected).toBe(true), { timeout: 3000 });
 });
 
-it('turns away who isn’t who they say', async () => {
+it('refuses a sign-in with a wrong token', async () => {
   const store = createChatStore('orla', {
     login: 'mira',
     token: 'ben-token',

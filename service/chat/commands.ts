@@ -66,7 +66,7 @@ const MODE_COMMANDS = new Map<string, ModeCommand>([
   ],
 ]);
 
-/** Sets modes and tells the room: first what happened, then the state with what it asks for. */
+/** Sets room modes and announces them: first the notice, then the room state. */
 export function setModes(world: World, channel: WorldUser, command: string, argument = ''): string[] | null {
   const found = MODE_COMMANDS.get(command);
   if (!found) return null;
@@ -77,7 +77,7 @@ export function setModes(world: World, channel: WorldUser, command: string, argu
 
 export const clearChat = (channel: WorldUser): string => serverLine('CLEARCHAT', channel.login);
 
-/** Silences somebody: for good without `seconds`. */
+/** Bans a user; with `seconds` it is a timeout. */
 export function ban(
   world: World,
   user: WorldUser,

@@ -7,7 +7,7 @@ import { messageLine } from './lines';
 import { createChatServer } from './server';
 
 const PING_EVERY_MS = 60_000;
-/** A flood is cut into so many pieces a second. */
+/** A flood is sent in this many batches a second. */
 const FLOOD_STEPS = 20;
 
 /** The chat socket: "/" for everybody who doesn't speak the page server's protocol. */

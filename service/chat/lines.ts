@@ -1,10 +1,10 @@
-import { buildLocalEchoEmotesTag } from '../../app/chat/util';
-import { CHAT_SERVER_NAME, formatLine, type LineParts, userPrefix, wrapAction } from '../../app/chat/wire';
+import { buildLocalEchoEmotesTag } from '#app/chat/util';
+import { CHAT_SERVER_NAME, formatLine, type LineParts, userPrefix, wrapAction } from '#app/chat/wire';
 import type { ChatRoom, World, WorldUser } from '../world';
 
 type Tags = NonNullable<LineParts['tags']>;
 
-/** What every line says of the person it comes from. */
+/** The tags that identify a line's author. */
 export const personTags = (world: World, user: WorldUser, channel: WorldUser): Tags => ({
   badges: world.badgesIn(user, channel).join(),
   color: user.chatColor,
@@ -21,7 +21,7 @@ function emoteIdsOf(world: World, user: WorldUser): Map<string, string> {
   return new Map(usable.map(({ token, id }) => [token, id]));
 }
 
-/** What somebody says. "/me waves" is an action. */
+/** A user's message line. "/me waves" is an action. */
 export function messageLine(
   world: World,
   user: WorldUser,
@@ -44,7 +44,7 @@ export function messageLine(
   });
 }
 
-/** What the server tells of somebody: a subscription, a gift, a streak. `params` become "msg-param-" tags. */
+/** A USERNOTICE about a user: a subscription, a gift, a streak. `params` become "msg-param-" tags. */
 export function eventLine(
   world: World,
   user: WorldUser,

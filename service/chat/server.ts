@@ -17,7 +17,7 @@ import {
   textTag,
   userPrefix,
   WELCOME,
-} from '../../app/chat/wire';
+} from '#app/chat/wire';
 import type { ServiceContext } from '../part';
 import type { SaidMessage, WorldUser } from '../world';
 import { clearChat, listModerators, setModes } from './commands';
@@ -34,7 +34,7 @@ interface Client {
 }
 
 const REMEMBERED_MESSAGES = 300;
-/** A reader that is so far behind misses lines rather than filling the memory. */
+/** A client that is this far behind misses lines rather than filling the memory. */
 const MAX_BUFFERED_BYTES = 4_000_000;
 
 /** The chat rooms of all channels and the sockets in them. */
@@ -56,7 +56,7 @@ export function createChatServer(
     return channel ? world.roomOf(channel.id).messages : [];
   }
 
-  /** A reply tells of its parent, so that readers need not have seen it. */
+  /** Adds the parent's tags to a reply, so that readers needn't have seen the parent. */
   function completeReply(channelLogin: string, line: ParsedIrcLine): string | null {
     const parentId = line.tags.get('reply-parent-msg-id');
     if (!parentId || line.tags.has('reply-parent-user-login')) return null;
@@ -104,7 +104,7 @@ export function createChatServer(
     if (messages.length > REMEMBERED_MESSAGES) messages.shift();
   }
 
-  /** What moderators have removed isn't there for who comes later either. */
+  /** Removes moderated messages from the history too. */
   function takeBack(channelLogin: string, { command, tags, params }: ParsedIrcLine): void {
     const id = tags.get('target-msg-id');
     const login = params[1];
@@ -114,7 +114,7 @@ export function createChatServer(
     }
   }
 
-  /** Says raw lines to everybody in the room but the one who has them already. */
+  /** Broadcasts raw lines to the room, except to the client that already has them. */
   function say(channelLogin: string, lines: readonly string[], except?: Client): void {
     const channel = channelLogin.toLowerCase();
     const complete = lines.map((raw) => {
@@ -162,7 +162,7 @@ export function createChatServer(
     );
   }
 
-  /** Answers with the sender's own nonce: a USERSTATE for what was taken, a NOTICE for what wasn't. */
+  /** Responds with the sender's nonce: a USERSTATE when accepted, a NOTICE when refused. */
   function receiveMessage(client: Client, line: ParsedIrcLine): void {
     const channel = world.userByLogin(channelName(line.params[0]));
     const text = line.params[1]?.trim() ?? '';

@@ -1,5 +1,6 @@
 import type { Domain } from '../part';
 import { ads } from './ads';
+import { challenges } from './challenges';
 import { channels } from './channels';
 import { chat } from './chat';
 import { chatRestrictions } from './chat-restrictions';
@@ -11,14 +12,19 @@ import { feed } from './feed';
 import { follows } from './follows';
 import { moderation } from './moderation';
 import { playback } from './playback';
+import { portals } from './portals';
+import { recommendationFeedback } from './recommendation-feedback';
 import { reports } from './reports';
+import { safety } from './safety';
 import { streams } from './streams';
 import { users } from './users';
 import { viewerCard } from './viewer-card';
+import { webView } from './web-view';
 
 /** The only list of the domains, in alphabetical order. */
 export const domains: readonly Domain[] = [
   ads,
+  challenges,
   channels,
   chat,
   chatRestrictions,
@@ -30,8 +36,12 @@ export const domains: readonly Domain[] = [
   follows,
   moderation,
   playback,
+  portals,
+  recommendationFeedback,
   reports,
+  safety,
   streams,
   users,
   viewerCard,
+  webView,
 ];

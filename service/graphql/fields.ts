@@ -66,7 +66,7 @@ function pageOf(items: unknown[], { first, after }: Arguments) {
   };
 }
 
-/** Makes of a fixture's value what the field's type promises. */
+/** Coerces a fixture's value to the field's type. */
 function shape(
   value: unknown,
   type: GraphQLOutputType,
@@ -102,7 +102,7 @@ export const resolveField: GraphQLFieldResolver<Fields, GraphQLRequest, Argument
   let value: unknown;
   if (own) value = own(source, args, request);
   else if (parent === 'Query') value = lookUp(info.fieldName, info.returnType, args, request.world);
-  // A mutation that nobody wrote succeeds and changes nothing.
+  // A mutation without a resolver succeeds and changes nothing.
   else if (parent === 'Mutation') value = {};
   else if (Object.hasOwn(source, info.fieldName)) value = source[info.fieldName];
   return shape(value ?? null, info.returnType, args, source ?? {}, request.service.origin());

@@ -53,7 +53,7 @@ describe('answers', () => {
     });
   });
 
-  it('give whole addresses of pictures in the size asked for', async () => {
+  it('give absolute image URLs in the requested size', async () => {
     const { data } = await ask('{ user(login: "orla") { small: profileImageURL(width: 50) } }');
     expect(data.user.small).toBe(`${service.origin}/images/avatar/orla.svg?width=50`);
     const picture = await fetch(data.user.small);
@@ -136,7 +136,7 @@ describe('chat by GraphQL', () => {
       expect(line).toContain(tag);
   });
 
-  it('drops what the room forbids, and a ban acts for everybody', async () => {
+  it('drops messages that the room forbids, and applies a ban for everybody', async () => {
     const ban =
       'mutation ($input: BanUserFromChatRoomInput!) { banUserFromChatRoom(input: $input) { ban { isPermanent } error { code } } }';
     const banInput = { channelID: '900', bannedUserLogin: 'me', expiresIn: '10m' };
@@ -182,9 +182,22 @@ describe('planned answers', () => {
     expect(await (await next(planned)).json()).toMatchObject([expected]);
   });
 
-  it('fail as a whole, then all is well again', async () => {
+  it.each([
+    [{ cut: true }, false],
+    [{ after: true }, true],
+    [{ after: true, status: 500 }, true],
+    [{ after: true, error: 'timeout' }, true],
+  ])('%j loses the response; the mutation ran: %s', async (planned, hasRun) => {
+    service.control('next-answer', planned);
+    const follow = 'mutation { followUser(input: {targetID: "910"}) { follow { user { id } } } }';
+    const answer = await ask(follow).catch(() => ({}));
+    expect(answer.data).toBeFalsy();
+    expect(service.context.world.follows.get('42')?.has('910')).toBe(hasRun);
+  });
+
+  it('fail as a whole, then recover', async () => {
     expect((await next({ status: 500 })).status).toBe(500);
-    await expect(next({ cut: true })).rejects.toThrow();
+    await expect(next({ cut: true }).then((response) => response.text())).rejects.toThrow();
     expect(await (await post(operation)).json()).toMatchObject({ data: plain });
   });
 });

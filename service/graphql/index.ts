@@ -1,12 +1,9 @@
 import { randomBytes } from 'node:crypto';
-import type { IncomingMessage } from 'node:http';
-import { readJson, sendJson } from '../http';
+import { bearerOf, readJson, sendJson } from '../http';
 import type { Answer, CreateServicePart, GraphQLRequest, Operation } from '../part';
 import { createPlan } from './planned';
 import { runOperation } from './run';
 import { currentSchema } from './schema';
-
-const tokenOf = ({ headers }: IncomingMessage) => /^OAuth (.+)$/.exec(headers.authorization ?? '')?.[1];
 
 /** POST /gql: one operation, or a batch answered in its order. */
 export const createGraphQLPart: CreateServicePart = (service) => {
@@ -16,7 +13,7 @@ export const createGraphQLPart: CreateServicePart = (service) => {
     async handle(request, response, url) {
       if (url.pathname !== '/gql' || request.method !== 'POST') return false;
       const body = (await readJson(request)) as Operation | Operation[];
-      const token = tokenOf(request);
+      const token = bearerOf(request);
       const context: GraphQLRequest = {
         service,
         world: service.world,
@@ -32,7 +29,10 @@ export const createGraphQLPart: CreateServicePart = (service) => {
         const run = () => runOperation(schema, operation, context);
         const answer = planned ? await plan.apply(planned, run) : await run();
         if (planned?.cut) {
-          response.destroy();
+          // Cut after the headers: a browser silently resends a request whose connection closed before them.
+          response
+            .writeHead(200, { 'content-type': 'application/json' })
+            .write('[', () => response.destroy());
           return true;
         }
         const requestID = randomBytes(8).toString('hex');

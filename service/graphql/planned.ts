@@ -1,24 +1,24 @@
 import type { Answer, Operation } from '../part';
 
-/** What a test or a person wants of an answer to come. Everything is optional, and everything given applies. */
+/** A planned response for a coming operation. Every field is optional, and all given fields apply. */
 export interface PlannedAnswer {
   /** The name of the operation. None: whichever comes next. */
   operation?: string;
-  /** How many answers. */
+  /** How many responses the plan applies to. */
   times?: number;
   /** Milliseconds to wait before answering. */
   delay?: number;
-  /** Answers with an error in place of the data; with `path`, with the data but for this one field. */
+  /** Responds with an error instead of data; with `path`, only that field fails. */
   error?: string;
   /** "followUser.follow" */
   path?: string;
-  /** Answers with this data, and runs nothing. */
+  /** Responds with this data without running the operation. */
   data?: Record<string, unknown>;
   /** Stops the operation until the viewer passes a challenge of this kind: "phone-verification". */
   challenge?: string;
-  /** The HTTP status of the whole answer. */
+  /** The HTTP status of the whole response. */
   status?: number;
-  /** Ends the connection without an answer. */
+  /** Cuts the connection without a response. */
   cut?: boolean;
   /** Runs the operation first, so that only its response is lost. Alone, it cuts the connection. */
   after?: boolean;
@@ -26,7 +26,7 @@ export interface PlannedAnswer {
 
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
-/** Sets one field of an answer to null and says so among its errors. */
+/** Sets one field of a response to null and adds an error for it. */
 function spoil({ data, errors = [], ...rest }: Answer, path: string, message: string): Answer {
   const keys = path.split('.');
   const copy = structuredClone(data) ?? {};
@@ -44,7 +44,7 @@ function spoil({ data, errors = [], ...rest }: Answer, path: string, message: st
   };
 }
 
-/** Keeps the planned answers until their operation comes. */
+/** Holds planned responses until their operation arrives. */
 export function createPlan() {
   let planned: (PlannedAnswer & { times: number })[] = [];
 
@@ -58,7 +58,7 @@ export function createPlan() {
       planned = [];
     },
 
-    /** What is planned for this operation, which uses it up. */
+    /** Consumes the plan for this operation. */
     take({ operationName }: Operation): PlannedAnswer | undefined {
       const answer = planned.find(({ operation }) => !operation || operation === operationName);
       if (answer && --answer.times <= 0) planned = planned.filter((other) => other !== answer);

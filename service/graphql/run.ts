@@ -42,7 +42,7 @@ export async function runOperation(
     contextValue: request,
     fieldResolver: resolveField,
     typeResolver: (value, _request, info, type) =>
-      // A union of one needs no word on which it is.
+      // A union with one member needs no `__typename`.
       (value as { __typename?: string }).__typename ?? info.schema.getPossibleTypes(type)[0]?.name,
   });
   return {

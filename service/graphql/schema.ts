@@ -2,7 +2,7 @@ import { readdirSync, readFileSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import { buildSchema, type GraphQLSchema } from 'graphql';
 
-// Not `new URL(…, import.meta.url)`: in the app's own tests that is an address of the web.
+// Not `new URL(…, import.meta.url)`: in the app's tests that is a web URL.
 const folder = join(import.meta.dirname, '../schema');
 
 let schema: GraphQLSchema | undefined;

@@ -22,7 +22,7 @@ function avatar(user: WorldUser): Drawing {
   return { width: 100, height: 100, body };
 }
 
-/** What a channel sends: its category's scene, and the person in it. */
+/** A channel's preview image: its category's scene with the streamer in it. */
 function picture(channel: WorldUser, game: WorldGame, seed: string, isTall: boolean): Drawing {
   const [width, height] = isTall ? [90, 160] : [160, 90];
   const [color, hash] = [colorOf(channel), hashOf(channel.login)];
@@ -62,7 +62,7 @@ function emote(id: string, world: World): Drawing {
   };
 }
 
-/** What lies under an address, or null. Every thing of the world has its own picture, the same every time. */
+/** The image at a path, or null. Every fixture has its own, deterministic image. */
 function draw(path: string, world: World): Drawing | null {
   const [root, kind = '', name = '', version = '', owner = ''] = decodeURIComponent(path).slice(1).split('/');
   if (root === 'emoticons') return emote(name, world);

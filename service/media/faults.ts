@@ -27,7 +27,7 @@ export function createFaults() {
       planned = [];
       stalledUntil = 0;
     },
-    /** Answers whether the request has met its fault. */
+    /** Applies a planned fault to the request, if there is one. Returns whether it did. */
     async meet(of: MediaRequest, response: ServerResponse): Promise<boolean> {
       const fault = planned.find((candidate) => candidate.times > 0 && (candidate.of ?? of) === of);
       if (fault) {

@@ -30,7 +30,7 @@ function liveAddress(login: string, token = issuePlaybackToken({ kind: 'live', i
 const channel = (isDualFormat: boolean) =>
   world.liveChannels().find(({ stream }) => stream?.isDualFormat === isDualFormat)?.login ?? '';
 
-it('opens a channel only to a token that was made out for it and still holds', async () => {
+it('serves a channel only with a valid token issued for it', async () => {
   const login = channel(true);
   expect((await get(liveAddress(login))).status).toBe(200);
   const valid = issuePlaybackToken({ kind: 'live', id: login });
@@ -61,7 +61,7 @@ it('streams without a seam, also where the loop begins again', async () => {
   }
 });
 
-it('serves a stream for both ways to hold the phone where there is one', async () => {
+it('serves landscape and portrait renditions where both exist', async () => {
   const address = liveAddress(channel(true));
   expect(await read(address)).toContain('RESOLUTION=1280x720');
   expect(await read(`${address}&source_group=portrait`)).toContain('RESOLUTION=720x1280');

@@ -16,7 +16,7 @@ export interface SignedPlaybackToken {
 
 const LIFETIME_SECONDS = 20 * 60;
 
-// GraphQL signs and the playlists check in one process: a secret of the run is enough.
+// GraphQL signs and the playlists verify in one process, so a per-run secret is enough.
 const secret = randomBytes(32);
 
 const sign = (value: string): string => createHmac('sha256', secret).update(value).digest('hex');

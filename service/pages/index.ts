@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { send, sendJson } from '../http';
+import { bearerOf, send, sendJson } from '../http';
 import { mergeUnique } from '../merge';
 import type { CreateServicePart, Page } from '../part';
 import type { WorldStream } from '../world';
@@ -19,6 +19,8 @@ const OWN_PAGES: Record<string, Page> = {
         viewers: stream?.viewersCount ?? null,
       })),
     ),
+  '/service/viewer': ({ request, response }, { world }) =>
+    sendJson(response, { login: world.viewerOf(bearerOf(request))?.login ?? null }),
   '/service/things-to-try': ({ response }, { domains }) =>
     sendJson(
       response,

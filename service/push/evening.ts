@@ -36,7 +36,7 @@ export function createEvening(service: ServiceContext) {
     timers.clear();
   }
 
-  /** Answers whether it began: a channel has one poll at a time. */
+  /** Starts a scene, and returns whether it began: a channel has one poll at a time. */
   function perform(name: string, channel: WorldUser): boolean {
     const found = scenes.get(name);
     if (!found) throw new Error(`There is no "${name}". There are: ${[...scenes.keys()].join(', ')}`);
@@ -71,7 +71,7 @@ export function createEvening(service: ServiceContext) {
       pace = speed;
       for (const channel of world.channels()) goOn(channel);
     },
-    /** Nothing new begins; what runs comes to its end. */
+    /** Starts no new scenes; running ones finish. */
     stop: () => cancel(plans),
     close(): void {
       cancel(plans);

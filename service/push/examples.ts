@@ -1,4 +1,4 @@
-import * as topics from '../../app/pubsub/topics';
+import * as topics from '#app/pubsub/topics';
 import type { World, WorldUser } from '../world';
 import {
   type CreatorGoal,
@@ -15,7 +15,7 @@ import {
   shoutoutPayload,
 } from './payloads';
 
-/** Who plays. */
+/** The users that the examples refer to. */
 export interface Cast {
   channel: WorldUser;
   /** Another channel: raided, recommended, invited. */

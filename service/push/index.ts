@@ -11,7 +11,7 @@ const choose = <T extends object>(all: T, name: unknown): keyof T => {
 export const createPushPart: CreateServicePart = (context) => {
   const { world, domains } = context;
 
-  // Topics whose first id is the viewer's are told to nobody else.
+  // Topics whose first id is the viewer's are private to that viewer.
   const cast = castOf(world);
   const privateKinds = new Set(
     Object.values(examples)
@@ -39,7 +39,7 @@ export const createPushPart: CreateServicePart = (context) => {
     offers: {
       publish(to, payload) {
         const topic = typeof to === 'string' ? to : to.topic;
-        // Pictures have paths in the world, and whole addresses on the wire.
+        // Images are paths in the world, and absolute URLs on the wire.
         const text = JSON.stringify(payload ?? null).replaceAll('"/images/', `"${context.origin()}/images/`);
         if (topic) server.publish(topic, text);
       },

@@ -1,6 +1,6 @@
 /**
- * What happens in a channel as a query answers it; the scenes keep these records in the world. Beside each is the push
- * message that tells of it.
+ * Channel events as queries return them; the scenes store these records in the world. Next to each is its
+ * push message.
  */
 import type { WorldUser } from '../world';
 

@@ -2,9 +2,9 @@
 import { BehaviorSubject } from 'rxjs';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { WebSocket } from 'ws';
-import { endpoints, endpointsAt } from '../../app/platform';
-import { TolvarClient } from '../../app/pubsub/client';
-import { channelPoll, chatRoomsUser, type PushTopic } from '../../app/pubsub/topics';
+import { endpoints, endpointsAt } from '#app/platform';
+import { TolvarClient } from '#app/pubsub/client';
+import { channelPoll, chatRoomsUser, type PushTopic } from '#app/pubsub/topics';
 import { createContext } from '../context';
 import { type Service, startService, VIEWER_TOKEN } from '../index';
 import { createWorld, type WorldUser } from '../world';
@@ -68,7 +68,7 @@ describe('the push service', () => {
     await until(() => expect(viewer.states.get('channel-poll-v1.900')).toBe('lost'));
   });
 
-  it('tells what is a viewer’s to nobody else', async () => {
+  it('keeps a viewer’s topics private', async () => {
     const guest = connect(null);
     guest.listen(chatRoomsUser('42'));
     guest.listen(channelPoll('900'));
@@ -100,11 +100,11 @@ describe('the evening', () => {
     vi.advanceTimersByTime(15 * 60_000);
     expect(sent.length).toBeGreaterThan(0);
     for (const { topic, message } of sent) expect(message, topic).not.toBeNull();
-    // It came to its end, so it can begin again.
+    // The scene has ended, so it can start again.
     expect(evening.perform(name, orla)).toBe(true);
   });
 
-  it('keeps what queries read in step with what it tells', () => {
+  it('keeps query results in sync with its push messages', () => {
     const { orla, sent, evening } = createStage();
     evening.perform('poll', orla);
     expect(evening.perform('poll', orla)).toBe(false);

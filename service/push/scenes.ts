@@ -6,7 +6,7 @@ import {
   pinnedChat,
   raid as raidTopic,
   shoutout,
-} from '../../app/pubsub/topics';
+} from '#app/pubsub/topics';
 import { eventLine } from '../chat/lines';
 import type { Scene, Stage } from '../part';
 import type { World, WorldUser } from '../world';

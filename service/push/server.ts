@@ -1,7 +1,7 @@
 import type { IncomingMessage } from 'node:http';
 import type { Duplex } from 'node:stream';
 import { type WebSocket, WebSocketServer } from 'ws';
-import type { ClientFrame, ServerFrame } from '../../app/pubsub/client';
+import type { ClientFrame, ServerFrame } from '#app/pubsub/client';
 import type { World, WorldUser } from '../world';
 
 interface Session {

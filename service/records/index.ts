@@ -3,7 +3,7 @@ import { readBody, readJson, send, sendJson } from '../http';
 import type { CreateServicePart } from '../part';
 import { perWorld, type World } from '../world';
 
-/** Something the app sent that nobody waits for an answer to. */
+/** A fire-and-forget report from the app. */
 export interface ServiceRecord {
   at: string;
   /** "analytics", "crash", "ad", or a domain's own. */

@@ -39,7 +39,9 @@ export function createWorld({ now = Date.now, seed = 1, isLively = false }: Worl
       const wanted = login.toLowerCase();
       return [...world.users.values()].find((user) => user.login === wanted) ?? null;
     },
-    viewerOf: (token) => {
+    viewerOf: (given) => {
+      // A token that a password earned is the viewer's own, a dot and a random suffix.
+      const token = given?.split('.')[0];
       if (!token) return null;
       if (token === VIEWER_TOKEN) return world.users.get(VIEWER_ID) ?? null;
       return token.endsWith('-token') ? world.userByLogin(token.slice(0, -'-token'.length)) : null;

@@ -28,7 +28,7 @@ export function createUser(
   return created;
 }
 
-/** The signed-in viewer and the crowd; `addChannels` gives them their subscriptions and offices. */
+/** The signed-in viewer and the crowd; `addChannels` gives them their subscriptions and roles. */
 export function addPeople(world: World): void {
   createUser(world, {
     id: VIEWER_ID,

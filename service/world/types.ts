@@ -27,7 +27,7 @@ export interface WorldStream extends Fixture {
   createdAt: string;
   width: number;
   height: number;
-  /** Also has the picture for the other way to hold the phone. */
+  /** Also has a rendition for the other orientation. */
   isDualFormat: boolean;
   broadcaster: WorldUser;
   game: WorldGame;
@@ -80,12 +80,12 @@ export interface Follow {
 export interface Ban {
   id: string;
   createdAt: string;
-  /** None: for good. */
+  /** Null for a permanent ban. */
   expiresAt: string | null;
   reason: string;
 }
 
-/** What a channel's chat is set to, and who has a say in it. People are held by id. */
+/** A channel's chat settings and roles. Users are referenced by id. */
 export interface ChatRoom {
   modes: {
     emoteOnly: boolean;
@@ -136,7 +136,7 @@ export interface World {
   viewerOf(token: string | null | undefined): WorldUser | null;
   /** Everybody who streams now or then. */
   channels(): WorldUser[];
-  /** Fullest first. */
+  /** Most viewers first. */
   liveChannels(): WorldUser[];
   /** The crowd that chats. */
   chatters(): WorldUser[];

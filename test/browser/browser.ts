@@ -1,25 +1,40 @@
-import { execFileSync } from 'node:child_process';
+import { existsSync } from 'node:fs';
+import { homedir } from 'node:os';
+import { delimiter, join } from 'node:path';
 import { type Browser, chromium, type Page } from 'playwright-core';
 
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
+const MAC_APPS = ['Google Chrome', 'Chromium', 'Microsoft Edge'];
+const WINDOWS_PROGRAMS = [
+  'Google/Chrome/Application/chrome.exe',
+  'Chromium/Application/chrome.exe',
+  'Microsoft/Edge/Application/msedge.exe',
+];
 
-/** The installed browser: the setting CHROMIUM, else the first of the usual names on PATH. */
+const combine = (folders: (string | undefined)[], files: string[]) =>
+  files.flatMap((file) => folders.flatMap((folder) => (folder ? join(folder, file) : [])));
+
+/** The installed browser: the setting CHROMIUM, else the first on PATH or in the usual places of macOS and Windows. */
 export function findChromium(): string | null {
-  if (process.env.CHROMIUM) return process.env.CHROMIUM;
-  for (const name of NAMES) {
-    try {
-      return execFileSync('which', [name], { encoding: 'utf8', stdio: ['ignore', 'pipe', 'ignore'] }).trim();
-    } catch {
-      // Not this one.
-    }
-  }
-  return null;
+  const { env } = process;
+  if (env.CHROMIUM) return env.CHROMIUM;
+  const places = [
+    ...combine(env.PATH?.split(delimiter) ?? [], NAMES),
+    ...combine(
+      ['/Applications', join(homedir(), 'Applications')],
+      MAC_APPS.map((name) => `${name}.app/Contents/MacOS/${name}`),
+    ),
+    ...combine([env.PROGRAMFILES, env['PROGRAMFILES(X86)'], env.LOCALAPPDATA], WINDOWS_PROGRAMS),
+  ];
+  return places.find((path) => existsSync(path)) ?? null;
 }
 
 export const SIZES = {
   portrait: { width: 390, height: 844 },
   landscape: { width: 844, height: 390 },
   tablet: { width: 1024, height: 768 },
+  /** With a mouse, so that "/" shows the phone beside its panel. */
+  desk: { width: 1440, height: 900 },
 };
 
 export async function launchBrowser(): Promise<Browser> {
@@ -44,7 +59,7 @@ export async function openPage(browser: Browser, size: keyof typeof SIZES = 'por
   const context = await browser.newContext({
     viewport: SIZES[size],
     colorScheme: 'dark',
-    hasTouch: true,
+    hasTouch: size !== 'desk',
     deviceScaleFactor: 2,
   });
   return context.newPage();

@@ -36,7 +36,7 @@ it('lists live channels, page after page, until there are no more', async () => 
   expect(seen.size).toBe(createWorld().liveChannels().length);
 });
 
-it('plays the card in view, opens its channel, and is where it was after that', async () => {
+it('plays the card in view, opens its channel, and keeps its scroll position on return', async () => {
   const page = await app.open();
   await cardOf(page, 'orla').waitFor();
   await scroll(page, 900);
@@ -51,7 +51,7 @@ it('plays the card in view, opens its channel, and is where it was after that', 
   expect(await player.boundingBox()).toEqual(place);
 });
 
-it('can be asked again when the service fails', async () => {
+it('can retry when the service fails', async () => {
   await app.service.control('next-answer', { operation: 'MwebVerticalFeedItems', error: 'timeout' });
   const page = await app.open();
   await page.getByTestId('feed-error-reload').click();
@@ -71,7 +71,7 @@ it('goes on by itself once the network is back', async () => {
   expect(before).not.toContain((await loginsOn(page)).at(-1));
 });
 
-it('everyone can use it', async () => {
+it('has no serious accessibility findings', async () => {
   const page = await app.open();
   await cardOf(page, 'orla').waitFor();
   expect(await seriousFindings(page)).toEqual([]);

@@ -13,7 +13,7 @@ beforeAll(async () => {
   vite = await createServer({
     cacheDir: '.cache/player',
     logLevel: 'error',
-    // A page that finds its server again after it was offline would load itself anew.
+    // Otherwise the page would reload when it reconnects after being offline.
     server: { middlewareMode: true, hmr: false, ws: false },
   });
   const fallback = (...args: Parameters<typeof vite.middlewares>) => vite.middlewares(...args);
@@ -37,7 +37,7 @@ const position = async () => Number.parseFloat(await page.getByTestId('progress'
 const video = () =>
   page.locator('video').evaluate(({ muted, videoHeight }: HTMLVideoElement) => ({ muted, videoHeight }));
 
-it('plays a channel, silent or not, in the quality one asks for, and finds it again after a break', async () => {
+it('plays a channel, mutes, switches quality, and recovers after an outage', async () => {
   await watch('channel=orla');
   await reaches('playing');
   expect((await video()).muted).toBe(true);
@@ -59,14 +59,14 @@ it('gets a new token when the service refuses the one it has', async () => {
   await reaches('playing');
 });
 
-it('goes where one wants in a past broadcast', async () => {
+it('seeks in a past broadcast', async () => {
   await watch('vod=90001');
   await reaches('playing');
   await page.getByText('Seek to 10:00').click();
   await expect.poll(position, { timeout: 10_000 }).toBeGreaterThan(600);
 });
 
-it('starts from what was loaded ahead', async () => {
+it('starts from a preload', async () => {
   await watch('channel=orla');
   await reaches('playing');
   const channel = page.getByText('pax', { exact: true });

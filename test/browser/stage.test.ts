@@ -8,12 +8,12 @@ it.each([
   ['dark', 'ltr'],
   ['light', 'rtl'],
   ['overlay', 'ltr'],
-])('everyone can use the components: %s, %s', async (theme, dir) => {
+])('components have no serious accessibility findings: %s, %s', async (theme, dir) => {
   const page = await stage.open(`theme=${theme}&dir=${dir}`);
   expect(await seriousFindings(page)).toEqual([]);
 });
 
-it('draws spans in the size of the text around them, and bold ones in the bold font', async () => {
+it('renders spans in the size of the surrounding text, and bold ones in the bold font', async () => {
   const page = await stage.open('only=CoreText');
   const fontOf = (text: string) =>
     page.getByText(text, { exact: true }).evaluate((element) => {

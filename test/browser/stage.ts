@@ -10,7 +10,7 @@ export function withStage(name: string) {
   const thrown: string[] = [];
   beforeAll(async () => {
     const options = {
-      // Of its own: one that runs beside it would be swept away.
+      // A separate cache, or it would wipe that of a server running in parallel.
       cacheDir: `.cache/${name}`,
       logLevel: 'error',
       server: { host: '127.0.0.1', port: 0, hmr: false },

@@ -48,22 +48,19 @@ it.each([
   ['BottomSheet', 'At the side'],
   ['ConfirmationDialog', 'Block'],
   ['Controls', 'Default'],
-])(
-  'can be used by everyone while it is open, and Escape closes its layers one by one: %s, %s',
-  async (only, ...taps) => {
-    const page = await stage.open(`only=${only}`);
-    for (const tap of taps) await page.getByText(tap, { exact: true }).click();
-    // What fades in has too little contrast on its way.
+])('is accessible while open, and Escape closes its layers one by one: %s, %s', async (only, ...taps) => {
+  const page = await stage.open(`only=${only}`);
+  for (const tap of taps) await page.getByText(tap, { exact: true }).click();
+  // Wait for the fade-in, during which contrast is too low.
+  await page.waitForTimeout(400);
+  expect(await seriousFindings(page)).toEqual([]);
+  for (let left = taps.length - 1; left >= 0; left--) {
+    await page.keyboard.press('Escape');
+    // A second layer would take as long to go.
     await page.waitForTimeout(400);
-    expect(await seriousFindings(page)).toEqual([]);
-    for (let left = taps.length - 1; left >= 0; left--) {
-      await page.keyboard.press('Escape');
-      // A second layer would take as long to go.
-      await page.waitForTimeout(400);
-      expect(await page.getByRole('dialog').count()).toBe(left > 0 ? 1 : 0);
-    }
-  },
-);
+    expect(await page.getByRole('dialog').count()).toBe(left > 0 ? 1 : 0);
+  }
+});
 
 it.each([
   ['ltr', 'ArrowRight', 300],
@@ -80,10 +77,10 @@ it.each([
   await drag(page, [195, y], [far - 195, 0]);
   const dragged = await value();
   expect(dragged).toBeGreaterThan(190);
-  // A page that is scrolled over it keeps its scroll.
+  // A vertical drag scrolls the page instead.
   await drag(page, [195, y], [20, 120]);
   expect(await value()).toBe(dragged);
-  // The same place is news again once the value has been set by something else.
+  // The same value is reported again after something else has set the slider.
   await page.getByText('Reset').click();
   await page.getByText('Red 0').waitFor();
   await page.touchscreen.tap(far, y);

@@ -27,11 +27,11 @@ async function signIn(page: Page, login: string): Promise<void> {
     .toBe(true);
 }
 
-it('lets a viewer sign in and talk: they read it at once, and so does everybody else', async () => {
+it('lets a viewer sign in and chat: the message shows at once, and for everybody else', async () => {
   const [me, guest] = [await app.open('/theatre/orla'), await app.open('/theatre/orla')];
   await expect.poll(() => app.service.control('chat-readers', { channel: 'orla' }), SOON).toBe(2);
   await signIn(me, 'me');
-  // The service takes its time: the viewer doesn't wait for it.
+  // Delay the response: the local echo must not wait for it.
   app.service.control('next-answer', { operation: 'SendChatMessage', delay: 1500 });
   await say(me, 'hello Grinny');
   await expect.poll(() => lastMessage(me).textContent(), { timeout: 1000 }).toContain('Me: hello');
@@ -62,4 +62,30 @@ it('says why the viewer can’t write, and when they can again', async () => {
   await page.getByTestId('chat-restriction').waitFor({ state: 'detached' });
   await page.getByTestId('composer-send').click();
   await expect.poll(() => lastMessage(page).textContent(), SOON).toContain('two');
+});
+
+it('treats a message as sent when only its response is lost', async () => {
+  const page = await app.open('/theatre/orla');
+  await signIn(page, 'mira');
+  app.service.control('next-answer', { operation: 'SendChatMessage', after: true, delay: 300 });
+  const isCut = page.waitForEvent('requestfailed', (request) => request.url().endsWith('/gql'));
+  await say(page, 'only once');
+  await isCut;
+  app.service.control('chat-say', { channel: 'orla', login: 'ada', text: 'heard you' });
+  await page.getByText('heard you').waitFor();
+  expect(await page.getByTestId('composer-input').inputValue()).toBe('');
+  expect(await page.getByText('only once').count()).toBe(1);
+});
+
+it('offers the login after a 401, and keeps the draft through it', async () => {
+  const page = await app.open('/theatre/orla');
+  await signIn(page, 'ben');
+  app.service.control('next-answer', { operation: 'SendChatMessage', status: 401 });
+  await say(page, 'still here');
+  await expect.poll(() => page.getByTestId('composer-input').inputValue(), SOON).toBe('still here');
+  await page.getByTestId('composer-send').click();
+  await page.getByTestId('login-code').waitFor();
+  app.service.control('approve-login', { login: 'ben' });
+  await page.getByTestId('login-code').waitFor({ state: 'detached' });
+  expect(await page.getByTestId('composer-input').inputValue()).toBe('still here');
 });

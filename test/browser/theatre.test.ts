@@ -12,14 +12,14 @@ const readersOf = (channel: string) => app.service.control('chat-readers', { cha
 const theatreVideo = (page: Page) => page.getByTestId('theatre-player').locator('video');
 
 async function openFromFeed(): Promise<Page> {
-  const page = await app.open('/');
+  const page = await app.open();
   page.setDefaultTimeout(10_000);
   await page.getByTestId('feed-stream-orla').click({ position: { x: 190, y: 100 } });
   await expectPlaying(theatreVideo(page));
   return page;
 }
 
-it('opens a channel from the feed, with its picture and its chat, and leaves nothing behind', async () => {
+it('opens a channel from the feed, with video and chat, and cleans up on leaving', async () => {
   const page = await openFromFeed();
   await expect.poll(() => readersOf('orla')).toBe(1);
   for (let lap = 1; lap <= 60; lap++) {
@@ -31,7 +31,7 @@ it('opens a channel from the feed, with its picture and its chat, and leaves not
   await expect.poll(() => readersOf('orla')).toBe(0);
 });
 
-it('plays on, in the same element, however the phone is held and the chat is shown', async () => {
+it('keeps playing in the same element through rotations and chat modes', async () => {
   const page = await openFromFeed();
   const video = await theatreVideo(page).elementHandle();
   const isStillThere = () => theatreVideo(page).evaluate((now, before) => now === before, video);
@@ -51,8 +51,8 @@ it('plays on, in the same element, however the phone is held and the chat is sho
   await expect.poll(() => readersOf('orla')).toBe(0);
 });
 
-it('everyone can use it, from the feed to the card of somebody in the chat, without a pointer too', async () => {
-  const page = await app.open('/');
+it('is accessible from the feed to a chatter’s card, also by keyboard', async () => {
+  const page = await app.open();
   await page.getByTestId('feed-stream-orla').focus();
   await page.keyboard.press('Enter');
   await expect.poll(() => readersOf('orla')).toBe(1);

@@ -169,7 +169,7 @@ it('stops for a finger that scrolls up, and goes on when it comes back', async (
   }
 });
 
-it('gives the keyboard’s place to a tray, and back, without moving the composer', async () => {
+it('swaps the keyboard and a tray without moving the composer', async () => {
   const composer = page.getByTestId('composer');
   const top = async () => (await composer.boundingBox())?.y;
   const field = page.getByPlaceholder('Say something');
@@ -199,7 +199,7 @@ it('sends over GraphQL, and says why a message was dropped', async () => {
   service.control('chat-mode', { channel: 'orla', command: 'slowoff' });
 });
 
-it('has what was said before the viewer came there at once', async () => {
+it('shows the chat history on entering', async () => {
   talk(3);
   const last = page.getByText(`: ${said} `);
   await last.waitFor();

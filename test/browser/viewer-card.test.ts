@@ -15,7 +15,7 @@ async function openAs(login: string): Promise<Page> {
 
 const messageOf = (page: Page, text: string) => page.getByTestId('chat-message').filter({ hasText: text });
 
-it('opens on a name, and what a moderator does there acts in everybody’s chat', async () => {
+it('opens on a name, and a moderator’s action there applies in everybody’s chat', async () => {
   const [ada, guest] = [await openAs('ada'), await app.open('/theatre/orla')];
   await expect.poll(() => app.service.control('chat-readers', { channel: 'orla' }), SOON).toBe(2);
   app.service.control('chat-say', { channel: 'orla', login: 'mira', text: 'buy my apples' });

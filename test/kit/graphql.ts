@@ -7,18 +7,18 @@ interface Asked {
   variables: Record<string, unknown>;
 }
 
-/** The `data` of an answer, or a whole answer with `errors` or `extensions`. */
+/** The `data` of a response, or a whole response with `errors` or `extensions`. */
 type Answer = Record<string, unknown>;
 
-/** By operation name: an answer, or what makes one. */
+/** By operation name: a response, or a function that builds one. */
 export type GraphQLAnswers = Record<string, Answer | ((variables: never) => Answer | Promise<Answer>)>;
 
 const resultOf = (answer: Answer): ApolloLink.Result =>
   'data' in answer || 'errors' in answer ? (answer as ApolloLink.Result) : { data: answer };
 
 /**
- * A client with the app's own cache and request steps whose operations are answered here. An operation without an
- * answer never ends, as on a slow network.
+ * A client with the app's own cache and links, and mocked responses. An operation without a response stays
+ * pending, as on a slow network.
  */
 export function createTestGraphQLClient(
   answers: GraphQLAnswers = {},

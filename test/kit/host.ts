@@ -1,6 +1,6 @@
 import { createHostEmitter, type HostModule, installHost } from '#app/host';
 
-/** Plays the native host: the given modules exist, and events are sent by hand. */
+/** Fakes the native host: the given modules exist, and the test emits their events. */
 export function installFakeHost(modules: Record<string, HostModule> = {}) {
   const emitters = new Map<string, ReturnType<typeof createHostEmitter>>();
   const emitterOf = (name: string) => {

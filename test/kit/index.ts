@@ -3,3 +3,4 @@ export * from './host';
 export * from './platform';
 export * from './push';
 export * from './render';
+export * from './web-view';

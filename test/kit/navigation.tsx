@@ -21,7 +21,10 @@ const ROUTES: Record<RouteName, true> = {
   ChannelProfile: true,
 };
 
-/** Draws a screen at its route. Every other route is there and empty: `currentRoute` tells where the screen leads. */
+/**
+ * Renders a screen at its route. Every other route is an empty stub; `currentRoute` shows where the screen
+ * navigated.
+ */
 export function renderScreen(Screen: ComponentType, route: InitialRoute, options: ProvidersOptions = {}) {
   const container = createNavigationContainerRef<AppRoutes>();
   const screen = renderWithProviders(

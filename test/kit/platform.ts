@@ -8,7 +8,7 @@ import type {
   PlatformSession,
 } from '#app/platform';
 
-/** An analytics client that writes down what it is told. */
+/** An analytics client that records its calls. */
 export function createRecordingAnalytics() {
   const events: AnalyticsEvent[] = [];
   const track = (event: string, properties = {}) => void events.push({ event, properties });

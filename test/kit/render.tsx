@@ -14,7 +14,7 @@ import { createTestPlatform } from './platform';
 export interface ProvidersOptions {
   platform?: PlatformServices;
   push?: PushClient;
-  /** Answers by operation name, or a whole client. Without either no operation ever ends. */
+  /** Responses by operation name, or a whole client. Without either, every operation stays pending. */
   graphql?: GraphQLAnswers | ApolloClient;
   /** Nobody is signed in by default. */
   session?: AuthSession;
@@ -23,7 +23,7 @@ export interface ProvidersOptions {
 const isClient = (graphql: ProvidersOptions['graphql']): graphql is ApolloClient =>
   typeof graphql?.watchQuery === 'function';
 
-/** What every screen finds above itself. */
+/** The providers that every screen needs. */
 export function TestProviders({
   platform,
   push,
@@ -31,7 +31,7 @@ export function TestProviders({
   session,
   children,
 }: ProvidersOptions & { children?: ReactNode }) {
-  // One of each for all drawings, as in the app.
+  // Created once for all renders, as in the app.
   const [services] = useState(() => platform ?? createTestPlatform().platform);
   const [client] = useState(() => (isClient(graphql) ? graphql : createTestGraphQLClient(graphql).client));
   const [authSession] = useState(() => session ?? new AuthSession());

@@ -7,16 +7,27 @@ it.each([
   ['android', 'en-US'],
   ['ios', 'de-DE'],
   ['android', 'he-IL'],
-] as const)('%s in %s: opens a channel from the feed, receives a line and sends one', async (platform, locale) => {
-  const phone = phones.boot({ platform, locale, token: 'ada-token' });
+] as const)(
+  '%s in %s: opens a channel from the feed, receives a line and sends one',
+  async (platform, locale) => {
+    const phone = phones.boot({ platform, locale, token: 'ada-token' });
+    phone.start('VexoraRN');
+    await phone.tap('feed-stream-orla');
+    await phone.see('Welcome to orla');
+
+    phones.service.control('chat-say', { channel: 'orla', login: 'mira', text: 'good evening' });
+    await phone.see('good evening');
+
+    await phone.type('composer-input', 'sent from a phone');
+    await phone.tap('composer-send');
+    await phone.see('Ada: sent from a phone');
+  },
+);
+
+// An alias, scripts and regions that the locale data doesn't name, and a language without any.
+it.each(['nb-NO', 'zh-Hant-TW', 'es-419', 'en-IN', 'hi-IN'])('shows the feed in %s', async (locale) => {
+  const phone = phones.boot({ platform: 'ios', locale });
   phone.start('VexoraRN');
-  await phone.tap('feed-stream-orla');
-  await phone.see('Welcome to orla');
-
-  phones.service.control('chat-say', { channel: 'orla', login: 'mira', text: 'good evening' });
-  await phone.see('good evening');
-
-  await phone.type('composer-input', 'sent from a phone');
-  await phone.tap('composer-send');
-  await phone.see('Ada: sent from a phone');
+  await phone.find('feed-stream-orla');
+  await phone.settle();
 });

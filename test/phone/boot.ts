@@ -41,7 +41,9 @@ export function boot(origin: string, options: PhoneOptions) {
   const callableModules = new Map<string, () => Record<string, (...args: unknown[]) => unknown>>();
   /** Calls a module that the bundle has registered for the native side. */
   const call = (module: string, method: string, ...args: unknown[]) =>
-    callableModules.get(module)?.()[method]?.(...engine.adopt(args));
+    callableModules
+      .get(module)?.()
+      [method]?.(...engine.adopt(args));
   const device: Device = {
     platform,
     locale,

@@ -63,7 +63,8 @@ function createPhone(origin: string, options: PhoneOptions) {
     drag: async (query: string, distance: number) => drag(screen, await find(query), distance),
     /** Waits until no request has been under way for a few frames. */
     async settle(): Promise<void> {
-      for (let quiet = 0; quiet < QUIET_FRAMES; quiet = network.isBusy() ? 0 : quiet + 1) await sleep(FRAME_MS);
+      for (let quiet = 0; quiet < QUIET_FRAMES; quiet = network.isBusy() ? 0 : quiet + 1)
+        await sleep(FRAME_MS);
     },
   };
 }

@@ -60,7 +60,7 @@ const control = (name: string, input: object) =>
 
 const TRAY_HEIGHT = 280;
 
-/** The least that writes: a field, and a tray that shares its place with the keyboard. */
+/** A minimal composer: a field, and a tray that shares its space with the keyboard. */
 function Composer({ send, onSurface }: { send(text: string): void; onSurface(surface: Surface): void }) {
   const input = useRef<TextInput>(null);
   const [text, setText] = useState('');

@@ -1,5 +1,6 @@
 import '../../browser/fonts.css';
 import { createRoot } from 'react-dom/client';
+import { installBrowserArtViews } from '../../browser/art-views';
 import { installBrowserPorts } from '../../browser/ports';
 
 /**
@@ -10,6 +11,7 @@ const query = new URLSearchParams(location.search);
 document.dir = query.get('dir') ?? 'ltr';
 // Before the components load: they read the ports as they do.
 installBrowserPorts();
+installBrowserArtViews();
 
 const { Stage } = await import('./stage');
 const theme = query.get('theme') ?? 'dark';

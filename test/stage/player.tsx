@@ -33,7 +33,7 @@ const control = (name: string, input: object) =>
 
 const tokens = new Map<string, PlaybackAccessToken>();
 
-/** What the feed does for the card that comes next: pointing at a channel loads it. */
+/** Preloads a channel on hover, as the feed does for the next card. */
 async function loadAhead(login: string): Promise<void> {
   const query = `{ streamPlaybackAccessToken(channelName: "${login}", params: { platform: "", playerType: "" }) { value signature } }`;
   const answer = await fetch('/gql', { method: 'POST', body: JSON.stringify({ query }) });

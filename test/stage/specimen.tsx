@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
-/** What a file in `specimens/` exports as its default: drawings by the name of the component. */
+/** The default export of a file in `specimens/`: render functions by component name. */
 export type Specimens = Record<string, () => ReactNode>;
 
 export const Row = ({ children }: { children?: ReactNode }) => (

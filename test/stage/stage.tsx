@@ -1,10 +1,7 @@
 import { type ComponentType, type ReactNode, useEffect } from 'react';
-import { IntlProvider } from 'react-intl';
 import { View } from 'react-native';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { CoreText, type ThemeName, ThemeRegion, useTheme } from '#app/components';
-import { PlatformProvider } from '#app/platform';
-import { createTestPlatform } from '../kit/platform';
+import { CoreText, type ThemeName, useTheme } from '#app/components';
+import { StageProviders } from './providers';
 import type { Specimens } from './specimen';
 
 const files = import.meta.glob<{ default: Specimens }>('./specimens/*.tsx', { eager: true });
@@ -18,36 +15,28 @@ function Page({ children }: { children?: ReactNode }) {
   return children;
 }
 
-const { platform } = createTestPlatform();
-
 export function Stage({ theme, only }: { theme: ThemeName; only: string | null }) {
-  // The toolkit's browser build takes the direction of styles from here.
+  // react-native-web takes the direction of styles from this prop.
   const direction = { dir: document.dir };
   const label = theme === 'overlay' ? 'rgba(0, 0, 0, 0.7)' : undefined;
   return (
-    <PlatformProvider services={platform}>
-      <IntlProvider locale="en">
-        <SafeAreaProvider>
-          <ThemeRegion theme={theme} style={{ backgroundColor: 'transparent' }}>
-            <Page>
-              <View {...direction} role="main" style={{ padding: 16, gap: 32 }}>
-                {specimens
-                  .filter(([name]) => !only || name === only)
-                  .map(([name, Specimen]: [string, ComponentType]) => (
-                    <View key={name} style={{ gap: 12 }}>
-                      <View style={{ alignSelf: 'flex-start', paddingHorizontal: 4, backgroundColor: label }}>
-                        <CoreText type="caption" muted>
-                          {name}
-                        </CoreText>
-                      </View>
-                      <Specimen />
-                    </View>
-                  ))}
+    <StageProviders theme={theme}>
+      <Page>
+        <View {...direction} role="main" style={{ padding: 16, gap: 32 }}>
+          {specimens
+            .filter(([name]) => !only || name === only)
+            .map(([name, Specimen]: [string, ComponentType]) => (
+              <View key={name} style={{ gap: 12 }}>
+                <View style={{ alignSelf: 'flex-start', paddingHorizontal: 4, backgroundColor: label }}>
+                  <CoreText type="caption" muted>
+                    {name}
+                  </CoreText>
+                </View>
+                <Specimen />
               </View>
-            </Page>
-          </ThemeRegion>
-        </SafeAreaProvider>
-      </IntlProvider>
-    </PlatformProvider>
+            ))}
+        </View>
+      </Page>
+    </StageProviders>
   );
 }

@@ -34,7 +34,7 @@ module.exports = ({ template }) => ({
   name: 'inline-graphql-documents',
   visitor: {
     Program(path, { filename }) {
-      // Nobody looks anything up any more.
+      // All look-ups are inlined, so the table isn't needed.
       if (/generated\/gql\.ts$/.test(filename)) {
         path.node.body = [template.statement('export const graphql = () => ({});')()];
       }

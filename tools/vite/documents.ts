@@ -6,7 +6,7 @@ import { isSource, readTexts, textsIn } from '../graphql/texts';
 
 const SETTLE_MS = 50;
 
-/** While the app is served: makes the GraphQL documents anew when a text or the schema changes. */
+/** While the app is served, regenerates the GraphQL documents when a text or the schema changes. */
 export function documents(): Plugin {
   return {
     name: 'graphql-documents',

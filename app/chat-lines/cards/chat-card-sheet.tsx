@@ -3,25 +3,25 @@ import { BottomSheet } from '#app/components';
 
 export interface ChatCardSheetProps {
   visible: boolean;
-  /** The heights at which it rests, from the lowest, in per cent of the screen; as high as its content without. */
+  /** Detents in per cent of the screen, lowest first. Without them the sheet fits its content. */
   snapPoints?: readonly number[];
   /** The height to open at. */
   index?: number;
-  /** Off for a content that keeps its drags, such as a list. */
+  /** Turn off for content that handles its own drags, such as a list. */
   enableContentPanningGesture?: boolean;
   overlay?: ReactNode;
-  /** The viewer wants it closed. */
+  /** Called when the viewer asks to close the sheet. */
   onRequestClose: () => void;
-  /** The viewer has put it away. */
+  /** Called when the viewer has dismissed the sheet. */
   onClose?: () => void;
-  /** It is gone, for whatever reason. */
+  /** Called after the sheet has closed, for any reason. */
   onDismissed?: () => void;
   accessibilityLabel?: string;
   testID?: string;
   children?: ReactNode;
 }
 
-/** In which a chat opens the card of a viewer or an emote. */
+/** The sheet for chat's viewer and emote cards. */
 export const ChatCardSheet = ({
   snapPoints,
   index = 0,

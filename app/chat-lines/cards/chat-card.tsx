@@ -69,12 +69,12 @@ export interface ChatCardProps {
   loading?: boolean;
   testID?: string;
   onPress?: () => void;
-  /** Says above the row what the card shows. */
+  /** A heading above the row. */
   header?: ReactNode;
   data?: ChatCardData;
 }
 
-/** What a link in chat leads to, at a glance. */
+/** A preview card for a link in chat. */
 export function ChatCard({ loading = false, testID, onPress, header, data }: ChatCardProps) {
   const styles = stylesOf(useTheme());
   if (loading || !data) {

@@ -13,7 +13,7 @@ const messages = defineMessages({
 });
 
 const EntrypointChannelID = createContext<string | undefined>(undefined);
-/** Tells clips that are opened from a chat whose chat it was. */
+/** Provides the channel whose chat a clip was opened from. */
 export const ClipEntrypointChannelProvider = EntrypointChannelID.Provider;
 export const useClipEntrypointChannelID = () => useContext(EntrypointChannelID);
 

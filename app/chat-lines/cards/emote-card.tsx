@@ -63,7 +63,7 @@ const messages = defineMessages({
 export const emoteSheetAccessibleName = (intl: IntlShape, emoteCode: string | null | undefined): string =>
   emoteCode ? intl.formatMessage(messages.sheetOf, { emoteCode }) : intl.formatMessage(messages.sheet);
 
-/** How the emote is come by. */
+/** The subtitle that says how to unlock the emote. */
 function subtitleOf(intl: IntlShape, data: EmoteCardData): string {
   const { emoteType, emoteChannel: channel, subTierOfEmote, zibsBadgeTierThreshold } = data;
   switch (emoteType) {
@@ -101,7 +101,7 @@ const stylesOf = createThemeStyles(({ colors, radii }) =>
   }),
 );
 
-/** Tells analytics of the card's opening and closing, and gives what tells of everything between. */
+/** Tracks the card's opening and closing, and returns a tracker for its other interactions. */
 function useInteractions(
   context: EmoteCardInteractionContext,
   answer: EmoteCardAnswer | undefined,
@@ -123,9 +123,9 @@ function useInteractions(
 }
 
 export interface EmoteCardProps {
-  /** Where it was tapped. */
+  /** Where the emote was tapped, for analytics. */
   context: EmoteCardInteractionContext;
-  /** As it was typed; shown at once. */
+  /** The emote's token, shown while its data loads. */
   token: string;
   /** What the viewer can do on the card. An action without a handler isn't offered. */
   handlers?: Partial<
@@ -133,7 +133,7 @@ export interface EmoteCardProps {
   >;
 }
 
-/** An emote from a message: what it is, whose it is and how to get it. */
+/** The card of an emote in a message: its name, its owner and how to unlock it. */
 export function EmoteCard({ context, token, handlers = {} }: EmoteCardProps) {
   const { emoteID } = context;
   const intl = useIntl();

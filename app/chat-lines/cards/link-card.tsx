@@ -5,15 +5,15 @@ import { CLIPS_CHAT_CARD_QUERY, VIDEO_CHAT_CARD_QUERY } from './queries';
 import { VideoChatCard } from './video-card';
 
 export interface ChatLinkCardProps {
-  /** As `findChatCardLink` gives it. */
+  /** The result of `findChatCardLink`. */
   link: ChatCardLink;
-  /** Opens by the slug or the id: the address that somebody typed is never opened from here. */
+  /** Opens by slug or id: the URL that a chatter typed is never opened from here. */
   onOpen?: (link: ChatCardLink) => void;
 }
 
 function ClipLinkCard({ slug, onOpen }: { slug: string; onOpen?: () => void }) {
   const { data, loading } = useQuery(CLIPS_CHAT_CARD_QUERY, { variables: { slug } });
-  // A link to what is gone stays a link.
+  // No card for deleted content; the link in the text remains.
   if (!loading && !data?.clip) return null;
   return <ClipChatCard clip={data?.clip} loading={loading} onPress={onOpen} />;
 }

@@ -33,7 +33,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', justifyContent: 'center', paddingTop: 8 },
 });
 
-/** A phone on its side has no room for the picture: the link and the buttons matter more. */
+/** In landscape there is no room for the illustration; the link and the buttons matter more. */
 const LEAST_HEIGHT_FOR_PICTURE = 500;
 
 export interface LinkConfirmationDialogProps {

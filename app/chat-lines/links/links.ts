@@ -4,16 +4,16 @@ import { links } from '#app/platform';
 import { createStorageKey, useStorage } from '#app/storage';
 import { isVexoraHostUrl, parseChannelLinkLogin } from '../model/service-links';
 
-/** The viewer wants to leave without being asked. */
+/** True once the viewer has turned the link confirmation off. */
 export const chatLinkConfirmationDismissed = createStorageKey('chatLinkConfirmationDismissed', false);
 
-/** Gives what decides whether the viewer is asked before a link opens. */
+/** Returns a function that says whether a link needs confirmation before it opens. */
 export function useLinkNeedsConfirmation(): (url: string, confirmed: boolean) => boolean {
   const { value: isDismissed } = useStorage(chatLinkConfirmationDismissed);
   return useCallback((url, confirmed) => !isVexoraHostUrl(url) && !confirmed && !isDismissed, [isDismissed]);
 }
 
-/** The address as it is opened; null for one that isn't a page. People leave out how an address begins. */
+/** The URL to open, with a scheme added if it is missing; null for anything but a web page. */
 export function toWebAddress(url: string): string | null {
   const address = url.trim();
   if (/^https?:\/\//i.test(address)) return address;

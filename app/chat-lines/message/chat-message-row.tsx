@@ -2,7 +2,7 @@ import { useIntl } from 'react-intl';
 import { StyleSheet } from 'react-native';
 import { getAssignedUserColor, isRepliableMessage } from '#app/chat';
 import { defineMessages, FSI, PDI, useTheme } from '#app/components';
-import { accessibility } from '#app/platform';
+import { accessibility, isRightToLeft } from '#app/platform';
 import { ChatLinkCard } from '../cards/link-card';
 import type { ChatLineProps } from '../line-renderers';
 import { resolveBadgeTitles } from '../model/badges';
@@ -44,7 +44,7 @@ export interface ChatMessageRowProps extends Omit<ChatLineProps, 'line'> {
   openURL?: (url: string) => void;
 }
 
-/** What a long press does; nothing where no menu can open. */
+/** The long-press handler; none where no menu can open. */
 function menuOpener({ message, ...row }: ChatMessageRowProps, { openMessageMenu }: ChatLineHost) {
   if (!openMessageMenu || !isStored(message) || !message.id) return undefined;
   const { onReply, onLongPressPause, onLongPressMenuClose } = row;
@@ -58,7 +58,7 @@ function menuOpener({ message, ...row }: ChatMessageRowProps, { openMessageMenu 
   };
 }
 
-/** Takes out of a message's text what is drawn below it. */
+/** Removes from a message's text what is rendered below it. */
 function cutBody(message: RowMessage, showsGifs: boolean) {
   const { body, emotes, gif, gigantifiedEmote } = message;
   if (message.deleted || message.hidden || !(gif || gigantifiedEmote)) return { body, emotes };
@@ -105,7 +105,7 @@ export function ChatMessageRow(props: ChatMessageRowProps) {
     context?.selfReplyEmphasis,
   );
   const openMenu = menuOpener(props, host);
-  // Made only for who hears it. A reader that is switched on later reads the texts of the lines already there.
+  // Build the label only for screen readers. One turned on later reads the existing lines' text instead.
   const label = accessibility().get().isScreenReaderOn
     ? buildRowAccessibilityLabel(intl, {
         displayName,
@@ -116,7 +116,9 @@ export function ChatMessageRow(props: ChatMessageRowProps) {
       })
     : undefined;
 
-  const isTurned = isWrittenRightToLeft(displayName);
+  // Without isolation, a name and a message that run against the layout would merge and swap places.
+  const isMirrored = isRightToLeft();
+  const isNameIsolated = isMirrored || isWrittenRightToLeft(displayName);
   const text = (
     <>
       {message.vmxSentTs > 0 && <TimestampPart vmxSentTs={message.vmxSentTs} />}
@@ -125,15 +127,16 @@ export function ChatMessageRow(props: ChatMessageRowProps) {
         <InlineReplyPillPart parentDisplayName={reply.parentDisplayName} />
       )}
       {message.badges.size > 0 && <BadgePart badges={message.badges} registry={badgeRegistry} />}
-      {isTurned && FSI}
+      {isNameIsolated && FSI}
       <AuthorLabelPart
         displayName={message.hidden ? intl.formatMessage(blockedUserMessages.userHidden) : displayName}
         login={message.hidden ? undefined : user}
         color={message.color || getAssignedUserColor(user || displayName.toLowerCase())}
         onPress={onPressUsername && user ? () => onPressUsername(user, id, message.body) : undefined}
       />
-      {isTurned && PDI}
+      {isNameIsolated && PDI}
       {message.isAction ? ' ' : ': '}
+      {isMirrored && FSI}
       <MessageText
         message={message}
         body={body}
@@ -142,6 +145,7 @@ export function ChatMessageRow(props: ChatMessageRowProps) {
         openURL={openURL}
         onPressEmote={onPressEmote}
       />
+      {isMirrored && PDI}
     </>
   );
 
@@ -155,7 +159,7 @@ export function ChatMessageRow(props: ChatMessageRowProps) {
     !sourceRoomID &&
     context?.variant !== 'expanded' &&
     !maxLines;
-  // Nearly all rows are, and need no box around it.
+  // Nearly all rows are text only and need no wrapper view.
   if (isOnlyText) {
     return (
       <LineText style={look.textBox} onLongPress={openMenu} accessibilityLabel={label} testID="chat-message">

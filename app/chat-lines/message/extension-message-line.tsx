@@ -9,7 +9,7 @@ export interface ExtensionMessageLineProps
   openURL?: (url: string) => void;
 }
 
-/** What a channel's extension says, if the very version that speaks is installed. */
+/** An extension's message, shown only if that version of the extension is installed. */
 export function ExtensionMessageLine({ event, installedExtensionKeys, ...row }: ExtensionMessageLineProps) {
   const { extensionClientID, extensionVersion, displayName, body, color, badges, emotes, vmxSentTs } = event;
   if (!installedExtensionKeys?.has(extensionKey(extensionClientID, extensionVersion))) return null;

@@ -39,7 +39,7 @@ interface ContextRowProps {
   testID: string;
 }
 
-/** Stands above a message and tells what it belongs to. */
+/** A row above a message that gives its context. */
 function ContextRow({ icon: Icon, text, onPress, testID }: ContextRowProps) {
   const content = (
     <>
@@ -77,7 +77,7 @@ export function ReplyContext({ reply, onPress }: { reply: ChatReply; onPress?: (
 
 export interface RewardContextProps {
   rewardId: string;
-  /** Where no message follows that would name them. */
+  /** Set when no message follows that would show the name. */
   displayName?: string;
 }
 

@@ -39,7 +39,7 @@ const timeoutLength = rememberLatest((intl: IntlShape, seconds: string | undefin
   formatDuration(intl, Number(seconds), { style: 'short' }),
 );
 
-/** What became of a message, for the moderators who still see it. */
+/** Why a message was removed, for the moderators who still see it. */
 function deletionText(intl: IntlShape, { modActionType, modLogin, modDurationSeconds }: RowMessage): string {
   const moderator = modLogin || intl.formatMessage(messages.someModerator);
   if (modActionType === 'ban') return intl.formatMessage(messages.bannedBy, { moderator });
@@ -50,13 +50,13 @@ function deletionText(intl: IntlShape, { modActionType, modLogin, modDurationSec
 
 export interface MessageTextProps extends Pick<ChatLineProps, 'currentUserLogin' | 'onPressEmote'> {
   message: RowMessage;
-  /** Without what is drawn below the text. */
+  /** The text, without the parts rendered below it. */
   body: string;
   emotes: RowMessage['emotes'];
   openURL?: (url: string) => void;
 }
 
-/** What was said, or what stands in its place. */
+/** A message's text, or its placeholder. */
 export function MessageText({
   message,
   body,

@@ -8,7 +8,7 @@ interface RowLook {
   textBox: TextStyle;
 }
 
-/** A surface has one or two looks for all its rows, so each is made once. */
+/** Row styles, cached: a surface uses only one or two variants for all its rows. */
 export const rowLooksOf = createThemeStyles(({ colors, fontFamily, fontSize, spacing, textShadow }) => {
   const looks = new Map<string, RowLook>();
   return (

@@ -1,7 +1,7 @@
 import { SharedChatCheerAttribution, SharedChatIdentifiersPart, SourceOnlyLine } from '../parts/shared-chat';
 import { useSharedChatAttribution, useSharedChatData } from '../settings/shared-chat';
 
-// What a message of a shared chat shows of the channel that it comes from. Only such messages ask.
+// The source-channel marks of a shared-chat message. Only these messages read the context.
 
 interface SourceProps {
   sourceRoomID: string;

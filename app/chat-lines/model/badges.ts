@@ -1,7 +1,7 @@
 import type { ChatBadges } from '#app/chat';
 import { type DocumentType, graphql } from '#app/graphql';
 
-/** What everybody may wear, and the channel's own. */
+/** The global badges and the channel's own. */
 export const CHAT_BADGES_QUERY = graphql(`
   query ChatBadges($channelLogin: String!) {
     badges {
@@ -32,14 +32,14 @@ export const CHAT_BADGES_QUERY = graphql(`
 type ChatBadgesAnswer = DocumentType<typeof CHAT_BADGES_QUERY>;
 export type ChatBadge = NonNullable<ChatBadgesAnswer['badges']>[number];
 
-/** By `badgeKey`. Rebuilt as a whole whenever the service answers anew. */
+/** Badges by `badgeKey`. Rebuilt whenever the query's result changes. */
 export type BadgeRegistry = ReadonlyMap<string, ChatBadge>;
 
 export const EMPTY_BADGE_REGISTRY: BadgeRegistry = new Map();
 
 export const badgeKey = (setID: string, version: string): string => `${setID}/${version}`;
 
-/** A channel's badge takes the place of the general one. */
+/** Indexes badges; a channel's badge overrides the global one. */
 export function buildBadgeRegistry(answer: ChatBadgesAnswer | null | undefined): BadgeRegistry {
   const badges: readonly (ChatBadge | null)[] = [
     ...(answer?.badges ?? []),

@@ -15,7 +15,7 @@ export interface GigantifiedSplit {
   inlineEmotes: readonly ChatEmoteRange[];
 }
 
-/** Takes off the emote that ends a message, to be drawn large below it. */
+/** Splits off a message's last emote, to render it large below the text. */
 export function splitGigantifiedEmote(
   inlineBody: string,
   inlineEmotes: readonly ChatEmoteRange[],
@@ -36,7 +36,7 @@ export function splitGigantifiedEmote(
   };
 }
 
-/** Takes out the words that stand for a GIF, which is drawn by itself. */
+/** Removes a GIF's placeholder text; the GIF renders separately. */
 export function stripGifPlaceholder(
   body: string,
   emotes: readonly ChatEmoteRange[],

@@ -13,7 +13,7 @@ type Group = NonNullable<CheerConfig['groups']>[number];
 type Node = NonNullable<Group['nodes']>[number];
 type Tier = NonNullable<Node['tiers']>[number];
 
-/** What makes the pictures and colours of all tiers. */
+/** The image templates and colours of all tiers. */
 interface Looks {
   animated: string;
   still: string;
@@ -49,7 +49,10 @@ function buildTier(
   };
 }
 
-/** A channel's cheermote takes the place of the general one. What viewers type is looked up here: a `Map` only. */
+/**
+ * Indexes cheermotes; a channel's overrides the global one. A `Map`, because the keys looked up are user
+ * input.
+ */
 export function buildCheerLookupFromCheermotesData(
   config: CheerConfig | null | undefined,
   channel: ChannelCheer | null | undefined,

@@ -9,7 +9,7 @@ export const sortChestShareEmotes = (emotes: readonly ChestEmote[]): ChestEmote[
   return [...emotes].sort((a, b) => rankOf(a) - rankOf(b) || a.token.localeCompare(b.token));
 };
 
-/** What is reported when such a line is seen. */
+/** The emotes reported in a chest line's impression. */
 export const chestShareImpressionEmotes = (
   emotes: readonly ChestEmote[],
 ): { emoteID: string; emoteCode: string; tier: LegendaryTier }[] =>

@@ -1,4 +1,7 @@
-/** The service counts a text in code points, the language in UTF-16 units. Ranges are inclusive at both ends. */
+/**
+ * A range of code points, inclusive at both ends. The service counts code points; JavaScript counts UTF-16
+ * units.
+ */
 export interface CodePointRange {
   start: number;
   end: number;

@@ -1,6 +1,6 @@
 import type { ActiveChatter } from '#app/chat';
 
-/** Looks up whom a mention may mean: who spoke last comes first. */
+/** The candidates for a mention, most recent chatter first. */
 export function buildActiveChatters(
   messages: readonly { username: string; displayName: string }[],
 ): (prefix: string, limit: number) => ActiveChatter[] {

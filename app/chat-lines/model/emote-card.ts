@@ -122,7 +122,7 @@ export const getEmoteType = (answer: EmoteCardAnswer | null | undefined): EmoteC
 type Tier = string | null | undefined;
 const TIERS = ['TIER_1', 'TIER_2', 'TIER_3'];
 
-/** What isn't known ranks below every tier, and above none. */
+/** Whether one tier is above another. An unknown tier ranks lowest. */
 export const isSubTierHigher = (tier: Tier, other: Tier): boolean =>
   Boolean(tier && other) && TIERS.indexOf(tier as string) > Math.max(0, TIERS.indexOf(other as string));
 
@@ -263,7 +263,7 @@ const STATUSES: Partial<Record<EmoteCardType, string>> = {
   global: 'global_emote',
 };
 
-/** What analytics is told of everything that a viewer does with the card. */
+/** The analytics properties of an interaction with the emote card. */
 export function buildEmoteCardInteraction(
   action: EmoteCardAction,
   context: EmoteCardInteractionContext,

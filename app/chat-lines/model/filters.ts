@@ -11,7 +11,7 @@ function isFiltered(
   viewerLogin: string | undefined,
   categories: ChatFilterCategories,
 ) {
-  // Nobody needs to be spared their own words.
+  // The viewer's own messages are never filtered.
   if (!line.contentFlags?.size || line.user === viewerLogin?.toLowerCase()) return false;
   return [...line.contentFlags].some((category) => categories[category]);
 }

@@ -1,15 +1,15 @@
 import { clock, createListeners, type Listeners, type TimerHandle } from '#app/platform';
 
-/** How long rows wait for a picture before they draw it anyway. */
+/** How long rows wait for an image before rendering it anyway. */
 export const PREFETCH_TIMEOUT_MS = 15_000;
-/** How long a picture counts as loaded, or as given up, after that. */
+/** How long an image then counts as loaded or timed out. */
 export const LOADED_TTL_MS = 30_000;
 
 export type CoalescedImageRole = 'image' | 'wait';
 export type PrefetchImage = (url: string) => Promise<unknown>;
 
 interface Entry {
-  /** "timed-out" still waits for its prefetch, but nobody waits for it. */
+  /** In "timed-out" the prefetch is still running, but rows no longer wait for it. */
   state: 'idle' | 'in-flight' | 'timed-out' | 'loaded';
   holders: Set<string>;
   released: Set<string>;
@@ -19,9 +19,7 @@ interface Entry {
   prefetch?: object;
 }
 
-/**
- * Lets every row that shows the same picture reveal it at the same moment: they wait for one shared prefetch.
- */
+/** Shares one prefetch between all rows with the same image, so that they reveal it together. */
 export function createImageRegistry(prefetchImage: PrefetchImage) {
   const entries = new Map<string, Entry>();
 
@@ -73,7 +71,7 @@ export function createImageRegistry(prefetchImage: PrefetchImage) {
     if (isLoaded) {
       live(url, entry, 'loaded');
     } else {
-      // The rows draw it and let it fail by itself; whoever comes next tries again.
+      // Let the rows render the image and fail on their own; the next holder retries.
       clock().clearTimeout(entry.lifetime);
       entry.state = 'idle';
     }
@@ -82,7 +80,7 @@ export function createImageRegistry(prefetchImage: PrefetchImage) {
   }
 
   return {
-    /** Gives back how to unregister. */
+    /** Returns an unregister function. */
     register(url: string, holder: string): () => void {
       const entry = entryOf(url);
       entry.holders.add(holder);
@@ -100,7 +98,7 @@ export function createImageRegistry(prefetchImage: PrefetchImage) {
         entry?.state === 'loaded' || entry?.state === 'timed-out' || entry?.released.has(holder);
       return isShown ? 'image' : 'wait';
     },
-    /** Called when the picture's holders are released. */
+    /** Subscribes to the moment when the image's holders may reveal it. */
     subscribe(url: string, listener: () => void): () => void {
       const entry = entryOf(url);
       const subscription = entry.listeners.add(listener);

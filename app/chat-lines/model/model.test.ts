@@ -77,7 +77,7 @@ describe('threads', () => {
     expect(resolveThread(entries, say(''))).toBeNull();
   });
 
-  it('answers for a root that has gone', () => {
+  it('resolves a thread whose root has left the transcript', () => {
     const reply = {
       ...answering('gone', 'gone'),
       threadParentUserLogin: 'ada',
@@ -244,7 +244,7 @@ describe('shared pictures', () => {
   beforeEach(() => void vi.useFakeTimers());
   afterEach(() => void vi.useRealTimers());
 
-  it('shows a picture everywhere at once', async () => {
+  it('reveals an image in all rows at once', async () => {
     let arrive = () => {};
     const prefetch = vi.fn(() => new Promise<void>((resolve) => (arrive = resolve)));
     const registry = createImageRegistry(prefetch);

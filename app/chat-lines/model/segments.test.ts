@@ -46,7 +46,9 @@ describe('segmentMessageBody', () => {
     ["(viewer) viewer's", viewer, ['text:(', 'recipient:viewer', 'text:) ', 'recipient:viewer', "text:'s"]],
     ['reviewer ada', viewer, ['text:reviewer ada']],
     ['@viewer @ada', { ...viewer, senderLogin: 'Viewer' }, ['recipient:@viewer', 'text: ', 'sender:@ada']],
-  ])('tells whom %j means', (body, context, expected) => expect(cut(body, context)).toEqual(expected));
+  ])('finds the mention relationship of %j', (body, context, expected) =>
+    expect(cut(body, context)).toEqual(expected),
+  );
 
   it.each<[string, boolean, string[]]>([
     ['cheer100 nice', true, ['cheer:Cheer100', 'text: nice']],
@@ -57,7 +59,7 @@ describe('segmentMessageBody', () => {
     expect(cut(body, viewer, hasZibs)).toEqual(expected),
   );
 
-  it('cuts out emotes by code points, whatever the ranges say', () => {
+  it('splits emotes by code points, even with invalid ranges', () => {
     const ranges = [
       emote('late', 9, 99),
       emote('25', 2, 3),
@@ -96,7 +98,7 @@ describe('segmentMessageBody', () => {
     ]);
   });
 
-  it('takes a flood of characters in its stride', () => {
+  it('stays fast on a very long text', () => {
     const start = performance.now();
     segmentMessageBody('a'.repeat(200_000), []);
     segmentMessageBody(`${'a'.repeat(200_000)}.`, []);

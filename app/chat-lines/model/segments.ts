@@ -2,7 +2,7 @@ import { type ChatEmoteRange, type CheerLookup, type CheerToken, parseTokenForCh
 import { type CodePointRange, codePointLength, isCovered, type PointText, pointText } from './code-points';
 import { limitStackedMarks } from './untrusted-text';
 
-/** Whom a mention means: the viewer, somebody in the viewer's own message, or anybody else. */
+/** Who a mention refers to: the viewer, somebody in the viewer's own message, or anybody else. */
 export type MentionRelationship = 'recipient' | 'sender' | 'default';
 
 export interface MentionContext {
@@ -56,7 +56,7 @@ const AT_MENTION_RE = /@(?:[^\u0000-\u007f]|[\w-])+/g;
 const NAME_TOKEN_RE = /^(['"*([{</]*)(@?)((?:[^\u0000-\u007f]|[\w-])+)/;
 const TOKEN_RE = /\S+/g;
 
-/** The search for links takes the square of a word's length. No address that one can read is as long. */
+/** Link detection is quadratic in a word's length, and no readable URL is this long. */
 const LONGEST_LINK = 2000;
 
 /** Links can't hold white space, so each word is searched by itself. */
@@ -90,7 +90,7 @@ type Found = { start: number; text: string } & (
 
 const KEY_LETTERS = { link: 'l', mention: 'm', cheer: 'c' } as const;
 
-/** Everything in a text without emotes that is more than text, in order. */
+/** Finds the links, mentions and cheers of an emote-free text, in order. */
 function findPieces(
   text: string,
   mentions: MentionContext | undefined,
@@ -128,7 +128,7 @@ function findPieces(
   return found.length > 1 ? found.sort((a, b) => a.start - b.start) : found;
 }
 
-/** Most messages don't, and then their words needn't be looked at. */
+/** Whether the text may name the viewer. Most don't, which skips the per-word search. */
 function namesViewer(text: string, { currentUserLogin, currentUserDisplayName }: MentionContext): boolean {
   if (!currentUserLogin && !currentUserDisplayName) return false;
   const lower = text.toLowerCase();
@@ -221,11 +221,13 @@ const markModerated = (segments: readonly MessageBodySegment[], ranges: readonly
     (segment) => ({ ...segment, moderated: true }),
   );
 
-/** The emotes that lie in the text; the service's ranges are taken on trust by nobody. */
+/** The emote ranges that fit the text; the service's ranges aren't trusted. */
 export const validEmotes = (emotes: readonly ChatEmoteRange[], text: PointText): readonly ChatEmoteRange[] =>
   emotes.filter(({ start, end }) => start >= 0 && end >= start && start < text.length);
 
-/** Cuts a message into what it is drawn of. Filters of the viewer hide more than moderation marks. */
+/**
+ * Splits a message into renderable segments. The viewer's filter masks take precedence over moderation marks.
+ */
 export function segmentMessageBody(
   body: string,
   emotes: readonly ChatEmoteRange[],

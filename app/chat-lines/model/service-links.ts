@@ -26,7 +26,7 @@ function splitAddress(url: string): { host: string; path: string } | null {
 /** The service's domain, which the mobile site stands under. */
 const serviceDomain = () => splitAddress(endpoints().site)?.host.replace(/^(m|www)\./, '') ?? '';
 
-/** Only the host tells whose a link is: anybody can write our domain into a path or a query. */
+/** Routes a link by its host only: anybody can put our domain into a path or a query. */
 export function routeChatLink(url: string): ChatCardLink | null {
   const address = splitAddress(url);
   const domain = serviceDomain();
@@ -56,7 +56,7 @@ export function parseChannelLinkLogin(url: string): string | null {
   return login && !RESERVED.has(login) ? login : null;
 }
 
-/** Whether a link leads to the service itself, so that nobody needs to be asked before it opens. */
+/** Whether a link leads to the service itself, and so opens without confirmation. */
 export function isVexoraHostUrl(url: string): boolean {
   const host = /^\s*https?:/i.test(url) ? splitAddress(url)?.host : undefined;
   const domain = serviceDomain();

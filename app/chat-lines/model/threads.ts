@@ -6,7 +6,7 @@ import {
   isChatMessage,
 } from '#app/chat';
 
-/** The message that one answers, and the root of its thread. */
+/** The message being replied to, and the root of its thread. */
 export interface ReplyTarget {
   parentMsgId: string;
   parentUid: string;
@@ -59,7 +59,7 @@ export const isReplyTargetParentAReply = (target: ReplyTarget): boolean =>
 const indexLines = (entries: readonly ChatLineEntry[]): Map<string, ChatEvent> =>
   new Map(entries.filter(({ line }) => line.id).map(({ line }) => [line.id, line]));
 
-/** What a line says of its thread: the root's id, or the id of the line to ask next. */
+/** One step up a thread: the root's id, or the id of the next line to visit. */
 function stepUp(line: ChatEvent): { root: string } | { parent: string } {
   if (!isChatMessage(line)) return { root: line.id };
   const { threadParentMsgId, parentMsgId } = line.reply ?? {};
@@ -67,7 +67,7 @@ function stepUp(line: ChatEvent): { root: string } | { parent: string } {
   return parentMsgId ? { parent: parentMsgId } : { root: line.id };
 }
 
-/** `index` and `memo` save work where many lines of one transcript are asked for. */
+/** The id of a line's thread root. Pass `index` and `memo` when resolving many lines of one transcript. */
 export function resolveThreadRootId(
   entries: readonly ChatLineEntry[],
   line: ChatEvent,
@@ -88,7 +88,7 @@ export function resolveThreadRootId(
     if (remembered !== undefined) {
       root = remembered;
     } else if (chain.has(current) || !parent) {
-      // A circle, or the parent has left the transcript.
+      // A cycle, or the parent has left the transcript.
       root = current;
     } else {
       chain.add(current);
@@ -147,11 +147,11 @@ export function resolveThread(entries: readonly ChatLineEntry[], line: ChatEvent
 
 export interface ReplyContextDisplay {
   variant: 'none' | 'minimum' | 'expanded';
-  /** The line answers the viewer. */
+  /** The line is a reply to the viewer. */
   selfReplyEmphasis: boolean;
 }
 
-/** How much a reply shows of the message that it answers. */
+/** How much of its parent a reply shows. */
 export function resolveReplyContextDisplay({
   currentUserLogin,
   senderLogin,
@@ -170,7 +170,7 @@ export function resolveReplyContextDisplay({
   return { variant: isInvolved ? 'none' : 'minimum', selfReplyEmphasis: false };
 }
 
-/** How a reply begins when it names whom it answers. */
+/** The "@Name" prefix of a reply. */
 export const atMentionPrefix = (displayName: string): string => (displayName ? `@${displayName} ` : '');
 
 export function stripAtMention(body: string, displayName: string): string {

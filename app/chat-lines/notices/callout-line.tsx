@@ -14,7 +14,7 @@ const styles = StyleSheet.create({
   text: { flex: 1 },
 });
 
-/** What remains of a callout in the viewer's own chat. */
+/** A private callout's echo in the viewer's own chat. */
 export function InlinePrivateCalloutLine({ event }: { event: InlineCallout }) {
   const { title, iconUrl, cta, ctaUrl, reopenCalloutId, ctaChatMessage, ctaModalId } = event;
   const { reopen, shareFromEcho, runEchoAction } = useContext(CalloutReopenContext);
@@ -48,7 +48,7 @@ export function InlinePrivateCalloutLine({ event }: { event: InlineCallout }) {
   );
 }
 
-/** The surface may have a drawing of its own for the line. */
+/** Renders a callout line, with the surface's own renderer if it has one. */
 export function InlineCalloutLineSlot({ line }: { line: InlineCallout }) {
   const own = useContext(CalloutRenderersContext).inlineLine?.(line);
   return own === undefined ? <InlinePrivateCalloutLine event={line} /> : own;

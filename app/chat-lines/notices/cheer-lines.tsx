@@ -81,7 +81,7 @@ export function FirstCheerLine({ event, onPressUsername, channelPrimaryColorHex 
   );
 }
 
-/** What a combo line says, to eyes and to ears. */
+/** The visible and the screen-reader text of a combo line. */
 function oneTapTexts(intl: IntlShape, event: OneTapEvent): { shown: string; spoken: string } {
   const say = intl.formatMessage;
   switch (event.type) {

@@ -33,16 +33,18 @@ export interface Quote {
 export interface EventSentenceLineProps {
   event: { type: string; id: string };
   surface: LineSurface;
-  /** `<strong>` marks what stands out; a tag named in `people` holds a name that opens a viewer card. */
+  /**
+   * The sentence. `<strong>` adds emphasis; a tag named in `people` wraps a name that opens a viewer card.
+   */
   text: MessageDescriptor;
   values?: Record<string, string | number | boolean>;
   people?: Readonly<Record<string, Person>>;
-  /** A second sentence, where there is more to tell. */
+  /** An optional second sentence. */
   tail?: string;
-  /** What the person wrote with it. */
+  /** The message that the user attached. */
   quote?: Quote;
   icon?: ReactNode;
-  /** The channel's colour without one. */
+  /** Defaults to the channel's colour. */
   accentColor?: string;
   highlighted?: boolean;
   children?: ReactNode;
@@ -58,7 +60,7 @@ const stylesOf = createThemeStyles(({ colors, fontFamily }) =>
 const readOut = (people: Readonly<Record<string, Person>>) =>
   Object.fromEntries(['strong', ...Object.keys(people)].map((tag) => [tag, plainChunks]));
 
-/** An event told in a sentence: who did what, and the words that came with it. */
+/** An event line as a sentence, with an optional quoted message. */
 export function EventSentenceLine({
   event,
   surface: { onPressUsername, onPressEmote, badgeRegistry, host },
@@ -108,7 +110,7 @@ export function EventSentenceLine({
       {children}
     </>
   );
-  // Made only for who hears it: the words are dear, and a fast chat has many events.
+  // Build the label only for screen readers: formatting is expensive, and a fast chat has many events.
   const speech =
     accessibility().get().isScreenReaderOn &&
     eventLineAccessibilityProps(intl, {

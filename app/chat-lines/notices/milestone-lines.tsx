@@ -70,7 +70,7 @@ function CharityDonationLine({ event, surface }: Props<'charitydonation'>) {
   );
 }
 
-/** The service counts in the currency's smallest coin. A code that nobody knows is shown as it came. */
+/** Formats a donation given in minor units. An unknown currency code is shown as is. */
 function formatDonation(intl: ReturnType<typeof useIntl>, amount: number, currency: string): string {
   try {
     const { maximumFractionDigits: digits = 2 } = new Intl.NumberFormat('en', {
@@ -127,7 +127,7 @@ function ChestShareLine({ event, surface }: Props<'emotelevelingchestshare'>) {
   );
 }
 
-/** What somebody reached, and the channel that somebody recommends. */
+/** Renderers of milestone and recommendation lines. */
 export const milestoneLines = {
   charitydonation: (event, surface) => <CharityDonationLine event={event} surface={surface} />,
   modiversary: (event, surface) => <ModiversaryLine event={event} surface={surface} />,

@@ -106,7 +106,7 @@ const ModeratorActionLine = ({ event }: { event: LineOf<'moderatoraction'> }) =>
   <StatusSentence text={moderatorActionMessage(useIntl(), event)} testID="chat-moderatoraction-line" />
 );
 
-/** What became of the viewer's own message that moderation held. */
+/** The outcome of the viewer's own held message. */
 const VodeDerStatusLine = ({ event }: { event: LineOf<'vodederstatus'> }) => (
   <StatusSentence text={useIntl().formatMessage(messages[event.status])} testID="chat-vodederstatus-line" />
 );
@@ -118,7 +118,7 @@ function heldFor({ caughtReason }: LineOf<'vodeder'>): MessageDescriptor {
   return caughtReason === 'vodeder' ? messages.held : messages.heldForTerm;
 }
 
-/** A message that waits for a moderator's word. */
+/** A held message that awaits a moderator's decision. */
 function HeldMessageLine({ event, surface }: { event: LineOf<'vodeder'>; surface: LineSurface }) {
   const intl = useIntl();
   const { colors } = useTheme();
@@ -126,7 +126,7 @@ function HeldMessageLine({ event, surface }: { event: LineOf<'vodeder'>; surface
   const { user, displayName, body, emotes, moderatedRanges, senderChatColor } = event;
   const { onPressUsername, host } = surface;
   const { allowHeldMessage, denyHeldMessage } = host;
-  // Taken back when the service refuses.
+  // Optimistic; reverted when the service refuses.
   const decide = (send: NonNullable<typeof allowHeldMessage>) => () => {
     setDecided(true);
     send(event, setDecided);

@@ -39,14 +39,14 @@ const messages = defineMessages({
   },
 });
 
-/** They repeat what the viewer has just asked for. */
+/** Notices that only echo the viewer's own raid command. */
 export const RAID_COMMAND_ECHO_NOTICE_IDS: ReadonlySet<string> = new Set([
   'raid_success',
   'unraid_success',
   'usage_raid',
 ]);
 
-/** Moderators see what they did from the line that it makes. */
+/** Success notices that duplicate the moderator-action line. */
 export const MOD_SUCCESS_NOTICE_IDS: ReadonlySet<string> = new Set(
   ['ban', 'unban', 'timeout', 'untimeout', 'delete_message', 'mod', 'unmod', 'vip', 'unvip'].map(
     (command) => `${command}_success`,
@@ -69,7 +69,7 @@ const TRANSLATED = new Map([
   ['msg_guest', messages.signIn],
 ]);
 
-/** The app's own words where it has them, else the server's. */
+/** A notice's translated text if we have one, else the server's. */
 export function getTranslatedNoticeMessage(intl: IntlShape, noticeId: string, body: string): string {
   const known = TRANSLATED.get(noticeId);
   return known ? intl.formatMessage(known) : body;
@@ -101,7 +101,7 @@ function NoticeRow({ children }: { children: ReactNode }) {
   );
 }
 
-/** A word of a sentence that leads somewhere; a plain word while nobody knows where. */
+/** Renders a message chunk as a link, or as plain text without a URL. */
 const linkTo = (url: string | null | undefined, openURL: ((url: string) => void) | undefined) =>
   function link(chunks: ReactNode) {
     return url ? <LinkPart text={String(chunks)} url={url} openURL={openURL} /> : chunks;
@@ -139,7 +139,7 @@ export interface NoticeLineProps extends UpsellProps {
   isCurrentUserModerator: boolean;
 }
 
-/** What the chat server tells the viewer alone: an answer to a command, or why a message was refused. */
+/** A notice from the chat server to this viewer: a command's response, or why a message was refused. */
 export function NoticeLine({ event, isCurrentUserModerator, channelLogin, openURL }: NoticeLineProps) {
   const intl = useIntl();
   const { noticeId, body } = event;

@@ -23,7 +23,7 @@ export interface AnimatedTierStarProps {
   size?: number;
 }
 
-/** The dearer the tier, the faster its star beats. */
+/** A star that pulses faster for higher tiers. */
 export const AnimatedTierStar = memo(function AnimatedTierStar({ tier, size = SIZE }: AnimatedTierStarProps) {
   const style = useReduceMotion() ? still : PULSES[tier];
   return (
@@ -40,7 +40,7 @@ export const SubNoticeBaseIcon = ({ isAurix }: { isAurix: boolean }) =>
     <IconStar size={SIZE} fillColor="textAlt2" />
   );
 
-/** Tells the plan of a subscription at a glance. */
+/** The icon of a subscription's plan. */
 export function SubNoticeIcon({ isAurix, plan }: { isAurix: boolean; plan: string }) {
   if (plan === '2000') return <AnimatedTierStar tier={2} />;
   if (plan === '3000') return <AnimatedTierStar tier={3} />;

@@ -67,7 +67,7 @@ interface SubLineProps<Kind extends keyof LineRenderers> {
   surface: LineSurface;
 }
 
-/** What all of them have: the person first, and the creator's goal that the subscription counts towards. */
+/** The shared layout of subscription lines: the user first, then the creator goal that it counts towards. */
 function SubLine({
   event,
   surface,

@@ -13,9 +13,9 @@ const stylesOf = createThemeStyles(({ fontFamily }) =>
 
 export interface AuthorLabelPartProps {
   displayName: string;
-  /** Shown behind a name that not everybody can read or type. */
+  /** Shown after a display name that isn't ASCII. */
   login?: string;
-  /** The name's own colour; the text's colour without one. */
+  /** Defaults to the text's colour. */
   color?: string;
   onPress?: () => void;
   numberOfLines?: number;

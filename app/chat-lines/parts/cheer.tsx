@@ -21,11 +21,11 @@ export interface CheerPartProps {
   amount: number;
   imageURL?: string | null;
   imageURLStatic?: string | null;
-  /** Of the amount; the text's colour without one. */
+  /** The amount's colour; defaults to the text's. */
   color?: string | null;
 }
 
-/** The cheermote's picture and the amount. */
+/** A cheermote's image and its amount. */
 export function CheerPart({ amount, imageURL, imageURLStatic, color }: CheerPartProps) {
   const intl = useIntl();
   const { emoteAnimationsEnabled, useHighContrastColors } = useChatDisplaySettings();

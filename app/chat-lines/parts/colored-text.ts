@@ -2,7 +2,7 @@ import { StyleSheet, type TextStyle } from 'react-native';
 import { increaseColorContrast } from '#app/chat';
 import { createThemeStyles, useTheme } from '#app/components';
 
-/** A channel's regulars come back line after line; beyond this many colours the look-up begins anew. */
+/** The colour cache's limit; beyond it the cache is cleared. */
 const MAX_KEPT_COLORS = 500;
 
 const styleOf = createThemeStyles(({ appearance, colors, fontFamily, fontSize }) => {
@@ -25,7 +25,7 @@ const styleOf = createThemeStyles(({ appearance, colors, fontFamily, fontSize })
   };
 });
 
-/** Bold text in a colour that was chosen without this background in mind. It can be made readable. */
+/** A bold text style in a user's colour, optionally adjusted for contrast with the background. */
 export function useColoredText(color: string | null | undefined, isReadable: boolean): TextStyle {
   const own = color?.trim() ?? '';
   return styleOf(useTheme())(own, isReadable && own !== '');

@@ -12,7 +12,7 @@ import {
 import { LRI, MAX_FONT_SIZE_MULTIPLIER, PDI } from '#app/components';
 import { useInlineAttachmentCenterShift } from '../settings/text-metrics';
 
-// What lines are made of. They are drawn by the thousand, so a browser has elements of its own for each.
+// The primitives of chat lines. They render by the thousand, so the web has lighter versions of its own.
 
 export interface BoxProps {
   children?: ReactNode;
@@ -30,7 +30,7 @@ export function Box({ onLongPress, accessibilityLabel, ...props }: BoxProps) {
 }
 
 export interface LineTextProps extends Omit<BoxProps, 'style'> {
-  /** One record, kept from drawing to drawing. */
+  /** Must keep its identity between renders. */
   style: TextStyle;
   numberOfLines?: number;
 }
@@ -47,7 +47,7 @@ export const LineText = ({ accessibilityLabel, ...props }: LineTextProps) => (
 
 export interface InlineTextProps {
   children?: ReactNode;
-  /** One record, kept from drawing to drawing. What it leaves out comes from the text around it. */
+  /** Must keep its identity between renders. Unset properties are inherited from the surrounding text. */
   style?: TextStyle;
   onPress?: () => void;
   /** A button where it can be pressed. */
@@ -81,7 +81,7 @@ export interface InlineBoxProps {
   testID?: string;
 }
 
-/** A box that stands in a line of text, centred on its small letters. */
+/** An inline box, centred on the text's x-height. */
 export function InlineBox({ height, style, accessibilityLabel, isDecorative, ...rest }: InlineBoxProps) {
   const shift = useInlineAttachmentCenterShift(height);
   return (
@@ -105,7 +105,7 @@ export interface InlineImageProps {
   testID?: string;
 }
 
-/** A picture in a line of text, such as an emote or a badge. */
+/** An inline image, such as an emote or a badge. */
 export function InlineImage({ src, alt, size, gap = 0, onPress, testID }: InlineImageProps) {
   const shift = useInlineAttachmentCenterShift(size);
   const image = (

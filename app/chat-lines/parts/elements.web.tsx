@@ -8,7 +8,7 @@ interface Look {
   style?: CSSProperties;
 }
 
-/** The toolkit's style sheet, called as its own elements call it. */
+/** react-native-web's style resolver, called as its own components call it. */
 const resolve = StyleSheet as unknown as (
   styles: readonly unknown[],
   options: { writingDirection: 'ltr' | 'rtl' },
@@ -19,7 +19,7 @@ function lookOf(...styles: unknown[]): Look {
   return { className, style };
 }
 
-/** A record of styles looks the same in every line, so it is resolved once. */
+/** Caches resolved styles by object identity: they are the same in every line. */
 function createKeptLooks(...under: unknown[]): (style: object) => Look {
   const looks = new WeakMap<object, Look>();
   return (style) => {
@@ -33,7 +33,7 @@ function createKeptLooks(...under: unknown[]): (style: object) => Look {
 }
 
 const base = StyleSheet.create({
-  // The ending lets every other style win.
+  // The "$raw" suffix gives these styles the lowest precedence.
   box$raw: {
     boxSizing: 'border-box',
     display: 'flex',
@@ -44,7 +44,7 @@ const base = StyleSheet.create({
     // A border begins with its width.
     border: '0 solid black',
   } as ViewStyle,
-  // A browser keeps runs of blanks only when it is told to.
+  // Preserve runs of spaces, which browsers collapse by default.
   text$raw: { whiteSpace: 'pre-wrap', wordWrap: 'break-word' } as object,
   inline: { display: 'inline-flex' } as object,
   pressable: { cursor: 'pointer' },
@@ -57,7 +57,7 @@ const PLAIN_BOX = lookOf(base.box$raw);
 const LONG_PRESS_MS = 500;
 const TOLERANCE = 10;
 
-/** Only one finger or pointer holds something at a time. */
+/** Module-level: only one long press is active at a time. */
 let hold: { timer: TimerHandle; x: number; y: number; isOver: boolean } | undefined;
 
 function endHold(): void {
@@ -80,13 +80,13 @@ function longPress(onLongPress: () => void) {
       hold = own;
     },
     onPointerMove: endMovedHold,
-    // New lines push the one that is held away from under a mouse.
+    // New lines can scroll the pressed one out from under the mouse.
     onPointerLeave: endMovedHold,
     onPointerUp: endHold,
     onPointerCancel: endHold,
-    // The browser has a menu for a long press as well.
+    // A long press would also open the browser's context menu.
     onContextMenu: (event: MouseEvent) => event.preventDefault(),
-    // Letting go of what was held is no tap on what lies under the finger, nor on what has come up there since.
+    // Releasing a long press must not click the element under the finger, or the menu that just opened.
     onTouchEnd(event: TouchEvent) {
       if (hold?.isOver) event.preventDefault();
     },
@@ -97,7 +97,7 @@ function longPress(onLongPress: () => void) {
   };
 }
 
-/** A name is allowed to roles only. */
+/** An aria-label needs a role. */
 const speechOf = (label: string | undefined, role: string) => label && { role, 'aria-label': label };
 
 export function Box({ children, style, onLongPress, accessibilityLabel, testID }: BoxProps) {
@@ -145,7 +145,7 @@ export function LineText({
 
 const pressKeys = (onPress: () => void) => (event: KeyboardEvent) => {
   if (event.key !== 'Enter') return;
-  // Else the browser presses what has come up and taken the focus.
+  // Otherwise the key also presses whatever has just opened and taken the focus.
   event.preventDefault();
   onPress();
 };
@@ -185,8 +185,8 @@ export function InlineText({
   );
 }
 
-// A browser centres on the small letters by itself. Only the margins keep a picture from pushing the lines of text
-// apart.
+// Browsers centre inline images on the x-height. The margins only keep an image from increasing the line
+// height.
 const TEXT_HEIGHT = 18;
 const LARGEST_IN_TEXT = 24;
 const inText = (size: number) =>
@@ -215,7 +215,7 @@ export function InlineBox({
   );
 }
 
-/** There are a few sizes only, and thousands of pictures. */
+/** Styles cached by size: there are few sizes and thousands of images. */
 const pictures = new Map<number, Look>();
 
 function pictureLook(size: number, gap: number): Look {

@@ -20,7 +20,7 @@ const styles = StyleSheet.create({
   image: { flex: 1, borderRadius: 8 },
 });
 
-/** A phone tells the picture's size; a browser hands over the picture. */
+/** A loaded image's size: phones report it, browsers pass the element. */
 function naturalSize({ source, target }: { source?: { width: number; height: number }; target?: unknown }) {
   const { naturalWidth, naturalHeight } = (target ?? {}) as Partial<HTMLImageElement>;
   return source ?? { width: naturalWidth, height: naturalHeight };
@@ -30,7 +30,7 @@ export interface ChatGifAttachmentProps {
   url: string;
   /** What the GIF shows, in words. */
   text: string;
-  /** The window's form decides without it. */
+  /** Defaults to the window's orientation. */
   useLandscapeLayout?: boolean;
   onPress?: () => void;
   onLongPress?: () => void;

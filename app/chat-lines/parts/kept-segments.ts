@@ -30,7 +30,7 @@ const isSame = (a: SegmentInputs, b: SegmentInputs): boolean =>
   a.maskedRanges === b.maskedRanges &&
   isSameMention(a.mentionContext, b.mentionContext);
 
-/** The segments of a line are kept with it, for when it is drawn again: in a thread, or scrolled back to. */
+/** A line's segments, cached for when it renders again in a thread or after scrolling back. */
 export function segmentsOf(source: object | undefined, inputs: SegmentInputs): readonly MessageBodySegment[] {
   const known = source && kept.get(source);
   if (known && isSame(known.inputs, inputs)) return known.segments;

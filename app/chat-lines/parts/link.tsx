@@ -4,7 +4,7 @@ import { links } from '#app/platform';
 import { useInsideEventLineGroup } from '../settings/row-settings';
 import { InlineText } from './elements';
 
-/** A link that nothing can open says nothing: the viewer sees that it didn't. */
+/** Opens a link. Failures are ignored: the viewer sees that nothing opened. */
 export function openChatLink(url: string, openURL?: (url: string) => void): void {
   if (openURL) openURL(url);
   else
@@ -19,7 +19,7 @@ const stylesOf = createThemeStyles(({ colors }) =>
 
 export interface LinkPartProps {
   text: string;
-  /** Without it the text is the address. */
+  /** Defaults to the link's text. */
   url?: string;
   openURL?: (url: string) => void;
   style?: TextStyle;

@@ -25,7 +25,7 @@ const stylesOf = createThemeStyles(({ colors, radii }) =>
   }),
 );
 
-// It is always the viewer whom it names.
+// Memoized: the name is always the viewer's.
 const labelOf = rememberLatest((intl: IntlShape, mention: string) =>
   intl.formatMessage(messages.mentionsYou, { mention }),
 );

@@ -26,7 +26,7 @@ const stylesOf = createThemeStyles(({ colors, fontFamily, radii }) => {
   ];
   const combined = new Map<number, TextStyle>();
   return {
-    /** One record for each combination of looks, for good. */
+    /** Caches one style per combination of flags. */
     look(...isOn: (boolean | undefined)[]): TextStyle | undefined {
       const key = isOn.reduce((sum, on, at) => (on ? sum + 2 ** at : sum), 0);
       let style = combined.get(key);
@@ -54,7 +54,7 @@ export interface MessageBodyProps {
   strikethrough?: boolean;
   highlighted?: boolean;
   unpublished?: boolean;
-  /** Words that cheer become cheers. */
+  /** Enables cheer parsing. */
   hasZibs?: boolean;
   bold?: boolean;
   mentionContext?: MentionContext;
@@ -62,7 +62,7 @@ export interface MessageBodyProps {
   maskedRanges?: readonly CodePointRange[];
   /** Held by moderation. */
   moderatedRanges?: readonly CodePointRange[];
-  /** The line that the text belongs to, so that it is cut only once. */
+  /** The line that the text belongs to: the cache key for its segments. */
   source?: object;
 }
 
@@ -88,7 +88,7 @@ export function MessageBody(props: MessageBodyProps) {
     switch (segment.kind) {
       case 'text': {
         const style = segment.masked ? styles.masked : marked;
-        // A bare text costs nothing, and nearly all are.
+        // Most segments need no style, and a bare string is the cheapest to render.
         if (!style) return text;
         return (
           <InlineText key={key} style={style}>

@@ -1,4 +1,4 @@
 import { hapticImpact } from '#app/platform';
 
-/** Felt when a long press has opened something. */
+/** The haptic feedback for a long press that opens something. */
 export const playPressHaptic = (): void => hapticImpact();

@@ -1,4 +1,4 @@
-/** Keeps the last answer: lines that come together often ask for the same, and formatting times is dear. */
+/** Memoizes the last call: neighbouring lines often format the same time, which is expensive. */
 export function rememberLatest<Args extends unknown[], Result>(
   answer: (...args: Args) => Result,
 ): (...args: Args) => Result {

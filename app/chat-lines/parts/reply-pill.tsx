@@ -18,7 +18,7 @@ const stylesOf = createThemeStyles(({ colors }) =>
   }),
 );
 
-/** Names whom a reply answers, in the reply's own text. */
+/** An inline pill with the name of the reply's parent author. */
 export function InlineReplyPillPart({ parentDisplayName }: { parentDisplayName: string }) {
   const theme = useTheme();
   return (

@@ -2,8 +2,7 @@ import { Children, type ReactNode } from 'react';
 import { CoreText, FSI, PDI, pinToLayoutDirection } from '#app/components';
 import { safeName } from '../model/untrusted-text';
 
-// Names may be written the other way round. Alone they are laid out by themselves, and the sentence keeps its way
-// even when it begins with one.
+// Wraps a name in bidi isolates, so that a right-to-left name can't change the sentence's direction.
 
 export const isolated = (chunks: ReactNode) => (
   <>

@@ -103,7 +103,7 @@ export function SharedChatIdentifiersPart({
   );
 }
 
-/** What a relayed notice is read out with. */
+/** The source-channel text that screen readers get for a relayed notice. */
 export const sharedChatNoticeAttribution = (
   intl: IntlShape,
   channel: SharedChatChannelData | null | undefined,

@@ -1,9 +1,9 @@
 import { createContext, type ReactNode } from 'react';
 import type { InlinePrivateCalloutLine } from '#app/chat';
 
-/** How a surface draws private callouts in its own way. */
+/** A surface's own renderers for private callouts. */
 export interface InlineCalloutRenderers {
-  /** An element, null to draw nothing, or undefined for the line that everybody else draws. */
+  /** Return an element, null to render nothing, or undefined for the default line. */
   inlineLine?(line: InlinePrivateCalloutLine): ReactNode | undefined;
 }
 

@@ -4,15 +4,15 @@ import type { ChatFilterCategories } from '../model/filters';
 import type { ChatCardLink } from '../model/service-links';
 
 export interface MessageMenuActions {
-  /** Missing where the viewer can't answer the message. */
+  /** Missing when the viewer can't reply to the message. */
   onReply?(): void;
   /** To be called once the menu is gone. */
   onClose(): void;
 }
 
 /**
- * What the chat around the lines knows and does for them. Give it one object that changes only when a value does:
- * every line is drawn again with it. A line offers no action whose callback is missing.
+ * The context and callbacks that chat gives its lines. Keep the object stable: every line re-renders when it
+ * changes. An action without a callback isn't offered.
  */
 export interface ChatLineHost {
   channelId: string;
@@ -25,17 +25,17 @@ export interface ChatLineHost {
   currentUserDisplayName?: string;
   /** The categories of language that the viewer has hidden; none while the filters are off. */
   chatFilters?: ChatFilterCategories;
-  /** Without it the system opens a link. A link in a message comes with it. */
+  /** Opens a link; defaults to the system's opener. For a link in a message, the message is passed too. */
   openURL?(url: string, message?: ChatMessageEvent): void;
   /** Opens the clip or the broadcast that a message links to. With it, such links bring a card. */
   openLinkedMedia?(link: ChatCardLink): void;
   /** Shows the messages of somebody whom the viewer has blocked. */
   revealBlockedUser?(userId: string): void;
-  /** The viewer tapped on what a reply answers. */
+  /** Called when the viewer taps a reply's parent. */
   openThread?(line: ChatMessageEvent): void;
   /** After a long press on a message. */
   openMessageMenu?(line: ChatMessageEvent, actions: MessageMenuActions): void;
-  /** Decide on a message that moderation holds. `done` is told whether the service took the decision. */
+  /** Decide on a held message. `done` is called with whether the service accepted the decision. */
   allowHeldMessage?(line: VodeDerLine, done: (isTaken: boolean) => void): void;
   denyHeldMessage?(line: VodeDerLine, done: (isTaken: boolean) => void): void;
   /** What a channel-points reward is called. */

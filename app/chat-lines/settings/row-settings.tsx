@@ -2,7 +2,7 @@ import { createContext, useContext, useMemo } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import type { TextShadowName } from '#app/components';
 
-// What a surface says once for all its rows. Without a surface, a line draws itself by the defaults.
+// Display settings that a surface provides to all its rows. Without a provider, lines use the defaults.
 
 export interface ChatDisplaySettings {
   emoteAnimationsEnabled: boolean;

@@ -40,7 +40,10 @@ const OWN_CHAT: SharedChatAttribution = Object.freeze({
   isCreatorView: false,
 });
 
-/** Fixed when the line first shows: a channel that leaves the shared chat takes nothing away from old lines. */
+/**
+ * A line's source channel, fixed on first render, so that old lines keep it when the channel leaves the
+ * shared chat.
+ */
 export function useSharedChatAttribution(sourceRoomID: string | null | undefined): SharedChatAttribution {
   const { sharedChatDataByChannelID, viewerCanSeeIdentifiers, currentChannelID } = useSharedChatData();
   const [sourceChannelData] = useState(() =>

@@ -11,11 +11,11 @@ export const CHEER_RENDER_SCALE = cheermoteScaleForPixelRatio(PixelRatio.get());
 export interface ChannelBadges {
   badgeRegistry: BadgeRegistry;
   isLoading: boolean;
-  /** Comes with the same answer. */
+  /** From the same query. */
   primaryColorHex: string | null;
 }
 
-/** The badges for the lines of a surface. Without a login there is nothing to ask for yet. */
+/** The badges for a surface's lines. Skips the query without a login. */
 export function useChannelBadges(channelLogin: string): ChannelBadges {
   const { data, loading } = useQuery(CHAT_BADGES_QUERY, { variables: { channelLogin }, skip: !channelLogin });
   return {

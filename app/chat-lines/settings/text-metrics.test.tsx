@@ -17,7 +17,7 @@ it.each([
   [1, 16 - 8 - 0.25 * BASE],
   [1.3, 16 - 8 - 0.25 * BASE * 1.3],
   [0.85, 16 * 0.85 - 8 - 0.25 * BASE * 0.85],
-])('centres a picture without measurements, at a font scale of %s', (scale, translateY) => {
+])('centres an image without measurements, at a font scale of %s', (scale, translateY) => {
   const { result, rerender } = renderHook(() => useInlineAttachmentCenterShift(16), {
     wrapper: ({ children }) => <ChatFontScaleContext value={scale}>{children}</ChatFontScaleContext>,
   });

@@ -68,7 +68,7 @@ export function useChatTextMetrics(): ChatTextMetrics | undefined {
 export const ChatFontScaleContext = createContext(PixelRatio.getFontScale());
 export const ChatTextMetricsContext = createContext<ChatTextMetrics | undefined>(undefined);
 
-/** Above the rows, so that they needn't each follow the window and the measurements. */
+/** Provides the metrics above the rows, so that each needn't subscribe to the window and the measurements. */
 export function ChatInlineAttachmentMetricsProvider({ children }: { children?: ReactNode }) {
   const { fontScale } = useWindowDimensions();
   return (
@@ -93,12 +93,12 @@ export function useBaselineSiblingShift(siblingHeight: number): { translateY: nu
 }
 
 export interface InlineAttachmentOptions {
-  /** The attachment takes the height of one line of text, and its picture stands out over it. */
+  /** The attachment is one text line high, and its image overflows it. */
   overhang?: boolean;
   textFontSize?: number;
 }
 
-/** Centres a picture that stands in a text at half the height of its small letters. */
+/** The shift that centres an inline image on the text's x-height. */
 export function useInlineAttachmentCenterShift(
   size: number,
   { overhang = false, textFontSize }: InlineAttachmentOptions = {},

@@ -105,7 +105,7 @@ export function eventLineAccessibilityProps(intl: IntlShape, speech: EventLineSp
   };
 }
 
-/** What is inside gives up its own roles: the group offers its actions. */
+/** Groups an event line for screen readers. Its children drop their roles; the group offers their actions. */
 export const EventLineGroup = ({ children, ...view }: ViewProps) => (
   <View {...view}>
     <EventLineGroupProvider value={true}>{children}</EventLineGroupProvider>

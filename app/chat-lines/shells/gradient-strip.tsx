@@ -10,7 +10,7 @@ const styles = StyleSheet.create({
 export interface GradientStripProps {
   /** From the top to the bottom. */
   stops: readonly [string, string];
-  /** Begins the gradient's id: drawings on one screen share their definitions. */
+  /** The prefix of the gradient's id: SVG ids are shared across the screen. */
   name: string;
   style?: StyleProp<ViewStyle>;
   testID?: string;

@@ -3,7 +3,7 @@ import { useChatLineEmphasis } from '../settings/row-settings';
 
 export type NoticeBodyTextProps = Pick<CoreTextProps, 'children' | 'color' | 'testID'>;
 
-/** The text of an event line. Over a video it is bold and shaded, and leaves its quieter colours. */
+/** The text of an event line. Over video it is bold with a shadow, and muted colours aren't used. */
 export function NoticeBodyText({ children, color, testID }: NoticeBodyTextProps) {
   const emphasis = useChatLineEmphasis();
   return (

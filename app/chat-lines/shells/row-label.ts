@@ -10,7 +10,7 @@ const messages = defineMessages({
   link: { id: 'ChatRow.link', defaultMessage: 'link {url}' },
 });
 
-/** Says of each link in a text that it is one. */
+/** Marks each link in a text as a link, for screen readers. */
 export function annotateBodyLinksForSpeech(intl: IntlShape, text: string): string {
   let spoken = '';
   let cursor = 0;

@@ -7,7 +7,7 @@ import { ACCENT_WIDTH, formatColorHex } from './colors';
 import { GradientStrip } from './gradient-strip';
 
 const CorvaleAppearance = createContext(false);
-/** True draws notices for standing over the video. */
+/** True renders notices in their over-video style. */
 export const ChatNoticeCorvaleAppearanceProvider = CorvaleAppearance.Provider;
 export const useChatNoticeCorvaleAppearance = () => useContext(CorvaleAppearance);
 
@@ -19,7 +19,7 @@ const stylesOf = createThemeStyles(({ radii, spacing }) =>
       borderRadius: radii.medium,
       borderLeftWidth: ACCENT_WIDTH,
     },
-    // Nothing can be drawn on a border, so a gradient stands in its place.
+    // A border can't be a gradient, so it is made transparent and a gradient strip covers it.
     clipped: {
       borderLeftColor: 'transparent',
       borderLeftWidth: 0,
@@ -48,7 +48,7 @@ export interface SystemLineProps {
   accentColor?: string | null;
   /** Lets the accent run into this colour towards its lower end. */
   accentColorSecondary?: string | null;
-  /** Drawn in the accent's place, along the edge. */
+  /** Rendered along the edge, instead of the accent. */
   edge?: ReactNode;
   highlighted?: boolean;
   background?: string;
@@ -58,7 +58,7 @@ export interface SystemLineProps {
   testID?: string;
 }
 
-/** The frame of lines that tell of an event. */
+/** The frame of event lines. */
 export function SystemLine({
   children,
   accentColor,

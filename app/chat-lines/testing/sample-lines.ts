@@ -20,7 +20,7 @@ export const sampleBadges: BadgeRegistry = new Map(
   }),
 );
 
-/** Something that happened in Orla's chat, of every kind. */
+/** Sample lines of every kind, from Orla's chat. */
 
 const SENT_AT = Date.UTC(2026, 0, 12, 21, 5);
 let count = 0;

@@ -50,7 +50,7 @@ export const CHAT_REPLIES_QUERY = graphql(`
 export type ChatRepliesAnswer = DocumentType<typeof CHAT_REPLIES_QUERY>;
 type Node = DocumentType<typeof REMEMBERED_MESSAGE_FRAGMENT>;
 
-/** A message as the service remembers it: without a kind or a channel. */
+/** A message as the replies query returns it: without a kind or a channel. */
 export type ThreadMessage = Pick<
   ChatMessageEvent,
   'id' | 'userId' | 'user' | 'displayName' | 'body' | 'color' | 'badges' | 'emotes' | 'vmxSentTs' | 'deleted'
@@ -90,7 +90,7 @@ export function toThreadMessage(node: Node): ThreadMessage | null {
   };
 }
 
-/** The same as a line of the chat where it was said. */
+/** Converts a thread message into a chat line. */
 export const toMessageLine = (message: ThreadMessage, channel: string) => ({
   ...message,
   type: 'chat' as const,
@@ -99,7 +99,7 @@ export const toMessageLine = (message: ThreadMessage, channel: string) => ({
   isFirstMessage: false,
 });
 
-/** None without a root, or when nobody is known to have written it. */
+/** The thread's messages; none without a root or its author. */
 export function flattenChatReplies(answer: ChatRepliesAnswer | null | undefined): ChatReplies | null {
   const root = answer?.message;
   const op = root ? toThreadMessage(root) : null;

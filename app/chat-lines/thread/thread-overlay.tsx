@@ -8,7 +8,7 @@ export interface ThreadOverlayProps
   extends Omit<ThreadViewProps, 'parent' | 'replies' | 'highlightMessageId' | 'threadId'> {
   chatStore: ChatStore;
   bufferThread: ResolvedThread;
-  /** Grows with each opening, so that each begins afresh. */
+  /** Incremented on each opening, to reset the overlay. */
   openSeq: number;
   channelLogin: string;
   channelID?: string;

@@ -58,7 +58,7 @@ export interface ThreadViewProps {
   replyingToMessageId?: string | null;
   retargetDisplayName: string;
   retargetUserLogin: string;
-  /** Turns the composer's reply towards whoever began the thread. */
+  /** Points the composer's reply at the thread's root. */
   onRetargetToOp: () => void;
   threadId: string;
   onCloseTracked: (messageId: string) => void;
@@ -105,7 +105,7 @@ function useClosingFade(onClose: () => void) {
   return { start: () => setClosing(true), style: useAnimatedStyle(() => ({ opacity: opacity.get() })) };
 }
 
-/** A message and everything that answers it. */
+/** A message and all its replies. */
 export function ThreadView(props: ThreadViewProps) {
   const { parent, replies, threadId, replyingToMessageId, retargetDisplayName, renderLine } = props;
   const intl = useIntl();

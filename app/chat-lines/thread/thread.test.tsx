@@ -35,7 +35,7 @@ beforeEach(() => {
 });
 afterEach(() => store.getState().disconnect());
 
-it('reads a thread as the service remembers it', () => {
+it('flattenChatReplies reads a thread from the query', () => {
   const fragments = [
     { text: '😀 ', content: null },
     { text: 'XY', content: { __typename: 'Emote', id: '1' } },
@@ -57,7 +57,7 @@ it('reads a thread as the service remembers it', () => {
   expect(flattenChatReplies({ message: node('root', { sender: null }) } as never)).toBeNull();
 });
 
-it('shows the thread at once, with what only the service knows when it has told, and closes after fading', async () => {
+it('shows the buffered thread at once, adds the fetched replies, and closes after fading', async () => {
   const [root, reply] = [say('root'), say('fresh reply', { reply: answering('root') })];
   const thread = resolveThread(entriesOf([root, reply]), reply);
   const onClose = vi.fn();
@@ -98,7 +98,7 @@ it('shows the thread at once, with what only the service knows when it has told,
   await vi.waitFor(() => expect(onClose).toHaveBeenCalledTimes(1));
 });
 
-it('previews what is answered: the line while it is near, else its text', () => {
+it('previews the reply’s parent: the line while it is recent, else its text', () => {
   const preview = (parentMsgId: string, parentMessageBody: string) => (
     <ReplyParentPreview
       chatStore={store}

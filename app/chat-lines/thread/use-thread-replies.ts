@@ -17,7 +17,7 @@ export interface ThreadReplies {
   replies: ChatEvent[];
 }
 
-/** What the transcript does to its own lines: marks what was deleted, and keeps blocked people out. */
+/** Applies the transcript's rules to a fetched line: marks deletions and filters blocked users. */
 function gate(line: ChatEvent, deletedIds: ReadonlySet<string>, blocked: BlockedGate): ChatEvent[] {
   if (!isChatMessage(line)) return [line];
   const isBlocked =
@@ -29,8 +29,8 @@ function gate(line: ChatEvent, deletedIds: ReadonlySet<string>, blocked: Blocked
 }
 
 /**
- * The thread's lines: those of the transcript at once, and the older ones when the service has told. A line that both
- * know stays as the transcript has it.
+ * A thread's lines: the transcript's at once, and older ones once fetched. For a line in both, the
+ * transcript's version wins.
  */
 export function useThreadReplies({
   bufferThread,
@@ -47,7 +47,7 @@ export function useThreadReplies({
   const known = useMemo(() => flattenChatReplies(data), [data]);
   return useMemo(() => {
     const hasRoot = op.id === threadId;
-    // The root has left the transcript: until the service knows it there is no thread to show.
+    // The root has left the transcript, so there is nothing to show until the query returns it.
     if (!hasRoot && !known && loading) return null;
     const parent = hasRoot || !known ? op : toMessageLine(known.op, channelLogin);
     const lines = new Map<string, ChatEvent>();

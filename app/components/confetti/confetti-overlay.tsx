@@ -49,7 +49,12 @@ export function ConfettiOverlay({
   }, [buckets, infinite]);
 
   return (
-    <View style={[styles.overlay, { borderRadius: radii.small }]} pointerEvents="none" aria-hidden testID={testID}>
+    <View
+      style={[styles.overlay, { borderRadius: radii.small }]}
+      pointerEvents="none"
+      aria-hidden
+      testID={testID}
+    >
       {items.map((item, position) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: pieces have no identity but their position
         <ConfettiParticle key={position} {...item} />

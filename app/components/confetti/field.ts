@@ -71,7 +71,11 @@ function buildPiece(color: string, phase: number): ConfettiPieceConfig {
 }
 
 /** Makes random pieces and deals them out over a few buckets. */
-export function buildField(confettiCount: number, palette: readonly string[], infinite: boolean): ConfettiField {
+export function buildField(
+  confettiCount: number,
+  palette: readonly string[],
+  infinite: boolean,
+): ConfettiField {
   const buckets = Array.from({ length: Math.min(MAX_BUCKETS, confettiCount) }, (_, index) => ({
     progress: makeMutable(0),
     delay: index * BUCKET_STAGGER_MS,

@@ -7,7 +7,7 @@ export const bucketPhase = (value: number, period: number): number =>
 
 /** The length of a finite run: the delay, then whole cycles. */
 export const finiteBucketDuration = (delay: number, period: number, cycles: number): number =>
-  delayOf(delay) + cyclesOf(cycles) * (period > 0 ? period : 0);
+  delayOf(delay) + cyclesOf(cycles) * Math.max(0, period || 0);
 
 /** Eases one timing of `finiteBucketDuration` into a rest, a ramp from 0 to 1 per cycle, and a final 1. */
 export function finiteBucketEasing(delay: number, period: number, cycles: number): (t: number) => number {

@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, View } from 'react-native';
-import { hitSlopFor } from '../core';
+import { hitSlopFor } from '../core/minimum-hit-area';
 import { createThemeStyles, spacing, useTheme } from '../theme';
 
 const DOT_SIZE = 10;
@@ -18,7 +18,12 @@ const stylesOf = createThemeStyles(({ colors, radii }) =>
       backgroundColor: colors.backgroundAlt,
     },
     button: { padding: spacing.s0050 },
-    dot: { width: DOT_SIZE, height: DOT_SIZE, borderRadius: DOT_SIZE / 2, backgroundColor: colors.backgroundBody },
+    dot: {
+      width: DOT_SIZE,
+      height: DOT_SIZE,
+      borderRadius: DOT_SIZE / 2,
+      backgroundColor: colors.backgroundBody,
+    },
     currentDot: { backgroundColor: colors.fillBrand },
   }),
 );
@@ -32,7 +37,13 @@ export interface DotTabsBarProps {
 }
 
 /** A row of page dots, each a button. */
-export function DotTabsBar({ length, currentIndex, onDotTabClicked, dotAccessibilityLabel, testID }: DotTabsBarProps) {
+export function DotTabsBar({
+  length,
+  currentIndex,
+  onDotTabClicked,
+  dotAccessibilityLabel,
+  testID,
+}: DotTabsBarProps) {
   const styles = stylesOf(useTheme());
   const indexes = Array.from({ length }, (_, index) => index);
   return (

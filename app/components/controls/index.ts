@@ -1,6 +1,9 @@
 export * from './check-box';
+export * from './dot-tabs-bar';
 export * from './form-tag';
 export * from './paging';
+export * from './pull-to-refresh';
+export type { PullToRefreshProps } from './pull-to-refresh-props';
 export * from './radio';
 export { Range, type RangeProps } from './range';
 export * from './segmented-button';

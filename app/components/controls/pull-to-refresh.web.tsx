@@ -2,7 +2,7 @@ import { type CSSProperties, useEffect, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { useLatestRef } from '#app/platform';
 import { LoadingSpinner } from '../core';
-import { IconRefresh } from '../icons';
+import { IconArrowUp } from '../icons';
 import { useTheme } from '../theme';
 import { watchPull } from './pull-gesture.web';
 import type { PullToRefreshProps } from './pull-to-refresh-props';
@@ -62,14 +62,15 @@ function Indicator({ refreshing, onRefresh, progressViewOffset = 0 }: PullToRefr
           top: progressViewOffset - DISC_SIZE,
           background: colors.backgroundElevation2,
           opacity: Math.min(1, progress),
-          transform: `translateY(${travel}px) rotate(${refreshing ? 1 : progress}turn)`,
+          // The arrow points down until a release would refresh.
+          transform: `translateY(${travel}px) rotate(${progress >= 1 ? 0 : 180}deg)`,
           transition: pulled > 0 ? undefined : 'transform 200ms, opacity 200ms',
         }}
       >
         {refreshing ? (
           <LoadingSpinner delay={0} />
         ) : (
-          <IconRefresh size={24} fillColor={progress >= 1 ? 'fillBrand' : 'textAlt2'} />
+          <IconArrowUp size={24} fillColor={progress >= 1 ? 'fillBrand' : 'textAlt2'} />
         )}
       </div>
     </div>

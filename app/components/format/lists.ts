@@ -1,6 +1,6 @@
 import type { IntlShape } from 'react-intl';
 
-/** The locale's short list: "a, b, c". Some script engines can't make one. */
+/** Formats a short list: "a, b, c". Has a fallback for engines without list formatting. */
 export function formatUnitList(intl: IntlShape, texts: readonly string[]): string {
   return formatList(intl, texts, { type: 'unit', style: 'short' });
 }

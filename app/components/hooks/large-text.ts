@@ -1,10 +1,13 @@
 import { PixelRatio, useWindowDimensions } from 'react-native';
 
-/** Secondary texts give way. Read at each drawing; the phone draws the whole screen again when it changes. */
+/**
+ * Whether text is large enough to hide secondary texts. Read on each render: the phone re-renders the screen
+ * when the setting changes.
+ */
 export const useIsLargeText = (): boolean => PixelRatio.getFontScale() > 1.4;
 
 export const isLargeAccessibilityText = (fontScale: number): boolean => Math.round(10 * fontScale) >= 16;
 
-/** The phone's text is so large that labels must give way too. */
+/** Whether text is so large that labels must be hidden too. */
 export const useIsLargeAccessibilityText = (): boolean =>
   isLargeAccessibilityText(useWindowDimensions().fontScale);

@@ -3,7 +3,7 @@ import { clock } from '#app/platform';
 
 export interface Countdown<Seconds = number> {
   secondsRemaining: Seconds;
-  /** It ran, and is over. */
+  /** True when a countdown ran and has finished. */
   elapsed: boolean;
 }
 
@@ -13,9 +13,7 @@ const COARSE_TICK_MS = 60_000;
 export const secondsUntil = (timeMs: number | null): number =>
   timeMs === null ? 0 : Math.max(0, Math.ceil((timeMs - clock().now()) / 1000));
 
-/**
- * Counts down to a time. Above `coarseAboveSeconds` once a minute is enough: a long wait needn't draw every second.
- */
+/** Counts down to a time. Above `coarseAboveSeconds` it ticks once a minute, to save renders. */
 export function useTimeoutCountdown(
   expiresAtMs: number | null,
   { coarseAboveSeconds = 0 }: { coarseAboveSeconds?: number } = {},

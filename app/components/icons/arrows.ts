@@ -1,47 +1,27 @@
 import { rawIcon, withIcon } from './icon';
+import * as paths from './paths';
 
 // Arrows and what opens, closes and moves things.
 
-export const RawIconAngleDown = rawIcon(
-  'RawIconAngleDown',
-  'M12.7 15.7a1 1 0 0 1-1.4 0l-5.66-5.65a1 1 0 1 1 1.41-1.41L12 13.59l4.95-4.95a1 1 0 0 1 1.41 1.41z',
-);
+export const RawIconAngleDown = rawIcon('RawIconAngleDown', paths.ANGLE_DOWN);
 export const IconAngleDown = withIcon(RawIconAngleDown);
 
-export const RawIconAngleLeft = rawIcon(
-  'RawIconAngleLeft',
-  'M8.3 12.7a1 1 0 0 1 0-1.4l5.65-5.66a1 1 0 1 1 1.41 1.41L10.41 12l4.95 4.95a1 1 0 0 1-1.41 1.41z',
-);
+export const RawIconAngleLeft = rawIcon('RawIconAngleLeft', paths.ANGLE_LEFT);
 export const IconAngleLeft = withIcon(RawIconAngleLeft);
 
-export const RawIconAngleRight = rawIcon(
-  'RawIconAngleRight',
-  'M15.7 11.3a1 1 0 0 1 0 1.4l-5.65 5.66a1 1 0 1 1-1.41-1.41L13.59 12 8.64 7.05a1 1 0 0 1 1.41-1.41z',
-);
+export const RawIconAngleRight = rawIcon('RawIconAngleRight', paths.ANGLE_RIGHT);
 export const IconAngleRight = withIcon(RawIconAngleRight);
 
-export const RawIconAngleUp = rawIcon(
-  'RawIconAngleUp',
-  'M11.3 8.3a1 1 0 0 1 1.4 0l5.66 5.65a1 1 0 0 1-1.41 1.41L12 10.41l-4.95 4.95a1 1 0 0 1-1.41-1.41z',
-);
+export const RawIconAngleUp = rawIcon('RawIconAngleUp', paths.ANGLE_UP);
 export const IconAngleUp = withIcon(RawIconAngleUp);
 
-export const RawIconArrowUp = rawIcon(
-  'RawIconArrowUp',
-  'M12.7 3.64a1 1 0 0 0-1.4 0L5.63 9.29a1 1 0 1 0 1.41 1.42L11 6.76V20a1 1 0 1 0 2 0V6.76l3.95 3.95a1 1 0 0 0 1.41-1.42z',
-);
+export const RawIconArrowUp = rawIcon('RawIconArrowUp', paths.ARROW_UP);
 export const IconArrowUp = withIcon(RawIconArrowUp);
 
-export const RawIconCheck = rawIcon(
-  'RawIconCheck',
-  'M21.2 5.47a1 1 0 0 1 0 1.4L9.94 18.13a1.1 1.1 0 0 1-1.56 0l-5.58-5.58a1 1 0 1 1 1.41-1.42l4.95 4.95 10.6-10.6a1 1 0 0 1 1.42 0',
-);
+export const RawIconCheck = rawIcon('RawIconCheck', paths.CHECK);
 export const IconCheck = withIcon(RawIconCheck);
 
-export const RawIconClose = rawIcon(
-  'RawIconClose',
-  'm12 13.41 5.66 5.66a1 1 0 0 0 1.41-1.41L13.41 12l5.66-5.66a1 1 0 0 0-1.41-1.41L12 10.59 6.34 4.93a1 1 0 0 0-1.41 1.41L10.59 12l-5.66 5.66a1 1 0 1 0 1.41 1.41z',
-);
+export const RawIconClose = rawIcon('RawIconClose', paths.CLOSE);
 export const IconClose = withIcon(RawIconClose);
 
 export const RawIconDelete = rawIcon(
@@ -56,10 +36,7 @@ export const RawIconEdit = rawIcon(
 );
 export const IconEdit = withIcon(RawIconEdit);
 
-export const RawIconFilter = rawIcon(
-  'RawIconFilter',
-  'M5 6c0 .59 1.3 1.04 1.7 1.19C8 7.67 9.87 8 12 8s4-.32 5.3-.81c.4-.15 1.7-.6 1.7-1.19 0-.58-1.3-1.04-1.7-1.18C16 4.31 14.13 4 12 4s-4 .32-5.3.82C6.3 4.95 5 5.41 5 6m13.55 2.84-.54.22c-1.59.6-3.71.94-6.01.94s-4.42-.35-6-.94l-.55-.22a7.6 7.6 0 0 0 4.22 4.7A2.1 2.1 0 0 1 11 15.47v4.25l2-.5v-3.75c0-.91.6-1.63 1.34-1.93a7.6 7.6 0 0 0 4.2-4.7M3 6c0 4.26 2.41 7.98 5.92 9.4l.07.05.01.02v4.25a2 2 0 0 0 2.48 1.94l2-.5A2 2 0 0 0 15 19.22v-3.77l.08-.05C18.59 13.98 21 10.26 21 6c0-.8-.44-1.45-.96-1.92A7 7 0 0 0 18 2.94 18 18 0 0 0 12 2c-2.3 0-4.42.35-6 .94q-1.22.45-2.03 1.14A2.6 2.6 0 0 0 3 6',
-);
+export const RawIconFilter = rawIcon('RawIconFilter', paths.FILTER);
 export const IconFilter = withIcon(RawIconFilter);
 
 export const RawIconLink = rawIcon(
@@ -68,10 +45,7 @@ export const RawIconLink = rawIcon(
 );
 export const IconLink = withIcon(RawIconLink);
 
-export const RawIconMore = rawIcon(
-  'RawIconMore',
-  'M12 16.5a1.5 1.5 0 1 1 0 3 1.5 1.5 0 0 1 0-3m0-6a1.5 1.5 0 1 1 0 3 1.5 1.5 0 0 1 0-3m0-6a1.5 1.5 0 1 1 0 3 1.5 1.5 0 0 1 0-3',
-);
+export const RawIconMore = rawIcon('RawIconMore', paths.MORE);
 export const IconMore = withIcon(RawIconMore);
 
 export const RawIconPin = rawIcon(
@@ -86,16 +60,10 @@ export const RawIconPinned = rawIcon(
 );
 export const IconPinned = withIcon(RawIconPinned);
 
-export const RawIconPlus = rawIcon(
-  'RawIconPlus',
-  'M11 20a1 1 0 1 0 2 0v-7h7a1 1 0 1 0 0-2h-7V4a1 1 0 1 0-2 0v7H4a1 1 0 1 0 0 2h7z',
-);
+export const RawIconPlus = rawIcon('RawIconPlus', paths.PLUS);
 export const IconPlus = withIcon(RawIconPlus);
 
-export const RawIconPopout = rawIcon(
-  'RawIconPopout',
-  'M11 6a1 1 0 1 1 0 2H5v11h11v-6a1 1 0 1 1 2 0v6a2 2 0 0 1-2 2H5a2 2 0 0 1-2-2V8a2 2 0 0 1 2-2zm9-3a1 1 0 0 1 1 1v5a1 1 0 1 1-2 0V6.41l-8.3 8.3a1 1 0 0 1-1.4-1.42L17.58 5H15a1 1 0 1 1 0-2Z',
-);
+export const RawIconPopout = rawIcon('RawIconPopout', paths.POPOUT);
 export const IconPopout = withIcon(RawIconPopout);
 
 export const RawIconReply = rawIcon(
@@ -110,14 +78,8 @@ export const RawIconShareAlternate = rawIcon(
 );
 export const IconShareAlternate = withIcon(RawIconShareAlternate);
 
-export const RawIconSortDescending = rawIcon(
-  'RawIconSortDescending',
-  'M18 4a1 1 0 0 1 1 1v12.41l1.12-1.12a1 1 0 0 1 1.42 1.42l-2.83 2.83a1 1 0 0 1-1.42 0l-2.83-2.83a1 1 0 1 1 1.42-1.42L17 17.41V5a1 1 0 0 1 1-1m-7 14a1 1 0 0 1 .12 2H4a1 1 0 0 1-.12-2H4zm2-7a1 1 0 0 1 .12 2H4a1 1 0 0 1-.12-2H4zm0-7a1 1 0 1 1 0 2H4a1 1 0 0 1 0-2z',
-);
+export const RawIconSortDescending = rawIcon('RawIconSortDescending', paths.SORT_DESCENDING);
 export const IconSortDescending = withIcon(RawIconSortDescending);
 
-export const RawIconTrash = rawIcon(
-  'RawIconTrash',
-  'M14.28 2a2 2 0 0 1 1.9 1.37L16.72 5H20a1 1 0 1 1 0 2v.07l-.87 12.14a3 3 0 0 1-3 2.79H7.87a3 3 0 0 1-2.99-2.79L4 7.07V7a1 1 0 0 1 0-2h3.28l.54-1.63A2 2 0 0 1 9.72 2zM18 7H6l.87 12.07a1 1 0 0 0 1 .93h8.27a1 1 0 0 0 1-.93zm-8 3a1 1 0 0 1 1 .88V16a1 1 0 0 1-2 .12V11a1 1 0 0 1 1-1m4 0a1 1 0 0 1 1 1v5a1 1 0 1 1-2 0v-5a1 1 0 0 1 1-1m.28-6H9.72l-.33 1h5.22z',
-);
+export const RawIconTrash = rawIcon('RawIconTrash', paths.TRASH);
 export const IconTrash = withIcon(RawIconTrash);

@@ -1,4 +1,5 @@
 import { rawIcon, withIcon } from './icon';
+import * as paths from './paths';
 
 // Icons of community features and of our own products.
 
@@ -14,10 +15,7 @@ export const RawIconCelebration = rawIcon(
 );
 export const IconCelebration = withIcon(RawIconCelebration);
 
-export const RawIconChannelPoints = rawIcon(
-  'RawIconChannelPoints',
-  'M2 12a10 10 0 0 1 13.24-9.46A4.4 4.4 0 0 0 14.2 4.3a8 8 0 1 0 5.5 5.5 4.4 4.4 0 0 0 1.77-1.04A10 10 0 0 1 12 22 10 10 0 0 1 2 12m13.8-6.4a2.6 2.6 0 1 1 5.2 0 2.6 2.6 0 0 1-5.2 0M8 12a4 4 0 1 1 8 0 4 4 0 0 1-8 0',
-);
+export const RawIconChannelPoints = rawIcon('RawIconChannelPoints', paths.CHANNEL_POINTS);
 export const IconChannelPoints = withIcon(RawIconChannelPoints);
 
 export const RawIconComments = rawIcon(
@@ -38,16 +36,10 @@ export const RawIconCreatorCamp = rawIcon(
 );
 export const IconCreatorCamp = withIcon(RawIconCreatorCamp);
 
-export const RawIconCrownFilled = rawIcon(
-  'RawIconCrownFilled',
-  'M2.88 9.1a1 1 0 0 1 1.57-1l2.62 1.92c.29.2.69.12.87-.18l3.04-4.96a1.2 1.2 0 0 1 2.04 0l3.04 4.96c.18.3.58.38.87.18l2.62-1.92a1 1 0 0 1 1.57 1l-1.36 7.09a1 1 0 0 1-.99.81H5.23a1 1 0 0 1-.99-.81zM5.6 21a1 1 0 0 1 0-2h12.8a1 1 0 0 1 0 2z',
-);
+export const RawIconCrownFilled = rawIcon('RawIconCrownFilled', paths.CROWN_FILLED);
 export const IconCrownFilled = withIcon(RawIconCrownFilled);
 
-export const RawIconCrystalBall = rawIcon(
-  'RawIconCrystalBall',
-  'M12 2a8.5 8.5 0 0 1 5.33 15.12l-.22.18.7 2.84a1.5 1.5 0 0 1-1.32 1.85l-.13.01H7.64a1.5 1.5 0 0 1-1.48-1.73l.03-.13.7-2.84A8.5 8.5 0 0 1 12 2m3.22 16H8.78l-.5 2h7.44zM12 4a6.5 6.5 0 0 0-3.47 12h6.94A6.5 6.5 0 0 0 12 4m4.11 5.56a3 3 0 0 0 .53.8q.23.25.5.43l.18.1c.08.05.08.17 0 .21l-.18.11a3 3 0 0 0-1.03 1.23.12.12 0 0 1-.22 0 3 3 0 0 0-1.03-1.23l-.18-.1a.12.12 0 0 1 0-.21l.18-.11a3 3 0 0 0 1.03-1.23.12.12 0 0 1 .22 0m-3.3-3.96a.2.2 0 0 1 .37 0 5 5 0 0 0 .9 1.35 5 5 0 0 0 1.12.88.2.2 0 0 1 0 .34 5 5 0 0 0-1.13.88 5 5 0 0 0-.89 1.35.2.2 0 0 1-.36 0 5 5 0 0 0-.9-1.35 5 5 0 0 0-1.12-.88.2.2 0 0 1 0-.34 5 5 0 0 0 1.13-.88 5 5 0 0 0 .89-1.35',
-);
+export const RawIconCrystalBall = rawIcon('RawIconCrystalBall', paths.CRYSTAL_BALL);
 export const IconCrystalBall = withIcon(RawIconCrystalBall);
 
 export const RawIconDateStart = rawIcon(
@@ -56,10 +48,7 @@ export const RawIconDateStart = rawIcon(
 );
 export const IconDateStart = withIcon(RawIconDateStart);
 
-export const RawIconDrops = rawIcon(
-  'RawIconDrops',
-  'M12 2.2q.75 0 1.2.6C16 6.4 20 10.5 20 14.5a8 8 0 1 1-16 0c0-4 4-8.1 6.8-11.7q.45-.6 1.2-.6m5.2 12.4c-3.33-.94-4.26-1.87-5.2-5.2-.94 3.33-1.87 4.26-5.2 5.2 3.33.94 4.26 1.87 5.2 5.2.94-3.33 1.87-4.26 5.2-5.2',
-);
+export const RawIconDrops = rawIcon('RawIconDrops', paths.DROPS);
 export const IconDrops = withIcon(RawIconDrops);
 
 export const RawIconFennow = rawIcon(
@@ -86,28 +75,16 @@ export const RawIconFormatLeaderboard = rawIcon(
 );
 export const IconFormatLeaderboard = withIcon(RawIconFormatLeaderboard);
 
-export const RawIconFriends = rawIcon(
-  'RawIconFriends',
-  'M5 7.5a4.5 4.5 0 1 1 9 0 4.5 4.5 0 0 1-9 0M9.5 5a2.5 2.5 0 1 0 0 5 2.5 2.5 0 0 0 0-5m0 8c2 0 3.8.6 5.14 1.47q1 .65 1.65 1.49c.4.54.71 1.2.71 1.9 0 .75-.35 1.36-.86 1.8a5 5 0 0 1-1.77.85c-1.32.37-3.05.49-4.87.49s-3.55-.12-4.86-.49a5 5 0 0 1-1.77-.86 2.3 2.3 0 0 1-.87-1.8c0-.7.3-1.35.71-1.9q.65-.84 1.65-1.48A9.6 9.6 0 0 1 9.5 13m0 2c-1.6 0-3.03.5-4.05 1.15q-.77.5-1.14 1c-.25.34-.31.58-.31.7 0 .08.02.16.16.28q.25.22 1.01.46c1.04.29 2.56.41 4.33.41s3.29-.12 4.33-.41q.77-.24 1.01-.46c.15-.12.16-.2.16-.27 0-.13-.06-.37-.31-.7a4 4 0 0 0-1.13-1.01A7.6 7.6 0 0 0 9.5 15m8.5-2a6 6 0 0 1 3.4 1.05c.82.57 1.6 1.48 1.6 2.52a2 2 0 0 1-.64 1.43c-.36.32-.8.52-1.24.66-.87.26-2 .34-3.12.34h-.2a3.3 3.3 0 0 0 .14-1.8l-.05-.2H18c1.08 0 1.96-.08 2.54-.26q.38-.13.45-.2c-.02-.12-.18-.46-.73-.85a4 4 0 0 0-3.34-.54 8 8 0 0 0-1.68-1.48A6 6 0 0 1 18 13m-3-4a3 3 0 1 1 6 0 3 3 0 0 1-6 0m3-1a1 1 0 1 0 0 2 1 1 0 0 0 0-2',
-);
+export const RawIconFriends = rawIcon('RawIconFriends', paths.FRIENDS);
 export const IconFriends = withIcon(RawIconFriends);
 
-export const RawIconGift = rawIcon(
-  'RawIconGift',
-  'M9 2a4 4 0 0 1 3 1.35A4 4 0 0 1 15 2h.5A1.5 1.5 0 0 1 17 3.5V4q-.02 1.1-.53 2H19a2 2 0 0 1 2 2v3a2 2 0 0 1-1 1.73V18a3 3 0 0 1-3 3H7a3 3 0 0 1-3-3v-5.27A2 2 0 0 1 3 11V8a2 2 0 0 1 2-2h2.54A4 4 0 0 1 7 4v-.5A1.5 1.5 0 0 1 8.5 2zm9 11h-5v6h4.12a1 1 0 0 0 .87-.88L18 18zm-7 0H6v5a1 1 0 0 0 .88 1H11zm8-5h-6v3h6zm-8 0H5v3h6zM9 4a2 2 0 0 0 2 2 2 2 0 0 0-2-2m6 0a2 2 0 0 0-2 2 2 2 0 0 0 2-2',
-);
+export const RawIconGift = rawIcon('RawIconGift', paths.GIFT);
 export const IconGift = withIcon(RawIconGift);
 
-export const RawIconHeart = rawIcon(
-  'RawIconHeart',
-  'M18.5 3.8a7.4 7.4 0 0 1 3.5 6.6C21.86 16.5 13.5 21 12 21S2.14 16.5 2 10.4a7.4 7.4 0 0 1 3.5-6.6 5.6 5.6 0 0 1 6.5.54 5.6 5.6 0 0 1 6.5-.54',
-);
+export const RawIconHeart = rawIcon('RawIconHeart', paths.HEART);
 export const IconHeart = withIcon(RawIconHeart);
 
-export const RawIconHourGlass = rawIcon(
-  'RawIconHourGlass',
-  'M5 4a2 2 0 0 1 2-2h10a2 2 0 0 1 2 2v1.86a5 5 0 0 1-2.23 4.16L13.8 12l2.97 1.98A5 5 0 0 1 19 18.14V20a2 2 0 0 1-2 2H7a2 2 0 0 1-2-2v-1.86a5 5 0 0 1 2.23-4.16L10.2 12l-2.97-1.98A5 5 0 0 1 5 5.86zm7 6.8 3.66-2.45A3 3 0 0 0 17 5.87V4H7v1.86a3 3 0 0 0 1.34 2.5zm0 2.4-3.66 2.45A3 3 0 0 0 7 18.13V20h10v-1.86a3 3 0 0 0-1.34-2.5z',
-);
+export const RawIconHourGlass = rawIcon('RawIconHourGlass', paths.HOUR_GLASS);
 export const IconHourGlass = withIcon(RawIconHourGlass);
 
 export const RawIconIntroduction = rawIcon(
@@ -122,10 +99,7 @@ export const RawIconLike = rawIcon(
 );
 export const IconLike = withIcon(RawIconLike);
 
-export const RawIconMegaphone = rawIcon(
-  'RawIconMegaphone',
-  'M19 4.74V8a3 3 0 1 1 0 6v3a2 2 0 0 1-3.2 1.6l-2.06-1.55a9 9 0 0 0-3.74-1.6v2.84a2.71 2.71 0 0 1-5.32.74l-1.57-5.5a4.7 4.7 0 0 1 3.33-7.72l3.02-.17a9.3 9.3 0 0 0 4.19-1.26l2.34-1.37A2 2 0 0 1 19 4.74M5.63 15.08l.98 3.4A.71.71 0 0 0 8 18.3v-3.01l-1.56-.09a5 5 0 0 1-.8-.11M17 4.74l-2.35 1.37A11 11 0 0 1 10 7.61v5.81c1.79.25 3.49.95 4.94 2.03L17 17zM8 7.72l-1.45.08a2.7 2.7 0 0 0-.17 5.38l.17.02 1.45.08zM19 10v2a1 1 0 0 0 .12-2z',
-);
+export const RawIconMegaphone = rawIcon('RawIconMegaphone', paths.MEGAPHONE);
 export const IconMegaphone = withIcon(RawIconMegaphone);
 
 export const RawIconMention = rawIcon(
@@ -134,10 +108,7 @@ export const RawIconMention = rawIcon(
 );
 export const IconMention = withIcon(RawIconMention);
 
-export const RawIconNimbo = rawIcon(
-  'RawIconNimbo',
-  'M5 10.42a6.5 6.5 0 0 1 12.59-2.2A6 6 0 0 1 16 20H7a5 5 0 0 1-2-9.58m12.3 2.18c-3.2-.9-4.1-1.8-5-5-.9 3.2-1.8 4.1-5 5 3.2.9 4.1 1.8 5 5 .9-3.2 1.8-4.1 5-5',
-);
+export const RawIconNimbo = rawIcon('RawIconNimbo', paths.NIMBO);
 export const IconNimbo = withIcon(RawIconNimbo);
 
 export const RawIconPartyHat = rawIcon(
@@ -152,16 +123,10 @@ export const RawIconPoll = rawIcon(
 );
 export const IconPoll = withIcon(RawIconPoll);
 
-export const RawIconRaid = rawIcon(
-  'RawIconRaid',
-  'M12.72 2.04a1 1 0 0 1 1.12.42l7 11A1 1 0 0 1 20 15h-7a1 1 0 0 1-1-1V3a1 1 0 0 1 .72-.96M3.19 16.42A1 1 0 0 1 4 16h16a1 1 0 0 1 .95 1.32q-.32.92-.87 1.74c-.54.8-1.55 1.94-3.08 1.94H7c-1.53 0-2.54-1.13-3.08-1.94a8 8 0 0 1-.87-1.74 1 1 0 0 1 .14-.9M9.15 5.47A1 1 0 0 1 11 6v8a1 1 0 0 1-1 1H5a1 1 0 0 1-.85-1.53z',
-);
+export const RawIconRaid = rawIcon('RawIconRaid', paths.RAID);
 export const IconRaid = withIcon(RawIconRaid);
 
-export const RawIconRecommended = rawIcon(
-  'RawIconRecommended',
-  'M14 6.24c.34 0 .59.14.78.34.3.33.43.8.62 1.2a11.7 11.7 0 0 0 4.43 4.9l.43.26c.4.24.74.52.74 1.06 0 .73-.64.98-1.17 1.31a11.7 11.7 0 0 0-4.43 4.91c-.19.4-.32.87-.62 1.2q-.3.32-.78.34c-.48.02-.59-.14-.78-.34q-.24-.3-.4-.66l-.14-.36-.08-.18a11.7 11.7 0 0 0-4.43-4.9l-.32-.2C7.42 14.86 7 14.56 7 14c0-.73.64-.98 1.17-1.31a11.7 11.7 0 0 0 4.43-4.91c.19-.4.32-.87.62-1.2q.28-.32.78-.34m0 3.18A13.6 13.6 0 0 1 9.82 14 14 14 0 0 1 14 18.58 14 14 0 0 1 18.18 14 14 14 0 0 1 14 9.42m-7.25-3.6c.15.19.23.4.34.6a4 4 0 0 0 1.2 1.43l.2.13c.85.52.88 1.4.12 1.96l-.12.08a3.7 3.7 0 0 0-1.4 1.55l-.12.25c-.1.2-.2.39-.4.51-.32.2-.82.2-1.14 0-.26-.17-.39-.48-.52-.76a3.7 3.7 0 0 0-1.4-1.55q-.26-.14-.5-.36a1.1 1.1 0 0 1 .01-1.32q.22-.21.5-.36a3.7 3.7 0 0 0 1.4-1.55c.1-.22.18-.42.33-.6a1.07 1.07 0 0 1 1.5 0M6 8.42l-.38.42-.16.16.16.16q.2.2.38.42.17-.22.38-.42L6.54 9l-.16-.16zM10 2a1 1 0 0 1 1 1 1 1 0 1 1 0 2 1 1 0 1 1-2 0 1 1 0 1 1 0-2 1 1 0 0 1 1-1',
-);
+export const RawIconRecommended = rawIcon('RawIconRecommended', paths.RECOMMENDED);
 export const IconRecommended = withIcon(RawIconRecommended);
 
 export const RawIconSharedChatFilled = rawIcon(
@@ -170,34 +135,19 @@ export const RawIconSharedChatFilled = rawIcon(
 );
 export const IconSharedChatFilled = withIcon(RawIconSharedChatFilled);
 
-export const RawIconStagemate = rawIcon(
-  'RawIconStagemate',
-  'M6.86 2.44c1.26.93 2.22 2.22 3.03 3.4l.64.95a1.5 1.5 0 0 1-.18 1.91l-1.36 1.36.15.3c.35.7.95 1.73 1.86 2.64a10 10 0 0 0 2.1 1.58l.37.2.33.16.14.07 1.36-1.36a1.5 1.5 0 0 1 1.92-.17l1.01.7c1.15.81 2.36 1.74 3.3 2.93a1.5 1.5 0 0 1 .18 1.49c-.84 1.95-2.95 3.61-5.16 3.53l-.3-.01-.23-.02-.26-.03-.28-.04-.3-.05-.33-.07-.35-.07-.36-.1-.39-.1-.4-.14a17 17 0 0 1-6.6-4.26 17 17 0 0 1-4.25-6.59l-.13-.4-.11-.39-.1-.36-.07-.35-.07-.33-.05-.3-.04-.28-.03-.26-.02-.23-.01-.3c-.08-2.2 1.6-4.33 3.54-5.16a1.5 1.5 0 0 1 1.45.15m-.93 1.81c-1.07.56-2.11 1.84-2.06 3.12l.02.33.02.2.03.24.04.25.05.28.06.3.08.31.1.34.11.36.14.38.15.39.18.4c.63 1.39 1.65 3 3.32 4.68a16 16 0 0 0 4.68 3.32l.4.18.4.15.37.14.36.11.34.1.32.08.3.06.27.05.25.04.23.03.2.02.34.02c1.26.05 2.55-.98 3.1-2.04-.7-.84-1.59-1.52-2.56-2.21l-.75-.52-.19.2-.4.44-.22.23c-.59.6-1.27 1.1-2.1.77l-.22-.1-.27-.12-.16-.07-.34-.17-.37-.2A12 12 0 0 1 9.6 14.4a12 12 0 0 1-1.93-2.56l-.2-.37-.17-.34-.2-.43-.09-.23c-.31-.77.12-1.42.66-1.98l.23-.22.56-.51.2-.2-.48-.69a12 12 0 0 0-2.24-2.63Zm9.06 1.79.12.01a3.5 3.5 0 0 1 2.86 2.96 1 1 0 0 1-1.96.4l-.02-.12a1.5 1.5 0 0 0-1.07-1.23l-.16-.04A1 1 0 0 1 15 6.04M15 3a6 6 0 0 1 6 6 1 1 0 0 1-2 .12V9a4 4 0 0 0-3.74-4H15a1 1 0 1 1 0-2',
-);
+export const RawIconStagemate = rawIcon('RawIconStagemate', paths.STAGEMATE);
 export const IconStagemate = withIcon(RawIconStagemate);
 
-export const RawIconStar = rawIcon(
-  'RawIconStar',
-  'M10.92 2.87a1.25 1.25 0 0 1 2.16 0l2.8 4.8 5.42 1.17a1.25 1.25 0 0 1 .67 2.06l-3.7 4.14.56 5.52a1.25 1.25 0 0 1-1.75 1.27L12 19.6l-5.08 2.24a1.25 1.25 0 0 1-1.75-1.27l.56-5.52-3.7-4.14a1.25 1.25 0 0 1 .67-2.06l5.43-1.17z',
-);
+export const RawIconStar = rawIcon('RawIconStar', paths.STAR);
 export const IconStar = withIcon(RawIconStar);
 
-export const RawIconStarHollow = rawIcon(
-  'RawIconStarHollow',
-  'M10.92 2.87a1.25 1.25 0 0 1 2.16 0l2.8 4.8 5.42 1.17a1.25 1.25 0 0 1 .67 2.06l-3.7 4.14.56 5.52a1.25 1.25 0 0 1-1.75 1.27L12 19.6l-5.08 2.24a1.25 1.25 0 0 1-1.75-1.27l.56-5.52-3.7-4.14a1.25 1.25 0 0 1 .67-2.06l5.43-1.17zM12 4.99 9.69 8.96a1.3 1.3 0 0 1-.82.6l-4.5.96 3.07 3.43c.23.26.35.61.31.96l-.46 4.57 4.2-1.85a1.3 1.3 0 0 1 1.01 0l4.21 1.85-.46-4.57a1.3 1.3 0 0 1 .3-.96l3.07-3.43-4.5-.97a1.3 1.3 0 0 1-.8-.6z',
-);
+export const RawIconStarHollow = rawIcon('RawIconStarHollow', paths.STAR_HOLLOW);
 export const IconStarHollow = withIcon(RawIconStarHollow);
 
-export const RawIconSword = rawIcon(
-  'RawIconSword',
-  'M19.07 3.93a1 1 0 0 1 1 .88v5.78a1 1 0 0 1-.31.73l-.1.07-7.2 5.32.95.95a1 1 0 0 1 .09 1.32l-.09.1-1.41 1.4a1 1 0 0 1-1.04.24l-.11-.05-2.19-1.09-1.61 1.61a1 1 0 0 1-1.32.09l-.1-.09-2.82-2.83a1 1 0 0 1-.09-1.32l.09-.09 1.6-1.61-1.08-2.19a1 1 0 0 1 .1-1.05l.08-.1 1.42-1.41a1 1 0 0 1 1.32-.09l.1.09.94.94 5.32-7.2a1 1 0 0 1 .69-.4h5.77ZM5.64 12.71l-.2.2 1.1 2.18a1 1 0 0 1-.2 1.15l-1.41 1.42 1.41 1.41 1.42-1.41a1 1 0 0 1 1.15-.19l2.19 1.1.2-.2zm12.43-6.78h-4.15l-5.2 7.03 2.32 2.32 7.03-5.2z',
-);
+export const RawIconSword = rawIcon('RawIconSword', paths.SWORD);
 export const IconSword = withIcon(RawIconSword);
 
-export const RawIconTrophy = rawIcon(
-  'RawIconTrophy',
-  'M16.62 3a2 2 0 0 1 1.98 1.75L18.76 6h.67a2.3 2.3 0 0 1 2.24 2.74l-.2 1a4 4 0 0 1-2.97 3.14 7.2 7.2 0 0 1-5.5 4.05V19h3a1 1 0 1 1 0 2H8a1 1 0 1 1 0-2h3v-2.07a7.2 7.2 0 0 1-5.5-4.05 4 4 0 0 1-2.97-3.14l-.2-1A2.3 2.3 0 0 1 4.57 6h.67l.16-1.25A2 2 0 0 1 7.38 3zm0 2H7.38l-.52 4.18a5.18 5.18 0 1 0 10.28 0zm2.8 3h-.41l.11.93q.08.6.05 1.2.2-.28.3-.6l.04-.18.2-1a.3.3 0 0 0-.22-.34zM5 8h-.42a.3.3 0 0 0-.28.35l.2 1q.09.45.33.78-.02-.6.05-1.2z',
-);
+export const RawIconTrophy = rawIcon('RawIconTrophy', paths.TROPHY);
 export const IconTrophy = withIcon(RawIconTrophy);
 
 export const RawIconTrophyFilled = rawIcon(
@@ -218,10 +168,7 @@ export const RawIconUnraid = rawIcon(
 );
 export const IconUnraid = withIcon(RawIconUnraid);
 
-export const RawIconWhatsHot = rawIcon(
-  'RawIconWhatsHot',
-  'M7.75 5.6a24 24 0 0 1 3.67-3.41 1 1 0 0 1 1.16 0 25 25 0 0 1 3.67 3.4C18.58 8.26 20 11.1 20 14a8 8 0 1 1-16 0c0-2.91 1.42-5.74 3.75-8.4M12 21a3.7 3.7 0 0 0 3.69-3.7c0-3.16-3.7-5.8-3.7-5.8s-3.69 2.64-3.69 5.8a3.7 3.7 0 0 0 3.7 3.7Z',
-);
+export const RawIconWhatsHot = rawIcon('RawIconWhatsHot', paths.WHATS_HOT);
 export const IconWhatsHot = withIcon(RawIconWhatsHot);
 
 export const RawIconWhisper = rawIcon(
@@ -236,20 +183,11 @@ export const RawIconWhisperMuted = rawIcon(
 );
 export const IconWhisperMuted = withIcon(RawIconWhisperMuted);
 
-export const RawIconWispel = rawIcon(
-  'RawIconWispel',
-  'M18 6.05V5.5a2.5 2.5 0 0 0-3.04-2.44 2.5 2.5 0 0 0-4.92 0A2.5 2.5 0 0 0 7 5.5v4.96a5 5 0 0 0-.87-.58 3.5 3.5 0 0 0-3.05-.01c-.84.34-1.11 1.3-.75 2.02l2.84 5.69A8 8 0 0 0 12.33 22H13a8 8 0 0 0 8-8V8.5a2.5 2.5 0 0 0-3-2.45m-8-.55a.5.5 0 1 0-1 0V13a1 1 0 0 1-1.78.63c-.92-1.16-1.52-1.73-2-1.97a1.2 1.2 0 0 0-.83-.12l2.57 5.14A6 6 0 0 0 12.33 20H13a6 6 0 0 0 6-6V8.5a.5.5 0 1 0-1 0V11a1 1 0 1 1-2 0V5.5a.5.5 0 1 0-1 0V10a1 1 0 1 1-2 0V3.5a.5.5 0 1 0-1 0V11a1 1 0 1 1-2 0z',
-);
+export const RawIconWispel = rawIcon('RawIconWispel', paths.WISPEL);
 export const IconWispel = withIcon(RawIconWispel);
 
-export const RawIconZelvane = rawIcon(
-  'RawIconZelvane',
-  'M2 12a10 10 0 1 1 20 0 10 10 0 0 1-20 0m10-8a8 8 0 1 0 0 16 8 8 0 0 0 0-16m-6.2 8q.01-1.43.59-2.64 2.8.14 5.61 2.24 2.96 2.22 5.92 2.25A6.2 6.2 0 0 1 5.8 12',
-);
+export const RawIconZelvane = rawIcon('RawIconZelvane', paths.ZELVANE);
 export const IconZelvane = withIcon(RawIconZelvane);
 
-export const RawIconZibs = rawIcon(
-  'RawIconZibs',
-  'M10.79 2.52a2 2 0 0 1 2.42 0l7.2 5.47a2 2 0 0 1 .38 2.8l-7.2 9.5a2 2 0 0 1-3.18 0l-7.2-9.5A2 2 0 0 1 3.59 8zM7.45 7.8c0 .52.43.95.95.95h4.56l-4.64 4.79A.95.95 0 0 0 9 15.15h6.4a.95.95 0 0 0 0-1.9h-4.16l4.64-4.79a1 1 0 0 0 .2-.3.95.95 0 0 0-.88-1.31H8.4a.95.95 0 0 0-.95.95',
-);
+export const RawIconZibs = rawIcon('RawIconZibs', paths.ZIBS);
 export const IconZibs = withIcon(RawIconZibs);

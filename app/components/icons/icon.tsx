@@ -21,10 +21,10 @@ export type IconComponent = ComponentType<IconProps>;
 
 /** Creates a raw icon from a path. Overlapping shapes leave a hole. */
 /* @__NO_SIDE_EFFECTS__ */
-export function rawIcon(name: string, ...paths: string[]): RawIcon {
+export function rawIcon(name: string, ...paths: (string | readonly string[])[]): RawIcon {
   const Glyph: RawIcon = (props) => (
     <Svg width={24} height={24} viewBox="0 0 24 24" {...props}>
-      {paths.map((path) => (
+      {paths.flat().map((path) => (
         <Path key={path} fillRule="evenodd" d={path} />
       ))}
     </Svg>

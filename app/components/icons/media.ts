@@ -1,4 +1,5 @@
 import { rawIcon, withIcon } from './icon';
+import * as paths from './paths';
 
 // Icons of the player and chat.
 
@@ -8,10 +9,7 @@ export const RawIconCamera = rawIcon(
 );
 export const IconCamera = withIcon(RawIconCamera);
 
-export const RawIconClip = rawIcon(
-  'RawIconClip',
-  'M2 5a2 2 0 0 1 2-2h16a2 2 0 0 1 2 2v14a2 2 0 0 1-2 2H4a2 2 0 0 1-2-2zm18 0h-1l-1 3h2zm0 5H4v9h16zM4 8h2l1-3H4zm4 0h3l1-3H9zm5 0h3l1-3h-3z',
-);
+export const RawIconClip = rawIcon('RawIconClip', paths.CLIP);
 export const IconClip = withIcon(RawIconClip);
 
 export const RawIconDJ = rawIcon(
@@ -26,28 +24,16 @@ export const RawIconFill = rawIcon(
 );
 export const IconFill = withIcon(RawIconFill);
 
-export const RawIconFit = rawIcon(
-  'RawIconFit',
-  'M11 12a1 1 0 0 1 1 .88V18a1 1 0 0 1-2 .12V15.4l-5.3 5.3a1 1 0 0 1-1.49-1.32l.08-.1L8.6 14H6a1 1 0 0 1-.12-2H11m8.3-8.7a1 1 0 0 1 1.49 1.31l-.08.1L15.4 10H18a1 1 0 0 1 .12 2H13a1 1 0 0 1-1-.88V6a1 1 0 0 1 2-.12V8.6z',
-);
+export const RawIconFit = rawIcon('RawIconFit', paths.FIT);
 export const IconFit = withIcon(RawIconFit);
 
-export const RawIconGlyphLength = rawIcon(
-  'RawIconGlyphLength',
-  'M12 2a10 10 0 1 1 0 20 10 10 0 0 1 0-20m0 2a8 8 0 1 0 0 16 8 8 0 0 0 0-16m0 2a1 1 0 0 1 1 .88v4.71l2.7 2.7a1 1 0 0 1-1.31 1.5l-.1-.08-3-3a1 1 0 0 1-.28-.58L11 12V7a1 1 0 0 1 1-1',
-);
+export const RawIconGlyphLength = rawIcon('RawIconGlyphLength', paths.GLYPH_LENGTH);
 export const IconGlyphLength = withIcon(RawIconGlyphLength);
 
-export const RawIconGlyphViews = rawIcon(
-  'RawIconGlyphViews',
-  'M12 5c3.68 0 8.16 2.42 9.73 5.9.15.33.27.71.27 1.1s-.12.77-.27 1.1C20.16 16.58 15.68 19 12 19s-8.16-2.42-9.73-5.9A3 3 0 0 1 2 12c0-.39.12-.77.27-1.1C3.84 7.42 8.32 5 12 5m0 3a4 4 0 1 0 0 8 4 4 0 0 0 0-8m0 2a2 2 0 1 1 0 4 2 2 0 0 1 0-4',
-);
+export const RawIconGlyphViews = rawIcon('RawIconGlyphViews', paths.GLYPH_VIEWS);
 export const IconGlyphViews = withIcon(RawIconGlyphViews);
 
-export const RawIconLayout = rawIcon(
-  'RawIconLayout',
-  'M3 5a2 2 0 0 1 2-2h14a2 2 0 0 1 2 2v14a2 2 0 0 1-2 2H5a2 2 0 0 1-2-2zm16 0H5v3h14zM5 19v-9h4v9zm6 0h8v-9h-8z',
-);
+export const RawIconLayout = rawIcon('RawIconLayout', paths.LAYOUT);
 export const IconLayout = withIcon(RawIconLayout);
 
 export const RawIconList = rawIcon(
@@ -77,22 +63,13 @@ export const RawIconMic = rawIcon(
 );
 export const IconMic = withIcon(RawIconMic);
 
-export const RawIconMiniPlayerPause = rawIcon(
-  'RawIconMiniPlayerPause',
-  'M9 3a1 1 0 0 1 1 1v16a1 1 0 0 1-1 1H7a1 1 0 0 1-1-1V4a1 1 0 0 1 1-1Zm8 0a1 1 0 0 1 1 1v16a1 1 0 0 1-1 1h-2a1 1 0 0 1-1-1V4a1 1 0 0 1 1-1Z',
-);
+export const RawIconMiniPlayerPause = rawIcon('RawIconMiniPlayerPause', paths.MINI_PLAYER_PAUSE);
 export const IconMiniPlayerPause = withIcon(RawIconMiniPlayerPause);
 
-export const RawIconMiniPlayerPlay = rawIcon(
-  'RawIconMiniPlayerPlay',
-  'M5.67 4.76A1.47 1.47 0 0 1 7.7 3.58a62 62 0 0 1 6.46 3.28 63 63 0 0 1 6.07 3.96c.79.59.79 1.76 0 2.35a62 62 0 0 1-6.07 3.96 62 62 0 0 1-6.46 3.28c-.9.39-1.92-.2-2.04-1.18-.14-1.14-.4-3.73-.4-7.23s.26-6.1.4-7.24',
-);
+export const RawIconMiniPlayerPlay = rawIcon('RawIconMiniPlayerPlay', paths.MINI_PLAYER_PLAY);
 export const IconMiniPlayerPlay = withIcon(RawIconMiniPlayerPlay);
 
-export const RawIconPlay = rawIcon(
-  'RawIconPlay',
-  'M5.67 4.76A1.47 1.47 0 0 1 7.7 3.58a62 62 0 0 1 6.46 3.28 63 63 0 0 1 6.07 3.96c.79.59.79 1.76 0 2.35a62 62 0 0 1-6.07 3.96 62 62 0 0 1-6.46 3.28c-.9.39-1.92-.2-2.04-1.18-.14-1.14-.4-3.73-.4-7.23s.26-6.1.4-7.24',
-);
+export const RawIconPlay = rawIcon('RawIconPlay', paths.PLAY);
 export const IconPlay = withIcon(RawIconPlay);
 
 export const RawIconRadioNext = rawIcon(
@@ -143,27 +120,14 @@ export const RawIconSpeedometer = rawIcon(
 );
 export const IconSpeedometer = withIcon(RawIconSpeedometer);
 
-export const RawIconTimer = rawIcon(
-  'RawIconTimer',
-  'M12 2q1.41 0 2.73.31a1 1 0 1 1-.46 1.95 10 10 0 0 0-1.5-.23h-.07a9 9 0 0 1 4.34 1.51l.6-.6a1 1 0 1 1 1.42 1.41l-.5.5a9 9 0 1 1-7.15-2.83h-.14a10 10 0 0 0-1.54.24 1 1 0 0 1-.46-1.95Q10.6 2.01 12 2m0 4a7 7 0 1 0 0 14 7 7 0 0 0 0-14m0 2a1 1 0 0 1 1 .88V13a1 1 0 0 1-2 .12V9a1 1 0 0 1 1-1',
-);
+export const RawIconTimer = rawIcon('RawIconTimer', paths.TIMER);
 export const IconTimer = withIcon(RawIconTimer);
 
-export const RawIconVolumeMax = rawIcon(
-  'RawIconVolumeMax',
-  'M15 4.2v15.6a1.1 1.1 0 0 1-1.74.9L6.68 16H4a2 2 0 0 1-2-2v-4a2 2 0 0 1 2-2h2.68l6.58-4.7a1.1 1.1 0 0 1 1.74.9m-2 1.74L7.84 9.63a2 2 0 0 1-1.16.37H4v4h2.68a2 2 0 0 1 1.16.37L13 18.06zm5.26.92a1 1 0 0 1 1.4-.08A7 7 0 0 1 22 12a7 7 0 0 1-2.33 5.22 1 1 0 1 1-1.34-1.5A5 5 0 0 0 20 12c0-1.48-.64-2.81-1.67-3.73a1 1 0 0 1-.07-1.4m-.6 2.15A4 4 0 0 1 19 12a4 4 0 0 1-1.33 2.98 1 1 0 0 1-1.42-1.4l.08-.09A2 2 0 0 0 17 12a2 2 0 0 0-.55-1.38l-.12-.11A1 1 0 0 1 17.67 9',
-);
+export const RawIconVolumeMax = rawIcon('RawIconVolumeMax', paths.VOLUME_MAX);
 export const IconVolumeMax = withIcon(RawIconVolumeMax);
 
-export const RawIconVolumeOff = rawIcon(
-  'RawIconVolumeOff',
-  'M15 4.2v15.6a1.1 1.1 0 0 1-1.74.9L6.68 16H4a2 2 0 0 1-2-2v-4a2 2 0 0 1 2-2h2.68l6.58-4.7a1.1 1.1 0 0 1 1.74.9m-2 1.74L7.84 9.63a2 2 0 0 1-1.16.37H4v4h2.68a2 2 0 0 1 1.16.37L13 18.06z',
-  'M16.8 9.3a1 1 0 0 1 1.4 0l1.3 1.3 1.3-1.3a1 1 0 1 1 1.4 1.4L20.9 12l1.3 1.3a1 1 0 0 1-1.4 1.4l-1.3-1.3-1.3 1.3a1 1 0 0 1-1.4-1.4l1.3-1.3-1.3-1.3a1 1 0 0 1 0-1.4',
-);
+export const RawIconVolumeOff = rawIcon('RawIconVolumeOff', paths.VOLUME_OFF);
 export const IconVolumeOff = withIcon(RawIconVolumeOff);
 
-export const RawIconWebcam = rawIcon(
-  'RawIconWebcam',
-  'M19.26 16.88c.41.4.74.93.74 1.6 0 .75-.43 1.33-.9 1.74q-.74.6-1.81.98c-1.4.5-3.27.8-5.29.8s-3.89-.3-5.29-.8a6 6 0 0 1-1.8-.98c-.48-.4-.91-1-.91-1.75 0-.66.33-1.2.74-1.6A10 10 0 0 0 12 20c2.86 0 5.44-1.2 7.26-3.12M12 2a8 8 0 1 1 0 16 8 8 0 0 1 0-16m0 4a4 4 0 1 0 0 8 4 4 0 0 0 0-8m0 2a2 2 0 1 1 0 4 2 2 0 0 1 0-4',
-);
+export const RawIconWebcam = rawIcon('RawIconWebcam', paths.WEBCAM);
 export const IconWebcam = withIcon(RawIconWebcam);

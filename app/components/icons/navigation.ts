@@ -1,17 +1,12 @@
 import { rawIcon, withIcon } from './icon';
+import * as paths from './paths';
 
 // Navigation icons.
 
-export const RawIconAccount = rawIcon(
-  'RawIconAccount',
-  'M12 13c2.4 0 4.58.7 6.18 1.67q1.21.75 1.98 1.7c.48.6.84 1.34.84 2.13a2.5 2.5 0 0 1-1 1.99c-.56.45-1.3.74-2.09.95-1.57.42-3.68.56-5.91.56s-4.33-.14-5.91-.56c-.79-.2-1.53-.5-2.09-.95a2.5 2.5 0 0 1-1-1.99c0-.79.36-1.52.84-2.14q.77-.94 1.98-1.69C7.42 13.7 9.61 13 12 13m0 2c-2.02 0-3.84.59-5.14 1.38q-.97.61-1.45 1.22c-.32.41-.41.72-.41.9 0 .12.04.25.26.43q.36.3 1.34.58c1.32.35 3.21.49 5.4.49s4.08-.14 5.4-.5q.98-.26 1.35-.57c.21-.18.25-.3.25-.43 0-.18-.09-.49-.41-.9a6 6 0 0 0-1.45-1.22A10 10 0 0 0 12 15m0-13a5 5 0 1 1 0 10 5 5 0 0 1 0-10m0 2a3 3 0 1 0 0 6 3 3 0 0 0 0-6',
-);
+export const RawIconAccount = rawIcon('RawIconAccount', paths.ACCOUNT);
 export const IconAccount = withIcon(RawIconAccount);
 
-export const RawIconBrowse = rawIcon(
-  'RawIconBrowse',
-  'M12 2a10 10 0 1 1 0 20 10 10 0 0 1 0-20m0 2a8 8 0 1 0 0 16 8 8 0 0 0 0-16m4.95 3.05c.4.4.4.98.34 1.51l-.04.28A16 16 0 0 1 16 13c-.31.67-.7 1.35-1.18 1.83S13.67 15.7 13 16a16 16 0 0 1-4.16 1.24l-.28.04c-.53.06-1.12.05-1.5-.34-.37-.36-.4-.87-.36-1.36l.03-.3.02-.13c.16-1.12.6-2.78 1.24-4.16.31-.67.7-1.35 1.18-1.83A6 6 0 0 1 11 8a16 16 0 0 1 4.16-1.24l.28-.04c.53-.06 1.11-.06 1.5.34Zm-1.71 1.71c-.91.16-2.33.55-3.4 1.05q-.91.43-1.25.78-.35.35-.78 1.25c-.5 1.08-.9 2.49-1.05 3.4.91-.16 2.32-.55 3.4-1.05q.9-.42 1.25-.78.35-.34.78-1.25c.5-1.07.9-2.49 1.05-3.4M12 11a1 1 0 1 1 0 2 1 1 0 0 1 0-2',
-);
+export const RawIconBrowse = rawIcon('RawIconBrowse', paths.BROWSE);
 export const IconBrowse = withIcon(RawIconBrowse);
 
 export const RawIconController = rawIcon(
@@ -32,10 +27,7 @@ export const RawIconExtensions = rawIcon(
 );
 export const IconExtensions = withIcon(RawIconExtensions);
 
-export const RawIconNavChannels = rawIcon(
-  'RawIconNavChannels',
-  'M16.95 4a1 1 0 0 0-1.41-1.4l-3.9 3.88a.5.5 0 0 1-.7 0L8.46 4.01a1 1 0 0 0-1.41 1.41l1.41 1.41.18.17H5a2 2 0 0 0-2 2v10a2 2 0 0 0 2 2h14a2 2 0 0 0 2-2V9a2 2 0 0 0-2-2h-5.05l.17-.16zM5 9h14v10H5z',
-);
+export const RawIconNavChannels = rawIcon('RawIconNavChannels', paths.NAV_CHANNELS);
 export const IconNavChannels = withIcon(RawIconNavChannels);
 
 export const RawIconNavDashboard = rawIcon(
@@ -50,10 +42,7 @@ export const RawIconNavFollowing = rawIcon(
 );
 export const IconNavFollowing = withIcon(RawIconNavFollowing);
 
-export const RawIconNavSearch = rawIcon(
-  'RawIconNavSearch',
-  'M10.5 2a8.5 8.5 0 1 0 5.26 15.18l3.65 3.65a1 1 0 0 0 1.42-1.42l-3.65-3.65A8.5 8.5 0 0 0 10.5 2M4 10.5a6.5 6.5 0 1 1 13 0 6.5 6.5 0 0 1-13 0',
-);
+export const RawIconNavSearch = rawIcon('RawIconNavSearch', paths.NAV_SEARCH);
 export const IconNavSearch = withIcon(RawIconNavSearch);
 
 export const RawIconNavSettings = rawIcon(
@@ -68,8 +57,5 @@ export const RawIconPhone = rawIcon(
 );
 export const IconPhone = withIcon(RawIconPhone);
 
-export const RawIconStreaming = rawIcon(
-  'RawIconStreaming',
-  'M16 4a2 2 0 0 1 2 1.85v2.36l2.1-1.29a1.25 1.25 0 0 1 1.9.94v8.16a1.25 1.25 0 0 1-1.8 1.12l-.1-.06L18 15.8V18a2 2 0 0 1-1.85 2H4a2 2 0 0 1-2-1.85V6a2 2 0 0 1 1.85-2H4zm0 2H4v12h12zm4 3.33-2 1.23v2.88l2 1.23z',
-);
+export const RawIconStreaming = rawIcon('RawIconStreaming', paths.STREAMING);
 export const IconStreaming = withIcon(RawIconStreaming);

@@ -7,7 +7,14 @@ const at = (translateY: number) => ({ transform: [{ translateY }] });
 const styles = css.create({
   centered: { alignItems: 'center', justifyContent: 'center' },
   bouncing: {
-    animationName: { 0: at(0), '50%': at(-7), '60%': at(-3.5), '70%': at(0), '80%': at(-1.25), '100%': at(0) },
+    animationName: {
+      0: at(0),
+      '50%': at(-7),
+      '60%': at(-3.5),
+      '70%': at(0),
+      '80%': at(-1.25),
+      '100%': at(0),
+    },
     animationDuration: 600,
     animationIterationCount: 'infinite',
     animationTimingFunction: 'linear',

@@ -1,3 +1,5 @@
 export * from './animated-title';
 export * from './animation-engine';
+export * from './bounce-loop';
+export * from './count-up-number';
 export { Marquee, type MarqueeProps } from './marquee';

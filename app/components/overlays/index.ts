@@ -17,6 +17,7 @@ export {
   type DropDownMenuItemProps,
   DropDownMenuSeparator,
 } from './menu-rows';
+export { ModalWindow } from './modal-window';
 export { OverlayProvider, useOverlayPortal } from './overlay-portal';
 export type { Placement } from './placement';
 export { type SnackbarSpec, useSnackbar } from './snackbar-context';

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { Modal, type ModalProps, Platform, StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { useReduceMotion } from '#app/platform';
 import { OverlayProvider } from './overlay-portal';
 import { SnackbarSurface } from './snackbar-provider';
 import { closeTopLayer, useTopLayer } from './top-layer';
@@ -20,18 +21,22 @@ export interface ModalWindowProps {
   accessibilityLabel: string;
   /** The system's back action. */
   onRequestClose?: () => void;
+  /** How the window enters. With reduced motion it fades instead of sliding. */
+  animation?: 'none' | 'fade' | 'slide';
   testID?: string;
   children?: ReactNode;
 }
 
 /**
- * A transparent, unanimated full-screen modal, shown while mounted. Its content keeps the caller's contexts.
+ * A transparent full-screen modal, shown while mounted. Its content keeps the caller's contexts.
  */
-export function ModalWindow({ accessibilityLabel, onRequestClose, testID, children }: ModalWindowProps) {
+export function ModalWindow(props: ModalWindowProps) {
+  const { accessibilityLabel, onRequestClose, animation = 'none', testID, children } = props;
+  const reduceMotion = useReduceMotion();
   return (
     <Modal
       transparent
-      animationType="none"
+      animationType={reduceMotion && animation === 'slide' ? 'fade' : animation}
       statusBarTranslucent
       navigationBarTranslucent
       supportedOrientations={ORIENTATIONS}

@@ -16,7 +16,7 @@ function setUp() {
   return { scroll, settled, visible };
 }
 
-it('chooses a page only at rest on it, and tells once what can be seen', () => {
+it('selects a page only when settled on it, and reports each visible range once', () => {
   const { scroll, settled, visible } = setUp();
   for (const x of [400, 500, 799.4, 799.6]) scroll.onScroll(x, 400);
   expect([settled, visible]).toEqual([[2], ['1-1', '1-2']]);
@@ -24,7 +24,7 @@ it('chooses a page only at rest on it, and tells once what can be seen', () => {
   expect(settled).toHaveLength(1);
 });
 
-it('chooses none of the pages that a tapped tab leads past, unless the viewer takes hold', () => {
+it('skips the pages passed on the way to a tapped tab, unless the viewer drags', () => {
   const { scroll, settled } = setUp();
   scroll.onScroll(800, 400);
   expect(settled).toEqual([2]);

@@ -9,7 +9,7 @@ import {
 import { useLatestRef } from '#app/platform';
 import { offsetFromStart, pageIndexAtOffset, visibleLogicalPageRange } from '../controls';
 
-/** So near to a page the pager rests on it. */
+/** Within this distance of a page, the pager counts as settled. */
 const SETTLE_PX = 0.5;
 
 interface TabPagerProps {
@@ -23,7 +23,7 @@ interface TabPagerProps {
   onProgress?(position: number): void;
 }
 
-/** What each scroll event of the pager leads to. */
+/** The pager's scroll logic. */
 export function createPagerScroll(
   read: () => Pick<TabPagerProps, 'activePage' | 'onPageSettled' | 'onVisiblePagesChange'> & {
     pageCount: number;
@@ -32,16 +32,16 @@ export function createPagerScroll(
   let first = -1;
   let last = -1;
   let offset = 0;
-  /** The pager moves by itself to this page; what it passes isn't chosen. */
+  /** The target of a programmatic scroll; pages passed on the way aren't selected. */
   let target: number | null = null;
   return {
-    /** Answers whether there is a way to go. */
+    /** Returns whether the pager has to scroll. */
     moveTo(page: number, x: number): boolean {
       const isThere = Math.abs(offset - x) <= SETTLE_PX;
       target = isThere ? null : page;
       return !isThere;
     },
-    /** The viewer has taken hold of it. */
+    /** The viewer started dragging. */
     onDrag(): void {
       target = null;
     },
@@ -77,7 +77,7 @@ export function TabPager(props: TabPagerProps) {
     if (width === 0) return;
     const isChosen = lastPage.current !== activePage;
     lastPage.current = activePage;
-    // A phone that is turned has pages of another width: no journey then.
+    // After a rotation the page width changes: jump without animation.
     const x = offsetFromStart(activePage * width, width, pageCount);
     if (scroll.moveTo(activePage, x)) scrollView.current?.scrollTo({ x, animated: isChosen });
   }, [activePage, width, pageCount, scroll]);
@@ -100,7 +100,7 @@ export function TabPager(props: TabPagerProps) {
       onScrollBeginDrag={scroll.onDrag}
       onLayout={({ nativeEvent }) => {
         const { width, height } = nativeEvent.layout;
-        // A screen that is put away measures nothing.
+        // A hidden screen measures zero.
         if (width > 0 && height > 0) setSize({ width, height });
       }}
       style={styles.pager}

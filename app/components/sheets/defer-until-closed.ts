@@ -1,7 +1,10 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import { useLatestRef } from '#app/platform';
 
-/** Holds an action until a sheet has finished closing, such as opening a host screen from inside it. */
+/**
+ * Defers an action, such as opening a host screen, until a sheet has finished closing. Wire `onClosed` to the
+ * sheet; reopening the sheet cancels the action, and its errors go only to `onError`.
+ */
 export function useDeferUntilClosed(options: {
   show: boolean;
   /** Asks the owner to close the sheet. */
@@ -16,7 +19,7 @@ export function useDeferUntilClosed(options: {
       pending.current = action;
       latest.current.onClose();
     },
-    /** For the sheet's closed callback. */
+    /** Pass this as the sheet's `onClosed`. */
     onClosed() {
       const action = pending.current;
       pending.current = null;
@@ -28,7 +31,7 @@ export function useDeferUntilClosed(options: {
     },
     onDismiss() {},
   }));
-  // Shown again: the viewer has changed their mind.
+  // Reopening the sheet cancels the pending action.
   useLayoutEffect(() => {
     if (show) pending.current = null;
   }, [show]);

@@ -9,7 +9,7 @@ interface InSheetOverlay {
   onDismiss(): void;
 }
 
-/** Shows what a control inside the sheet wants above its content, by the control's id; null takes it away. */
+/** Publishes an overlay above a sheet's content under the control's id; null removes it. */
 export type PublishInSheetOverlay = (id: string, overlay: InSheetOverlay | null) => void;
 
 const PublishContext = createContext<PublishInSheetOverlay | null>(null);
@@ -26,7 +26,7 @@ interface InSheetOverlaySlotProps extends InSheetOverlay {
   id: string;
 }
 
-/** Draws its children above the sheet around it, for as long as it is mounted. */
+/** Renders its children above the surrounding sheet while mounted. */
 export function InSheetOverlaySlot({ id, onDismiss, children }: InSheetOverlaySlotProps) {
   const publish = useContext(PublishContext);
   const dismiss = useLatestRef(onDismiss);
@@ -37,11 +37,11 @@ export function InSheetOverlaySlot({ id, onDismiss, children }: InSheetOverlaySl
   return null;
 }
 
-/** What the sheet that holds the controls keeps: it hands on `publish`, and draws the layer over its content. */
+/** The overlay store of one sheet, which provides `publish` and renders the layer over its content. */
 export function createInSheetOverlays() {
   const store = createStore<ReadonlyMap<string, InSheetOverlay>>(() => new Map());
   const publish: PublishInSheetOverlay = (id, overlay) => {
-    // What is shown keeps its place; what comes later lies above.
+    // Existing overlays keep their order; new ones go on top.
     const overlays = new Map(store.getState());
     if (overlay) overlays.set(id, overlay);
     else overlays.delete(id);

@@ -4,8 +4,8 @@ import { type PanGestureActiveEvent, usePanGesture } from 'react-native-gesture-
 import { useDerivedValue, useSharedValue, withSpring } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { clock, useLatestRef } from '#app/platform';
+import { swallowPress } from '../core/swallow-press';
 import { PANEL_SPRING } from './panel-motion';
-import { swallowPress } from './swallow-press';
 
 /** How far ahead a fling's velocity is projected, in seconds. */
 const THROW = 0.12;

@@ -18,7 +18,7 @@ export const resolveLandscapeTrayHeight = (viewportHeight: number): number =>
 export const resolvePickerLandscapeCompactHeight = (viewportHeight: number): number =>
   Math.min(viewportHeight * 0.6, MAX_PICKER_HEIGHT);
 
-/** As high as the keyboard whose place it takes, where that is known. */
+/** A portrait tray's height: that of the keyboard it replaces, if known. */
 export function resolvePortraitTrayHeight(viewportHeight: number, keyboardHeight = 0): number {
   if (!Number.isFinite(keyboardHeight) || keyboardHeight <= 0) {
     return Math.min(viewportHeight * 0.4, TRAY_HEIGHT_PORTRAIT_REM * REM);

@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, useContext, useState } from 'react';
 
-/** Nobody draws again for it: a tray reads it when it opens. */
+/** Not reactive: a tray reads the height when it opens. */
 export interface PortraitKeyboardHeightStore {
   set(height: number): void;
   get(): number;

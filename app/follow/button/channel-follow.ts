@@ -29,7 +29,7 @@ interface Operation {
 }
 const NONE: readonly Operation[] = [];
 
-/** What the buttons show: the service's state, and over it what the viewer has just asked for. */
+/** The follow state for buttons: the service's value, overridden by the viewer's pending change. */
 export function useChannelFollow(isFollowing: boolean, channelId?: string | null) {
   const [operations, setOperations] = useKeyedState(channelId, NONE);
   const setOptimisticFollowing = useCallback<SetOptimisticFollowing>(
@@ -94,7 +94,7 @@ export function useFollowChannelAction(): (target: FollowTarget) => Promise<Foll
 
 const textOf = (error: unknown): string => (error instanceof Error ? error.message : String(error));
 
-/** Unfollows, and answers whether the service did. Where it refused, the viewer goes on following. */
+/** Unfollows a channel, and resolves with whether it succeeded. On a refusal the follow stays. */
 export function useUnfollowChannelAction(): (
   target: Pick<FollowTarget, 'channelId' | 'setOptimisticFollowing'>,
 ) => Promise<boolean> {

@@ -8,11 +8,11 @@ export interface FollowEventFacts {
   channelLogin?: string | null;
   isLive: boolean;
   source: string;
-  /** What the surface knows besides. */
+  /** Additional properties from the surface. */
   extra?: AnalyticsProperties;
 }
 
-/** Tells of a follow: that it was attempted, or what came of it. The facts are those of the moment. */
+/** Tracks a follow attempt or its outcome, with the latest properties. */
 export function useTrackFollow(facts: FollowEventFacts) {
   const analytics = usePlatformOrNull()?.analytics;
   const store = usePlayerTrackingStoreContextOrNull();

@@ -44,7 +44,7 @@ export interface FollowButtonProps extends Pick<ButtonProps, 'size' | 'fullWidth
   testID?: string;
 }
 
-/** Follows a channel with one tap, and unfollows it after a question. */
+/** Follows a channel with one tap; unfollowing asks for confirmation. */
 export function FollowButton(props: FollowButtonProps) {
   const { channelId, channelDisplayName, channelLogin, isLive, following, fullWidth = false } = props;
   const { partner, primaryColorHex, channelGame = null, analyticsSurface, setOptimisticFollowing } = props;
@@ -113,7 +113,7 @@ export function FollowButton(props: FollowButtonProps) {
   );
 }
 
-/** Quiet beside others: the viewer has done what the button was for. */
+/** The subdued button shown once the viewer follows. */
 function FollowingControl({ fullWidth, size = 'default', ...rest }: ButtonProps) {
   const { formatMessage } = useIntl();
   const { colors, buttonMetrics } = useTheme();

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { IconAngleDown, IconNavFollowing, type IconProps } from '#app/components';
 
-/** Following, and more to choose. */
+/** The "following" icon, with a hint of further options. */
 export function ProfileFollowingIcon({ size = 20, fillColor }: Pick<IconProps, 'size' | 'fillColor'>) {
   return (
     <View style={styles.row}>

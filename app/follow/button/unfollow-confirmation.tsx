@@ -65,7 +65,7 @@ export function UnfollowConfirmCard(props: UnfollowConfirmCardProps) {
 
 interface UnfollowConfirmationProps {
   visible: boolean;
-  /** The button that asks stands in a sheet: the question belongs above that one. */
+  /** Set when the button is inside a sheet, so that the confirmation renders above it. */
   inSheet: boolean;
   channelDisplayName: string;
   onConfirm(): void;
@@ -73,7 +73,7 @@ interface UnfollowConfirmationProps {
   testID: string;
 }
 
-/** Asks before the viewer loses a channel. */
+/** The confirmation before an unfollow. */
 export function UnfollowConfirmation(props: UnfollowConfirmationProps) {
   const { visible, inSheet, channelDisplayName, onConfirm, onClose, testID } = props;
   const card = (

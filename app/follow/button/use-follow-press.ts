@@ -11,7 +11,7 @@ interface FollowPress {
   events: FollowEventFacts;
   channelDisplayName: string | null | undefined;
   isPartner?: boolean;
-  /** Null tells of no tap. */
+  /** Pass null to track no tap. */
   itemName: string | null;
   /** The control lies on the video. */
   isOnVideo: boolean;
@@ -19,7 +19,7 @@ interface FollowPress {
   onRequireLogin?: () => void;
 }
 
-/** A press on whatever offers to follow. Who isn't signed in is led to the login. */
+/** The press handler of follow controls. Sends a signed-out viewer to the login. */
 export function useFollowPress(press: FollowPress): () => void {
   const analytics = usePlatformOrNull()?.analytics;
   const hasValidLogin = useHasValidLogin();
@@ -49,13 +49,13 @@ export interface OverlayFollowOptions {
   /** The overlay is in its large form. */
   isExpanded?: boolean;
   followSource?: string;
-  /** Null tells of no tap. */
+  /** Pass null to track no tap. */
   uiInteractionItemName?: string | null;
   setOptimisticFollowing: SetOptimisticFollowing;
   onRequireLogin?: () => void;
 }
 
-/** The same for controls over the video and in chat. */
+/** The follow action for controls over the video and in chat. */
 export function useOverlayFollowAction({
   channelId,
   channelDisplayName,

@@ -9,7 +9,7 @@ const keyOf = (typename: string, id: string) => `${typename}:${id}`;
 
 export const entityFieldOverrides = (): Record<string, EntityFieldOverride> => Object.fromEntries(overrides);
 
-/** This build lays nothing over the service's answers; callers may ask all the same. */
+/** A no-op: this build doesn't override the service's responses. */
 export function setEntityFieldOverride(
   _typename: string,
   _id: string,
@@ -19,7 +19,7 @@ export function setEntityFieldOverride(
 export const getEntityFieldOverride = (typename: string, id: string): EntityFieldOverride | undefined =>
   overrides.get(keyOf(typename, id));
 
-/** Without arguments all of them, else those of one entity. */
+/** Clears one entity's overrides, or all of them without arguments. */
 export function clearEntityFieldOverrides(typename?: string | null, id?: string | null): void {
   if (typename === undefined && id === undefined) overrides.clear();
   else if (typename != null && id != null) overrides.delete(keyOf(typename, id));

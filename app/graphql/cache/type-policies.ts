@@ -7,9 +7,9 @@ import type {
 import { getEntityFieldOverride, overrideValue } from './entity-overrides';
 
 /**
- * Records without an id (`self`, `follower`, `inventory` …) live inside their owner. Two operations that select
- * different fields of one would wipe each other's, and fetch them again in turn: so they are merged. A record with an
- * id is never written into from one without: that may be another entity by now.
+ * Merges objects without an id (`self`, `follower`, `inventory` …), which are stored inside their owner.
+ * Otherwise two operations that select different fields would overwrite each other and refetch in turn. Never
+ * merges an id-less object into one with an id: it may be another entity by now.
  */
 function mergeRecords(existing: unknown, incoming: unknown, options: FieldFunctionOptions): unknown {
   const { isReference, mergeObjects } = options;
@@ -21,10 +21,10 @@ function mergeRecords(existing: unknown, incoming: unknown, options: FieldFuncti
 /** Every type inherits from this one, see `EVERY_TYPE`. */
 const ANY_RECORD = 'AnyRecord';
 
-/** Lets the cache treat each type of the service as a kind of `AnyRecord`, also those it will only have tomorrow. */
+/** Makes every type of the service, including future ones, a subtype of `AnyRecord`. */
 export const EVERY_TYPE: Record<string, string[]> = { [ANY_RECORD]: ['.+'] };
 
-/** Lays the developers' value over the stored one. */
+/** A field policy that applies the developer's override to the stored value. */
 function overridable(typename: string, fieldName: string): FieldReadFunction {
   return (stored, { readField }) => {
     const id = readField('id');
@@ -38,7 +38,7 @@ function overridable(typename: string, fieldName: string): FieldReadFunction {
 const overridableFields = (typename: string, names: string[]): Record<string, FieldReadFunction> =>
   Object.fromEntries(names.map((name) => [name, overridable(typename, name)]));
 
-/** The same arguments name the same entity, so an answer without its id still belongs to it. */
+/** The same arguments name the same entity, so a response without its id is still merged into it. */
 const sameEntity: FieldPolicy = { merge: true };
 
 export const CACHE_TYPE_POLICIES: TypePolicies = {

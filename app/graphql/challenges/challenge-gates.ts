@@ -37,7 +37,7 @@ export function parseChallengeGatesDetails({ challenge }: OperationChallenge) {
   } satisfies Partial<ChallengePresentation>;
 }
 
-/** The sender's own id of a chat message, else empty. */
+/** The client nonce of a chat message operation; empty for other operations. */
 export const readChatMessageNonce = (variables: unknown): string =>
   textOf((variables as { input?: { nonce?: unknown } | null } | null | undefined)?.input?.nonce);
 
@@ -54,7 +54,7 @@ export function trackChallengePhase(
       type: phase,
     });
   } catch {
-    // The operation matters more than its event.
+    // Failed tracking must not stop the operation.
   }
 }
 

@@ -2,10 +2,10 @@ import { ApolloLink } from '@apollo/client/link';
 import { mergeMap, Observable, of } from 'rxjs';
 import { isRecord } from '#app/platform';
 
-/** A challenge that came in an operation's place of being carried out. */
+/** A challenge that the service returned instead of running the operation. */
 export interface OperationChallenge {
   type: string;
-  /** Empty when the answer has none. */
+  /** Empty when the response has none. */
   requestId: string;
   /** As the service sent it. */
   challenge: Record<string, unknown>;
@@ -14,9 +14,9 @@ export interface OperationChallenge {
 export interface ChallengeHandlerContext {
   challenge: OperationChallenge;
   operation: Pick<ApolloLink.Operation, 'operationName' | 'variables'>;
-  /** Sends the operation again; the caller gets the new answer. */
+  /** Sends the operation again; the caller gets the new response. */
   replay(): void;
-  /** The caller gets the challenged answer. */
+  /** Gives the caller the challenged response. */
   abort(): void;
 }
 
@@ -35,7 +35,10 @@ export function readOperationChallenge(response: unknown): OperationChallenge | 
   return type ? { type, requestId: textOf(extensions.requestID), challenge } : null;
 }
 
-/** Holds a challenged answer back until its handler has decided. A type that nobody handles goes to the caller. */
+/**
+ * Holds a challenged response until its handler decides. Unhandled challenge types pass through to the
+ * caller.
+ */
 export const createChallengeLink = (handlers: ChallengeHandlers) =>
   new ApolloLink((operation, forward) => {
     const send = (): Observable<ApolloLink.Result> =>
@@ -48,7 +51,7 @@ export const createChallengeLink = (handlers: ChallengeHandlers) =>
             handle({
               challenge,
               operation,
-              // The new answer may be challenged too, say by another kind.
+              // The new response may carry another challenge.
               replay: () => void send().subscribe(observer),
               abort() {
                 observer.next(result);

@@ -22,29 +22,29 @@ export interface ChallengePresentation {
   /** The operation that was stopped. */
   operationName: string;
   requestId: string;
-  /** Of the chat message that was stopped. */
+  /** The nonce of the chat message that was stopped. */
   chatMessageNonce: string;
   issuedByChallengeGates?: boolean;
 }
 
 export type ChallengeOutcome = 'success' | 'failure' | 'dismissed';
 
-/** Never rejects. */
+/** Shows a challenge and resolves with its outcome. Never rejects. */
 export type ChallengePresenter = (presentation: ChallengePresentation) => Promise<ChallengeOutcome>;
 
-let current: ChallengePresenter | null = null;
+let presenters: readonly ChallengePresenter[] = [];
 
-/** The app's challenge host shows all challenges, one at a time. */
+/** The latest root's host shows all challenges. When that root unmounts, the one before it takes over again. */
 export function registerChallengePresenter(presenter: ChallengePresenter): () => void {
-  current = presenter;
+  presenters = [...presenters, presenter];
   return () => {
-    if (current === presenter) current = null;
+    presenters = presenters.filter((other) => other !== presenter);
   };
 }
 
 export const presentChallenge: ChallengePresenter = (presentation) =>
-  current ? current(presentation) : Promise.resolve('dismissed');
+  presenters.at(-1)?.(presentation) ?? Promise.resolve('dismissed');
 
 export function __resetChallengePresenterForTest(): void {
-  current = null;
+  presenters = [];
 }

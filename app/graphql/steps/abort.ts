@@ -1,17 +1,17 @@
 import { ApolloLink } from '@apollo/client/link';
 import { Observable } from 'rxjs';
 
-/** The signal by which the caller may give an operation up. */
+/** The abort signal of an operation, if the caller gave one. */
 export const signalOf = (context: Record<string, unknown> | undefined): AbortSignal | undefined =>
   (context?.fetchOptions as RequestInit | undefined)?.signal ?? undefined;
 
-/** The phone's own signals don't say why they ended. */
+/** Abort signals on phones have no `reason`. */
 const reasonOf = (signal: AbortSignal): unknown =>
   signal.reason ?? Object.assign(new Error('The caller has given up'), { name: 'AbortError' });
 
 /**
- * Ends an aborted operation for its caller. What travels with it in the same request goes on: the request itself
- * never sees the signal.
+ * Ends an aborted operation for its caller. The batched request never sees the signal, so its other
+ * operations continue.
  */
 export const createAbortLink = () =>
   new ApolloLink((operation, forward) => {

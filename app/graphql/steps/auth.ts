@@ -4,7 +4,7 @@ import { Observable, tap } from 'rxjs';
 import { clock } from '#app/platform';
 import { PUBLIC_CLIENT_ID } from '../public-client-id';
 
-/** Longer than any key store takes to answer, short enough for a start without one. */
+/** Longer than any key store takes to respond, yet short enough not to stall a start without one. */
 const SESSION_WAIT_MS = 2000;
 
 export interface Credentials {
@@ -16,8 +16,8 @@ export interface Credentials {
 }
 
 /**
- * Names the app and the viewer to the service. The first operations wait for the stored login: a signed-in viewer
- * would else start with a stranger's data in the cache.
+ * Adds the client id and the viewer's token. The first operations wait for the stored login, or a signed-in
+ * viewer would start with anonymous data in the cache.
  */
 export const createAuthLink = ({ getToken, whenKnown, onRefused }: Credentials) =>
   new ApolloLink((operation, forward) => {

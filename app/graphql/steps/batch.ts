@@ -20,7 +20,7 @@ export function batchKey(uri: string, operation: ApolloLink.Operation): string {
   return JSON.stringify([uri, pairs, http ?? null, fetchOptions ?? null, credentials ?? null]);
 }
 
-/** Everything but the caller's signal, which ends its own operation only. */
+/** An operation's request options, without the signal, which aborts that operation only. */
 function requestOf(operation: ApolloLink.Operation) {
   const { headers, http, fetchOptions, credentials } = operation.getContext();
   const { signal: _, ...options } = (fetchOptions ?? {}) as RequestInit;
@@ -37,11 +37,11 @@ function requestOf(operation: ApolloLink.Operation) {
 
 interface BatchOptions {
   uri: string;
-  /** Told of each operation as its request goes out. */
+  /** Called for each operation when its request is sent. */
   onDispatch(operation: ApolloLink.Operation): void;
 }
 
-/** The last step: sends what was asked within a few milliseconds as one request. */
+/** The terminating link: batches the operations of a few milliseconds into one request. */
 export function createBatchLink({ uri, onDispatch }: BatchOptions): ApolloLink {
   return new BatchLink({
     batchInterval: BATCH_WAIT_MS,
@@ -49,7 +49,7 @@ export function createBatchLink({ uri, onDispatch }: BatchOptions): ApolloLink {
     batchKey: (operation) => batchKey(uri, operation),
     batchHandler: (operations) =>
       new Observable((observer) => {
-        // Aborts when everybody has lost interest.
+        // Aborts the request once all its operations are cancelled.
         const everybody = new AbortController();
         observer.add(() => everybody.abort());
         const requests = operations.map(requestOf);

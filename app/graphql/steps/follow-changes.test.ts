@@ -13,7 +13,7 @@ const ENROLL =
 const TWICE =
   'mutation { a: followUser(input: {targetID: "1"}) { follow } b: followUser(input: {targetID: "2"}) { follow } }';
 
-/** Sends one operation whose answer arrives twice, and gives what was reported. */
+/** Sends one operation whose response arrives twice, and returns the reported changes. */
 async function send(
   text: string,
   data: Record<string, unknown>,

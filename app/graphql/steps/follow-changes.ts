@@ -5,7 +5,7 @@ import { Observable } from 'rxjs';
 
 export interface FollowChangesOptions {
   getViewerId(): string | null | undefined;
-  /** The service has carried the change out. */
+  /** Called when the service has committed a change. */
   onCommitted(viewerId: string, channelId: string): void;
   onError?(error: unknown): void;
 }
@@ -14,7 +14,7 @@ type Payload = Record<string, unknown> | null | undefined;
 
 const isDone = (payload: Payload): payload is Record<string, unknown> => !!payload && !payload.error;
 
-/** The mutations that change whom the viewer follows, and when their answer says that it happened. */
+/** The mutations that change follows, each with a check for success in its response. */
 const IS_COMMITTED = new Map<string, (payload: Payload) => boolean>([
   ['followUser', (payload) => isDone(payload) && payload.follow != null],
   ['unfollowUser', isDone],
@@ -41,7 +41,7 @@ function channelOf(field: FieldNode, variables: ApolloLink.Operation['variables'
   return typeof id === 'string' && id !== '' ? id : null;
 }
 
-/** Tells of every follow and unfollow that the service has carried out, whichever screen sent it. */
+/** Reports every committed follow and unfollow, whichever screen sent it. */
 export const createFollowChangesLink = (options?: FollowChangesOptions | null) =>
   new ApolloLink((operation, forward) => {
     const fields = options ? watchedFields(operation) : [];
@@ -67,7 +67,7 @@ export const createFollowChangesLink = (options?: FollowChangesOptions | null) =
     return new Observable((observer) => {
       const subscription = forward(operation).subscribe({
         next(result) {
-          // The caller comes first.
+          // Deliver to the caller before reporting.
           observer.next(result);
           report(result);
         },

@@ -11,7 +11,7 @@ export type ReportTiming = (metric: ApiQueryMetric) => void;
 export const OPERATION_TIMING_CONTEXT_KEY = 'operationTiming';
 
 export interface OperationTimingHook {
-  /** The request that carries the operation leaves the device. */
+  /** Called when the operation's request is sent. */
   onDispatch(): void;
 }
 
@@ -24,7 +24,7 @@ export type ProbedOptions = Pick<ApolloClient.QueryOptions, 'query' | 'variables
   fetchPolicy?: string;
 };
 
-/** Reports each query that the cache can answer, and gives the query an id under which its timings are found. */
+/** Reports cache hits, and gives each query the id that correlates its timings. */
 export const createCacheHitProbe =
   (cache: ApolloCache, report: ReportTiming) =>
   <T extends ProbedOptions>(options: T): T => {
@@ -32,7 +32,7 @@ export const createCacheHitProbe =
     try {
       const { query, variables = {}, fetchPolicy = 'cache-first' } = options;
       if (CACHE_ANSWERABLE.has(fetchPolicy)) {
-        // The very document that the client will read with, so that the cache answers twice for one read.
+        // Use the same transformed document as the client, so that both reads share one memoized result.
         const read = { query: cache.transformDocument(query), variables };
         if (cache.diff({ ...read, optimistic: true, returnPartialData: true }).complete) {
           report({
@@ -46,12 +46,12 @@ export const createCacheHitProbe =
         }
       }
     } catch {
-      // A measurement never stops a query.
+      // A failed measurement must not stop the query.
     }
     return { ...options, context: { ...options.context, [CORRELATION_KEY]: correlationId } };
   };
 
-/** Times the answers that come from the service. */
+/** Times network responses. */
 export function createTimingLink(report: ReportTiming) {
   const dispatched = new WeakMap<ApolloLink.Operation, number>();
 

@@ -4,7 +4,7 @@ import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { type DocumentType, graphql } from '../generated';
 
-/** Whom the viewer has blocked. Cached once for everybody who leaves them out. */
+/** The users that the viewer has blocked. One cached list serves every surface that filters by it. */
 export const BLOCKED_USERS_QUERY = graphql(`
   query BlockedUsers {
     currentUser {
@@ -49,7 +49,7 @@ export const getBlockedUserIds = (
 ): ReadonlySet<string> =>
   new Set((answer?.currentUser?.blockedUsers ?? []).flatMap((user) => user?.id || []));
 
-/** Empty for whoever isn't signed in. */
+/** The ids of the users that the viewer has blocked; empty when signed out. */
 export function useBlockedUserIds(enabled: boolean): ReadonlySet<string> {
   const { data } = useQuery(BLOCKED_USERS_QUERY, { skip: !enabled });
   return useMemo(() => getBlockedUserIds(data), [data]);
@@ -57,7 +57,7 @@ export function useBlockedUserIds(enabled: boolean): ReadonlySet<string> {
 
 type Users = readonly Reference[];
 
-/** Does nothing where the list was never fetched: half a list would pass for a whole one. */
+/** Edits the cached block list. Does nothing if it was never fetched: a partial list would look complete. */
 function changeBlockedUsers(
   cache: ApolloCache,
   change: (users: Users, details: ModifierDetails) => Users,

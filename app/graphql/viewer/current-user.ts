@@ -39,7 +39,7 @@ export interface CurrentUserSummary {
   isStaff: boolean;
 }
 
-/** The signed-in viewer, or null without an answer. Tells the process-wide viewer stores. */
+/** The signed-in viewer, or null until loaded. Also updates the global viewer stores. */
 export function useCurrentUser(enabled: boolean): CurrentUserSummary | null {
   const { data } = useQuery(CURRENT_USER_QUERY, { skip: !enabled });
   const user = data?.currentUser;

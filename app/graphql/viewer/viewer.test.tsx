@@ -16,7 +16,7 @@ afterEach(() => {
   __resetViewerRoles();
 });
 
-it('tells the viewer stores who is signed in, and asks nothing while disabled', async () => {
+it('useCurrentUser fills the viewer stores, and sends no query while disabled', async () => {
   const { client } = createServiceGraphQLClient({ viewer: 'me' });
   const { result, rerender } = renderHook(useCurrentUser, {
     initialProps: false,

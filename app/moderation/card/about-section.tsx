@@ -85,7 +85,7 @@ const SOCIAL_ICONS: Readonly<Record<string, IconComponent>> = {
   youtube: IconYouTube,
 };
 
-/** The mark of a site; a plain link's for one that has none here. */
+/** The icon of a social site; a generic link icon for unknown sites. */
 export function socialIcon(name: string, props: IconProps) {
   const Icon = (Object.hasOwn(SOCIAL_ICONS, name) && SOCIAL_ICONS[name]) || IconLink;
   return <Icon {...props} />;
@@ -130,7 +130,7 @@ export interface AboutSectionProps {
   testID: string;
 }
 
-/** What somebody says of themselves, and where else they are. */
+/** A user's bio and social links. */
 export function AboutSection({ description, socials, onSocialLinkPress, testID }: AboutSectionProps) {
   const { formatMessage } = useIntl();
   const links = socials ?? [];

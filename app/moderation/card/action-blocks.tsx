@@ -23,7 +23,7 @@ const DISABLED = ['textAlt2', 'alt-2'] as const;
 
 const stylesOf = createThemeStyles(({ colors, radii }) =>
   StyleSheet.create({
-    // The ground shows through the gaps: that draws the lines between the actions.
+    // The background shows through the gaps, which makes the dividers.
     group: { gap: 1, overflow: 'hidden', borderRadius: radii.large, backgroundColor: colors.borderBase },
     row: { flexDirection: 'row' },
     action: { backgroundColor: colors.backgroundAlt },
@@ -59,7 +59,7 @@ export interface ActionGroupProps {
   testID?: string;
 }
 
-/** A box of actions. Without any there is no box. */
+/** A box of actions. Renders nothing when empty. */
 export function ActionGroup({ direction, children, testID }: ActionGroupProps) {
   const styles = stylesOf(useTheme());
   const actions = Children.toArray(children);
@@ -119,7 +119,7 @@ function Action({
 }
 
 export const FullRowAction = (props: ActionProps) => <Action {...props} isCell={false} />;
-/** An equal share of a row. */
+/** An action that takes an equal share of its row. */
 export const RowActionCell = (props: ActionProps) => <Action {...props} isCell />;
 
 export interface ViewerCardSectionWithLabelProps {

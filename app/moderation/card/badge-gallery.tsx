@@ -21,7 +21,7 @@ const styles = StyleSheet.create({
   image: { width: 24, height: 24 },
 });
 
-/** What somebody wears in the chat. A tap tells what it stands for. */
+/** A chatter's badges. Pressing them shows their names. */
 export function ViewerCardBadgeGallery({
   badges,
   testID = 'viewer-card-badges',

@@ -55,7 +55,7 @@ async function open(login: string, viewer?: string) {
     </TestProviders>,
   );
   await waitFor(() => part('report'));
-  /** What the service answers next. */
+  /** Sets the service's next response. */
   const answer = (data: object) => vi.spyOn(client, 'mutate').mockResolvedValueOnce({ data } as never);
   return { client, world, push, answer };
 }
@@ -82,19 +82,19 @@ it.each<[string, string, string | undefined, string[]]>([
   ['a moderator on the broadcaster', 'orla', 'ada', REGULAR],
   ['the broadcaster', 'mira', 'orla', ALL],
   ['the broadcaster on a moderator', 'ben', 'orla', MODERATOR],
-])('offers %s what they can do', async (_, login, viewer, offered) => {
+])('offers %s the actions they may use', async (_, login, viewer, offered) => {
   await open(login, viewer);
   await waitFor(() => expect(ALL.filter(isOffered)).toEqual(ALL.filter((name) => offered.includes(name))));
 });
 
-it('leads to the login whoever wants something and isn’t signed in', async () => {
+it('sends a signed-out viewer to the login on any action', async () => {
   await open('mira');
   await press('follow');
   await waitFor(() => expect(host.requireLogin).toHaveBeenCalledOnce());
   expect(host.follow).not.toHaveBeenCalled();
 });
 
-it('says how a follow went, and never that a refused one succeeded', async () => {
+it('reports a follow’s outcome, and never a refusal as success', async () => {
   await open('mira', 'noor');
   host.follow.mockResolvedValueOnce({ status: 'refused', message: 'Not today' });
   await press('follow');
@@ -139,7 +139,7 @@ it.each([
     'You cannot timeout staff mira.',
   ],
   ['no payload', { banUserFromChatRoom: null }, 'Unable to timeout user.'],
-])('takes a timeout that is answered with %s for refused', async (_, data, text) => {
+])('treats a timeout response of %s as a refusal', async (_, data, text) => {
   const { answer } = await open('mira', 'ada');
   await waitFor(() => expect(isOffered('timeout-60')).toBe(true));
   answer(data);
@@ -149,7 +149,7 @@ it.each([
   expect(host.postChatNotice).not.toHaveBeenCalled();
 });
 
-it('reads how long a timeout of one’s own choice lasts', async () => {
+it('parses a custom timeout duration', async () => {
   const { client } = await open('mira', 'ada');
   await waitFor(() => expect(isOffered('timeout-custom-toggle')).toBe(true));
   await press('timeout-custom-toggle');
@@ -185,7 +185,7 @@ it('puts a message back that couldn’t be deleted', async () => {
   expect(part('message-delete').textContent).toBe('Deleted');
 });
 
-it('blocks, and everybody who asks hears of it', async () => {
+it('blocks a user and updates the cached block list', async () => {
   const { client } = await open('mira', 'noor');
   const blocked = () => [...getBlockedUserIds(client.readQuery({ query: BLOCKED_USERS_QUERY }))];
   await waitFor(() => expect(client.readQuery({ query: BLOCKED_USERS_QUERY })).not.toBeNull());
@@ -198,7 +198,7 @@ it('blocks, and everybody who asks hears of it', async () => {
   expect(blocked()).toEqual([]);
 });
 
-it('draws the card as the viewer’s own while nobody knows who they are', () => {
+it('renders as the viewer’s own card while the viewer is unknown', () => {
   const blockedUserIds = new Set(['7']);
   const ids = { currentUserId: null, targetUserId: '7', blockedUserIds };
   expect(viewerCardIdentity({ ...ids, errors: [{ path: ['currentUser'] }] })).toEqual({

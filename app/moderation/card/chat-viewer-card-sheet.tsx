@@ -18,7 +18,7 @@ import { useViewerActions, type ViewerCardHost } from './use-viewer-actions';
 import { ViewerCard } from './viewer-card';
 
 const TEST_ID = 'chat-viewer-card';
-/** Per cent of a phone held upright: the video stays in sight above the card. */
+/** The maximum height in portrait, in per cent: the video stays visible above the card. */
 const HIGHEST = 72;
 const MIN_SIDE_WIDTH = 320;
 
@@ -37,25 +37,25 @@ const isWide = () => {
 export interface ViewerCardMessage {
   id: string;
   isDeleted: boolean;
-  /** Its text as the chat draws it, as a run inside other text. */
+  /** Renders the message's text as chat does, inline in other text. */
   renderBody(look: { strikethrough: boolean }): ReactNode;
 }
 
 export interface ChatViewerCardSheetProps {
-  /** Whom the card is about. */
+  /** The login of the user on the card. */
   login: string;
-  /** How the chat names them: shown until the service has told more. */
+  /** The name as chat shows it, used until the query has loaded. */
   author?: { displayName: string; color: string } | null;
   /** The message whose author was tapped. */
   message?: ViewerCardMessage | null;
-  /** Where it came from, when another channel's chat sent it on. */
+  /** The source channel of a message relayed by shared chat. */
   source?: SharedChatSourceTag | null;
   channelID: string;
   channelLogin: string;
   channelName: string;
   useHighContrastColors: boolean;
   host: ViewerCardHost;
-  /** It is gone. */
+  /** Called after the sheet has closed. */
   onClosed(): void;
 }
 
@@ -74,7 +74,7 @@ const toSocials = (user: TargetData | null | undefined): SocialLink[] =>
     url ? { id, name, title: title || url, url } : [],
   );
 
-/** Who somebody in the chat is, and what the viewer can do about them. It is open from its mounting on. */
+/** The viewer card: a chatter's profile and the actions on them. Opens on mount. */
 export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
   const { login, author, message, source, channelID, channelLogin, host, onClosed } = props;
   const { formatMessage } = useIntl();
@@ -153,7 +153,7 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
         maximumDetent={HIGHEST}
         renderAsAboveBreakpoint="side"
         breakpointCondition={isWide}
-        // That of the chat beside the video, which it covers.
+        // As wide as the chat column that the card covers.
         sideWidth={Math.max(MIN_SIDE_WIDTH, windowWidth / 3)}
         avoidKeyboard
         accessibilityLabel={formatMessage(messages.name, { displayName })}

@@ -1,7 +1,7 @@
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { ConfirmationDialog, CoreText } from '#app/components';
 
-/** What the card does only after a question. */
+/** The card's actions that need confirmation. */
 export type Question = 'unfollow' | 'block' | 'unblock' | 'delete' | 'ban';
 
 type Texts = Record<'title' | 'body' | 'action', MessageDescriptor>;

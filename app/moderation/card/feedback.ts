@@ -5,7 +5,7 @@ import { hapticSuccess } from '#app/platform';
 const SUCCESS_MS = 5_000;
 const OTHER_MS = 3_000;
 
-/** How the card says what came of an action. It still does when it has closed meanwhile. */
+/** Reports an action's outcome in a snackbar, also after the card has closed. */
 export function useFeedback() {
   const { addSnackbar } = useSnackbar();
   return useMemo(
@@ -25,7 +25,7 @@ export function useFeedback() {
   );
 }
 
-/** The payload of a mutation; null when the request failed or the answer came without it. */
+/** The payload of a mutation; null when the request failed or the response lacks it. */
 export const payloadOf = <Data, Field extends keyof Data>(
   request: Promise<{ data?: Data | null }>,
   field: Field,

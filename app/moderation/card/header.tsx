@@ -28,7 +28,7 @@ const messages = defineMessages({
   blocked: { id: 'ViewerCard.blocked', defaultMessage: 'Blocked' },
 });
 
-/** What stands between the viewer or the channel and this person. */
+/** The status shown in the header, such as a ban or a timeout. */
 export type ViewerCardStatus = 'banned' | 'timedout' | 'warned' | 'blocked';
 
 const PILLS: Record<ViewerCardStatus, PillProps['type']> = {
@@ -41,7 +41,7 @@ const PILLS: Record<ViewerCardStatus, PillProps['type']> = {
 const stylesOf = createThemeStyles(({ colors, fontFamily, radii }) =>
   StyleSheet.create({
     header: { overflow: 'hidden' },
-    // So that any picture leaves the text readable.
+    // Keeps the text readable on any banner image.
     scrim: { ...StyleSheet.absoluteFill, backgroundColor: colors.backgroundBody, opacity: 0.7 },
     row: {
       flexDirection: 'row',
@@ -76,7 +76,7 @@ export interface ViewerCardHeaderProps {
   testID: string;
 }
 
-/** Who this is. */
+/** The card's header: avatar, name and status. */
 export function ViewerCardHeader(props: ViewerCardHeaderProps) {
   const { login, displayName, color, bannerImageURL, createdAt, statuses, onOpenProfile, testID } = props;
   const { formatMessage, formatDate } = useIntl();

@@ -2,8 +2,8 @@ import { type AnswerErrors, hasErroredPath } from '#app/graphql';
 import type { ViewerCardData } from './query';
 
 /**
- * Who the viewer is to the person on the card. Where the service couldn't say who the viewer is, the card is drawn as
- * their own: it offers nothing that would then go wrong.
+ * The viewer's relation to the user on the card. If the viewer failed to load, the card renders as their own,
+ * so that it offers no action that would fail.
  */
 export function viewerCardIdentity({
   errors,

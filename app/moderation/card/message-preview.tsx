@@ -39,7 +39,7 @@ const stylesOf = createThemeStyles(({ colors, fontFamily, radii }) =>
 );
 
 export interface MessagePreviewBoxProps {
-  /** The message's text as the chat draws it, as a run inside other text. */
+  /** The message's text as chat renders it, inline in other text. */
   body: ReactNode;
   displayName: string;
   /** Six hex digits without "#". */
@@ -49,7 +49,7 @@ export interface MessagePreviewBoxProps {
   testID: string;
 }
 
-/** The message that led to the card. */
+/** The message from which the card was opened. */
 export function MessagePreviewBox(props: MessagePreviewBoxProps) {
   const { body, displayName, primaryColorHex, useHighContrastColors, badges = [], testID } = props;
   const theme = useTheme();
@@ -88,7 +88,7 @@ export function MessagePreviewBox(props: MessagePreviewBoxProps) {
 
 export interface MessageQuickActionsProps {
   isDeleted: boolean;
-  /** A missing handler takes its action away. */
+  /** An action without a handler is hidden. */
   onReply?: () => void;
   onDelete?: () => void;
   testID: string;

@@ -29,7 +29,7 @@ import {
   WhisperCell,
 } from './regular-actions';
 
-/** What "Timeout" stands for. */
+/** The duration of the plain "Timeout" action. */
 export const DEFAULT_TIMEOUT_SECONDS = 600;
 
 const messages = defineMessages({
@@ -61,7 +61,7 @@ const messages = defineMessages({
 export interface ModActionsQuickRowProps {
   isBanned?: boolean;
   isTimedOut?: boolean;
-  /** False for those who are out of the viewer's reach: the broadcaster, other moderators. */
+  /** False for users the viewer can't moderate: the broadcaster, other moderators. */
   canModerateTarget?: boolean;
   onTimeout?: (seconds: number) => void;
   onUntimeout?: () => void;
@@ -186,13 +186,13 @@ const stylesOf = createThemeStyles(({ colors, fontFamily, fontSize, radii }) =>
       borderRadius: radii.large,
       color: colors.textBase,
       fontFamily: fontFamily.bodyRegular,
-      // A smaller one makes some browsers zoom in.
+      // Some browsers zoom in on an input with a smaller font.
       fontSize: Math.max(16, fontSize.base),
     },
   }),
 );
 
-/** Seconds for a bare number, as in the chat's command. */
+/** Parses a duration. A bare number means seconds, as in the chat command. */
 const readSeconds = (text: string): number | null =>
   /^\d{1,7}$/.test(text) ? Number(text) : parseMagicDuration(text);
 
@@ -236,7 +236,7 @@ function CustomTimeout({ onTimeout, testID }: { onTimeout?: (seconds: number) =>
 export interface RoleActionsProps {
   isMod: boolean;
   isVIP: boolean;
-  /** Missing where the viewer has no say. */
+  /** Omitted when the viewer may not change the role. */
   onToggleMod?: () => void;
   onToggleVIP?: () => void;
 }
@@ -310,7 +310,7 @@ export interface ModeratorActionsProps extends RegularActionsProps, ModActionsQu
   lowTrust?: LowTrustActionsProps;
 }
 
-/** The quickest on top: a moderator is in a hurry. What anybody can do comes last. */
+/** The moderator's actions, quickest first; the regular actions come last. */
 export function ModeratorActionsView(props: ModeratorActionsProps) {
   const {
     displayName,

@@ -29,7 +29,7 @@ export interface OverviewSectionProps {
   testID: string;
 }
 
-/** What somebody is to the channel whose chat this is. */
+/** A user's history with the channel, such as following and subscribing. */
 export function OverviewSection({ channelName, followedAt, subscribedMonths, testID }: OverviewSectionProps) {
   const { formatMessage, formatDate } = useIntl();
   const styles = stylesOf(useTheme());

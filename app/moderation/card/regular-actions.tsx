@@ -27,7 +27,7 @@ const messages = defineMessages({
 
 export const sectionStyles = StyleSheet.create({ section: { gap: spacing.s0150 } });
 
-/** An action without its handler shows, but can't be used. */
+/** An action without a handler is shown disabled. */
 export interface RegularActionsProps {
   isSelf?: boolean;
   isFollowing?: boolean;
@@ -81,7 +81,7 @@ export const WhisperCell = ({ onWhisper, testID }: Pick<RegularActionsProps, 'on
   />
 );
 
-/** Missing without its handler. */
+/** The mention action; renders nothing without its handler. */
 export function MentionGroup({ onMention, testID }: Pick<RegularActionsProps, 'onMention' | 'testID'>) {
   const { formatMessage } = useIntl();
   return (
@@ -135,7 +135,7 @@ export const SafetyGroup = (props: RegularActionsProps) => (
   </ActionGroup>
 );
 
-/** What anybody can do about a chatter. */
+/** The actions that any viewer has on a chatter. */
 export const RegularActionsView = (props: RegularActionsProps) => (
   <View style={sectionStyles.section} testID={`${props.testID}-actions`}>
     {!props.isSelf && (

@@ -15,7 +15,7 @@ export const SHARED_CHAT_PARTICIPANTS_QUERY = graphql(`
   }
 `);
 
-/** Asks nothing for an empty list. */
+/** Loads shared-chat participants by id. Skips the query for an empty list. */
 export const useSharedChatParticipants = (ids: readonly string[]) =>
   useQuery(SHARED_CHAT_PARTICIPANTS_QUERY, { variables: { ids: [...ids] }, skip: ids.length === 0 });
 
@@ -34,7 +34,7 @@ interface Channel {
 
 const NOBODY: readonly string[] = [];
 
-/** Where a message came from that another channel's chat sent on. */
+/** The source channel of a message relayed by shared chat. */
 export function useSharedChatSourceTag(
   sourceChannelID: string | null | undefined,
   knownChannels: ReadonlyMap<string, Channel>,

@@ -39,7 +39,7 @@ export interface SuspiciousUserBannerProps {
   testID: string;
 }
 
-/** For moderators: why to keep an eye on somebody. */
+/** Tells moderators why a chatter is suspicious. */
 export function SuspiciousUserBanner({ type, treatment, testID }: SuspiciousUserBannerProps) {
   const { formatMessage } = useIntl();
   const styles = stylesOf(useTheme());

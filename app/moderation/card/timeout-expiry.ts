@@ -7,9 +7,11 @@ export interface TimeoutLatch {
   expiresInMs: number;
 }
 
-/** When each timeout ends. What the service said was left doesn't shrink by itself, so the first word counts. */
+/**
+ * The end time of each timeout. The cached remaining time never decreases, so the first value seen counts.
+ */
 const ends = new Map<string, number>();
-/** Timers can't wait longer: they would fire at once. */
+/** A longer delay overflows and the timer fires at once. */
 const MAX_WAIT_MS = 2 ** 31 - 1;
 
 export const timeoutLatchKey = (channelID: string, timeoutID: string): string => `${channelID}:${timeoutID}`;
@@ -20,7 +22,7 @@ const endOf = ({ key, expiresInMs }: TimeoutLatch): number => {
   return end;
 };
 
-/** Tells whose time has run out since it was first seen here. */
+/** Tracks which timeouts have expired since they were first seen. */
 export function useTimeoutExpiryLatches(entries: readonly TimeoutLatch[]): {
   elapsedKeys: ReadonlySet<string>;
 } {
@@ -54,7 +56,7 @@ function remainingOf({ expiresInMs, expiresAt }: TimeoutDetails): number | null 
   return Number.isNaN(left) ? null : left;
 }
 
-/** Whether somebody's timeout is over, although nobody has said so. */
+/** Whether a timeout has expired by the local clock; the service sends no event for that. */
 export function useViewerCardTimeoutExpired(
   channelID: string | null | undefined,
   details: TimeoutDetails | null | undefined,

@@ -88,13 +88,13 @@ interface ModerationInput {
   canModerate: boolean;
   isVIP: boolean;
   messageID: string | null | undefined;
-  /** Says something in the viewer's own chat. */
+  /** Posts a notice that only the viewer sees in chat. */
   postChatNotice?: (text: string) => void;
-  /** The target's badges have changed. */
+  /** Called when the target's role, and so their badges, changed. */
   onRoleChange: () => void;
 }
 
-/** What a moderator knows of a chatter, and can do. */
+/** A chatter's moderation status and the moderator's actions on them. */
 export function useModeration(input: ModerationInput) {
   const { target, channelID, viewerID, canModerate, messageID, postChatNotice } = input;
   const intl = useIntl();
@@ -106,7 +106,7 @@ export function useModeration(input: ModerationInput) {
   const isKnown = canModerate && target !== null;
   const pair = { channelID, targetUserID: target?.id ?? '' };
 
-  // How things stand
+  // Status
 
   const canViewStrikeStatus = may(ChannelPermission.ViewModeratorStrikeStatus);
   const strikes = useQuery(CHAT_MODERATOR_STRIKE_STATUS_QUERY, {
@@ -157,7 +157,7 @@ export function useModeration(input: ModerationInput) {
 
   const [isMessageDeleted, setMessageDeleted] = useState(false);
 
-  // What can be done about it. Each answers whether it was.
+  // Actions. Each resolves with whether it succeeded.
 
   async function ban(seconds: number | null, postsNotice: boolean): Promise<boolean> {
     if (!target) return false;
@@ -204,7 +204,7 @@ export function useModeration(input: ModerationInput) {
       'unbanUserFromChatRoom',
     );
     const code = payload?.error?.code;
-    // It has ended by itself meanwhile, or another moderator was quicker.
+    // The ban has expired meanwhile, or another moderator lifted it first.
     if (code === 'TARGET_NOT_BANNED') writeStrikeStatus('unban', target);
     if (!payload || code) {
       const generic = isUntimeout ? untimeoutGenericError : unbanGenericError;
@@ -330,7 +330,7 @@ export function useModeration(input: ModerationInput) {
       isMod,
       isVIP: input.isVIP,
       onToggleMod: isKnown && (isMod ? canRemoveMod : canAddMod) ? toggleMod : undefined,
-      // There is no permission to ask for: only the owner has a say.
+      // No permission covers VIPs: only the owner may change them.
       onToggleVIP: isKnown && isOwner && !isMod ? toggleVIP : undefined,
     },
     lowTrust: { treatment, onTreat: canTreat && canModerateTarget ? treat : undefined },

@@ -36,14 +36,14 @@ const messages = defineMessages({
   },
 });
 
-/** What came of asking to follow: `message` says why not, where there are words for it. */
+/** The outcome of a follow. `message` explains a refusal, if there is a text for it. */
 export type FollowAnswer = { status: 'followed' } | { status: 'refused'; message?: string };
 
-/** What lies outside of moderation, by whoever opens the card. What is missing isn't offered. */
+/** Actions outside moderation, supplied by whoever opens the card. Missing ones aren't offered. */
 export interface ViewerCardHost {
-  /** Rejects when the service didn't answer. */
+  /** Rejects when the request fails. */
   follow(target: CardTarget): Promise<FollowAnswer>;
-  /** Answers whether the service did it. */
+  /** Resolves with whether the unfollow succeeded. */
   unfollow(target: CardTarget): Promise<boolean>;
   requireLogin(): void;
   openGiftSheet?(target: CardTarget): void;
@@ -51,9 +51,9 @@ export interface ViewerCardHost {
   report?(target: CardTarget): void;
   openProfile?(login: string): void;
   openURL?(url: string): void;
-  /** Answers the message that led to the card. */
+  /** Starts a reply to the message from which the card was opened. */
   reply?(): void;
-  /** Says something that only the viewer reads, in the channel's chat. */
+  /** Posts a notice that only the viewer sees in chat. */
   postChatNotice?(text: string): void;
 }
 
@@ -64,11 +64,11 @@ interface ViewerActionsInput {
   channelLogin: string;
   host: ViewerCardHost;
   close(): void;
-  /** Runs the step once the card is gone. */
+  /** Closes the card, then runs the step. */
   closeAndRun(step: () => void): void;
 }
 
-/** What anybody who is signed in can do about a chatter. */
+/** The actions that any signed-in viewer has on a chatter. */
 export function useViewerActions(input: ViewerActionsInput) {
   const { target, viewer, channelID, channelLogin, host, close, closeAndRun } = input;
   const { formatMessage } = useIntl();
@@ -100,7 +100,7 @@ export function useViewerActions(input: ViewerActionsInput) {
     else feedback.fail(say(messages.unfollowFailed));
   }
 
-  /** Both codes mean that things already are as they should be. */
+  /** Both codes mean that the user is already in the requested state. */
   const isSettled = (payload: { error?: { code?: string | null } | null } | null | undefined, code: string) =>
     Boolean(payload) && (!payload?.error || payload.error.code === code);
 
@@ -168,7 +168,7 @@ export function useViewerActions(input: ViewerActionsInput) {
     });
   }
 
-  /** Who isn't signed in is led to the login instead. */
+  /** Sends a signed-out viewer to the login instead of running the action. */
   const signedIn = (action: () => void) => (viewer ? action : () => closeAndRun(host.requireLogin));
   return {
     onGiftSub: host.openGiftSheet && signedIn(() => giftSub(target)),

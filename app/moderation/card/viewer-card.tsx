@@ -40,7 +40,7 @@ export interface ViewerCardProps {
     | (Part<MessagePreviewBoxProps> &
         Part<MessageQuickActionsProps> & { source: SharedChatSourceTag | null | undefined })
     | null;
-  /** Null without anybody to act on. */
+  /** Null when there is no user to act on. */
   actions: Part<ViewerCardActionsProps> | null;
   about: Part<AboutSectionProps>;
   isLoading: boolean;
@@ -67,7 +67,7 @@ export function ViewerCard(props: ViewerCardProps) {
         </View>
       )}
       {actions && <ViewerCardActionsView {...actions} testID={testID} />}
-      {/* About as high as what comes, so that the card doesn't jump. */}
+      {/* Skeletons about as high as the content, so that the card doesn't jump. */}
       {isLoading &&
         LOADING_HEIGHTS.map((height) => <Placeholder key={height} height={height} borderRadius="large" />)}
       {!actions && !isLoading && (

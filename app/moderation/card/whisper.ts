@@ -6,7 +6,7 @@ export interface WhisperTarget {
   recipientLogin?: string | null;
 }
 
-/** Whispers are the phone's own screen, which may open only once whatever lies over the app is gone. */
+/** Opens the host's whisper screen, which must wait until our overlays have closed. */
 export function sendDeferredWhisper(
   defer: (step: () => void) => void,
   {

@@ -5,7 +5,7 @@ import { loginNotice, refusalNotice } from './texts';
 /** How closely moderators watch a chatter. */
 export type LowTrustTreatment = 'ACTIVE_MONITORING' | 'RESTRICTED' | 'NONE';
 
-/** Of the query and the mutation alike: the answer to a change takes the place of what was asked before. */
+/** Shared by the query and the mutation, so that a change replaces the cached result. */
 export const LOW_TRUST_USER_FRAGMENT = graphql(`
   fragment LowTrustUserFields on LowTrustUserProperties {
     id
@@ -58,7 +58,7 @@ export const LOW_TRUST_USER_PROPERTIES_QUERY = graphql(`
 export type SuspiciousUserType =
   'ban_evader' | 'potential_harasser' | 'banned_in_shared_channel' | 'manually_added';
 
-/** The gravest first. */
+/** Most severe first. */
 const SUSPICIOUS_USER_TYPES: readonly (readonly [code: string, type: SuspiciousUserType])[] = [
   ['DETECTED_BAN_EVADER', 'ban_evader'],
   ['DETECTED_POTENTIAL_HARASSER', 'potential_harasser'],

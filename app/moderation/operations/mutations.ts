@@ -1,6 +1,6 @@
 import { graphql } from '#app/graphql';
 
-/** For good, or with `expiresIn` for a time. */
+/** Bans a user; with `expiresIn` it is a timeout. */
 export const BAN_USER_FROM_CHAT_ROOM_MUTATION = graphql(`
   mutation BanUserFromChatRoom($input: BanUserFromChatRoomInput!) {
     banUserFromChatRoom(input: $input) {
@@ -20,7 +20,7 @@ export const BAN_USER_FROM_CHAT_ROOM_MUTATION = graphql(`
   }
 `);
 
-/** Lifts a timeout too. */
+/** Lifts a ban or a timeout. */
 export const UNBAN_USER_FROM_CHAT_ROOM_MUTATION = graphql(`
   mutation UnbanUserFromChatRoom($input: UnbanUserFromChatRoomInput!) {
     unbanUserFromChatRoom(input: $input) {
@@ -48,7 +48,7 @@ export const DELETE_CHAT_MESSAGE_MUTATION = graphql(`
   }
 `);
 
-// What VodeDer holds back. A decision counts when its answer has the message.
+// Decisions on messages held by VodeDer. A decision succeeded when the response contains the message.
 
 export const ALLOW_REJECTED_CHAT_MESSAGE_MUTATION = graphql(`
   mutation AllowRejectedChatMessage($input: AllowRejectedChatMessageInput!) {

@@ -1,7 +1,7 @@
 import { formatDuration } from '#app/components';
 import { type Formatter, loginNotice, plainNotice } from './texts';
 
-// What a moderator reads when an action is done, or has failed without a reason.
+// Notices for a moderator's action that succeeded, or failed without a code.
 
 export const banSuccess = loginNotice({
   id: 'Moderation.banned',

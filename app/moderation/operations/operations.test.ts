@@ -106,7 +106,7 @@ it('tells a deleted message from one that stays', () => {
   ]);
 });
 
-it('names the gravest suspicion', () => {
+it('picks the most severe suspicion', () => {
   expect([['MANUALLY_ADDED', 'DETECTED_BAN_EVADER'], ['OTHER'], [], null].map(getSuspiciousUserType)).toEqual(
     ['ban_evader', null, null, null],
   );

@@ -33,8 +33,8 @@ export const USER_HAS_CHANNEL_PERMISSIONS_QUERY = graphql(`
 `);
 
 /**
- * The viewer's rights in a channel; the owner has all. One that is missing from the answer isn't held. Give it a list
- * that doesn't change.
+ * The viewer's permissions in a channel. The owner has all; one missing from the response is denied. Pass a
+ * list with a stable identity.
  */
 export function useUserPermissionStatus(
   channelID: string | null | undefined,

@@ -1,5 +1,5 @@
 import type { MessageDescriptor } from 'react-intl';
-import { defineMessages } from '#app/components';
+import { defineMessages } from '#app/components/format';
 import { parseMagicDuration } from '#app/platform';
 import settings from '../../../settings.json';
 import { type Code, type Formatter, ofCode } from './texts';
@@ -125,7 +125,7 @@ const banMessages: Record<BanUserErrorMessageKey, MessageDescriptor> = {
   },
 };
 
-/** What the service takes, in seconds. */
+/** The timeout range that the service accepts, in seconds. */
 const TIMEOUT_BOUNDS = { minTimeoutDuration: 1, maxTimeoutDuration: 1_209_600 };
 
 export function formatBanUserErrorMessage(
@@ -145,7 +145,7 @@ export function formatBanUserErrorMessage(
   });
 }
 
-// Their end
+// Unbans and lifted timeouts
 
 const UNBAN_KEYS = {
   RATE_EXCEEDED: 'rateExceeded',

@@ -4,7 +4,7 @@ import { type DocumentType, graphql } from '#app/graphql';
 import { clock } from '#app/platform';
 import { moderationActionsStrikeStatus, type StrikeStatusMessage, usePubsubTopicOptional } from '#app/pubsub';
 
-/** What stands against a chatter in a channel, as its moderators see it. */
+/** A chatter's ban, timeout and warning in a channel, as its moderators see them. */
 export const CHAT_MODERATOR_STRIKE_STATUS_QUERY = graphql(`
   query ChatModeratorStrikeStatus($targetUserID: ID!, $channelID: ID!) {
     chatModeratorStrikeStatus(channelID: $channelID, userID: $targetUserID) {
@@ -50,7 +50,7 @@ type Answer = DocumentType<typeof CHAT_MODERATOR_STRIKE_STATUS_QUERY>;
 export type ChatModeratorStrikeStatus = NonNullable<Answer['chatModeratorStrikeStatus']>;
 type Cached = ChatModeratorStrikeStatus | null | undefined;
 
-/** A record made by hand needs the name that an answer brings along. */
+/** Adds the `__typename` that the cache needs on a hand-built record. */
 const record = <T extends object>(__typename: string, fields: T): T => ({ __typename, ...fields });
 const userOf = (id: string) => record('User', { id });
 const toTime = (ms: number) => new Date(ms).toISOString();
@@ -164,7 +164,7 @@ export interface StrikeStatusWriter {
   ): void;
 }
 
-/** Keeps a chatter's cached status up to date with what moderators do, the viewer among them. */
+/** Keeps a chatter's cached status in sync with moderation actions, including the viewer's own. */
 export function useLiveStrikeStatus({
   channelID,
   targetUserID,

@@ -13,7 +13,7 @@ export const plainNotice = (message: MessageDescriptor) => (intl: Formatter) => 
 export const loginNotice = (message: MessageDescriptor) => (intl: Formatter, login: string) =>
   intl.formatMessage(message, { login });
 
-/** Says why; `other` stands for codes that nobody has written a text for. */
+/** Maps a refusal code to its notice; `other` covers unknown codes. */
 export const refusalNotice =
   (messages: Readonly<Record<string, MessageDescriptor>>, other: MessageDescriptor) =>
   (intl: Formatter, login: string, code: Code): string =>

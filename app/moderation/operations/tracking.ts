@@ -4,7 +4,7 @@ import { graphql } from '#app/graphql';
 import { type AnalyticsProperties, usePlatformOrNull } from '#app/platform';
 import type { LowTrustTreatment } from './low-trust';
 
-/** Those who act know ids; analytics wants names, and in what office the viewer acted. */
+/** Looks up what analytics needs beyond ids: logins, and the viewer's role. */
 export const CHAT_LOGIN_MODERATION_TRACKING_QUERY = graphql(`
   query ChatLoginModerationTracking($channelID: ID!, $targetUserID: ID!) {
     target: user(id: $targetUserID) {
@@ -56,7 +56,7 @@ export function deriveModeratorType(
   return isEditor ? 'editor' : 'none';
 }
 
-/** Who decided on a message that VodeDer held. */
+/** The `user_type` reported for a decision on a held message. */
 export const moderationUserType = (channelID: Id, viewerID: Id): 'broadcaster' | 'moderator' =>
   isOwner(channelID, viewerID) ? 'broadcaster' : 'moderator';
 
@@ -109,7 +109,7 @@ export interface ModerationRecord {
   targetUserID: string;
 }
 
-/** Tells analytics of what a moderator did. What it can't find out goes unsaid, and nobody waits for it. */
+/** Tracks a moderator's action. Fire and forget; values that can't be looked up are omitted. */
 export function useModerationTracking() {
   const client = useApolloClient();
   const analytics = usePlatformOrNull()?.analytics;

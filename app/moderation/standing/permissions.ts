@@ -72,7 +72,7 @@ export function getCurrentUserChatPermissions({
   };
 }
 
-/** Tells when the viewer gets a role in the channel or loses it. */
+/** Calls `onUpdate` when the viewer gains or loses a role in the channel. */
 export function useLiveUpdateRoles({
   currentUserID,
   channelID,
@@ -87,7 +87,7 @@ export function useLiveUpdateRoles({
   });
 }
 
-/** While `settled` is false, a false flag only means that nobody has answered yet. */
+/** The viewer's roles in a channel's chat. Until `settled`, a false flag only means "not loaded yet". */
 export function useCurrentUserChatPermissions({
   channelLogin,
   isLoggedIn,

@@ -25,7 +25,7 @@ export const CURRENT_USER_ACCOUNT_AGE_QUERY = graphql(`
   }
 `);
 
-/** As the service writes it. */
+/** When the viewer's account was created, as the service's timestamp. */
 export function useCurrentUserCreatedAt(enabled = true): string | null {
   const { data } = useQuery(CURRENT_USER_ACCOUNT_AGE_QUERY, { skip: !enabled });
   return data?.currentUser?.createdAt ?? null;

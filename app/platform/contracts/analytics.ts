@@ -19,7 +19,7 @@ export interface ClientErrorOptions {
   isFatal?: boolean;
 }
 
-/** One per run. No operation answers anything, and none throws to its caller. */
+/** The analytics client, one per run. Its methods return nothing and never throw. */
 export interface AnalyticsClient {
   track(event: string, properties?: AnalyticsProperties): void;
   trackPageView(pageName: string, location?: string, properties?: AnalyticsProperties): void;

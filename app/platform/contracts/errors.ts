@@ -17,7 +17,7 @@ export interface Breadcrumb {
   data?: Record<string, unknown>;
 }
 
-/** The way to the crash-report service. */
+/** Sends errors to the crash-report service. */
 export interface ErrorReporter {
   report(error: unknown, report: ErrorReport): void;
   addBreadcrumb?(breadcrumb: Breadcrumb): void;

@@ -1,6 +1,6 @@
 import type { Subscription } from '../listeners';
 
-/** Which experiment configuration answers. */
+/** Describes the experiment configuration in use. */
 export interface ActiveConfigInfo {
   env: string;
   /** "none", "bundled", "network", or what else the client in use was installed as. */
@@ -17,7 +17,7 @@ export interface PlatformFlags {
   getNumeric(name: string, defaultValue: number): number;
   getInteger(name: string, defaultValue: number): number;
   getJSON<T extends object>(name: string, defaultValue: T): T;
-  /** Called whenever the configuration behind the answers changes. */
+  /** Subscribes to changes of the configuration. */
   subscribe?(listener: () => void): Subscription;
   /** False while the start-up configuration is still loading. */
   isReady?(): boolean;

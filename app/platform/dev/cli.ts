@@ -10,7 +10,7 @@ export const registerDevCliSurface =
   (_name: string, _surface: DevCliSurface): (() => void) =>
   () => {};
 
-/** Where a command line would hang itself up. */
+/** Removes the global that a command line would install. */
 export function __resetDevCli(): void {
   delete (globalThis as { __pemmaro?: unknown }).__pemmaro;
 }

@@ -6,7 +6,7 @@ export type FlagOverrides = Readonly<Record<string, FlagOverrideValue>>;
 const NONE: FlagOverrides = Object.freeze({});
 
 let overrides = NONE;
-// Most builds never have overrides, and every flag read asks: one boolean answers them all.
+// A fast path: every flag read checks this, and most builds have no overrides.
 let active = false;
 const listeners = createListeners();
 

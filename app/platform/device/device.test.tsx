@@ -50,14 +50,14 @@ it('keeps a known country, as it was received', () => {
   expect([getGeoCountry(), heard.mock.calls.length]).toEqual(['de', 2]);
 });
 
-it('knows nobody once neither id nor login is given', () => {
+it('clears the viewer identity without id and login', () => {
   setViewerIdentity({ userId: '1', login: 'ann' });
   expect(getViewerIdentity()).toEqual({ userId: '1', login: 'ann' });
   setViewerIdentity({});
   expect(getViewerIdentity()).toEqual({});
 });
 
-it('follows the device’s network, and keeps what it knows when a report says nothing', () => {
+it('follows the network type, and ignores reports without one', () => {
   const port = createManualNetwork();
   network.install(port);
   startNetworkTypeSync();
@@ -71,7 +71,7 @@ it('follows the device’s network, and keeps what it knows when a report says n
   expect(getNetworkType()).toBeUndefined();
 });
 
-it('follows the system’s wish for less motion', () => {
+it('useReduceMotion follows the system setting', () => {
   const port = createManualAccessibility();
   accessibility.install(port);
   const { result } = renderHook(useReduceMotion);

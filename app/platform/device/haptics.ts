@@ -9,11 +9,11 @@ export function hapticImpact(): void {
   try {
     haptics().vibrate?.(VIBRATION_MS);
   } catch {
-    // Nothing depends on it being felt.
+    // Haptics are best effort.
   }
 }
 
-/** Where the device has no haptics, every feedback is a vibration from the first refusal on. */
+/** Plays haptic feedback. After the first "unavailable" error, falls back to vibration. */
 async function play(feedback: HapticFeedback): Promise<void> {
   if (isUnavailable) return hapticImpact();
   try {

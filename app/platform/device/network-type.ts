@@ -19,7 +19,7 @@ export function mapNetInfoType(platformType: string | null | undefined): Network
   return KNOWN_TYPES.find((known) => known === platformType) ?? 'unknown';
 }
 
-/** A report without a type keeps what is known. */
+/** Stores a report's network type; a report without one is ignored. */
 export function setNetworkTypeFromState(state: Partial<NetworkReport> | null | undefined): void {
   const next = mapNetInfoType(state?.type);
   if (next) setNetworkType(next);

@@ -2,7 +2,7 @@ import { act, renderHook } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { useAsyncOnce } from '..';
 
-it('loads once for each key, and drops what comes for an earlier one', async () => {
+it('useAsyncOnce loads once per key, and ignores results for an earlier key', async () => {
   const finish: Record<string, (value: string) => void> = {};
   const load = vi.fn((key: string) => new Promise<string>((resolve) => (finish[key] = resolve)));
   const { result, rerender } = renderHook(({ key }) => useAsyncOnce(() => load(key), 'initial', key), {

@@ -1,14 +1,14 @@
 import { useCallback, useRef, useSyncExternalStore } from 'react';
 import type { Subscription } from '../listeners';
 
-/** Anything that tells when its state may have changed. */
+/** Anything that notifies subscribers when its state may have changed. */
 export interface Controller {
   subscribe(listener: () => void): Subscription;
 }
 
 /**
- * Reads a controller and draws again when what was read differs. While `isEqual` says that two values are the
- * same, the one returned before is returned again. A `read` that stays the same function saves an effect a drawing.
+ * Reads a controller's state and re-renders when it changes. Values that `isEqual` accepts keep their
+ * identity. A stable `read` saves an effect per render.
  */
 export function useControllerState<T>(
   controller: Controller,

@@ -1,4 +1,6 @@
 export * from './async-once';
 export * from './controller-state';
+export * from './deadline';
 export * from './keyed-state';
 export * from './latest-ref';
+export * from './spend-once';

@@ -1,8 +1,7 @@
 import { type Dispatch, type SetStateAction, useCallback, useState } from 'react';
 
 /**
- * State that belongs to a key, such as a channel's id: another key begins with the initial value again, already in
- * the drawing that sees it first.
+ * State that resets to its initial value when the key (such as a channel id) changes, within the same render.
  */
 export function useKeyedState<T>(key: unknown, initial: T): [T, Dispatch<SetStateAction<T>>] {
   const [held, setHeld] = useState({ key, value: initial });

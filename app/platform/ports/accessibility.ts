@@ -7,7 +7,7 @@ export interface AccessibilityFacts {
 }
 
 export interface Accessibility {
-  /** The last known facts; both are false until the device has told. */
+  /** The last known settings; both are false until the device reports. */
   get(): AccessibilityFacts;
   subscribe(listener: (facts: AccessibilityFacts) => void): Subscription;
   announce(text: string): void;

@@ -1,7 +1,7 @@
 import type { Subscription } from '../listeners';
 import { createPort } from '../port';
 
-/** Answers whether the press was used; if not, the one subscribed before it is asked. */
+/** Returns whether it handled the press; if not, the previous subscriber is called. */
 export type BackHandler = () => boolean;
 
 export interface BackButton {
@@ -20,7 +20,7 @@ export function createManualBackButton() {
         },
       };
     },
-    /** Answers whether somebody used the press. */
+    /** Returns whether a handler consumed the press. */
     press: () => [...handlers].reverse().some((handler) => handler()),
   } satisfies BackButton & { press(): boolean };
 }

@@ -1,6 +1,6 @@
 import { createPort } from '../port';
 
-/** What the device says of itself. Whatever it can't tell is missing. */
+/** Device constants; those the device doesn't report are missing. */
 export interface DeviceConstants {
   maker?: string;
   model?: string;

@@ -1,6 +1,6 @@
 import { createPort } from '../port';
 
-/** Texts that outlive the run, read and written by name. */
+/** Persistent string storage by key. */
 export interface KeyValueStore {
   getItem(name: string): Promise<string | null>;
   setItem(name: string, value: string): Promise<void>;

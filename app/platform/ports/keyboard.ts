@@ -4,7 +4,7 @@ import { createPort } from '../port';
 export interface KeyboardFrame {
   /** Points of the window that the keyboard covers; 0 when it is hidden. */
   height: number;
-  /** How long the keyboard takes to get there. */
+  /** The duration of the keyboard's animation. */
   durationMs: number;
 }
 

@@ -7,7 +7,7 @@ export interface NetworkReport {
 }
 
 export interface Network {
-  /** Hears every report, the first one included. */
+  /** Subscribes to every report, including the first. */
   subscribe(listener: (report: NetworkReport) => void): Subscription;
 }
 

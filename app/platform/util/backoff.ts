@@ -2,8 +2,8 @@ export interface BackoffOptions {
   baseMs: number;
   capMs: number;
   /**
-   * What becomes of a wait; attempts count from 1 and go on over a reset. By default up to half of it is cut off at
-   * random, so that the viewers of a service that comes back don't all return at once.
+   * Adjusts a delay. Attempts count from 1 and continue across resets. By default up to half is cut off at
+   * random, so that clients don't all reconnect at once.
    */
   jitter?(waitMs: number, attempt: number): number;
 }

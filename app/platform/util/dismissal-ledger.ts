@@ -1,15 +1,15 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
 
 /**
- * What the viewer has refused: keys, each at a stage. What a key names comes back when it enters another stage, as a
- * prediction does with its result. A ledger never changes: another value is another ledger.
+ * The viewer's dismissals: keys, each at a stage. A dismissed item returns when it enters another stage, such
+ * as a prediction's result. Immutable.
  */
 export type DismissalLedger = ReadonlyMap<string, ReadonlySet<string>>;
 
-/** The stage of whatever has none. */
+/** The stage of items that have no stages. */
 export const SINGLE_STAGE = '(single stage)';
 
-/** Where every holder begins, and what it goes back to. */
+/** The initial ledger, and the value after a reset. */
 export const EMPTY_LEDGER: DismissalLedger = new Map();
 
 export const isRefused = (ledger: DismissalLedger, key: string, stage = SINGLE_STAGE): boolean =>
@@ -35,8 +35,8 @@ export const createSharedDismissalLedger = (): DismissalLedgerStore =>
   createStore(() => ({ ledger: EMPTY_LEDGER }));
 
 /**
- * Keeps a surface's own ledger and the shared one the same, for as long as both live. The surface's reducer takes the
- * ledger of the action as it is: a copy of it would go round forever.
+ * Keeps a surface's ledger in sync with the shared one. The surface's reducer must store the action's ledger
+ * as is: a copy would cause an endless update loop.
  */
 export function bindSharedDismissalLedger<Action>(
   surface: StoreApi<{ state: { dismissed: DismissalLedger }; dispatch(action: Action): void }>,

@@ -1,5 +1,7 @@
 export * from './backoff';
+export * from './deadline';
 export * from './dismissal-ledger';
+export * from './idle';
 export * from './json';
 export * from './magic-duration';
 export * from './noop';

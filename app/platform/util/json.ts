@@ -1,4 +1,4 @@
-/** What a text from outside says; undefined when it isn't JSON. */
+/** Parses untrusted JSON; undefined when it is invalid. */
 export function parseJson(text: string | null | undefined): unknown {
   try {
     return JSON.parse(text ?? '');

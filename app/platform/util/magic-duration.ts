@@ -1,6 +1,6 @@
 const [MINUTE, HOUR, DAY] = [60, 3_600, 86_400];
 
-/** What moderators type: "1h30m", "2 days". Months before minutes, for both begin with "m". */
+/** The units of durations such as "1h30m" or "2 days". Months come before minutes: both begin with "m". */
 const UNITS = [
   ['mo', 30 * DAY],
   ['w', 7 * DAY],
@@ -12,7 +12,7 @@ const UNITS = [
 
 const MAX_NUMBER_LENGTH = 3;
 
-/** In seconds; null for what is no duration. */
+/** Parses a duration such as "1h30m" into seconds; null when invalid. */
 export function parseMagicDuration(text: string): number | null {
   const pieces = text
     .replace(/([a-z])(?=\d)/gi, '$1 ')
@@ -29,7 +29,7 @@ export function parseMagicDuration(text: string): number | null {
   return seconds;
 }
 
-/** A unit is written only for more than one of it: a minute is "60s". */
+/** Formats seconds as a short duration. A unit is used only above one of it: a minute is "60s". */
 export function formatMagicDuration(seconds: number): string {
   if (seconds < 0) return `${seconds}s`;
   let text = '';
@@ -42,5 +42,5 @@ export function formatMagicDuration(seconds: number): string {
   return rest > 0 || text === '' ? `${text}${rest}s` : text;
 }
 
-/** How long a timeout lasts, as the service reads it. */
+/** A timeout's duration in the service's format. */
 export const timeoutDuration = (seconds: number): string => `${Math.max(1, Math.floor(seconds))}s`;

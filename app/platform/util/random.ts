@@ -12,7 +12,7 @@ export function newUUIDv4(): string {
   return Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
 }
 
-/** The same in its form with hyphens. */
+/** A random UUID of version 4, with hyphens. */
 export function newGuid(): string {
   const hex = newUUIDv4();
   return [hex.slice(0, 8), hex.slice(8, 12), hex.slice(12, 16), hex.slice(16, 20), hex.slice(20)].join('-');

@@ -27,7 +27,7 @@ test.each([
   ],
   ['https://mira:hunter2@example.com/feed?tab=live', 'https://<redacted>@example.com/feed?tab=live'],
   ['https://example.com/mira/clip/Ab_c-1?t=1m3s#top', 'https://example.com/mira/clip/Ab_c-1?t=1m3s#top'],
-])('an address loses its secrets and nothing else: %s', (url, expected) => {
+])('redactUrl removes secrets and nothing else: %s', (url, expected) => {
   expect(redactUrl(url)).toBe(expected);
   const message = redact(`GET ${url} failed`);
   expect(message).toBe(`GET ${expected} failed`);
@@ -44,14 +44,14 @@ test.each([
   [`couldn't send PASS oauth:${OAUTH}`, OAUTH],
   [`auth-token=${OAUTH}; path=/`, OAUTH],
   ['jwt eyJhbGciOiJIUzI1NiJ9.eyJzdWIiOiIxIn0.c2lnbmF0dXJl', 'c2lnbmF0dXJl'],
-])('a text loses the secret in it: %s', (text, secret) => {
+])('redact removes the secret from a text: %s', (text, secret) => {
   const result = redact(text);
   expect(result).toContain('<redacted>');
   expect(result).not.toContain(secret);
   expect(redact(result)).toBe(result);
 });
 
-test('a record loses its secret members at any depth, and keeps what helps', () => {
+test('redact removes secret fields at any depth, and keeps the rest', () => {
   const cause = Object.assign(new TypeError(`no answer from /gql?sig=${SIGNATURE}`), { code: 'E_TIMEOUT' });
   const info: Record<string, unknown> = {
     code: 4,

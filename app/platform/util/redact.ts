@@ -10,7 +10,7 @@ const SECRET_NAME =
 
 const isSecretName = (name: string): boolean => SECRET_NAME.test(name.toLowerCase().replace(/[^a-z\d]/g, ''));
 
-// An address may carry a login's one-time code under the bare name; elsewhere a code says what went wrong.
+// In a URL, "code" may be a login's one-time code; elsewhere it is an error code.
 const isSecretParameter = (name: string): boolean => isSecretName(name) || name.toLowerCase() === 'code';
 
 // An address within an address is percent-encoded, once for each level.
@@ -33,7 +33,7 @@ export function redactUrl(url: string): string {
 }
 
 function redactText(text: string): string {
-  // Most texts have nothing in which a secret could stand.
+  // Fast path: most texts can't contain a secret.
   if (!/[=:%]|eyJ|bearer|oauth/i.test(text)) return text;
   const keepUnless = (isSecret: (name: string) => boolean) => (whole: string, before: string, name: string) =>
     isSecret(name) ? before + REDACTED : whole;
@@ -56,7 +56,7 @@ function copy(value: unknown, above: readonly object[]): unknown {
   if (value instanceof Date) return value;
   if (value instanceof URL) return redactUrl(value.href);
   const result: Record<string, unknown> = {};
-  // The members that make an error are not among its own enumerable ones.
+  // An error's name, message and stack aren't enumerable.
   if (value instanceof Error) {
     for (const key of ['name', 'message', 'stack'] as const) result[key] = copy(value[key], chain);
   }

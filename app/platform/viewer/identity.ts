@@ -8,7 +8,7 @@ const NOBODY: ViewerIdentity = Object.freeze({ userId: undefined, login: undefin
 let identity = NOBODY;
 let hasNimbo = false;
 
-/** Who is watching, for readers without a screen. Empty until the service has told, and after a logout. */
+/** The viewer's identity, for code outside React. Empty until loaded, and after a logout. */
 export const getViewerIdentity = (): ViewerIdentity => identity;
 
 export function setViewerIdentity({ userId, login }: ViewerIdentity): void {

@@ -3,7 +3,7 @@ import { print } from 'graphql';
 import { PUBLIC_CLIENT_ID } from '#app/graphql';
 import { clock, endpoints, isRecord, parseJson } from '#app/platform';
 
-/** Opens a playlist or a clip. Every selection of the service's record fits. */
+/** A signed token that unlocks a playlist or a clip. Fits every selection of the GraphQL type. */
 export interface PlaybackAccessToken {
   /** JSON text that holds `expires`. */
   value?: string | null;
@@ -17,7 +17,7 @@ export interface TokenRequestOptions {
   getAuthToken?: GetAuthToken;
   clientId?: string;
   fetchImpl?: typeof fetch;
-  /** Which player asks: the service counts and forbids by it. */
+  /** The requesting player's type, which the service uses for metrics and authorization. */
   playerType?: string;
 }
 
@@ -27,7 +27,7 @@ const FIRST_MILLISECOND_TIME = 1e12;
 
 export const getVATPlatform = () => 'android';
 
-/** None when the value doesn't say. */
+/** A token's expiry in epoch milliseconds; none when its value has no expiry. */
 function tokenExpiryMs(value: string): number | undefined {
   const record = parseJson(value);
   const expires = isRecord(record) ? record.expires : undefined;
@@ -64,7 +64,9 @@ interface TokenRequest<Result, Variables> {
   faults: { http: string; missing: TokenFault; forbidden: string };
 }
 
-/** Asks by a request of its own: a player neither waits for a batch of queries nor fills their cache. */
+/**
+ * Fetches a token outside the GraphQL client, so that a player neither waits for a batch nor fills the cache.
+ */
 export async function requestAccessToken<Result, Variables>({
   operationName,
   document,

@@ -35,7 +35,7 @@ afterEach(() => {
   clearPreloadSessions();
 });
 
-/** An HTTP client that gives one answer and writes down what it was asked. */
+/** A fake HTTP client that returns one response and records its requests. */
 function answering(body: unknown, status = 200) {
   const fetchImpl = vi.fn(async (_url: string, _init: RequestInit) => Response.json(body, { status }));
   const sent = () => {
@@ -90,7 +90,7 @@ describe('the address of a live channel', () => {
     );
   });
 
-  it('finds what was loaded ahead, though the two requests differ', () => {
+  it('matches the preloaded playlist, though the two requests differ', () => {
     const common = { preFetchedToken: token(), multiformat: true, playSessionId: 's1' };
     const preload = resolveLiveUrlSync('mira', { ...common, request: { autoplayed: true } });
     const player = resolveLiveUrlSync('mira', { ...common, adsMetadata: { clientApp: 'app' } });
@@ -190,7 +190,7 @@ describe('clips', () => {
   });
 });
 
-it('keeps one play session for a channel that is loaded ahead, for a minute', () => {
+it('keeps one play session for a preloaded channel, for a minute', () => {
   const id = acquirePreloadSession('Mira', 0);
   expect(id).toMatch(/^[0-9a-f]{12}4[0-9a-f]{3}[89ab][0-9a-f]{15}$/);
   expect(acquirePreloadSession('mira', 60_000)).toBe(id);
@@ -207,7 +207,7 @@ describe('the cache of tokens', () => {
     return { client: { query } as unknown as ApolloClient, query };
   }
 
-  it('gives a card’s token to the theatre, and asks once for those who ask together', async () => {
+  it('shares a card’s token with the theatre, and deduplicates concurrent requests', async () => {
     const manager = createVideoAccessTokenManager();
     const { client, query } = clientWith(Promise.resolve(token()));
     const both = [manager.fetchToken(client, key), manager.fetchToken(client, key)];
@@ -219,7 +219,7 @@ describe('the cache of tokens', () => {
     expect(manager.getCachedToken(key)).toBeUndefined();
   });
 
-  it('never keeps for one viewer what another one asked for', async () => {
+  it('never caches one viewer’s token for another', async () => {
     const manager = createVideoAccessTokenManager();
     let answer = (_token: unknown) => {};
     const { client } = clientWith(new Promise((resolve) => (answer = resolve)));

@@ -1,7 +1,7 @@
 import type { PlaybackAccessToken } from './access-token';
 
 export interface ClipRendition {
-  /** Begins with the number of lines: "720". */
+  /** Begins with the height in pixels: "720". */
   quality?: string | null;
   frameRate?: number | null;
   sourceURL?: string | null;
@@ -9,7 +9,7 @@ export interface ClipRendition {
   height?: number | null;
 }
 
-/** The most lines that a viewer with little data to spare gets. */
+/** The maximum height on a constrained connection. */
 const CONSTRAINED_LINES = 480;
 
 const linesOf = ({ quality }: ClipRendition): number => Number.parseInt(quality ?? '', 10);

@@ -73,7 +73,7 @@ export function stableCacheBuster(text: string): number {
   return hash >>> 0;
 }
 
-/** The ads' part of the request, or none when it says nothing. */
+/** Encodes the request's ads metadata; none when it is empty. */
 function encodeAdsMetadata(metadata: LiveAdsMetadata): string | undefined {
   const { browseItemTrackingId, appVersion, clientApp, limitAdTracking, advertisingId, url } = metadata;
   const text = JSON.stringify({
@@ -89,7 +89,7 @@ function encodeAdsMetadata(metadata: LiveAdsMetadata): string | undefined {
   try {
     return btoa(text);
   } catch {
-    // Letters that the encoder doesn't take: the stream matters more than its ads.
+    // The encoder rejects some characters: play the stream without the metadata.
     return undefined;
   }
 }
@@ -131,8 +131,8 @@ function buildPortierUrl(
 }
 
 /**
- * The channel's playlist by a token at hand, or null when that one is of no use. The same channel, token, format and
- * play session id give the same `cache_buster`, by which a player finds the playlist that was loaded ahead for it.
+ * Builds a channel's playlist URL from an existing token; null when the token is unusable. The same channel,
+ * token, format and play session id give the same `cache_buster`, by which a player finds its preload.
  */
 export function resolveLiveUrlSync(channelLogin: string, options: LiveUrlOptions = {}): string | null {
   const { preFetchedToken: token, multiformat, playSessionId = '' } = options;
@@ -143,7 +143,10 @@ export function resolveLiveUrlSync(channelLogin: string, options: LiveUrlOptions
   return buildPortierUrl(channelLogin, token, cacheBuster, options);
 }
 
-/** The same, with a new token where there is none. Rejects with `LiveUnavailableError` or the HTTP client's error. */
+/**
+ * Like `resolveLiveUrlSync`, but fetches a token if needed. Rejects with `LiveUnavailableError` or the HTTP
+ * client's error.
+ */
 export async function resolveLiveUrl(channelLogin: string, options: LiveUrlOptions = {}): Promise<string> {
   const known = resolveLiveUrlSync(channelLogin, options);
   if (known) return known;

@@ -14,7 +14,7 @@ export const mintPlaySessionId = newUUIDv4;
 
 const isExpired = (session: PreloadSession, at: number) => at - session.at > PRELOAD_LIFETIME_MS;
 
-/** The play session id under which the channel's playlist is loaded ahead; a player that opens it takes it over. */
+/** The play session id of a channel's preload; the player that opens the channel adopts it. */
 export function acquirePreloadSession(login: string, at = clock().now()): string {
   for (const [key, session] of sessions) if (isExpired(session, at)) sessions.delete(key);
   const key = login.toLowerCase();
@@ -28,7 +28,7 @@ export function peekPreloadSession(login: string, at = clock().now()): string | 
   return session && !isExpired(session, at) ? session.id : undefined;
 }
 
-/** Ends the session, unless it is another one by now. */
+/** Ends the preload session, unless a newer one has replaced it. */
 export function consumePreloadSession(login: string, id: string): void {
   const key = login.toLowerCase();
   if (sessions.get(key)?.id === id) sessions.delete(key);

@@ -27,14 +27,14 @@ export const PREFETCH_PLAYBACK_ACCESS_TOKEN_QUERY = graphql(`
   }
 `);
 
-/** For whom a token was made out. */
+/** The identity that tokens are cached for. */
 export const readerIdentity = (isLoggedIn: boolean, userId?: string | null): string =>
   isLoggedIn ? `viewer:${userId ?? ''}` : 'anonymous';
 
 const idOf = ({ type, channel, playerType }: TokenKey) => [type, channel.toLowerCase(), playerType].join(':');
 
 export function createVideoAccessTokenManager() {
-  // Tokens of one reader at a time: another one's are dropped when the reader changes.
+  // Holds one identity's tokens; they are dropped when the identity changes.
   const tokens = new Map<string, PlaybackAccessToken>();
   const requests = new Map<string, Promise<PlaybackAccessToken | null>>();
   let identity = readerIdentity(false);
@@ -79,8 +79,8 @@ export function createVideoAccessTokenManager() {
     },
 
     /**
-     * Takes a token that came with other data, such as a feed card's. Its playlist may be loaded ahead, and only a
-     * player with the same token finds it.
+     * Caches a token that came with other data, such as a feed card's. A player finds the preloaded playlist
+     * only with the same token.
      */
     seedToken(key: TokenKey, token: PlaybackAccessToken | null | undefined): void {
       if (isUsableToken(token)) tokens.set(idOf(key), token);
@@ -98,5 +98,5 @@ export function createVideoAccessTokenManager() {
 
 export type VideoAccessTokenManager = ReturnType<typeof createVideoAccessTokenManager>;
 
-/** One for the whole run. */
+/** The app's shared token cache. */
 export const videoAccessTokenManager = createVideoAccessTokenManager();

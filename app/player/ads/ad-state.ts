@@ -28,7 +28,7 @@ export interface AdStateController extends AdStateSource {
   readonly isStub: boolean;
 }
 
-/** Reads the host's bare module, which sends its ads with scripts still to be read. */
+/** Adapts the host's raw module, whose ads carry unparsed verification scripts. */
 export function createAdStateAdapter(module: HostModule, events: HostEventSource): AdStateSource {
   const cueListeners = createListeners<[AdCueEvent]>();
   let texts: Subscription | undefined;
@@ -110,7 +110,7 @@ function adapt(module: HostModule): HostModule {
 const keyOf = (state: AdState): string | null =>
   state.playing ? `${state.ad.adSessionId}#${state.ad.adPosition}` : null;
 
-/** The ads of the stream, whoever reports them: its own cues first, else the host. */
+/** The stream's ad state: from its own cues if it has any, else from the host. */
 export function createAdStateController(hostModule?: object): AdStateController {
   const host = bindHostModule<AdStateSource>(
     {
@@ -149,16 +149,16 @@ export function createAdStateController(hostModule?: object): AdStateController 
   };
 }
 
-/** The app's. */
+/** The app's shared ad state. */
 export const adState = createAdStateController();
 
 let mafSubscribers = 0;
 let hostCues: Subscription | undefined;
 
-/** Hears the stream's offers to show an ad beside it. */
+/** Subscribes to the stream's opportunities to show an ad beside it. */
 export function subscribeMafOpportunity(listener: (opportunity: MafOpportunity) => void): Subscription {
   const subscription = addMafListener(listener);
-  // The host sends its cues only while somebody listens to them.
+  // The host sends cues only while it has a subscriber.
   if (++mafSubscribers === 1) hostCues = adState.subscribeCueEvents(() => {});
   let isOver = false;
   return {

@@ -36,7 +36,7 @@ it.each([
   );
 });
 
-it('reads an ad opportunity, each field only where it is told', () => {
+it('parses an ad opportunity, omitting absent fields', () => {
   const cue = (members: object) =>
     parseMafOpportunity(JSON.stringify({ CLASS: 'vexora-maf-ad', ...members }));
   expect(
@@ -80,7 +80,7 @@ describe('the ad state', () => {
     expect(controller.getState().playing).toBe(true);
   });
 
-  it('listens to the host’s texts only while somebody wants them, and hands on opportunities', () => {
+  it('subscribes to the host’s cues only while needed, and forwards opportunities', () => {
     const listeners = vi.fn();
     const host = installFakeHost({ VexoraAdState: { getState: () => ({ playing: false }) } });
     const first = subscribeMafOpportunity(listeners);
@@ -115,7 +115,7 @@ describe('the ad state', () => {
   });
 });
 
-it('runs no script of a stranger or over an open line, and says so where it must', () => {
+it('rejects scripts of unknown vendors or without TLS, and reports them where required', () => {
   const entry = (vendor: string, browserOptional: boolean, URI: string) => ({
     vendor,
     JavaScriptResource: [{ browserOptional, URI }],

@@ -9,7 +9,7 @@ export interface AdSkanController {
   readonly isStub: boolean;
 }
 
-/** This platform's store asks for nothing, so nothing is ever told. */
+/** A no-op controller: this platform's store needs no attribution calls. */
 export const createAdSkanController = (hostModule?: object): AdSkanController => ({
   startSKAdImpression() {},
   endSKAdImpression() {},
@@ -23,7 +23,7 @@ export const adSkan = createAdSkanController();
 type AdSkanCall =
   { kind: 'startImpression' | 'storeKitProductView'; metadata: SkanMetadata } | { kind: 'endImpression' };
 
-/** Writes down what it is told. */
+/** A stub that records its calls. */
 export function createAdSkanStub() {
   const calls: AdSkanCall[] = [];
   return {

@@ -1,9 +1,9 @@
 import { links } from '#app/platform';
 
-/** Opens a feed ad's address outside the app. One that the system refuses is let go. */
+/** Opens a feed ad's URL outside the app. Failures are ignored. */
 export function openFeedAdClickThrough(url: string): void {
-  // The address comes with the ad: it may lead to a page or an app, never to a script or a file. Whoever opens it
-  // may skip blanks and control characters.
+  // The URL is untrusted: allow pages and apps, never scripts or files. Openers may skip whitespace and
+  // control characters.
   if (/^(javascript|data|file):/i.test(url.replace(/[^!-~]/g, ''))) return;
   try {
     links()

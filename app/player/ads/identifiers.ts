@@ -18,7 +18,7 @@ export function knownAdvertisingId(): string | undefined {
   return id && id !== NO_ID ? id : undefined;
 }
 
-/** None until the host has told; readers take anything but false as limited. */
+/** None until the host reports; readers treat anything but false as limited. */
 export const getLimitAdTracking = limitAdTracking.getState;
 export const setLimitAdTracking = (isLimited: boolean | undefined): void =>
   limitAdTracking.setState(isLimited);

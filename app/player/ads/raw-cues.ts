@@ -12,8 +12,8 @@ import {
 import { asRecord, asText, type JsonRecord } from './records';
 
 /**
- * What the stream's own cues say of its ads. There is one such state for the whole app; once a stream has announced
- * an ad this way, it stands in for the host's.
+ * The app-wide ad state from the stream's own cues. Once a stream has sent an ad cue, this replaces the
+ * host's state.
  */
 let rawState: AdState | null = null;
 
@@ -37,7 +37,7 @@ export function deliverMafCue(cue: JsonRecord): void {
   if (opportunity) mafListeners.notify(opportunity);
 }
 
-/** Takes one timed text of the stream. Most are captions. */
+/** Handles one timed-text cue of the stream. Most are captions. */
 export function ingestRawAdCue(text: string): void {
   if (!text.includes('vexora-')) return;
   const parsed = parseJson(text);
@@ -62,7 +62,7 @@ export function ingestRawAdCue(text: string): void {
   }
 }
 
-/** The host's word counts again. Whoever shows an ad hears that it is gone. */
+/** Falls back to the host's ad state, and tells subscribers that the current ad has ended. */
 export function resetRawAdCueState(): void {
   const wasPlaying = rawState?.playing;
   rawState = null;
@@ -76,8 +76,8 @@ export interface AdCueFeed extends Subscription {
 }
 
 /**
- * The player that owns playback feeds the ad state from here to `remove`. The latest one does: a preview beside it,
- * or the player before it, can neither fake an ad nor end one.
+ * Lets the player that owns playback feed the ad state, until `remove`. Only the latest feed counts, so a
+ * preview or an earlier player can't start or end an ad.
  */
 export function startAdCueFeed(): AdCueFeed {
   const own = {};

@@ -1,6 +1,6 @@
 import { isRecord, parseJson } from '#app/platform';
 
-/** Small readers for what ads say of themselves: JSON of outside, so nothing about its shape is certain. */
+/** Defensive readers for ad metadata, which is untrusted JSON. */
 export type JsonRecord = Record<string, unknown>;
 
 export const asRecord = (value: unknown): JsonRecord => (isRecord(value) ? value : {});

@@ -10,14 +10,14 @@ export interface OmsdkVerificationResource {
 
 export interface AdVerifications {
   resources?: OmsdkVerificationResource[];
-  /** To be called because a script of theirs can't run. */
+  /** URLs to ping when the vendor's script can't run. */
   notExecutedUrls?: string[];
 }
 
 /** As VAST counts them: not supported, and failed to load. */
 export type NotExecutedReason = '2' | '3';
 
-/** Whose scripts we run at all. */
+/** The vendors whose scripts may run. */
 const ALLOWED_VENDORS = new Set(['ias']);
 const PROXY_PATH = '/r/s/j';
 const IAS_SCRIPT = /^https?:\/\/[^/?#]+\/rjss\/st\/([^/?#]+)\/([^/?#]+)\/skeleton\.js(\?[^#]*)?/i;

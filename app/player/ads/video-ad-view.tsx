@@ -17,7 +17,7 @@ interface NativeVideoAdProps {
   onAdClick?(event: unknown): void;
 }
 
-/** Draws an empty box where the host can't play ads. */
+/** Renders an empty view where the host can't play ads. */
 const NativeVideoAdView = defineHostView<NativeVideoAdProps>(COMPONENT_NAME);
 
 export const isVideoAdViewAvailable = (): boolean => hasHostView(COMPONENT_NAME);

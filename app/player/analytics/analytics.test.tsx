@@ -50,7 +50,7 @@ function setUp(config: Partial<PlayerAnalyticsConfig> = {}) {
 }
 
 describe('the forwarder', () => {
-  it('sends what it knows of, with the app’s facts over the engine’s', () => {
+  it('forwards known events, with the app’s properties overriding the engine’s', () => {
     const { events, trackingStore, config } = setUp({
       contentKind: 'clip',
       clipSlug: 'slug',
@@ -82,24 +82,21 @@ describe('the forwarder', () => {
     ['no clip', { contentKind: 'clip' }, {}, false],
     ['no preview', {}, { player: 'mobile_feed' }, false],
     ['no unknown channel', {}, { channelID: '' }, false],
-  ] as const)(
-    'tells those who count without knowing the viewer of %s',
-    (_name, config, tracked, expected) => {
-      const { events, trackingStore, config: full } = setUp(config);
-      trackingStore.set(tracked);
-      setAdvertisingId('00000000-0000-0000-0000-000000000000');
-      buildNativeAnalyticsForwarder(full)(event('video-play', { idfa: 'x', unheard_of: 1, quality: '720p' }));
-      expect(events[0]?.properties).toMatchObject({ quality: '720p' });
-      expect(events[0]?.properties).not.toHaveProperty('unheard_of');
-      expect(events[0]?.properties).not.toHaveProperty('idfa');
-      const anonymous = events.find(({ event: name }) => name === 'video_play_anon');
-      expect(anonymous?.properties).toEqual(
-        expected
-          ? { channel: 'mira', channel_id: '7', game: '', play_session_id: 'p1', player: 'mobile_player' }
-          : undefined,
-      );
-    },
-  );
+  ] as const)('trackAnonymousVideoPlay for %s', (_name, config, tracked, expected) => {
+    const { events, trackingStore, config: full } = setUp(config);
+    trackingStore.set(tracked);
+    setAdvertisingId('00000000-0000-0000-0000-000000000000');
+    buildNativeAnalyticsForwarder(full)(event('video-play', { idfa: 'x', unheard_of: 1, quality: '720p' }));
+    expect(events[0]?.properties).toMatchObject({ quality: '720p' });
+    expect(events[0]?.properties).not.toHaveProperty('unheard_of');
+    expect(events[0]?.properties).not.toHaveProperty('idfa');
+    const anonymous = events.find(({ event: name }) => name === 'video_play_anon');
+    expect(anonymous?.properties).toEqual(
+      expected
+        ? { channel: 'mira', channel_id: '7', game: '', play_session_id: 'p1', player: 'mobile_player' }
+        : undefined,
+    );
+  });
 });
 
 describe('the session', () => {
@@ -294,7 +291,7 @@ describe('a stream that outlives its theatre', () => {
       properties: {},
     });
 
-  it('tells the latest sink, as long as there is one', () => {
+  it('sends to the latest sink while one is registered', () => {
     const host = installFakeHost({ VexoraPictureInPicture: {} });
     const [first, second] = [vi.fn(), vi.fn()];
     const firstSink = registerDetachedPipAnalyticsSink(first);
@@ -313,7 +310,7 @@ describe('a stream that outlives its theatre', () => {
     expect(first).toHaveBeenCalledTimes(1);
   });
 
-  it('takes no event that somebody else looks after, nor a second session of one window', () => {
+  it('ignores events that a theatre still owns, and a second session of one window', () => {
     const host = installFakeHost({ VexoraPictureInPicture: {} });
     const track = vi.fn();
     registerDetachedPipAnalyticsSink(track);

@@ -49,7 +49,7 @@ const sinks = new Set<{ track: Sink }>();
 const playbacks = new Map<number, Playback>();
 let hostEvents: Subscription | undefined;
 
-/** The latest sink, whoever that is when the event comes. */
+/** Sends to whichever sink is the latest when the event arrives. */
 const trackToLatest: Sink = (event, properties) => [...sinks].at(-1)?.track(event, properties);
 
 function contextOf({ generation, playSessionId, context }: DetachedAnalyticsEvent): DetachedContext | null {
@@ -58,7 +58,7 @@ function contextOf({ generation, playSessionId, context }: DetachedAnalyticsEven
     Boolean(playSessionId) &&
     context?.playSessionId === playSessionId &&
     Object.entries(ACCEPTED).every(([name, value]) => context[name] === value);
-  // With an id, the theatre that began it still looks after its events.
+  // An id means that the original theatre still tracks these events.
   return isAccepted && !context.analyticsLifecycleId ? (context as unknown as DetachedContext) : null;
 }
 

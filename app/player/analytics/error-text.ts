@@ -10,7 +10,7 @@ const CODE_NAMES: Record<string, string> = {
   '-1200': 'NSURLErrorSecureConnectionFailed',
 };
 
-/** The engine counts its renderers: the same fault must read the same. */
+/** Strips the engine's renderer index, so that the same fault groups together. */
 export const normalizePlayerErrorSource = (source: string): string =>
   source.replace(/\bVideo:-?\d+:/g, 'Video:<n>:');
 

@@ -70,7 +70,7 @@ export interface PlayerAnalyticsConfig {
 const read = (value: ValueOrGetter | undefined): boolean =>
   (typeof value === 'function' ? value() : value) === true;
 
-/** The properties of one event: the engine's, over them the player's identity, over them what the app knows. */
+/** An event's properties: the engine's, overridden by the player's identity, then by the app's. */
 export function buildForwardedProperties(
   config: PlayerAnalyticsConfig,
   eventName: string,
@@ -132,7 +132,7 @@ export function buildForwardedProperties(
   };
 }
 
-/** The same view for those who count without knowing the viewer. Previews and sound alone don't count there. */
+/** Tracks the anonymous counterpart of "video-play". Previews and audio-only playback are excluded. */
 export function trackAnonymousVideoPlay(
   track: AnalyticsClient['track'],
   properties: AnalyticsProperties,

@@ -29,7 +29,7 @@ const FORWARDED = new Set([
   PLAYER_STATE_UPDATE_EVENT,
 ]);
 
-/** The name under which the engine's event is sent, or null when it isn't. Notes the video's size on the way. */
+/** The name to send an engine event under, or null to drop it. Also records the video's size. */
 export function admit(config: PlayerAnalyticsConfig, event: NativeAnalyticsEvent): string | null {
   if (event.nativeKavelEnabled) return null;
   const isClipMinute = config.contentKind === 'clip' && event.name === MINUTE_WATCHED_EVENT;
@@ -42,7 +42,7 @@ export function admit(config: PlayerAnalyticsConfig, event: NativeAnalyticsEvent
   return name;
 }
 
-/** Sends the engine's events on with what the app knows. For players whose views nobody counts twice. */
+/** Forwards the engine's events with the app's properties, for players that need no view deduplication. */
 export function buildNativeAnalyticsForwarder(
   config: PlayerAnalyticsConfig,
 ): (event: NativeAnalyticsEvent) => void {

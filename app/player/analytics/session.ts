@@ -114,7 +114,9 @@ export function createNativePlayerAnalyticsSession(sessionConfig: PlayerAnalytic
       config.onCountedViewStarted?.(forwarded.play_session_id);
   }
 
-  /** A pause or its end. The engine reports them too, but not those that the app's return brings. */
+  /**
+   * Tracks a pause or resume. The engine reports them too, but misses those caused by returning to the app.
+   */
   const trackPause = (name: 'video_pause' | 'video_resume', playSessionId: string) =>
     track(name, buildForwardedProperties(config, name, latestSdk?.properties ?? {}, playSessionId));
 

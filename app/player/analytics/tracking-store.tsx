@@ -31,7 +31,7 @@ export interface PlayerTrackingState {
   isCorvaleUi?: boolean;
 }
 
-/** Nobody is told of changes: readers ask when they make an event. */
+/** Not observable: readers take a snapshot when they track an event. */
 export interface PlayerTrackingStore {
   get(): PlayerTrackingState;
   set(changes: Partial<PlayerTrackingState>): void;
@@ -65,7 +65,7 @@ export const PlayerTrackingStoreProvider = ({
 
 export const usePlayerTrackingStoreContextOrNull = (): PlayerTrackingStore | null => useContext(StoreContext);
 
-/** Only what is known. */
+/** The player's analytics properties; unknown values are omitted. */
 export function buildPlayerTrackingProps(state: PlayerTrackingState | null | undefined): AnalyticsProperties {
   if (!state) return {};
   const gameId = state.gameID ? Number(state.gameID) : Number.NaN;

@@ -2,7 +2,7 @@ import { clock } from '#app/platform';
 
 export const SNAPSHOT_FALLBACK_MS = 500;
 export const UNRESOLVED_BROADCAST_ID = 'unresolved';
-/** Clocks of the host and ours may differ by so much. */
+/** The tolerated skew between the host's clock and ours. */
 const HIDDEN_TIME_SLACK_MS = 1000;
 
 export type LifecyclePlaybackState = 'playing' | 'paused' | 'buffering' | 'ended' | 'error' | 'unknown';
@@ -17,7 +17,7 @@ export interface EffectivePlayback {
 export interface VideoPlayPolicy {
   /** "unrestricted": every load counts as a view. Anything else: the same content counts once. */
   countMode: string;
-  /** Says with a view how long the app was hidden before. */
+  /** Whether a view reports how long the app was hidden before it. */
   tracksHiddenTime: boolean;
 }
 
@@ -29,7 +29,7 @@ export interface HiddenAttribution {
 /** A view that begins again after the app came back. */
 export interface ResumeRequest extends HiddenAttribution {
   playSessionId: string;
-  /** The ended view that it answers. */
+  /** The generation of the ended view that this request resumes. */
   generation: number;
   snapshotRequestId: string;
 }
@@ -99,7 +99,7 @@ export function resolveEffectivePlayback(
   return { ...playbacks.local, source: 'local' };
 }
 
-/** A live key whose broadcast wasn't known yet, and the same channel's key with it, are one content. */
+/** Whether two live keys are the same content: the first had no broadcast id yet, the second has one. */
 function isSameBroadcastNamed(before: string | undefined, next: string): boolean {
   const [beforeType, beforeChannel, beforeId, ...beforeRest] = (before ?? '').split(':');
   const [nextType, nextChannel, nextId, ...nextRest] = next.split(':');
@@ -252,7 +252,7 @@ export function createVideoPlayLifecycleController<Snapshot extends { requestId?
       config.reportAnomaly({ errorType: 'video-play-snapshot-timeout', reason: 'snapshot-timeout' });
       if (pendingResume === pending) sendResume(request, undefined);
     }, SNAPSHOT_FALLBACK_MS);
-    // Last: a view that answers at once must find the request.
+    // Called last: a view that responds synchronously must find the request.
     config.requestSnapshot(request.snapshotRequestId);
   }
 
@@ -307,7 +307,7 @@ export function createVideoPlayLifecycleController<Snapshot extends { requestId?
       hiddenWindowStart ??= at;
       const playback = config.getContinuation();
       state.currentPlayback = playback;
-      // One that plays on, in its window or as sound alone, is still being watched.
+      // Playback that continues, in picture-in-picture or as audio, is still being watched.
       if (!playback.adIsPlaying && ['paused', 'ended', 'error', 'unknown'].includes(playback.state)) {
         endViewInBackground();
       }
@@ -339,7 +339,7 @@ export function createVideoPlayLifecycleController<Snapshot extends { requestId?
       if (isElsewhere && source !== playback.source) return;
       if (next === 'playing') {
         if (state.appIsBackgrounded && state.viewEndedDuringBackground && occurredWhileHidden(occurredAtMs)) {
-          // It came back before the app did: the view never ended.
+          // Playback resumed before the app returned, so the view never ended.
           state.viewEndedDuringBackground = false;
           clearPendingResume();
         } else {
@@ -352,7 +352,7 @@ export function createVideoPlayLifecycleController<Snapshot extends { requestId?
       }
     },
 
-    /** The host stopped playback because the app went away. */
+    /** Called when the host stopped playback because the app went to the background. */
     onStoppedForBackground({ occurredAtMs }: { occurredAtMs: number }): void {
       if (occurredWhileHidden(occurredAtMs)) endViewInBackground();
     },
@@ -363,7 +363,7 @@ export function createVideoPlayLifecycleController<Snapshot extends { requestId?
       }
     },
 
-    /** What becomes of a "video-play" that the engine has just sent. */
+    /** Decides whether the engine's latest "video-play" counts as a view. */
     resolveSdkVideoPlay(): VideoPlayDecision {
       if (pendingResume) return { kind: 'send', resume: pendingResume.request };
       if (state.viewEndedDuringBackground && state.lastSentResumeGeneration !== state.resumeGeneration) {

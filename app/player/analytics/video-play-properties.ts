@@ -6,7 +6,7 @@ import type { HiddenAttribution, ResumeRequest, VideoPlayPolicy } from './video-
 
 export type ContentKind = 'live' | 'vod' | 'clip';
 
-/** What the analytics client adds to every event: its values stand. */
+/** Properties that the analytics envelope sets; its values win. */
 const ENVELOPE_OWNED = new Set([
   'app_session_id',
   'page_session_id',
@@ -27,7 +27,7 @@ const ENVELOPE_OWNED = new Set([
   'mobile_connection_type',
 ]);
 
-/** True only of the moment at which they were read: a later view never takes them from the first one. */
+/** Point-in-time properties, which a resumed view must not copy from the first one. */
 export const MUST_RESAMPLE_VIDEO_PLAY_PROPERTIES: ReadonlySet<string> = new Set([
   ...['play_session_id', 'original_play_session_id', 'app_session_id', 'page_session_id', 'client_time'],
   ...['client_time_millis', 'from_app_foreground', 'time_spent_hidden', 'time_since_load_start'],
@@ -180,7 +180,7 @@ export function buildResumeVideoPlayProperties(input: ResumeVideoPlayInput): Ana
   );
 }
 
-/** The stream's free tags as one text, or null without any. */
+/** The stream's freeform tags as one string, or null without any. */
 export const buildFreeformTagStream = (
   tags: readonly { name: string }[] | null | undefined,
 ): string | null => (tags?.length ? JSON.stringify(tags.map(({ name }) => name)) : null);
@@ -220,7 +220,7 @@ export interface CompanionContext {
   costreamOrganizer?: { channelId?: string; broadcastId?: string };
 }
 
-/** What a counted view says besides: its stream's tags, and with whom it is streamed. */
+/** Tracks the events that accompany a counted view: the stream's tags and its collaborators. */
 export function emitCountedViewCompanionEvents({
   track,
   context,

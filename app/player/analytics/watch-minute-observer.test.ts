@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest';
 import { createTestPlatform } from '../../../test/kit/platform';
 import { withWatchMinuteObserver } from './watch-minute-observer';
 
-it('tells of each minute once it is counted, and counts it whatever the listener does', () => {
+it('reports each watched minute after tracking it, even if the listener throws', () => {
   const { platform, events } = createTestPlatform();
   const countedBefore: number[] = [];
   const observed = withWatchMinuteObserver(platform.analytics, () => {
@@ -13,7 +13,7 @@ it('tells of each minute once it is counted, and counts it whatever the listener
   expect(countedBefore).toEqual([1, 3]);
 });
 
-it('is the same client in everything else, with functions that stay the same', () => {
+it('otherwise proxies the client, with stable method identities', () => {
   class Client {
     queued = 0;
     track = vi.fn();

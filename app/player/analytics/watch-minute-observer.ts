@@ -1,7 +1,7 @@
 import type { AnalyticsClient } from '#app/platform';
 import { CLIPS_MINUTE_WATCHED_EVENT, MINUTE_WATCHED_EVENT } from './forwarder';
 
-/** The same client, which also tells of each minute of watching that it has been given. */
+/** Wraps an analytics client, and calls a listener for each watched minute that it tracks. */
 export function withWatchMinuteObserver<Client extends AnalyticsClient>(
   analytics: Client,
   onMinuteWatched: () => void,
@@ -12,7 +12,7 @@ export function withWatchMinuteObserver<Client extends AnalyticsClient>(
     try {
       onMinuteWatched();
     } catch {
-      // The minute is counted; who listens to it looks after its own errors.
+      // The minute is already tracked; the listener handles its own errors.
     }
   };
   // Callers keep the functions they read, and compare them.

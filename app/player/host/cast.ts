@@ -3,7 +3,7 @@ import type { Subscription } from '#app/platform';
 
 export type CastState = 'noDevicesAvailable' | 'notConnected' | 'connecting' | 'connected';
 
-/** Playing on another screen. */
+/** Controls casting to another screen. */
 export const castController = bindHostModule({
   name: 'VexoraCast',
   methods: [
@@ -20,7 +20,7 @@ export const castController = bindHostModule({
   subscription: { method: 'subscribe', event: 'CastStateChanged', key: 'state' },
   substitute: {
     getState: (): CastState => 'noDevicesAvailable',
-    /** How the picture gets there. */
+    /** The casting technology in use. */
     getRoute: (): 'airplay' | 'receiver' | null => null,
     getDeviceName: () => '',
     isCastPlaying: (): boolean => false,

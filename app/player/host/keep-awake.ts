@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { bindHostModule } from '#app/host';
 
-/** Counts: the screen may sleep once every `acquire` has had its `release`. */
+/** Reference-counted: the screen may sleep once every `acquire` has had its `release`. */
 export const keepAwake = bindHostModule({
   name: 'VexoraKeepAwake',
   methods: ['acquire', 'release'],

@@ -8,7 +8,7 @@ export type PictureInPictureState = 'inactive' | 'entering' | 'active' | (string
 
 /** One event of a stream that plays on in its window after the theatre that began it is gone. */
 export interface DetachedAnalyticsEvent {
-  /** Counts the windows. */
+  /** Increases with each picture-in-picture window. */
   generation: number;
   playSessionId: string;
   context: Record<string, unknown>;
@@ -36,11 +36,11 @@ const host = bindHostModule({
 
 const viewState = createStore<PictureInPictureState | null>(() => null);
 
-/** A view that opens its own window says so here; null gives the word back to the host. */
+/** Overrides the state for a view that opens its own window; null defers to the host again. */
 export const setViewPictureInPictureState = (state: PictureInPictureState | null): void =>
   viewState.setState(state);
 
-/** The system's small window. The system itself opens it when the viewer leaves the app. */
+/** The system's picture-in-picture window, which the system opens when the viewer leaves the app. */
 export const pictureInPicture = {
   ...host,
   getState: (): PictureInPictureState => viewState.getState() ?? host.getState(),

@@ -7,8 +7,8 @@ const preloader = bindHostModule({
 });
 
 /**
- * Begins to load a live playlist, in place of the one that was held. A player that later asks for the same channel
- * with the same token, format and play session id takes it over and shows its picture at once.
+ * Preloads a live playlist, replacing the previous preload. A player that later loads the same channel,
+ * token, format and play session id adopts it and shows video at once.
  */
 export const preloadSource = (playlistUrl: string): void => preloader.preloadSource(playlistUrl);
 

@@ -5,7 +5,7 @@ export const PlayerContentType = { Live: 'live', VOD: 'vod', Clip: 'clip', Url: 
 export interface LiveContent {
   type: 'live';
   channelLogin: string;
-  /** One that the caller has already; the player asks for its own when this is missing or too old. */
+  /** A token that the caller already has; the player fetches its own when this is missing or too old. */
   accessToken?: PlaybackAccessToken;
   getAuthToken?: GetAuthToken;
   adsMetadata?: LiveAdsMetadata;
@@ -22,7 +22,7 @@ export type PlayerContent =
   | { type: 'url'; url: string }
   | { type: 'clip' };
 
-/** Another key is another content; a new token for the same one is not. */
+/** The identity of a content. A new token for the same content keeps the key. */
 export function contentKeyOf(content: PlayerContent): string {
   switch (content.type) {
     case 'live':

@@ -1,18 +1,18 @@
 import { defineHostView } from '#app/host';
 
 /**
- * The contract with the host's player view: what it is given, what it sends, what it can be told. Handlers get the
- * payloads themselves. After a new `playbackKey` nothing of the former load may be sent any more.
+ * The contract of the host's player view: props, events and commands. Handlers receive unwrapped payloads.
+ * After a new `playbackKey`, the view must send no events of the previous load.
  */
 export const NATIVE_COMPONENT_NAME = 'VexoraPrennicPlayerView';
 export const AIRPLAY_COMPONENT_NAME = 'VexoraRNAirPlayPlayerView';
 
 export type PlaybackState = 'idle' | 'loading' | 'buffering' | 'playing' | 'paused' | 'ended';
 export type ResizeMode = 'cover' | 'contain';
-/** The ways to hold the phone that a stream may have a picture for. */
+/** The orientations that a stream may have a rendition for. */
 export type SourceGroup = 'landscape' | 'portrait';
 
-/** Wishes about how a stream is loaded. Whatever is missing is the view's own choice. */
+/** Optional hints for loading a stream; the view chooses whatever is missing. */
 export interface PlayerTuning {
   /** Bits a second to begin with. */
   initialBitrate?: number;
@@ -58,7 +58,7 @@ export interface PlayerQualities {
   /** Best first. */
   names: readonly string[];
   sourceName?: string;
-  /** The view chooses by itself. */
+  /** The view selects the quality automatically. */
   auto: boolean;
   current?: string | null;
   unavailableQualities?: readonly UnavailableQuality[];
@@ -66,7 +66,7 @@ export interface PlayerQualities {
 
 export interface PlayerStats {
   videoBitrate: number;
-  /** Seconds that are loaded ahead. */
+  /** Seconds buffered ahead. */
   bufferSize: number;
   /** Seconds behind the broadcaster. */
   latency: number;
@@ -145,7 +145,7 @@ export interface PlayerViewEvents {
   onVideoSizeChanged: { widthPx: number; heightPx: number };
   onPlayerError: NativePlayerError;
   onAnalyticsEvent: NativeAnalyticsEvent;
-  /** From the tap to the picture, for a stream that was loaded ahead. Times are epoch milliseconds. */
+  /** The time from tap to first frame of a preloaded stream. Times are epoch milliseconds. */
   onWarmPreloadLatency: { adoptedAtFirstPlaying: boolean; startTimeMs: number; endTimeMs: number };
   onWarmPreloadAdoptionFailure: { reason: string; occurredAtMs: number };
 }
@@ -158,7 +158,7 @@ export type PlayerViewHandlers = {
 export type PlayerViewCommands = {
   play(): void;
   pause(): void;
-  /** The host has one player for all views: it belongs to this one again. */
+  /** Reclaims the host's single shared player for this view. */
   reassertActive(): void;
   /** 1 or 0. */
   setMuted(muted: number): void;
@@ -204,7 +204,7 @@ export const NativePlayerView = defineHostView<PlayerViewSource & PlayerViewHand
   COMMANDS,
 );
 
-/** Takes over while the picture is shown on another screen. Most hosts have none. */
+/** Replaces the player view while video plays on another screen. Most hosts have none. */
 export const AirPlayPlayerView = defineHostView<PlayerViewSource & AirPlayViewHandlers, PlayerViewCommands>(
   AIRPLAY_COMPONENT_NAME,
   COMMANDS,

@@ -1,6 +1,6 @@
 import type { PlayerSessionValues, PlayerViewCommands, SourceGroup } from './native-view';
 
-/** What a caller can tell its player. Without a view nothing happens, and nothing fails. */
+/** A player's commands. Without a mounted view they are no-ops. */
 export interface PlayerAPI {
   play(): void;
   pause(): void;
@@ -12,9 +12,9 @@ export interface PlayerAPI {
   setSourceGroup(group: SourceGroup): void;
   /** Seconds; ignored unless finite and not negative. */
   seek(seconds: number): void;
-  /** The view answers with a snapshot that carries the id. */
+  /** The view responds with a snapshot that carries the id. */
   requestAnalyticsSnapshot(requestId: string): void;
-  /** Always "idle": the events tell. */
+  /** Always "idle": use the events for the real state. */
   getState(): 'idle';
   getSessionValues(): PlayerSessionValues;
 }
@@ -22,7 +22,7 @@ export interface PlayerAPI {
 interface PlayerAPIOptions {
   getView(): PlayerViewCommands | null;
   getSessionValues?(): PlayerSessionValues | undefined;
-  /** Hears every choice of a quality, null for the automatic one, also when no view is there to follow it. */
+  /** Called on every quality choice (null for automatic), also when no view is mounted. */
   onQualityChange?(quality: string | null): void;
 }
 

@@ -5,13 +5,13 @@ export function extractPlayerErrorCode(message: string): string | undefined {
   return /"error_code"\s*:\s*"([\w.-]{1,64})"/i.exec(message)?.[1];
 }
 
-/** Addresses hold the viewer's token. Those with a scheme or a host, and paths with a query. */
+/** Removes URLs, which hold the viewer's token: those with a scheme or host, and paths with a query. */
 export const withoutAddresses = (text: string): string =>
   text
     .replace(/(?:https?:)?\/\/\S+?(?=[\s"')\]}]|$)/g, REDACTED_URL_PLACEHOLDER)
     .replace(/\/[\w./-]+\?[^\s"')\]}]+/g, REDACTED_URL_PLACEHOLDER);
 
-/** The host's message without the service's answer and without addresses. */
+/** The host's error message without response bodies and URLs. */
 export function sanitizePlayerErrorMessage(message: unknown): string {
   if (typeof message !== 'string' || message === '') return '';
   const code = extractPlayerErrorCode(message);

@@ -13,14 +13,14 @@ interface RetriesOptions {
   current(): { contentKey: string; playbackKey: string; usesRetryBudget: boolean };
   /** Loads the same address anew, unless another load has begun. */
   reload(playbackKey: string): void;
-  /** Asks for a new token; answers whether the content has any. */
+  /** Fetches a new token. Returns false for content that has no token. */
   renewToken(): boolean;
 }
 
-/** Whether a load that failed is tried again. One for each player: its counts begin anew with each content. */
+/** Decides whether a failed load is retried. One per player; the counts reset with each content. */
 export function createRetries({ current, reload, renewToken }: RetriesOptions) {
   const budget = createNetworkRetryBudget();
-  // The first retry comes at once, the next ones leave the network some time.
+  // The first retry is immediate; later ones back off.
   const backoff = createBackoff({ baseMs: 1000, capMs: 8000 });
   let contentKey: string | null = null;
   let count = 0;
@@ -52,7 +52,10 @@ export function createRetries({ current, reload, renewToken }: RetriesOptions) {
   }
 
   return {
-    /** Once until the content plays: a service that refuses every token would else be asked without end. */
+    /**
+     * Retries with a new token, once until playback starts: a service that refuses every token would cause a
+     * loop.
+     */
     withFreshToken(): boolean {
       const { contentKey: key, playbackKey } = current();
       follow(key);
@@ -78,7 +81,7 @@ export function createRetries({ current, reload, renewToken }: RetriesOptions) {
       return true;
     },
 
-    /** The load in progress plays. */
+    /** Call when the current load starts playing. */
     confirm(): void {
       start();
       forgiveNetworkRetryTotal(budget, current().playbackKey);

@@ -40,7 +40,7 @@ export function consumeNetworkRetry(
   return 'armed';
 }
 
-/** The load plays: the total counts anew, the window of recent retries stands. */
+/** Resets the total once a load plays; the window of recent retries is kept. */
 export function forgiveNetworkRetryTotal(budget: NetworkRetryBudget, loadKey: string): void {
   if (budget.confirmedLoad === loadKey) return;
   budget.confirmedLoad = loadKey;

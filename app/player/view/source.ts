@@ -56,7 +56,7 @@ function initialState({ content, multiformat }: SourceInputs, playSessionId: str
 
 function begin(contentKey: string, inputs: SourceInputs): Source {
   const { content } = inputs;
-  // A playlist that was loaded ahead is found by the id under which it was asked for.
+  // A preloaded playlist is found by the play session id it was requested with.
   const preloaded = content.type === 'live' ? peekPreloadSession(content.channelLogin) : undefined;
   const playSessionId = preloaded ?? mintPlaySessionId();
   return {
@@ -68,7 +68,7 @@ function begin(contentKey: string, inputs: SourceInputs): Source {
   };
 }
 
-/** The address by way of a token request, or null when there is nothing to ask for. */
+/** Resolves the URL through a token request; null for content that needs none. */
 function requestUrl(
   { content, multiformat }: SourceInputs,
   { playSessionId, resolution }: Source,
@@ -101,7 +101,7 @@ export function usePlayerSource(inputs: SourceInputs) {
   const [held, setHeld] = useState(() => begin(contentKey, inputs));
   let source = held;
   if (held.contentKey !== contentKey) {
-    // In this very drawing: the view must not get the old address for the new content.
+    // Set during render: the view must not get the old URL with the new content.
     source = begin(contentKey, inputs);
     setHeld(source);
   }

@@ -9,7 +9,7 @@ import { NATIVE_COMPONENT_NAME, type PlayerViewHandlers, type PlayerViewSource }
 import type { PlayerAPI } from './player-api';
 import { VideoPlayer, type VideoPlayerProps } from './video-player';
 
-/** Every view that is on the screen, as it was drawn last. */
+/** The mounted views with their latest props. */
 const views: (PlayerViewSource & Required<PlayerViewHandlers>)[] = [];
 const dispatch = vi.fn();
 let renders = 0;
@@ -34,7 +34,7 @@ const authError = { isAuth: true, isNetwork: false, message: 'refused', code: 40
 
 let answers: ((response: object) => void)[] = [];
 async function answerToken(at: number, signature = 'fresh'): Promise<void> {
-  // The request goes out a moment after the drawing that wants it.
+  // The request is sent shortly after the render.
   await act(async () => {});
   const streamPlaybackAccessToken = signature ? { value: '{}', signature } : null;
   const answer = { ok: true, json: async () => ({ data: { streamPlaybackAccessToken } }) };
@@ -64,7 +64,7 @@ function show(props: VideoPlayerProps) {
   };
 }
 
-it('plays at once with a token at hand; muting loads nothing, a progress report draws nothing', () => {
+it('plays at once with an existing token; muting doesn’t reload, progress doesn’t re-render', () => {
   const onProgress = vi.fn();
   const content = live('mira');
   const { change } = show({ content, onProgress, behaviors: { muted: false } });
@@ -79,7 +79,7 @@ it('plays at once with a token at hand; muting loads nothing, a progress report 
   expect(renders).toBe(before);
 });
 
-it('drops the answer for a channel that was left', async () => {
+it('ignores the response for a channel that was left', async () => {
   const { change } = show({ content: live('mira', { accessToken: undefined }) });
   expect(view().sourceUrl).toBeUndefined();
   change({ content: live('orla', { accessToken: undefined }) });
@@ -129,7 +129,7 @@ it('loads a preview again three times, the main player five times a minute, one 
   expect(failures(true)).toBe(6);
 });
 
-it('takes over the play session of a channel that was loaded ahead, and ends it once it plays', () => {
+it('adopts the play session of a preloaded channel, and ends it once it plays', () => {
   const id = acquirePreloadSession('mira');
   const onPlaySessionId = vi.fn();
   show({ content: live('mira'), onPlaySessionId });
@@ -151,7 +151,7 @@ it('says that a channel is offline, or why the service forbids it', async () => 
   );
 });
 
-it('tells of a state in the order that callers rely on', () => {
+it('fires state callbacks in the order that callers rely on', () => {
   const calls: unknown[] = [];
   show({
     content: live('mira'),
@@ -163,7 +163,7 @@ it('tells of a state in the order that callers rely on', () => {
   expect(calls).toEqual(['playing', { state: 'playing', occurredAtMs: Number.NaN }, 'on playing']);
 });
 
-it('hands out commands that reach the view, and drops what makes no sense', () => {
+it('forwards commands to the view, and drops invalid ones', () => {
   let api: PlayerAPI | undefined;
   const onQualityChange = vi.fn();
   const { unmount } = show({

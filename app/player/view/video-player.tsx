@@ -39,11 +39,11 @@ export interface PlaybackError {
   code?: number | string;
   result?: string;
   engineStopped?: boolean;
-  /** The player tries again by itself. */
+  /** The player will retry automatically. */
   willRetry: boolean;
 }
 
-/** What the view tells, as it tells it. */
+/** The view's handlers that are forwarded unchanged. */
 type PassedOn = Pick<
   PlayerViewHandlers,
   | 'onProgress'
@@ -61,21 +61,21 @@ type PassedOn = Pick<
 >;
 
 /**
- * The player draws again only when one of these changes, so callers keep `content`, `behaviors` and the handlers
- * stable. Another `key` loads the same content from the start: that is what "try again" does.
+ * The player re-renders only when a prop changes, so keep `content`, `behaviors` and the handlers stable.
+ * Changing `key` reloads the same content, which is how "try again" works.
  */
 export interface VideoPlayerProps extends PassedOn, Pick<ViewProps, 'style' | 'testID'> {
   content: PlayerContent;
   behaviors?: PlayerBehaviors;
   tuning?: PlayerTuning;
   /**
-   * The player that the viewer came for, not a preview: the stream's ads count for the app, and its network retries
-   * are spread over time.
+   * Marks the main player, as opposed to a preview: it feeds the app's ad state and uses the network retry
+   * budget.
    */
   ownsPlayback?: boolean;
-  /** The quality to go back to after the picture was on another screen. */
+  /** The quality to restore after playback returns from another screen. */
   preferredQuality?: string | null;
-  /** Hears every choice made through the `PlayerAPI`, null for the automatic one. */
+  /** Called on every quality choice made through the `PlayerAPI`; null for automatic. */
   onQualityChange?(quality: string | null): void;
   onInit?(api: PlayerAPI): void;
   onPlaySessionId?(playSessionId: string): void;
@@ -89,7 +89,7 @@ export interface VideoPlayerProps extends PassedOn, Pick<ViewProps, 'style' | 't
   onAdStarted?(): void;
 }
 
-/** Whether the host can show the picture on another screen by a view of its own. */
+/** Whether the host has a view for playing on another screen. */
 export const isAirPlayBackendAvailable = (): boolean => hasHostView(AIRPLAY_COMPONENT_NAME);
 
 const isOnAirPlayNow = () => isAirPlayBackendAvailable() && isAirPlaySession(castController);
@@ -105,7 +105,9 @@ interface Current {
   source: ReturnType<typeof usePlayerSource>;
 }
 
-/** Stands between the view and the caller. Made once: a report of the view reaches its handler and draws nothing. */
+/**
+ * Forwards the view's events to the caller's latest handlers. Created once, so that events cause no render.
+ */
 function createBridge(current: () => Current) {
   const view = createRef<PlayerViewCommands>();
   const airPlayView = createRef<PlayerViewCommands>();
@@ -120,7 +122,7 @@ function createBridge(current: () => Current) {
       if (state === 'paused') props.onPaused?.();
       if (state !== 'playing') return;
       source.retries.confirm();
-      // The id is this playback's from now on: the next player of the channel is another one.
+      // This playback now owns the preload's id; the channel's next player gets a new one.
       const { content } = props;
       if (content.type === 'live') consumePreloadSession(content.channelLogin, source.playSessionId);
       props.onPlaying?.();
@@ -205,7 +207,7 @@ export const VideoPlayer = memo(function VideoPlayer(props: VideoPlayerProps) {
   useEffect(() => {
     if (state.status !== 'error') return;
     const { onStreamOffline, onPlaybackError } = current.current.props;
-    // The service writes its reasons in capitals, the player's are small.
+    // The service's reasons are upper case, the player's lower case.
     const reason = state.reason.toLowerCase();
     if (reason === 'offline') onStreamOffline?.();
     onPlaybackError?.({ reason, message: sanitizePlayerErrorMessage(state.message), willRetry: false });
@@ -216,7 +218,7 @@ export const VideoPlayer = memo(function VideoPlayer(props: VideoPlayerProps) {
   useEffect(() => {
     const isBack = wasOnAirPlay.current && !isOnAirPlay;
     wasOnAirPlay.current = isOnAirPlay;
-    // This view hasn't heard what was chosen for the other screen.
+    // This view missed the quality chosen while playing on the other screen.
     if (isBack && preferredQuality) view.current?.setQuality(preferredQuality);
     if (isOnAirPlay) return () => setViewPictureInPictureState(null);
   }, [isOnAirPlay, preferredQuality, view]);

@@ -25,7 +25,8 @@ export function ChallengeWebView(props: ChallengeWebViewProps) {
   const config = useMemo<PortalConfig<ChallengePageOutcome>>(
     () => ({
       uri,
-      buildInjectedJS: (identity) => buildPortalBridgeJS(buildAuthCookieJS(identity), CHALLENGE_BRIDGE_METHODS_JS),
+      buildInjectedJS: (identity) =>
+        buildPortalBridgeJS(buildAuthCookieJS(identity), CHALLENGE_BRIDGE_METHODS_JS),
       parseMessage: parseChallengeMessage,
       identityMode: 'required',
       navPolicy: 'portal-default',

@@ -29,7 +29,12 @@ function ChallengeLayer({ onRequestClose, children }: { onRequestClose(): void; 
       <PortalFrame>
         <View style={challengeStyles.container}>
           {/* Phones don't announce a window's label, so the first element carries it. */}
-          <View accessible accessibilityRole="header" accessibilityLabel={label} style={challengeStyles.dialogName} />
+          <View
+            accessible
+            accessibilityRole="header"
+            accessibilityLabel={label}
+            style={challengeStyles.dialogName}
+          />
           {children}
         </View>
       </PortalFrame>
@@ -45,13 +50,19 @@ interface ChallengeOverlayProps {
 /** One challenge over the whole screen: its page, and the password step if the page asks for it. */
 export function ChallengeOverlay({ presentation, onOutcome }: ChallengeOverlayProps) {
   const { formatMessage } = useIntl();
-  const { state, onReauthRequested, onSudoSuccess, onSudoAborted } = useChallengeSudoPhase(useResolvedViewerId());
+  const { state, onReauthRequested, onSudoSuccess, onSudoAborted } = useChallengeSudoPhase(
+    useResolvedViewerId(),
+  );
   const close = () => onOutcome(state.phase === 'reauth-unsupported' ? 'failure' : 'dismissed');
 
   return (
     <ChallengeLayer onRequestClose={close}>
       <View style={challengeStyles.header}>
-        <PortalCloseButton label={formatMessage(messages.close)} onPress={close} testID="challenge-gates-close" />
+        <PortalCloseButton
+          label={formatMessage(messages.close)}
+          onPress={close}
+          testID="challenge-gates-close"
+        />
       </View>
       <View style={challengeStyles.body}>
         {state.phase === 'challenge' && (
@@ -72,7 +83,10 @@ export function ChallengeOverlay({ presentation, onOutcome }: ChallengeOverlayPr
           />
         )}
         {state.phase === 'reauth-unsupported' && (
-          <PortalNotice text={formatMessage(messages.reauthUnsupported)} testID="challenge-gates-reauth-unsupported" />
+          <PortalNotice
+            text={formatMessage(messages.reauthUnsupported)}
+            testID="challenge-gates-reauth-unsupported"
+          />
         )}
       </View>
     </ChallengeLayer>

@@ -65,10 +65,10 @@ export const CHALLENGE_BRIDGE_METHODS_JS = buildBridgeMethodsJS({
 });
 
 export type ChallengePageOutcome =
-  | { kind: 'settle'; outcome: ChallengeOutcome }
-  | { kind: 'reauth'; challengeInput: string };
+  { kind: 'settle'; outcome: ChallengeOutcome } | { kind: 'reauth'; challengeInput: string };
 
-const settle = (outcome: ChallengeOutcome) => ({ kind: 'outcome', outcome: { kind: 'settle', outcome } }) as const;
+const settle = (outcome: ChallengeOutcome) =>
+  ({ kind: 'outcome', outcome: { kind: 'settle', outcome } }) as const;
 
 export const parseChallengeMessage = makeMessageParser<ChallengePageOutcome>({
   'webview-ready': () => ({ kind: 'ready' }),

@@ -18,10 +18,18 @@ export type ChallengeSudoAction =
   | { type: 'sudo-success' }
   | { type: 'sudo-aborted' };
 
-const START: ChallengeSudoState = { phase: 'challenge', mountKey: 0, resumePhoneNumber: null, sudoAttempted: false };
+const START: ChallengeSudoState = {
+  phase: 'challenge',
+  mountKey: 0,
+  resumePhoneNumber: null,
+  sudoAttempted: false,
+};
 
 /** Allows one password step per overlay, so that a page that keeps asking can't loop. */
-export function challengeSudoReducer(state: ChallengeSudoState, action: ChallengeSudoAction): ChallengeSudoState {
+export function challengeSudoReducer(
+  state: ChallengeSudoState,
+  action: ChallengeSudoAction,
+): ChallengeSudoState {
   if (state.phase === 'challenge' && action.type === 'reauth-requested') {
     if (state.sudoAttempted || !action.sudoUserId) return { phase: 'reauth-unsupported' };
     const resumePhoneNumber = parseReauthChallengeInput(action.challengeInput) ?? state.resumePhoneNumber;
@@ -42,7 +50,8 @@ export function useChallengeSudoPhase(sudoUserId: string | null) {
   return {
     state,
     restoreHostToken: restore,
-    onReauthRequested: (challengeInput: string) => dispatch({ type: 'reauth-requested', challengeInput, sudoUserId }),
+    onReauthRequested: (challengeInput: string) =>
+      dispatch({ type: 'reauth-requested', challengeInput, sudoUserId }),
     onSudoSuccess(accessToken: string) {
       elevate(accessToken);
       dispatch({ type: 'sudo-success' });

@@ -28,7 +28,8 @@ export function usePortalIdentity(required = true): { identity: PortalIdentity |
   const isStaff = user?.isStaff ?? false;
   const { deviceId, languageCode: language = 'en' } = session;
   const identity = useMemo(
-    () => (authToken && userId ? { userId, login, displayName, authToken, isStaff, deviceId, language } : null),
+    () =>
+      authToken && userId ? { userId, login, displayName, authToken, isStaff, deviceId, language } : null,
     [userId, login, displayName, authToken, isStaff, deviceId, language],
   );
 

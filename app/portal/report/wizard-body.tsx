@@ -43,7 +43,8 @@ export function ReportWizardBody({ targetUserID, content }: ReportWizardBodyProp
   // Only a definite "no" stops a report: when the lookup fails, the page decides.
   const isRefused = anchor.data?.reportWizard?.reportableContent?.length === 0;
 
-  if (anchor.loading || (target.loading && !targetLogin)) return <PortalLoadingCover testID={LOADING_TEST_ID} />;
+  if (anchor.loading || (target.loading && !targetLogin))
+    return <PortalLoadingCover testID={LOADING_TEST_ID} />;
   if (targetLogin && !isRefused) return <ReportPage targetLogin={targetLogin} content={content} />;
   // A failed refetch shows as `target.error` again.
   if (target.error) return <ReportLoadFailed onRetry={() => void target.refetch().catch(() => {})} />;
@@ -63,7 +64,8 @@ function ReportPage({ targetLogin, content }: { targetLogin: string; content: Re
   const config = useMemo<PortalConfig<ReportOutcome>>(
     () => ({
       uri,
-      buildInjectedJS: (identity) => buildPortalBridgeJS(buildAuthCookieJS(identity), REPORT_BRIDGE_METHODS_JS),
+      buildInjectedJS: (identity) =>
+        buildPortalBridgeJS(buildAuthCookieJS(identity), REPORT_BRIDGE_METHODS_JS),
       parseMessage: parseReportMessage,
       identityMode: 'required',
       navPolicy: 'portal-default',

@@ -62,7 +62,11 @@ function OpenWizard(props: Omit<ReportWizardProps, 'visible'>) {
     <ModalWindow animation="slide" accessibilityLabel={title} onRequestClose={close} testID="report-wizard">
       <PortalFrame>
         <View style={styles.header}>
-          <PortalCloseButton label={formatMessage(messages.close)} onPress={close} testID="report-wizard-close" />
+          <PortalCloseButton
+            label={formatMessage(messages.close)}
+            onPress={close}
+            testID="report-wizard-close"
+          />
           <View style={styles.fill}>
             <CoreText type="title" bold accessibilityRole="header" numberOfLines={1}>
               {title}

@@ -3,7 +3,7 @@ import { createStore } from 'zustand/vanilla';
 
 const isActive = createStore(() => false);
 let holders = 0;
-/** Raised by a reset: what was taken before it can't be given back. */
+/** Incremented by a reset, which invalidates earlier releases. */
 let generation = 0;
 
 function changeHolders(count: number): void {
@@ -11,7 +11,7 @@ function changeHolders(count: number): void {
   isActive.setState(holders > 0);
 }
 
-/** Puts the app away until the returned function is called. */
+/** Hides the app's screens until the returned function is called. */
 export function acquireUsageLimitGate(): () => void {
   const taken = generation;
   let isHeld = true;

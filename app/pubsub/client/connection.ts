@@ -21,7 +21,7 @@ export interface ConnectionOptions {
   onUnreadable(): void;
 }
 
-/** One socket that comes back by itself for as long as it is wanted. */
+/** A socket that reconnects automatically until it is closed. */
 export interface Connection {
   open(): void;
   close(): void;
@@ -35,7 +35,7 @@ export function createConnection(options: ConnectionOptions): Connection {
   let state: 'closed' | 'connecting' | 'ready' | 'waiting' = 'closed';
   let socket: WebSocket | null = null;
   let heard = false;
-  // The states take turns, so one timer serves them all: for the welcome, the next ping, its answer, the next try.
+  // The states are exclusive, so one timer serves the welcome, the next ping, the pong and the next retry.
   let timer: unknown;
   let deviceWatches: Subscription[] = [];
 
@@ -94,7 +94,7 @@ export function createConnection(options: ConnectionOptions): Connection {
     options.onFrame(frame);
   }
 
-  /** Phones keep sockets that are long dead, and say nothing. */
+  /** Phones keep dead sockets open without any event, so probe with a ping. */
   function ping() {
     heard = false;
     send({ op: 'ping' });
@@ -104,7 +104,7 @@ export function createConnection(options: ConnectionOptions): Connection {
     });
   }
 
-  /** The device is back in use or in another network: what was lost may be there again. */
+  /** The app is active again or the network changed: retry or probe now. */
   function wake() {
     if (state === 'waiting') connect();
     else if (state === 'ready') ping();

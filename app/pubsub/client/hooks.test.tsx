@@ -60,7 +60,7 @@ describe('topic hooks', () => {
     expect(alone(() => usePubsubTopicResubscribed(topic, () => {}))).not.toThrow();
   });
 
-  it('tell how long a topic was lost, but not of its first subscription', () => {
+  it('report how long a topic was lost, but not its first subscription', () => {
     vi.useFakeTimers();
     const gaps: number[] = [];
     renderWithPush(() => usePubsubTopicResubscribed(topic, (gap) => gaps.push(gap)), null);
@@ -73,7 +73,7 @@ describe('topic hooks', () => {
     vi.useRealTimers();
   });
 
-  it('also hear what developers publish, once the client is wrapped', () => {
+  it('also receive debug messages, once the client is wrapped', () => {
     const heard = vi.fn();
     renderWithPush(() => usePubsubTopic(topic, heard), null, withDebugPubsubInjection(push.client));
     publishDebugPubsubMessage('things.2', 'elsewhere');
@@ -102,7 +102,7 @@ describe('stream state', () => {
     expect(result.current.ended).toBeNull();
   });
 
-  it('counts viewers, and gives a new record only for new numbers', () => {
+  it('counts viewers, and returns a new object only when the numbers change', () => {
     const { result, rerender } = renderWithPush(useViewCount, '900' as string);
     send('900', { type: 'viewcount', viewers: 5 });
     const { current } = result;
@@ -116,7 +116,7 @@ describe('stream state', () => {
     expect(renderHook(() => useViewCountOptional('900')).result.current.viewers).toBeNull();
   });
 
-  it('takes the pushed word on branded content over the caller’s', () => {
+  it('useHasBrandedContent prefers the pushed value to the caller’s', () => {
     const { result, rerender } = renderWithPush((channelId) => useHasBrandedContent(channelId, true), '900');
     const policy = (has_branded_content: unknown) =>
       act(() =>
@@ -144,7 +144,7 @@ describe('useQueryCatchUp', () => {
     });
   const pass = (ms: number) => act(() => vi.advanceTimersByTime(ms));
 
-  it('reads again four times, ever later, and says which is the last', () => {
+  it('rereads four times with growing delays, and flags the last', () => {
     const start = Date.now();
     const reads: [number, boolean][] = [];
     render((isLast) => reads.push([Date.now() - start, isLast]));

@@ -8,7 +8,7 @@ export type ClientFrame =
   | { op: 'ping' };
 
 export type ServerFrame =
-  /** Answers `auth`. A token that is no longer good leaves the viewer signed out. */
+  /** The response to `auth`. An invalid token leaves the viewer signed out. */
   | { op: 'welcome'; sessionId: string; isSignedIn: boolean }
   | { op: 'subscribed'; topics: string[] }
   | { op: 'refused'; topic: string; code: string }

@@ -6,9 +6,9 @@ export const QUERY_CATCH_UP_DELAYS_MS = [2000, 5000, 10_000, 20_000] as const;
 
 export interface QueryCatchUp {
   channelId: string;
-  /** True while the caller knows newer state from push messages than the query answered. */
+  /** True while push messages have delivered newer state than the query. */
   pubsubAheadOfQuery: boolean;
-  /** Reads the query again. The last time the caller has to settle on what it has. */
+  /** Refetches the query. When `isLast` is true, the caller must settle for the result. */
   reread(isLast: boolean): void;
 }
 

@@ -8,8 +8,8 @@ export function countRejectedPayload(topic: string | null): void {
 }
 
 /**
- * How many payloads parsers have turned down since the start, by the kind of their topic. Where several share a topic,
- * each counts what it leaves to the others.
+ * How many payloads the parsers have rejected, by kind of topic. On a shared topic, each parser also counts
+ * the messages meant for the others.
  */
 export const rejectedPayloadCounts = (): Readonly<Record<string, number>> => Object.fromEntries(counts);
 

@@ -4,13 +4,16 @@ import { contentPolicyProperties, type PushTopic, type VideoPlaybackMessage, vid
 import { usePubsubTopic, usePubsubTopicOptional } from './topic-hooks';
 
 export interface StreamEndedLatch {
-  /** Null while nothing has been learnt of this channel. */
+  /** Null while the channel's state is unknown. */
   ended: boolean | null;
   markLive(): void;
   markEnded(): void;
 }
 
-/** Whether the channel's stream went down; what the caller learns elsewhere it marks. A new record is a change. */
+/**
+ * Whether the channel's stream has ended, with callbacks to mark what the caller learns elsewhere. The
+ * result's identity changes only with its value.
+ */
 export function useStreamEndedLatch(channelId: string): StreamEndedLatch {
   const [ended, setEnded] = useKeyedState<boolean | null>(channelId, null);
   usePubsubTopic(videoPlayback(channelId), ({ type }) => {

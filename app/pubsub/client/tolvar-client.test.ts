@@ -5,7 +5,7 @@ import { createManualLifecycle, lifecycle } from '#app/platform';
 import { __resetRejectedPayloads, rejectedPayloadCounts } from './rejected-payloads';
 import { TolvarClient } from './tolvar-client';
 
-/** The other end of the socket, played by hand. */
+/** A scripted server end of the socket. */
 class ScriptedSocket {
   static all: ScriptedSocket[] = [];
   static get last() {
@@ -61,7 +61,7 @@ afterEach(() => {
 });
 
 describe('TolvarClient', () => {
-  it('signs in with its first message and asks once for a topic that several hear', async () => {
+  it('signs in with its first message, and subscribes once to a topic with several listeners', async () => {
     const { client } = createClient();
     const heard: unknown[] = [];
     const first = client.getTopic('polls.1').messages$.subscribe((poll) => heard.push(poll));
@@ -78,7 +78,7 @@ describe('TolvarClient', () => {
     ScriptedSocket.last.say({ op: 'message', topic: 'polls.1', payload: { id: 1 } });
     expect(heard).toEqual([{ id: 1 }, { id: 1 }]);
 
-    // Changing hands is no reason to leave.
+    // Handing a topic from one listener to the next must not unsubscribe it.
     first.unsubscribe();
     second.unsubscribe();
     const third = client.getTopic('polls.1').messages$.subscribe(() => {});
@@ -107,7 +107,7 @@ describe('TolvarClient', () => {
     expect(states.at(-1)).toBe('lost');
   });
 
-  it('comes back after longer and longer waits, and at once when the app is used again', async () => {
+  it('reconnects with backoff, and at once when the app becomes active', async () => {
     const device = createManualLifecycle('background');
     lifecycle.install(device);
     const { client } = createClient();
@@ -170,7 +170,7 @@ describe('TolvarClient', () => {
     expect(socket.isClosed).toBe(true);
   });
 
-  it('signs in anew when the viewer changes, and hears nothing more of the old one', async () => {
+  it('signs in again when the viewer changes, and ignores the old socket', async () => {
     const { client, authToken$ } = createClient();
     const heard = vi.fn();
     client.getTopic('mine.42').messages$.subscribe(heard);
@@ -187,7 +187,7 @@ describe('TolvarClient', () => {
     expect(ScriptedSocket.last.sent).toMatchObject([{ op: 'auth', token: null }, { op: 'listen' }]);
   });
 
-  it('survives listeners that fail, refused topics and frames of no sense', async () => {
+  it('survives throwing listeners, refused topics and malformed frames', async () => {
     const { client } = createClient();
     const heard = vi.fn();
     const { messages$, status$ } = client.getTopic('polls.1');

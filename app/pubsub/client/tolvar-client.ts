@@ -37,7 +37,7 @@ interface Topic {
  */
 export class TolvarClient implements PushClient {
   private readonly topics = new Map<string, Topic>();
-  /** What the service was asked for on the present socket. */
+  /** The topics subscribed on the current socket. */
   private readonly asked = new Set<string>();
   private readonly connection: Connection;
   private isReady = false;
@@ -71,7 +71,7 @@ export class TolvarClient implements PushClient {
     };
   }
 
-  /** Lets go of the socket. The next subscription opens one again. */
+  /** Closes the socket. The next subscription opens a new one. */
   close(): void {
     clock().clearTimeout(this.idleTimer);
     this.tokenWatch?.unsubscribe();
@@ -101,7 +101,7 @@ export class TolvarClient implements PushClient {
     };
   }
 
-  /** Once for all that a drawing of the screen subscribes and drops: a topic that only changes hands stays live. */
+  /** Syncs once for all the changes of one render, so that a topic that only changes listeners stays live. */
   private planSync(): void {
     if (this.isSyncPlanned) return;
     this.isSyncPlanned = true;
@@ -186,7 +186,7 @@ export class TolvarClient implements PushClient {
     this.tell(name, topic.statuses, status);
   }
 
-  /** One listener that fails takes nothing from the others. */
+  /** Isolates listeners: one that throws doesn't affect the others. */
   private tell<T>(name: string, listeners: Set<Listener<T>>, value: T): void {
     for (const listener of [...listeners]) {
       try {

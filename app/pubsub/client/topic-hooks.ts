@@ -33,14 +33,14 @@ export function usePubsubTopic<T>(
   useTopicMessages(usePubsub(), descriptor, onMessage, onRejected);
 }
 
-/** The same for surfaces that also run without a push client. */
+/** Like `usePubsubTopic`, for surfaces that may have no push client. */
 export function usePubsubTopicOptional<T>(descriptor: PushTopic<T>, onMessage: (message: T) => void): void {
   useTopicMessages(usePubsubOptional(), descriptor, onMessage);
 }
 
 /**
- * Tells each time that a lost topic is live again, and for how many milliseconds it was lost: what happened
- * meanwhile was missed and has to be read.
+ * Calls back when a lost topic is live again, with the gap in milliseconds. Messages of the gap were missed,
+ * so refetch.
  */
 export function usePubsubTopicResubscribed(
   { topic }: Pick<PushTopic<unknown>, 'topic'>,

@@ -1,4 +1,4 @@
-/** A record written into the GraphQL cache by hand needs the type name that an answer brings along. */
+/** Adds the `__typename` that a hand-written cache record needs. */
 export const cacheRecord = <T extends object>(typeName: string, fields: T): T => ({
   __typename: typeName,
   ...fields,

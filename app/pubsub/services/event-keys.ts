@@ -1,4 +1,4 @@
-// The highlight stack and the events bar file one event under one key, so that dismissing it in one counts in both.
+// The highlight stack and the events bar use the same key for an event, so a dismissal applies to both.
 const key = (prefix: string) => (id: string) => prefix + id;
 
 export const channelPollKey = key('channel-poll-');

@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { usePubsubTopic } from '../client';
 import { CREATOR_GOAL_CONTRIBUTION_TYPES, communityBoost, communityChallenge, creatorGoal } from '../topics';
 
-/** The highest mark that lies between the two. */
+/** The highest milestone crossed between two values. */
 function crossed<M extends string>(
   marks: readonly (readonly [ratio: number, milestone: M])[],
   previous: number,
@@ -65,7 +65,7 @@ export function CommunityBoostService(props: CommunityBoostServiceProps) {
     if (boost.ended) return boost.fulfilled ? report('100_percent') : onBoostCancelled(orderID);
     if (type === 'community-boost-start') return report('started');
     const milestone = boostMilestoneCrossed(previous, ratio);
-    // Only its end says that a boost is complete.
+    // Only the end message marks a boost as complete.
     if (milestone && milestone !== '100_percent') report(milestone);
   });
   return null;
@@ -151,7 +151,7 @@ export const toCreatorGoalContributionType = (
 ): CreatorGoalContributionType | null =>
   CREATOR_GOAL_CONTRIBUTION_TYPES.find((known) => known === type) ?? null;
 
-/** A goal as a query answers it. */
+/** A goal as a query returns it. */
 export interface ActiveCreatorGoal {
   id: string;
   state?: string | null;

@@ -92,7 +92,7 @@ export interface RequestToJoinQueueOptions {
   channelID: string;
   currentUserID?: string | null;
   isLive: boolean;
-  /** False holds the query back. */
+  /** Pass false to defer the query. */
   fetchNow: boolean;
 }
 

@@ -35,7 +35,7 @@ export interface PinnedChatEvent {
 
 export type PinnedChatUpdate = Pick<PinnedChatEvent, 'endsAtMs' | 'durationStartMs'>;
 
-/** The topic tells times in seconds. */
+/** The topic sends times in seconds. */
 const toMs = (seconds: number | undefined) => (seconds === undefined ? undefined : seconds * 1000);
 
 const toParent = (parent: Pin['parent_message']): PinnedChatParent | undefined =>

@@ -19,7 +19,7 @@ interface TopContributor {
   user?: { id: string; displayName?: string | null } | null;
 }
 
-/** A poll as a query answers it. Push messages fit as well. */
+/** A poll as a query returns it. Push messages fit as well. */
 export interface ViewablePoll extends Votes {
   id: string;
   title?: string | null;
@@ -43,11 +43,11 @@ export interface ChannelPollEvent {
   startedAtMs?: number;
   settings: PollSettings | null;
   topCommunityPointsContributor: TopContributor | null;
-  /** It begins with this message. */
+  /** True for the message that created the poll. */
   created: boolean;
 }
 
-// Lower wins the place on show.
+// The poll with the lower number is displayed.
 const PRIORITIES = new Map([
   ['ACTIVE', 0],
   ['COMPLETED', 1],
@@ -89,7 +89,7 @@ interface PollState {
   status: string;
 }
 
-/** A poll on show yields to an open one when it is over. Its own state never goes back. */
+/** An ended poll is replaced by an open one. The same poll's status never moves backwards. */
 export function shouldReplaceDisplayedPoll(displayed: PollState | null, incoming: PollState): boolean {
   if (!displayed) return true;
   const gain = pollStatusPriority(displayed.status) - pollStatusPriority(incoming.status);
@@ -100,7 +100,7 @@ export interface ChannelPollServiceProps {
   channelId: string;
   onPollUpdate(poll: ChannelPollEvent): void;
   onPollCleared(pollID: string): void;
-  /** After a gap, of so many milliseconds, in which messages were missed. */
+  /** Called after missed messages, with the gap in milliseconds. */
   onTopicResubscribed?(gapMs: number): void;
 }
 

@@ -88,7 +88,7 @@ export const totalPoolPoints = (outcomes: readonly Pick<Outcome, 'totalPoints'>[
 
 export function calculateUserWinnings(stake: number, outcomePoints: number, poolPoints: number): number {
   if (stake === 0) return 0;
-  // Nothing to share out: nobody stood against the outcome, or its total hasn't arrived yet.
+  // No winnings: nobody bet against the outcome, or its total hasn't arrived yet.
   if (poolPoints === outcomePoints || outcomePoints <= 0) return stake;
   return Math.round(Math.max(stake + 1, (stake / outcomePoints) * poolPoints));
 }
@@ -97,7 +97,7 @@ export const didUserWin = (prediction: Pick<Decided, 'winningOutcomeID'>, viewer
   Boolean(viewer && prediction.winningOutcomeID) &&
   (Boolean(viewer?.pointsWon) || viewer?.outcomeID === prediction.winningOutcomeID);
 
-/** For a viewer who won: it doesn't look at the outcome they chose. */
+/** The points won by a viewer. Assumes that they won: the chosen outcome isn't checked. */
 export function getPointsWonByUser({ outcomes, winningOutcomeID }: Decided, viewer?: Stake | null): number {
   if (!viewer || !winningOutcomeID) return 0;
   if (typeof viewer.pointsWon === 'number') return viewer.pointsWon;

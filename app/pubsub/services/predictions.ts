@@ -18,7 +18,7 @@ export interface PredictionOutcome {
   topPredictors?: { id: string; points: number; userID: string; displayName?: string }[];
 }
 
-/** One prediction event, whether a push message or a query told of it. */
+/** One prediction event, from a push message or a query. */
 export interface PredictionRecord {
   predictionID: string;
   title: string;
@@ -28,7 +28,7 @@ export interface PredictionRecord {
   createdAt?: string;
   endedAt?: string;
   predictionWindowSeconds?: number;
-  /** It begins with this message. */
+  /** True for the message that created the prediction. */
   created: boolean;
   userPrediction?: ViewerPrediction;
 }
@@ -44,7 +44,7 @@ const fromMessage = ({
   created: type === 'event-created',
 });
 
-/** A prediction event as a query answers it. */
+/** A prediction event as a query returns it. */
 export interface PredictionEventNode {
   id: string;
   title?: string | null;
@@ -111,8 +111,8 @@ const PROGRESS = ['ACTIVE', 'LOCKED', 'CANCEL_PENDING', 'CANCELED', 'RESOLVE_PEN
 type Datable = Pick<PredictionRecord, 'predictionID' | 'status' | 'createdAt' | 'outcomes'>;
 
 /**
- * Tells a late message from a new one by what it says: statuses move on, points only grow, and another prediction
- * was made later. One that says the same is as good as new.
+ * Detects out-of-order messages by content: statuses advance, points only grow, and a different prediction
+ * was created later. An identical message counts as newer.
  */
 export function isNewerPrediction(next: Datable, previous: Datable | null | undefined): boolean {
   if (!previous) return true;
@@ -147,7 +147,7 @@ export function PredictionService(props: PredictionServiceProps) {
     props.onPredictionUpdate(prediction);
   });
 
-  // Its end may have been missed; nobody would tell of it again.
+  // The end message may have been missed, and won't be sent again.
   usePubsubTopicResubscribed(topic, () => {
     const prediction = last.current?.prediction;
     if (!prediction || !isPredictionOpen(prediction.status)) return;

@@ -35,7 +35,7 @@ export interface RaidServiceProps {
   channelId: string;
   onRaidStarted(raid: RaidEvent): void;
   onRaidEnded(raid: RaidEvent, ending: 'go' | 'cancel'): void;
-  /** Also hears of raids that come from elsewhere. */
+  /** Called for every raid message, including incoming raids. */
   onRaidMessage?(message: RaidMessage): void;
 }
 

@@ -44,7 +44,7 @@ describe('polls', () => {
     ['A', 'COMPLETED', 'B', 'ACTIVE', true],
     ['A', 'COMPLETED', 'A', 'ACTIVE', false],
     ['A', 'ACTIVE', 'A', 'TERMINATED', true],
-  ])('%s (%s) yields to %s (%s): %s', (displayed, was, incoming, is, expected) => {
+  ])('shouldReplaceDisplayedPoll: %s (%s) by %s (%s): %s', (displayed, was, incoming, is, expected) => {
     const replaces = shouldReplaceDisplayedPoll(
       { pollID: displayed, status: was },
       { pollID: incoming, status: is },
@@ -101,7 +101,7 @@ describe('predictions', () => {
     expect(outcomePercentage({ totalPoints: 0 }, outcomes)).toBe(0);
   });
 
-  it('tell a late message from a new one', () => {
+  it('isNewerPrediction detects out-of-order messages', () => {
     const state = (status: string, totalPoints: number, change = {}) => ({
       predictionID: 'p',
       status,
@@ -186,7 +186,7 @@ describe('the strikes of the viewer', () => {
     expect(strikesOf(fold(null, action('warn')))?.warningDetails?.id).toBeNull();
   });
 
-  it('stay the same object for what is none of theirs', () => {
+  it('return the same object for unrelated actions', () => {
     const answer = fold(null, action('ban'));
     expect(fold(answer, action('ban', { channelID: '901' }))).toBe(answer);
     expect(fold(answer, action('mod' as never))).toBe(answer);
@@ -242,7 +242,7 @@ describe('the queue of those who want to join', () => {
 });
 
 describe('campaigns', () => {
-  it('call for the last time in the last 48 hours', () => {
+  it('show the last-chance notice in the final 48 hours', () => {
     const calls = [at(NOW + 48 * HOUR), at(NOW + 48 * HOUR + 1), at(NOW - 1), '', null];
     expect(calls.map((end) => isLastCall(end, NOW))).toEqual([true, false, false, false, false]);
   });

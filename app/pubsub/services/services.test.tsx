@@ -52,7 +52,7 @@ const play = (...names: ExampleName[]) =>
   });
 
 describe('services', () => {
-  it('hand on polls, and clear those that nobody may see', () => {
+  it('forward polls, and clear those that are not viewable', () => {
     mount(
       <ChannelPollService
         channelId={channelId}
@@ -71,7 +71,7 @@ describe('services', () => {
     ]);
   });
 
-  it('hand on predictions but not late ones, and clear one whose end was missed', () => {
+  it('forward predictions except late ones, and clear one whose end was missed', () => {
     vi.useFakeTimers({ now: cast.now });
     mount(
       <PredictionService
@@ -98,7 +98,7 @@ describe('services', () => {
     vi.useRealTimers();
   });
 
-  it('report the marks of a boost', () => {
+  it('report a boost’s milestones', () => {
     mount(
       <CommunityBoostService
         channelId={channelId}
@@ -123,7 +123,7 @@ describe('services', () => {
     ]);
   });
 
-  it('report the marks of a challenge that was seen before', () => {
+  it('report the milestones of a challenge that was seen before', () => {
     mount(
       <CommunityChallengeService
         channelId={channelId}
@@ -142,7 +142,7 @@ describe('services', () => {
     ]);
   });
 
-  it('hand on goals, gifts and shout-outs', () => {
+  it('forward goals, gifts and shout-outs', () => {
     mount(
       <>
         <CreatorGoalService
@@ -164,7 +164,7 @@ describe('services', () => {
     ]);
   });
 
-  it('hear of shout-outs only after their random wait', () => {
+  it('subscribe to shout-outs only after the jitter delay', () => {
     vi.useFakeTimers();
     mount(<ShoutoutService channelId={channelId} onShoutout={on('shoutout')} jitterMsMax={5000} />);
     play('shoutout');
@@ -377,7 +377,7 @@ describe('with the GraphQL cache', () => {
     await write(true, 2);
   });
 
-  it('the viewer may chat only once the service has said so, or has failed to', async () => {
+  it('useViewerChatBanned blocks chat until the query has succeeded or failed', async () => {
     const render = (userID: string | null, answer?: GraphQLAnswers[string]) =>
       renderWithGraphQL(
         () => useViewerChatBanned(channelId, userID),

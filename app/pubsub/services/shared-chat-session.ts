@@ -36,7 +36,7 @@ export function activeSharedChatParticipantIDs(answer: Answer): string[] | null 
   return participants.flatMap(({ status, channel }) => (status === 'ACTIVE' && channel?.id) || []);
 }
 
-/** The same with the host first. */
+/** Like `activeSharedChatParticipantIDs`, with the host first. */
 export function orderedActiveSharedChatParticipantIDs(answer: Answer): string[] | null {
   const ids = activeSharedChatParticipantIDs(answer);
   const host = answer?.sharedChatSession?.host?.id;
@@ -46,7 +46,7 @@ export function orderedActiveSharedChatParticipantIDs(answer: Answer): string[] 
 export const isCurrentChannelActiveInSharedChat = (answer: Answer, channelID: string): boolean =>
   activeSharedChatParticipantIDs(answer)?.includes(channelID) ?? false;
 
-/** What a page tells of the shared chat that it opened with. */
+/** The shared-chat session at page load, for analytics. */
 export interface PageLoadSharedChatSession {
   sessionID: string;
   hostChannelID: string;

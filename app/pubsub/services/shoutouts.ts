@@ -7,7 +7,7 @@ import { type ShoutoutMessage, shoutout } from '../topics';
 export const SHOUTOUTS_MAX_CCV = 100_000;
 /** How many requests a second the viewers of one channel may cause together. */
 export const SHOUTOUTS_MAX_RPS = 10_000;
-/** Stands in for a count of viewers that isn't known. */
+/** The fallback for an unknown viewer count. */
 export const SAFE_DEFAULT_VIEW_COUNT = 10_000;
 
 export interface ShoutoutEvent {
@@ -24,7 +24,7 @@ export interface ShoutoutEvent {
 export const canSeeShoutoutHighlight = (viewers: number, cap = SHOUTOUTS_MAX_CCV): boolean =>
   viewers <= cap || Math.random() < cap / viewers;
 
-/** The longest wait to draw from so that the viewers together keep to the rate. */
+/** The maximum jitter that keeps all viewers together within the request rate. */
 export const getJitterMaxFromRPS = (requestsPerSecond: number, viewers: number): number =>
   requestsPerSecond === 0 ? 0 : (viewers / requestsPerSecond) * 1000;
 
@@ -42,7 +42,7 @@ const toEvent = ({ data }: ShoutoutMessage): ShoutoutEvent => ({
 export interface ShoutoutServiceProps {
   channelId: string;
   onShoutout(shoutout: ShoutoutEvent): void;
-  /** Waits a random time below this before it subscribes. */
+  /** The upper bound of the random delay before subscribing. */
   jitterMsMax?: number;
 }
 

@@ -53,7 +53,7 @@ type Strikes = NonNullable<
 const strikesOf = (answer: Answer): Strikes | null | undefined =>
   answer?.channel?.self?.chatModeratorStrikeStatus;
 
-/** The strikes after one action against the viewer; null when it is none that changes them. */
+/** The viewer's strikes after one action; null when the action doesn't affect them. */
 function strikesAfter(
   strikes: Strikes,
   action: UserModerationAction,
@@ -103,8 +103,8 @@ function strikesAfter(
 }
 
 /**
- * Applies one pushed action against the viewer to the cached answer, so that the app reacts without asking again.
- * Gives the same answer back when the action changes nothing.
+ * Applies a pushed action against the viewer to the cached result, without a refetch. Returns the same object
+ * when nothing changes.
  */
 export function foldCurrentUserModAction<T extends Answer>(
   answer: T,
@@ -150,7 +150,7 @@ export const viewerBanCreatedAtMs = (answer: Answer): number | null =>
 export const viewerTimeoutExpiresAtMs = (answer: Answer): number | null =>
   toEpochMs(strikesOf(answer)?.timeoutDetails?.expiresAt);
 
-/** What the service told as left is not counted down here: whoever shows it knows when it came. */
+/** The timeout's remaining seconds as of the response; the caller counts down from when it arrived. */
 export function viewerTimeoutSecondsRemaining(answer: Answer, now = clock().now()): number {
   const timeout = strikesOf(answer)?.timeoutDetails;
   const leftMs = timeout?.expiresInMs ?? (toEpochMs(timeout?.expiresAt) ?? now) - now;
@@ -180,7 +180,7 @@ export const isViewerChatBanned = (
   answer: DocumentType<typeof CHAT_ROOM_BAN_STATUS_QUERY> | null | undefined,
 ): boolean => Boolean(answer?.chatRoomBanStatus);
 
-/** Holds the viewer back until the service has said that they may chat. A query that failed lets them through. */
+/** Whether the viewer is banned; true until the query resolves. A failed query counts as not banned. */
 export function useViewerChatBanned(channelID: string | null | undefined, userID?: string | null): boolean {
   const { data, loading, error } = useQuery(CHAT_ROOM_BAN_STATUS_QUERY, {
     variables: { channelID: channelID ?? '', userID: userID ?? '' },

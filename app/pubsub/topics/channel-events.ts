@@ -72,7 +72,7 @@ const parseFragment = shape({
 
 export type PinnedChatFragment = MessageOf<typeof parseFragment>;
 
-/** A piece of text is one thing at most. */
+/** A fragment has at most one kind. */
 const asOneThing = ({ text, emoticon, cheermote, user_mention }: PinnedChatFragment): PinnedChatFragment => {
   if (emoticon) return { text, emoticon };
   if (cheermote) return { text, cheermote };

@@ -180,7 +180,7 @@ const parseRewardRedemption = map(
       }),
     ),
   ),
-  // Those with a text of the viewer's come through the chat.
+  // Redemptions with viewer input arrive through chat instead.
   ({ needsInput, ...redeemed }) => (needsInput ? null : redeemed),
 );
 

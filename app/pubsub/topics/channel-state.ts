@@ -46,7 +46,7 @@ const parseVideoPlayback = either(
 export type VideoPlaybackMessage = MessageOf<typeof parseVideoPlayback>;
 export const videoPlayback = pushTopic('video-playback-v1.', parseVideoPlayback);
 
-/** Null says nothing about it, and what was known still holds. */
+/** Null means unspecified: the previous value still holds. */
 const parseContentPolicy = only(
   'content-policy-updated',
   shape(from('data', { hasBrandedContent: jsonBoolean('has_branded_content') })),
@@ -63,7 +63,7 @@ export type BroadcastSettingsMessage = MessageOf<typeof parseBroadcastSettings>;
 export const broadcastSettingsUpdate = pushTopic('broadcast-settings-update.', parseBroadcastSettings);
 
 const parseContentLabels = message('channel-ccls-updated', {
-  /** Everybody waits a random time below this before reading the labels. */
+  /** The upper bound of the random delay before refetching the labels. */
   jitter: or(jsonNumber('jitter'), 0),
   labels: list(
     'content_classification_labels',
@@ -213,7 +213,7 @@ const parseLowTrustUser = either(
 export type LowTrustUserEvent = MessageOf<typeof parseLowTrustUser>;
 export const lowTrustUsers = viewerInChannelTopic('low-trust-users-v1.', parseLowTrustUser);
 
-// What the viewer is told and has chosen, on all devices
+// The viewer's notifications and preferences, across devices
 
 export const parseOnsiteNotification = either(
   shape(

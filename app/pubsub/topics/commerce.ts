@@ -36,7 +36,7 @@ const parseZibsBalance = shape({
   ...from('data', {
     userID: text('user_id'),
     balance: need(jsonNumber('balance')),
-    /** What the viewer got back for spending; 0 for every other change. */
+    /** The Zibs granted as a spending reward; 0 for every other change. */
     grantedSpenderRewardsZibs: (data) =>
       !('channel_total' in data) &&
       data.grant_context === 'SPENDER_REWARDS' &&
@@ -177,11 +177,11 @@ const parsePromotionActivation = shape({
 export type PromotionActivationMessage = MessageOf<typeof parsePromotionActivation>;
 export const userPromotionActivation = pushTopic('user-promotion-activation-v1.', parsePromotionActivation);
 
-/** Who hears it reads the viewer's subscriptions again; the message itself tells nothing. */
+/** The message carries no data: listeners refetch the viewer's subscriptions. */
 const parseUserSubscribe = message(['user-subscribed', 'user-unsubscribed'], {});
 export const userSubscribe = pushTopic('user-subscribe-v1.', parseUserSubscribe);
 
-// Told to one viewer alone
+// Private callouts
 
 export interface PrivateCalloutMessage {
   type: 'send-private-callout';

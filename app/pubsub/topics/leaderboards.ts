@@ -18,7 +18,7 @@ const entry = shape({ userId: id('entry_key'), rank: number('rank'), score: numb
 const board = {
   type: constant('zibs-leaderboard-event'),
   top: need(inside('top', listOf(entry))),
-  /** Who moved the board. */
+  /** The event that changed the leaderboard. */
   trigger: maybe(
     inside(
       'event',
@@ -33,7 +33,7 @@ const board = {
 
 export const parseUserLeaderboardPayload = shape(board);
 
-/** The same with the viewer's own place. */
+/** A leaderboard update with the viewer's own rank. */
 export const parseUserLeaderboardEntryUpdate = shape({
   ...board,
   entryContext: maybe(inside('entry_context.entry', entry)),

@@ -7,7 +7,7 @@ export interface PushTopic<T> {
   parser: Parser<T>;
 }
 
-/** Callers pass what they have; whatever isn't text with something in it names no topic. */
+/** Any id a caller has; anything but a non-empty string yields no topic. */
 export type TopicId = string | null | undefined | false;
 
 const named = <T>(prefix: string, ids: TopicId[], parser: Parser<T>): PushTopic<T> => ({
@@ -21,7 +21,7 @@ export const pushTopic =
   (id: TopicId): PushTopic<T> =>
     named(prefix, [id], parser);
 
-/** What a viewer gets to hear of a channel because of who they are there. */
+/** A topic for one viewer in one channel. */
 export const viewerInChannelTopic =
   <T>(prefix: `${string}.`, parser: Parser<T>) =>
   (userID: TopicId, channelID: TopicId): PushTopic<T> =>

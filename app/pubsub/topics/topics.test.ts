@@ -7,7 +7,7 @@ import * as topics from '.';
 const cast = castOf(createWorld());
 const { parser: parsePoll } = topics.channelPoll('900');
 
-/** A random part of the payload becomes something else, or is gone. */
+/** Replaces or removes a random part of the payload. */
 function mutate(payload: unknown, random: () => number): unknown {
   const junk = [null, '', 'x', '12', 0, -1, 1e308, true, [], [null], {}, { id: {} }, undefined];
   const pick = <T>(items: readonly T[]) => items[Math.floor(random() * items.length)];
@@ -29,7 +29,7 @@ describe('topics', () => {
     expect(topics.zelvane('900').parser).toBe(topics.zelvane('901').parser);
   });
 
-  it('take every kind of message, and nothing that is no record', () => {
+  it('accept every kind of message, and reject non-objects', () => {
     for (const [name, example] of Object.entries(examples)) {
       const [{ parser }, payload] = example(cast);
       expect(parser(payload), name).not.toBeNull();

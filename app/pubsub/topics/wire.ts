@@ -1,7 +1,6 @@
 /**
- * The one kit that reads push payloads. A message is written down as the shape it shall have, with a reader for each
- * field. Nothing here throws: a field that can't do without its value rejects the whole payload, all others have
- * something to fall back on.
+ * Parser combinators for push payloads. A message is declared as its shape, with a reader for each field.
+ * Nothing throws: a missing required field rejects the payload, and other fields have defaults.
  */
 import { isRecord } from '#app/platform';
 
@@ -100,7 +99,7 @@ export function number(...paths: string[]): Field<number> {
   return (record) => toNumber(read(record));
 }
 
-/** The text that the message can't do without, such as an id. */
+/** A required text, such as an id. */
 export function id(...paths: string[]): Field<string | Rejected> {
   const reads = paths.map((path) => text(path));
   return (record) => {
@@ -168,15 +167,15 @@ export function list<T>(path: string, parser: Parser<T>): Field<T[]> {
   return (record) => read(record) ?? [];
 }
 
-// What becomes of a field without value
+// Missing values
 
-/** Without it the payload is rejected. */
+/** Rejects the payload when the field is missing. */
 export const need =
   <T>(field: Field<T | null>): Field<NonNullable<T> | Rejected> =>
   (record) =>
     field(record) ?? REJECTED;
 
-/** Without it the field is left out. */
+/** Omits the field when its value is missing. */
 export const maybe =
   <T>(field: Field<T | null>): Field<NonNullable<T> | undefined> =>
   (record) =>
@@ -235,7 +234,7 @@ export function inside<T>(path: string | string[], parser: Parser<T>): Field<T |
   return (record) => parser(read(record));
 }
 
-/** Leaves the payloads of other types alone. */
+/** Rejects payloads of other types. */
 export function only<T>(types: string | readonly string[], parser: Parser<T>): Parser<T> {
   const known = new Set<unknown>([types].flat());
   return (payload) => (isRecord(payload) && known.has(payload.type) ? parser(payload) : null);
@@ -259,7 +258,7 @@ export const either =
     return null;
   };
 
-/** Changes what a parser gives; null rejects it after all. */
+/** Transforms a parser's result; returning null rejects the payload. */
 export const map =
   <T, R>(parser: Parser<T>, change: (message: T) => R | null): Parser<R> =>
   (payload) => {
@@ -267,7 +266,7 @@ export const map =
     return parsed === null ? null : change(parsed);
   };
 
-/** Leaves everything in the record that the parser doesn't name. */
+/** Keeps the fields that the parser doesn't name. */
 export const keeping =
   <T extends object>(parser: Parser<T>): Parser<T> =>
   (value) => {

@@ -39,7 +39,7 @@ const variantTypename = (execution: WireRecord): string => {
   return toText(isRecord(details) ? details.__typename : details);
 };
 
-/** Takes an execution record of a push message or of a query's answer. */
+/** Accepts an execution record from a push message or a query. */
 export const isTrovikTrainExecution = (execution: unknown): boolean =>
   isRecord(execution) && variantTypename(execution) === TROVIK_TRAIN_DETAILS_TYPENAME;
 
@@ -150,8 +150,8 @@ export const parseZelvaneExecution = shape({
 
 export type ZelvaneExecutionRecord = MessageOf<typeof parseZelvaneExecution>;
 
-// Snapshots. Most carry only what moved, in the wire's own spelling; starts carry the whole execution record, spelled
-// as a query answers it.
+// Snapshots. Most carry only the changes, in the wire's spelling; starts carry the whole execution record,
+// spelled as in a query's response.
 
 const parseSharedProgress = shape({
   user: need(
@@ -250,7 +250,7 @@ export const parseZelvaneConductorUpdate = message(
 export type ZelvaneConductorUpdate = MessageOf<typeof parseZelvaneConductorUpdate>;
 export const zelvaneConductors = pushTopic(ZELVANE, parseZelvaneConductorUpdate);
 
-// One that is about to start
+// An approaching Zelvane
 
 const isAboveZero = (seconds: number | null) => seconds !== null && seconds > 0;
 /** Seconds until that many events are left. */
@@ -280,7 +280,7 @@ const parseApproaching = message(
 export type ZelvaneApproachingSnapshot = MessageOf<typeof parseApproaching>;
 export const zelvaneApproaching = pushTopic('zelvane-approaching-v1.', parseApproaching);
 
-// What the viewer gets out of it
+// The viewer's rewards
 
 const parseRewards = message('zelvane-rewards', {
   data: need(

@@ -10,7 +10,7 @@ const hostAdIdentifiers = bindHostModule({
   substitute: { requestAdIdentifiers() {} },
 });
 
-/** Follows the host's reports on the device's advertising id for as long as the app runs. It is asked for the first. */
+/** Requests the device's advertising id, and follows the host's updates while the app runs. */
 export function startAdIdentifierSync(): Subscription {
   const subscription = subscribeToHost(MODULE, HOST_EVENTS.adIdentifiers, (payload) => {
     const { advertisingId, limitAdTracking } = asRecord(payload);

@@ -12,7 +12,7 @@ const hostAdViewability = bindHostModule<AdViewability>({
   substitute: { isMeasurementAvailable: async () => false },
 });
 
-/** The host prepares its measurement when it is first asked for; that should not wait for the first ad. */
+/** Warms up the host's ad measurement, which initializes on first use, ahead of the first ad. */
 export function useWarmAdMeasurement(controller: AdViewability = hostAdViewability): void {
   useEffect(() => {
     const timer = clock().setTimeout(() => {

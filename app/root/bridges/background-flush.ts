@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { lifecycle } from '#app/platform';
 
-/** Sends what chat has to report before the app may be ended. */
+/** Flushes chat's reliability events when the app goes to the background, where it may be killed. */
 export function useFlushChatReliabilityOnBackground(flush: () => void): void {
   useEffect(() => {
     const subscription = lifecycle().subscribe((state) => {

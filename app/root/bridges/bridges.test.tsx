@@ -35,7 +35,7 @@ afterEach(() => {
 
 const settle = () => act(() => vi.advanceTimersByTimeAsync(0));
 
-it('names nobody before the answer, nor for one without a login', async () => {
+it('CurrentUserSessionBridge reports no user before the response, nor for one without a login', async () => {
   const onResolved = vi.fn();
   const user = { __typename: 'User', id: '42', login: null };
   renderWithProviders(<CurrentUserSessionBridge enabled onResolved={onResolved} />, {
@@ -49,14 +49,14 @@ it('names nobody before the answer, nor for one without a login', async () => {
 it.each([
   [{ requestInfo: { __typename: 'RequestInfo', countryCodeAlpha2: 'NO' } }, 'NO'],
   [{ errors: [{ message: 'failed' }] }, undefined],
-])('publishes the country, and that the search has ended', async (answer, country) => {
+])('publishes the country, and marks the lookup as resolved', async (answer, country) => {
   renderWithProviders(<GeoCountryBridge />, { graphql: { GetViewerGeoCountry: answer } });
   expect(isGeoCountryResolved()).toBe(false);
   await settle();
   expect([isGeoCountryResolved(), getGeoCountry()]).toEqual([true, country]);
 });
 
-it('follows the host for the viewer of the moment only', () => {
+it('useFollowSync applies host changes only for the current viewer', () => {
   const host = installFakeHost({ VexoraFollowChanges: {} });
   const applied: string[] = [];
   const createReconciler = (_: unknown, viewerId: string) => (changes: readonly FollowChange[]) =>
@@ -76,7 +76,7 @@ it('follows the host for the viewer of the moment only', () => {
   expect(applied).toEqual(['42: 2', '43: 3']);
 });
 
-it('leaves the state of the app where a crash finds it', () => {
+it('CrashStateBridge writes the app’s state to the crash context', () => {
   const app = createManualLifecycle();
   lifecycle.install(app);
   renderWithProviders(<CrashStateBridge />);
@@ -96,7 +96,7 @@ it('warms the ad measurement up once, unless the root is gone by then', async ()
   expect(isMeasurementAvailable).toHaveBeenCalledOnce();
 });
 
-it('asks the host for the advertising id, and takes nothing that is none', () => {
+it('requests the advertising id from the host, and ignores invalid ones', () => {
   const requestAdIdentifiers = vi.fn();
   const host = installFakeHost({ VexoraRNAdIdentifiers: { requestAdIdentifiers } });
   startAdIdentifierSync();
@@ -111,7 +111,7 @@ it('asks the host for the advertising id, and takes nothing that is none', () =>
   ]);
 });
 
-it('puts the screens away while the time is up', () => {
+it('hides the screens while the usage limit is active', () => {
   const { queryByTestId } = renderWithProviders(<NavigatorOrUsageLimitFill fillColor="red" />);
   const isFilled = () => queryByTestId('usage-limit-navigator-fill') !== null;
   const seen = [isFilled()];
@@ -156,7 +156,7 @@ it('signs the push client in with every new token, and reports its errors as war
   client.getTopic('polls.42').messages$.subscribe(() => {
     throw new Error('listener');
   });
-  // The client opens its socket for all topics of a drawing at once.
+  // The client opens its socket once for all the topics of a render.
   await Promise.resolve();
   const open = () => {
     PushSocket.last.onopen();

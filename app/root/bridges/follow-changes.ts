@@ -10,7 +10,7 @@ interface FollowSync {
   createReconciler?: typeof createFollowReconciler;
 }
 
-/** Brings the cache in step with the host's changes for the viewer of the moment. */
+/** Syncs the cache with the host's follow changes for the current viewer. */
 export function useFollowSync({
   client,
   viewerId,

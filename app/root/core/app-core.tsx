@@ -45,7 +45,7 @@ import { useViewerLookup } from './viewer-lookup';
 export interface AppCoreProps {
   identity: AppCoreIdentity;
   launch: LaunchInputs;
-  /** Of an embedded surface. */
+  /** The route that an embedded surface starts on. */
   initialRoute?: InitialRoute;
 }
 
@@ -57,7 +57,8 @@ function createClient({ analytics, reportError }: RunServices, { authSession }: 
   const timings = createApiQuerySink();
   const client = createGraphQLClient({
     credentials: {
-      getToken: authSession.getToken,
+      // With a refused token every request would fail, so they go out as a guest's.
+      getToken: () => (authSession.isTokenRefused() ? null : authSession.getToken()),
       whenKnown: authSession.whenSettled,
       onRefused: authSession.markRefused,
     },
@@ -90,7 +91,7 @@ function usePlatformServices(
   return services;
 }
 
-/** The root under all screens: makes the app's services, and hands them down. */
+/** The root of all screens: creates and provides the app's services. */
 export function AppCore({ identity, launch, initialRoute }: AppCoreProps) {
   const [run] = useState(() => runServicesOf(identity, launch));
   const [{ client, timings }] = useState(() => createClient(run, identity));
@@ -109,7 +110,7 @@ export function AppCore({ identity, launch, initialRoute }: AppCoreProps) {
   useNativeSettingsErrorReporting(run.reportError);
   useFlushAnalyticsOnBackground(useCallback(() => run.analytics, [run]));
   useFlushChatReliabilityOnBackground(flushAllChatReliabilityBacklogs);
-  // A stream in a window of its own outlives the theatre that would report on it.
+  // Picture-in-picture outlives the theatre that would track its events.
   useEffect(() => registerDetachedPipAnalyticsSink(run.analytics.track).remove, [run]);
 
   return (

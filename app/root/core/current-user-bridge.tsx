@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { useCurrentUser } from '#app/graphql/viewer';
 import type { Viewer } from './viewer';
 
-/** Tells the app core who the service says is signed in. */
+/** Reports the current-user query's result to the app core. */
 export function CurrentUserSessionBridge({
   enabled,
   onResolved,

@@ -3,8 +3,8 @@ import { useLayoutEffect, useRef } from 'react';
 import { readerIdentity, videoAccessTokenManager } from '#app/player/address';
 
 /**
- * Drops what was fetched for another viewer, before the next picture is drawn. The id is undefined while it isn't
- * known: what was fetched until then is the viewer's own.
+ * Drops another viewer's data before the next paint. The id is undefined while unknown; data fetched until
+ * then belongs to this viewer.
  */
 export function useIdentityReset(
   client: Pick<ApolloClient, 'resetStore'>,

@@ -4,6 +4,7 @@ import {
   loadListFormatLocaleData,
   loadNumberFormatLocaleData,
   loadPluralRulesLocaleData,
+  polyfilledLocaleOf,
 } from '../locale-data';
 
 const SOURCE_LANGUAGE = 'en';
@@ -27,7 +28,7 @@ function useLocaleData(language: string): boolean {
   return isReady;
 }
 
-/** Formats texts and numbers for the device's language. Nothing is drawn before that is possible. */
+/** Provides formatting for the device's language. Renders nothing until the locale data has loaded. */
 export function LocalisationProvider({
   language = SOURCE_LANGUAGE,
   children,
@@ -36,13 +37,14 @@ export function LocalisationProvider({
   children?: ReactNode;
 }) {
   if (!useLocaleData(language)) return null;
+  const locale = needsData() ? polyfilledLocaleOf(language) : language;
   return (
     <IntlProvider
-      locale={language}
-      // A variety of English lacks no translation, and to report one costs more than to format the text.
-      defaultLocale={language.startsWith(SOURCE_LANGUAGE) ? language : SOURCE_LANGUAGE}
+      locale={locale}
+      // English variants have no missing translations, and reporting one costs more than formatting the text.
+      defaultLocale={locale.startsWith(SOURCE_LANGUAGE) ? locale : SOURCE_LANGUAGE}
       onError={(error) => {
-        // The texts are in the source language; that isn't worth a line for each.
+        // Falling back to the source language isn't worth a log line per text.
         if (error.code !== 'MISSING_TRANSLATION') console.error(error);
       }}
     >

@@ -2,7 +2,10 @@ import type { ReactNode } from 'react';
 import { ErrorBoundary } from '#app/telemetry';
 import { RootShellCrashFallback } from '../navigator/crash-fallbacks';
 
-/** The last net, for a crash of what the other nets stand on. Trying again starts the surface afresh. */
+/**
+ * The outermost error boundary, for crashes in the providers that other boundaries need. Retrying remounts
+ * the surface.
+ */
 export const RootShell = ({ children }: { children?: ReactNode }) => (
   <ErrorBoundary
     name="RootShell"

@@ -49,7 +49,7 @@ export interface RunServices {
   readonly flagSubjects: SubjectKeys;
   /** The facts that hold for the whole run. */
   readonly facts: PlatformSession;
-  /** For readers without a context. */
+  /** Publishes the session to code outside React. */
   setSession(session: PlatformSession): void;
 }
 

@@ -14,7 +14,8 @@ import {
 } from '#app/components';
 import type { AppRoutes, InitialRoute } from '#app/navigation';
 import { type ColorScheme, useFlagBoolean } from '#app/platform';
-import { useUsageLimitGateActive } from '#app/portal/safety';
+import { ChallengeGatesHost } from '#app/portal/challenge';
+import { SafetyNotificationListener, useUsageLimitGateActive } from '#app/portal/safety';
 import { RootNavigator } from '../navigator/root-navigator';
 import { resolveThemeColorScheme } from '../navigator/theme-color-scheme';
 import { usePageSessionRotation } from '../navigator/use-page-session-rotation';
@@ -26,7 +27,7 @@ export function SheetBackingHost({ children }: { children?: ReactNode }) {
   return <SheetBackingProvider backing={isNative ? 'native' : 'rn'}>{children}</SheetBackingProvider>;
 }
 
-/** While the viewer's time is up the screens are put away for good, video and all. */
+/** Unmounts the screens, video included, while the usage limit is active. */
 export function NavigatorOrUsageLimitFill({
   fillColor,
   children,
@@ -70,6 +71,8 @@ export function ThemedApp({ forcedColorScheme, initialRoute }: ThemedAppProps) {
           <SheetBackingHost>
             <SnackbarProvider>
               <AppSurface initialRoute={initialRoute} />
+              <ChallengeGatesHost />
+              <SafetyNotificationListener isTheatreRoot={initialRoute?.name === 'Theatre'} />
             </SnackbarProvider>
           </SheetBackingHost>
         </GestureHandlerRootView>

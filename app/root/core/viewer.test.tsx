@@ -44,9 +44,9 @@ function setUp() {
   return { session, run, client, changeViewer, answer, viewer: () => result.current.viewer };
 }
 
-it('keeps "not yet known" apart from "nobody"', async () => {
+it('distinguishes an unknown viewer from a signed-out one', async () => {
   const { session, client, viewer, answer } = setUp();
-  // The query has no answer yet, and the key store hasn't told either.
+  // Neither the query nor the key store has responded yet.
   answer(null);
   expect(viewer()).toBeUndefined();
   await act(async () => session.restore('token'));
@@ -86,7 +86,7 @@ it('changes everything that belongs to a viewer in one step', async () => {
   expect([client.resetStore, changeViewer].map((call) => call.mock.calls.length)).toEqual([2, 2]);
 });
 
-it('asks again who the viewer is when the token is exchanged', async () => {
+it('refetches the current user when the token changes', async () => {
   const { session, client } = setUp();
   await act(async () => session.setToken('a'));
   expect(client.refetchQueries).not.toHaveBeenCalled();
@@ -94,10 +94,20 @@ it('asks again who the viewer is when the token is exchanged', async () => {
   expect(client.refetchQueries).toHaveBeenCalledOnce();
 });
 
-it('forgets at the login that nobody was signed in', async () => {
+it('evicts the cached anonymous result at login', async () => {
   const { session, client } = setUp();
   const query = gql`{ currentUser { id } }`;
   client.cache.writeQuery({ query, data: { currentUser: null } });
   await act(async () => session.setToken('a'));
   expect(client.cache.readQuery({ query })).toBeNull();
+});
+
+it('resets the cache at the login that follows a refused token', async () => {
+  const { session, client, viewer, answer } = setUp();
+  await act(async () => session.restore('stale'));
+  act(() => session.markRefused('stale'));
+  expect(viewer()).toBeNull();
+  await act(async () => session.setToken('fresh'));
+  answer('1');
+  expect(client.resetStore).toHaveBeenCalledOnce();
 });

@@ -2,6 +2,7 @@ import type { ApolloClient } from '@apollo/client';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { CURRENT_USER_QUERY } from '#app/graphql/viewer';
 import { setViewerHasNimbo, setViewerIdentity, setViewerIsStaff } from '#app/platform';
+import { clearIdentityCookies } from '#app/portal/identity';
 import type { AppCoreIdentity } from '../identity';
 import type { RunServices } from './run-services';
 
@@ -14,20 +15,23 @@ export interface Viewer {
 export type KnownViewer = Viewer | null | undefined;
 
 /**
- * Everything that belongs to a viewer and lives outside React changes hands here, before the app is drawn for the
- * next one. The cache and the playback tokens follow in `useIdentityReset`.
+ * Switches all per-viewer state outside React, before the app renders for the next viewer. The cache and the
+ * playback tokens follow in `useIdentityReset`.
  */
 function handOver({ analytics, flagSubjects }: RunServices, before: KnownViewer, next: Viewer | null): void {
-  if (before !== undefined && before?.id !== next?.id) analytics.changeViewer();
+  const hasChanged = before !== undefined && before?.id !== next?.id;
+  if (hasChanged) analytics.changeViewer();
+  // Also at a signed-out start: the web views keep their cookies when the viewer logs out in the host.
+  if (hasChanged || !next) clearIdentityCookies();
   flagSubjects.user = next?.id;
   setViewerIdentity({ userId: next?.id, login: next?.login });
   if (next) return;
-  // For somebody else the answer that named them has set these.
+  // For a signed-in viewer, the current-user response has already set these.
   setViewerHasNimbo(false);
   setViewerIsStaff(false);
 }
 
-/** Who is signed in. `onResolved` takes the answers of the current-user query. */
+/** The signed-in viewer. `onResolved` takes the results of the current-user query. */
 export function useViewer(run: RunServices, client: ApolloClient, identity: AppCoreIdentity) {
   const { authSession, isLoggedIn } = identity;
   const [viewer, setViewer] = useState<KnownViewer>(undefined);
@@ -44,8 +48,8 @@ export function useViewer(run: RunServices, client: ApolloClient, identity: AppC
 
   const onResolved = useCallback(
     (user: Viewer | null) => {
-      // While somebody is signed in, no user only means that the query has no answer.
-      if (user && authSession.isLoggedIn()) change(user);
+      // While signed in, a missing user only means that the query hasn't loaded.
+      if (user && authSession.isLoggedIn() && !authSession.isTokenRefused()) change(user);
     },
     [authSession, change],
   );
@@ -74,10 +78,19 @@ export function useViewer(run: RunServices, client: ApolloClient, identity: AppC
       if (!next || next === before) return;
       // Another token may be another viewer's.
       if (before) void client.refetchQueries({ include: [CURRENT_USER_QUERY] });
-      // What was answered to nobody would pass for the answer to who has just signed in.
+      // Otherwise the cached anonymous result would be served to the viewer who just signed in.
       else client.cache.evict({ id: 'ROOT_QUERY', fieldName: 'currentUser' });
     });
   }, [authSession, client]);
+
+  // A refused token makes the viewer a guest, so that the next login resets what was fetched meanwhile.
+  useEffect(
+    () =>
+      authSession.subscribe(() => {
+        if (authSession.isTokenRefused()) change(null);
+      }),
+    [authSession, change],
+  );
 
   return { viewer, onResolved };
 }

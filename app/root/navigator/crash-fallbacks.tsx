@@ -17,12 +17,12 @@ const rootMessages = defineMessages({
   retry: { id: 'kJ0tqF', defaultMessage: 'Try again' },
 });
 
-/** Heights from which the retry button and the way back fit, at the normal size of text. */
+/** The minimum heights at which the retry and back buttons fit, at normal text size. */
 const FULL_HEIGHT = 110;
 const BACK_HEIGHT = 180;
 const MAX_FONT_SCALE = 1.5;
 
-/** In the place of a screen that crashed. A surface too low for buttons says only what happened. */
+/** Replaces a crashed screen. A surface too short for the buttons shows only the message. */
 export function ScreenCrashFallback({ onRetry, onGoBack }: { onRetry(): void; onGoBack?(): void }) {
   const { formatMessage } = useIntl();
   const { colors, spacing } = useTheme();
@@ -70,7 +70,7 @@ export function ScreenCrashFallback({ onRetry, onGoBack }: { onRetry(): void; on
   );
 }
 
-/** In the place of the whole app. It stands outside the theme. */
+/** Replaces the whole app after a crash. Renders outside the theme provider. */
 export function RootCrashFallback({ onRetry }: { onRetry(): void }) {
   const { formatMessage } = useIntl();
   return (
@@ -85,7 +85,7 @@ export function RootCrashFallback({ onRetry }: { onRetry(): void }) {
   );
 }
 
-/** The same where not even the message formatter can be relied on. */
+/** The root fallback for when even the message formatter is unavailable. */
 export function RootShellCrashFallback({ onRetry }: { onRetry(): void }) {
   return (
     <CrashFallbackLayout

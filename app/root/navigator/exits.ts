@@ -3,7 +3,7 @@ import { hostNavigation } from '#app/host';
 /** A way out of a screen that the host shows as one of its own. */
 export interface ScreenExit {
   canExit(): boolean;
-  /** Answers whether the host has closed the surface itself. */
+  /** Returns whether the host closed the surface itself. */
   exit(): boolean;
 }
 
@@ -15,7 +15,7 @@ export const HOST_THEATRE_EXIT: ScreenExit = {
 export const HOST_MOD_VIEW_EXIT: ScreenExit = {
   canExit: () => hostNavigation.canOpenModViewRedesign,
   exit() {
-    // Answers nothing, so the app goes back as well.
+    // The host gives no result here, so the app also goes back.
     hostNavigation.dismissModView(false);
     return false;
   },

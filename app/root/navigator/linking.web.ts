@@ -2,7 +2,7 @@ import type { LinkingOptions } from '@react-navigation/native';
 import type { AppRoutes } from '#app/navigation';
 import { parseJson } from '#app/platform';
 
-/** An address may say anything. */
+/** URL params are untrusted. */
 function parseList(text: string): unknown[] {
   const list = parseJson(text);
   return Array.isArray(list) ? list : [];

@@ -32,7 +32,7 @@ const Fragile = () => {
   return <Text>fine</Text>;
 };
 
-/** React says on the console what a boundary has caught. */
+/** React logs what a boundary catches. */
 const expectCrash = () => {
   isBroken = true;
   vi.spyOn(console, 'error').mockImplementation(() => {});
@@ -52,7 +52,7 @@ it('keeps a crash to its screen and lets the viewer try again', async () => {
   await screen.findByText('fine');
 });
 
-it('draws the screen again for a new route', () => {
+it('re-renders the screen for a new route', () => {
   expectCrash();
   const Screen = withScreenBoundary(Fragile as ComponentType<{ route: { key: string } }>, 'Theatre');
   const { rerender } = renderWithProviders(<Screen route={{ key: 'a' }} />);
@@ -96,7 +96,7 @@ it('loads the code of a screen again after it failed', async () => {
   expect(load).toHaveBeenCalledTimes(2);
 });
 
-it('needs nothing around it for the last fallback', () => {
+it('RootShellCrashFallback renders without providers', () => {
   const onRetry = vi.fn();
   render(<RootShellCrashFallback onRetry={onRetry} />);
   fireEvent.click(screen.getByTestId('root-shell-crash-fallback-retry'));

@@ -13,7 +13,7 @@ import { SCREENS } from './screens';
 
 const Stack = createNativeStackNavigator<AppRoutes>();
 
-/** All screens of the app in one stack. A surface that begins with a route of its own keeps out of the address. */
+/** The stack of all screens. A surface with its own initial route doesn't sync with the URL. */
 export function RootNavigator({
   container,
   initialRoute,

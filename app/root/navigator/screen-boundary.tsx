@@ -8,7 +8,7 @@ interface NavigatorProps {
   navigation?: { canGoBack(): boolean; goBack(): void };
 }
 
-/** A crash of the screen ends there: the viewer can try again or go back, and another route begins afresh. */
+/** Wraps a screen in an error boundary with retry and back; a new route resets it. */
 export function withScreenBoundary<Props extends object>(
   Screen: ComponentType<Props>,
   name: string,

@@ -1,5 +1,5 @@
 import type { ColorScheme } from '#app/platform';
 
-/** Light only where it is asked for by name. */
+/** Resolves the colour scheme: dark unless "light" is requested. */
 export const resolveThemeColorScheme = (forced?: string | null, system?: string | null): ColorScheme =>
   (forced ?? system) === 'light' ? 'light' : 'dark';

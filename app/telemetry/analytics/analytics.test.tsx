@@ -124,7 +124,7 @@ test('a full batch leaves on the next turn with whatever joined it', () => {
   expect(batches().map((batch) => batch.length)).toEqual([5]);
 });
 
-test('events wait for the name of their viewer', () => {
+test('events wait for their viewer’s identity', () => {
   session = { ...session, isLoggedIn: true, userId: '7' };
   const { client, batches } = setUp();
   client.track('early');
@@ -153,13 +153,13 @@ test('events wait for the name of their viewer', () => {
   ]);
 });
 
-test('after a change of viewer nothing carries the one before', () => {
+test('after a viewer change no event carries the previous viewer', () => {
   session = { ...session, isLoggedIn: true };
   setViewerIdentity({ userId: '7', login: 'mira' });
   const { client, batches } = setUp();
   client.track('of mira');
   client.changeViewer();
-  // Still signed in, now as somebody whom the service hasn't named yet.
+  // Still signed in, but as a viewer whose id isn't known yet.
   client.track('of the next');
   setViewerIdentity({ userId: '9', login: 'noor' });
   client.flush();
@@ -268,7 +268,7 @@ test('a batch can be compressed', () => {
   expect(JSON.parse(strFromU8(gunzipSync(bytes)))[0].properties.title).toMatch(/^Ünïcode 🎉/);
 });
 
-test('only what browsers let outlive a page is sent that way', () => {
+test('keepalive is used only within the browser’s size limit', () => {
   const { client, requests } = setUp({
     request: (url, init) => {
       requests.push({ url, init });
@@ -282,7 +282,7 @@ test('only what browsers let outlive a page is sent that way', () => {
   expect(requests.map(({ init }) => init.keepalive)).toEqual([false, true, false, true]);
 });
 
-test('a failed upload is told once and not repeated', async () => {
+test('a failed upload is reported once and not retried', async () => {
   const { client, lines } = setUp({ request: () => Promise.reject(new TypeError('offline')) });
   client.track('lost');
   client.flush();
@@ -298,7 +298,7 @@ test('a failed upload is told once and not repeated', async () => {
   ]);
 });
 
-test('a service that never answers holds back neither memory nor the events that still fit', async () => {
+test('hanging uploads neither grow memory nor block the events that still fit', async () => {
   const answers: (() => void)[] = [];
   const request = vi.fn(() => new Promise<void>((resolve) => void answers.push(resolve)));
   const { client, lines } = setUp({ request, batchSize: 10 });

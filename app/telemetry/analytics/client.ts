@@ -40,7 +40,7 @@ const NO_EVENTS: ReadonlySet<string> = new Set();
 export interface AnalyticsClientOptions
   extends Omit<EnvelopeOptions, 'platform'>,
     Omit<UploadOptions, 'deviceId' | 'request'> {
-  /** Asked at every event. */
+  /** Called for every event. */
   getSession(): PlatformSession;
   platform?: string;
   request?: UploadOptions['request'];
@@ -68,11 +68,11 @@ interface QueuedEvent {
 export interface KavelClient extends AnalyticsClient {
   rotatePageSession(): void;
   flush(): void;
-  /** To be called when somebody signs in, out or over: what was queued stays with the viewer before. */
+  /** Call on sign-in, sign-out or an account switch: queued events stay with the previous viewer. */
   changeViewer(): void;
 }
 
-/** Queues events and uploads them in batches. Tracking only takes down what is true at the moment. */
+/** Queues events and uploads them in batches. Tracking itself only snapshots the current state. */
 export function createAnalyticsClient(options: AnalyticsClientOptions): KavelClient {
   const {
     getSession,
@@ -119,7 +119,7 @@ export function createAnalyticsClient(options: AnalyticsClientOptions): KavelCli
     };
   }
 
-  /** Names the viewer of events that were tracked before the service had. */
+  /** Fills in the viewer of events that were tracked before the identity was known. */
   function settleIdentity(entries: readonly QueuedEvent[]): void {
     const { userId, login, resolved } = resolveViewerIdentity(getSession());
     if (!resolved || !userId) return;
@@ -152,7 +152,7 @@ export function createAnalyticsClient(options: AnalyticsClientOptions): KavelCli
       event,
       time,
       envelope: isBare ? undefined : envelopeOf({ session, identity, pageSessionId, location }),
-      // The caller may go on working with its own record.
+      // Copied: the caller may mutate its object later.
       properties: { ...properties },
       awaitingIdentity: !isBare && !identity.resolved,
     };
@@ -238,7 +238,7 @@ export function createAnalyticsClient(options: AnalyticsClientOptions): KavelCli
     },
     flush,
     changeViewer() {
-      // The session may be the next viewer's by now, so whoever isn't named yet stays unnamed.
+      // The session may already belong to the next viewer, so unidentified events stay anonymous.
       for (const entry of queue) entry.awaitingIdentity = false;
       setViewerIdentity({});
       flush();

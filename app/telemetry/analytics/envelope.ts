@@ -26,8 +26,8 @@ interface EnvelopeMoment {
 }
 
 /**
- * What every event says about the viewer, the device and the place, its times apart. Events that follow one another
- * mostly share all of it, so they share the object.
+ * Builds the viewer, device and location fields of every event, without its times. Consecutive events mostly
+ * have the same values, so they share one object.
  */
 export function createEnvelope(options: EnvelopeOptions) {
   const { deviceId, platform, appBuild, clientBuildId, locale, preferredLanguage = locale } = options;

@@ -10,7 +10,7 @@ export interface ResolvedIdentity {
 
 const SIGNED_OUT: ResolvedIdentity = { loggedIn: false, resolved: true };
 
-/** Whom an event belongs to. Asked anew each time, so that no viewer's events go to the one before. */
+/** The viewer that an event belongs to. Resolved each time, so that no event goes to the previous viewer. */
 export function resolveViewerIdentity(session: PlatformSession): ResolvedIdentity {
   if (!session.isLoggedIn) return SIGNED_OUT;
   const stored = getViewerIdentity();

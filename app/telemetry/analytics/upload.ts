@@ -1,6 +1,6 @@
 import type { AnalyticsEvent } from '#app/platform';
 
-/** Browsers refuse to keep more than this alive behind a page that goes away, all requests taken together. */
+/** Browsers limit the combined size of all keepalive requests to this. */
 const KEEP_ALIVE_BYTES = 64 * 1024;
 
 const BASE64_SLICE = 32_768;
@@ -44,7 +44,9 @@ function encodeBody(events: readonly AnalyticsEvent[], gzip: UploadOptions['gzip
   });
 }
 
-/** Gives the function that sends one batch. It throws when the batch can't be encoded and rejects when it isn't sent. */
+/**
+ * Returns the function that sends one batch. It throws when encoding fails, and rejects when sending fails.
+ */
 export function createUpload({ endpoint, clientId, deviceId, gzip, request }: UploadOptions) {
   const headers = { 'Content-Type': 'application/json', 'Client-Id': clientId, 'X-Device-Id': deviceId };
   let keptAlive = 0;
@@ -54,7 +56,7 @@ export function createUpload({ endpoint, clientId, deviceId, gzip, request }: Up
     if (keepalive) keptAlive += size;
     try {
       const answer = await request(endpoint, { method: 'POST', keepalive, headers, body });
-      // Until then the browser counts the request as alive.
+      // The browser counts a keepalive request against the limit until its body has been read.
       if (answer instanceof Response) await answer.arrayBuffer();
     } finally {
       if (keepalive) keptAlive -= size;

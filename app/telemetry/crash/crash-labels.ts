@@ -26,10 +26,10 @@ export function unregisterWrapperTag(tag: number): void {
 
 export const resetWrapperTagRegistry = (): void => labels.clear();
 
-// Pages have no such tags.
+// Views have no native tag on the web.
 const nativeTagOf = (view: View): number | null => (Platform.OS === 'web' ? null : findNodeHandle(view));
 
-/** Lets a crash report tell that the view was there. */
+/** A ref that labels its view in crash reports. */
 export function useCrashLabeledRef(label: string, tagOf = nativeTagOf): { ref: RefCallback<View> } {
   return useMemo(() => {
     let registered: number | null = null;

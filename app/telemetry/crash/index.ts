@@ -1,6 +1,7 @@
 export * from './crash-labels';
 export * from './navigation';
 export * from './report-client';
+export * from './sampling';
 export * from './sentry';
 export * from './trail';
 export * from './ui-state';

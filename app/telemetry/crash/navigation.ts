@@ -26,7 +26,7 @@ const attempt = (step: () => void): void => {
   } catch {}
 };
 
-/** An analytics client that also leaves its page views where a crash finds them. */
+/** Wraps an analytics client, so that page views are also written to the crash context. */
 export function withCrashNavigationContext<T extends AnalyticsClient>(
   analytics: T,
   crashReports: Pick<CrashReportClient, 'addBreadcrumb'>,

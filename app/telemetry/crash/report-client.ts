@@ -7,7 +7,7 @@ import {
   getViewerIdentity,
   newUUIDv4,
 } from '#app/platform';
-import type { CrashEvent, CrashException, CrashReportClient, SentryInitOptions } from './sentry';
+import type { CrashClientOptions, CrashEvent, CrashException, CrashReportClient } from './sentry';
 import { watchUncaughtErrors } from './uncaught';
 
 const MAX_BREADCRUMBS = 50;
@@ -30,7 +30,7 @@ function describe(error: unknown, mechanism: ErrorReport['mechanism']): CrashExc
     stacktrace: {
       // The service wants the innermost call last.
       frames: frames.reverse().map(({ file, methodName, lineNumber, column }) => ({
-        // The phone's engine puts words before the address of bytecode.
+        // Hermes prefixes bytecode locations with "address at".
         filename: file?.replace(/^address at /, ''),
         function: methodName,
         lineno: lineNumber,
@@ -46,7 +46,7 @@ export function createCrashReportClient(
   request: typeof fetch = (url, init) => fetch(url, init),
 ): CrashReportClient {
   const tags: Record<string, string> = {};
-  let options: SentryInitOptions | undefined;
+  let options: CrashClientOptions | undefined;
   let endpoint: string | null = null;
   let breadcrumbs: Breadcrumb[] = [];
   let silentUntil = 0;
@@ -69,7 +69,7 @@ export function createCrashReportClient(
         silentUntil = clock().now() + (Number(response.headers.get('Retry-After')) || 60) * 1000;
       }
     } catch {
-      // A report about the report would only fail as well.
+      // Don't report a failed report: that would fail too.
     }
   }
 

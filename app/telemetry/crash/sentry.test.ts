@@ -79,7 +79,7 @@ test('without an address nothing is sent', () => {
   expect(request).not.toHaveBeenCalled();
 });
 
-test('a report reaches the configured address, until the service asks for silence', async () => {
+test('a report reaches the configured address, until the service rate-limits it', async () => {
   const request = vi.fn(async (_url: string, _init: RequestInit) => new Response('', { status: 429 }));
   const client = createCrashReportClient(request as typeof fetch);
   client.init({ ...buildSentryInitOptions(BUILD), dsn: DSN });

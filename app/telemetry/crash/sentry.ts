@@ -2,6 +2,7 @@ import { type Breadcrumb, type ErrorReport, getUniqueID, redact } from '#app/pla
 import settings from '../../../settings.json';
 import { getKavelDeviceFields, getTotalMemoryBytes, type KavelDeviceFields } from '../device-facts';
 import { withoutMissing } from '../without-missing';
+import { __resetErrorSamplingForTests, errorSampling } from './sampling';
 
 /** Without an address nothing is reported. */
 export const SENTRY_DSN_ANDROID: string = settings.crashReports.android;
@@ -34,11 +35,17 @@ export interface FilterResult<T> {
 
 export type EventFilter = (event: CrashEvent) => FilterResult<CrashEvent>;
 
-export interface SentryInitOptions {
+/** What our own client reads of its options. */
+export interface CrashClientOptions {
   dsn: string;
   environment: string;
   release: string;
   dist: string;
+  beforeSend(event: CrashEvent): CrashEvent | null;
+  beforeBreadcrumb(breadcrumb: Breadcrumb): Breadcrumb | null;
+}
+
+export interface SentryInitOptions extends CrashClientOptions {
   enableNative: false;
   enableNativeCrashHandling: false;
   enableNdk: false;
@@ -46,13 +53,11 @@ export interface SentryInitOptions {
   enableWatchdogTerminationTracking: false;
   sendDefaultPii: false;
   tracesSampleRate: 0;
-  beforeSend(event: CrashEvent): CrashEvent | null;
-  beforeBreadcrumb(breadcrumb: Breadcrumb): Breadcrumb | null;
 }
 
 /** The client of the crash-report service, as far as the app knows it. */
 export interface CrashReportClient {
-  init(options: SentryInitOptions): void;
+  init(options: CrashClientOptions): void;
   getCurrentScope?(): { setTag(name: string, value: string): void };
   addBreadcrumb?(breadcrumb: Breadcrumb): void;
   captureException(error: unknown, report: ErrorReport): void;
@@ -74,22 +79,8 @@ export function getCrashJoinId(): string {
   return joinId;
 }
 
-/** Says yes to everything: how much one run may report is the service's to limit. */
+/** Accepts every event: the service enforces the per-run limit. */
 export const sessionRateLimit: EventFilter = () => ({ drop: false });
-
-const REPEATS_IN_FULL = 10;
-const MAX_COUNTED = 200;
-const occurrences = new Map<string, number>();
-
-/** An error in a loop must not flood the service: its first reports all go out, then every tenth. */
-export const errorSampling: EventFilter = ({ exception, message }) => {
-  const { type, value } = exception?.values[0] ?? {};
-  const key = `${type}: ${value ?? message}`;
-  const count = (occurrences.get(key) ?? 0) + 1;
-  if (count === 1 && occurrences.size >= MAX_COUNTED) occurrences.clear();
-  occurrences.set(key, count);
-  return { drop: count > REPEATS_IN_FULL && count % 10 !== 0 };
-};
 
 /** Takes tokens, signatures and the like out of an event or a breadcrumb. */
 export const securityScrubbing = <T>(event: T): FilterResult<T> => ({
@@ -99,7 +90,7 @@ export const securityScrubbing = <T>(event: T): FilterResult<T> => ({
 
 const DEFAULT_FILTERS: readonly EventFilter[] = [sessionRateLimit, errorSampling, securityScrubbing];
 
-/** One filter out of many: the first that drops the event ends it, the others get what the one before made of it. */
+/** Chains filters: each gets the previous one's result, and the first to drop the event ends the chain. */
 export function buildBeforeSend(filters: readonly EventFilter[]): EventFilter {
   return (event) => {
     let current = event;
@@ -181,7 +172,7 @@ export function initSentry(client: CrashReportClient, options: CrashReportSettin
 export const __testing = {
   resetInitialized() {
     isInitialized = false;
-    occurrences.clear();
+    __resetErrorSamplingForTests();
   },
   reset() {
     joinId = undefined;

@@ -63,7 +63,7 @@ function setUpMirror() {
   return { mirror: createCrashUiStateMirror({ setValue, flush }), context, flush };
 }
 
-test('the host gets what changed, once a turn or at once', () => {
+test('the host gets changed fields, batched per turn or at once', () => {
   const { mirror, context, flush } = setUpMirror();
   mirror.setState({ theatreChannel: 'mira', playback: 'playing', chatPaused: false });
   vi.advanceTimersByTime(1_500);
@@ -86,7 +86,7 @@ test('the host gets what changed, once a turn or at once', () => {
   expect(flush).toHaveBeenCalledTimes(2);
 });
 
-test('fields that change all the time collapse, and a value of another form is not passed on', () => {
+test('frequently changing fields collapse, and malformed values are not forwarded', () => {
   const { mirror, context } = setUpMirror();
   for (const feedIndex of [1, 2, 3]) mirror.setState({ feedIndex });
   mirror.setState({ theatreChannel: 'mira' });
@@ -125,7 +125,7 @@ test('a page view is mirrored, whatever fails on the way', () => {
   expect(analytics.events).toMatchObject([{ properties: { page: 'TheatrePage', medium: 'push' } }]);
 });
 
-test('an animated component records its coming and going', () => {
+test('an animated component records its mount and unmount', () => {
   const Probe = ({ enabled }: { enabled: boolean }) => {
     useCrashAnimationTrail('ebar_item', enabled);
     return null;

@@ -1,6 +1,6 @@
 /** The last steps before a crash, as a short text: "12.3 screen=theatre,14.0 do=chat_send x3". */
 
-/** Each part of the interface that the picture shows: its key in the host's crash context, its label in the trail. */
+/** The fields of the UI snapshot: each one's key in the host's crash context and its label in the trail. */
 const FIELDS = {
   theatreChannel: ['vx_qv_theatre_channel', 'chan'],
   feedChannel: ['vx_qv_feed_channel', 'feedchan'],

@@ -21,7 +21,7 @@ import {
   type TrailValue,
 } from './trail';
 
-/** Where a crash outside the script layer finds what was on screen. */
+/** The host's crash context, which native crash reports include. */
 export interface CrashContextSink {
   setValue(key: string, value: string): void;
   flush(): void;
@@ -35,7 +35,7 @@ export type CrashUiState = Record<
 // The trail's own separators would make it unreadable.
 const toTrailText = (text: string): string => text.replace(/[\s,=]+/g, '_').slice(0, 60);
 
-/** A picture of the interface in a few words, kept in the host's crash context. */
+/** Mirrors a short summary of the UI state into the host's crash context. */
 export function createCrashUiStateMirror(sink: CrashContextSink) {
   const start = clock().monotonic();
   const values: Partial<Record<CrashStateField, string>> = {};
@@ -94,7 +94,7 @@ export function createCrashUiStateMirror(sink: CrashContextSink) {
       for (const [name, value] of Object.entries(state)) {
         const field = name as CrashStateField;
         const text = String(value ?? '');
-        // A value of another form says nothing that may leave the phone, but the one before it holds no longer.
+        // A malformed value may be private, so it isn't sent; but it still replaces the previous one.
         setField(field, CRASH_VALUE_PATTERNS[field]?.test(text) === false ? '' : text);
       }
     },
@@ -127,7 +127,7 @@ export const flushCrashUiState = mirror.flush;
 export const inspectCrashUiState = mirror.inspect;
 export const resetCrashTrail = mirror.resetTrail;
 
-/** Records the component's coming and going. `enabled` counts as it was at first. */
+/** Records the component's mount and unmount in the trail. Only the initial `enabled` counts. */
 export function useCrashAnimationTrail(feature: CrashAnimationFeature, enabled = true): void {
   const [isEnabled] = useState(enabled);
   useEffect(() => {

@@ -8,7 +8,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-test('the phone’s end waits for the last report, but not for long', async () => {
+test('a fatal error waits for its report, with a timeout', async () => {
   const end = vi.fn();
   let handler = end as (error: unknown, isFatal?: boolean) => void;
   vi.stubGlobal('ErrorUtils', {

@@ -14,10 +14,10 @@ interface PhoneEngine {
   }): void;
 }
 
-/** How long a report may hold up the end of the app. */
+/** How long a report may delay the app's termination. */
 const LAST_WORDS_MS = 2_000;
 
-/** Tells of errors that nobody caught. `report` answers when the report is out. */
+/** Reports uncaught errors. `report` resolves once the report is sent. */
 export function watchUncaughtErrors(report: (error: unknown, isFatal: boolean) => Promise<void>): void {
   const { ErrorUtils, HermesInternal } = globalThis as {
     ErrorUtils?: PhoneErrors;
@@ -28,11 +28,11 @@ export function watchUncaughtErrors(report: (error: unknown, isFatal: boolean) =
     ErrorUtils.setGlobalHandler((error, isFatal = false) => {
       const sent = report(error, isFatal);
       if (!isFatal) return previous(error, isFatal);
-      // The toolkit's own handler ends the app.
+      // React Native's own handler terminates the app.
       const timeout = new Promise((resolve) => setTimeout(resolve, LAST_WORDS_MS));
       void Promise.race([sent, timeout]).finally(() => previous(error, isFatal));
     });
-    // There is one tracker, and in other builds the toolkit's warnings need it.
+    // There is only one rejection tracker, and in other builds React Native's warnings need it.
     if (EPPO_ENV === 'production') {
       HermesInternal?.enablePromiseRejectionTracker?.({
         allRejections: true,

@@ -10,7 +10,7 @@ const Broken = () => {
   throw new Error('no data');
 };
 
-/** What the service hears of the feature, in order. */
+/** The feature's availability events, in order. */
 function show(props: Partial<AvailabilityWrapperProps> = {}, isBroken = false) {
   const { platform, events } = createTestPlatform();
   const { unmount } = renderWithProviders(
@@ -27,7 +27,7 @@ function show(props: Partial<AvailabilityWrapperProps> = {}, isBroken = false) {
   return events.map(({ properties }) => properties.reason ?? properties.is_available);
 }
 
-it('tells of a feature once for its key, and again when the key is cleared', () => {
+it('reports a feature once per key, and again when the key is cleared', () => {
   const shown = [show({ beaconKey: '1' }), show({ beaconKey: '1' }), show({ beaconKey: '2' })];
   expect(shown).toEqual([[true], [], [true]]);
   clearBeaconsForKey('1');
@@ -44,6 +44,6 @@ it('drops a feature that fails, says why, and never calls it available', () => {
   expect(() => show({ mode: 'beacon' }, true)).toThrow('no data');
 });
 
-it('keeps quiet where only failures count', () => {
+it('sends no beacon in boundary mode', () => {
   expect(show({ mode: 'boundary' })).toEqual([]);
 });

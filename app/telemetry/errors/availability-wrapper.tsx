@@ -8,7 +8,7 @@ interface Feature {
 }
 
 export interface AvailabilityWrapperProps extends Feature {
-  /** "beacon" only tells that the feature is there, "boundary" only keeps its failures to itself. */
+  /** "beacon" only reports that the feature is available; "boundary" only contains its errors. */
   mode?: 'beacon' | 'boundary' | 'both';
   beaconEnabled?: boolean;
   /** With a key the beacon is sent once for it in the app's life, otherwise once for each mount. */
@@ -23,7 +23,7 @@ const beaconOf = (name: string, key: string) => `${name}:${key}`;
 export const clearBeacon = (beacon: string): void => void firedBeacons.delete(beacon);
 export const resetFiredBeacons = (): void => firedBeacons.clear();
 
-/** The next feature that is shown with the key tells of itself again. */
+/** Lets the next feature shown with this key send its beacon again. */
 export function clearBeaconsForKey(beaconKey: string): void {
   if (!beaconKey) return;
   for (const beacon of firedBeacons) {
@@ -38,7 +38,7 @@ interface BoundaryProps extends Feature {
   children?: ReactNode;
 }
 
-/** Shows nothing in place of a feature that failed, and says so to the service. */
+/** Renders nothing in place of a crashed feature, and reports it as unavailable. */
 export class AvailabilityErrorBoundary extends Component<BoundaryProps, { hasFailed: boolean }> {
   override state = { hasFailed: false };
 
@@ -54,7 +54,7 @@ export class AvailabilityErrorBoundary extends Component<BoundaryProps, { hasFai
     try {
       analytics?.trackAvailability({ name, is_available: false, feature, category, reason: error.message });
     } catch {
-      // The feature is gone from the screen; whether that was counted changes nothing for the viewer.
+      // The feature is already removed; a failed report changes nothing for the viewer.
     }
   }
 
@@ -63,7 +63,7 @@ export class AvailabilityErrorBoundary extends Component<BoundaryProps, { hasFai
   }
 }
 
-/** Tells the service that a feature reaches viewers, and drops it alone from the screen when it fails. */
+/** Reports that a feature is available, and removes only that feature when it crashes. */
 export function AvailabilityWrapper({
   mode = 'both',
   beaconEnabled = true,

@@ -8,7 +8,7 @@ export interface ErrorBoundaryProps {
   fallback?: ReactNode;
   /** Preferred over `fallback`. */
   renderFallback?(retry: () => void): ReactNode;
-  /** While the fallback is shown, a change of these tries again. */
+  /** While the fallback is shown, a change of these keys retries. */
   resetKeys?: readonly unknown[];
   children?: ReactNode;
 }
@@ -63,7 +63,7 @@ class Boundary extends Component<ErrorBoundaryProps & { report: ReportError }, B
   override componentDidUpdate(previous: ErrorBoundaryProps, previousState: BoundaryState): void {
     const { hasError, retryCount } = this.state;
     if (!hasError) {
-      // The retry drew.
+      // The retry rendered successfully.
       if (previousState.hasError && retryCount > 0) this.setState({ retryCount: 0 });
     } else if (previousState.hasError && haveKeysChanged(previous.resetKeys, this.props.resetKeys)) {
       this.setState({ hasError: false, retryCount: 0 });
@@ -79,7 +79,7 @@ class Boundary extends Component<ErrorBoundaryProps & { report: ReportError }, B
   }
 }
 
-/** Keeps an error of its subtree to itself, reports it and lets the viewer try again. */
+/** Catches errors in its subtree, reports them and lets the viewer retry. */
 export function ErrorBoundary(props: ErrorBoundaryProps) {
   const platform = usePlatformOrNull();
   const report: ReportError = (error, options) => {

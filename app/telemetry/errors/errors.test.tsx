@@ -49,7 +49,7 @@ test('cancelled work is no error', () => {
   expect(inspectCrashUiState().values.jsErrors).toBe(before);
 });
 
-test('each sink that throws is told of once, and neither stops the other', () => {
+test('each throwing sink is logged once, and neither stops the other', () => {
   const { platform } = createTestPlatform();
   const fail = vi.fn(() => {
     throw new Error('sink');
@@ -125,7 +125,7 @@ test('new reset keys clear an error, the same ones do not', () => {
       <Fragile />
     </ErrorBoundary>
   );
-  // Outside the platform's provider it still holds.
+  // The boundary also works outside the platform provider.
   const { rerender } = render(tree([Number.NaN, 1]));
   isBroken = false;
   rerender(tree([Number.NaN, 1]));

@@ -38,7 +38,7 @@ test('an interaction says where it happened', () => {
   ]);
 });
 
-test('the subscribe button sends what is known, nothing and false included', () => {
+test('the subscribe button sends known values, including null and false', () => {
   const known = {
     action: 'open_subscribe_menu',
     isSubscribed: false,
@@ -57,7 +57,7 @@ test('the subscribe button sends what is known, nothing and false included', () 
   expect(Object.keys(second)).not.toEqual(expect.arrayContaining(['has_aurix']));
 });
 
-test('a purchase is told with its country, product and failure', () => {
+test('a purchase is tracked with its country, product and failure', () => {
   setGeoCountry('BR');
   trackMobileCommerceStart(track, { commerceSessionId: 'c1', countryCode: '' });
   const product = buildCommerceProductFields({

@@ -2,14 +2,14 @@ import { clock, type Logger, type TimerHandle } from '#app/platform';
 import type { FeedInteractionInput } from './interaction';
 
 export interface InteractionBatcherOptions {
-  /** Answers the ids of the interactions that the service took. */
+  /** Uploads a batch, and resolves with the ids that the service accepted. */
   onFlush(
     interactions: FeedInteractionInput[],
     about: { isFinalBatch: boolean },
   ): Promise<readonly string[]> | readonly string[];
   batchInterval?: number;
   maxBatchSize?: number;
-  /** How often an interaction is offered to the service in all. */
+  /** The total number of attempts per interaction. */
   maxRetries?: number;
   logger?: Pick<Logger, 'log'>;
   reportError?(error: unknown, info: { category: string }): void;
@@ -20,7 +20,7 @@ interface Entry {
   retryCount: number;
 }
 
-/** Uploads interactions in batches, one at a time, and offers again what the service didn't take. */
+/** Uploads interactions in batches, one at a time, and retries those that the service didn't accept. */
 export class InteractionBatcher {
   private readonly options: Required<Omit<InteractionBatcherOptions, 'logger' | 'reportError'>> &
     InteractionBatcherOptions;
@@ -53,12 +53,12 @@ export class InteractionBatcher {
     if (this.queue.length > 0) this.flushLater();
   }
 
-  /** Sends everything that is left, also what a running batch still brings back. */
+  /** Sends everything that is left, including retries from a batch in flight. */
   async destroy(): Promise<void> {
     if (this.isDestroyed) return;
     this.isDestroyed = true;
     this.cancelTimer();
-    // Sent within this call when nothing is under way: the page may be gone on the next turn.
+    // Send synchronously when idle: the page may be gone by the next turn.
     if (this.running) await this.running;
     await this.flush(true);
   }

@@ -52,7 +52,7 @@ test('a record has its id, its place in the session and the member of its type',
   expect(ofStream.feedWatchInput).not.toHaveProperty('clipOffset');
 });
 
-test('other types say their own', () => {
+test('each interaction type fills its own member', () => {
   const ad: FeedInteractionItem = { type: 'Shelf', id: 'a1', graphqlType: 'AD' };
   const inputs = [
     createFeedInteractionInput({ interactionType: 'FEED_SHARE', item: ad, platform: 'VEXORA' }),
@@ -72,7 +72,7 @@ test('other types say their own', () => {
   ]);
 });
 
-test('what the service does not know is refused, and its number is used up', () => {
+test('an unknown type is rejected, and its sequence number is used up', () => {
   const item = { type: 'FeedShelf', id: '1' };
   expect(() => createFeedInteractionInput({ interactionType: 'FEED_LIKE', item })).toThrow(
     'Unsupported item type: FeedShelf',
@@ -132,7 +132,7 @@ test('a long queue drains one batch an interval', async () => {
   expect(sizes()).toHaveLength(3);
 });
 
-test('what was refused is offered three times in all', async () => {
+test('a rejected interaction is tried three times in all', async () => {
   const { add, batches, log } = setUp(['i1', 'i2']);
   add(4);
   await vi.advanceTimersByTimeAsync(10_000);
@@ -159,7 +159,7 @@ test('a failed batch is reported and comes back', async () => {
   expect(reportError).toHaveBeenCalledWith(error, { category: 'interaction-batcher' });
 });
 
-test('the end sends everything at once and never again', async () => {
+test('destroy sends everything at once and nothing afterwards', async () => {
   const { batcher, add, batches, log } = setUp(['i3']);
   add(99);
   const done = batcher.destroy();
@@ -172,7 +172,7 @@ test('the end sends everything at once and never again', async () => {
   expect(log).toHaveBeenCalledWith('warn', 'Cannot add interaction to destroyed batcher');
 });
 
-test('an end during an upload loses neither the queue nor what comes back', async () => {
+test('destroy during an upload loses neither the queue nor the retries', async () => {
   const answers: ((ids: string[]) => void)[] = [];
   const batches: string[][] = [];
   const { batcher, add } = setUp([], {

@@ -10,7 +10,7 @@ export type SharePlatform = 'EXTERNAL' | 'VEXORA';
 export interface FeedInteractionItem {
   type: string;
   id: string;
-  /** Wins over what `type` stands for. */
+  /** Overrides the GraphQL type derived from `type`. */
   graphqlType?: FeedItemType;
   content?: {
     slug?: string;

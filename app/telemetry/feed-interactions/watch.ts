@@ -100,11 +100,11 @@ export interface FeedWatchReportingOptions extends FeedWatchOptions {
 
 /**
  * Reports how the viewer watches a feed item: at intervals while it plays, and once more when they leave it.
- * The caller tells of the viewer's own pauses.
+ * The caller reports the viewer's own pauses.
  */
 export function useFeedWatchReporting(options: FeedWatchReportingOptions) {
   const { item, impressionID, isPlaying, reportIntervalMs = 10_000 } = options;
-  // One for each showing of an item: the last report of the one before still says what was true of it.
+  // One meter per showing, so that the previous item's last report keeps its own values.
   const key = `${item.type}:${item.id}:${impressionID}`;
   const held = useRef<{ key: string; meter: FeedWatchMeter }>(undefined);
   if (held.current?.key !== key) held.current = { key, meter: createFeedWatchMeter(options) };

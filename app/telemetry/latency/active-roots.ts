@@ -4,7 +4,7 @@ import type { RootLatencyTracker } from './root-tracker';
 
 const store = createStore<{ roots: readonly RootLatencyTracker[] }>(() => ({ roots: [] }));
 
-/** Lists the page for the developer tools. Gives the function that takes it off the list. */
+/** Lists the page for the developer tools. Returns an unregister function. */
 export function registerActiveLatencyRoot(root: RootLatencyTracker): () => void {
   store.setState((state) => (state.roots.includes(root) ? state : { roots: [...state.roots, root] }));
   return () => {
@@ -13,7 +13,7 @@ export function registerActiveLatencyRoot(root: RootLatencyTracker): () => void 
   };
 }
 
-/** The same list until a page comes or goes. */
+/** Returns the same array until a page is added or removed. */
 export const getActiveLatencyRoots = (): readonly RootLatencyTracker[] => store.getState().roots;
 export const subscribeActiveLatencyRoots = store.subscribe;
 export const useActiveLatencyRoots = (): readonly RootLatencyTracker[] =>

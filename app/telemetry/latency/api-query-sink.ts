@@ -6,7 +6,7 @@ export interface ApiQueryTarget {
 }
 
 export interface ApiQuerySink extends ApiQueryTarget {
-  /** The latest one gets all timings. Gives the function that takes it back. */
+  /** The latest target gets all timings. Returns an unregister function. */
   register(target: ApiQueryTarget): () => void;
 }
 

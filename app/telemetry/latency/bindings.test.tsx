@@ -127,7 +127,7 @@ test('a query that a part of the page starts with counts for the page', () => {
   expect(events.map(({ properties }) => properties.destination)).toEqual(['Feed']);
 });
 
-test('a lasting condition gives up every new cycle', () => {
+test('useAbandonLatencyTransition abandons every new cycle while active', () => {
   const Probe = ({ active }: { active: boolean }) => {
     useAbandonLatencyTransition(active);
     return null;
@@ -172,7 +172,7 @@ test.each([
   '{"__rnQueryTiming":null}',
   PRELOAD.replace('"executionTime":3', '"executionTime":"3"'),
   PRELOAD.replace('Feed', ''),
-])('a preload text that says nothing is ignored: %s', (text) => {
+])('an invalid preload text is ignored: %s', (text) => {
   expect(parseHostPreloadTiming(text)).toBeNull();
 });
 

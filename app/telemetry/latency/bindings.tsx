@@ -18,7 +18,7 @@ const ParentContext = createContext<ComponentLatencyTracker | null>(null);
 /** The nearest measured component. Its `root` is the page's. */
 export const useLatencyParent = (): ComponentLatencyTracker | null => useContext(ParentContext);
 
-/** The page's root, made once. What the context says later changes nothing. */
+/** The page's latency root, created once. Later changes of the context are ignored. */
 export function useLatencyRoot(context: LatencyRootContext): RootLatencyTracker {
   const { analytics, logger } = usePlatform();
   const [root] = useState(() => new RootLatencyTracker(context, analytics, logger));
@@ -32,7 +32,8 @@ export function useLatencyRoot(context: LatencyRootContext): RootLatencyTracker 
       root.dispose();
     };
   }, [root]);
-  // Before the effects of the page's parts: queries start in those, and an answer from the cache is reported at once.
+  // A layout effect, to run before the children's effects: queries start there, and cache hits are reported
+  // at once.
   useLayoutEffect(() => sink?.register(root), [sink, root]);
   return root;
 }
@@ -48,7 +49,10 @@ interface Scope {
 
 const ScopeContext = createContext<Scope>({ parent: null, isActive: () => true });
 
-/** While inactive, the measured components directly in it hold nothing back, such as a pager's next page. */
+/**
+ * While inactive, the page doesn't wait for the measured components directly inside, such as a pager's next
+ * page.
+ */
 export function LatencyScope({ active, children }: { active: boolean; children?: ReactNode }) {
   const parent = useLatencyParent();
   const outer = useContext(ScopeContext);
@@ -131,7 +135,7 @@ function useNearestRoot(root?: RootLatencyTracker | null): RootLatencyTracker | 
   return root ?? parent?.root;
 }
 
-/** Gives the page's transition up while `active`, also in every cycle that begins meanwhile. */
+/** Abandons the page's transition while `active`, including cycles that start meanwhile. */
 export function useAbandonLatencyTransition(
   active: boolean,
   options: { root?: RootLatencyTracker | null; reason?: string } = {},

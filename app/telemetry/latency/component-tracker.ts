@@ -126,7 +126,7 @@ export class ComponentLatencyTracker {
     this.checkChildCompleted();
   }
 
-  /** What is still complete keeps its times and has nothing to say in the new cycle. */
+  /** Components that are still complete keep their times and aren't reported in the new cycle. */
   resetForNewCycle(start: number): void {
     for (const child of this.children) child.resetForNewCycle(start);
     const state = this.readCycleState?.();

@@ -17,7 +17,7 @@ export interface LatencyRootContext {
   destination: string;
   location: string;
   visibility?: VisibilitySource;
-  /** Answers true only to the call that takes the app's launch. */
+  /** Claims the app launch. Returns true only to the first caller. */
   consumeAppLaunch?(): boolean;
   peekAppLaunch?(): boolean;
   consumeLandingPage?(): unknown;
@@ -202,7 +202,7 @@ export class RootLatencyTracker extends ComponentLatencyTracker {
     this.stopVisibilityTracking?.();
     this.stopVisibilityTracking = undefined;
     if (!this.abandonedLaunch) return;
-    // No later page may take the launch that the viewer left here. A page that is only mounted anew keeps it.
+    // No later page may claim the launch that the viewer abandoned here. A page that only remounts keeps it.
     this.abandonClaimPending = true;
     queueMicrotask(() => {
       if (this.abandonClaimPending) this.spendAbandonedLaunch();
@@ -382,7 +382,7 @@ export class RootLatencyTracker extends ComponentLatencyTracker {
     });
   }
 
-  /** A span that a feature has measured itself. Taken at any time. */
+  /** Reports a span that a feature measured itself. Accepted at any time. */
   reportCustomEvent(event: LatencyCustomEvent): void {
     const { key, group, label, startTimestamp: start, endTimestamp: end = clock().now(), benchmark } = event;
     const { startupType, isFromDeeplink, peekAppLaunch } = this.context;
@@ -506,7 +506,7 @@ export class RootLatencyTracker extends ComponentLatencyTracker {
     };
   }
 
-  /** What the viewer waited for: a launch begins with the host, every other cycle with itself. */
+  /** The viewer's wait: a launch counts from the host's start, any other cycle from its own. */
   private getAppLoadDurationMs(): number {
     const { completedTimestamp } = this;
     if (completedTimestamp === undefined || !this.isLaunchCycle()) return this.getDurationMs();

@@ -55,7 +55,7 @@ function setUp(context: Partial<LatencyRootContext> = {}) {
   return { root, events, add, sent };
 }
 
-test('a page is complete when it and its critical components are, and tells once', () => {
+test('a page is complete when it and its critical components are, and reports once', () => {
   const { root, events, add, sent } = setUp({ ...createLaunch(), appInitStartTime: 999_000 });
   const list = add('List');
   const row = add('Row', false, list);
@@ -218,7 +218,7 @@ test('an abandoned transition is silent until the next cycle, spans of features 
   expect(sent()).toContain('complete_transition');
 });
 
-test('a retarget keeps the clock running and asks the page again', () => {
+test('a retarget keeps the clock running and requires a new interactive report', () => {
   const { root, add } = setUp();
   const tab = add('Tab', true);
   tab.setCycleState(() => ({ nonCritical: root.getLocation() !== 'tab' }));
@@ -258,7 +258,7 @@ test('a launch that the viewer did not watch is used up but not reported', () =>
   expect(visibility.listeners.size).toBe(0);
 });
 
-test('a launch that was abandoned with its page is nobody else’s, unless the page only mounts anew', async () => {
+test('an abandoned launch can’t be claimed by another page, only by the same one remounting', async () => {
   const launch = createLaunch();
   const { root } = setUp(launch);
   root.abandonTransition('left');

@@ -47,7 +47,7 @@ it.each([
   expect(coerceStoredCaptionStyle(style)).toEqual({ ...base, ...used });
 });
 
-it('draws no colour that is transparent, whatever its opacity', () => {
+it('renders no transparent colour, whatever its opacity', () => {
   const style = { ...base, windowColorName: BackgroundColorName.Transparent, windowOpacity: Opacity.Solid };
   expect(resolveCaptionStyle(style)).toMatchObject({
     window: { backgroundColor: 'transparent' },
@@ -68,7 +68,7 @@ async function openTheatre() {
   return { state: theatre.result.current.getState, leave: theatre.unmount };
 }
 
-it('brings the viewer’s captions into each theatre, and a slider’s way to storage once', async () => {
+it('loads the viewer’s captions into each theatre, and stores a slider drag once', async () => {
   stored.set('captionsEnabled', 'true');
   stored.set('captionsStyle', JSON.stringify({ ...base, fontSize: 24 }));
   const { state, leave } = await openTheatre();

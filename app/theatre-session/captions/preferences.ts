@@ -24,7 +24,7 @@ import type { TheatreStore } from '../store/store';
 
 export const captionsEnabled = createStorageKey('captionsEnabled', false);
 export const captionsPreset = createStorageKey<PresetName>('captionsPreset', BASE_PRESET);
-// Read member by member: one that is damaged doesn't cost the viewer the others.
+// Parsed field by field, so that one damaged field doesn't lose the others.
 export const captionsStyle = createStorageKey<CaptionStyle>('captionsStyle', presetMap[BASE_PRESET]);
 
 /** The values that each member may have. A size has a range instead. */
@@ -44,7 +44,7 @@ const VALUES: Readonly<Record<Exclude<keyof CaptionStyle, 'fontSize'>, readonly 
   fontItalic: Object.values(FontItalic),
 };
 
-/** Whatever was stored, by whichever version: a member that can't be used is the base preset's. */
+/** Coerces a stored style of any version: invalid fields fall back to the base preset. */
 export function coerceStoredCaptionStyle(stored: unknown): CaptionStyle {
   const given = (stored ?? {}) as Record<string, unknown>;
   const usable = Object.entries(VALUES).filter(([member, values]) => values.includes(given[member]));
@@ -60,10 +60,10 @@ export function coerceStoredCaptionStyle(stored: unknown): CaptionStyle {
 export const coerceStoredPreset = (stored: unknown): PresetName =>
   Object.values(PresetName).find((name) => name === stored) ?? BASE_PRESET;
 
-/** A slider goes through many sizes on its way. */
+/** Debounces storing: a slider passes through many sizes. */
 const STYLE_SETTLE_MS = 200;
 
-/** Brings the viewer's captions into the theatre, and what they change there back into storage. */
+/** Loads the viewer's caption preferences into the theatre, and stores their changes. */
 function keepCaptionPreferences(store: TheatreStore): () => void {
   let isRestored = false;
   let isStopped = false;

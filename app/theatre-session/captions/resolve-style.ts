@@ -42,7 +42,7 @@ function colorOf(name: ColorName, opacity: Opacity): string {
 
 export const resolveSwatchColor = (name: ColorName): string => colorOf(name, Opacity.Solid);
 
-// The phone's own names; a page takes the nearest that its system has.
+// A font family: its name on phones, and the nearest generic one on the web.
 const family = (phone: string, page: string): TextStyle => ({
   fontFamily: Platform.OS === 'web' ? page : phone,
 });
@@ -87,7 +87,7 @@ export interface ResolvedCaptionStyle {
   atTop: boolean;
 }
 
-/** What the viewer has chosen, ready to draw with. */
+/** Converts the viewer's caption style into render styles. */
 export const resolveCaptionStyle = (style: CaptionStyle): ResolvedCaptionStyle => ({
   windowContainer: { alignItems: ALIGNED[style.alignment] },
   window: { backgroundColor: colorOf(style.windowColorName, style.windowOpacity) },

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { Image } from 'react-native';
 import { usePreloadedChannel } from './preloaded-theatre';
 
-/** Has the channel's picture ready before the service has told of the channel. */
+/** Prefetches the channel's avatar before the channel's query has loaded. */
 export function useTheatreAvatarPrefetch(channelLogin: string): void {
   const url = usePreloadedChannel(channelLogin)?.profileImageURL;
   useEffect(() => {

@@ -38,7 +38,7 @@ export const resolveInitialSourceGroup = ({
 }: SourceGroupChoice & { openedInPortrait: boolean }): SourceGroup =>
   openedInPortrait ? resolveSourceGroup(choice) : 'landscape';
 
-/** Whether the stream has a portrait picture, by what the screen before the theatre knew. That serves one theatre. */
+/** Whether the stream has a portrait rendition, according to the previous screen. Valid for one theatre. */
 export function useTheatreEntryPortraitRendition(
   channelLogin: string,
   hasPortraitRendition?: boolean,
@@ -52,7 +52,7 @@ export function useTheatreEntryPortraitRendition(
 
 export interface CorvaleEligibility {
   gate: CorvaleGate;
-  /** To this viewer the stream is one with a portrait picture. */
+  /** The stream has a portrait rendition for this viewer. */
   multiformat: boolean;
   corvaleEligible: boolean;
   splitViewEnabled: boolean;
@@ -63,8 +63,8 @@ export interface CorvaleEligibility {
 }
 
 /**
- * With which stage and which picture the theatre begins. Decided once: turning the phone, signing in or another flag
- * changes nothing under a viewer who watches.
+ * The theatre's initial stage and rendition. Decided once, so that rotating, signing in or a flag change
+ * doesn't switch them during playback.
  */
 export function useCorvaleEligibility(
   channelLogin: string,
@@ -80,7 +80,7 @@ export function useCorvaleEligibility(
     const prefersClassic = prefersClassicStage ?? readNativeSetting(corvalePrefersClassicStageSetting);
     const isPhone = !isTabletDevice();
     const splitViewEnabled = isOn(CORVALE_SPLIT_VIEW_FLAG);
-    // Whoever can't have the stage isn't counted in its experiment.
+    // Viewers who can't get the stage aren't exposed to its experiment.
     const flagEnabled = isPhone && (servesPortraitAtEntry || splitViewEnabled) && isOn(CORVALE_FLAG);
     const gate: CorvaleGate = {
       flagEnabled,

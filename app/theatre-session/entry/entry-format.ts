@@ -12,7 +12,7 @@ let pending: (EntryFormat & { stashedAt: number }) | null = null;
 const pendingFor = (channelLogin: string) =>
   pending?.channelLogin === channelLogin.toLowerCase() ? pending : null;
 
-/** To be called right before the channel is opened: the theatre begins with the right picture. */
+/** Call right before opening a channel, so that the theatre starts with the right rendition. */
 export function setPendingTheatreEntryFormat({ channelLogin, hasPortraitRendition }: EntryFormat): void {
   pending = { channelLogin: channelLogin.toLowerCase(), hasPortraitRendition, stashedAt: clock().now() };
 }

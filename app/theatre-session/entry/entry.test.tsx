@@ -59,7 +59,7 @@ it('carries an item and its category only as far as the channel that it opened',
   expect(seen()).toEqual([undefined, undefined]);
 });
 
-it('believes the format of a tap for half a minute', () => {
+it('expires a pending entry format after 30 seconds', () => {
   setPendingTheatreEntryFormat({ channelLogin: 'Orla', hasPortraitRendition: true });
   vi.advanceTimersByTime(30_000);
   expect([peekTheatreEntryFormat('orla'), peekTheatreEntryFormat('pax')]).toEqual([true, undefined]);
@@ -67,7 +67,7 @@ it('believes the format of a tap for half a minute', () => {
   expect(peekTheatreEntryFormat('orla')).toBeUndefined();
 });
 
-it('tells of the first theatre that comes and of the last that goes', () => {
+it('notifies when the first theatre opens and the last one closes', () => {
   const listener = vi.fn();
   subscribeTheatreSurface(listener);
   const releases = [acquireTheatreSurface(), acquireTheatreSurface()];
@@ -81,7 +81,7 @@ it('tells of the first theatre that comes and of the last that goes', () => {
 it.each([
   [true, [true, false, false, true]],
   [false, [true, false, true, true]],
-])('knows when the theatre fills the screen; the host tells of its return: %s', (hostTells, expected) => {
+])('tracks whether the theatre fills the screen; host emits the restore event: %s', (hostTells, expected) => {
   const [dock, small, restored] = [
     createListeners<[boolean]>(),
     createListeners<[boolean]>(),
@@ -136,7 +136,7 @@ it.each([
     { entryStage: 'corvale', multiformat: false, initialSourceGroup: 'landscape' },
   ],
   ['a landscape stream', { hasPortrait: false }, { entryStage: 'classic', includeDualFormat: false }],
-])('begins with the right stage and picture for %s', (_, given, expected) => {
+])('starts with the right stage and rendition for %s', (_, given, expected) => {
   const { isTablet, isLoggedIn, prefersClassic, hasPortrait, flags } = {
     isTablet: false,
     isLoggedIn: true,
@@ -167,11 +167,14 @@ it.each([
   ['corvale', 'landscape', true, 'landscape'],
   ['corvale', undefined, true, 'portrait'],
   ['classic', 'portrait', true, 'landscape'],
-] as const)('chooses the picture for %s, %s, %s: %s', (stage, splitViewPreference, servesPortrait, group) => {
-  expect(resolveSourceGroup({ stage, splitViewPreference, servesPortrait })).toBe(group);
-});
+] as const)(
+  'chooses the rendition for %s, %s, %s: %s',
+  (stage, splitViewPreference, servesPortrait, group) => {
+    expect(resolveSourceGroup({ stage, splitViewPreference, servesPortrait })).toBe(group);
+  },
+);
 
-it('takes a preloaded gate only when all of it is there', () => {
+it('accepts a preloaded gate only when all its fields are present', () => {
   const stream = {
     id: '7',
     contentClassificationLabels: [],

@@ -19,7 +19,7 @@ let pending: FeedAttribution | null = null;
 const pendingFor = (channelLogin: string) =>
   pending?.channelLogin === channelLogin.toLowerCase() ? pending : null;
 
-/** To be called right before the channel is opened. The theatre takes it once. */
+/** Call right before opening a channel. The theatre consumes the attribution once. */
 export function setPendingFeedAttribution(attribution: FeedAttribution): void {
   pending = { ...attribution, channelLogin: attribution.channelLogin.toLowerCase() };
 }
@@ -52,7 +52,10 @@ export function useFeedItemTrackingId(channelLogin: string, initialTrackingId?: 
 
 const NO_GAME: EntryGame = {};
 
-/** The category that the viewer came by. Asked while drawing: the tracking id's hook takes the record right after. */
+/**
+ * The category that the viewer came from. Read during render, because `useFeedItemTrackingId` consumes the
+ * record right after.
+ */
 export function useTheatreEntryGame(
   channelLogin: string,
   game?: string | null,

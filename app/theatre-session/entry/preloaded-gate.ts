@@ -1,6 +1,6 @@
 import type { TheatreStream } from '../channel-query';
 
-/** What a theatre that was loaded ahead knows of its gates, for as long as the channel's own data can't be used. */
+/** The gate data of a preloaded theatre, used until the channel's own data is available. */
 export interface PreloadedGate {
   contentClassificationLabels?: TheatreStream['contentClassificationLabels'];
   contentClassificationLabelPolicyProperties?: TheatreStream['contentClassificationLabelPolicyProperties'];

@@ -3,8 +3,8 @@ import { asRecord, asText } from '#app/host';
 import type { PreloadedGate } from './preloaded-gate';
 
 /**
- * What the host has loaded before it shows the theatre: `{channel, chatHistory}`, each as the service answers it to the
- * theatre's and the chat's own query.
+ * The host's preload for the theatre: `{channel, chatHistory}`, shaped like the results of the theatre's and
+ * the chat's own queries.
  */
 const PreloadedTheatreContext = createContext<unknown>(null);
 
@@ -33,7 +33,7 @@ export interface PreloadedTheatre {
   login: string;
   displayName?: string;
   profileImageURL?: string;
-  /** Null unless everything that could hold the video back is there. */
+  /** Null unless every field that could gate playback is present. */
   gate: PreloadedGate | null;
   tracking: PreloadedTracking;
 }
@@ -93,7 +93,7 @@ export function parsePreloadedTheatre(payload: unknown): PreloadedTheatre | null
   };
 }
 
-/** What the host has loaded ahead, when it is this channel. */
+/** The host's preloaded channel, if it matches this login. */
 export function usePreloadedChannel(channelLogin: string): PreloadedTheatre | null {
   const payload = usePreloadedTheatre();
   return useMemo(() => {

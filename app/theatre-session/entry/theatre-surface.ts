@@ -13,7 +13,7 @@ import {
 } from '#app/platform';
 import { pictureInPicture } from '#app/player';
 
-/** How many theatres fill the screen. The feed knows by it that the viewer comes back from one. */
+/** The number of full-screen theatres, by which the feed detects a return from one. */
 let count = 0;
 let everActive = false;
 let listeners: Listeners = createListeners();
@@ -25,7 +25,7 @@ export function subscribeTheatreSurface(listener: () => void): () => void {
   return listeners.add(listener).remove;
 }
 
-/** Gives the function that lets go of it, once. */
+/** Registers a full-screen theatre. Returns an idempotent release function. */
 export function acquireTheatreSurface(): () => void {
   everActive = true;
   count++;
@@ -48,7 +48,7 @@ export function __resetTheatreSurfaceStore(): void {
 export const useTheatreSurfaceActive = (): boolean =>
   useSyncExternalStore(subscribeTheatreSurface, isTheatreSurfaceActive, isTheatreSurfaceActive);
 
-/** Tells at once how it is now. */
+/** Also calls the listener at once with the current state. */
 function followPictureInPicture(listener: (isActive: boolean) => void): Subscription {
   const tell = () => listener(['active', 'entering'].includes(pictureInPicture.getState()));
   tell();
@@ -73,7 +73,7 @@ export function useTheatreSurfaceLifecycle(options: TheatreSurfaceLifecycleOptio
       subscribeRestored = subscribeTheatreRestoredToFullScreen,
       hostEmitsRestored = hostEmitsTheatreRestoredToFullScreen,
     } = latest.current;
-    // A host that tells of the way back is believed about when it has ended.
+    // If the host emits a restore event, wait for it before reacquiring.
     const reacquiresFreely = !hostEmitsRestored();
     let canReacquire = reacquiresFreely;
     let release: (() => void) | null = acquireTheatreSurface();

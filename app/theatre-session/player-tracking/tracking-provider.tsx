@@ -15,7 +15,7 @@ export function TheatreTrackingProvider({ children }: { children?: ReactNode }) 
   );
 }
 
-/** For the theatre's player, which reports here, and for the theatre, which says what it plays. */
+/** The tracking store, for the theatre's player to report to and the theatre to update. */
 export function useTheatreTracking(): TheatreTrackingStore {
   const tracking = useContext(TrackingContext);
   if (!tracking) throw new Error('useTheatreTracking must be used within a TheatreTrackingProvider');

@@ -96,7 +96,7 @@ it('goes on counting what the system shows after the theatre has closed, until t
       name,
       properties: {},
     });
-  // The theatre's own player tells while it is there.
+  // While the theatre's own player is mounted, it reports the events.
   tell('minute-watched');
   expect(names()).toEqual([]);
 

@@ -36,7 +36,7 @@ export type PlayerTrackingEvents = Required<
 
 export interface TheatreTrackingStore extends PlayerTrackingStore {
   playerEvents: PlayerTrackingEvents;
-  /** The player that is asked how it is doing when a view begins again. */
+  /** Sets the player that supplies a snapshot when a view resumes. */
   setPlayer(api: PlayerAPI | null): void;
   update(input: PlayerAnalyticsSessionInput): void;
   /** The theatre has closed. What plays on in the system's window is counted until that closes too. */
@@ -176,7 +176,7 @@ function createTheatreTrackingStore(): TheatreTrackingStore {
         if (retained.has(tracking)) stop();
       }),
       pictureInPicture.subscribe(() => setPipActive(isInPictureInPicture())),
-      // Once the theatre is gone, the host tells in place of its player.
+      // After the theatre closes, the host reports the player's events.
       pictureInPicture.subscribeAnalytics(({ context, name, properties, playSessionId, occurredAtMs }) => {
         if (!retained.has(tracking) || context?.analyticsLifecycleId !== id) return;
         session?.onSdkAnalyticsEvent({
@@ -217,7 +217,7 @@ function createTheatreTrackingStore(): TheatreTrackingStore {
         session?.dispose();
         session = createSession(next);
         playSessionId = undefined;
-        // The rest is of the theatre, or comes anew below.
+        // The other fields belong to the theatre, or are set again below.
         store.set({
           playSessionID: undefined,
           hasPlayed: false,
@@ -250,7 +250,7 @@ function createTheatreTrackingStore(): TheatreTrackingStore {
   return tracking;
 }
 
-/** The one of a stream that the system still shows after its theatre closed, or a new one. */
+/** Returns the retained store of a stream that is still in picture-in-picture, or a new one. */
 export function getOrCreateTheatreTrackingStore(): TheatreTrackingStore {
   const [kept] = retained;
   if (!kept) return createTheatreTrackingStore();

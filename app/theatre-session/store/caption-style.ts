@@ -95,7 +95,7 @@ export interface CaptionStyle {
 /** Points. The viewer chooses in steps of `increment`. */
 export const fontSizeMap = { min: 10, max: 32, increment: 2 } as const;
 
-/** Text that nobody can see is no choice. */
+/** Excludes transparent: the text must be visible. */
 export const FONT_OPACITIES: readonly Opacity[] = [
   Opacity.Solid,
   Opacity.Translucent,

@@ -7,7 +7,7 @@ export interface CaptionFacts {
   captionStyle: CaptionStyle;
   /** What the captions say now. */
   captionCue: readonly string[] | null;
-  /** Tells a new cue from the same one drawn again. */
+  /** Distinguishes a new cue from a re-render of the same one. */
   captionCueSeq: number;
   captionSeekSeq: number;
   /** The stream has sent captions. */
@@ -32,7 +32,7 @@ export const captionActions = (change: Change<CaptionFacts>, get: () => CaptionF
   setCaptionStyle: (captionStyle: CaptionStyle) => change({ captionStyle }),
   setCaptionCue: (captionCue: CaptionFacts['captionCue']) =>
     change({ captionCue, captionCueSeq: get().captionCueSeq + 1 }),
-  /** Cues of the place that playback has left are no longer true. */
+  /** A seek invalidates the current cue. */
   noteCaptionSeek: () => change({ captionSeekSeq: get().captionSeekSeq + 1 }),
   setCaptionsAvailable: (captionsAvailable: boolean) => change({ captionsAvailable }),
   restoreCaptionPreferences: ({

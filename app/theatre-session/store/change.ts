@@ -1,2 +1,2 @@
-/** Changes some fields of the store at once; whoever listens hears of them together. */
+/** Sets several fields of the store in one update. */
 export type Change<Fields> = (fields: Partial<Fields>) => void;

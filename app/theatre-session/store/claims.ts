@@ -7,9 +7,9 @@ export interface ClaimFacts {
 
 export const INITIAL_CLAIMS: ClaimFacts = { collabBannerShownByChannel: new Map() };
 
-/** Keeps what several mounted copies would report from being reported more than once. */
+/** Claims that deduplicate reports from several mounted copies of a component. */
 export function claimActions(change: Change<ClaimFacts>, get: () => ClaimFacts) {
-  // Nobody draws these, so they are no state.
+  // Not state: nothing renders from these.
   const reported = new Map<string, Set<string>>();
   const reporters = new Map<string, unknown>();
   return {

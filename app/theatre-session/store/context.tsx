@@ -19,16 +19,16 @@ export function useTheatreStoreApi(): TheatreStore {
 }
 
 /**
- * Draws again when the selected value is another one. A selector that makes a record of several fields goes
- * through `useShallow` of zustand.
+ * Selects from the theatre's store and re-renders when the value changes. Wrap a selector that builds an
+ * object in zustand's `useShallow`.
  */
 export const useTheatreSelector = <T,>(selector: (state: TheatreState) => T): T =>
   useStore(useTheatreStoreApi(), selector);
 
-// Hooks must run outside a theatre too; nobody writes this one.
+// A placeholder store, so that the hooks can run outside a theatre. Never written.
 const NO_THEATRE = createTheatreStore();
 
-/** For code that also runs outside a theatre, where it answers the fallback. */
+/** Like `useTheatreSelector`, but returns the fallback outside a theatre. */
 export function useMaybeTheatreSelector<T>(selector: (state: TheatreState) => T, fallback: T): T {
   const store = useMaybeTheatreStoreApi();
   return useStore(store ?? NO_THEATRE, (state) => (store ? selector(state) : fallback));

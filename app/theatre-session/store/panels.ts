@@ -9,7 +9,7 @@ export interface SupportContext {
   initialTier?: string;
   /** The session has been announced already. */
   commerceSessionId?: string;
-  /** In place of the theatre's own channel. */
+  /** Overrides the theatre's own channel. */
   targetChannel?: { channelID: string; channelLogin: string; isSubscribed: boolean };
 }
 
@@ -43,9 +43,9 @@ export interface PanelFacts {
   legendaryEmotesOpenContext: LegendaryEmotesContext | null;
   /** The page about the ad that plays. */
   dsaSheetOpen: boolean;
-  /** Follows from the others. */
+  /** Derived from the other flags. */
   anySheetOpen: boolean;
-  /** The viewer has accepted the warning of a stream for few. */
+  /** The viewer has accepted the limited-content warning. */
   gateAcknowledged: boolean;
 }
 

@@ -22,13 +22,13 @@ export const INITIAL_VIDEO_LOADING_CONTEXT: VideoLoadingContext = {
 
 export type StatsOverlay = 'none' | 'video' | 'ad';
 
-/** What the player reports, and what the viewer wants of it. */
+/** The player's reported state, and the viewer's playback intent. */
 export interface PlaybackFacts {
   /** As the player's view reports it; the player's bridge adds "error". */
   playbackState: PlaybackState | 'error';
-  /** The viewer's wish; the player follows it. */
+  /** The viewer's intent; the player follows it. */
   isPlaying: boolean;
-  /** The viewer's wish too. */
+  /** The viewer's intent, like `isPlaying`. */
   isMuted: boolean;
   scaleVideoToFill: boolean;
   qualities: PlayerQualities | null;

@@ -1,6 +1,6 @@
 import type { Change } from './change';
 
-/** What a purchase has just changed, until the service says it too. */
+/** The optimistic result of a purchase, until the service confirms it. */
 export interface OptimisticSubscriptionPurchase {
   tier?: string;
   platform?: string;

@@ -9,7 +9,7 @@ export interface StageFacts {
   viewCount: ViewCount;
   /** The stage that the viewer has chosen in this theatre. */
   stagePreference: TheatreStage | null;
-  /** Until when each passing pill may show, in monotonic milliseconds. */
+  /** The deadline of each transient pill, in monotonic milliseconds. */
   pillWindowDeadlines: ReadonlyMap<string, number>;
 }
 
@@ -33,7 +33,7 @@ export const stageActions = (change: Change<StageFacts>, get: () => StageFacts) 
   setViewCount: (viewCount: ViewCount) => change({ viewCount }),
   setStagePreference: (stagePreference: TheatreStage) => change({ stagePreference }),
 
-  /** Answers how many milliseconds the pill may still show. A window that has run out is not opened again. */
+  /** Returns how many milliseconds the pill may still show. An expired window doesn't reopen. */
   startPillWindow(key: string, durationMs: number): number {
     const now = clock().monotonic();
     const deadline = get().pillWindowDeadlines.get(key);

@@ -56,7 +56,7 @@ it('lets one owner report each kind, and each report go out once', () => {
   expect(claims.map(([name, key]) => store.claimAvailabilityReport(name, key))).toEqual([true, false, true]);
 });
 
-it('draws again only for what was selected', () => {
+it('re-renders only for the selected value', () => {
   const onRender = vi.fn();
   const { result } = renderHook(
     () => {
@@ -71,7 +71,7 @@ it('draws again only for what was selected', () => {
   expect(result.current.muted).toBe(true);
 });
 
-it('answers the fallback outside a theatre, where the strict hooks throw', () => {
+it('returns the fallback outside a theatre, where the strict hooks throw', () => {
   const selector = vi.fn();
   expect(renderHook(() => useMaybeTheatreSelector(selector, 'none')).result.current).toBe('none');
   expect(selector).not.toHaveBeenCalled();

@@ -31,10 +31,10 @@ type TheatreActions = ReturnType<typeof playbackActions> &
 
 export type TheatreState = TheatreFacts & TheatreActions;
 
-/** Nothing outside changes it but through its actions. */
+/** The theatre's store, changed only through its actions. */
 export type TheatreStore = Omit<StoreApi<TheatreState>, 'setState'>;
 
-/** The facts that the parts of one theatre must agree on. */
+/** Creates the state shared by the components of one theatre. */
 export const createTheatreStore = (): TheatreStore =>
   createStore<TheatreState>((set, get) => {
     const change = (fields: Partial<TheatreFacts>) => set(fields);

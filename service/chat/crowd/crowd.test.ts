@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { expect, it } from 'vitest';
-import { parseChatEvent, parseLine } from '../../../app/chat/wire';
+import { parseChatEvent, parseLine } from '#app/chat/wire';
 import { createWorld } from '../../world';
 import { createCrowd } from '.';
 
@@ -23,7 +23,7 @@ it('fills every channel with lines that the app can read, the busier the fuller'
     const ids = new Set(said.map((line) => parseLine(line)?.tags.get('id')));
     for (const line of said) {
       const event = parseChatEvent(line);
-      // What is no line for the transcript is a moderator at work.
+      // Anything that isn't a transcript line must be a moderation.
       if (!event) expect(line).toContain(' CLEARCHAT ');
       else if ('reply' in event && event.reply) expect(ids).toContain(event.reply.parentMsgId);
       if (event && 'body' in event) expect(event.body).not.toMatch(/\*|\{\}|^$/);

@@ -1,4 +1,4 @@
-import { type ParsedIrcLine, textTag } from '../../../app/chat/wire';
+import { type ParsedIrcLine, textTag } from '#app/chat/wire';
 import type { World, WorldUser } from '../../world';
 import { createRoom } from './room';
 
@@ -6,19 +6,19 @@ export interface CrowdOptions {
   world: World;
   newId(): string;
   say(channelLogin: string, line: string): void;
-  /** Nobody talks where nobody reads. */
+  /** The channels that have readers; the crowd talks only there. */
   occupied(): Iterable<string>;
 }
 
 const TICK_MS = 250;
-/** So much has been said in a live channel before anybody reads. */
+/** How many lines of history a live channel starts with. */
 const EARLIER_LINES = 40;
 
 /** Lets the crowd talk in every channel that somebody reads. */
 export function createCrowd({ world, newId, say, occupied }: CrowdOptions) {
   const rooms = new Map<string, { channel: WorldUser; room: ReturnType<typeof createRoom>; dueAt: number }>();
   let timer: NodeJS.Timeout | undefined;
-  /** The crowd is talking: what it says isn't news to it. */
+  /** True while the crowd posts, so that it doesn't react to its own lines. */
   let isTalking = false;
 
   function roomOf(login: string) {
@@ -40,7 +40,7 @@ export function createCrowd({ world, newId, say, occupied }: CrowdOptions) {
     for (const login of occupied()) {
       const entry = roomOf(login);
       if (!entry?.channel.stream) continue;
-      // Who comes back to a channel finds it talking, not catching up.
+      // Don't replay the missed time in a burst when a reader returns.
       entry.dueAt = Math.max(entry.dueAt, now - TICK_MS);
       while (entry.dueAt <= now) entry.dueAt += entry.room.next() * 1000;
     }

@@ -48,7 +48,7 @@ export function createRoom({ world, channel, newId, say }: RoomOptions) {
   const lastIdOf = new Map<WorldUser, string>();
   /** Conversations that go on side by side. */
   const open: Turn[][] = [];
-  /** What is on everybody's lips at the moment, until it is over. */
+  /** The crowd's current shared reaction, until it ends. */
   let excitement: { shouts: readonly string[]; left: number } | null = null;
   let lastToShout: WorldUser | undefined;
   /** What has been said, the latest last. */
@@ -58,7 +58,7 @@ export function createRoom({ world, channel, newId, say }: RoomOptions) {
   const pick = <Item>(items: readonly Item[]): Item =>
     items[Math.floor(world.random() * items.length)] as Item;
 
-  /** One of those that haven't been heard for the longest time. */
+  /** Picks one of the least recently used items. */
   function pickFresh<Item>(items: readonly Item[]): Item {
     const fresh = items.filter((item) => !used.has(item));
     const oldest = [...used].filter((item) => items.includes(item as Item)) as Item[];
@@ -137,7 +137,7 @@ export function createRoom({ world, channel, newId, say }: RoomOptions) {
     speak(pick(people()), world.random() < 0.15 ? '*' : text);
   }
 
-  /** Something on the stream that nobody keeps quiet about. */
+  /** Starts a crowd-wide reaction to something on the stream. */
   const excite = (shouts: readonly string[], count = 3 + Math.sqrt(viewers()) / 6) => {
     excitement = { shouts, left: Math.round(count) };
   };
@@ -190,7 +190,7 @@ export function createRoom({ world, channel, newId, say }: RoomOptions) {
     say(eventLine(world, gifter, channel, 'subgift', { ...recipient, 'gift-months': 1, 'sub-plan': 1000 }));
     answerLater(THANKS_FOR_GIFTS, gifter);
   };
-  /** The more often it stands here, the more often it happens. */
+  /** Repeated entries weight the choice. */
   const events = [cheer, cheer, greetNewcomer, resubscribe, resubscribe, subscribe, give, keepStreak, spoil];
 
   return {
@@ -217,7 +217,7 @@ export function createRoom({ world, channel, newId, say }: RoomOptions) {
       } else remark();
       return Math.min(Math.max(pause, 0.25), 40);
     },
-    /** Something came from outside the crowd: the viewer's words, a raid, gifts. */
+    /** Reacts to an event from outside the crowd: the viewer's message, a raid, gifts. */
     hear(kind: string, speaker: WorldUser | null, text: string): void {
       if (kind === 'raid') excite(RAID_WELCOMES);
       if (kind === 'submysterygift') excite(THANKS_FOR_GIFTS);

@@ -11,7 +11,7 @@ const clipsSettings = {
 const channelOf = (user: WorldUser | null | undefined) =>
   user && { clipsSettings, ...user, __typename: 'Channel', name: user.login, owner: user };
 
-/** Moderators may do everything but make others such. */
+/** Moderators hold every permission except appointing moderators. */
 const holds = (world: World, userID: string, channelID: string, permission: string) =>
   userID === channelID ||
   (world.roomOf(channelID).moderators.has(userID) && !permission?.startsWith('moderation.roles.'));

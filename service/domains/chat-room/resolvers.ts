@@ -1,11 +1,11 @@
-import { actionText } from '../../../app/chat/wire';
+import { actionText } from '#app/chat/wire';
 import type { Resolver, Resolvers } from '../../part';
 import type { SaidMessage, World, WorldUser } from '../../world';
 import { badgesOf } from '../chat';
 
 const HISTORY_LENGTH = 100;
 
-/** A message as those see it who come later. */
+/** A message as the history query returns it. */
 function toMessage(said: SaidMessage, channel: WorldUser, world: World) {
   const sender = world.users.get(said.userId);
   const text = actionText(said.text) ?? said.text;

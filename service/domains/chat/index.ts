@@ -19,6 +19,12 @@ export const chat: Domain = {
       steps: [['chat-flood', { channel: 'orla', rate: 100, seconds: 10 }]],
     },
     {
+      title: 'A token that the service refuses',
+      hint: 'Send a message: the composer and Follow then offer the login.',
+      channel: 'orla',
+      steps: [['next-answer', { operation: 'SendChatMessage', status: 401 }]],
+    },
+    {
       title: 'Slow mode',
       hint: 'Send two messages in a row.',
       channel: 'pax',

@@ -1,5 +1,6 @@
 import type { Resolvers } from '../../part';
 import type { World, WorldClip, WorldGame, WorldUser } from '../../world';
+import { isNotInterested } from '../recommendation-feedback';
 
 interface FeedInput {
   sessionID?: string;
@@ -44,7 +45,11 @@ function liveFeed(
   const clips = [...world.clips.values()].filter(({ game }) => isMeant(game));
   const entries: FeedEntry[] = [];
   // In the order of the fixtures, not by viewers: that one moves while the app turns the pages.
-  const live = world.channels().filter(({ stream }) => stream && isMeant(stream.game));
+  const live = world
+    .channels()
+    .filter(
+      ({ id, stream }) => stream && isMeant(stream.game) && !isNotInterested(world, viewer, 'CHANNEL', id),
+    );
   live.forEach((channel, index) => {
     const isFollowed = viewer && world.follows.get(viewer.id)?.has(channel.id);
     entries.push({
@@ -71,7 +76,8 @@ export const resolvers: Resolvers = {
   Query: {
     feedItems: (_source, { input }: { input: FeedInput }, { world, viewer }) => {
       const allowed = input.feedLocationAttributes?.categoryIDAllowlist;
-      const isMeant = ({ id }: WorldGame) => !allowed?.length || allowed.includes(id);
+      const isMeant = ({ id }: WorldGame) =>
+        (!allowed?.length || allowed.includes(id)) && !isNotInterested(world, viewer, 'CATEGORY', id);
       const items = input.feedLocation?.startsWith('CLIPS')
         ? [...world.clips.values()]
             .filter(({ game }) => isMeant(game))

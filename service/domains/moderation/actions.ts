@@ -1,4 +1,4 @@
-import { chatRoomsUser, modLog } from '../../../app/pubsub/topics';
+import { chatRoomsUser, modLog } from '#app/pubsub/topics';
 import { ban, deleteMessage } from '../../chat/commands';
 import type { ServiceContext } from '../../part';
 import type { Ban, WorldUser } from '../../world';

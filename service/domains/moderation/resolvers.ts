@@ -25,7 +25,7 @@ interface LowTrust {
   treatment?: { type: string };
 }
 
-/** How a channel's moderators look at somebody; null for those whom they never looked at. */
+/** A user's low-trust status in a channel; null when moderators never set one. */
 const lowTrustOf = (userID: string, channelID: string, world: World) =>
   (world.users.get(userID)?.lowTrust as Record<string, LowTrust> | undefined)?.[channelID] ?? null;
 
@@ -37,7 +37,7 @@ const secondsOf = (text: string): number => {
   return Number(count) * (SECONDS[unit.toLowerCase()] ?? 1);
 };
 
-/** Runs what only moderators may do; everybody else gets the answer that refuses it. */
+/** Wraps a moderator-only mutation; everybody else gets a refusal. */
 const asModerator =
   (
     run: (input: Record<string, string>, channel: WorldUser, request: GraphQLRequest) => unknown,
@@ -49,14 +49,14 @@ const asModerator =
     return viewer && channel && mayModerate(world, viewer, channel) ? run(input, channel, request) : refused;
   };
 
-/** Why a moderator may do nothing against somebody, or null. */
+/** Why a user can't be moderated, or null. */
 function protectionOf(user: WorldUser, channel: WorldUser, { viewer, world }: GraphQLRequest): string | null {
   if (user === viewer) return 'TARGET_IS_SELF';
   if (user === channel) return 'TARGET_IS_BROADCASTER';
   return viewer !== channel && world.roomOf(channel.id).moderators.has(user.id) ? 'TARGET_IS_MOD' : null;
 }
 
-/** Gives or takes an office in a channel's chat, which only its owner may do. */
+/** Grants or revokes a chat role, which only the channel's owner may do. */
 const office = (name: 'moderators' | 'vips', isGiven: boolean, inputField: string, answerField: string) =>
   asModerator((input, channel, { world, viewer }) => {
     if (viewer !== channel) return { error: { code: 'FORBIDDEN' } };

@@ -11,7 +11,7 @@ function liveToken(channel: WorldUser | null, viewer: WorldUser | null, world: W
   if (!channel?.stream) return null;
   const isMember = viewer && world.subscriptions.get(viewer.id)?.has(channel.id);
   const isClosed = channel.isSubscribersOnly && !isMember && viewer !== channel;
-  // A time-out is for chat alone.
+  // Only a ban blocks playback; a timeout applies to chat alone.
   const isBanned = viewer && world.roomOf(channel.id).bans.get(viewer.id)?.expiresAt === null;
   const reason = isBanned ? 'CHANNEL_RESTRICTED_BANNED_USER' : isClosed ? 'SUB_ONLY' : 'NONE';
   return tokenFor({ kind: 'live', id: channel.login }, viewer, reason);

@@ -1,4 +1,4 @@
-import { videoPlayback } from '../../../app/pubsub/topics';
+import { videoPlayback } from '#app/pubsub/topics';
 import type { ServiceContext } from '../../part';
 import type { World } from '../../world';
 

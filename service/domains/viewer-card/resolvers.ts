@@ -8,7 +8,7 @@ export const resolvers: Resolvers = {
       const channel = world.users.get(channelID);
       if (!channel || user === channel) return null;
       const followed = world.follows.get(user.id);
-      // Nobody wrote down whom the crowd follows: most do, since some day after they came.
+      // The crowd has no follow fixtures: most follow, since some day after they signed up.
       const [joined, now] = [Date.parse(String(user.createdAt)), world.now()];
       const share = (hashOf(user.login + channel.login) % 100) / 100;
       const theirs = share > 0.2 ? new Date(now - (now - joined) * (1 - share)).toISOString() : null;

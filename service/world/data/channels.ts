@@ -10,7 +10,7 @@ export interface ChannelRow {
   game: string;
   viewers: number;
   tags: string[];
-  /** "both" sends two pictures, one for each way to hold a phone. */
+  /** "both" streams a landscape and a portrait rendition. */
   shape?: 'portrait' | 'both';
   isOffline?: boolean;
   traits?: ('partner' | 'subscribers-only' | 'adults-only' | 'age-checked' | 'branded')[];

@@ -35,6 +35,7 @@ function createKeychain(token: string | undefined): NativeModule {
 
 /** The native modules of the libraries that the host links. A new library adds its module here. */
 export const createLibraryModules = ({ platform }: Device, token: string | undefined): NativeModules => ({
+  CookieManager: { set: async () => true, get: async () => ({}) },
   RNAsyncStorage: createStorage(),
   RNCClipboard: {},
   RNCNetInfo: {

@@ -29,7 +29,10 @@ export interface NetworkOptions {
 }
 
 /** HTTP and sockets. Our hosts lead to the stand-in; any other is a fault, and is never contacted. */
-export function createNetwork({ platform, emit, faults }: Device, { origin, allowsRelativeUrls }: NetworkOptions) {
+export function createNetwork(
+  { platform, emit, faults }: Device,
+  { origin, allowsRelativeUrls }: NetworkOptions,
+) {
   const blobs = new Map<string, Buffer<ArrayBuffer>>();
   const requests = new Map<number, AbortController>();
   const sockets = new Map<number, WebSocket>();
@@ -63,7 +66,12 @@ export function createNetwork({ platform, emit, faults }: Device, { origin, allo
     const controller = new AbortController();
     requests.set(id, controller);
     try {
-      const response = await fetch(target, { method, headers, body: bodyOf(data), signal: controller.signal });
+      const response = await fetch(target, {
+        method,
+        headers,
+        body: bodyOf(data),
+        signal: controller.signal,
+      });
       const bytes = Buffer.from(await response.arrayBuffer());
       emit('didReceiveNetworkResponse', [id, response.status, Object.fromEntries(response.headers), url]);
       emit('didReceiveNetworkData', [id, encode(id, bytes, responseType)]);
@@ -76,8 +84,14 @@ export function createNetwork({ platform, emit, faults }: Device, { origin, allo
   }
 
   const sendRequest = {
-    android: (method: string, url: string, id: number, headers: string[][], data: RequestBody, responseType: string) =>
-      void send(id, { method, url, headers: Object.fromEntries(headers), data, responseType }),
+    android: (
+      method: string,
+      url: string,
+      id: number,
+      headers: string[][],
+      data: RequestBody,
+      responseType: string,
+    ) => void send(id, { method, url, headers: Object.fromEntries(headers), data, responseType }),
     ios(request: HttpRequest, onId: (id: number) => void) {
       onId(++lastRequestId);
       void send(lastRequestId, request);
@@ -97,7 +111,10 @@ export function createNetwork({ platform, emit, faults }: Device, { origin, allo
   }
 
   const modules: NativeModules = {
-    Networking: { sendRequest: sendRequest[platform], abortRequest: (id: number) => requests.get(id)?.abort() },
+    Networking: {
+      sendRequest: sendRequest[platform],
+      abortRequest: (id: number) => requests.get(id)?.abort(),
+    },
     WebSocketModule: {
       connect,
       send: (data: string, id: number) => sockets.get(id)?.send(data),
@@ -107,7 +124,9 @@ export function createNetwork({ platform, emit, faults }: Device, { origin, allo
     BlobModule: {
       ...constants({ BLOB_URI_SCHEME: 'blob', BLOB_URI_HOST: null }),
       createFromParts(parts: { data: string | BlobRef }[], blobId: string) {
-        const chunks = parts.map(({ data }) => (typeof data === 'string' ? Buffer.from(data) : bytesOf(data)));
+        const chunks = parts.map(({ data }) =>
+          typeof data === 'string' ? Buffer.from(data) : bytesOf(data),
+        );
         blobs.set(blobId, Buffer.concat(chunks));
       },
     },

@@ -1,4 +1,11 @@
-import { constants, type Device, INSETS, type NativeModule, type NativeModules, WINDOW } from '../runtime/device';
+import {
+  constants,
+  type Device,
+  INSETS,
+  type NativeModule,
+  type NativeModules,
+  WINDOW,
+} from '../runtime/device';
 import { FRAME_MS } from '../runtime/event-loop';
 
 interface ReportedException {
@@ -23,7 +30,10 @@ function createAnimatedModule({ loop }: Device): NativeModule {
       const { frames, iterations = 1, toValue } = config;
       if (iterations < 0) return;
       const ms = (frames?.length ?? PHYSICS_FRAMES) * FRAME_MS * iterations;
-      timers.set(id, loop.after(ms, () => done({ finished: true, value: toValue })));
+      timers.set(
+        id,
+        loop.after(ms, () => done({ finished: true, value: toValue })),
+      );
     },
     stopAnimation: (id: number) => loop.cancel(timers.get(id) ?? 0),
     // With this method React Native would send all calls in batches.
@@ -36,13 +46,20 @@ const answering = (value: unknown) => (callback: (value: unknown) => void) => ca
 /** The native modules of React Native itself, apart from the network's. */
 export function createReactNativeModules(device: Device): NativeModules {
   const { platform, locale, isRightToLeft, loop, faults } = device;
-  const linking = { getInitialURL: async () => null, canOpenURL: async () => true, openURL: async () => true };
+  const linking = {
+    getInitialURL: async () => null,
+    canOpenURL: async () => true,
+    openURL: async () => true,
+  };
 
   const byPlatform: Record<Device['platform'], NativeModules> = {
     android: {
       PlatformConstants: constants({ Version: 34, Release: '14', Manufacturer: 'Maker', Model: 'Model' }),
       NativeAnimatedModule: createAnimatedModule(device),
-      AccessibilityInfo: { isTouchExplorationEnabled: answering(false), isReduceMotionEnabled: answering(false) },
+      AccessibilityInfo: {
+        isTouchExplorationEnabled: answering(false),
+        isReduceMotionEnabled: answering(false),
+      },
       IntentAndroid: linking,
       DeviceEventManager: {},
       DialogManagerAndroid: constants({}),
@@ -91,7 +108,9 @@ export function createReactNativeModules(device: Device): NativeModules {
         loop.nextFrame(() => callback({ timeRemaining: () => FRAME_MS, didTimeout: false })),
       cancelIdleCallback: loop.cancel,
     },
-    NativeMicrotasksCxx: { queueMicrotask: (callback: () => void) => queueMicrotask(() => loop.run(callback)) },
+    NativeMicrotasksCxx: {
+      queueMicrotask: (callback: () => void) => queueMicrotask(() => loop.run(callback)),
+    },
     // Every flag answers undefined, which means its default. Without the module each logs an error.
     NativeReactNativeFeatureFlagsCxx: {},
     SourceCode: constants({ scriptURL: 'file:///index.hbc' }),

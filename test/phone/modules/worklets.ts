@@ -2,7 +2,7 @@ import { type Device, type NativeModules, withNoOps } from '../runtime/device';
 import { createEngine } from '../runtime/engine';
 import { createSerializables, type WorkletGlobal } from '../runtime/serializables';
 import type { Screen } from '../views/screen';
-import { type Props, ShadowNode } from '../views/tree';
+import type { Props, ShadowNode } from '../views/tree';
 
 type Callback = (...args: unknown[]) => unknown;
 
@@ -16,7 +16,7 @@ export function createWorkletModules({ engine, loop, faults }: Device, screen: S
   const uiEngine = createEngine();
   const js = engine.global as WorkletGlobal;
   const ui = uiEngine.global as WorkletGlobal;
-  const { unpack, creators, sharedMemoryFor } = createSerializables(js, ui, (it) => it instanceof ShadowNode);
+  const { unpack, creators, sharedMemoryFor } = createSerializables(js, ui);
 
   const microtasks: Callback[] = [];
   function drainMicrotasks(): void {

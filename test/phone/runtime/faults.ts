@@ -24,7 +24,7 @@ export function createFaults(sourceMapPath: string) {
   function add(kind: string, error: unknown): void {
     // Not `instanceof Error`: the bundle has an `Error` of its own.
     const { message = String(error), stack = '' } = Object(error) as Partial<Error>;
-    const [summary] = message.split(/\n\s+at /, 1);
+    const [summary] = message.trim().split('\n', 1);
     found.set(`${kind}: ${summary}`, `${stack}\n${message}`);
   }
 

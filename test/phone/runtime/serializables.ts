@@ -14,7 +14,7 @@ type Materialize = (runtime: WorkletGlobal) => unknown;
  * How values travel between the bundle's runtime and the UI runtime. Each `create…` returns a ref, from which any
  * runtime makes its own copy. As on a phone, a plain function throws when the UI runtime calls it.
  */
-export function createSerializables(js: WorkletGlobal, ui: WorkletGlobal, isShadowNode: (value: object) => boolean) {
+export function createSerializables(js: WorkletGlobal, ui: WorkletGlobal) {
   const refs = new WeakMap<object, Materialize>();
   const cells = new WeakMap<object, { value: unknown }>();
 
@@ -58,7 +58,6 @@ export function createSerializables(js: WorkletGlobal, ui: WorkletGlobal, isShad
     createSerializableNull: () => shared(null),
     createSerializableUndefined: () => shared(undefined),
     createSerializableObject(fields: object, isRetained: boolean, source?: object) {
-      if (source && isShadowNode(source)) return shared(source);
       if (source && refs.has(source)) return forward(source);
       return createRef((runtime) => unpackFields(fields, runtime), isRetained);
     },
@@ -68,9 +67,11 @@ export function createSerializables(js: WorkletGlobal, ui: WorkletGlobal, isShad
       createRef((runtime) => unpackAll(items, runtime), isRetained),
     createSerializableMap: (keys: unknown[], values: unknown[]) =>
       createRef(
-        (runtime) => new runtime.Map(unpackAll(keys, runtime).map((key, at) => [key, unpack(values[at], runtime)])),
+        (runtime) =>
+          new runtime.Map(unpackAll(keys, runtime).map((key, at) => [key, unpack(values[at], runtime)])),
       ),
-    createSerializableSet: (items: unknown[]) => createRef((runtime) => new runtime.Set(unpackAll(items, runtime))),
+    createSerializableSet: (items: unknown[]) =>
+      createRef((runtime) => new runtime.Set(unpackAll(items, runtime))),
     createSerializableRegExp: (pattern: string, flags: string) =>
       createRef((runtime) => new runtime.RegExp(pattern, flags)),
     createSerializableError: (name: string, message: string) =>
@@ -92,7 +93,10 @@ export function createSerializables(js: WorkletGlobal, ui: WorkletGlobal, isShad
     return {
       createShareable(_runtimeId: number, initial: unknown, _isSync: boolean, decorate: unknown) {
         const createHost = () => ui.__shareableHostUnpacker(unpack(initial, ui), unpack(decorate, ui));
-        const ref: object = createRef((runtime) => (runtime === ui ? standingFor(ref, createHost()) : ref), true);
+        const ref: object = createRef(
+          (runtime) => (runtime === ui ? standingFor(ref, createHost()) : ref),
+          true,
+        );
         return ref;
       },
       createSynchronizable(value: unknown, isFixed: boolean) {

@@ -76,7 +76,8 @@ export const hostViewBehaviour: ViewBehaviour = {
 export function hostViewGlobals(areConfigured: boolean) {
   const views = areConfigured ? Object.entries(HOST_VIEWS) : [];
   return {
-    __nativeComponentRegistry__hasComponent: (name: string) => !name.startsWith('Vexora') || name in HOST_VIEWS,
+    __nativeComponentRegistry__hasComponent: (name: string) =>
+      !name.startsWith('Vexora') || name in HOST_VIEWS,
     RN$LegacyInterop_UIManager_getConstantsForViewManager: () => null,
     RN$LegacyInterop_UIManager_getConstants: () => ({
       genericBubblingEventTypes: {},

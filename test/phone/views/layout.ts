@@ -81,7 +81,8 @@ function measureAsText(node: Node, view: NativeView): void {
   const { fontSize = 14, lineHeight = fontSize * 1.3, numberOfLines } = props;
   const unwrapped = Math.max(1, view.text.length) * fontSize * LETTER_WIDTH;
   node.setMeasureFunc((available, mode) => {
-    const width = mode !== MeasureMode.Undefined && available > 0 ? Math.min(available, unwrapped) : unwrapped;
+    const width =
+      mode !== MeasureMode.Undefined && available > 0 ? Math.min(available, unwrapped) : unwrapped;
     const lines = Math.min(Math.ceil(unwrapped / width), numberOfLines || Number.POSITIVE_INFINITY);
     return { width, height: lines * lineHeight };
   });

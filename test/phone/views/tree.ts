@@ -57,7 +57,17 @@ export class NativeView {
   get boxInWindow(): Box {
     if (!this.parent) return this.box;
     const { boxInWindow: outer, scrollOffset } = this.parent;
-    return { ...this.box, x: outer.x + this.box.x - scrollOffset.x, y: outer.y + this.box.y - scrollOffset.y };
+    return {
+      ...this.box,
+      x: outer.x + this.box.x - scrollOffset.x,
+      y: outer.y + this.box.y - scrollOffset.y,
+    };
+  }
+
+  /** Where the view's top edge is shown, with its own `translateY`. */
+  get shownTop(): number {
+    const transform = (this.props.transform ?? []) as { translateY?: number }[];
+    return transform.reduce((top, { translateY = 0 }) => top + translateY, this.boxInWindow.y);
   }
 
   /** The view and everything inside it, parents first. */
@@ -72,27 +82,14 @@ export class NativeView {
   }
 }
 
-/** One revision of a view. The fields are private because worklets copy a node's fields, and a real one has none. */
+/** One revision of a view, as React holds it. */
 export class ShadowNode {
-  readonly #view: NativeView;
-  readonly #props: Props;
-  readonly #children: ShadowNode[];
+  /** Worklets take an object with this key for a native one, and pass it on instead of copying it. */
+  readonly REANIMATED_MAGIC_KEY = true;
 
-  constructor(view: NativeView, props: Props = {}, children: ShadowNode[] = []) {
-    this.#view = view;
-    this.#props = props;
-    this.#children = children;
-  }
-
-  get view(): NativeView {
-    return this.#view;
-  }
-
-  get props(): Props {
-    return this.#props;
-  }
-
-  get children(): ShadowNode[] {
-    return this.#children;
-  }
+  constructor(
+    readonly view: NativeView,
+    readonly props: Props = {},
+    readonly children: ShadowNode[] = [],
+  ) {}
 }

@@ -50,7 +50,10 @@ export function Aspect({
 }: AspectProps) {
   const widthPerHeight = typeof ratio === 'number' ? Math.abs(ratio) : RATIOS[ratio];
   return (
-    <div {...rest} className={clsx(styles.aspect, styles[align], !allowOverflow && styles.clipped, className)}>
+    <div
+      {...rest}
+      className={clsx(styles.aspect, styles[align], !allowOverflow && styles.clipped, className)}
+    >
       <div style={{ paddingBlockEnd: `${100 / widthPerHeight}%` }} />
       {children}
     </div>

@@ -1,6 +1,6 @@
 import { clsx } from 'clsx';
 import type { ComponentType, ReactNode } from 'react';
-import { formatMessage } from '../../platform';
+import { formatMessage } from '#web/platform';
 import styles from './frames.module.css';
 import { LayoutBox, type LayoutBoxProps } from './layout-box';
 import { TextElement } from './text';
@@ -46,7 +46,7 @@ export function AccessDeniedPlaceholder({ icon: Icon, title, description }: Acce
     >
       <Icon size={50} aria-hidden />
       <TextElement fontWeight="semibold">
-        {title ?? formatMessage('Access Denied', undefined, { _: 'AccessDeniedPlaceholder' })}
+        {title ?? formatMessage('Access Denied', { _: 'AccessDeniedPlaceholder' })}
       </TextElement>
       {description && <TextElement fontSize="font-size-4">{description}</TextElement>}
     </LayoutBox>

@@ -3,9 +3,21 @@ import type { ComponentProps } from 'react';
 import { type StyleWithVariables, token, useTheme, type ValueOf } from '../theme';
 import styles from './grid.module.css';
 import { LayoutBox, type LayoutBoxProps } from './layout-box';
-import { type ContainerQueries, containerRules, mediaRules, type Responsive, toStyleSheet } from './responsive';
+import {
+  type ContainerQueries,
+  containerRules,
+  mediaRules,
+  type Responsive,
+  toStyleSheet,
+} from './responsive';
 
-export const GridGutterSize = { Default: 'default', Small: 'sm', Medium: 'md', Large: 'lg', None: 'none' } as const;
+export const GridGutterSize = {
+  Default: 'default',
+  Small: 'sm',
+  Medium: 'md',
+  Large: 'lg',
+  None: 'none',
+} as const;
 export type GridGutterSize = ValueOf<typeof GridGutterSize>;
 
 export const ColumnOrder = { First: 'first', Last: 'last' } as const;
@@ -42,10 +54,18 @@ export interface ColumnProps extends ComponentProps<'div'> {
 const share = (tracks: number) => `${(tracks / 12) * 100}%`;
 const declareCols = (cols?: number) =>
   cols === undefined ? '' : `flex-basis:${share(cols)};max-width:${share(cols)};`;
-const declareOffset = (offset?: number) => (offset === undefined ? '' : `margin-inline-start:${share(offset)};`);
+const declareOffset = (offset?: number) =>
+  offset === undefined ? '' : `margin-inline-start:${share(offset)};`;
 const declareOrder = (order?: ColumnOrder) => `order:${order === 'first' ? -1 : 1};`;
 
-export function Column({ cols, offset, order, containerQueries, className = 'vx-col', ...rest }: ColumnProps) {
+export function Column({
+  cols,
+  offset,
+  order,
+  containerQueries,
+  className = 'vx-col',
+  ...rest
+}: ColumnProps) {
   const theme = useTheme();
   const sheet = toStyleSheet([
     ...mediaRules(theme, cols, declareCols),

@@ -4,7 +4,9 @@ import { Link, useInRouterContext } from 'react-router';
 import type { DataAttributes } from '../theme';
 import styles from './interactive.module.css';
 
-export interface InteractiveBaseProps extends Omit<ButtonHTMLAttributes<HTMLElement>, 'color'>, DataAttributes {
+export interface InteractiveBaseProps
+  extends Omit<ButtonHTMLAttributes<HTMLElement>, 'color'>,
+    DataAttributes {
   /** A path, or an http, https, mailto or tel address. Anything else makes no link. */
   linkTo?: string;
   targetBlank?: boolean;
@@ -40,7 +42,13 @@ export function InteractiveBase({
 
   if (!linkTo || disabled || !isSafeLink(linkTo)) {
     return (
-      <button {...rest} ref={ref as Ref<HTMLButtonElement>} type={type} disabled={disabled} className={classes} />
+      <button
+        {...rest}
+        ref={ref as Ref<HTMLButtonElement>}
+        type={type}
+        disabled={disabled}
+        className={classes}
+      />
     );
   }
   const linkProps = {

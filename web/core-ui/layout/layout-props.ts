@@ -89,7 +89,8 @@ const HIDDEN_ACCESSIBLY: CSSProperties = {
   whiteSpace: 'nowrap',
 };
 
-const toSpace = (space: Space) => (typeof space === 'number' ? `calc(${token('space-1')} * ${space})` : space);
+const toSpace = (space: Space) =>
+  typeof space === 'number' ? `calc(${token('space-1')} * ${space})` : space;
 
 const toRadius = (radius: Radius | undefined) =>
   radius === undefined || /^[\d.]/.test(radius) ? radius : `var(--border-radius-${radius})`;

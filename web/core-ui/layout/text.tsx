@@ -11,7 +11,15 @@ export interface TextElementProps extends LayoutBoxProps {
 }
 
 /** Text. Whatever is not set is inherited. `fontWeight` wins over `bold`. */
-export function TextElement({ type = 'p', as = type, bold, fontWeight, transform, style, ...rest }: TextElementProps) {
+export function TextElement({
+  type = 'p',
+  as = type,
+  bold,
+  fontWeight,
+  transform,
+  style,
+  ...rest
+}: TextElementProps) {
   return (
     <LayoutBox
       {...rest}

@@ -102,7 +102,10 @@ export const colorTokens = {
   'color-background-button-success-active': [green.s10, green.s2],
   'color-text-button-success': role.textButtonOnSuccess,
   'color-background-button-error': role.backgroundButtonError,
-  'color-background-button-error-hover': halfway(role.backgroundButtonError, role.backgroundButtonErrorPressed),
+  'color-background-button-error-hover': halfway(
+    role.backgroundButtonError,
+    role.backgroundButtonErrorPressed,
+  ),
   'color-background-button-error-active': role.backgroundButtonErrorPressed,
   'color-text-button-error': role.textButtonOnError,
   'color-background-button-purchase': [shade(0.12), shade(0.28)],

@@ -1,7 +1,12 @@
 import { createContext } from 'react';
 import type { ValueOf } from './types';
 
-export const NotificationType = { Error: 'error', Info: 'info', Success: 'success', Warning: 'warning' } as const;
+export const NotificationType = {
+  Error: 'error',
+  Info: 'info',
+  Success: 'success',
+  Warning: 'warning',
+} as const;
 export type NotificationType = ValueOf<typeof NotificationType>;
 
 export const LoadingNotificationType = { InfoLoading: 'InfoLoading' } as const;

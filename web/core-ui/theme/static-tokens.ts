@@ -1,3 +1,5 @@
+import { BREAKPOINT_WIDTHS } from '#web/platform';
+
 /** The tokens that are the same in every theme. 1rem is 10 px. */
 export const staticTokens = {
   // `space-1` is the spacing unit. Four-digit names count hundredths of it.
@@ -88,10 +90,10 @@ export const staticTokens = {
   'progress-bar-size-small': '0.6rem',
   'progress-bar-size-extra-small': '0.3rem',
 
-  'break-xs': '480px',
-  'break-sm': '768px',
-  'break-md': '1024px',
-  'break-lg': '1200px',
-  'break-xl': '1440px',
-  'break-xxl': '1920px',
+  'break-xs': BREAKPOINT_WIDTHS.xs,
+  'break-sm': BREAKPOINT_WIDTHS.sm,
+  'break-md': BREAKPOINT_WIDTHS.md,
+  'break-lg': BREAKPOINT_WIDTHS.lg,
+  'break-xl': BREAKPOINT_WIDTHS.xl,
+  'break-xxl': BREAKPOINT_WIDTHS.xxl,
 } as const;

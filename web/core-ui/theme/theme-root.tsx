@@ -2,7 +2,7 @@ import '@fontsource-variable/bricolage-grotesque';
 import '@fontsource-variable/inter';
 import './global.css';
 import { type ReactNode, useLayoutEffect, useMemo } from 'react';
-import { useMediaQuery } from '../../platform';
+import { useMediaQuery } from '#web/platform';
 import { staticTokens } from './static-tokens';
 import { createTheme, NarrowLayoutContext, ThemeContext } from './theme-context';
 import { buildTokenSheet, themeClassName } from './tokens';

@@ -22,7 +22,8 @@ export function ThemeScope({
 }: ThemeScopeProps) {
   const outer = useTheme();
   const theme = useMemo(
-    () => (!wanted || wanted === outer.name ? outer : createTheme(wanted, outer.cssVars, outer.tokenOverrides)),
+    () =>
+      !wanted || wanted === outer.name ? outer : createTheme(wanted, outer.cssVars, outer.tokenOverrides),
     [outer, wanted],
   );
   // A span is valid inside a paragraph or a button.

@@ -27,7 +27,9 @@ export function TokenOverrideProvider({ tokenOverrides, cssVars, children }: Tok
 
 function OverrideDeclarations({ children }: { children?: ReactNode }) {
   const { cssVars, tokenOverrides } = useTheme();
-  return <div style={cssVars && tokenOverrides ? toCustomProperties(tokenOverrides) : undefined}>{children}</div>;
+  return (
+    <div style={cssVars && tokenOverrides ? toCustomProperties(tokenOverrides) : undefined}>{children}</div>
+  );
 }
 
 /** A block in which some tokens have other values. */

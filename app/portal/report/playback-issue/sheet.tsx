@@ -84,7 +84,12 @@ export interface ReportPlaybackIssueSheetProps {
 }
 
 /** Lets the viewer say what is wrong with the video. The report is one analytics event. */
-export function ReportPlaybackIssueSheet({ visible, onClose, channelId, vodId }: ReportPlaybackIssueSheetProps) {
+export function ReportPlaybackIssueSheet({
+  visible,
+  onClose,
+  channelId,
+  vodId,
+}: ReportPlaybackIssueSheetProps) {
   const { formatMessage } = useIntl();
   const analytics = useAnalytics();
   const { addSnackbar } = useSnackbar();
@@ -108,7 +113,12 @@ export function ReportPlaybackIssueSheet({ visible, onClose, channelId, vodId }:
     >
       <View accessibilityRole="radiogroup" style={styles.reasons}>
         {REASONS.map((reason) => (
-          <ReasonRow key={reason} reason={reason} checked={reason === chosen} onPress={() => setChosen(reason)} />
+          <ReasonRow
+            key={reason}
+            reason={reason}
+            checked={reason === chosen}
+            onPress={() => setChosen(reason)}
+          />
         ))}
       </View>
       <Button fullWidth size="large" disabled={!chosen} onPress={submit}>

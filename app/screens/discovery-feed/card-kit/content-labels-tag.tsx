@@ -11,7 +11,7 @@ export interface FeedContentLabelsTagProps {
   testID?: string;
 }
 
-/** What viewers should know of a card's content before they watch. */
+/** The tag with a card's content labels. */
 export function FeedContentLabelsTag({
   contentLabels,
   hasBrandedContent = false,

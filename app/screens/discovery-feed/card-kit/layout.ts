@@ -2,13 +2,13 @@ import { createContext, useContext } from 'react';
 import { MAX_FONT_SIZE_MULTIPLIER } from '#app/components';
 import { FS_LANDSCAPE_VIDEO_ASPECT, VERTICAL_MEDIA_VIEWPORT_FRACTION } from '../model';
 
-/** How the cards of a list are laid out. All of them are alike, so their heights are known before they are drawn. */
+/** The layout shared by a list's cards, so that their heights are known before they render. */
 export interface CardLayout {
   listWidth: number;
   viewportHeight: number;
-  /** A wide list has the text beside the video, which would else be higher than the screen. */
+  /** In a wide list the text sits beside the video, which would otherwise be taller than the screen. */
   isBeside: boolean;
-  /** Of the video. */
+  /** The video's width. */
   mediaWidth: number;
   /** By how much the viewer has enlarged text. */
   textScale: number;

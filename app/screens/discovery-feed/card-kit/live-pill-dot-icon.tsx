@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { ChannelStatusIndicator } from '#app/components';
 
-/** The dot in a pill that says how many watch. */
+/** The dot in the viewer-count pill. */
 export const LivePillDotIcon = () => (
   <View style={styles.slot}>
     <ChannelStatusIndicator />

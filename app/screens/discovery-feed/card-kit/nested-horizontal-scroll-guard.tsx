@@ -8,11 +8,11 @@ const NativeGuard = defineHostView<{ forwardEdgeSwipes: boolean }>(COMPONENT_NAM
 export const isNestedHorizontalScrollGuardAvailable = (): boolean => hasHostView(COMPONENT_NAME);
 
 export interface NestedHorizontalScrollGuardProps extends ViewProps {
-  /** Swipes that begin at the row's edges go to what is around it. */
+  /** Swipes that begin at the row's edges go to the parent. */
   forwardEdgeSwipes?: boolean;
 }
 
-/** Around a row that scrolls sideways: without the host's help the pager around it would take its swipes. */
+/** Wraps a horizontally scrolling row, so that the surrounding pager doesn't take its swipes. */
 export const NestedHorizontalScrollGuard = ({
   forwardEdgeSwipes = false,
   ...props

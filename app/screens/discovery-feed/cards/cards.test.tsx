@@ -44,7 +44,7 @@ it('sends what the caller gave of a follow, and leaves out what it did not', () 
     expect(told).not.toHaveProperty(name);
 });
 
-it('shows a spinner only over a video that takes long', () => {
+it('shows a spinner only when the video loads slowly', () => {
   vi.useFakeTimers();
   const { rerender } = renderWithProviders(<StreamLoadingSpinner loading />);
   const isShown = () => screen.queryByTestId('feed-stream-loading-spinner') !== null;
@@ -95,7 +95,7 @@ function renderFollow(graphql: GraphQLAnswers, initial = false) {
   return { setVisible, told: () => events.map(({ event }) => event) };
 }
 
-it('follows at once, and says why when it may not', async () => {
+it('follows optimistically, and explains a refusal', async () => {
   const { told } = renderFollow({
     FollowUser: {
       followUser: {
@@ -112,7 +112,7 @@ it('follows at once, and says why when it may not', async () => {
   expect(told()).toEqual(['follow_attempt']);
 });
 
-it('says that a channel was left only when it was', async () => {
+it('confirms an unfollow only when it succeeded', async () => {
   let isOffline = true;
   const { told } = renderFollow(
     {
@@ -134,7 +134,7 @@ it('says that a channel was left only when it was', async () => {
   expect(told()).toEqual(['unfollow']);
 });
 
-it('asks again when the viewer comes back, unless they have chosen here', async () => {
+it('refetches the follow state on return, unless the viewer changed it here', async () => {
   const answers: ((follower: object | null) => void)[] = [];
   const ask = () =>
     new Promise<Record<string, unknown>>((resolve) =>

@@ -4,7 +4,7 @@ import Animated from 'react-native-reanimated';
 import { type PlaybackError, VideoPlayer, type VideoPlayerProps } from '#app/player';
 import { useOnReconnect } from './use-on-reconnect';
 
-/** Lies over the card's picture, which can be seen until the video has one. */
+/** A card's video. The thumbnail beneath shows through until the first frame. */
 export function FeedVideo({ onPlaybackError, ...props }: Omit<VideoPlayerProps, 'style' | 'onFirstFrame'>) {
   const [hasPicture, setHasPicture] = useState(false);
   const onFirstFrame = useCallback(() => setHasPicture(true), []);

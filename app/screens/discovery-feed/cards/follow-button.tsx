@@ -36,7 +36,7 @@ interface FollowSyncProps {
   feedTab: number;
 }
 
-/** By itself, so that the button isn't drawn anew whenever the viewer comes past its card. */
+/** A separate component, so that the button doesn't re-render when its card becomes active. */
 function FollowSync({ rowIndex, feedTab, ...sync }: FollowSyncProps & Omit<SyncFollowOptions, 'isActive'>) {
   useSyncFollowOnFeedVisible({ ...sync, isActive: useFeedRowRole(rowIndex, feedTab).active });
   return null;

@@ -21,7 +21,7 @@ export interface FollowEventContext {
   playSessionId?: string | null;
 }
 
-/** For the events "follow_attempt", "follow" and "unfollow". A null of the caller's is sent, what is absent isn't. */
+/** Properties of "follow_attempt", "follow" and "unfollow". Nulls are sent; absent values are omitted. */
 export function buildFeedFollowEventProps(
   item: FollowEventItem,
   { ctaVisible, playSessionId }: FollowEventContext,

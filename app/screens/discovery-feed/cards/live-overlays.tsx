@@ -30,7 +30,7 @@ const messages = defineMessages({
 
 export interface BroadcasterNameProps {
   displayName: string;
-  /** Stands behind a name that not everybody can read. */
+  /** Shown after a display name that isn't ASCII. */
   login: string;
   isPartner?: boolean;
   isParticipatingDJ?: boolean;
@@ -87,7 +87,7 @@ export function BroadcasterName({
   );
 }
 
-/** Stands where a stream has no picture. */
+/** The placeholder for a stream without a thumbnail. */
 export const StreamThumbnailPlaceholder = ({ testID }: { testID?: string }) => (
   <View pointerEvents="none" style={[StyleSheet.absoluteFill, styles.placeholder]} testID={testID}>
     <View style={styles.camera}>
@@ -101,7 +101,7 @@ export const StreamThumbnailPlaceholder = ({ testID }: { testID?: string }) => (
   </View>
 );
 
-/** In the place of a picture that couldn't be had, until it can. */
+/** Replaces a thumbnail that failed to load, until a retry succeeds. */
 export function MissingPicture({ onRetry }: { onRetry(): void }) {
   useOnReconnect(onRetry);
   return <StreamThumbnailPlaceholder />;
@@ -109,7 +109,7 @@ export function MissingPicture({ onRetry }: { onRetry(): void }) {
 
 const SPINNER_DELAY_MS = 1000;
 
-/** Over a video that takes long to come. */
+/** A spinner over a video that loads slowly. */
 export function StreamLoadingSpinner({
   loading,
   testID = 'feed-stream-loading-spinner',
@@ -132,7 +132,7 @@ export function StreamLoadingSpinner({
   );
 }
 
-/** The way to start a video that doesn't play by itself. Touches beside the button reach the card. */
+/** The play button of a video that doesn't autoplay. Touches outside the button reach the card. */
 export function FeedPlayOverlay({
   onPlay,
   testID = 'feed-play-overlay',

@@ -10,7 +10,7 @@ const messages = defineMessages({
   unmute: { id: 'Feed.unmute', defaultMessage: 'Unmute' },
 });
 
-/** Over the video that plays. What it sets holds for the whole feed. */
+/** The mute button over the playing video. The setting applies to the whole feed. */
 export function FeedMuteButton() {
   const { formatMessage } = useIntl();
   const { value: isMuted, setValue: setMuted } = useStorage(feedMuted);

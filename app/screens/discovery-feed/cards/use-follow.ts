@@ -28,22 +28,24 @@ export interface FollowOptions {
   channelDisplayName?: string | null;
   /** For the notice that the viewer no longer follows. */
   displayName: string;
-  /** Shows the state. */
+  /** Called with the follow state to display. */
   onFollowState(isFollowing: boolean): void;
-  /** Hears of every change that the viewer makes, and of one that had to be taken back. */
+  /** Called for every change that the viewer makes, and for a rollback. */
   onFollowChange?(isFollowing: boolean): void;
   /** Made anew for each event. */
   getEventProperties(): AnalyticsProperties;
 }
 
-/** Follows and unfollows at once, and takes it back when the service doesn't. What is told is told when it is true. */
+/**
+ * Follows and unfollows optimistically, and rolls back on failure. Success is announced only once confirmed.
+ */
 export function useFollow(options: FollowOptions) {
   const client = useApolloClient();
   const intl = useIntl();
   const analytics = usePlatformOrNull()?.analytics;
   const { addSnackbar } = useSnackbar();
   const latest = useLatestRef({ ...options, client, intl, analytics, addSnackbar });
-  /** Nothing that comes from elsewhere overwrites what the viewer has chosen here. */
+  /** Once the viewer has chosen here, outside updates don't overwrite the choice. */
   const [hasInteracted, setHasInteracted] = useState(false);
 
   const change = useCallback(
@@ -113,13 +115,13 @@ export function useFollow(options: FollowOptions) {
 export interface SyncFollowOptions {
   broadcasterId: string;
   feedVisible: boolean;
-  /** Only the active card asks. */
+  /** Only the active card refetches. */
   isActive: boolean;
   hasInteracted: boolean;
   onFollowState(isFollowing: boolean): void;
 }
 
-/** The viewer may have followed or left the channel elsewhere while the feed was out of sight. */
+/** Refetches the follow state when the feed is visible again: it may have changed elsewhere. */
 export function useSyncFollowOnFeedVisible({
   broadcasterId,
   feedVisible,

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { getNetworkType, subscribeNetworkType, useLatestRef } from '#app/platform';
 
-/** Calls when the phone is back on a network: what failed without one can try again by itself. */
+/** Calls `retry` when the device is back online. */
 export function useOnReconnect(retry: () => void): void {
   const latest = useLatestRef(retry);
   useEffect(() => {

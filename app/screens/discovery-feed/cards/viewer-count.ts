@@ -5,7 +5,7 @@ interface Counts {
   costreamDetails?: { role?: string | null; totalViewersCount?: number | null } | null;
 }
 
-/** Which of its counts a live card shows. Only who organises a co-stream has the viewers of all. */
+/** The viewer count that a live card shows. Only a co-stream's organiser shows the combined count. */
 export function getDisplayViewerCount({
   viewersCount,
   collaborationViewersCount,

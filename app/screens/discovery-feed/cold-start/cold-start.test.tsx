@@ -18,7 +18,7 @@ afterEach(() => {
   __resetUsedPreloads();
 });
 
-it('reads what the host has loaded ahead, in either form', () => {
+it('parses the host’s preloaded feed, in either format', () => {
   const feedItems = { edges: [] };
   for (const text of [{ feedItems }, { data: { feedItems } }, { data: null, feedItems }]) {
     expect(parsePreloadedFeed(JSON.stringify(text))).toEqual(feedItems);
@@ -26,7 +26,7 @@ it('reads what the host has loaded ahead, in either form', () => {
   for (const text of ['{', 'null', '{}']) expect(parsePreloadedFeed(text)).toBeNull();
 });
 
-it('takes it once, and never for another viewer', () => {
+it('takePreloadedFeed returns it once, and never for another viewer', () => {
   const text = (currentUser?: object) => JSON.stringify({ feedItems: { edges: [] }, currentUser });
   const orlas = text({ id: '1' });
   expect(takePreloadedFeed(orlas, { isLoggedIn: false })).toBeNull();
@@ -44,7 +44,7 @@ const launchedElsewhere = {
   hostReportsCover: false,
 };
 
-it('holds the first load back behind another surface, and not for ever before the viewer', () => {
+it('useDeferFeedColdLoad waits behind another surface, but only briefly while visible', () => {
   const renderWith = (change: Partial<typeof launchedElsewhere>) =>
     renderHook(useDeferFeedColdLoad, { initialProps: { ...launchedElsewhere, ...change } });
   const hidden = renderWith({});

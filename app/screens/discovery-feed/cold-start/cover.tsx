@@ -16,7 +16,7 @@ interface FeedCover {
   subscribe(listener: () => void): Subscription;
 }
 
-/** The picture that the host lays over the feed while the app starts. */
+/** The cover that the host shows over the feed while the app starts. */
 export const hostFeedCover = bindHostModule<FeedCover>({
   name: 'VexoraRNFeedCover',
   methods: ['isCovered'],
@@ -32,7 +32,7 @@ const MountedAfterCoverContext = createContext(false);
 /** Whether the feed was held back until the host's cover had gone. */
 export const useFeedMountedAfterCover = (): boolean => useContext(MountedAfterCoverContext);
 
-/** Draws the placeholder alone while the host covers the feed at launch, and never again after that. */
+/** Renders only the placeholder while the host covers the feed at launch, and never again afterwards. */
 export function FeedCoverGate({
   enabled,
   startedAfterCover = false,

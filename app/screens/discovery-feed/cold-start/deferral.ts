@@ -4,7 +4,7 @@ import { hasTheatreSurfaceBeenActive, isTheatreSurfaceActive } from '#app/theatr
 
 export const FEED_COLD_LOAD_DEFER_FALLBACK_MS = 6000;
 
-/** True from the first time on that the value is. */
+/** Latches to true once the value has been true. */
 export function useMountOnce(value: boolean): boolean {
   const [wasTrue, setTrue] = useState(value);
   if (value && !wasTrue) setTrue(true);
@@ -12,8 +12,8 @@ export function useMountOnce(value: boolean): boolean {
 }
 
 /**
- * The app was launched into another surface with the feed behind it: the feed's first load waits until the viewer
- * comes to it. A feed that they see all along waits a few seconds at most.
+ * Defers the feed's first load when the app was launched into another surface, until the viewer reaches the
+ * feed. A feed that is visible all along waits a few seconds at most.
  */
 export function useDeferFeedColdLoad({
   isLaunchDestination,

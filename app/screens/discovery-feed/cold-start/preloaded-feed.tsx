@@ -5,7 +5,7 @@ import { CURRENT_USER_QUERY } from '#app/graphql/viewer';
 import type { PlatformSession } from '#app/platform';
 import type { FeedItemsPage } from '../model';
 
-/** What the host has asked the service before the script layer ran. */
+/** The responses that the host fetched before the script layer started. */
 interface PreloadedPayload {
   feedItems?: FeedItemsPage | null;
   subfeeds?: unknown;
@@ -19,7 +19,7 @@ export type PreloadedShell = Pick<
   'subfeeds' | 'storyPreviewsWithOrder' | 'storiesCreationAccess' | 'currentUser'
 >;
 
-// Several readers ask for parts of the one long text.
+// Memoized: several readers parse the same long text.
 let memo: { text: string; payload: PreloadedPayload | null } | null = null;
 
 export function __resetParseMemo(): void {
@@ -48,14 +48,17 @@ export function parsePreloadedShell(text: string): PreloadedShell | null {
   return { subfeeds, storyPreviewsWithOrder, storiesCreationAccess, currentUser };
 }
 
-// A text is good for one feed: a later one would begin with what was live when the app started.
+// Each preload is used once: a later feed would start with what was live at launch.
 const used = new Set<string>();
 
 export const __resetUsedPreloads = (): void => used.clear();
 
 type Viewer = Pick<PlatformSession, 'isLoggedIn' | 'userId'>;
 
-/** Whether the host has asked for this viewer. Who is signed in may not be known yet, only that somebody is. */
+/**
+ * Whether the preload was fetched for this viewer. Their id may still be unknown, only that they are signed
+ * in.
+ */
 function isFor(text: string, { isLoggedIn, userId }: Viewer): boolean {
   const named = parse(text)?.currentUser?.id;
   return isLoggedIn ? named !== undefined && (userId === undefined || userId === named) : named === undefined;
@@ -80,7 +83,7 @@ export const PreloadedFeedProvider = ({
 
 export const usePreloadedFeed = (): string | null => useContext(PreloadedFeedContext);
 
-/** Puts an answer into the cache in the caller's first drawing, before anything below it asks. */
+/** Seeds the cache during the caller's first render, before its children query. */
 export function useSeedQuery<Data, Variables extends Record<string, unknown>>(
   query: TypedDocumentNode<Data, Variables>,
   variables: Variables,

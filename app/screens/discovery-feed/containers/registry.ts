@@ -19,7 +19,7 @@ import { FeedStreamItemGuard, streamCardHeight } from './live-stream';
 /** A kind of feed item with its card. */
 export interface FeedContainerDefinition<Node extends FeedNode = FeedNode> extends FeedContainerData<Node> {
   Component: ComponentType<FeedContainerProps<Node>>;
-  /** Of the whole row, where it can be told without drawing it. */
+  /** The row's height, if it can be computed without rendering. */
   rowHeight?(edge: FeedEdge & { node: Node }, layout: CardLayout, arm: DualFormatArm): number;
 }
 

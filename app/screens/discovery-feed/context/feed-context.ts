@@ -12,9 +12,9 @@ export interface FeedServices {
   navigation: FeedNavigation;
   /** Opens the channel of the card at this row. */
   openStream(content: StreamContent, rowIndex: number): void;
-  /** Whom the viewer follows, as far as they have changed it here: a card that scrolls back must still know. */
+  /** Follow changes made in the feed, kept so that a card that scrolls back in still has them. */
   follows: Map<string, boolean>;
-  /** Hear the index of a tab that is tapped while it is shown. */
+  /** Notified with the tab's index when the active tab is tapped again. */
   tabRetaps: Listeners<[number]>;
 }
 
@@ -34,8 +34,8 @@ export const useFeedVisible = (): boolean => useContext(FeedVisibleContext);
 export const DualFormatArmContext = createContext<DualFormatArm>('control');
 
 /**
- * Handed to every card. It doesn't tell whether the card is the active one: ask `useFeedRowRole` just where that
- * matters, or the whole card is drawn again and again as the viewer comes past it.
+ * Passed to every card. It omits whether the card is active: call `useFeedRowRole` only where that matters,
+ * or the whole card re-renders as the viewer scrolls past.
  */
 export interface FeedContainerContext {
   role: { isFirstItem: boolean };

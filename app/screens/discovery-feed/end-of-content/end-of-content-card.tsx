@@ -13,7 +13,7 @@ const messages = defineMessages({
 
 export interface EndOfContentCardProps {
   onReload?(): void;
-  /** Takes the place of the whole list. */
+  /** Set when the card replaces the whole list. */
   fillHeight?: boolean;
 }
 

@@ -25,7 +25,7 @@ export interface FeedStatusProps {
   onEndOfContentBrowse?(): void;
 }
 
-/** Stands in the place of a list that has nothing to show. */
+/** Replaces a list that has nothing to show. */
 export function FeedStatus(props: FeedStatusProps) {
   const { loading, hasError, isEmpty, isRefreshing } = props;
   if (!hasFeedStatus(loading, hasError, isEmpty, isRefreshing)) return null;

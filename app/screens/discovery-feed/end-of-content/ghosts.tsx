@@ -17,7 +17,7 @@ const stylesOf = createThemeStyles(({ colors }) =>
   }),
 );
 
-/** A card without anything in it. */
+/** A skeleton card. */
 function GhostCard() {
   const { mediaWidth, isBeside } = useCardLayout();
   const { shape, row, lines } = stylesOf(useTheme());
@@ -36,7 +36,7 @@ function GhostCard() {
   );
 }
 
-/** As many as the screen holds. */
+/** Enough skeleton cards to fill the screen. */
 export function GhostCards() {
   const { viewportHeight, mediaWidth } = useCardLayout();
   const count = mediaWidth > 0 ? Math.ceil(viewportHeight / (mediaWidth * (9 / 16))) : 0;
@@ -50,7 +50,7 @@ export function GhostCards() {
   );
 }
 
-/** In the place of cards that couldn't be had, with the way to ask again. */
+/** Replaces cards that failed to load, with a reload button. */
 export function FeedGhostError({ onReload, itemHeight }: { onReload(): void; itemHeight: number }) {
   const { formatMessage } = useIntl();
   return (

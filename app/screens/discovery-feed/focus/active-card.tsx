@@ -42,12 +42,12 @@ export function useActiveCardStoreApi(): ActiveCardStore {
 
 export interface FeedRowRole {
   active: boolean;
-  /** The next one: it gets ready. */
+  /** The row is next, and prepares its player. */
   preMount: boolean;
   mountEligible: boolean;
 }
 
-/** Draws the caller again only when one of the three changes. */
+/** A row's role. Re-renders the caller only when one of its three fields changes. */
 export function useFeedRowRole(rowIndex: number, tabIndex: number): FeedRowRole {
   return useStore(
     useActiveCardStoreApi(),

@@ -34,7 +34,7 @@ export const feedAutoplayMaxMemoryFlagKey = onPlatform(FEED_AUTOPLAY_MAX_MEMORY_
 const ViewerDisabledContext = createContext(false);
 const ExperimentDisabledContext = createContext(false);
 
-/** Cards don't play by themselves: the viewer wants it so, or the device has too little memory. */
+/** Whether autoplay is off, by the viewer's choice or because the device has little memory. */
 export function useFeedAutoplayDisabled(): boolean {
   const byViewer = useContext(ViewerDisabledContext);
   const byExperiment = useContext(ExperimentDisabledContext);
@@ -54,7 +54,7 @@ export function FeedAutoplayProvider({
   controller = feedAutoplayDisabled,
   children,
 }: {
-  /** Counts as it was at first; the controller tells of changes. */
+  /** The initial value only; the controller reports changes. */
   disableAutoplay: boolean;
   controller?: AutoplayDisabledController;
   children?: ReactNode;
@@ -62,7 +62,7 @@ export function FeedAutoplayProvider({
   const [isDisabled, setDisabled] = useState(disableAutoplay);
   useEffect(() => {
     const changes = controller.subscribe(setDisabled);
-    // A change made outside the app may not have been told.
+    // A change made outside the app may not have been reported.
     const returns = subscribeToReturn(() => setDisabled(controller.getDisableAutoplay()));
     return () => {
       changes.remove();
@@ -187,7 +187,7 @@ export function FeedAutoplayExperimentProvider({
   );
 }
 
-/** Of the feed row around a card. */
+/** The index of the feed row around a card. */
 export const FeedRowIndexContext = createContext<number | null>(null);
 export const FeedTapToPlayContext = createContext<((rowIndex: number) => void) | null>(null);
 export const FeedTabShownContext = createContext<(() => boolean) | null>(null);
@@ -220,13 +220,13 @@ export const useStartTapToPlay = (trackItemClick: TrackItemClick, playTappedCard
     [trackItemClick, playTappedCard],
   );
 
-/** For the player, which asks when it loads. */
+/** A getter for whether playback autoplayed, which the player calls when it loads. */
 export function useAutoplayedGetter(isTapped: boolean): () => boolean {
   const latest = useLatestRef(isTapped);
   return useCallback(() => !latest.current, [latest]);
 }
 
-/** True from the first drawing on in which both hold, until the epoch changes. */
+/** Latches to true on the first render in which both conditions hold, until the epoch changes. */
 export function useFirstMountLatch(epoch: unknown, first: boolean, second: boolean): boolean {
   const [held, setHeld] = useState({ epoch, isLatched: false });
   const isSameEpoch = Object.is(held.epoch, epoch);

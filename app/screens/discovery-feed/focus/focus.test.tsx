@@ -50,7 +50,7 @@ it.each<[string, Partial<Parameters<typeof resolveActiveCardByFocusLine>[0]>, nu
   expect(resolveActiveCardByFocusLine({ ...rows(30), ...change })).toBe(expected);
 });
 
-it('sees a video that shows below the chrome, if only a part of it', () => {
+it('counts a video that is partly visible below the chrome', () => {
   const box = { rowOffset: 100, videoHeight: 200, viewportHeight: 500, visibleTopInset: 50 };
   const seen = [-400, -399, 249, 250].map((scrollY) => isVideoBoxOnScreen({ ...box, scrollY }));
   expect(seen).toEqual([false, true, true, false]);
@@ -90,7 +90,7 @@ it('keeps a tapped card active while its video can be seen, wherever its row goe
   expect(pin.isPinned()).toBe(false);
 });
 
-it('gives a row its role, and draws it again only for another one', () => {
+it('useFeedRowRole re-renders only when the role changes', () => {
   let renders = 0;
   const { result } = renderHook(
     () => {
@@ -200,7 +200,7 @@ describe('the autoplay experiment', () => {
     return { result, configure, setTreatment, override: () => act(() => overrides.notify(true)) };
   }
 
-  it('holds autoplay back until it is decided, and can only be left', () => {
+  it('holds autoplay until the experiment is decided, and only allows leaving it', () => {
     const { result, configure, setTreatment } = run();
     expect([result.current, setTreatment.mock.calls]).toEqual([true, []]);
     configure(true);
@@ -224,7 +224,7 @@ describe('the autoplay experiment', () => {
     expect(run({ setting: 'wifi_only' }).result.current).toBe(false);
   });
 
-  it('follows a developer, and decides nothing meanwhile', () => {
+  it('applies a developer override, and makes no assignment meanwhile', () => {
     const { result, configure } = run();
     act(() => setDevFlagOverrides({ [FEED_DISABLE_AUTOPLAY_FLAG]: false }));
     configure(true);

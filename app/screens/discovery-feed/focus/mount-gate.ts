@@ -7,7 +7,7 @@ const FAST_SPEED = 1.8;
 const SLOW_DWELL_MS = 128;
 const IDLE_MS = 120;
 
-/** While the viewer flings through the feed the active card changes many times a second: no player is mounted then. */
+/** Blocks mounting players during a fling, when the active card changes many times a second. */
 export function createPlayerMountSpeedGate(store: ActiveCardStore) {
   let isOpen: boolean | undefined;
   let lastOffset: number | null = null;

@@ -7,7 +7,7 @@ function moveScreenReaderTo(view: View): void {
   else AccessibilityInfo.sendAccessibilityEvent(view, 'focus');
 }
 
-/** Brings the screen reader to a row, if need be as soon as that is drawn. */
+/** Moves screen-reader focus to a row, waiting for it to render if needed. */
 export function createRowAccessibilityFocus() {
   const rows = new Map<number, View>();
   let awaited: number | null = null;
@@ -40,7 +40,7 @@ export interface FeedScrollButtons {
   onScrollToIndex(index: number): void;
 }
 
-/** For those who step through the feed with a screen reader; null for everybody else. */
+/** The scroll buttons for screen-reader users; null for everybody else. */
 export const FeedScrollButtonsContext = createContext<FeedScrollButtons | null>(null);
 
 /** Ref of the element in a row at which the screen reader begins. */

@@ -33,7 +33,7 @@ export function createTapPinnedFocus() {
     }): number | null {
       if (pinnedId === null) return null;
       if (rowIdAt(lastIndex) !== pinnedId) {
-        // Rows have come or gone above it.
+        // Rows were added or removed above the pinned one.
         lastIndex = -1;
         for (let index = 0; index < rowCount && lastIndex < 0; index++) {
           if (rowIdAt(index) === pinnedId) lastIndex = index;

@@ -8,13 +8,15 @@ import type { FeedListItem } from './rows';
 
 export type FeedListRef = LegendListRef;
 
-/** All that the list of one tab is made of. A new record is a change, so the screen keeps it while nothing differs. */
+/**
+ * The props of one tab's list. Compared by identity, so the screen keeps the object while nothing changes.
+ */
 export interface FeedListBundle {
   listRef: Ref<FeedListRef>;
   data: readonly FeedListItem[];
   keyExtractor(row: FeedListItem, index: number): string;
   renderItem(info: { item: FeedListItem; index: number }): ReactElement | null;
-  /** Undefined for rows that have to be drawn to be known. */
+  /** Undefined for rows that must be measured. */
   rowHeightOf(row: FeedListItem, index: number): number | undefined;
   layout: CardLayout;
   listHeader?: ReactElement | null;
@@ -22,7 +24,7 @@ export interface FeedListBundle {
   onScroll(event: NativeSyntheticEvent<NativeScrollEvent>): void;
   onScrollBeginDrag?(): void;
   onScrollEndDrag?(): void;
-  /** Rendered before and behind the visible part, in heights of the list. */
+  /** How much is rendered above and below the viewport, in viewport heights. */
   drawAhead: number;
   /** Shows one card at a time. */
   isPaged: boolean;
@@ -47,7 +49,7 @@ export const FeedListView = memo(function FeedListView({
 }: FeedListBundle) {
   const paging = useMemo(() => {
     if (!isPaged) return null;
-    // The list's browser build pages by what it may stop at.
+    // On the web the list pages by snap points.
     return Platform.OS === 'web' ? { snapToIndices: [...data.keys()] } : { pagingEnabled: true };
   }, [isPaged, data]);
   return (
@@ -69,7 +71,7 @@ export const FeedListView = memo(function FeedListView({
         showsVerticalScrollIndicator={false}
         scrollEventThrottle={16}
         maintainVisibleContentPosition={false}
-        // A card has state of its own.
+        // Cards have their own state, so don't recycle them.
         recycleItems={false}
       />
       {isRefreshing && (

@@ -46,13 +46,13 @@ export function FeedRowCrashFallback({
 }
 
 interface ItemRowProps {
-  /** Of the tab to whose list the row belongs. */
+  /** The index of the tab that the row belongs to. */
   feedTab: number;
   index: number;
   item: FeedEdge;
   itemHeight: number;
   freeScroll: boolean;
-  /** Hears under which names the wait for the row is measured. */
+  /** Called with the series names under which the row's wait time is measured. */
   onCwtSeries?(edgeId: string, series: CwtSeries): void;
 }
 
@@ -114,7 +114,7 @@ function FeedItemRow(props: ItemRowProps) {
   );
 }
 
-/** A card that crashes does so alone. */
+/** An error boundary around one card. */
 function FeedItemRowBoundary(props: ItemRowProps) {
   const { index, item, itemHeight } = props;
   const typename = item.node?.__typename;

@@ -10,7 +10,7 @@ export interface FreeScrollList {
   /** Height of a whole row, and of its video. */
   rowHeightAt(index: number): number;
   videoHeightAt(index: number): number;
-  /** Hears of the rows on the screen once they stand still enough to be seen. */
+  /** Called with the visible rows once scrolling has slowed enough to see them. */
   onVisibleRows(first: number, last: number): void;
   /** The viewer comes near the end of the list. */
   onNearEnd(): void;
@@ -20,8 +20,8 @@ export interface FreeScrollList {
 const LOAD_AHEAD = 3;
 
 /**
- * What happens while a list scrolls freely. It runs for every scroll event, so it keeps one set of numbers that it
- * changes in place, and tells React only when another card becomes active.
+ * The scroll logic of a free-scrolling list. Hot path: it mutates one set of numbers in place, and updates
+ * React only when the active card changes.
  */
 export function createFreeScroll(list: FreeScrollList) {
   const rowOffsets: number[] = [];
@@ -52,7 +52,7 @@ export function createFreeScroll(list: FreeScrollList) {
     if (next >= 0 && next !== activeIndex) setActiveIndex(next);
   }
 
-  /** Goes on from the rows that were visible before: they are never far. */
+  /** Search from the previously visible rows, which are always near. */
   function findVisibleRows(): void {
     const top = geometry.scrollY;
     const bottom = top + geometry.viewportHeight;
@@ -84,7 +84,7 @@ export function createFreeScroll(list: FreeScrollList) {
   }
 
   return {
-    /** Follows the gate: rows that are flung past are told of once the feed has slowed down. */
+    /** Subscribes to the speed gate, to report visible rows once a fling has slowed. */
     connect(): () => void {
       const unsubscribe = list.activeCard.subscribe(({ mountEligible }, before) => {
         if (mountEligible && !before.mountEligible) tellVisibleRows();
@@ -95,7 +95,7 @@ export function createFreeScroll(list: FreeScrollList) {
       };
     },
 
-    /** After a change of the rows, of their heights or of the list's own size. */
+    /** Call after the rows, their heights or the list's size changed. */
     measure(rowCount: number, viewportHeight: number, headerHeight = 0): void {
       let offset = headerHeight;
       for (let index = 0; index < rowCount; index++) {
@@ -130,13 +130,13 @@ export function createFreeScroll(list: FreeScrollList) {
       settleTimer = clock().setTimeout(list.gate.reopen, CHIPS_SETTLE_VETO_MS);
     },
 
-    /** Someone has chosen the card that they want: the way there changes nothing. */
+    /** Jumps to a card and keeps it active while the list scrolls there. */
     jumpTo(index: number): void {
       heldUntil = clock().now() + A11Y_JUMP_DISARM_MS;
       list.activeCard.getState().setActiveIndex(index);
     },
 
-    /** Asks for more if the viewer is near the end. */
+    /** Loads more if the viewer is near the end. */
     checkEnd,
     offsetOf: (index: number): number => rowOffsets[index] ?? 0,
   };

@@ -48,7 +48,7 @@ function setUp(rowCount: number) {
   };
 }
 
-it('makes the card before the viewer the active one, and tells of the rows that they see', () => {
+it('activates the card at the focus line, and reports the visible rows', () => {
   const { state, seen, move } = setUp(20);
   expect([state().activeIndex, seen]).toEqual([0, ['0-1']]);
   move(410, 10);
@@ -65,7 +65,7 @@ it('comes back to the first card', () => {
   expect(state().activeIndex).toBe(0);
 });
 
-it('keeps still about rows that are flung past until the feed stands', () => {
+it('doesn’t report rows during a fling, until it slows', () => {
   const { state, seen, move } = setUp(100);
   move(8000, 100);
   expect([state().mountEligible, seen]).toEqual([false, ['0-1', '0-2']]);
@@ -73,7 +73,7 @@ it('keeps still about rows that are flung past until the feed stands', () => {
   expect([state().mountEligible, seen.at(-1)]).toEqual([true, '20-21']);
 });
 
-it('asks for more well before the end', () => {
+it('loads more well before the end', () => {
   const { onNearEnd, move } = setUp(20);
   move(4700, 100);
   expect(onNearEnd).not.toHaveBeenCalled();
@@ -99,7 +99,7 @@ it('has a key for each row, also of an item that comes twice', () => {
   expect(keyOf(one, 0)).toBe(one.id);
 });
 
-it('brings a page that stands askew in line', () => {
+it('pagedSnapTargetOffset snaps a misaligned page', () => {
   expect([0, 240, 260, 100, 100.4].map((offset) => pagedSnapTargetOffset(offset, 100))).toEqual([
     null,
     200,
@@ -109,7 +109,7 @@ it('brings a page that stands askew in line', () => {
   ]);
 });
 
-it('puts a card that crashed aside, at its own height', () => {
+it('replaces a crashed card with a fallback of the same height', () => {
   const { platform, errors } = createTestPlatform();
   vi.spyOn(console, 'error').mockImplementation(() => {});
   // Outside the feed a card has none of its services.

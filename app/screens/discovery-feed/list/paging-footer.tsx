@@ -10,7 +10,7 @@ const messages = defineMessages({
   retry: { id: 'Feed.moreRetry', defaultMessage: 'Try again' },
 });
 
-/** Says that more is coming, unless it comes at once. */
+/** Shows that more is loading, unless it loads quickly. */
 export function PagingFooter({ freeScroll, message }: { freeScroll: boolean; message?: string }) {
   const delay = freeScroll ? FREE_SCROLL_LOADING_SPINNER_DELAY_MS : 0;
   const [shownDelay, setShownDelay] = useState<number | null>(null);
@@ -32,7 +32,7 @@ export function PagingFooter({ freeScroll, message }: { freeScroll: boolean; mes
   );
 }
 
-/** Always of the same height: a list whose end moves asks for the next page again and again. */
+/** The list's footer. Its height is constant: a moving end would trigger repeated page loads. */
 export function FeedListFooter({
   freeScroll,
   isLoading,

@@ -1,6 +1,6 @@
 import type { FeedEdge } from '../model';
 
-/** Stands behind the last item of a feed that has ended. */
+/** The row after the last item of a feed that has ended. */
 export const END_OF_CONTENT_ROW = Object.freeze({ isEndOfContent: true as const });
 export type FeedListItem = FeedEdge | typeof END_OF_CONTENT_ROW;
 

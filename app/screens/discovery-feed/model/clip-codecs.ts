@@ -5,7 +5,7 @@ import { AV1_CLIP_VIDEO_CODECS, type VideoCodec } from './request';
 
 export const ANDROID_CLIPS_AV1_MODEL_DENYLIST_FLAG = 'Android-Pemmaro-AV1-Device-Denylist';
 
-/** Devices whose decoder says that it can and then can't. */
+/** Devices whose decoder claims AV1 support but fails. */
 export const DEFAULT_ANDROID_CLIPS_AV1_MODEL_DENYLIST: readonly string[] = [
   'Pixel 6',
   'Pixel 6 Pro',

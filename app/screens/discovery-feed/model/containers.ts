@@ -11,7 +11,7 @@ export interface FocusContext<Node> {
   cardWidth: number;
   viewportHeight: number;
   dualFormatArm: DualFormatArm;
-  /** Only of kinds that ask for it, and once the row has been drawn. */
+  /** Set only for kinds that measure their content, once the row has rendered. */
   measuredHeight?: number;
 }
 
@@ -24,8 +24,8 @@ export interface CwtSeries {
 export type ContainerInteractionItem = FeedInteractionItem & { graphqlType: FeedItemType };
 
 /**
- * What one kind of feed item is, apart from how it looks. The element that draws it is added in
- * `containers/registry.ts`: it needs the feed, and the feed needs these.
+ * The data side of one kind of feed item. Its component is added in `containers/registry.ts`, because
+ * components import the feed and the feed imports this.
  */
 export interface FeedContainerData<Node extends FeedNode = FeedNode> {
   typename: Node['__typename'];
@@ -34,14 +34,14 @@ export interface FeedContainerData<Node extends FeedNode = FeedNode> {
   measuresContent?: boolean;
   /** Height of the part from the row's top by which the row is chosen as the active one. */
   focusBox(context: FocusContext<Node>): number;
-  /** By which the same item is known again on a later page. None: it is never taken for a repeat. */
+  /** The id that deduplicates an item across pages. Without one it is never treated as a repeat. */
   contentId(node: Node): string | null | undefined;
   /** The kind is shown only while this flag is on. */
   flag?: string;
   analytics: {
-    /** False: no event tells that the item was shown. */
+    /** False sends no display event. */
     displayProps?: false | ((node: Node, about: { dualFormatArm: DualFormatArm }) => AnalyticsProperties);
-    /** False: the service isn't told what the viewer does with it. */
+    /** False reports no interactions to the service. */
     interactionItem?: false | ((node: Node) => Omit<ContainerInteractionItem, 'type'> | null);
     cwtSeries?(node: Node, about: { explanation?: RecommendationExplanation | null }): CwtSeries;
   };
@@ -131,7 +131,7 @@ export const allowedContainerTypenames = (
 ): ReadonlySet<string> =>
   new Set(definitions.filter(({ flag }) => !flag || isFlagOn(flag)).map(({ typename }) => typename));
 
-/** Below, undefined says that nobody has registered the kind: the feed's own rule for it holds then. */
+/** In these resolvers, undefined means an unregistered kind, for which the feed's own rule applies. */
 
 export const makeRegisteredContentIdResolver =
   (lookup: ContainerLookup) =>

@@ -5,7 +5,7 @@ export type ClipAsset = NonNullable<ClipContent['assets']>[number];
 const isReady = ({ creationState, videoQualities }: ClipAsset): boolean =>
   creationState !== 'CREATING' && creationState !== 'FAILED' && !!videoQualities?.length;
 
-/** The cut of a clip to show: the one for this way to hold the phone, else whichever there is. */
+/** The clip asset to show: the one for this orientation, else whichever exists. */
 export function getDisplayedAsset(
   assets: readonly ClipAsset[] | null | undefined,
   preference: 'portrait' | 'landscape',

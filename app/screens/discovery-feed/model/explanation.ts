@@ -9,7 +9,7 @@ export interface RecsLine {
   fallbackText?: string | null;
 }
 
-/** Why an item is in the feed, ready to be drawn and reported. */
+/** Why an item is in the feed, ready to render and report. */
 export interface RecsExplanationSelection {
   kind: 'watch_history' | 'social_proof' | 'unknown';
   variant?: string | null;
@@ -34,7 +34,7 @@ const SLOTS = new Map<unknown, RecsLine['slot']>([
 type Line = NonNullable<RecommendationExplanation['lines']>[number];
 type Token = NonNullable<Line['tokens']>[number];
 
-/** Null for a token that nothing can be made of: the sentence around it would be wrong without it. */
+/** Null for an unknown token: the sentence would be wrong without it. */
 function toToken(token: Token): RecsToken | null {
   if (token?.__typename === 'TextToken') {
     return { type: 'text', text: token.text ?? '', emphasis: token.hasEmphasis === true };

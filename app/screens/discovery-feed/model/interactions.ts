@@ -43,7 +43,7 @@ function impressionOf({ id, node }: FeedEdge): { itemID: string; itemType: FeedI
   return node.__typename === 'FeedAd' ? { itemID: id, itemType: FeedItemType.AD } : null;
 }
 
-/** What the viewer has before them while the next page is chosen. */
+/** The items on screen while the next page is requested. */
 export function buildPendingImpressions(
   edges: readonly FeedEdge[],
   timestamp: string,

@@ -314,7 +314,7 @@ export type StreamContent = DocumentType<typeof FEED_STREAM_CONTENT_FRAGMENT>;
 export type ClipContent = DocumentType<typeof FEED_CLIP_CONTENT_FRAGMENT>;
 export type RecommendationExplanation = DocumentType<typeof RECOMMENDATION_EXPLANATION_FRAGMENT>;
 
-/** A past broadcast to go on with. The feed puts it in by itself, so no page has one. */
+/** A continue-watching video. The feed inserts it itself; pages never contain one. */
 export interface FeedVideoNode {
   __typename: 'FeedVideo';
   content?: {

@@ -69,7 +69,7 @@ it.each<[string, Partial<FeedRequest>, object]>([
   expect(variables).toEqual({ platform: 'android', playerType: expect.any(String) });
 });
 
-it('knows an item again, and never takes one shelf for another', () => {
+it('getContentId identifies repeated items, and keeps shelves distinct', () => {
   const shelf = edgeOf({ __typename: 'FeedShelf', items: [] } as never);
   const idOf = (edge: typeof shelf) => getContentId(edge, getRegisteredContentId);
   expect([streamEdge(1), clipEdge(1), adEdge('x'), shelf].map(idOf)).toEqual([
@@ -81,7 +81,7 @@ it('knows an item again, and never takes one shelf for another', () => {
   expect(() => createContainerLookup([feedStreamData, feedStreamData])).toThrow('Duplicate feed container');
 });
 
-it('tells the service what is before the viewer, the last twenty at most', () => {
+it('buildPendingImpressions lists the last twenty items at most', () => {
   const shelf = edgeOf({ __typename: 'FeedShelf', items: [] } as never);
   const edges = [...Array.from({ length: 22 }, (_, index) => streamEdge(index)), shelf, clipEdge(9)];
   const told = buildPendingImpressions(edges, 'now');
@@ -108,7 +108,7 @@ it('shows why an item is there only when the whole sentence is understood', () =
   expect(select(lineOf('SOMETHING_NEW', text))).toBeUndefined();
 });
 
-it('chooses the cut of a clip that is there and fits the phone', () => {
+it('getDisplayedAsset picks an existing asset that fits the orientation', () => {
   const cut = (id: string, aspectRatio: number, creationState = 'CREATED', qualities = 1) =>
     ({ id, aspectRatio, creationState, videoQualities: Array(qualities).fill({}) }) as never as ClipAsset;
   const wide = cut('wide', 1.8);
@@ -162,7 +162,7 @@ it('reports a stream as the service names things', () => {
   });
 });
 
-it('says the same of an item when it comes and when it goes', () => {
+it('gives an item the same properties in its display and end events', () => {
   const display = {
     ...buildItemDisplayProperties({
       feedLocation: 'CLIPS',

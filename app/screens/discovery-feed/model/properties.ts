@@ -8,8 +8,8 @@ import type { RecapCard } from './recap-card';
 import type { FeedLocation } from './request';
 
 /**
- * What the feed's events say of an item and of the feed around it. Whoever reports on feed items builds the properties
- * here, so that names and values agree. A property that is left out and one that is null are told apart.
+ * The analytics properties of feed items and the feed around them, built in one place so that names and
+ * values agree. An omitted property differs from a null one.
  */
 
 /** The chosen subfeed; none for the whole feed. */
@@ -212,7 +212,7 @@ const END_DEFAULTS = {
   is_live: false,
 } as const;
 
-/** Taken over from the display as they are. */
+/** Copied unchanged from the display event. */
 const END_COPIED = [
   'aspect_ratio',
   'broadcast_id',

@@ -63,7 +63,7 @@ export function getFilteredFeedLocation(location: FeedLocation, filter?: Subfeed
 
 export interface FeedRequest {
   clientSessionID: string;
-  /** The service's own, once it has told. */
+  /** The service's session id, once known. */
   sessionID?: string | null;
   requestID: string;
   feedLocation: FeedLocation;

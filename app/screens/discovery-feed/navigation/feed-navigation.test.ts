@@ -39,7 +39,7 @@ it('opens a channel through the host, else in our own theatre', () => {
   expect([hosted.navigate, hosted.reportFeedNavigation].flatMap(({ mock }) => mock.calls)).toEqual([]);
 });
 
-it('turns the stories so that the tapped one is first seen', () => {
+it('rotates the stories so that the tapped one comes first', () => {
   const preview = (id: string, creator: string) => ({
     id,
     story: { id: `s${id}`, creator: { id: creator } },

@@ -63,7 +63,7 @@ export interface FeedNavigation {
 
 type FeedNavigationArguments = [
   navigator: Pick<AppNavigation, 'navigate'>,
-  /** Hears of channels opened from the Live and Clips tabs. */
+  /** Called for channels opened from the Live and Clips tabs. */
   reportFeedNavigation: (kind?: NavigationKind) => void,
   storyPreviewsRef: RefObject<readonly StoryPreviewEntry[] | null> | null,
   getOrigin: () => FeedNavOrigin,

@@ -1,6 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { InteractionManager } from 'react-native';
-import { type PlatformServices, type PlatformSession, usePlatformOrNull } from '#app/platform';
+import { type PlatformServices, type PlatformSession, usePlatformOrNull, whenIdle } from '#app/platform';
 import {
   acquirePreloadSession,
   buildPortierRequestContext,
@@ -32,7 +31,7 @@ function preloadableOf(content: StreamContent | null | undefined): Preloadable |
   return !isEncrypted && broadcaster?.login && token ? { login: broadcaster.login, token } : null;
 }
 
-/** None when the token is of no use: a preload never asks for one. */
+/** None when the token is unusable: a preload never fetches one. */
 const playlistOf = (
   { login, token }: Preloadable,
   { appVersion, languageCode }: SessionFacts,
@@ -47,14 +46,14 @@ const playlistOf = (
     playerType: FEED_PLAYER_TYPE,
   });
 
-// A channel is being opened. Its preload is the theatre's by now, and outlives the feed's interest in it.
+// A channel is opening: its preload now belongs to the theatre and must outlive the feed's.
 let isOpening = false;
 
 function cancelUnlessOpening(): void {
   if (!isOpening) cancelPreload();
 }
 
-/** The theatre asks for a portrait picture only where it has a stage for it. */
+/** The theatre requests the portrait rendition only when it has a stage for it. */
 const willAskForBothFormats = (stream: StreamFormat, { flags, session }: PlatformServices): boolean =>
   isStreamVertical(stream) &&
   session.isLoggedIn &&
@@ -62,8 +61,8 @@ const willAskForBothFormats = (stream: StreamFormat, { flags, session }: Platfor
   flags?.getBoolean(CORVALE_FLAG, false) === true;
 
 /**
- * Loads the channel's video while its theatre is being drawn. Only a player with the same token finds it, so the
- * theatre gets the card's.
+ * Preloads the channel's video while its theatre renders. Only a player with the same token finds the
+ * preload, so the theatre gets the card's token.
  */
 export function warmTheatre(content: StreamContent | null | undefined, platform: PlatformServices): void {
   const stream = preloadableOf(content);
@@ -89,7 +88,7 @@ function usePreloadable(node: FeedNode | null | undefined, conditions: PreloadCo
   return { isEligible, login: stream?.login, token: stream?.token, appVersion, languageCode };
 }
 
-/** Once, as soon as the first card is known: the viewer waits for its video. */
+/** Preloads the first card's video, once, as soon as the card is known. */
 export function useFirstCardPreload(node: FeedNode | null | undefined, conditions: PreloadConditions): void {
   const { login, token, appVersion, languageCode } = usePreloadable(node, conditions);
   const isDone = useRef(false);
@@ -102,15 +101,14 @@ export function useFirstCardPreload(node: FeedNode | null | undefined, condition
   }, [login, token, appVersion, languageCode]);
 }
 
-/** The card after the active one, whenever nothing moves. */
+/** Preloads the card after the active one, once the thread is idle. */
 export function useNextCardPreload(node: FeedNode | null | undefined, conditions: PreloadConditions): void {
   const { isEligible, login, token, appVersion, languageCode } = usePreloadable(node, conditions);
   useEffect(() => {
     if (!login || !token) return;
     const playlist = playlistOf({ login, token }, { appVersion, languageCode });
     if (!playlist) return;
-    const task = InteractionManager.runAfterInteractions(() => preloadSource(playlist));
-    return () => task.cancel();
+    return whenIdle(() => preloadSource(playlist));
   }, [login, token, appVersion, languageCode]);
   useEffect(() => {
     if (isEligible) isOpening = false;

@@ -13,7 +13,7 @@ export const hostTheatreWarm = bindHostModule<HostTheatreWarm>({
   substitute: { notifyHomeContentLoaded() {} },
 });
 
-/** Tells the host once that it may get its theatre ready: the feed no longer needs the phone to itself. */
+/** Tells the host, once, that it may warm up its theatre: the feed's start-up work is done. */
 export function useHostTheatreWarm({
   hasContent,
   failed,

@@ -3,7 +3,7 @@ import { FeedRow } from '../list';
 import { FEED_TAB_INDEX } from '../model';
 import { feedKey, useFeedSelector } from '../store';
 
-/** The first clip as the viewer will find it, while their finger still draws the page in. */
+/** The first clip's poster, shown while the viewer is still swiping the page in. */
 export function ClipsRevealPoster({ itemHeight }: { itemHeight: number }) {
   const first = useFeedSelector(({ sessions }) =>
     sessions[feedKey('clips')]?.filteredEdges.find(({ node }) => node?.__typename === 'FeedClip'),

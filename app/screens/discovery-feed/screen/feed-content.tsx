@@ -60,7 +60,7 @@ function useFeedTabState(initialTab: string | undefined) {
     (tab: number) => {
       const { activeTab: from, activeIndex } = activeCard.getState();
       lastIndexes.current.set(from, activeIndex);
-      // In one step: between two, a row that is neither would begin to play.
+      // One update: between two, an unrelated row would start playing.
       activeCard.setState({ activeTab: tab, activeIndex: lastIndexes.current.get(tab) ?? 0 });
       setActiveTab(tab);
     },
@@ -162,7 +162,7 @@ export function DiscoveryFeedContent({
   });
   const { chromeRef, contentRef, onLayout } = useAndroidFeedAccessibilityOrder(Platform.OS === 'android');
 
-  // A page is made when the viewer first comes near it, and stays.
+  // A page mounts when the viewer first comes near it, and stays mounted.
   const [made, setMade] = useState<ReadonlySet<string>>(() => new Set([tabKey]));
   const makePages = useCallback(
     (first: number, last: number) =>

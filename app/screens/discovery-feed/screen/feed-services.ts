@@ -27,7 +27,7 @@ function sessionOfTab(store: FeedStore, tabIndex: number) {
   return sessions[activeKeyByTab[tab] ?? ''];
 }
 
-/** What the cards may ask of the feed. The object stays the same, so that nobody is drawn again because of it. */
+/** The services that the feed gives its cards. The object is stable, so it causes no re-renders. */
 export function useFeedServicesValue({
   recsContext,
   activeTab,
@@ -118,7 +118,7 @@ export function useFeedServicesValue({
     (content, rowIndex) => {
       const { broadcaster, isDualFormat, width, height, isEncrypted } = content;
       if (!broadcaster?.login) return;
-      // What is reported of the visit is reported of the active card.
+      // Navigation events describe the active card, so activate this one first.
       activeCard.getState().setActiveIndex(rowIndex);
       tracking.trackItemClick('tap_to_enter', { itemPosition: rowIndex });
       warmTheatre(content, latest.current.platform);

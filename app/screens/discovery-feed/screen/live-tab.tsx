@@ -44,12 +44,15 @@ import { useScrollToTop } from './use-scroll-to-top';
 import { useTabStatus } from './use-tab-status';
 
 const TAB = FEED_TAB_INDEX.live;
-/** A page that failed isn't asked for again at every step of the viewer's finger. */
+/** Delays the retry of a failed page, so that not every scroll event triggers one. */
 const RETRY_MS = 3000;
 /** A card must have been active for so long before the one after it is loaded. */
 const PRELOAD_DELAY_MS = 250;
 
-/** Loads the card after the active one. By itself, so that a change of the active card draws nothing else. */
+/**
+ * Preloads the card after the active one. A separate component, so that a new active card re-renders nothing
+ * else.
+ */
 function CardPreloads({ rows }: { rows: readonly FeedListItem[] }) {
   const conditions = { freeScrollActive: true, feedVisible: useFeedVisible() };
   const activeCard = useActiveCardStoreApi();
@@ -59,7 +62,7 @@ function CardPreloads({ rows }: { rows: readonly FeedListItem[] }) {
     const stop = () => {
       if (timer !== null) clock().clearTimeout(timer);
     };
-    // On the way through the feed every card would be the next one.
+    // Debounced: while scrolling, every card would briefly be the next one.
     const unsubscribe = activeCard.subscribe(({ activeTab, activeIndex, mountEligible }) => {
       if (activeTab !== TAB) return;
       stop();
@@ -105,7 +108,7 @@ export const LiveTab = memo(function LiveTab({ isActive }: { isActive: boolean }
   const { tracking } = useFeedServices();
   const arm = useContext(DualFormatArmContext);
   const key = useFeedSelector(({ activeKeyByTab }) => activeKeyByTab.live ?? feedKey('live'));
-  // How the next page fares is the footer's matter: the list isn't drawn again for it.
+  // Paging state belongs to the footer, so that the list doesn't re-render for it.
   const view = useFeedSelector(
     useShallow((state) => {
       const { isLoadingMore: _, hasPagingError: __, ...view } = selectSessionView(state, key);
@@ -205,7 +208,7 @@ export const LiveTab = memo(function LiveTab({ isActive }: { isActive: boolean }
     scroll.measure(edges.length, height);
   }, [scroll, edges, layout, arm, isActive]);
 
-  // Turned, the cards have other heights: the one that was being watched stays in sight.
+  // Rotating changes the card heights: keep the active card in view.
   const lastWidth = useRef(0);
   useLayoutEffect(() => {
     const isTurned = lastWidth.current > 0 && lastWidth.current !== width;

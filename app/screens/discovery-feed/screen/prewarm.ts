@@ -9,7 +9,7 @@ export const FOLLOWING_PREWARM_FLAG = 'discovery-feed-following-prewarm';
 
 const FOLLOWING_WARM_DELAY_MS = 400;
 
-/** Gets the tabs beside the first one ready, once that one is. */
+/** Prewarms the adjacent tabs once the first one is ready. */
 export function useAdjacentTabsPrewarm(options: {
   enabled: boolean;
   ready: boolean;
@@ -40,7 +40,7 @@ export function useAdjacentTabsPrewarm(options: {
       }
     }
     if (isOn(CLIPS_PREWARM_FLAG)) {
-      // Without its picture the first clip only comes a little later.
+      // On failure the first clip only loads a little later.
       warmClips().catch(() => {});
       latest.current.onWarmClips?.();
     }

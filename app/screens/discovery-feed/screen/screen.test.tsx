@@ -4,7 +4,7 @@ import { createTestPlatform, TestProviders } from '#test/kit';
 import { resolveVerticalFeedAvailability, useFeedAvailability } from '../tracking';
 import { useViewerKey } from './use-viewer-key';
 
-it('has another store for another viewer, and not for one whose name comes late', () => {
+it('creates a new store for another viewer, but not when the same viewer’s id arrives late', () => {
   const { result, rerender } = renderHook(useViewerKey, {
     initialProps: { isLoggedIn: false, userId: undefined as string | undefined },
   });
@@ -21,7 +21,7 @@ it('has another store for another viewer, and not for one whose name comes late'
   expect(keyOf(false)).toBe(nobody);
 });
 
-it('reports each change of whether the feed can be had, and no other', () => {
+it('useFeedAvailability reports only changes', () => {
   const { platform, events } = createTestPlatform();
   const { rerender } = renderHook(
     ({ name, ...state }: { name: string | null; hasError: boolean; edgeCount: number }) =>

@@ -20,7 +20,7 @@ interface Measure {
   width: number;
 }
 
-/** The line under the active tab. It goes along with the finger that turns the pages, if it is told of it. */
+/** The line under the active tab. Follows the swipe when given `progress`. */
 function TabIndicator({
   measures,
   activeIndex,
@@ -54,7 +54,7 @@ export interface FeedTabsRowProps {
   activeIndex: number;
   /** Also for a tap on the tab that is shown already. */
   onChange(index: number): void;
-  /** Of the pager, in pages. */
+  /** The pager's position, in pages. */
   progress?: SharedValue<number>;
   testID?: string;
 }

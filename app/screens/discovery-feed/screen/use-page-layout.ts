@@ -9,7 +9,7 @@ export function usePageLayout() {
   const layout = useMemo(() => resolveCardLayout(width, height, fontScale), [width, height, fontScale]);
   const onLayout = useCallback(({ nativeEvent }: LayoutChangeEvent) => {
     const { width, height } = nativeEvent.layout;
-    // A screen that is put away measures nothing, and must find its place again.
+    // A hidden screen measures zero; keep the size, so that the scroll position survives.
     if (width > 0 && height > 0) setSize({ width, height });
   }, []);
   return { width, height, layout, onLayout };

@@ -3,7 +3,7 @@ import { useFeedServices } from '../context';
 import { FeedStatus, hasFeedStatus } from '../end-of-content';
 import type { FeedSessionView } from '../store';
 
-/** What takes the place of a tab's list, or null. */
+/** The status view that replaces a tab's list, or null. */
 export function useTabStatus({
   view,
   isClipsTab,
@@ -17,7 +17,7 @@ export function useTabStatus({
     'filteredEdges' | 'loading' | 'hasCompletedInitial' | 'hasError' | 'isRefreshing' | 'isEndOfContent'
   >;
   isClipsTab: boolean;
-  /** Of the page. */
+  /** The page's height. */
   height: number;
   refetch(): void;
   /** At the end of the content. */
@@ -27,7 +27,7 @@ export function useTabStatus({
   const { tracking } = useFeedServices();
   const { hasError, isRefreshing, isEndOfContent } = view;
   const isEmpty = view.filteredEdges.length === 0;
-  // Until the first request has begun there is nothing to say, and nothing to show.
+  // Count the time before the first request as loading.
   const loading = view.loading || !(view.hasCompletedInitial || hasError || isRefreshing);
   if (!hasFeedStatus(loading, hasError, isEmpty, isRefreshing)) return null;
   return (

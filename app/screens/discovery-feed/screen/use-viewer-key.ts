@@ -5,7 +5,7 @@ type Viewer = Pick<PlatformSession, 'isLoggedIn' | 'userId'>;
 
 const keyOf = ({ isLoggedIn, userId }: Viewer) => (isLoggedIn ? (userId ?? 'viewer') : 'anon');
 
-/** Another one for another viewer. To learn who it is that is signed in already changes nothing. */
+/** A key that changes with the viewer, but not when a signed-in viewer's id first becomes known. */
 export function useViewerKey({ isLoggedIn, userId }: Viewer): string {
   const [held, setHeld] = useState({ isLoggedIn, userId, key: keyOf({ isLoggedIn, userId }) });
   if (held.isLoggedIn === isLoggedIn && (held.userId === userId || !userId)) return held.key;

@@ -21,9 +21,9 @@ export interface FeedRequestTrackRecord {
   status?: 'success' | 'fail';
 }
 
-/** All that the store knows of the world. It reaches neither the network nor analytics by itself. */
+/** The store's dependencies: it reaches the network and analytics only through these. */
 export interface FeedStoreDeps {
-  /** Rejects for an answer without the items that were asked for. */
+  /** Rejects when the response lacks the items. */
   query(variables: FeedItemsVariables): Promise<FeedItemsAnswer>;
   track(record: FeedRequestTrackRecord): void;
   createId(): string;
@@ -34,7 +34,7 @@ export interface FeedStoreDeps {
   buildPendingInteractions(edges: readonly FeedEdge[]): readonly FeedInteractionInput[];
   /** The clip that a link leads to. */
   fetchLinkedClip?(slug: string): Promise<FeedEdge | null>;
-  /** The first page as the host has loaded it ahead. */
+  /** The first page, as preloaded by the host. */
   awaitHostPreload?(): Promise<FeedItemsPage | null>;
   fetchRecaps?(): Promise<readonly RecapCard[]>;
   fetchSeatedEdge?(): Promise<SeatedEdge | null>;

@@ -61,11 +61,11 @@ interface Sessions {
   /** Undefined for a session that is gone, and for all of them once the store is. */
   find(key: string): FeedSession | undefined;
   patch(key: string, changes: Partial<FeedSession>): void;
-  /** The session with its rows worked out anew. */
+  /** Recomputes a session's rows. */
   derive(session: FeedSession): FeedSession;
 }
 
-/** The host's page only counts when it has something to show; what fails is the network's to say. */
+/** The host's page wins only if it has items; only the network can fail the load. */
 const firstOf = (
   network: Promise<FeedItemsPage | null>,
   preload: Promise<FeedItemsPage | null>,
@@ -84,8 +84,8 @@ export function createFeedLoading(deps: FeedStoreDeps, { find, patch, derive }: 
   const contentIdOf = (edge: FeedEdge) => getContentId(edge, deps.resolveRegisteredContentId);
 
   /**
-   * The one guard against late answers. An answer counts while its session is still there, wasn't refreshed, and
-   * waits for this very request.
+   * Guards against stale responses. One counts only if its session still exists, wasn't refreshed, and awaits
+   * this request.
    */
   const expect = (key: string, isMine: (session: FeedSession) => boolean) => () => {
     const session = find(key);

@@ -6,7 +6,7 @@ import { createFeedStore, type FeedInitialEntry, type FeedStore, type FeedStoreS
 
 const FeedStoreContext = createContext<FeedStore | null>(null);
 
-/** One object for the store's life whose functions are always the screen's latest. */
+/** A stable object whose functions delegate to the screen's latest. */
 function followLatest(first: FeedStoreDeps, latest: () => FeedStoreDeps): FeedStoreDeps {
   return {
     query: (variables) => latest().query(variables),
@@ -47,7 +47,7 @@ export function FeedStoreProvider({ deps, initialEntry, children }: FeedStorePro
       { initialEntry },
     ),
   );
-  // Before the effects of what is below it: they load.
+  // A layout effect, to run before the children's effects, which start loading.
   useLayoutEffect(() => {
     store.getState().rearm();
     return () => store.getState().dispose();

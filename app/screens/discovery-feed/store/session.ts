@@ -10,7 +10,7 @@ import {
 
 export type FeedStoreTab = 'live' | 'clips';
 
-/** Names the request whose answer is waited for. A session that carries another one, or none, takes no answer. */
+/** Identifies the pending request. A session with another marker, or none, ignores the response. */
 export interface FeedRequestMarker {
   generation: number;
   requestID: string;
@@ -31,7 +31,7 @@ export interface FeedSession {
   backendSessionID: string | null;
   requestID: string;
   adAttributes: FeedAdAttributes;
-  /** All that has come. */
+  /** All loaded edges. */
   edges: readonly FeedEdge[];
   /** The rows to show. */
   filteredEdges: readonly FeedEdge[];
@@ -99,7 +99,7 @@ export const sessionId = ({ backendSessionID, clientSessionID }: FeedSession): s
 export const seatedEdgeRowIndex = (edges: readonly FeedEdge[], slot: number): number | null =>
   edges.length >= slot ? slot : null;
 
-/** By which the viewer hides an item, and people find it in a summary. */
+/** The id by which an item is hidden, and listed in debug summaries. */
 export function itemIdOf(node: FeedNode | null | undefined): string | null {
   if (!node || node.__typename === 'FeedShelf' || node.__typename === 'FeedRecap') return null;
   return (node.__typename === 'FeedAd' ? node.id : node.content?.id) ?? null;
@@ -137,14 +137,14 @@ function toVisible(
       if (allowed.length === 0) return null;
       return allowed.length === items.length ? edge : { ...edge, node: { ...node, items: allowed } };
     }
-    // It would draw nothing, and yet could become the active card.
+    // Such a stream would render nothing, yet could become the active card.
     case 'FeedStream':
       if (!node.content?.broadcaster) return null;
   }
   return node.content && !blockedUserIds.has(makerOf(node) ?? '') ? edge : null;
 }
 
-/** Works out the rows. They stay the same list when nothing about them has changed. */
+/** Computes the rows, keeping the same array when nothing changed. */
 export function withFilteredEdges(
   session: FeedSession,
   blockedUserIds: ReadonlySet<string>,

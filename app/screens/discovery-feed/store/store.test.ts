@@ -31,7 +31,7 @@ beforeEach(() => {
   ids = 0;
 });
 
-/** A store whose requests are answered by hand, in whatever order. */
+/** A store whose requests the test resolves by hand, in any order. */
 function setUp(more: Partial<FeedStoreDeps> = {}) {
   const asked: { variables: FeedItemsVariables; answer(page: FeedItemsPage | null): void; fail(): void }[] =
     [];
@@ -99,7 +99,7 @@ function deferred<T>() {
 
 const settle = () => new Promise((resolve) => setTimeout(resolve, 0));
 
-it('asks for little at first, then for more, and says who has asked', async () => {
+it('requests a small first page, then larger ones, and names the requester', async () => {
   const { state, asked, answer, open, session, tracked, names } = setUp();
   await open(pageOf([1, 2, 3, 4, 5].map((n) => streamEdge(n))));
   void state().fetchMore(LIVE);
@@ -146,7 +146,7 @@ it('ends after two pages without anything new, but not after pages that failed',
   expect(asked).toHaveLength(8);
 });
 
-it('can be asked again after a first page that failed', async () => {
+it('can retry after a failed first page', async () => {
   const { state, answer, fail, session } = setUp();
   state().setSubfeed('live');
   void state().fetchInitial(LIVE);
@@ -160,7 +160,7 @@ it('can be asked again after a first page that failed', async () => {
   expect(session().initialStatus).toBe('ready');
 });
 
-it('takes no answer that comes too late', async () => {
+it('ignores stale responses', async () => {
   const { state, answer, open, asked, session, names, tracked } = setUp();
   await open(pageOf([streamEdge(1)]));
   void state().fetchMore(LIVE);
@@ -188,7 +188,7 @@ it('takes no answer that comes too late', async () => {
   expect([names(), asked.length]).toEqual([['s6'], 6]);
 });
 
-it('shows what the host has loaded ahead, if it is first and has something', async () => {
+it('shows the host’s preload if it arrives first and has items', async () => {
   const preload = deferred<FeedItemsPage | null>();
   const awaitHostPreload = vi.fn(() => preload.promise);
   const { state, answer, fail, names, session } = setUp({ awaitHostPreload });
@@ -254,7 +254,7 @@ it('never moves a row that the viewer has reached', async () => {
   expect(await typesAt(2)).toEqual(['Stream', 'Stream', 'Stream']);
 });
 
-it('leaves out what the viewer has blocked or hidden, and what nothing can draw', async () => {
+it('filters out blocked, hidden and unrenderable items', async () => {
   const { state, open, names, rows, store } = setUp();
   const shelf = edgeOf({ __typename: 'FeedShelf', headerAccessory: null, items: [] });
   await open(

@@ -18,7 +18,7 @@ export interface FeedStoreState extends FeedFilters {
   /** By session key, in the order in which they were begun. */
   sessions: Readonly<Record<string, FeedSession>>;
   activeKeyByTab: Readonly<Partial<Record<FeedStoreTab, string>>>;
-  /** Another one whenever a tab shows another session. */
+  /** Changes whenever a tab shows another session. */
   feedFocusId: string;
   lastUnhiddenItemId: string | null;
 
@@ -35,7 +35,7 @@ export interface FeedStoreState extends FeedFilters {
   hideItem(id: string): void;
   unhideItem(id: string): void;
   removeAd(id: string): void;
-  /** False when somebody else opens the clip already. */
+  /** Returns false when the clip's link has already been claimed. */
   claimClipDeepLink(slug: string): boolean;
   releaseClipDeepLink(slug: string): void;
   rearm(): void;
@@ -67,7 +67,7 @@ function createSession(
   };
 }
 
-/** Sessions that no tab shows, the longest unused first, as far as they are too many. */
+/** The inactive sessions beyond the limit, least recently used first. */
 function surplus(
   { sessions, activeKeyByTab }: Pick<FeedStoreState, 'sessions' | 'activeKeyByTab'>,
   allowed: number,

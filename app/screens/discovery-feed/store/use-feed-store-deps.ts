@@ -25,10 +25,10 @@ export const DEEP_LINKED_CLIP_QUERY = graphql(`
   }
 `);
 
-/** Filters that the viewer has left may still be come back to. */
+/** Sessions of earlier filters are kept, in case the viewer returns to them. */
 const MAX_INACTIVE_SESSIONS = 4;
 
-/** The feed's way to the service and to analytics. */
+/** The feed store's network and analytics dependencies. */
 export function useFeedStoreDeps(
   recsContext: FeedRecommendationsContext,
   renderedTypenames: ReadonlySet<string>,
@@ -44,7 +44,7 @@ export function useFeedStoreDeps(
         const { data, error } = await client.query({
           query: MWEB_VERTICAL_FEED_ITEMS_QUERY,
           variables,
-          // The store keeps the items. The cache would make one of two edges with the same id.
+          // The store keeps the items; the cache would merge two edges with the same id.
           fetchPolicy: 'no-cache',
           errorPolicy: 'all',
         });

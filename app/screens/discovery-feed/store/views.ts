@@ -52,7 +52,7 @@ const EMPTY_VIEW: FeedSessionView = {
   watchBreakpoints: null,
 };
 
-/** A new record at each call: compare it field by field. */
+/** Returns a new object on each call: compare it shallowly. */
 export function selectSessionView({ sessions }: FeedStoreState, key: string): FeedSessionView {
   const session = sessions[key];
   if (!session) return EMPTY_VIEW;
@@ -78,7 +78,7 @@ export function selectSessionView({ sessions }: FeedStoreState, key: string): Fe
   };
 }
 
-/** The store in brief, for people who look for what went wrong. */
+/** A summary of the store, for debugging. */
 export const projectFeedState = (state: FeedStoreState) => ({
   activeKeyByTab: state.activeKeyByTab,
   feedFocusId: state.feedFocusId,

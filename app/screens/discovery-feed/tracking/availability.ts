@@ -34,7 +34,7 @@ export const verticalFeedAvailabilityName = (tabIndex: number): string | undefin
     [FEED_TAB_INDEX.clips]: FEED_CLIPS_AVAILABILITY_NAME,
   })[tabIndex];
 
-/** Tells once of each change of whether a tab works. */
+/** Reports each change of a tab's availability once. */
 export function useFeedAvailability(name: string | undefined, availability: Availability): void {
   const analytics = usePlatformOrNull()?.analytics;
   const reported = useRef(new Map<string, string>());

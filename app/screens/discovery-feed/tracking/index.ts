@@ -9,7 +9,6 @@ export type { FeedItemTracking, FeedTrackingInputs } from './item-tracking';
 export {
   createFeedInteractionReporter,
   type FeedInteractionReporter,
-  MWEB_REPORT_FEED_INTERACTIONS_MUTATION,
   NOOP_FEED_REPORTER,
 } from './reporter';
 export { useFeedItemTracking } from './use-item-tracking';

@@ -54,7 +54,7 @@ function setUp(
   return { inputs, tracking: createFeedItemTracking(() => inputs), events, told, impressions };
 }
 
-it('tells of one card after the other where one is shown at a time', () => {
+it('reports cards one after another in a paged list', () => {
   const { inputs, tracking, told } = setUp();
   const goTo = (change: Partial<FeedTrackingInputs>) => {
     Object.assign(inputs, change);
@@ -71,7 +71,7 @@ it('tells of one card after the other where one is shown at a time', () => {
   expect(goTo({ isFollowingTab: true })).toEqual(['item_display_end 0 out']);
 });
 
-it('tells of each row from when it can be seen until it is gone', () => {
+it('reports each row from when it appears until it leaves', () => {
   const { tracking, told, events } = setUp({ freeScroll: true });
   tracking.onVisibleIndexesChanged([0, 1, 2]);
   expect(told()).toEqual(['item_display 0', 'item_display 1', 'item_display 2']);
@@ -111,7 +111,7 @@ it('reports the impression of every card that was passed, once, and of no ad', (
   expect(impressions).toHaveLength(3);
 });
 
-it('tells what was tapped, with the same ids as when it was shown', () => {
+it('reports a tap with the same ids as the display', () => {
   const { tracking, events, told } = setUp({ freeScroll: true, clipDiscoverySurface: 'link' }, [
     streamEdge(1),
     shelf,

@@ -23,7 +23,7 @@ import {
 import type { FeedSession } from '../store';
 import type { FeedInteractionReporter } from './reporter';
 
-/** Read when an event is built, so that a tap after a change of tabs tells of the new tab. */
+/** Read when an event is built, so that a tap after a tab change reports the new tab. */
 export interface FeedTrackingInputs {
   track?: AnalyticsClient['track'];
   reporter?: FeedInteractionReporter;
@@ -44,7 +44,7 @@ export interface FeedTrackingInputs {
   playerTracking?: PlayerTrackingStore | null;
   /** The kind of offer that the card of this channel shows. */
   getCommerceIndicator?(channelId: string): string | null;
-  /** Tells that a live channel was shown, for the offers beside it. */
+  /** Called when a live channel is shown, for its commerce indicators. */
   onStreamDisplayed?(channelId: string, properties: ItemDisplayProperties): void;
   getWatchStreak?(edge: FeedEdge): number | null;
   /** What the theatre needs to know of the card that it was opened from. */
@@ -79,10 +79,10 @@ export function createFeedItemTracking(read: () => FeedTrackingInputs) {
   const trackingIds = new Map<string, string>();
   const reportedImpressions = new Set<string>();
   let lastImpression: string | null = null;
-  /** Of a list that shows one card at a time. */
+  /** The current display of a paged list. */
   let display: FeedItemDisplay | null = null;
   let isPlaying = true;
-  /** Of a list that scrolls freely, by position. */
+  /** The current displays of a free-scrolling list, by position. */
   const displays = new Map<number, FeedItemDisplay>();
   let visible: readonly number[] = [];
   let last: { key?: string; index?: number; location?: string } = {};
@@ -150,7 +150,7 @@ export function createFeedItemTracking(read: () => FeedTrackingInputs) {
     };
   }
 
-  /** Says that the row is shown, and remembers since when. */
+  /** Reports a row as displayed, and records the start time. */
   function begin(position: number, feedFocusId?: string): FeedItemDisplay | null {
     const edge = edgeAt(position);
     const properties = edge?.node && propertiesOf(edge, position, { feedFocusId });
@@ -255,7 +255,7 @@ export function createFeedItemTracking(read: () => FeedTrackingInputs) {
       const { freeScroll, feedVisible } = read();
       if (!freeScroll || positions.length === 0) return;
       visible = positions;
-      // They are shown when the feed is.
+      // Displays begin once the feed is visible.
       if (!feedVisible) return;
       const top = Math.min(...positions);
       for (const position of [...displays.keys()]) {

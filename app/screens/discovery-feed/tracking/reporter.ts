@@ -1,7 +1,7 @@
 import type { ApolloClient } from '@apollo/client';
-import { graphql } from '#app/graphql';
 import type { AnalyticsClient, Logger, ReportError } from '#app/platform';
 import { fireVideoEnd, type VideoEndValues } from '#app/player';
+import { MWEB_REPORT_FEED_INTERACTIONS_MUTATION } from '#app/portal/report/feedback';
 import {
   createFeedInteractionInput,
   type FeedInteractionItem,
@@ -14,26 +14,10 @@ import {
 } from '#app/telemetry';
 import type { FeedRecommendationsContext } from '../model';
 
-export const MWEB_REPORT_FEED_INTERACTIONS_MUTATION = graphql(`
-  mutation MwebVerticalFeed_ReportFeedInteractions($input: ReportFeedInteractionsInput!) {
-    reportFeedInteractions(input: $input) {
-      id
-      session {
-        id
-      }
-      interactions {
-        id
-      }
-      isFetchNeeded
-      error
-    }
-  }
-`);
-
 type AboutItem = (item: FeedInteractionItem) => void;
 type AboutChannel = (item: FeedInteractionItem, channelID: string) => void;
 
-/** Tells the service what the viewer does with the feed's items, so that it learns. Nothing here throws. */
+/** Reports the viewer's interactions with feed items, for recommendations. Never throws. */
 export interface FeedInteractionReporter {
   reportImpression: AboutItem;
   reportWatch(item: FeedInteractionItem, watch: FeedWatch): void;

@@ -12,7 +12,7 @@ export function followActiveCard(activeCard: ActiveCardStore, tracking: FeedItem
     if (activeTab !== before.activeTab) first = last = activeIndex;
     first = Math.min(first, activeIndex);
     last = Math.max(last, activeIndex);
-    // In a fling the card changes many times a second. What was passed is told once it has slowed down.
+    // In a fling the card changes many times a second, so report once it has slowed.
     if (!mountEligible) return;
     tracking.onFeedChange();
     tracking.reportItemImpression(activeIndex);
@@ -22,8 +22,8 @@ export function followActiveCard(activeCard: ActiveCardStore, tracking: FeedItem
 }
 
 /**
- * One for the life of the screen: its functions never change. `read` may give what the stores hold at that moment,
- * so the screen needn't be drawn again for a new active card.
+ * The feed's item tracking, with stable functions. `read` may return current store state, so that the screen
+ * needn't re-render for a new active card.
  */
 export function useFeedItemTracking(
   read: () => FeedTrackingInputs,

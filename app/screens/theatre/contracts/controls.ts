@@ -5,12 +5,12 @@ import type { AgeGate, GateKind } from './gates';
 /** Whether the controls over the video show. */
 export interface ControlsVisibility {
   visible: boolean;
-  /** Shown, also where a small player leaves no room to draw them. */
+  /** Logically shown, even where a small player has no room to render the controls. */
   active: boolean;
   show(): void;
   hide(): void;
   toggle(): void;
-  /** Keeps them up a while longer. */
+  /** Restarts the auto-hide timer. */
   registerInteraction(): void;
 }
 
@@ -69,7 +69,7 @@ export interface TheatreControlsProps {
   contentGateLayer?: ReactNode;
   hasBrandedContent: boolean;
   adIsPlaying: boolean;
-  /** `PlaybackNotice` of `video/` says it. It belongs above the tap layer and beneath the buttons. */
+  /** Shown by `PlaybackNotice` of `video/`, above the tap layer and beneath the buttons. */
   playerErrorReason: string | null;
   onPlayerErrorReset(): void;
   onPlayerErrorGoHome(): void;

@@ -1,4 +1,4 @@
-/** What holds the video back. */
+/** The kinds of gate that block playback. */
 export type GateKind =
   'restricted' | 'banned' | 'mature' | 'guardianLimited' | 'userLimited' | 'age' | 'ageVerification';
 
@@ -12,7 +12,7 @@ export interface BirthDate {
 /** The question for the viewer's date of birth. */
 export interface AgeGate {
   shouldGate: boolean;
-  /** What the viewer has answered before is still being read. */
+  /** The viewer's stored answer is still loading. */
   isPending: boolean;
   /** Years; 0 asks for none. */
   requiredAge: number;

@@ -4,8 +4,8 @@ import type { CompactPlayer, PlayerMode, TheatreLayoutMode } from '#app/theatre-
 import type { TheatreControlsProps } from './controls';
 
 /**
- * What a stage answers the theatre: styles and contents of one tree around the player. Only these change from mode
- * to mode. A wrapper that came and went above the player would load the stream anew.
+ * A stage's output: styles and slots of one fixed tree around the player. Only these change between modes,
+ * because adding or removing a wrapper above the player would reload the stream.
  */
 export interface StagePresentation {
   rootStyle: StyleProp<ViewStyle>;
@@ -18,7 +18,7 @@ export interface StagePresentation {
   belowPlayerBox?: ReactNode;
   afterPlayerRegion?: ReactNode;
 
-  /** Drawn over the video. */
+  /** Rendered over the video. */
   videoChromeSlot?: ReactNode;
   /** Covers the video while it plays elsewhere. */
   castCoverContent?: ReactNode;
@@ -59,7 +59,7 @@ export interface ClassicStageInput {
   portraitMetadata?: ReactNode;
   slots?: StageSlots;
   chat?: ReactNode;
-  /** Keeps the chat mounted from mode to mode; a new key makes it anew. */
+  /** Keeps the chat mounted across modes; a new key remounts it. */
   chatKey: string;
   /** Points that the keyboard covers. */
   keyboardInset: number;

@@ -6,7 +6,7 @@ import { isLoadedDuration } from './seek-target';
 export const DEFAULT_DVR_GAP_SECONDS = 20;
 const GAP_FLAG = 'quenby-gap-seconds';
 
-/** So close to live a rewind that was never further away has caught up. */
+/** Within this distance of live, a rewind that never left the gap has caught up. */
 const CAUGHT_UP_SECONDS = 2;
 const STEP_SECONDS = 10;
 
@@ -20,12 +20,12 @@ export function useDvrGapSeconds(): number {
 export const isWithinDvrGap = (liveEdge: number, position: number, gap: number): boolean =>
   liveEdge - position < gap;
 
-/** Whether a rewind that plays faster than the broadcast gives way to it. */
+/** Whether a rewind that plays faster than real time should switch back to live. */
 export function hasCaughtUpToLive(
   { position, duration }: { position: number; duration: number },
   playbackRate: number,
   gap: number,
-  /** It has been outside the gap. */
+  /** Whether playback has been outside the gap. */
   leftGap: boolean,
 ): boolean {
   if (playbackRate <= 1 || !isLoadedDuration(duration)) return false;

@@ -6,12 +6,12 @@ import { DVR_HOLD_RATE } from './gap';
 
 /** How long a finger stays down before the hold begins. */
 export const DVR_HOLD_ACTIVATE_MS = 500;
-/** Letting go further down than this changes the speed for good. */
+/** Releasing further down than this locks the speed. */
 export const DVR_HOLD_LOCK_PULL_PX = 60;
 
 export const pullTogglesLock = (pull: number): boolean => pull > DVR_HOLD_LOCK_PULL_PX;
 
-/** True while a finger rewinds. Other gestures on the video read it in the middle of a touch, and stand down. */
+/** True during a rewind scrub. Other gestures on the video read it mid-touch and yield. */
 export const dvrScrubGesture = { active: false };
 
 export interface DvrHoldHandlers {
@@ -21,7 +21,7 @@ export interface DvrHoldHandlers {
   onHoldEnd(translationY: number, canceled: boolean): void;
 }
 
-/** A finger that stays on a rewound video plays it faster; pulled down, also after it has gone. */
+/** Handlers for hold-to-speed on a rewound video. Pulling down locks the speed after release. */
 export function useDvrHoldHandlers({
   lockable,
   onHoldStart,

@@ -1,8 +1,8 @@
 import type { DvrContent } from '#app/theatre-session';
 
-/** Seconds; where nothing is to be had before. */
+/** The earliest position that can be sought, in seconds. */
 export const DVR_MIN_SEEK_SECONDS = 1;
-/** Seconds; so close to its target a player counts as having begun there by itself. */
+/** Within this many seconds of the target, the player counts as having started there by itself. */
 export const DVR_NATIVE_SEEK_LANDED_TOLERANCE_S = 5;
 
 /** Where in an archive of this length the offset lies: never in its last second, which may not be there yet. */
@@ -12,7 +12,10 @@ export function dvrTargetFor(offsetSeconds: number, durationSeconds: number): nu
   return Math.min(Math.max(target, DVR_MIN_SEEK_SECONDS), last);
 }
 
-/** A target near the archive's start says nothing: every player begins there. */
+/**
+ * Whether the player started at the target. A target near the start proves nothing: every player starts
+ * there.
+ */
 export const dvrNativeSeekLanded = (target: number, position: number): boolean =>
   target > DVR_NATIVE_SEEK_LANDED_TOLERANCE_S &&
   Math.abs(position - target) <= DVR_NATIVE_SEEK_LANDED_TOLERANCE_S;

@@ -4,11 +4,11 @@ import { clock } from '#app/platform';
 import { createStorageKey } from '#app/storage';
 import { isRecordOf, useStoredAnswers } from './stored-answers';
 
-/** How long somebody without an account is taken at their word. */
+/** How long a signed-out viewer's acknowledgement lasts. */
 const LOGGED_OUT_MS = 30 * 24 * 3_600_000;
 
 interface Acknowledged {
-  /** Label ids by user; for good. */
+  /** Acknowledged label ids by user id; they never expire. */
   loggedIn: Readonly<Record<string, readonly string[]>>;
   /** By label id: until when, in epoch milliseconds. */
   loggedOut: Readonly<Record<string, number>>;
@@ -31,7 +31,7 @@ const notExpired = ({ loggedOut }: Acknowledged, now: number) =>
 
 type Ids = readonly string[] | null | undefined;
 
-/** A viewer with an account and one without never answer for each other. */
+/** Signed-in and signed-out acknowledgements are separate: neither counts for the other. */
 export function hasAcknowledged(stored: Acknowledged, labelIds: Ids, userId: string | null): boolean {
   if (!labelIds?.length) return true;
   const accepted = userId ? acknowledgedBy(stored, userId) : Object.keys(notExpired(stored, clock().now()));
@@ -50,7 +50,7 @@ function withAcknowledgement(stored: Acknowledged, ids: readonly string[], userI
 
 export interface Acknowledgement {
   isAcknowledged: boolean;
-  /** What was accepted before is still being read. */
+  /** The stored acknowledgements are still loading. */
   isPending: boolean;
   storeAcknowledgement(): void;
 }

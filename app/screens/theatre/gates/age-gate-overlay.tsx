@@ -25,7 +25,7 @@ interface AgeGateOverlayProps {
   onGoBack(): void;
 }
 
-/** Asks for the date of birth, as often as it takes. */
+/** Asks for the date of birth, with unlimited attempts. */
 export function AgeGateOverlay({ ageGate, onGoBack }: AgeGateOverlayProps) {
   const { requiredAge, failureCount, submit } = ageGate;
   const { formatMessage, formatDate } = useIntl();
@@ -36,7 +36,7 @@ export function AgeGateOverlay({ ageGate, onGoBack }: AgeGateOverlayProps) {
   const scroll = useRef<ScrollView>(null);
   useEffect(() => {
     if (!openField) return;
-    // Back leads out of the list first, not out of the theatre.
+    // The back button closes the open list before it leaves the theatre.
     const subscription = backButton().subscribe(() => {
       setOpenField(null);
       return true;

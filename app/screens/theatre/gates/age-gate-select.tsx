@@ -8,7 +8,7 @@ export interface AgeGateOption {
 }
 
 const OPTIONS_HEIGHT = 180;
-/** What an open list takes below its field. */
+/** The height that an open list needs below its field. */
 export const OPTIONS_ROOM = OPTIONS_HEIGHT + 4;
 
 interface AgeGateSelectProps {
@@ -19,7 +19,7 @@ interface AgeGateSelectProps {
   onSelect(value: number): void;
   isOpen: boolean;
   onToggle(isOpen: boolean): void;
-  /** Of the three fields' row. */
+  /** The field's share of the row. */
   flex?: number;
   testID: string;
 }
@@ -82,7 +82,7 @@ export function AgeGateSelect(props: AgeGateSelectProps) {
 const PADDING = { paddingHorizontal: 8, paddingVertical: 10 } as const;
 
 const styles = StyleSheet.create({
-  // The phone hands touches only to what lies within its parent.
+  // On phones, a child receives touches only inside its parent's bounds.
   open: { paddingBottom: OPTIONS_ROOM },
   box: { borderWidth: 1, borderRadius: 4 },
   trigger: { flexDirection: 'row', alignItems: 'center', gap: 4, marginTop: 4, ...PADDING },

@@ -44,11 +44,11 @@ export function getYearOptions(): number[] {
   return range(YEARS_OFFERED, (index) => newest - index);
 }
 
-/** A day that the new month doesn't have goes back to the first. */
+/** Keeps the chosen day valid: one that the new month lacks resets to the first. */
 export const getValidDay = (choice: { previousDay: number; newMonth: number; newYear: number }): number =>
   choice.previousDay <= getDaysInMonth(choice.newYear, choice.newMonth) ? choice.previousDay : 1;
 
-/** A birthday today counts. */
+/** Whether someone has reached the required age; a birthday today counts. */
 export function isRequiredAge(birthDate: Date, requiredAge: number): boolean {
   const now = today();
   const latest = new Date(now.getFullYear() - requiredAge, now.getMonth(), now.getDate());

@@ -4,7 +4,7 @@ import { graphql } from '#app/graphql';
 import { clock } from '#app/platform';
 import { contentClassificationLabels, usePubsubTopic } from '#app/pubsub';
 
-/** Its answer lands in the theatre's own channel record, by the same ids. */
+/** The result updates the theatre's cached channel, which has the same ids. */
 export const RELOAD_CONTENT_CLASSIFICATION_LABELS_QUERY = graphql(`
   query ContentClassificationReloadLabels($channelID: ID) {
     user(id: $channelID) {
@@ -30,8 +30,8 @@ export const RELOAD_CONTENT_CLASSIFICATION_LABELS_QUERY = graphql(`
 `);
 
 /**
- * Reads the channel's labels again when the service says that they have changed. All viewers hear of it at once, so
- * each waits a random time that the message bounds.
+ * Refetches the channel's labels when a push message says they changed. Every viewer gets the message at
+ * once, so each waits a random delay bounded by the message.
  */
 export function useContentClassificationLabelsPubsub(channelId: string | null | undefined): void {
   const client = useApolloClient();
@@ -50,7 +50,7 @@ export function useContentClassificationLabelsPubsub(channelId: string | null | 
           fetchPolicy: 'network-only',
           context: { fetchOptions: { signal: aborter.signal } },
         })
-        // What is known stays; the next message tries again.
+        // Keep the current labels; the next message retries.
         .catch(() => {});
     }, wait);
     cancel.current = () => {

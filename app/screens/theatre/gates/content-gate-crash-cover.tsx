@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { CrashFallbackLayout, useTheme } from '#app/components';
 import { messages } from './messages';
 
-/** Stands in for a gate that could not be drawn. The video stays held back. */
+/** Replaces a gate that crashed. The video stays blocked. */
 export function ContentGateCrashCover({ onGoBack }: { onGoBack(): void }) {
   const { formatMessage } = useIntl();
   const { colors } = useTheme();

@@ -21,7 +21,7 @@ interface Cover {
   icon: IconComponent;
   heading: MessageDescriptor;
   body: MessageDescriptor;
-  /** The way past it, where there is one. */
+  /** The label of the accept button, for gates that can be passed. */
   accept?: MessageDescriptor;
 }
 
@@ -71,19 +71,22 @@ export interface ContentGateLayerProps {
   channelName: string;
   /** The stream's classification, for viewers who are about to accept it. */
   labels: ContentLabels;
-  /** Nothing is known of the channel, and nothing more will come by itself. */
+  /** The channel failed to load, and no retry is pending. */
   isLoadFailure?: boolean;
   /** It failed because there is no such channel. */
   isUnknownChannel?: boolean;
   onRetry(): void;
   onAcknowledge(): void;
   onAcknowledgeUserLimited(): void;
-  /** Without it there is no way past that gate here. */
+  /** Without this callback, the age-verification gate can't be passed here. */
   onVerifyAge?: () => void;
   onGoHome(): void;
 }
 
-/** Says why there is no video, and what the viewer can do. It only draws: whether the video plays isn't decided here. */
+/**
+ * Explains why there is no video, and what the viewer can do. Display only: it doesn't decide whether the
+ * video plays.
+ */
 export function ContentGateLayer(props: ContentGateLayerProps) {
   return (
     <ErrorBoundary

@@ -10,7 +10,7 @@ const BANNED = 'CHANNEL_RESTRICTED_BANNED_USER';
 interface GateFacts {
   isAccountRestricted: boolean;
   accountRestrictedReasonCode: string | null;
-  /** What the stream itself asks for. */
+  /** The gate that the stream's content requires. */
   contentGate: GateKind | null;
   adIsPlaying: boolean;
   /** The viewer has set their own limit aside for this theatre. */
@@ -46,9 +46,9 @@ export interface TheatreContentGatesInput extends GateFacts {
 
 export interface TheatreContentGates {
   activeGate: GateKind | null;
-  /** Asked besides the active gate, whatever that is. */
+  /** Evaluated independently of the active gate. */
   ageGate: AgeGate;
-  /** What the viewer has answered before is still being read, and decides. Nothing plays meanwhile. */
+  /** The viewer's stored answers are still loading and will decide. Nothing plays meanwhile. */
   gateDecisionPending: boolean;
   /** What depends on the video having started may show. */
   showVideoDependentContent: boolean;
@@ -84,7 +84,7 @@ export function useTheatreContentGates(input: TheatreContentGatesInput): Theatre
   };
 }
 
-/** Runs the action each time that a gate which was there has gone. */
+/** Runs the action each time an active gate clears. */
 export function useRevealOnGateCleared(isGated: boolean, action: () => void): void {
   const wasGated = useRef(false);
   const latest = useLatestRef(action);

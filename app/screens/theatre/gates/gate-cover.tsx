@@ -10,7 +10,7 @@ interface GateCoverProps {
   actions: ReactNode;
   /** Between the texts and the actions. */
   children?: ReactNode;
-  /** What the children need beneath the actions. */
+  /** Extra space that the children need below the actions. */
   roomBelow?: number;
   scrollRef?: Ref<ScrollView>;
   onHeight?: (height: number) => void;
@@ -18,7 +18,7 @@ interface GateCoverProps {
   testID: string;
 }
 
-/** Stands in place of the video, which is dark in every theme. On a small video with large text it scrolls. */
+/** A gate's cover over the video, dark in every theme. Scrolls on a small video with large text. */
 export function GateCover(props: GateCoverProps) {
   const { icon: Icon, heading, body, actions, children, testID } = props;
   return (

@@ -54,7 +54,7 @@ const openTheatre = (change: Partial<TheatreContentGatesInput> = {}) =>
     initialProps: { ...MATURE, ...change },
   });
 
-it('asks once for what a stream contains: an account for good, a visitor for 30 days', async () => {
+it('remembers an acknowledgement: forever when signed in, for 30 days when signed out', async () => {
   const visitor = openTheatre();
   expect(visitor.result.current).toMatchObject({ activeGate: null, gateDecisionPending: true });
   await settle();
@@ -81,7 +81,7 @@ it('asks once for what a stream contains: an account for good, a visitor for 30 
   expect(openTheatre({ currentUserId: '__proto__' }).result.current.activeGate).toBeNull();
 });
 
-it('asks again rather than waiting for a storage that never answers', async () => {
+it('asks again rather than waiting for storage that never responds', async () => {
   const setItem = vi.fn(async () => {});
   keyValueStore.install({ getItem: () => new Promise(() => {}), setItem, removeItem: async () => {} });
   const { result } = openTheatre({ requiredAge: 18 });
@@ -93,7 +93,7 @@ it('asks again rather than waiting for a storage that never answers', async () =
     result.current.ageGate.submit({ year: 1980, month: 0, day: 1 });
   });
   expect(result.current).toMatchObject({ activeGate: null, ageGate: { shouldGate: false } });
-  // What is stored there may be more than we know.
+  // Storage may hold answers that weren't read, so it must not be overwritten.
   expect(setItem).not.toHaveBeenCalled();
 });
 
@@ -221,7 +221,7 @@ it('asks for the date of birth after the other gate, with days that exist', () =
   expect(screen.getByText('Sorry, you must be over the age of 18 to view this content.')).toBeTruthy();
 });
 
-it('covers the video also when a gate cannot be drawn', () => {
+it('covers the video also when a gate crashes', () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   called.length = 0;
   renderWithProviders(layer({ activeGate: 'tomorrow' as GateKind }));

@@ -7,7 +7,7 @@ interface HaltIllustrationProps {
   testID?: string;
 }
 
-/** A sign that says stop, as a picture. */
+/** An illustration of a stop sign. */
 export function HaltIllustration({ width, testID = 'halt-illustration' }: HaltIllustrationProps) {
   const { colors } = useTheme();
   return (

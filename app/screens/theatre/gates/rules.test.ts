@@ -95,7 +95,7 @@ it('repairs failed gate fields, and says when it cannot', () => {
   expect(repair({ ...CHANNEL, stream: null }, { ...CHANNEL, stream: null }).unfilled).toBe(false);
 });
 
-it('knows no gate before it has data for one', () => {
+it('reports no gate before its data has loaded', () => {
   const answered = { queryResolved: true, gateFieldsErrored: false, channel: CHANNEL };
   const preloadedGate = { requiredAge: 21, hasBrandedContent: false };
   const resolve = (facts: object) => resolveTheatreGateSource({ ...answered, ...facts });

@@ -2,7 +2,7 @@ import type { TheatreChannel, TheatreStream } from '#app/theatre-session';
 import type { PreloadedGate } from '#app/theatre-session/entry';
 import type { GateKind } from '../contracts';
 
-/** The fields of the channel's answer without which nobody can say whether the video may play. */
+/** The channel fields needed to decide whether the video may play. */
 export const THEATRE_GATE_PATHS = [
   ['channel', 'adProperties'],
   ['channel', 'stream', 'isEncrypted'],
@@ -25,8 +25,8 @@ export type ContentLabels = TheatreStream['contentClassificationLabels'];
 export type ContentPolicy = TheatreStream['contentClassificationLabelPolicyProperties'];
 
 /**
- * Repairs an answer some of whose gate fields failed, from a record that has them. `unfilled`: some are still
- * missing, and an empty field must not pass for "no gate".
+ * Fills a response's failed gate fields from a record that has them. `unfilled` means that some are still
+ * missing, which must not be read as "no gate".
  */
 export function overlayCleanGateFields<Channel extends GateChannel>(
   channel: Channel | null | undefined,
@@ -49,7 +49,7 @@ export function overlayCleanGateFields<Channel extends GateChannel>(
 }
 
 export interface GateSource {
-  /** Whether a gate applies can be told. Nothing plays before. */
+  /** True once it is known whether a gate applies. Nothing plays before. */
   resolved: boolean;
   usingPreload: boolean;
   isLive: boolean;
@@ -118,7 +118,7 @@ const CONTENT_GATES: ReadonlyMap<string, GateKind> = new Map([
   ['CONTENT_GATE_TYPE_USER_LIMITED', 'userLimited'],
 ]);
 
-/** A limit outranks the mere notice that a stream is for adults. */
+/** The gate of a content policy. A limit takes precedence over the mature-content notice. */
 export function deriveContentGate(policy: ContentPolicy): GateKind | null {
   const gate = CONTENT_GATES.get(policy?.contentGateProperties?.contentGate ?? '');
   if (gate) return gate;

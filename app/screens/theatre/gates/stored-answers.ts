@@ -25,13 +25,13 @@ export function useIsLate(key: unknown, isWaiting: boolean, ms: number): boolean
 
 const PATIENCE_MS = 3_000;
 
-/** What the viewer answered before. Storage that stays silent must not hold the video back for ever: we ask again. */
+/** The viewer's stored answers. If storage doesn't respond in time, ask again rather than block the video. */
 export function useStoredAnswers<T>(key: StorageKey<T>) {
   const { value, isHydrated } = useStorage(key);
   const isLate = useIsLate(key, !isHydrated, PATIENCE_MS);
   const change = useCallback(
     (answer: (before: T) => T) =>
-      // Where nothing could be read, there may still be answers to keep.
+      // Storage that couldn't be read may still hold answers to keep.
       setStorageValue(key, answer(getStorageValue(key)), { persist: isStorageHydrated(key) }),
     [key],
   );

@@ -61,7 +61,7 @@ export function trackContentClassificationClick(
   });
 }
 
-/** Reads what plays at the moment of an event. */
+/** Returns a getter for the playback state at the time of an event. */
 function useGetPlayback() {
   const store = usePlayerTrackingStoreContextOrNull();
   return useCallback(() => {
@@ -100,7 +100,7 @@ export function useCclDisplayTracking(display: CclDisplay): void {
   }, [gateVisible, channelId, displayType, latest]);
 }
 
-/** Each time the flag turns true. */
+/** Notifies each time the flag turns true. */
 export function useGuardianLimitedNotification(isGuardianLimited: boolean, track: Track): void {
   const latest = useLatestRef(track);
   useEffect(() => {
@@ -128,7 +128,7 @@ export interface TheatreUiTrackingInput {
 
 export type TrackCclClick = (action: string, displayType?: GateDisplayType | null) => void;
 
-/** The theatre's interface events. The functions it gives never change. */
+/** Tracks the theatre's UI events. The returned functions are stable. */
 export function useTheatreUiTracking(input: TheatreUiTrackingInput) {
   const { analytics, channelId, isLive, contentGateLabelIds, category } = input;
   const { track, trackAvailability } = analytics;

@@ -1,9 +1,9 @@
 import type { TheatreLayoutMode } from '#app/theatre-session';
 
-/** Only under the upright video is there something that an ad can push down. */
+/** Whether the stage has a slot for a push-down ad: only under the portrait video. */
 export const hasLowerThirdPushdownSlot = (stageMode: TheatreLayoutMode): boolean => stageMode === 'portrait';
 
-/** Where the notice about ads is drawn. */
+/** Where the display-ad upsell is rendered. */
 export const resolveSdaUpsellSlot = (
   stageMode: TheatreLayoutMode,
 ): 'below-player' | 'player-bottom-strips' =>

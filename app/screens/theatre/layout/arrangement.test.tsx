@@ -54,7 +54,7 @@ async function arrange() {
   return { theatre: result, events, wait };
 }
 
-it('begins with the chat mode of last time, and goes on from there', async () => {
+it('starts with the last chat mode, and cycles from there', async () => {
   setStorageValue(landscapeChatMode, 'one-chat');
   const { theatre, events, wait } = await arrange();
   expect(theatre.current.stageMode).toBe('landscape-one-chat');
@@ -71,7 +71,7 @@ it('begins with the chat mode of last time, and goes on from there', async () =>
   expect(screen.queryAllByText(/^Changed to/).map(({ textContent }) => textContent)).toEqual([
     'Changed to Column Chat',
   ]);
-  // From the message there was no button of the player to report.
+  // A change from the snackbar tracks no player button.
   expect(events).toHaveLength(1);
 });
 
@@ -95,7 +95,7 @@ it('shows the column while the chat over the video needs it, until a tap on the 
   expect(getStorageValue(landscapeChatMode)).toBe('one-chat');
 });
 
-it('puts away the keyboard and an open tray before the controls', async () => {
+it('dismisses the keyboard and an open tray before toggling the controls', async () => {
   const typing = createManualKeyboard();
   keyboard.install(typing);
   const { theatre, events } = await arrange();
@@ -129,7 +129,7 @@ it('hides the controls once the viewer leaves them alone', async () => {
   expect(theatre.current.controls.visible).toBe(true);
   await wait(1);
   expect(theatre.current.controls.visible).toBe(false);
-  // One that comes late doesn't bring them back.
+  // A late interaction doesn't bring the controls back.
   act(() => theatre.current.controls.registerInteraction());
   expect(theatre.current.controls.visible).toBe(false);
 

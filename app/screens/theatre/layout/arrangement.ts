@@ -18,7 +18,7 @@ interface ArrangementInput {
   isLive: boolean;
 }
 
-/** How a theatre is laid out now, and what the viewer can change of that. */
+/** The theatre's current layout, and the actions that change it. */
 export function useTheatreArrangement({ playerMode, isCompact, isLive }: ArrangementInput) {
   const { viewportPortrait, isLayoutPortrait, isPortrait } = useTheatreTurn();
   const { toggle: rotate } = useScreenRotation();
@@ -28,7 +28,7 @@ export function useTheatreArrangement({ playerMode, isCompact, isLive }: Arrange
     [track],
   );
 
-  // A turn ends it.
+  // Rotating leaves full screen.
   const [videoFullScreen, setVideoFullScreen] = useKeyedState(isPortrait, false);
   const columnChat = useOwnedColumnChatExpandedApi();
   const chatMode = useLandscapeChatMode({
@@ -45,7 +45,7 @@ export function useTheatreArrangement({ playerMode, isCompact, isLive }: Arrange
     isLive,
     hasVideoPlayback: playerMode === 'video',
   });
-  // Cut off at its edges is a picture only where it has the whole screen.
+  // The video may be cropped to fill only when it has the whole screen.
   const hasWholeScreen = stageMode === 'landscape-one-chat' || stageMode === 'landscape-no-chat';
   const store = useTheatreStoreApi();
   useEffect(() => {
@@ -61,11 +61,13 @@ export function useTheatreArrangement({ playerMode, isCompact, isLive }: Arrange
   const [actions] = useState(() => {
     let closeChatTray = () => {};
     return {
-      /** For the chat, which alone can close its trays. */
+      /** Lets the chat register the function that closes its trays. */
       provideCloseChatTray(close: () => void) {
         closeChatTray = close;
       },
-      /** A tap on the video puts away what lies nearest to the viewer; only then does it show or hide the controls. */
+      /**
+       * A tap on the video first dismisses the topmost input surface; only then does it toggle the controls.
+       */
       handleVideoToggle() {
         const { layout, isTemporary, handoff, chatTray, controls, trackUi } = latest.current;
         const wasTyping = keyboard().isVisible();

@@ -7,14 +7,14 @@ interface CarriedChatSurface {
   zibsStoreOpen: boolean;
 }
 
-/** What was open in a chat, for the one that takes its place. */
+/** Carries what was open in one chat over to the chat that replaces it. */
 export const useCarriedChatSurfaceStore = create<CarriedChatSurface>(() => ({
   owner: null,
   tray: null,
   zibsStoreOpen: false,
 }));
 
-/** Names whoever mounts one chat after the other. */
+/** A stable identity for a component that mounts successive chats. */
 export function useCarriedChatSurfaceOwner(): object {
   const [owner] = useState(() => ({}));
   return owner;
@@ -26,7 +26,7 @@ export function reportCarriedChatSurface(owner: object, tray: string | null, zib
   useCarriedChatSurfaceStore.setState({ owner, tray, zibsStoreOpen });
 }
 
-/** Read once: what opens later is the new chat's own. */
+/** The carried state, read once at mount. */
 export function useCarriedChatSurfaceSeed(owner: object): Omit<CarriedChatSurface, 'owner'> {
   const [seed] = useState(() => {
     const last = useCarriedChatSurfaceStore.getState();

@@ -12,7 +12,7 @@ import { useLandscapeChatModePreferences } from './preferences';
 const SNACKBAR_MS = 2000;
 const SNACKBAR_MAX_WIDTH = 400;
 
-/** How the way to each mode is reported, and what it is called. */
+/** The analytics name and the label of a change to each mode. */
 const CHANGES: Partial<Record<TheatreChatMode, { itemName: string; message: keyof typeof messages }>> = {
   'one-chat': { itemName: 'show_chat_button', message: 'toOverlay' },
   'no-chat': { itemName: 'hide_chat_button', message: 'toNoChat' },
@@ -25,7 +25,7 @@ interface CycleInput {
   trackUi: TrackUi;
 }
 
-/** Goes to the next chat mode and says so. From the message the viewer can go on. */
+/** Cycles to the next chat mode and shows a snackbar, from which the viewer can cycle further. */
 export function useChatModeCycle(input: CycleInput) {
   const latest = useLatestRef({ ...input, snackbar: useSnackbar(), intl: useIntl() });
   const [cycle] = useState(() => {

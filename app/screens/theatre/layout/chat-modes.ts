@@ -9,13 +9,13 @@ export const TABLET_CYCLEABLE_CHAT_MODES: readonly LandscapeChatMode[] = ['colum
 /** How player and chat column share the stage. */
 export const PLAYER_WIDTH = { default: '66.6667%', expanded: '50%' } as const;
 export const CHAT_WIDTH = { default: '33.3333%', expanded: '50%' } as const;
-/** The chat column's where there is no picture to look at. */
+/** The chat column's width when there is no video. */
 export const COLLAPSED_SPLIT_WIDTH = '50%';
 
 export const cycleableChatModesForDevice = (isTablet: boolean): readonly LandscapeChatMode[] =>
   isTablet ? TABLET_CYCLEABLE_CHAT_MODES : DEFAULT_CYCLEABLE_CHAT_MODES;
 
-/** The temporary column goes on from the mode that it stands in for. */
+/** The next mode of the cycle. The temporary column continues from the mode it replaces. */
 export function nextChatMode(
   mode: TheatreChatMode,
   modes: readonly TheatreChatMode[] = DEFAULT_CYCLEABLE_CHAT_MODES,
@@ -26,7 +26,7 @@ export function nextChatMode(
   return modes[(at + 1) % modes.length] ?? mode;
 }
 
-/** Fewer than two can't be gone through, and count as all. */
+/** The enabled modes of the cycle. Fewer than two can't be cycled, and mean all. */
 export function resolveEnabledCycleModes(
   enabled: readonly TheatreChatMode[],
   cycleable: readonly LandscapeChatMode[] = DEFAULT_CYCLEABLE_CHAT_MODES,
@@ -60,7 +60,7 @@ export const resolveTheatreLayoutMode = (
   chatMode: TheatreChatMode,
 ): TheatreLayoutMode => (isPortrait ? 'portrait' : LANDSCAPE_LAYOUTS[chatMode]);
 
-/** What the stage draws in the end. */
+/** The layout that the stage finally renders. */
 export function resolveStageMode({
   layoutMode,
   viewportPortrait,
@@ -73,7 +73,7 @@ export function resolveStageMode({
   hasVideoPlayback?: boolean;
 }): TheatreLayoutMode {
   if (viewportPortrait) return 'portrait';
-  // Without a picture there would be nothing to see.
+  // Without video, this layout would show nothing.
   if (!hasVideoPlayback && layoutMode !== 'portrait') return 'landscape-column-chat';
   if (layoutMode === 'landscape-one-chat' && !isLive) return 'landscape-no-chat';
   return layoutMode;

@@ -15,7 +15,10 @@ const QUICK_CHEERING_FLAG = 'Pemmaro-Quick-Cheering';
 export const readQuickCheeringTreatment = (flags: Pick<PlatformFlags, 'getString'>): boolean =>
   flags.getString(QUICK_CHEERING_FLAG, '') === 'treatment';
 
-/** Answers whether the viewer cheers there; if not, they do in the chat column. */
+/**
+ * Opens quick cheering for viewers in the treatment. Returns false when they cheer in the chat column
+ * instead.
+ */
 export function openQuickCheeringIfTreatment(flags: Pick<PlatformFlags, 'getString'>): boolean {
   const isTreatment = readQuickCheeringTreatment(flags);
   if (isTreatment) openQuickCheering();
@@ -25,7 +28,7 @@ export function openQuickCheeringIfTreatment(flags: Pick<PlatformFlags, 'getStri
 const overlayChatMode = (isExpanded: boolean) =>
   isExpanded ? MobileCommerceChatMode.OneChatExpanded : MobileCommerceChatMode.OneChatCompact;
 
-/** How purchases are told where the chat was when they began. */
+/** The chat mode reported with a purchase. */
 export function resolveCommerceChatMode(
   layoutMode: TheatreLayoutMode,
   isOneChatExpanded: boolean,
@@ -41,7 +44,7 @@ const PRODUCTS = {
   gift: MobileCommerceProductType.CommunityGift,
 } as const;
 
-/** Ways from the chat over the video to the support panel. Each press begins a purchase of its own. */
+/** Openers of the support panel for the overlay chat. Each press starts its own purchase session. */
 export function useOverlayCommerceOpeners(
   opener: (kind: SupportMode, context: SupportContext) => void,
   isOneChatExpanded: boolean,

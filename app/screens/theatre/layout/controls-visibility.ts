@@ -10,8 +10,8 @@ export const resolveControlsTimeoutMs = (stage: TheatreStage): number =>
   stage === 'corvale' ? CORVALE_CONTROLS_TIMEOUT_MS : DEFAULT_CONTROLS_TIMEOUT_MS;
 
 /**
- * Shows the controls, and hides them when the viewer has left them alone for a while. They stay while the stream is
- * paused, and for whoever looks for them by ear.
+ * Shows the controls and auto-hides them after inactivity. They stay while the stream is paused or a screen
+ * reader is on.
  */
 export function useControlsVisibility({
   stage = 'classic',

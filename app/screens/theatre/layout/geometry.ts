@@ -4,7 +4,7 @@ import { SafeAreaFrameContext, useSafeAreaFrame } from 'react-native-safe-area-c
 import { useIsPortrait } from '#app/host';
 import type { Size } from '#app/theatre-session';
 
-/** Whether the phone is held upright, as the host tells. */
+/** Whether the phone is in portrait, according to the host. */
 export function useTheatreOrientation(): boolean {
   const frame = useContext(SafeAreaFrameContext);
   const [screen] = useState(() => Dimensions.get('screen'));
@@ -27,5 +27,5 @@ function useFrameSize(): Size {
 }
 
 export const useTheatreStageSize = useFrameSize;
-/** For the window of picture-in-picture. */
+/** The window's size, for picture-in-picture. */
 export const useTheatreWindowSize = useFrameSize;

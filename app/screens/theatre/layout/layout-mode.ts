@@ -19,9 +19,9 @@ interface LayoutModeInput {
 }
 
 interface Choice {
-  /** What the viewer has chosen in this theatre. Until then the stored mode holds, whenever it arrives. */
+  /** The viewer's choice in this theatre. Until there is one, the stored mode applies once it loads. */
   mode: LandscapeChatMode | null;
-  /** The column stands in for that mode for a while. */
+  /** True while the column temporarily replaces that mode. */
   isTemporary: boolean;
   isOneChatExpanded: boolean;
 }
@@ -36,7 +36,7 @@ export function useTheatreLayoutMode(input: LayoutModeInput) {
   const latest = useLatestRef(input);
 
   const [actions] = useState(() => {
-    /** The lasting mode. A stored one that this device doesn't offer gives way to the first that it does. */
+    /** The persistent mode. A stored mode that this device lacks falls back to its first one. */
     function currentMode(): LandscapeChatMode {
       const { persistedChatMode, cycleableModes } = latest.current;
       return store.getState().mode ?? offeredMode(persistedChatMode, cycleableModes);
@@ -52,7 +52,7 @@ export function useTheatreLayoutMode(input: LayoutModeInput) {
         if (mode === 'temp-column-chat') store.setState({ mode: currentMode(), isTemporary: true });
         else choose(mode);
       },
-      /** Answers the mode that it led to, or nothing where there is no other. */
+      /** Returns the new mode, or nothing when there is no other. */
       cycleChatMode({ toMode, useShortcuts = true }: ChatModeCycle = {}): TheatreChatMode | undefined {
         const { cycleableModes, enabledModes } = latest.current;
         const modes = useShortcuts ? resolveEnabledCycleModes(enabledModes, cycleableModes) : cycleableModes;
@@ -64,7 +64,7 @@ export function useTheatreLayoutMode(input: LayoutModeInput) {
         latest.current.onCycleSideEffects();
         return next;
       },
-      /** Back to the mode that the column stood in for. */
+      /** Returns to the mode that the temporary column replaced. */
       dismissTempColumnChat: () => store.setState({ isTemporary: false }),
       toggleOneChatExpanded: () =>
         store.setState(({ isOneChatExpanded }) => ({ isOneChatExpanded: !isOneChatExpanded })),

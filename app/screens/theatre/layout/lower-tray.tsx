@@ -1,10 +1,10 @@
 import { createContext, type ReactNode, useContext, useState, useSyncExternalStore } from 'react';
 import { createListeners } from '#app/platform';
 
-/** Draws a tray of the chat somewhere else than in its column. */
+/** Renders a chat tray outside the chat column. */
 export interface LowerTrayHost {
   readonly active: boolean;
-  /** The target is the name of a slot; any slot draws a tray without one. */
+  /** `target` names a slot; a tray without one renders in any slot. */
   publishTray(tray: ReactNode, target?: string): void;
   subscribe(listener: () => void): () => void;
   getTray(): ReactNode;
@@ -41,7 +41,7 @@ export function LowerTrayHostProvider({ children }: { children?: ReactNode }) {
 
 export const useLowerTrayHost = (): LowerTrayHost => useContext(Context);
 
-/** The slot that draws the published tray, when it is meant for this one. */
+/** The slot that renders the published tray, if it targets this slot. */
 export function HoistedLowerTray({ target }: { target?: string }): ReactNode {
   const { subscribe, getTray, getTrayTarget } = useLowerTrayHost();
   const tray = useSyncExternalStore(subscribe, getTray, getTray);

@@ -1,4 +1,4 @@
-import { defineMessages } from '#app/components';
+import { defineMessages } from '#app/components/format';
 
 export const messages = defineMessages({
   toOverlay: { id: 'P8I4o9', defaultMessage: 'Changed to Chat Overlay' },

@@ -18,7 +18,9 @@ export interface MetadataStateStore {
   setMiniOrPiP(isSmall: boolean): void;
 }
 
-/** Over a wide video the channel's words come and go with the controls; under an upright one they stay. */
+/**
+ * The metadata's visibility: over a landscape video it follows the controls; under a portrait one it stays.
+ */
 export function createMetadataStateStore(inputs: MetadataInputs, miniOrPiP: boolean): MetadataStateStore {
   const listeners = createListeners();
   const facts = { ...inputs, miniOrPiP, isActive: true };

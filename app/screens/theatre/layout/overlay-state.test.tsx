@@ -21,7 +21,7 @@ import {
   useWelcomeBannerState,
 } from '.';
 
-it('draws a tray in the slot that it is meant for', () => {
+it('renders a tray in its target slot', () => {
   let publish: ReturnType<typeof useLowerTrayHost>['publishTray'] = () => {};
   const Chat = () => {
     publish = useLowerTrayHost().publishTray;
@@ -42,7 +42,7 @@ it('draws a tray in the slot that it is meant for', () => {
   expect(shown()).toBe(false);
 });
 
-it('makes the column wide for whoever is in it', () => {
+it('widens the column on request', () => {
   const isWide = vi.fn();
   const Card = ({ isOpen }: { isOpen: boolean }) => {
     useColumnChatExpandedRequest('highlight-expanded', isOpen);
@@ -58,12 +58,12 @@ it('makes the column wide for whoever is in it', () => {
   expect(isWide).toHaveBeenLastCalledWith(true);
   rerender(<Column isOpen={false} />);
   expect(isWide).toHaveBeenLastCalledWith(false);
-  // Outside a theatre nobody answers.
+  // Outside a theatre the request is a no-op.
   render(<Card isOpen />);
   expect(isWide).toHaveBeenLastCalledWith(false);
 });
 
-it('opens a chat as the one before it was left, when it stands in its place', () => {
+it('restores what was open when one chat replaces another', () => {
   const owner = renderHook(useCarriedChatSurfaceOwner).result.current;
   reportCarriedChatSurface(owner, 'emote', true);
   const seedOf = (key: object) => renderHook(() => useCarriedChatSurfaceSeed(key)).result.current;
@@ -75,7 +75,7 @@ it.each([
   ['a channel', { adFormat: 'standard_video', rollType: 'preroll' }, true, true],
   ['a channel', { adFormat: 'standard_audio', rollType: 'midroll' }, false, false],
   [undefined, { rollType: 'PREROLL' }, false, true],
-])('says hello for %s during the ad %j', (channelName, ad, isShowing, isPreroll) => {
+])('shows the welcome banner for %s during the ad %j', (channelName, ad, isShowing, isPreroll) => {
   const state = { playing: true, ad } as never;
   const adState = createAdStateController({ getState: () => state, subscribe: () => ({ remove() {} }) });
   const { result } = renderHook(() => useWelcomeBannerState({ channelName, adState }));
@@ -93,7 +93,7 @@ it('takes a prediction to the chat column, and keeps it until its sheet has clos
   expect(result.current.payload).toBeNull();
 });
 
-it('begins a purchase of its own with each press, and says where the chat was', () => {
+it('starts a purchase session with each press, and reports the chat mode', () => {
   const { platform, events } = createTestPlatform();
   const opener = vi.fn();
   const { result } = renderHook(() => useOverlayCommerceOpeners(opener, false, '900', true), {

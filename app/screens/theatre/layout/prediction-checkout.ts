@@ -14,7 +14,7 @@ export function usePredictionCheckout<Payload>(setChatMode: (mode: TheatreChatMo
       setVisible(true);
     },
     close: () => setVisible(false),
-    /** It stays to be seen until the sheet is gone. */
+    /** Keep the payload until the sheet has closed. */
     onClosed: () => setPayload(null),
   }));
   return useMemo(() => ({ payload, visible, ...actions }), [payload, visible, actions]);

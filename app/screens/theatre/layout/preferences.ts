@@ -7,7 +7,7 @@ import { cycleableChatModesForDevice, toggleEnabledChatMode } from './chat-modes
 
 let deviceModes: readonly LandscapeChatMode[] | null = null;
 
-/** A device stays what it is. */
+/** The device's type never changes at run time. */
 function cycleableModesOfDevice(): readonly LandscapeChatMode[] {
   deviceModes ??= cycleableChatModesForDevice(isTabletDevice());
   return deviceModes;

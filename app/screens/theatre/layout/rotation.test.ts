@@ -18,7 +18,7 @@ afterEach(() => {
 const UPRIGHT = { isPortrait: true, viewportPortrait: true };
 const wait = (ms: number) => act(() => vi.advanceTimersByTime(ms));
 
-it('knows that the window has not followed a turn yet, but waits a second at most', () => {
+it('useRotationInFlight is true until the window follows, for a second at most', () => {
   const { result, rerender } = renderHook(useRotationInFlight, { initialProps: UPRIGHT });
   rerender({ isPortrait: false, viewportPortrait: true });
   expect(result.current).toBe(true);
@@ -35,7 +35,7 @@ it('knows that the window has not followed a turn yet, but waits a second at mos
   expect(result.current).toBe(false);
 });
 
-it('takes a window for turned once the screen has turned too', () => {
+it('treats a window as rotated once the screen has rotated too', () => {
   const turnScreen = (width: number, height: number) =>
     vi.spyOn(Dimensions, 'get').mockReturnValue({ width, height, scale: 1, fontScale: 1 });
   turnScreen(400, 800);
@@ -47,7 +47,7 @@ it('takes a window for turned once the screen has turned too', () => {
   turnScreen(800, 400);
   rerender({ ...wide });
   expect(result.current).toBe(true);
-  // The second began with the window.
+  // The second rotation started with the window.
   wait(400);
   expect(result.current).toBe(false);
 
@@ -73,7 +73,7 @@ it('keeps the landscape mode until the window is upright', () => {
   expect(result.current).toBe('portrait');
 });
 
-it('holds the value from before', () => {
+it('useHoldWhile holds the previous value', () => {
   const { result, rerender } = renderHook(({ value, hold }) => useHoldWhile(value, hold), {
     initialProps: { value: 1, hold: true },
   });

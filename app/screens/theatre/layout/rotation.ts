@@ -4,8 +4,8 @@ import { clock } from '#app/platform';
 import type { TheatreLayoutMode } from '#app/theatre-session';
 
 /**
- * When a phone turns, the host's signal, the window's shape and the screen's change one after the other. What follows
- * covers the time in between, never longer than this.
+ * On rotation, the host's signal, the window and the screen change one after another. The hooks below bridge
+ * that gap, for at most this long.
  */
 const SETTLE_MS = 1000;
 
@@ -14,7 +14,7 @@ interface Signals {
   viewportPortrait: boolean;
 }
 
-/** A record that each drawing moves on by a pure step; the same record back means that nothing has changed. */
+/** State that each render advances by a pure step; returning the same object means no change. */
 function useStepped<Value>(initial: () => Value, step: (value: Value) => Value) {
   const [value, setValue] = useState(initial);
   const next = step(value);
@@ -22,7 +22,7 @@ function useStepped<Value>(initial: () => Value, step: (value: Value) => Value) 
   return [next, setValue] as const;
 }
 
-/** Runs `end` a while after `run` began; another number begins anew, and null stands for no run. */
+/** Calls `end` a while after `run` starts. A new `run` restarts the timer; null means no run. */
 function useSettling(run: unknown, end: () => void): void {
   // biome-ignore lint/correctness/useExhaustiveDependencies: it only sets state, and begins with the run
   useEffect(() => {
@@ -38,7 +38,7 @@ interface Rotation {
   sequence: number;
 }
 
-/** The signal has turned, and the window hasn't followed yet. */
+/** True while the host's orientation has changed and the window hasn't followed yet. */
 export function useRotationInFlight({ isPortrait, viewportPortrait }: Signals): boolean {
   const [rotation, setRotation] = useStepped<Rotation>(
     () => ({ signalPortrait: isPortrait, inFlight: false, sequence: 0 }),
@@ -76,7 +76,7 @@ const isScreenPortrait = () => {
  * upright screen is only a window, and stays "pending".
  */
 export function usePortraitToLandscapeHandoff({ isPortrait, viewportPortrait }: Signals): boolean {
-  // Draws again when the screen may have turned.
+  // Re-render when the screen may have rotated.
   useWindowDimensions();
   const agrees = viewportPortrait === isScreenPortrait();
   const [handoff, setHandoff] = useStepped<Handoff>(
@@ -104,7 +104,9 @@ interface Hold {
 
 const NO_HOLD: Hold = { landscapeMode: null, expired: false };
 
-/** Keeps the landscape mode after a turn to portrait, until `release` says that the window has followed. */
+/**
+ * Keeps the landscape mode after a rotation to portrait, until `release` says that the window has followed.
+ */
 export function useLandscapeToPortraitHold(mode: TheatreLayoutMode, release: boolean): TheatreLayoutMode {
   const [hold, setHold] = useStepped<Hold>(
     () => NO_HOLD,

@@ -19,7 +19,7 @@ import { createMetadataStateStore } from './metadata-visibility';
 
 it.each([
   [nextChatMode('no-chat'), 'column-chat'],
-  // The temporary column goes on from what it stands in for.
+  // The temporary column continues from the mode it replaces.
   [nextChatMode('temp-column-chat', PHONE, 'one-chat'), 'no-chat'],
   [nextChatMode('temp-column-chat'), 'column-chat'],
   [nextChatMode('one-chat', TABLET), 'column-chat'],
@@ -41,7 +41,7 @@ it.each<
   ['landscape-no-chat', { hasVideoPlayback: false }, 'landscape-column-chat'],
   // A wide window on an upright screen.
   ['portrait', { hasVideoPlayback: false }, 'portrait'],
-])('draws %s with %j as %s', (layoutMode, facts, expected) => {
+])('resolveStageMode: %s with %j is %s', (layoutMode, facts, expected) => {
   expect(resolveStageMode({ layoutMode, viewportPortrait: false, isLive: true, ...facts })).toBe(expected);
 });
 
@@ -75,7 +75,7 @@ it('pushes the player by trays only in landscape, and by banners always', () => 
   });
 });
 
-it('shows the words about a channel with the controls, and under an upright video always', () => {
+it('shows the metadata with the controls, and always under a portrait video', () => {
   const store = createMetadataStateStore({ isPortrait: true, controlsVisible: false }, false);
   const heard: string[] = [];
   store.subscribe(() => heard.push(store.getState()));

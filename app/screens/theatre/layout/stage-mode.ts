@@ -8,7 +8,7 @@ import {
   useRotationInFlight,
 } from './rotation';
 
-/** How the phone is held. A turn reaches everything that is drawn at one moment, whichever signal comes first. */
+/** The phone's orientation. A rotation reaches all consumers in one render, whichever signal comes first. */
 export function useTheatreTurn() {
   const signalPortrait = useTheatreOrientation();
   const viewportPortrait = useTheatreViewportPortrait();
@@ -18,7 +18,7 @@ export function useTheatreTurn() {
   const isLayoutPortrait = signalPortrait && !isBehindWindow;
   return {
     viewportPortrait,
-    /** For the layout mode, which has its own way through a turn. */
+    /** For the layout mode, which handles rotation in its own way. */
     isLayoutPortrait,
     isPortrait: useHoldWhile(isLayoutPortrait, isInFlight),
   };

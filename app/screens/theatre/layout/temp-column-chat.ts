@@ -1,10 +1,10 @@
 import { useMemo, useState } from 'react';
 import { useLatestRef } from '#app/platform';
 
-/** The trays that the chat over the video leads to. */
+/** The trays that the overlay chat can open. */
 export type ChatTray = 'emote' | 'zibs' | 'points';
 
-/** The message to be answered. */
+/** The message being replied to. */
 export interface PendingReply {
   parentMsgId: string;
 }
@@ -44,7 +44,7 @@ export function useTempColumnChatHandoff<Reply extends PendingReply>(active: boo
       pendingReply: handoff?.kind === 'reply' ? handoff.reply : null,
       /** The composer is to take the focus. */
       pendingFocus: handoff !== null && handoff.kind !== 'tray',
-      /** Another key stands for a chat that is made anew. */
+      /** A new key remounts the chat. */
       chatKey: active ? `temp-${nameOf(handoff)}` : 'column',
     }),
     [actions, handoff, active],

@@ -10,7 +10,7 @@ interface WelcomeBannerState {
 const isSame = (a: WelcomeBannerState, b: WelcomeBannerState) =>
   a.isShowing === b.isShowing && a.isPreroll === b.isPreroll;
 
-/** Whether the channel says hello while an ad runs. An ad without a picture leaves no room for it. */
+/** Whether to show the channel's welcome banner during an ad. An ad without video leaves no room for it. */
 export function useWelcomeBannerState({
   channelName,
   adState = appAdState,

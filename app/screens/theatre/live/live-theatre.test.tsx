@@ -9,7 +9,7 @@ import { renderScreen } from '../../../../test/kit/navigation';
 import { createServiceGraphQLClient } from '../../../../test/kit/service';
 import { TheatreScreen } from '..';
 
-/** The player's views on the screen, as they were drawn last. */
+/** The mounted player views with their latest props. */
 let views: (PlayerViewSource & Required<PlayerViewHandlers>)[] = [];
 const FakePlayer: HostViewImplementation = (props) => {
   views.push(props as never);
@@ -58,7 +58,7 @@ async function open(channelLogin: string) {
   );
   const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
   await wait(100);
-  /** How often something of the theatre is drawn because of it. */
+  /** Counts the theatre's renders caused by an action. */
   const rendersOf = async (happen: () => void) => {
     renders = 0;
     await act(async () => happen());
@@ -70,7 +70,7 @@ async function open(channelLogin: string) {
 
 const player = () => views.at(-1) as (typeof views)[number];
 
-it('draws nothing while the viewer just watches, and leaves nothing behind', async () => {
+it('doesn’t re-render while the viewer just watches, and cleans up on unmount', async () => {
   const { push, wait, unmount, rendersOf } = await open('orla');
   expect(sockets.size).toBe(1);
   act(() => player().onPlaybackStateChanged({ state: 'playing' }));
@@ -89,7 +89,7 @@ it('draws nothing while the viewer just watches, and leaves nothing behind', asy
   expect(sockets.size).toBe(0);
 });
 
-it('keeps a stream for adults from playing until the viewer has said yes', async () => {
+it('blocks a mature stream until the viewer accepts', async () => {
   const { wait } = await open('dorothea');
   expect(player().autoplay).toBe(false);
   fireEvent.click(screen.getByText('Start watching'));

@@ -43,7 +43,7 @@ function open(host: HostModule = {}, isDocked = false) {
   return { theatre, after, log };
 }
 
-it('leaves by the host where it has a way, else by the app’s own, and silent either way', () => {
+it('leaves through the host if possible, else through the navigator, and stops playback either way', () => {
   const dismissTheatre = vi.fn();
   const hosted = open({ dismissTheatre });
   expect(hosted.after(hosted.theatre.leaveTheatre)).toBe('Theatre');
@@ -52,7 +52,7 @@ it('leaves by the host where it has a way, else by the app’s own, and silent e
   expect(alone.after(alone.theatre.leaveTheatre)).toBe('DiscoveryFeed');
 });
 
-it('makes the theatre small on the back button, leaves where that can’t be, and lets a docked one be', () => {
+it('back button minimizes the theatre, else leaves it, and is ignored while docked', () => {
   const minimizeTheatreForContent = vi.fn();
   open({ minimizeTheatreForContent }, true);
   expect(button.press()).toBe(false);
@@ -64,7 +64,7 @@ it('makes the theatre small on the back button, leaves where that can’t be, an
   expect(alone.after(button.press)).toBe('DiscoveryFeed');
 });
 
-it('goes from the channel’s name to its profile, and says so where nobody shows one', () => {
+it('opens the profile from the channel’s name, and shows a notice when no host can', () => {
   const openChannelProfile = vi.fn();
   const hosted = open({ minimizeTheatre() {}, openChannelProfile });
   hosted.after(hosted.theatre.pressChannel);

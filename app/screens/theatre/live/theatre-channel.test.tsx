@@ -65,14 +65,14 @@ function open(
   return { result, asked, restart, hear };
 }
 
-it('knows nothing of the gates until the service has answered', async () => {
+it('leaves the gates unresolved until the service responds', async () => {
   const { result } = open([{ channel: orla() }]);
   expect(result.current).toMatchObject({ isLoading: true, isLive: false, gateSource: { resolved: false } });
   await waitFor(() => expect(result.current.isLive).toBe(true));
   expect(result.current).toMatchObject({ displayName: 'Orla', gateSource: { resolved: true } });
 });
 
-it('begins with what the host has loaded ahead, and only for that channel', () => {
+it('starts with the host’s preload, only for the matching channel', () => {
   const preloaded = { channel: orla() };
   expect(open([], { preloaded }).result.current).toMatchObject({
     channelId: '1',
@@ -96,7 +96,7 @@ it.each([
     false,
   ],
   ['there is no such channel', { channel: null }, true],
-])('says that it couldn’t load when %s, and can be asked again', async (_, answer, isUnknownLogin) => {
+])('reports a load failure when %s, and can retry', async (_, answer, isUnknownLogin) => {
   const { result } = open([answer, { channel: orla() }]);
   await waitFor(() => expect(result.current.isLoadFailure).toBe(true));
   expect(result.current).toMatchObject({ isUnknownLogin, gateSource: { resolved: false } });
@@ -104,7 +104,7 @@ it.each([
   expect(result.current).toMatchObject({ isLoadFailure: false, isLive: true });
 });
 
-it('repairs a later answer whose gates are missing with the ones it had', async () => {
+it('fills a later response’s missing gate fields from the previous one', async () => {
   const policy = {
     contentGateProperties: null,
     signPostProperties: { signPost: 'SIGN_POST_TYPE_MATURE', contentClassificationLabels: [] },

@@ -24,7 +24,7 @@ const messages = defineMessages({
   },
 });
 
-/** What people say in the channel. */
+/** The channel's chat in the theatre. */
 export const TheatreChat = memo(function TheatreChat({ access, ...room }: TheatreChatProps) {
   const channel = useChannel();
   const { formatMessage } = useIntl();
@@ -62,7 +62,7 @@ function Room(panel: RoomProps) {
   const { markChatRendered } = useTheatreInteractiveReady();
   useEffect(() => markChatRendered(), [markChatRendered]);
   const { onFocusChange } = panel;
-  // A composer that goes away doesn't tell that its focus does.
+  // An unmounting composer fires no blur.
   useEffect(() => () => onFocusChange?.(false), [onFocusChange]);
   return (
     <ChatDisplaySettingsProvider value={displaySettings}>

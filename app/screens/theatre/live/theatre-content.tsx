@@ -33,9 +33,8 @@ import { useTheatreViewer } from './use-theatre-viewer';
 const NO_PARAMETERS: AppRoutes['Theatre'] = {};
 
 /**
- * All that a live theatre consists of: six records, each by the hook of its name, and what is made of them, which the
- * stage arranges around the player. A record is another one only when something in it has changed, so that nothing is
- * drawn for nothing.
+ * The live theatre's content: six state objects, each from the hook of its name, and the elements that the
+ * stage arranges around the player. Each object changes identity only with its contents, to avoid re-renders.
  */
 export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracking> }) {
   const route = useAppRoute<'Theatre'>().params ?? NO_PARAMETERS;

@@ -5,7 +5,7 @@ import type { TheatreGates } from './use-theatre-gates';
 import type { TheatrePlayback } from './use-theatre-playback';
 import type { TheatreViewer } from './use-theatre-viewer';
 
-/** Everything that a theatre is made of. Each record is another one only when something in it has changed. */
+/** The theatre's state objects. Each changes identity only when its contents change. */
 export interface TheatreFacts {
   channel: TheatreChannelState;
   viewer: TheatreViewer;

@@ -3,7 +3,7 @@ import { useTheatreStoreApi } from '#app/theatre-session';
 import { ContentGateLayer } from '../gates';
 import type { TheatreFacts } from './theatre-facts';
 
-/** Says why there is no video. That there is none is decided by the player's own gate, also when this fails. */
+/** Explains why there is no video. The player's own gate blocks playback, even if this layer crashes. */
 export const TheatreGateLayer = memo(function TheatreGateLayer({
   channel,
   gates,

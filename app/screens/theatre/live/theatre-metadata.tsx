@@ -7,12 +7,12 @@ import type { TheatreFacts } from './theatre-facts';
 interface TheatreMetadataProps extends Pick<TheatreFacts, 'channel' | 'viewer' | 'actions'> {
   stageMode: TheatreLayoutMode;
   isOneChatExpanded: boolean;
-  /** The viewer writes, or has a tray of the chat open, and needs the room. */
+  /** The viewer is typing or has a chat tray open, and needs the room. */
   isChatInUse: boolean;
   onAvatarLoad(): void;
 }
 
-/** Whom the viewer watches, and the ways to support them. */
+/** The channel's metadata and support buttons. */
 export const TheatreMetadata = memo(function TheatreMetadata(props: TheatreMetadataProps) {
   const { channel, viewer, actions, stageMode } = props;
   const [isAsking, setAsking] = useState(false);
@@ -27,7 +27,7 @@ export const TheatreMetadata = memo(function TheatreMetadata(props: TheatreMetad
       setOptimisticFollowing={viewer.setOptimisticFollowing}
       chatMode={resolveCommerceChatMode(stageMode, props.isOneChatExpanded)}
       isPortraitMetadata={stageMode === 'portrait'}
-      // Its question would go with it.
+      // Hiding the metadata would also unmount its confirmation.
       shouldHideMetadata={props.isChatInUse && !isAsking}
       onOverlayOpenChange={setAsking}
       onPressChannel={actions.pressChannel}

@@ -9,7 +9,7 @@ interface TheatrePlayerProps
   ref: Ref<TheatrePlayerHandle>;
 }
 
-/** The theatre's one player, with what the theatre knows of its stream. */
+/** The theatre's single player, connected to the theatre's state. */
 export const TheatrePlayer = memo(function TheatrePlayer(props: TheatrePlayerProps) {
   const { channel, viewer, playback, gates } = props;
   return (

@@ -31,14 +31,14 @@ export interface TheatreServicesProps extends Pick<TheatreFacts, 'channel' | 'pl
   route: AppRoutes['Theatre'];
   eligibility: CorvaleEligibility;
   playerRef: RefObject<TheatrePlayerHandle | null>;
-  /** Asked now and then: what the viewer does with the controls is nothing to them. */
+  /** A ref, so that control changes don't re-render the services. */
   layoutRef: RefObject<TheatreArrangement>;
-  /** The viewer can use the theatre: its chat and its stream are there. */
+  /** The theatre is usable: its chat and its stream have loaded. */
   isUsable: boolean;
   isOnCorvale: boolean;
 }
 
-/** What a theatre does without being seen. */
+/** The theatre's headless services. */
 export const TheatreServices = memo(function TheatreServices(props: TheatreServicesProps) {
   const { channel, playback } = props;
   const store = useTheatreStoreApi();
@@ -67,7 +67,7 @@ export const TheatreServices = memo(function TheatreServices(props: TheatreServi
   );
 });
 
-/** A component of its own: a new count draws only those who show it. */
+/** A separate component, so that a new count re-renders only its readers. */
 function ViewCountService({ channelId }: { channelId: string | undefined }): null {
   const store = useTheatreStoreApi();
   const viewCount = useViewCount(channelId);
@@ -75,7 +75,7 @@ function ViewCountService({ channelId }: { channelId: string | undefined }): nul
   return null;
 }
 
-/** Tells the phone what plays: its small windows are ready when the viewer wants one, and its screen stays on. */
+/** Reports playback to the phone: primes picture-in-picture and keeps the screen awake. */
 function PlaybackService({ channel, playback, playerRef }: TheatreServicesProps): null {
   const { compactPlayer, playerMode } = playback;
   const { isLive, displayName, face } = channel;

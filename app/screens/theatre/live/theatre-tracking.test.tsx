@@ -20,7 +20,7 @@ const facts = {
   channel,
 };
 
-it('tells of the stream what its channel says, and until then what was known ahead', () => {
+it('tracks the stream from the channel’s data, and from the preload until then', () => {
   expect(resolveTheatreTrackingSource(facts)).toMatchObject({
     streamId: '7',
     game: 'Chess',
@@ -40,7 +40,7 @@ it('tells of the stream what its channel says, and until then what was known ahe
   });
 });
 
-it('tells of one page view for each channel, once its facts are settled', () => {
+it('tracks one page view per channel, once its data has settled', () => {
   const { platform, events } = createTestPlatform();
   const page = { channelLogin: 'orla', theme: 'dark', settled: false };
   const { rerender } = renderHook(useTheatrePageviewTracking, {

@@ -2,7 +2,7 @@ import type { TheatreChannel, TheatreTrackingSource } from '#app/theatre-session
 import type { EntryGame, PreloadedTracking } from '#app/theatre-session/entry';
 
 interface TrackingSourceFacts {
-  /** The gates are told by what the host loaded ahead: the channel's own answer isn't there, or can't be used. */
+  /** The gates come from the host's preload: the channel's own response is missing or unusable. */
   usingPreload: boolean;
   preloadedTracking: PreloadedTracking | null;
   preloadedChannelId?: string;
@@ -12,7 +12,7 @@ interface TrackingSourceFacts {
   channel: TheatreChannel | null;
 }
 
-/** What analytics tell of the stream, from whichever source knows it now. */
+/** The stream's analytics fields, from whichever source has them now. */
 export function resolveTheatreTrackingSource(facts: TrackingSourceFacts): TheatreTrackingSource {
   const { preloadedTracking: preloaded, entryGame, channel } = facts;
   const isEncrypted = facts.isEncrypted ?? undefined;

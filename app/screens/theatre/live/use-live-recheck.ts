@@ -5,8 +5,8 @@ import { useRecheckOnReturn } from '../video';
 import type { TheatreChannelState } from './use-theatre-channel';
 
 /**
- * Asks for the channel again when a broadcast may have begun: the service says so, or the viewer comes back to
- * the app. A broadcast that follows another one plays from its own start.
+ * Refetches the channel when a broadcast may have started: on a push message, or when the app returns. A new
+ * broadcast plays from its own start.
  */
 export function useLiveRecheck(channel: TheatreChannelState, restartPlayback: () => void): void {
   const store = useTheatreStoreApi();
@@ -24,7 +24,7 @@ export function useLiveRecheck(channel: TheatreChannelState, restartPlayback: ()
     const found = answer?.data?.channel;
     const now = latest.current;
     if (!found?.stream || found.id !== asked.channelId || now.channelId !== asked.channelId) return;
-    // The service may go on naming for a while what it has told us is over.
+    // The service may still return the ended stream for a while.
     if (now.streamEnded.ended && found.stream.id === endedStreamId.current) return;
     now.streamEnded.markLive();
     const isPlaying = store.getState().playbackState === 'playing';

@@ -16,7 +16,7 @@ export function useShareChannel(): (channelLogin: string) => void {
     (channelLogin) => {
       const address = `${endpoints().site}/${encodeURIComponent(channelLogin)}`;
       Share.share(buildShareContent(address)).catch((error: unknown) => {
-        // Browsers call it an error when the viewer thinks better of it.
+        // Browsers reject when the viewer cancels the share.
         if (error instanceof Error && error.name === 'AbortError') return;
         addSnackbar({ type: 'error', message: formatMessage(messages.unavailable) });
       });

@@ -14,7 +14,7 @@ interface TheatreActionsInput {
   playback: Pick<TheatrePlayback, 'playerMode' | 'compactPlayer'>;
 }
 
-/** What the viewer can do with the theatre as a whole. The functions never change. */
+/** Actions on the theatre as a whole. The functions are stable. */
 export function useTheatreActions({ channel: { channel, isLive }, playback }: TheatreActionsInput) {
   const { isDocked } = playback.compactPlayer;
   const isVideo = playback.playerMode === 'video';
@@ -27,9 +27,9 @@ export function useTheatreActions({ channel: { channel, isLive }, playback }: Th
     share,
   });
 
-  /** The one way out: the back button, the gates and the errors all end here. */
+  /** The single exit, for the back button, the gates and the errors. */
   const [leaveTheatre] = useState(() => () => {
-    // Whoever takes the screen away may take a moment.
+    // Stop playback now: dismissing the screen may take a moment.
     store.getState().setIsPlaying(false);
     const { navigation } = latest.current;
     if (hostNavigation.dismissTheatre()) return;
@@ -50,7 +50,7 @@ export function useTheatreActions({ channel: { channel, isLive }, playback }: Th
 
   useEffect(() => {
     if (isDocked) return;
-    // Sheets and menus subscribe when they open, so they are asked first.
+    // Sheets and menus subscribe later, when they open, so they handle the press first.
     const subscription = backButton().subscribe(() => {
       recordCrashInteraction('back_press');
       recordCrashInteraction('theatre_minimize');

@@ -8,7 +8,7 @@ import type { TheatreServicesProps } from './theatre-services';
 import { resolveTheatreTrackingSource } from './tracking-source';
 import { useTheatrePageviewTracking } from './use-theatre-pageview-tracking';
 
-/** Says of everything that the theatre reports which stream it was, and how the viewer came to it. */
+/** Sets the stream and entry properties on all of the theatre's events. */
 export function useTheatreAnalytics(props: Omit<TheatreServicesProps, 'playerRef'>): void {
   const { route, eligibility, channel, playback, layoutRef } = props;
   const tracking = useTheatreTracking();
@@ -43,7 +43,7 @@ export function useTheatreAnalytics(props: Omit<TheatreServicesProps, 'playerRef
     settled: !channel.isLoading,
   });
 
-  // Before the player, which begins in an effect, tells of its first load.
+  // A layout effect, to run before the player reports its first load.
   useLayoutEffect(() => {
     tracking.update({
       ...source,

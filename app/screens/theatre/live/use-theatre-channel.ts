@@ -14,12 +14,12 @@ const REWIND_FLAG = 'pemmaro-theatre-rewind';
 
 const NO_CHANNEL: { channel: TheatreChannel | null } = { channel: null };
 
-/** The service's answer. Where it lacks what could hold the video back, that comes from the last one that had it. */
+/** The channel query's result. Missing gate fields are filled from the last response that had them. */
 function useChannelAnswer(login: string, includeDualFormat: boolean) {
   const { data, error, loading, refetch } = useQuery(NATIVE_CHANNEL_LIVE_QUERY, {
     variables: { login, includeDualFormat },
     skip: login === '',
-    // What is remembered of an earlier visit gives the channel its face at once; whether it is live is asked anew.
+    // Show cached channel data at once, but refetch whether it is live.
     fetchPolicy: 'cache-and-network',
     nextFetchPolicy: 'cache-first',
     notifyOnNetworkStatusChange: true,
@@ -31,7 +31,7 @@ function useChannelAnswer(login: string, includeDualFormat: boolean) {
   if (isAnswered && !error && answered && answered !== complete.channel) setComplete({ channel: answered });
 
   const repaired = useMemo(() => {
-    // An empty stream that failed isn't the end of the broadcast.
+    // A stream field that failed doesn't mean that the broadcast ended.
     const isStreamUnknown = !answered?.stream && hasErroredPath(error, ['channel', 'stream']);
     const { channel, unfilled } = overlayCleanGateFields(
       answered,
@@ -65,7 +65,7 @@ export function useTheatreChannel(login: string, includeDualFormat = false) {
       }),
     [isAnswered, channel, areGatesUnknown, preloaded, streamEnded],
   );
-  /** The answer is there and still doesn't tell: waiting longer is of no use, asking again may be. */
+  /** The response arrived without the needed data: waiting won't help, retrying may. */
   const isLoadFailure = isAnswered && !isAsking && !gateSource.resolved;
   const streamId = channel?.stream?.id ?? preloaded?.tracking.streamId;
   const isRewindEnabled = useMaybeFlagBoolean(REWIND_FLAG, true);
@@ -76,7 +76,7 @@ export function useTheatreChannel(login: string, includeDualFormat = false) {
       channelId,
       /** Null until it has loaded. */
       channel,
-      /** As much of it as can be shown before that. */
+      /** What can be shown of the channel while it loads. */
       face: (channel ?? preloaded) as MetadataChannel | null,
       streamId,
       displayName: channel?.displayName || preloaded?.displayName || channel?.login || login,

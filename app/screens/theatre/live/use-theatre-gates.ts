@@ -25,7 +25,7 @@ interface TheatreGatesInput {
   actions: TheatreActions;
 }
 
-/** What holds the video back, and the interface events that tell of it. */
+/** The gates that block the video, and their tracking. */
 export function useTheatreGates({ channel, viewer, playback, layout, actions }: TheatreGatesInput) {
   const { gateSource, isLive } = channel;
   const { labels, policy } = gateSource;
@@ -56,7 +56,7 @@ export function useTheatreGates({ channel, viewer, playback, layout, actions }: 
     gateAcknowledged,
   });
   const isGated = activeGate !== null || ageGate.shouldGate;
-  // What the viewer had before the gate came in between.
+  // Restores the playback state from before the gate.
   useRevealOnGateCleared(isGated, layout.controls.show);
 
   const { trackUi, handleEnterPip, trackCclClick } = useTheatreUiTracking({
@@ -80,7 +80,7 @@ export function useTheatreGates({ channel, viewer, playback, layout, actions }: 
       activeGate,
       ageGate,
       isGated,
-      /** It can't be told yet whether the video may play. */
+      /** True until it is known whether the video may play. */
       isUndecided: !gateSource.resolved || gateDecisionPending,
       storeAcknowledgement,
       goHome: () => goHomeFromGate(activeGate, trackCclClick, actions.leaveTheatre),

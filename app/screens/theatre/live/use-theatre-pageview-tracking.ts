@@ -11,11 +11,11 @@ interface TheatrePageview {
   medium?: string;
   content?: string;
   theme?: string;
-  /** What is known of the channel won't change any more. */
+  /** The channel's data is final. */
   settled: boolean;
 }
 
-/** Tells of one page view for each channel that the theatre shows. */
+/** Tracks one page view for each channel that the theatre shows. */
 export function useTheatrePageviewTracking(page: TheatrePageview): void {
   const { channelLogin, channelId, game, isFollowing, medium, content, theme, settled } = page;
   const analytics = useAnalytics();

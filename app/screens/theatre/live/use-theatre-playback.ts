@@ -20,14 +20,17 @@ export function useTheatrePlayback({ login, streamId }: Pick<TheatreChannelState
   const chosenMode = preference.live ?? 'video';
   const playerMode: PlayerMode = isCasting ? 'casting' : chosenMode;
 
-  /** The broadcast that has played here; empty while the service hasn't named it, and then it is the one that is on. */
+  /**
+   * The id of the broadcast that has played here. Empty until the service names it, which means the current
+   * one.
+   */
   const [played, setPlayed] = useKeyedState<string | null>(login, null);
   const hasPlayed = played !== null && (!streamId || !played || played === streamId);
   const onPlaybackStarted = useCallback(() => setPlayed(streamId ?? ''), [setPlayed, streamId]);
 
   const store = useTheatreStoreApi();
   const [attempt, setAttempt] = useState(0);
-  /** Loads the stream anew, whatever stopped it. */
+  /** Reloads the stream, whatever stopped it. */
   const restart = useCallback(() => {
     store.getState().setPlayerError(null);
     setAttempt((count) => count + 1);

@@ -5,11 +5,11 @@ import { usePlatform } from '#app/platform';
 import { type TheatreChannel, useTheatreSelector } from '#app/theatre-session';
 import type { SupportButtonState } from '../metadata';
 
-/** The service says with its refusal why a viewer may not watch. */
+/** The refusal code of a viewer who is restricted in the channel. */
 const RESTRICTED = 'channel_restricted';
 const SUBSCRIBERS_ONLY = 'sub_only';
 
-/** The viewer, and what they are to the channel. */
+/** The viewer and their relationship to the channel. */
 export function useTheatreViewer(channel: TheatreChannel | null) {
   const { isLoggedIn, userId, login } = usePlatform().session;
   const errorReason = useTheatreSelector((state) => state.playerError?.reason);

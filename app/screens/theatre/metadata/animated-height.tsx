@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useReduceMotion } from '#app/platform';
 
-/** As high as its content, and gets there smoothly when that changes. */
+/** A container that animates to its content's height. */
 export function AnimatedHeight({ children }: { children?: ReactNode }) {
   const reduceMotion = useReduceMotion();
   const [height, setHeight] = useState<number>();

@@ -28,12 +28,12 @@ const messages = defineMessages({
 });
 
 const AVATAR = 40;
-/** The line around the picture, and the gap before it. */
+/** The ring around the avatar, and the gap inside it. */
 const RING = 2;
 const START = spacing.s0200;
 const TEXT_START = START + AVATAR + 4 * RING + spacing.s0150;
 
-/** What is known of a channel before the service has answered. */
+/** The channel's data available before the query has loaded. */
 export type MetadataChannel = Pick<TheatreChannel, 'id' | 'login' | 'displayName' | 'profileImageURL'>;
 
 export interface ChannelMetadataProps {
@@ -41,7 +41,7 @@ export interface ChannelMetadataProps {
   /** Null until it has loaded. */
   resolvedChannel: TheatreChannel | null;
   isLive: boolean;
-  /** Without it there is no more to show. */
+  /** Omit it when there is nothing more to show. */
   onToggleExpanded?: () => void;
   isExpanded: boolean;
   onPressChannel(): void;
@@ -52,7 +52,7 @@ export interface ChannelMetadataProps {
   areActionsBelow: boolean;
 }
 
-/** Whom the viewer watches, what it is about, and how many others do. */
+/** The channel's name, stream title and viewer count. */
 export function ChannelMetadata(props: ChannelMetadataProps) {
   const { channel, resolvedChannel, isLive, isExpanded, onToggleExpanded, actions, areActionsBelow } = props;
   const { formatMessage } = useIntl();
@@ -166,7 +166,7 @@ export function ChannelMetadata(props: ChannelMetadataProps) {
   );
 }
 
-/** Keeps the room of a line of text. */
+/** A skeleton for one line of text. */
 const LoadingLine = ({ width }: { width: number }) => (
   <View style={styles.loading}>
     <Placeholder width={width} height={12} />

@@ -41,7 +41,7 @@ function Metadata({ login, onRequireLogin }: { login: string; onRequireLogin?: (
   );
 }
 
-/** On the stand-in service, whose answers a test may replace. */
+/** Runs against the stand-in service, whose responses a test may override. */
 async function openChannel(login: string, { isLoggedIn = true, onRequireLogin = () => {} } = {}) {
   const { client, world } = createServiceGraphQLClient({ viewer: isLoggedIn ? 'me' : undefined });
   const { platform, events } = createTestPlatform();
@@ -57,7 +57,7 @@ async function openChannel(login: string, { isLoggedIn = true, onRequireLogin = 
     </TestProviders>,
   );
   await screen.findByTestId('channel-metadata');
-  // That it is there, it tells once in the app's life.
+  // Drop the impression, which is tracked only once per run.
   events.length = 0;
   const [viewerId = '', channelId = ''] = ['me', login].map((name) => world.userByLogin(name)?.id);
   const follows = () => world.follows.get(viewerId)?.has(channelId) ?? false;
@@ -69,7 +69,7 @@ const answerWith = (client: ApolloClient, data: Record<string, unknown>) =>
 
 const named = (name: string) => screen.queryByRole('button', { name });
 
-it('follows at once, and leaves the button where the finger is', async () => {
+it('follows optimistically, and keeps the button in place', async () => {
   const { events, follows } = await openChannel('kestrel');
   fireEvent.click(screen.getByTestId('support-follow'));
   expect(named('Following Kestrel')).toBeTruthy();
@@ -100,7 +100,7 @@ it.each([
   expect(events.map(({ event }) => event)).not.toContain('follow');
 });
 
-it('leads to the login who is not signed in', async () => {
+it('sends a signed-out viewer to the login', async () => {
   const onRequireLogin = vi.fn();
   const { events } = await openChannel('kestrel', { isLoggedIn: false, onRequireLogin });
   fireEvent.click(screen.getByTestId('support-follow'));
@@ -115,7 +115,7 @@ async function unfollow() {
   fireEvent.click(await screen.findByText('Yes, unfollow'));
 }
 
-it('unfollows after a question', async () => {
+it('unfollows after a confirmation', async () => {
   const { events, follows } = await openChannel('orla');
   expect(screen.queryByTestId('support-follow')).toBeNull();
   await unfollow();

@@ -8,12 +8,12 @@ const messages = defineMessages({
 
 interface TagRowProps {
   tags: readonly { id: string; name: string | null }[];
-  /** Where the first tag stands; those that are scrolled away go on to the edge. */
+  /** The first tag's offset; tags still scroll out to the edge. */
   indent: number;
   onPressTag?: (name: string) => void;
 }
 
-/** A stream's tags on one line. Turning the phone goes back to the first. */
+/** A stream's tags on one line. Rotating scrolls back to the first. */
 export function TagRow({ tags, indent, onPressTag }: TagRowProps) {
   const { formatMessage } = useIntl();
   const { width } = useWindowDimensions();

@@ -46,7 +46,7 @@ export function TheatreMetadataCard(props: TheatreMetadataCardProps) {
   const isLargeText = useIsLargeAccessibilityText();
   const [isOpen, setOpen] = useKeyedState(channel.id, false);
   const isExpanded = isOpen && isPortraitMetadata;
-  // The button that was just tapped stays where it is, until the viewer changes the card.
+  // Keep the button that was just tapped in place, until the viewer changes the card.
   const [wasFollowing] = useKeyedState(
     `${channel.id} ${resolvedChannel !== null} ${isExpanded}`,
     supportButtonState.isFollowing,

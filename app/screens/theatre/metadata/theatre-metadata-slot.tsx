@@ -5,7 +5,7 @@ import { AvailabilityWrapper } from '#app/telemetry';
 import { resolveSupportButtons } from './support';
 import { TheatreMetadataCard, type TheatreMetadataProps } from './theatre-metadata-card';
 
-/** Where the theatre shows its channel. A failure here takes nothing else down. */
+/** The theatre's metadata slot, inside an error boundary. */
 export function TheatreMetadataSlot(props: TheatreMetadataProps) {
   const { channel, resolvedChannel, supportButtonState } = props;
   const logger = useLogger();

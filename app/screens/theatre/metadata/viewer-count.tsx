@@ -10,7 +10,7 @@ const messages = defineMessages({
   },
 });
 
-/** How many watch, as the service tells every few seconds. Draws by itself, so that nothing around it has to. */
+/** The live viewer count. Subscribes by itself, so that its parents don't re-render. */
 export function ViewerCount({ atFirst }: { atFirst: number | null | undefined }) {
   const intl = useIntl();
   const viewers = useMaybeTheatreSelector(({ viewCount }) => viewCount.viewers, null) ?? atFirst;

@@ -41,7 +41,7 @@ interface ClassicPlayerControlsProps {
   theatre: TheatreControlsProps;
   transport: TheatreTransportControls;
   hold: DvrHoldHandlers;
-  /** Says why nothing plays, and lies under the buttons. */
+  /** The playback notice, rendered under the buttons. */
   notice?: ReactNode;
 }
 
@@ -51,7 +51,7 @@ export function ClassicPlayerControls({ theatre, transport, hold, notice }: Clas
   const { formatMessage } = useIntl();
   const collapsable = useCollapsableChurnyWrapper();
   const hasPicture = playerMode === 'video';
-  // Where there is nothing else to see, they stay.
+  // The controls stay visible when there is no video.
   const isVisible = controls.visible || !hasPicture;
   const fade = useControlsFade(isVisible);
   const cycleChat = useCallback(() => onChatModeCycle({ interaction: 'double_tap' }), [onChatModeCycle]);
@@ -68,7 +68,7 @@ export function ClassicPlayerControls({ theatre, transport, hold, notice }: Clas
       {fade.isMounted && (
         <Animated.View
           pointerEvents={isVisible ? 'box-none' : 'none'}
-          // Whoever goes from button to button by keys needs them longer.
+          // Keyboard navigation keeps the controls up.
           onFocus={controls.registerInteraction}
           collapsable={collapsable}
           style={[StyleSheet.absoluteFill, fade.style]}
@@ -108,7 +108,7 @@ function Content({ theatre, transport }: Pick<ClassicPlayerControlsProps, 'theat
   const isMuted = useTheatreSelector((state) => state.isMuted);
   const isLandscape = stageMode !== 'portrait';
   const hasPicture = playerMode === 'video';
-  // The notice about it has a scrim and buttons of its own.
+  // The playback notice has its own scrim and buttons.
   const isStopped = usePlaybackStop(theatre) !== null;
   const hasTitle = hasPicture && isLandscape && !theatre.shouldHideMetadata;
   return (
@@ -184,7 +184,7 @@ function Content({ theatre, transport }: Pick<ClassicPlayerControlsProps, 'theat
   );
 }
 
-/** Over a wide video there is no other place that says what one watches. */
+/** The stream's title, for landscape, where no other place shows it. */
 function StreamTitle({ channel }: Pick<TheatreControlsProps, 'channel'>) {
   const isLargeText = useIsLargeText();
   const title = channel?.broadcastSettings?.title;

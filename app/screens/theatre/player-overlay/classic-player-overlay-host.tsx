@@ -21,7 +21,7 @@ export const ClassicPlayerOverlayHost = memo(function ClassicPlayerOverlayHost(
   const latest = useLatestRef(theatre.controls);
   const hold = useDvrHoldHandlers({
     lockable: true,
-    // The picture is what counts now.
+    // Hide the controls during the hold.
     onHoldStart: useCallback(() => latest.current.hide(), [latest]),
   });
   const isHolding = useTheatreSelector((state) => state.dvrHoldBoost && state.dvrContent !== null);

@@ -7,7 +7,7 @@ import { messages } from './messages';
 const FAINT = { backgroundAlt: 'rgba(255, 255, 255, 0.08)' };
 const TEST_ID = 'player-controls-clips';
 
-/** Begins a clip of what has just been seen. Dimmed, it can still be pressed. */
+/** The button that creates a clip. Still pressable while dimmed. */
 export const TheatreClipButton = memo(function TheatreClipButton({
   onPress,
   dimmed = false,

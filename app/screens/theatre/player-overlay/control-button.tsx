@@ -4,7 +4,7 @@ interface ControlButtonProps {
   icon: IconComponent;
   label: string;
   onPress(): void;
-  /** Ends the button's id. */
+  /** The suffix of the button's test id. */
   name: string;
 }
 

@@ -2,7 +2,7 @@ import { memo, useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
 
-/** How dark it is along the way down: darkest where the rows of controls are. */
+/** Gradient stops from top to bottom: darkest behind the rows of controls. */
 const STOPS = [
   [0, 0.75],
   [0.15, 0.66],
@@ -14,9 +14,9 @@ const STOPS = [
   [1, 0.75],
 ] as const;
 
-/** Darkens the video, so that white controls can be told from any picture. */
+/** Darkens the video, so that white controls stay legible on any frame. */
 export const ControlsScrim = memo(function ControlsScrim() {
-  // Drawings on one page share their definitions.
+  // SVG ids are shared across the page.
   const id = `controls-scrim-${useId().replaceAll(/\W/g, '')}`;
   return (
     <View pointerEvents="none" aria-hidden style={styles.scrim} testID="player-controls-scrim">
@@ -34,7 +34,7 @@ export const ControlsScrim = memo(function ControlsScrim() {
   );
 });
 
-// A little larger than the video: where a side falls between two pixels, none of it would stay bright.
+// Slightly larger than the video, so that no bright edge remains at fractional pixels.
 const styles = StyleSheet.create({
   scrim: { position: 'absolute', top: -1, right: -1, bottom: -1, left: -1 },
 });

@@ -42,7 +42,7 @@ function renderControls(changes: Partial<TheatreControlsProps> = {}) {
 
 const labels = () => screen.getAllByRole('button').map((button) => button.getAttribute('aria-label'));
 
-it('draws nothing more once the controls have faded', async () => {
+it('renders nothing more once the controls have faded', async () => {
   const { theatre, onRender, setVisible, wait } = renderControls();
   expect(screen.getByLabelText('Live for 1 hour').textContent).toBe('1:00:00');
   await wait(2000);
@@ -84,14 +84,14 @@ it('offers what can be done now', () => {
   fireEvent.click(screen.getByTestId('dvr-jump-to-live'));
   expect(theatre().dvrContent).toBeNull();
 
-  // The notice has the middle for itself.
+  // The notice takes over the centre.
   change({ playerErrorReason: 'network' });
   expect(['Pause', 'Mute', 'Minimize'].map(offered)).toEqual([false, false, true]);
   change({ playerErrorReason: null, activeGate: 'mature', contentGateLayer: null });
   expect(screen.queryAllByRole('button')).toEqual([]);
 });
 
-it('stays where there is no picture to uncover, and leads back to it', () => {
+it('keeps the controls up without video, and offers a way back to it', () => {
   const onChatOnlyChange = vi.fn();
   const { setVisible } = renderControls({ playerMode: 'chat-only', onChatOnlyChange });
   setVisible(false);
@@ -102,7 +102,7 @@ it('stays where there is no picture to uncover, and leads back to it', () => {
 });
 
 it.each([
-  // A receiver plays by itself, whatever the phone wants.
+  // A cast receiver plays independently of the phone's state.
   ['receiver', { isLoading: true, isError: true }, 'Pause', 'castPause'],
   // Another screen shows what the phone plays.
   ['airplay', { isLoading: true, isError: true }, 'Play', 'onPlayPause'],

@@ -8,7 +8,7 @@ const DVR_HOLD_ICON_SLOT = 24;
 const GLYPH_SIZE = 16;
 const GLYPH_OVERLAP = 6;
 
-/** Says that a held finger plays the video faster. */
+/** The pill shown while a hold speeds up the video. */
 export function DvrHoldSpeedPill({ testID = 'dvr-hold-speed-pill' }: { testID?: string }) {
   const { formatMessage } = useIntl();
   const glyph = <IconPlay size={GLYPH_SIZE} fillColor={commonColors.white} />;

@@ -82,7 +82,7 @@ it('skips once when the taps have stopped', () => {
   expect([shown, heard]).toEqual([[15, 30, 45], []]);
   vi.advanceTimersByTime(400);
   expect(heard).toEqual(['back 3']);
-  // What is still to be read of the last burst doesn't count for the next.
+  // The last burst's feedback, still on screen, doesn't count towards the next.
   expect(tap(10)).toBe(15);
 });
 
@@ -106,7 +106,7 @@ it('forgets taps that were meant for another broadcast', () => {
   expect([heard, doubleTapSeekBurst.getSnapshot()]).toEqual([[], null]);
 });
 
-it('has a burst to show for as long as somebody draws it', () => {
+it('keeps a burst only while a layer is attached', () => {
   const detach = [doubleTapSeekBurst.attachLayer(), doubleTapSeekBurst.attachLayer()];
   doubleTapSeekBurst.push('back', 15, true);
   const first = doubleTapSeekBurst.getSnapshot();

@@ -5,7 +5,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 const FADE_IN_MS = 150;
 const FADE_OUT_MS = 100;
 
-/** Fades what is shown and hidden; it has to be mounted until it is gone to the last. */
+/** Fades the controls in and out, and keeps them mounted until the fade-out has ended. */
 export function useControlsFade(isVisible: boolean) {
   const opacity = useSharedValue(isVisible ? 1 : 0);
   const [isFadedOut, setFadedOut] = useState(!isVisible);

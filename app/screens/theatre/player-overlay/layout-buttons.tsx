@@ -43,7 +43,7 @@ type PictureSizeButtonProps = Pick<
   'stageMode' | 'videoFullScreen' | 'setVideoFullScreen' | 'controls'
 >;
 
-/** Makes the picture larger: first at the cost of the chat beside it, and where there is none, of its own edges. */
+/** Enlarges the video: first by hiding the chat beside it, then by cropping to fill. */
 export function PictureSizeButton({
   stageMode,
   videoFullScreen,

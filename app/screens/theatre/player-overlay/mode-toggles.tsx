@@ -17,7 +17,7 @@ interface ModeToggleProps {
   testID: string;
 }
 
-/** Shows what the controller says, not what was pressed. */
+/** Reflects the controller's state, not the last press. */
 function ModeToggle({ mode, label, turnOff, onValueChange, testID }: ModeToggleProps) {
   const { formatMessage } = useIntl();
   const isOn = useControllerState(mode, mode.isEnabled);

@@ -61,7 +61,7 @@ export function PlayPauseControl({
   const { formatMessage } = useIntl();
   const cast = useCastPlaybackState(castController);
   const showsPause = resolveEffectiveIsPlaying(cast, isPlaying);
-  // The loading ring is in its place.
+  // The loading ring replaces the button.
   if (isLoading && !cast.isExternalPlayback) {
     return <View pointerEvents="none" style={{ width: SIZE, height: SIZE }} testID={`${testID}-loading`} />;
   }

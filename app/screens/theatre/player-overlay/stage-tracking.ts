@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { usePlayerTrackingStoreContextOrNull } from '#app/player';
 
-/** What the theatre reports says that the classic stage has it. */
+/** Marks the theatre's analytics events as coming from the classic stage. */
 export function useClassicStageTracking(): void {
   const store = usePlayerTrackingStoreContextOrNull();
   useEffect(() => store?.set({ isCorvalePlayer: false, isCorvaleUi: false }), [store]);

@@ -16,7 +16,7 @@ import { isLoadedDuration } from '../dvr';
 import { messages } from './messages';
 import { useUptimeSeconds } from './uptime';
 
-/** What the row tells, in this order. */
+/** The row's stats, in order. */
 export const PLAYER_CONTROLS_STATS = ['uptime', 'viewers'] as const;
 
 const Stat = ({ icon, label, children }: { icon: ReactNode; label: string; children: string }) => (
@@ -70,7 +70,7 @@ function Viewers({ stream }: { stream: TheatreStream }) {
 
 const STATS = { uptime: Uptime, viewers: Viewers };
 
-/** Each number draws by itself, and only while the controls are there to be seen. */
+/** The stats row. Each number re-renders on its own, and only while the controls are visible. */
 export const StatsRow = memo(function StatsRow({ stream }: { stream: TheatreStream }) {
   return (
     <View style={styles.row} pointerEvents="none" testID="player-controls-stats">

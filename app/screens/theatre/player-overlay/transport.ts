@@ -37,7 +37,7 @@ type TransportInput = Pick<
   | 'minimizeTheatre'
 >;
 
-/** What the viewer does with the playback, whichever stage draws the buttons. The functions never change. */
+/** The viewer's playback actions, for any stage. The functions are stable. */
 export function useTheatreTransportControls(input: TransportInput): TheatreTransportControls {
   const { dvrVodId, dvrFlagEnabled, adIsPlaying } = input;
   const store = useTheatreStoreApi();
@@ -45,7 +45,7 @@ export function useTheatreTransportControls(input: TransportInput): TheatreTrans
   const isDvrActive = useTheatreSelector((state) => state.dvrContent !== null);
 
   const [actions] = useState(() => {
-    /** An action of the viewer, which keeps the controls up. */
+    /** Wraps a viewer's action, so that it keeps the controls up. */
     const own = (act: () => void) => () => {
       latest.current.controls.registerInteraction();
       act();

@@ -7,7 +7,7 @@ export function streamAgeSeconds(createdAt: string | null | undefined): number |
   return Number.isNaN(start) ? null : Math.max(0, Math.floor((clock().now() - start) / 1000));
 }
 
-/** The same, kept up to date while it ticks. */
+/** Like `streamAgeSeconds`, but updates while ticking. */
 export function useUptimeSeconds(createdAt: string | null | undefined, isTicking: boolean): number | null {
   const [uptime, setUptime] = useState(() => streamAgeSeconds(createdAt));
   useEffect(() => {

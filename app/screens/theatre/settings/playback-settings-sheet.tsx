@@ -11,7 +11,7 @@ const messages = defineMessages({
   chatOnly: { id: 'PlaybackSettings.chatOnly', defaultMessage: 'Chat only' },
 });
 
-/** How the stream is played: as a picture, in which quality, or not as a picture at all. */
+/** The playback settings: video quality, or a mode without video. */
 export function PlaybackSettingsSheet() {
   const isOpen = useTheatreSelector((state) => state.settingsOpen);
   const setOpen = useTheatreSelector((state) => state.setSettingsOpen);

@@ -39,8 +39,8 @@ function frameOf(place: ChatPlace, insets: EdgeInsets): ViewStyle {
 }
 
 /**
- * The chat's one place in the tree. Only its style moves it over the screen, so that it keeps what the viewer has
- * scrolled to and written.
+ * The chat's single place in the tree. Only its style moves it, so that it keeps its scroll position and
+ * draft.
  */
 export function ChatRegion({ place, isExpanded, header, chat, chatKey, keyboardInset }: ChatRegionProps) {
   const screenTheme = useTheme();
@@ -51,7 +51,7 @@ export function ChatRegion({ place, isExpanded, header, chat, chatKey, keyboardI
     pointsOf(CHAT_WIDTH.default, width),
     pointsOf(CHAT_WIDTH.expanded, width),
   );
-  // A chat that is put away has nothing to wait for.
+  // A hidden chat counts as rendered.
   const { markChatRendered } = useTheatreInteractiveReady();
   useEffect(() => {
     if (place === 'away') markChatRendered();
@@ -71,7 +71,7 @@ export function ChatRegion({ place, isExpanded, header, chat, chatKey, keyboardI
       style={[frameOf(place, insets), { backgroundColor: theme.colors.backgroundBody }]}
       testID="theatre-chat-region"
     >
-      {/* Put away, it draws nothing more, and comes back as it was. */}
+      {/* While hidden, the chat doesn't render but keeps its state. */}
       <Activity mode={place === 'away' ? 'hidden' : 'visible'}>
         <ThemeProvider theme={theme}>
           <View style={[styles.content, contentOf[place]]}>

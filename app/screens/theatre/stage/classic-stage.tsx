@@ -25,9 +25,9 @@ const PLACES: Record<ClassicStageInput['mode'], ChatPlace> = {
 const NO_SLOTS: StageSlots = {};
 
 const ASPECT_RATIO = 16 / 9;
-/** The chat stays in sight however low the window is. */
+/** The video's maximum share of the height, so that chat stays visible in a short window. */
 const MAX_VIDEO_SHARE = 0.6;
-/** Without a picture only the upper row of the controls is left. */
+/** Without video only the top row of controls remains. */
 const CHAT_ONLY_HEIGHT = 56;
 
 const compactFrame = ({ windowSize }: CompactPlayer): Frame => ({
@@ -36,7 +36,7 @@ const compactFrame = ({ windowSize }: CompactPlayer): Frame => ({
   playerBoxStyle: styles.fill,
 });
 
-/** The stage with the chat under the video, or beside it when the phone is turned. Only its input decides. */
+/** The classic stage: chat under the video, or beside it in landscape. Depends only on its input. */
 export function useClassicStagePresentation(input: ClassicStageInput): StagePresentation {
   const { mode, compactPlayer, playerMode, isColumnChatExpanded, keyboardInset } = input;
   const { controlsProps, portraitMetadata, slots = NO_SLOTS, chat, chatKey } = input;
@@ -55,7 +55,7 @@ export function useClassicStagePresentation(input: ClassicStageInput): StagePres
     if (isPortrait) {
       return {
         rootStyle: [styles.fill, { backgroundColor: backgroundBody }],
-        // Behind the status bar, so that the picture and the bar are one.
+        // Fills the area behind the status bar, so that it blends with the video.
         beforePlayerRegion: (
           <>
             <View style={[styles.black, { height: insets.top }]} />
@@ -75,7 +75,7 @@ export function useClassicStagePresentation(input: ClassicStageInput): StagePres
       rootStyle: [styles.row, styles.black],
       playerRegionStyle: {
         width: isBeside ? width : '100%',
-        // A picture that has no room to spare would lie under the camera.
+        // Keeps a full-width video out from under the camera cutout.
         paddingStart: isBeside ? (isRightToLeft() ? insets.right : insets.left) : 0,
         transitionProperty: 'width',
         transitionDuration: isMotionReduced ? 0 : COLUMN_TRANSITION_MS,

@@ -1,7 +1,10 @@
 /** How long the chat column takes to become wide or narrow. */
 export const COLUMN_TRANSITION_MS = 250;
 
-/** The width at which the column's content is laid out: that of the end, so that no line wraps anew on the way. */
+/**
+ * The width at which the column's content is laid out: the transition's final width, so that lines don't
+ * rewrap.
+ */
 export const useColumnTrackWidth = (
   isExpanded: boolean,
   collapsedWidth: number,

@@ -1,4 +1,4 @@
 import type { StagePresentation, TheatreControlsProps } from '../contracts';
 
-/** The newer stage takes no theatre yet, so that the classic one has them all. */
+/** The Corvale stage isn't built yet, so the classic stage handles every theatre. */
 export const useCorvaleStage = (_controlsProps: TheatreControlsProps): StagePresentation | null => null;

@@ -11,7 +11,9 @@ interface PlayerSpineProps {
   testIDPrefix?: string;
 }
 
-/** The one tree around the player, whichever stage fills it: the player stays where it is, and the stream plays on. */
+/**
+ * The fixed tree around the player, for any stage: the player never remounts, so the stream keeps playing.
+ */
 export function PlayerSpine({ presentation, player, videoContainerRef, testIDPrefix }: PlayerSpineProps) {
   const idOf = (part: string) => testIDPrefix && `${testIDPrefix}-${part}`;
   return (

@@ -61,12 +61,12 @@ const stage = (changes: Partial<ClassicStageInput> = {}) => (
   </TestProviders>
 );
 
-it('keeps player and chat through every arrangement, and answers the same for the same', () => {
+it('keeps player and chat mounted through every layout, and returns a stable presentation', () => {
   const { rerender } = render(stage());
   rerender(stage());
   expect(presentations.at(-1)).toBe(presentations.at(-2));
 
-  /** Whether the chat can be seen, and the words about the channel under the video. */
+  /** Whether the chat, and the metadata under the video, are visible. */
   const seen = (changes: Partial<ClassicStageInput>) => {
     act(() => rerender(stage(changes)));
     const region = screen.getByTestId('theatre-chat-region');
@@ -92,7 +92,7 @@ it('keeps player and chat through every arrangement, and answers the same for th
   ]);
   expect(mounted.mock.calls.flat().sort()).toEqual(['chat', 'player']);
 
-  // Another key is another chat.
+  // A new key remounts the chat.
   act(() => rerender(stage({ chatKey: 'temp-emote' })));
   expect(mounted.mock.calls.flat().sort()).toEqual(['chat', 'chat', 'player']);
 });

@@ -41,7 +41,7 @@ function watch({ manager }: ReturnType<typeof createManager>, channel: string | 
 const [old, fresh] = ['old', 'fresh'].map((signature) => ({ value: '{}', signature }));
 if (!old || !fresh) throw new Error('unreachable');
 
-it('gives a token that is there at once, and never the one of the channel before', async () => {
+it('returns a cached token at once, and never the previous channel’s', async () => {
   const cache = createManager({ orla: old });
   const { rerender, seen, state } = watch(cache, 'orla');
   expect([seen[0], cache.requests]).toEqual([{ status: 'ready', token: old }, []]);
@@ -75,7 +75,7 @@ it.each<[string, (request: { resolve(token: Answer): void; reject(error: unknown
   ['no stream', ({ resolve }) => resolve(null), { status: 'offline' }],
   ['an error', ({ reject }) => reject(new Error('lost')), { status: 'error', message: 'lost' }],
   ['a bare value', ({ reject }) => reject(7), { status: 'error', message: '7' }],
-])('says what came of the request: %s', async (_what, answer, expected) => {
+])('reports the request’s outcome: %s', async (_what, answer, expected) => {
   const cache = createManager();
   const { state } = watch(cache, 'orla');
   expect(state()).toEqual({ status: 'loading' });

@@ -18,7 +18,7 @@ export type VideoAccessTokenState =
   | { status: 'error'; message: string };
 
 interface Held {
-  /** For whom the token was made out. */
+  /** The viewer that the token was issued for. */
   viewer: string | null;
   state: VideoAccessTokenState;
 }
@@ -28,8 +28,8 @@ const LOADING: VideoAccessTokenState = { status: 'loading' };
 const keyOf = (channel: string): TokenKey => ({ type: 'live', channel, playerType: THEATRE_PLAYER_TYPE });
 
 /**
- * The token that opens the channel's stream: one that was there before, or a new one. Another `refreshKey` and another
- * viewer ask for a new one, and the old one stays until it has come.
+ * The channel's playback token, cached or fetched. A new `refreshKey` or viewer fetches a new one; the old
+ * one stays until it arrives.
  */
 export function useVideoAccessToken(
   channel: string | null | undefined,
@@ -45,7 +45,7 @@ export function useVideoAccessToken(
   const initial: VideoAccessTokenState = cached
     ? { status: 'ready', token: cached }
     : { status: channel ? 'loading' : 'idle' };
-  // Another viewer's token is none, also before the cache has dropped it.
+  // Ignore another viewer's token, even before the cache has dropped it.
   const [held, setHeld] = useKeyedState<Held>(channel, { viewer, state: initial });
 
   const seen = useRef({ refreshKey, viewer });

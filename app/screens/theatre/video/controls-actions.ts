@@ -9,7 +9,7 @@ interface ViewerListOptions {
   onInteraction?(): void;
 }
 
-/** Opens who watches; on a stream of several channels, for the one who leads it, who streams along. */
+/** Opens the viewer list, or the co-streamers for a co-stream's organiser. */
 export function createOpenViewerList(options: ViewerListOptions): () => void {
   const { costreamDetails, setCostreamersOpen, setCommunityOpen, trackUi, onInteraction } = options;
   const isOrganizer = costreamDetails?.role === 'ORGANIZER' && Boolean(costreamDetails.organizer);
@@ -21,7 +21,7 @@ export function createOpenViewerList(options: ViewerListOptions): () => void {
   };
 }
 
-/** Begins to make the theatre small: a slide first follows the finger. Answers whether it may. */
+/** Starts minimizing the theatre; a slide follows the finger first. Returns whether minimizing is allowed. */
 export function startMinimizeTheatre(
   mayMinimize: () => boolean,
   controller: { arm(): void; engage(): void },

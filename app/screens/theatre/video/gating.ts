@@ -5,7 +5,7 @@ import type { GateKind } from '../contracts';
 
 /** What keeps the video from playing, whatever the viewer wants. */
 export interface PlaybackGateFacts {
-  /** What could hold it back is known, also what the viewer has answered before. */
+  /** The gate data has loaded, including the viewer's stored answers. */
   gateDataResolved: boolean;
   activeGate: GateKind | null;
   ageGateShouldGate: boolean;
@@ -22,14 +22,14 @@ export const isTheatrePlaybackGated = (facts: PlaybackGateFacts): boolean =>
   facts.hostPausedPlayback ||
   facts.hasBlockingPlayerError;
 
-/** Whether the channel's data has come once. Asking for it again changes nothing. */
+/** Whether the channel's data has loaded once; a refetch doesn't reset this. */
 export function useChannelDataAnswered(channelKey: string, isLoading: boolean): boolean {
   const [isAnswered, setAnswered] = useKeyedState(channelKey, !isLoading);
   if (!isAnswered && !isLoading) setAnswered(true);
   return isAnswered || !isLoading;
 }
 
-/** What was true of the channel before must not meet the viewer on the next. */
+/** Resets the playback state when the channel changes. */
 export function useResetPlaybackStateOnChannelSwitch(channelKey: string): void {
   const store = useTheatreStoreApi();
   // biome-ignore lint/correctness/useExhaustiveDependencies: each channel begins anew
@@ -48,7 +48,7 @@ export function useResetPlaybackStateOnChannelSwitch(channelKey: string): void {
   }, [store, channelKey]);
 }
 
-/** Keeps `videoFirstFrame` true to what is on the screen. Gives the player's handler for its first picture. */
+/** Keeps `videoFirstFrame` in sync with the screen. Returns the player's first-frame handler. */
 export function useVideoFirstFrameLatch(
   store: TheatreStore,
   contentKey: string,

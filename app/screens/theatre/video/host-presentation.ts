@@ -18,7 +18,7 @@ export function useTheatrePresentationContent(options: PresentationOptions): voi
   const { playerMode, isLive, isPlayerPlaying, isPlaybackActive, castState, channelName, avatarURL } =
     options;
   const isCasting = castState !== 'noDevicesAvailable' && castState !== 'notConnected';
-  // Hosts know three modes; that the picture is on another screen they are told beside it.
+  // Hosts know only three modes; casting is reported in a separate field.
   const mode = playerMode === 'casting' ? 'video' : playerMode;
   useEffect(() => {
     hostNavigation.setTheatrePresentationContent({

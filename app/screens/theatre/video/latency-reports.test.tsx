@@ -16,7 +16,7 @@ function createRoot(startTimestamp = 100) {
   return { root, events };
 }
 
-it('is interactive once the chat has been drawn; without a broadcast nobody waits for it', () => {
+it('is interactive once chat has rendered, and doesn’t wait for chat when offline', () => {
   const { root, events } = createRoot();
   const mark = vi.fn();
   const markInteractive = vi.fn();
@@ -56,7 +56,7 @@ it('measures the time to the first video only', () => {
   expect(events).toMatchObject([{ key: 'theater-view-ttv', group: 'Customer Wait Time' }]);
 });
 
-it('keeps the reports of a stream that was loaded ahead until there is a page for them', () => {
+it('buffers preload reports until there is a page for them', () => {
   const { root, events } = createRoot();
   const { result, rerender } = renderHook(
     (props: { root: LatencyReporter | null }) => ({

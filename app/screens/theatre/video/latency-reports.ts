@@ -21,7 +21,7 @@ interface InteractiveGatingOptions {
   latencyRoot: LatencyReporter | null | undefined;
 }
 
-/** Tells when the theatre can be used: its chat is drawn and its stream is known. */
+/** Reports the theatre as interactive once its chat has rendered and its stream has loaded. */
 export function useTheatreInteractiveGating(options: InteractiveGatingOptions) {
   const { channel, isLive, mark, markInteractive, latencyRoot } = options;
   const latch = useTheatreInteractiveReady();
@@ -43,7 +43,7 @@ export function useTheatreInteractiveGating(options: InteractiveGatingOptions) {
     latch.markStreamMetadataReady();
   }, [channel, mark, latch]);
   useEffect(() => {
-    // Nobody waits for the chat of a channel that isn't live.
+    // Don't wait for the chat of a channel that isn't live.
     if (channel && !isLive) latch.markChatRendered();
   }, [channel, isLive, latch]);
   useEffect(() => {
@@ -133,10 +133,10 @@ const keepLast = <T>(_kept: readonly T[], sample: T): readonly T[] => [sample];
 const keepFirst = <T>(kept: readonly T[], sample: T): readonly T[] =>
   kept.length < MAX_KEPT_FAILURES ? [...kept, sample] : kept;
 
-/** How long a stream that was loaded ahead took to play. */
+/** Reports how long a preloaded stream took to play. */
 export const useWarmPreloadLatencyReporter = (latencyRoot?: LatencyReporter | null) =>
   usePageReport(latencyRoot, latencyEvent, keepLast);
 
-/** Why a stream that was loaded ahead was of no use. */
+/** Reports why a preload couldn't be adopted. */
 export const useWarmPreloadAdoptionFailureReporter = (latencyRoot?: LatencyReporter | null) =>
   usePageReport(latencyRoot, failureEvent, keepFirst);

@@ -12,7 +12,7 @@ const ITEM_NAMES: Record<SourceGroup, string> = {
 export interface VideoLayoutSwitchOptions {
   trackUi: TrackUi;
   surface: 'viewModeBar' | 'settingsSheet';
-  /** The picture that plays. */
+  /** The source group that is playing. */
   appliedGroup: SourceGroup;
   theatreStage: TheatreStage;
   canSetLandscapeGroup: boolean;
@@ -22,7 +22,7 @@ export interface VideoLayoutSwitchOptions {
   onReturnToVertical?(): void;
 }
 
-/** Changes between the two pictures of a stream, and the stage that belongs to each. */
+/** Switches between a stream's two source groups, and the stage that belongs to each. */
 export function useVideoLayoutSwitch(options: VideoLayoutSwitchOptions) {
   const { trackUi, surface, appliedGroup, theatreStage, splitViewEnabled = false } = options;
   const theatre = useMaybeTheatreStoreApi();
@@ -35,7 +35,7 @@ export function useVideoLayoutSwitch(options: VideoLayoutSwitchOptions) {
       trackUi({ interaction: 'tap', subScreen, itemName, ...(cellName && { cellName }) });
     if (surface === 'viewModeBar') track('chat', ITEM_NAMES[group]);
     const { intent, availableGroups, setIntent } = sourceGroupIntentStore.getState();
-    // What is shown isn't always what was asked for last.
+    // The applied group may differ from the last one requested.
     if (group === checkedGroup && (intent === group || !availableGroups.includes(intent))) return;
     if (surface === 'settingsSheet') track('player_settings', 'video_layout', ITEM_NAMES[group]);
     setIntent(group);

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { useAuthOptional } from '#app/session';
 import { useTheatreStoreApi } from '#app/theatre-session';
 
-/** Counts the broadcasts that begin under the viewer's eyes. */
+/** Counts the broadcasts that start while the viewer is here. */
 function useBroadcastCount(isOn: boolean): number {
   const [held, setHeld] = useState({ isOn, count: 0 });
   if (held.isOn === isOn) return held.count;
@@ -11,7 +11,7 @@ function useBroadcastCount(isOn: boolean): number {
   return next.count;
 }
 
-/** Counts the viewers who found a stream that was refused to the one before: they may see it. */
+/** Counts viewer changes while the stream is refused: the new viewer may be allowed to watch. */
 function useAdmissionCount(): number {
   const store = useTheatreStoreApi();
   const viewer = useAuthOptional()?.token;

@@ -53,6 +53,6 @@ export function TheatreVideoLoadingSpinner() {
 
 const styles = StyleSheet.create({
   centred: { alignItems: 'center', justifyContent: 'center' },
-  // Without its shadow, white would be lost on a bright picture.
+  // The shadow keeps the white ring visible on bright video.
   clear: { backgroundColor: 'transparent', filter: `drop-shadow(0 0 4px ${commonColors.opacBlack7})` },
 });

@@ -48,7 +48,7 @@ it('takes the player back when the theatre grows again', () => {
   expect(taken()).toBe('reassert');
 });
 
-it('lets a docked theatre that plays go on outside the app, and no other', () => {
+it('arms picture-in-picture only for a docked theatre that plays', () => {
   const propsOf = (isTheatreDocked: boolean, canPrime = true, isPipActive = false) => ({
     isTheatreDocked,
     canPrime,

@@ -9,7 +9,7 @@ import {
 import { clock, keyboard, useControllerState, useLatestRef } from '#app/platform';
 import { pictureInPicture as appPictureInPicture } from '#app/player';
 
-/** Lets the system open its small window at once, from the next frame on. Gives the way to call it off. */
+/** Primes picture-in-picture on the next frame, so that it opens without delay. Returns a cancel function. */
 function primeOnNextFrame(controller: { prime(): void }): () => void {
   const frame = clock().requestFrame(() => controller.prime());
   return () => clock().cancelFrame(frame);
@@ -18,12 +18,12 @@ function primeOnNextFrame(controller: { prime(): void }): () => void {
 interface ReclaimOptions {
   isCompactPlayer: boolean;
   canWarmOsPip: boolean;
-  /** Tells the host's one player that it belongs to this theatre. */
+  /** Reclaims the host's single shared player for this theatre. */
   reassert(): void;
   pictureInPicture?: { prime(): void };
 }
 
-/** When the small player grows into the theatre again, the theatre's view plays on. */
+/** Reclaims the player when the mini player expands back into the theatre. */
 export function useReclaimPipLeaseOnExpand(options: ReclaimOptions): void {
   const { isCompactPlayer } = options;
   const latest = useLatestRef(options);
@@ -45,7 +45,7 @@ interface ArmOptions {
   reassert(): void;
 }
 
-/** A docked theatre that plays goes on in the system's window when the viewer leaves the app. */
+/** Arms picture-in-picture for a docked theatre that plays, for when the viewer leaves the app. */
 export function useArmOsPipWhileDocked({
   isTheatreDocked,
   canPrime,
@@ -70,7 +70,7 @@ export function useArmOsPipWhileDocked({
   );
 }
 
-/** Minimises into the host's small player, else by `fallback`. Answers whether the host did it. */
+/** Minimizes into the host's mini player, else through `fallback`. Returns whether the host handled it. */
 export function useMinimizeTheatreRouting(fallback: () => void, content: TheatreMinimizeContent) {
   const latest = useLatestRef({ fallback, content });
   return useCallback(
@@ -85,12 +85,12 @@ export function useMinimizeTheatreRouting(fallback: () => void, content: Theatre
   );
 }
 
-/** How the host shows the theatre; draws again when that changes. */
+/** How the host presents the theatre; re-renders when that changes. */
 export const useHostTheatrePresentation = (
   store: TheatrePresentationStore = theatrePresentationStore,
 ): TheatrePresentation | undefined => useControllerState(store, store.getSnapshot);
 
-/** The same for who asks now and then. */
+/** A non-reactive getter for the host's presentation. */
 export function useHostTheatrePresentationReader(
   store: TheatrePresentationStore = theatrePresentationStore,
   retain = true,
@@ -105,5 +105,5 @@ export function useHostTheatrePresentationReader(
 
 const never = () => false;
 
-/** On this platform the system's window is known of only once it is there. */
+/** Whether picture-in-picture is about to open. This platform gives no advance notice. */
 export const useWillEnterOsPip = (): (() => boolean) => never;

@@ -1,18 +1,20 @@
 interface PlaybackCommandsOptions {
   play(): void;
   pause(): void;
-  /** Somebody else has started or stopped the player. Answers whether that is what it shall do from now on. */
+  /**
+   * Called when something else started or stopped the player. Return true to adopt that as the new intent.
+   */
   onOutsideChange(isPlaying: boolean): boolean;
 }
 
 /**
- * Turns the wish into commands, and keeps their echoes from passing for a new wish. A report that a command has crossed
- * on its way is no news either.
+ * Turns the play intent into commands, without mistaking their echoes for a new intent. Reports that cross a
+ * command in flight are ignored too.
  */
 export function createPlaybackCommands({ play, pause, onOutsideChange }: PlaybackCommandsOptions) {
   let wanted: boolean | null = null;
   let reported: boolean | null = null;
-  /** Commands since the player last did as told. */
+  /** Commands sent since the player's state last matched the intent. */
   let sent = 0;
 
   function send(): void {
@@ -41,7 +43,7 @@ export function createPlaybackCommands({ play, pause, onOutsideChange }: Playbac
       }
     },
 
-    /** The system may have stopped the player while the app wasn't seen. */
+    /** The system may have stopped the player while the app was in the background. */
     onReturn(): void {
       if (reported !== null && reported !== wanted) send();
     },

@@ -17,12 +17,12 @@ interface PlaybackFacts {
   playerMode: PlayerMode;
 }
 
-/** Tells the rest of the theatre, and the host, what the video is about. */
+/** Publishes the playback state to the theatre's store and the host. */
 export function usePlaybackFacts(facts: PlaybackFacts): void {
   const { isActive, isChannelPending, isLive, adIsPlaying, isOffline, playerMode } = facts;
   const store = useTheatreStoreApi();
   const { isCompact } = useCompactPlayerFacts();
-  // A stream that is loaded again makes the viewer wait again.
+  // A reloaded stream shows the loading state again.
   const hasPlayed = useTheatreSelector((state) => state.playbackState !== 'loading') && facts.hasPlayed;
 
   useEffect(() => store.getState().setIsPlaybackActive(isActive), [store, isActive]);

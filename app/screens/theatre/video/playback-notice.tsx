@@ -7,7 +7,7 @@ import { messages } from './messages';
 
 interface Notice {
   message: MessageDescriptor;
-  /** The same stream may play the next time. */
+  /** A retry may succeed. */
   canRetry?: boolean;
 }
 
@@ -30,7 +30,10 @@ type PlaybackNoticeProps = Pick<
   | 'onPlayerErrorGoHome'
 >;
 
-/** The player is behind the broadcast: it shows its end after the service has told of it. The archive goes on at all. */
+/**
+ * The player lags behind the broadcast, so it keeps playing after the end is announced. An archive keeps
+ * playing anyway.
+ */
 const selectPlayingOn = ({ playbackState, dvrContent }: TheatreState): boolean =>
   playbackState === 'playing' || dvrContent !== null;
 
@@ -46,8 +49,8 @@ export function usePlaybackStop({
 }
 
 /**
- * Says over the video why it doesn't play, and offers a way on. Nothing while it plays, and where a gate has more to
- * say. Touches beside its buttons reach what lies below.
+ * Explains over the video why it isn't playing, and offers an action. Renders nothing while it plays or a
+ * gate is shown. Touches outside its buttons pass through.
  */
 export function PlaybackNotice(props: PlaybackNoticeProps) {
   const { channel, channelLogin, activeGate, playerErrorReason: reason } = props;

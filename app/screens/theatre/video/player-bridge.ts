@@ -21,10 +21,10 @@ import { createPlaybackCommands } from './playback-commands';
 import { isBlockingPlayerError, reasonOfPlaybackError, reportPlaybackError } from './player-errors';
 import { createRewindPlayback } from './rewind-playback';
 
-/** Texts of the stream's ads; all others are captions. */
+/** The prefix of ad cues; all other cues are captions. */
 const AD_CUE = 'vexora-';
 
-/** What is live has one speed. */
+/** Live playback always runs at normal speed. */
 const playbackRateOf = (state: TheatreState): number =>
   state.dvrContent ? effectiveDvrPlaybackRate(state) : 1;
 
@@ -39,8 +39,8 @@ interface TheatrePlayerBridgeOptions {
 }
 
 /**
- * Stands between the theatre's store and its player: the viewer's wishes go one way, the player's reports the other.
- * Gives what `VideoPlayer` takes. Reports reach the store and draw nothing here.
+ * Connects the theatre's store to its player: intents go to the player, reports to the store. Returns the
+ * props of `VideoPlayer`. Reports cause no render here.
  */
 export function useTheatrePlayerBridge(options: TheatrePlayerBridgeOptions) {
   const { playerApiRef, gated, multiformat } = options;
@@ -65,7 +65,7 @@ export function useTheatrePlayerBridge(options: TheatrePlayerBridgeOptions) {
           playerApiRef.current?.pause();
           return false;
         }
-        // Out of sight it is the system's doing, which says nothing of what the viewer wants.
+        // In the background the change came from the system, not from the viewer.
         if (lifecycle().getState() !== 'active' || pictureInPicture.getState() !== 'inactive') return false;
         theatre().setIsPlaying(isPlayingNow);
         return true;
@@ -85,9 +85,9 @@ export function useTheatrePlayerBridge(options: TheatrePlayerBridgeOptions) {
       },
       onPlaybackStateChanged(state: PlaybackState) {
         theatre().setPlaybackState(state);
-        // What was to be seen before is of another load.
+        // The previous frame belongs to another load.
         if (state === 'loading' && theatre().videoFirstFrame) theatre().setVideoFirstFrame(false);
-        // Where the archive ends, the broadcast goes on.
+        // At the archive's end, return to live.
         if (state === 'ended' && theatre().dvrContent && theatre().videoLoadingContext.isLive) {
           theatre().setDvrContent(null);
         }

@@ -13,7 +13,7 @@ import { useVideoAccessToken } from './access-token';
 interface TheatrePlayerContentOptions {
   channelLogin: string;
   raidId: string | undefined;
-  /** Another number asks for a new token. */
+  /** Changing this number fetches a new token. */
   load: number;
   playerType: string;
   /** The channel may have a stream to play. */
@@ -28,9 +28,10 @@ export function useTheatrePlayerContent(options: TheatrePlayerContentOptions) {
   const token = useVideoAccessToken(channelLogin, undefined, undefined, load);
   const vodId = useTheatreSelector((state) => state.dvrContent?.vodId);
 
-  // A player that has begun stays: a new token is for its next load, and how a broadcast ends is the player's own news.
+  // Once started, the player stays mounted: a new token applies to its next load, and it reports the
+  // broadcast's end itself.
   const [hasBegun, setHasBegun] = useKeyedState(`${channelLogin}:${load}`, false);
-  // Why a token is refused the player finds out itself.
+  // Start even on a refused token: the player finds out the reason itself.
   const begins = canBegin && (token.status === 'ready' || token.status === 'error');
   if (begins && !hasBegun) setHasBegun(true);
 

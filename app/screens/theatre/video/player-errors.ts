@@ -1,7 +1,7 @@
 import type { ReportError } from '#app/platform';
 import { type PlaybackError, playerErrorClassificationTags } from '#app/player';
 
-/** Whether playback is over until somebody does something about it. An engine that runs on may find its way. */
+/** Whether an error stops playback until somebody acts. An engine that is still running may recover. */
 export const isBlockingPlayerError = ({
   reason,
   engineStopped,

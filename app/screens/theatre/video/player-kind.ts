@@ -1,6 +1,6 @@
 import { THEATRE_PLAYER_TYPE, THEATRE_PLAYER_TYPE_BGA, THEATRE_PLAYER_TYPE_PIP } from '#app/player';
 
-/** Which player the service is told of. */
+/** The player type reported to the service. */
 export function deriveTheatrePlayerType(isPip: boolean, isBackgroundAudio: boolean): string {
   if (isPip) return THEATRE_PLAYER_TYPE_PIP;
   return isBackgroundAudio ? THEATRE_PLAYER_TYPE_BGA : THEATRE_PLAYER_TYPE;

@@ -11,7 +11,7 @@ const circle: ViewStyle = {
   justifyContent: 'center',
 };
 const ring: ViewStyle = { borderWidth: 1, borderColor: commonColors.white };
-/** Keeps it legible on a bright picture. */
+/** Keeps the button legible on bright video. */
 const hardShadow: ViewStyle = {
   shadowColor: commonColors.black,
   shadowOffset: { width: 1, height: 1 },

@@ -30,7 +30,7 @@ function rewinding(offsetSeconds: number) {
   };
 }
 
-it('waits for the archive, and shows where it goes until it is there', () => {
+it('waits for the archive, and shows the target position meanwhile', () => {
   const { report, go, sought } = rewinding(-60);
   expect([report(12, 0), sought()]).toEqual([12, []]);
   expect([report(0), sought()]).toEqual([3540, [3540]]);
@@ -45,7 +45,7 @@ it('waits for the archive, and shows where it goes until it is there', () => {
   expect(sought()).toEqual([]);
 });
 
-it('takes a player at its word that began in the right place', () => {
+it('skips the seek when the player started at the target', () => {
   const { report, sought } = rewinding(1800);
   expect([report(1797), sought()]).toEqual([1797, []]);
 });

@@ -12,7 +12,7 @@ import {
 
 /** Seconds from its target at which a seek has arrived. */
 const SEEK_TOLERANCE = 2;
-/** After so many reports nobody waits for it any longer. */
+/** Give up waiting for a seek after this many progress reports. */
 const SEEK_PATIENCE = 10;
 
 interface RewindPlaybackOptions {
@@ -22,8 +22,8 @@ interface RewindPlaybackOptions {
 }
 
 /**
- * Brings the player to where the viewer rewinds, and back to live when they have caught up. Every report of the player's
- * place goes through here, so that a bar shows the target while the player is on its way.
+ * Seeks the player for rewinds, and returns to live once caught up. Every progress report passes through
+ * here, so that a bar shows the target during a seek.
  */
 export function createRewindPlayback({ store, getPlayer, getGapSeconds }: RewindPlaybackOptions) {
   let content: DvrContent | null = null;
@@ -68,7 +68,7 @@ export function createRewindPlayback({ store, getPlayer, getGapSeconds }: Rewind
       if (!next) {
         pendingOffset = null;
         seek = null;
-        // Live has no length, and the archive's would let the next rewind seek before it has loaded.
+        // Reset the duration at live: the archive's would let the next rewind seek before it has loaded.
         if (previous) publish({ position: 0, duration: 0 });
         return;
       }

@@ -63,7 +63,7 @@ it('holds playback back for any one reason', () => {
   expect(reasons.map((reason) => isTheatrePlaybackGated({ ...open, ...reason }))).not.toContain(false);
 });
 
-it('takes a channel for known once it was, also while it is asked for again', () => {
+it('useChannelDataAnswered stays true during a refetch', () => {
   const { result, rerender } = renderHook(({ key, isLoading }) => useChannelDataAnswered(key, isLoading), {
     initialProps: { key: 'orla', isLoading: true },
   });
@@ -79,7 +79,7 @@ it('takes a channel for known once it was, also while it is asked for again', ()
   expect(seen).toEqual([false, true, true, false]);
 });
 
-it('lets chat wait for the name of the viewer, but not for ever', () => {
+it('useChatIdentityGate waits for the viewer’s login, with a timeout', () => {
   vi.useFakeTimers();
   const propsOf = (login?: string, isLoggedIn = true, isLive = true) => ({ login, isLoggedIn, isLive });
   const { result, rerender } = renderHook(useChatIdentityGate, { initialProps: propsOf() });
@@ -93,7 +93,7 @@ it('lets chat wait for the name of the viewer, but not for ever', () => {
   expect(result.current).toBe(false);
 });
 
-it('looks again when the viewer comes back, but not behind their back', () => {
+it('useRecheckOnReturn rechecks on return, but not in the background', () => {
   const app = createManualLifecycle();
   lifecycle.install(app);
   const recheck = vi.fn();
@@ -110,7 +110,7 @@ it('looks again when the viewer comes back, but not behind their back', () => {
   expect(recheck).toHaveBeenCalledTimes(1);
 });
 
-it('keeps a tall picture off other screens', async () => {
+it('blocks casting of portrait video', async () => {
   const reportError = vi.fn();
   const castController = { stopCasting: () => Promise.reject(new Error('gone')) };
   const block = (stream: { isDualFormat?: boolean; width: number; height: number } | null) =>
@@ -126,7 +126,7 @@ it('keeps a tall picture off other screens', async () => {
   expect(reportError).toHaveBeenCalledTimes(1);
 });
 
-it('asks viewers of the classic stage once a channel, by the stage they came to', () => {
+it('triggers the survey once per channel, for viewers who entered on the classic stage', () => {
   const trackEventForSurvey = vi.fn();
   installFakeHost({ VexoraRNSprig: { trackEventForSurvey } });
   const facts = {
@@ -150,7 +150,7 @@ it('asks viewers of the classic stage once a channel, by the stage they came to'
   ]);
 });
 
-it('knows the newer stage, the end of a broadcast and the kind of player', () => {
+it('derives the Corvale stage, the terminal state and the player type', () => {
   const corvale = {
     theatreStage: 'corvale' as const,
     chatOnlyModeActive: false,
@@ -169,7 +169,7 @@ it('knows the newer stage, the end of a broadcast and the kind of player', () =>
   expect(deriveTheatrePlayerType(true, true)).toBe('android_pip');
 });
 
-it('opens who streams along only for the one who leads', () => {
+it('opens the co-streamers only for the organiser', () => {
   const calls: string[] = [];
   const open = (costreamDetails: Parameters<typeof createOpenViewerList>[0]['costreamDetails']) =>
     createOpenViewerList({
@@ -183,7 +183,7 @@ it('opens who streams along only for the one who leads', () => {
   expect(calls).toEqual(['viewers_button', 'costreamers', 'viewers_button', 'community']);
 });
 
-it('becomes small only where it may', () => {
+it('minimizes only where allowed', () => {
   const controller = { arm: vi.fn(), engage: vi.fn() };
   expect(startMinimizeTheatre(() => false, controller, 'slide', true)).toBe(false);
   expect(startMinimizeTheatre(() => true, controller, 'slide', false)).toBe(false);

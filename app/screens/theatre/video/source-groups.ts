@@ -5,7 +5,7 @@ import { useLatestRef } from '#app/platform';
 import type { PlayerAPI, SourceGroup, SourceGroupEvent } from '#app/player';
 
 interface SourceGroupIntent {
-  /** Which picture the viewer wants of a stream that has two. */
+  /** The source group that the viewer wants, for a stream that has two. */
   intent: SourceGroup;
   /** Those of the stream that plays. */
   availableGroups: readonly SourceGroup[];
@@ -16,7 +16,7 @@ interface SourceGroupIntent {
   toggleIntent(): void;
   setAvailableGroups(groups: readonly SourceGroup[]): void;
   claimGroups(owner: unknown): void;
-  /** Back to the start, unless another player's stream has come in between. */
+  /** Resets the groups, unless another player has claimed them since. */
   releaseGroups(owner: unknown): void;
 }
 
@@ -25,7 +25,7 @@ const NOTHING = { intent: 'landscape', availableGroups: [], groupsOwner: null } 
 const isSameList = (a: readonly string[], b: readonly string[]) =>
   a.length === b.length && a.every((name, index) => name === b[index]);
 
-/** One for the whole run: the theatre's player follows it, whoever sets it. */
+/** App-wide: the theatre's player follows this intent, whoever sets it. */
 export const sourceGroupIntentStore = createStore<SourceGroupIntent>((set, get) => {
   const setIntent = (intent: SourceGroup) => {
     if (intent !== get().intent) set({ intent });
@@ -55,14 +55,17 @@ export const useIsLandscapeIntent = (): boolean => !useIsPortraitIntent();
 
 interface SourceGroupSyncOptions {
   apiRef: RefObject<PlayerAPI | null>;
-  /** The picture that the theatre opens with. */
+  /** The source group that the theatre opens with. */
   initialGroup: SourceGroup;
-  /** Held upright: only then a tall picture is of use. */
+  /** The portrait group is used only in portrait. */
   isPortrait: boolean;
   onAppliedGroup?(group: SourceGroup): void;
 }
 
-/** Keeps the player's picture and the viewer's wish together. Gives the handler for the player's own reports. */
+/**
+ * Keeps the player's source group in sync with the viewer's intent. Returns the handler for the player's
+ * reports.
+ */
 export function useSourceGroupSync({
   apiRef,
   initialGroup,

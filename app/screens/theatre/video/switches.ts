@@ -10,7 +10,7 @@ import {
 
 export const FORCE_LOW_LATENCY_FLAG = 'ios_force_low_latency_player';
 
-/** An experiment that counts its viewers on this platform too, but changes nothing for them. */
+/** Records exposure to an experiment that has no effect on this platform. */
 export function useForceLowLatency(): boolean {
   useFlagBoolean(FORCE_LOW_LATENCY_FLAG, false);
   return false;
@@ -38,7 +38,7 @@ export function useChatIdentityGate({
   return isLive && !isWaiting;
 }
 
-/** Whether the stream can be shown on another screen, and the way back from there when it can't. */
+/** Whether casting is blocked for this stream, and how to return from a cast if so. */
 export function resolveCorvaleCastBlock({
   stream,
   reportError,
@@ -62,7 +62,7 @@ export function resolveCorvaleCastBlock({
   };
 }
 
-/** Runs `recheck` when the viewer comes back to the app, unless they watch what is past. */
+/** Runs `recheck` when the viewer returns to the app, unless they are watching past content. */
 export function useRecheckOnReturn(options: { isRewound: boolean; recheck(): void }): void {
   const latest = useLatestRef(options);
   useEffect(() => {

@@ -11,7 +11,7 @@ interface StageFacts {
 const isCorvaleVideo = ({ theatreStage, chatOnlyModeActive, audioOnlyModeActive }: StageFacts): boolean =>
   theatreStage === 'corvale' && !chatOnlyModeActive && !audioOnlyModeActive;
 
-/** Whether the newer stage has the screen. Until the stream's pictures are known it has. */
+/** Whether the Corvale stage is in use. Assumed true until the stream's source groups are known. */
 export const corvaleOwnsStage = ({
   splitViewEnabled,
   resolvedSourceGroups,

@@ -32,7 +32,7 @@ let mounts = 0;
 let renders = 0;
 let view: View;
 
-/** The phone's player, played by hand. */
+/** A fake of the native player view, driven by the test. */
 function FakeView({ ref, ...props }: View & { ref?: Ref<HostViewDispatch> }) {
   view = props as View;
   renders++;
@@ -128,7 +128,7 @@ async function open(
 const report = (state: PlaybackState) => act(() => view.onPlaybackStateChanged({ state }));
 const taken = () => commands.splice(0).filter((command) => command === 'play' || command === 'pause');
 
-it('keeps one player and one load through gates, casting and other windows, and the wish to watch too', async () => {
+it('keeps one player, one load and the play intent through gates, casting and other windows', async () => {
   const { theatre, change } = await open({ gate: { ...OPEN, gateDataResolved: false } });
   expect(view.autoplay).toBe(false);
   taken();
@@ -148,7 +148,7 @@ it('keeps one player and one load through gates, casting and other windows, and 
   expect(theatre()).toMatchObject({ playbackState: 'idle', isPlaybackActive: false });
 });
 
-it('tells what others do to the player from the echo of its own commands', async () => {
+it('distinguishes outside changes from the echo of its own commands', async () => {
   const { theatre } = await open();
   report('playing');
   taken();
@@ -168,7 +168,7 @@ it('tells what others do to the player from the echo of its own commands', async
   expect(taken()).toEqual(['play']);
 });
 
-it('draws nothing for a progress report', async () => {
+it('doesn’t re-render on a progress report', async () => {
   const { theatre } = await open();
   report('playing');
   const before = renders;
@@ -218,7 +218,7 @@ it('reports an error that ends playback, and begins anew with a new token or on 
   expect([view.autoplay, loads.at(-1)]).toEqual([true, '/api/channel/hls/pax.m3u8']);
 });
 
-it('plays nothing where nobody streams, until somebody does', async () => {
+it('plays nothing while the channel is offline, until it goes live', async () => {
   let streamPlaybackAccessToken: object | null = null;
   const { theatre, change } = await open(
     { isChannelLoading: true, isLive: false },

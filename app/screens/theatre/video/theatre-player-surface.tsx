@@ -32,17 +32,17 @@ import { useTheatrePlayerTuning } from './tuning';
 
 /** What the rest of the theatre can tell its player. */
 export interface TheatrePlayerHandle {
-  /** The host has one player for all views: it belongs to this theatre again. */
+  /** Reclaims the host's single shared player for this theatre. */
   reassert(): void;
   selectQuality(option: Pick<QualityOption, 'value'>): void;
 }
 
 export interface TheatrePlayerSurfaceProps {
   ref?: Ref<TheatrePlayerHandle>;
-  /** As the screen before the theatre spelt it: a stream that was loaded ahead is found by it. */
+  /** Spelled as the previous screen did: the preload is looked up by this value. */
   channelLogin: string;
   raidId?: string;
-  /** Another number loads the stream from the start, with a new token. */
+  /** Changing this number reloads the stream with a new token. */
   attempt: number;
   /** The channel's data has never come yet; asking for it again doesn't count. */
   isChannelLoading: boolean;
@@ -55,7 +55,7 @@ export interface TheatrePlayerSurfaceProps {
   playerMode: PlayerMode;
   onChatOnlyChange(isOn: boolean): void;
   onAudioOnlyChange(isOn: boolean): void;
-  /** Asks for both pictures of a stream that has two. */
+  /** Requests both renditions of a dual-format stream. */
   multiformat?: boolean;
   initialSourceGroup?: SourceGroup;
   onVideoSize(size: Size): void;
@@ -63,11 +63,11 @@ export interface TheatrePlayerSurfaceProps {
   onPlaybackStarted(): void;
 }
 
-/** Not even a still picture may be seen. */
+/** Whether a gate must hide even a still frame. */
 const isContentHidden = (gate: TheatrePlayerSurfaceProps['gate']): boolean =>
   isTheatrePlaybackGated({ ...gate, hostPausedPlayback: false, hasBlockingPlayerError: false });
 
-/** The theatre's video. Whatever happens around it, the player stays the same, and so does its stream. */
+/** The theatre's video. The player stays mounted, with its stream, through every layout change. */
 export function TheatrePlayerSurface(props: TheatrePlayerSurfaceProps) {
   const { channelLogin, isChannelLoading, isLive, gate, playerMode, multiformat = false } = props;
   const store = useTheatreStoreApi();
@@ -124,7 +124,7 @@ export function TheatrePlayerSurface(props: TheatrePlayerSurfaceProps) {
   );
 
   const hasPlayer = content !== null;
-  // As it is taken away: the next one has told of its load before effects of this drawing run.
+  // Reset in the cleanup: the next player reports its load before this render's effects run.
   // biome-ignore lint/correctness/useExhaustiveDependencies: each of them is another player
   useLayoutEffect(() => () => store.getState().setPlaybackState('idle'), [store, load, hasPlayer]);
 

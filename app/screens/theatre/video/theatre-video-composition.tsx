@@ -9,7 +9,7 @@ interface TheatreVideoCompositionProps {
   /** `TheatrePlayerSurface`, always at the same place of the tree. */
   playerElement: ReactNode;
   presentation: Pick<StagePresentation, 'videoChromeSlot' | 'castCoverContent' | 'loadingRingOffsetY'>;
-  /** False while the picture is on another screen. */
+  /** False while the video plays on another screen. */
   showsLocalVideo: boolean;
 }
 

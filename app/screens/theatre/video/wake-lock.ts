@@ -6,6 +6,6 @@ interface WakeLockFacts {
   isTheatreDocked: boolean;
 }
 
-/** Whether the screen stays on: for who watches live, and for who reads the chat alone. */
+/** Whether to keep the screen awake: while watching live, or in chat-only mode. */
 export const theatreHoldsWakeLock = (facts: WakeLockFacts): boolean =>
   facts.isLive && (facts.isPlayerPlaying || (facts.isChatOnly && !facts.isTheatreDocked));

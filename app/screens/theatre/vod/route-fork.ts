@@ -22,7 +22,7 @@ export interface VodRouteForkInput extends VodRenditions, VodViewer {
   errored: boolean;
 }
 
-/** One picture, and that a portrait one. */
+/** Whether a video has exactly one rendition, in portrait. */
 export const isVodCorvaleEligible = (
   renditions: VodRenditions['renditions'],
   hasVodCapability: boolean,
@@ -41,7 +41,7 @@ export const resolveVodTheatreKind = (input: VodRenditions & VodViewer): VodThea
     ? 'vertical'
     : 'classic';
 
-/** Null while that can't be told. */
+/** The theatre for a past broadcast; null while that is still unknown. */
 export function resolveVodRouteFork(input: VodRouteForkInput): VodTheatreKind | null {
   if (input.loading && !isVodClassicBeforeLoad(input)) return null;
   return input.errored ? 'classic' : resolveVodTheatreKind(input);

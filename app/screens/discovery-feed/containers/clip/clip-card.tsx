@@ -26,7 +26,7 @@ import { type ClipContent, type FeedNodeOf, getDisplayedAsset } from '../../mode
 
 type Fit = 'cover' | 'contain';
 
-/** Of the card's height. */
+/** The scrim's share of the card's height. */
 const SCRIM_SHARE = 0.35;
 
 function ClipPlayback({ url, fit, isPaused }: { url: string; fit: Fit; isPaused: boolean }) {
@@ -63,7 +63,7 @@ function ClipPlayback({ url, fit, isPaused }: { url: string; fit: Fit; isPaused:
   );
 }
 
-/** There for the clip before the viewer alone: what plays, and what a tap does. */
+/** The player and tap handling, mounted only for the active clip. */
 function ActiveClip({ clip, url, fit, index }: { clip: ClipContent; url: string; fit: Fit; index: number }) {
   const { tracking } = useFeedServices();
   const isVisible = useFeedVisible();
@@ -116,7 +116,7 @@ function ClipMaker({ clip, index }: { clip: ClipContent; index: number }) {
   );
 }
 
-/** One clip as high as the screen. A tap holds it. */
+/** One full-height clip. A tap pauses it. */
 export function FeedClipCard({ node, container }: FeedContainerProps<FeedNodeOf<'FeedClip'>>) {
   const { index, feedTab, itemHeight } = container;
   const { active } = useFeedRowRole(index, feedTab);

@@ -17,7 +17,7 @@ export interface CollaborationUser {
 
 export interface StreamCollaboration<User = CollaborationUser> {
   displayUser: User | null;
-  /** Besides the one who is shown. */
+  /** The number of participants besides the one shown. */
   otherCount: number;
   allParticipants: readonly User[];
 }

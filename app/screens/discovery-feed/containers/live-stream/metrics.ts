@@ -7,11 +7,11 @@ import {
   type RecsExplanationSelection,
 } from '../../model';
 
-/** Of single lines, at the normal size of text. */
+/** Line heights at normal text size. */
 const HEADING_LINE = 30;
 const BODY_LINE = 20;
 export const HEADING_GAP = 12;
-/** Above it: the tabs may be there. */
+/** The space above the heading, which the tabs may cover. */
 export const HEADING_INSET = 8;
 export const AVATAR_SIZE = 40;
 export const TAG_ROW_HEIGHT = 24;
@@ -19,7 +19,7 @@ export const METADATA_GAP = 8;
 export const SEPARATOR_HEIGHT = 42;
 export const BESIDE_GAP = 24;
 
-/** Of the box that shows the video. */
+/** The size of the video's box. */
 export interface StreamMediaSize {
   isVertical: boolean;
   width: number;
@@ -45,7 +45,7 @@ const headingHeight = (selection: RecsExplanationSelection | undefined, textScal
       )
     : 0;
 
-/** Known without drawing it, so that the list never has to measure, nor the viewer to see it jump. */
+/** Computes a card's height without rendering it, so that the list never measures or jumps. */
 export function streamCardHeight(
   node: FeedNodeOf<'FeedStream'>,
   selection: RecsExplanationSelection | undefined,

@@ -79,7 +79,7 @@ interface MediaProps {
   edgeId: string;
 }
 
-/** What plays, subscribes and asks. */
+/** The active card's player, with its subscriptions and queries. */
 function ActiveMedia({
   stream,
   broadcaster,
@@ -111,8 +111,8 @@ function ActiveMedia({
 }
 
 /**
- * The active card plays once the feed has slowed down to it. Where nothing plays by itself, every card has a button
- * that makes it the active one.
+ * Plays the active card once scrolling has slowed. Without autoplay, every card has a button that makes it
+ * active.
  */
 function ActiveMediaSlot({ index, feedTab, ...media }: MediaProps & { index: number; feedTab: number }) {
   const { active, mountEligible } = useFeedRowRole(index, feedTab);
@@ -196,7 +196,7 @@ function StreamMedia({
   );
 }
 
-/** Draws again when the viewer follows or leaves the channel, and not otherwise. */
+/** Re-renders only when the viewer follows or unfollows the channel. */
 function CardFollowButton({
   node,
   container: { index, feedTab, edge },
@@ -317,7 +317,7 @@ const StreamCard = memo(function StreamCard({
   );
 });
 
-/** A stream that came without its broadcaster draws nothing. */
+/** Renders nothing for a stream without a broadcaster. */
 export function FeedStreamItemGuard(props: CardProps) {
   const { content } = props.node;
   if (!content?.broadcaster) return null;

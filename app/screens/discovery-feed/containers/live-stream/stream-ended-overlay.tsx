@@ -10,7 +10,7 @@ const messages = defineMessages({
   watchAgain: { id: 'Feed.watchRecording', defaultMessage: 'Watch the recording' },
 });
 
-/** Takes the place of a video that is over. */
+/** Replaces the video of a stream that has ended. */
 export function StreamEndedOverlay({ login, broadcastId }: { login: string; broadcastId: string }) {
   const { formatMessage } = useIntl();
   const { navigation } = useFeedServices();

@@ -34,7 +34,7 @@ export function useCardStreamEnded({
   login,
   externalEnded,
 }: {
-  /** The empty text follows no topic. */
+  /** Pass an empty string to subscribe to no topic. */
   channelId: string;
   login: string;
   externalEnded: boolean;
@@ -47,7 +47,7 @@ export function useCardStreamEnded({
   return { isStreamEnded: externalEnded || isPlayerOffline || streamEnded === true, setPlayerOffline };
 }
 
-/** The recording only when it is that of the very stream that has ended. */
+/** Loads the ended overlay's data. A recording counts only if it belongs to the stream that ended. */
 export function useStreamEndedOverlayData({
   login,
   broadcastId,

@@ -27,16 +27,16 @@ export interface StreamPlaybackProps {
   stream: StreamContent;
   broadcaster: Broadcaster;
   isVertical: boolean;
-  /** The viewer has started it. */
+  /** The viewer started playback with a tap. */
   isTapped: boolean;
-  /** Under which the feed has told of the card. */
+  /** The id under which the feed reported the card's impression. */
   impressionId: string;
   onOffline(): void;
 }
 
 const NO_POSITION = () => 0;
 
-/** The running video of the active card, over the card's picture. */
+/** The active card's video, over its thumbnail. */
 export function StreamPlayback({
   stream,
   broadcaster,
@@ -80,7 +80,7 @@ export function StreamPlayback({
       muted: isMuted,
       autoplay: true,
       resizeMode: isVertical ? ('cover' as const) : ('contain' as const),
-      // The theatre asks so too: it can take over what was loaded for the card.
+      // The theatre requests the same, so that it can adopt the card's load.
       multiformat: true,
     }),
     [isMuted, isVertical],

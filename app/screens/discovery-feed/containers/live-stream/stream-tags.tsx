@@ -61,6 +61,6 @@ export function StreamTags({ stream }: { stream: StreamContent }) {
 }
 
 const styles = StyleSheet.create({
-  // A tag without room goes to the next line, which can't be seen.
+  // Tags that don't fit wrap onto a clipped line.
   row: { flexDirection: 'row', flexWrap: 'wrap', gap: 4, height: TAG_ROW_HEIGHT, overflow: 'hidden' },
 });

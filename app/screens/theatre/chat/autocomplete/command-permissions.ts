@@ -4,7 +4,7 @@ import { ChannelPermission, useUserPermissionStatus } from '#app/moderation/oper
 const { AddMod, RemoveMod } = ChannelPermission;
 const ASKED = [AddMod, RemoveMod];
 
-/** The rights to make and unmake moderators, which some have who don't own the channel. */
+/** The viewer's permissions to add and remove moderators, which non-owners may also hold. */
 export function useChatCommandModPermissions(
   channelID: string | null | undefined,
   enabled: boolean,

@@ -24,7 +24,7 @@ export interface ChatCommand {
   permissionLevel: ChatCommandPermissionLevel;
   /** The channel's editors may too, whatever their level. */
   allowEditorUsage?: boolean;
-  /** As may who holds this permission in the channel. */
+  /** Holders of this channel permission may use the command too. */
   permissionAllowsUsage?: string;
   /** Never suggested, listed or explained. */
   hidden?: boolean;

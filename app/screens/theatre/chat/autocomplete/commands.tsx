@@ -6,7 +6,7 @@ import { type AutocompleteMatch, type AutocompleteProvider, AutocompleteType, Co
 export interface ChatCommandStanding {
   permissionLevel?: ChatCommandPermissionLevel;
   isCurrentUserEditor?: boolean;
-  /** What the viewer holds in this channel. */
+  /** The viewer's permissions in this channel. */
   chatCommandPermissions?: ReadonlySet<string> | null;
 }
 
@@ -48,7 +48,7 @@ export function getFirstRequiredArgument({ commandArgs }: ChatCommand): string |
 const managesChannel = ({ permissionLevel, allowEditorUsage }: ChatCommand): boolean =>
   allowEditorUsage === true || permissionLevel >= ChatCommandPermissionLevel.Moderator;
 
-/** What undoes a command stands beside it. */
+/** Sorts an "un…" command next to the command it undoes. */
 const sortKeyOf = ({ name }: ChatCommand): string =>
   name.startsWith('unique') ? name : name.replace(/^un/, '');
 

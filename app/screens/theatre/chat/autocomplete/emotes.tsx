@@ -38,7 +38,7 @@ interface IndexedEmote {
   emote: TypedEmote;
 }
 
-/** The first place in the sorted list whose key isn't before the wanted one. */
+/** Binary search: the first index whose key isn't before the wanted one. */
 function placeOf(index: readonly IndexedEmote[], wanted: string): number {
   let [low, high] = [0, index.length];
   while (low < high) {
@@ -49,7 +49,7 @@ function placeOf(index: readonly IndexedEmote[], wanted: string): number {
   return low;
 }
 
-/** Makes the look-up of a viewer's emotes. Building it sorts them; asking it is quick. */
+/** Builds the lookup of a viewer's emotes. Building sorts them, so that queries are fast. */
 export function createEmoteLookup(emotes: readonly TypedEmote[]) {
   const index = emotes.map((emote) => ({ key: emote.token.toLowerCase(), emote }));
   index.sort((a, b) => (a.key < b.key ? -1 : a.key > b.key ? 1 : 0));
@@ -68,10 +68,7 @@ export function createEmoteLookup(emotes: readonly TypedEmote[]) {
   };
 }
 
-/**
- * A plain word brings up the emotes that begin with it. Who types a colon is looking for one, and also sees those
- * that hold the word further on.
- */
+/** Emote suggestions. A plain word matches by prefix; after a colon, substrings match too. */
 export function getEmoteMatches(
   word: string,
   lookup: ReturnType<typeof createEmoteLookup>,

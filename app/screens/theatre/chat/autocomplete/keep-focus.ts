@@ -1,2 +1,2 @@
-/** On a phone a tap on a button leaves the text field its focus. */
+/** Empty on phones, where pressing a button doesn't blur the text field. */
 export const KEEP_FOCUS = {};

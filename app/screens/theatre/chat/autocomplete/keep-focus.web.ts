@@ -1,2 +1,2 @@
-/** For a view whose buttons are used while typing: a press would take the focus from the text field. */
+/** Props for a view with buttons used while typing: keeps a press from blurring the text field. */
 export const KEEP_FOCUS = { onMouseDown: (event: Event) => event.preventDefault() };

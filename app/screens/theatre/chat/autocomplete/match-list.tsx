@@ -78,7 +78,7 @@ export interface AutocompleteMatchListProps {
 
 export function AutocompleteMatchList({ matches, onMatchSelect, fillParent }: AutocompleteMatchListProps) {
   const styles = stylesOf(useTheme());
-  // The list of another word begins at its top.
+  // Scroll to the top when the word changes.
   const [first] = matches;
   if (!first) return null;
   const groups = groupMatches(matches);

@@ -35,7 +35,7 @@ it.each([
   ['hey @mi', 7, match('@mi', '@Mira'), 'hey @Mira |'],
   ['@mi there', 3, match('@mi', '@Mira'), '@Mira| there'],
   ['/ba', 3, match('/ba', '/ban [user]', '[user]'), '/ban [[user]] '],
-  // The word has changed meanwhile: what is written stays.
+  // The word has changed meanwhile, so the text is left alone.
   ['hey you', 3, match('@mi', '@Mira'), 'hey@Mira| you'],
 ])('completes %j at %i', (text, caret, chosen, result) => {
   const { value, selectionStart: start, selectionEnd: end } = insertReplacement(text, caret, chosen);
@@ -43,13 +43,13 @@ it.each([
   expect(value.slice(0, start) + marked + value.slice(end)).toBe(result);
 });
 
-it('tells from an edit where the caret went', () => {
+it('caretFromEdit infers the caret from an edit', () => {
   expect([caretFromEdit('hello', 'heyllo'), caretFromEdit('hello', 'heo'), caretFromEdit('', 'hi')]).toEqual([
     3, 2, 2,
   ]);
 });
 
-it('follows the viewer’s typing, and lets go when somebody else changes the text', () => {
+it('follows the viewer’s typing, and resets when the text is changed from outside', () => {
   const { result } = renderHook(() => {
     const [draft, setDraft] = useState('');
     return { draft, setDraft, ...useAutocomplete(draft, setDraft, [names]) };

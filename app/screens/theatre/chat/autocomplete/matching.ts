@@ -1,6 +1,6 @@
 import type { AutocompleteMatch, AutocompleteProvider } from './types';
 
-/** Where the caret stands after an edit: text fields tell the new text first and the caret later. */
+/** Infers the caret from an edit: text fields report the new text before the selection. */
 export function caretFromEdit(previous: string, next: string): number {
   const most = Math.min(previous.length, next.length);
   let shared = 0;

@@ -46,7 +46,7 @@ export const createMentionProvider = (lookup: ChatterLookup): AutocompleteProvid
   getMatches: (word, byTab) => getMentionMatches(word, lookup, byTab),
 });
 
-/** Looks among those who have been talking lately, which the chat is only asked for when somebody is wanted. */
+/** Searches the recent chatters, reading them from the store only when a mention is typed. */
 export const chatterLookupOf =
   (getActiveChatters: () => readonly ActiveChatter[]): ChatterLookup =>
   (prefix, limit) => {
@@ -58,7 +58,7 @@ export const chatterLookupOf =
   };
 
 interface PendingMention {
-  /** Whom another surface wants to have mentioned; the composer takes it. */
+  /** A mention requested by another surface, which the composer consumes. */
   pendingMention: string | null;
   setPendingMention(name: string | null): void;
   consumePendingMention(): string | null;

@@ -91,7 +91,7 @@ it('mentions people as chat will understand it', () => {
   expect([consumePendingMention(), consumePendingMention()]).toEqual(['mira', null]);
 });
 
-it('brings up emotes by their beginning, and behind a colon by any part', () => {
+it('matches emotes by prefix, and after a colon by substring', () => {
   const tokens = ['Grinny', 'orlaGrin', 'Wavvo', 'constructor', 'grinGrin'];
   const provider = createEmoteProvider(tokens.map((token) => ({ id: token, token })));
   const find = (word: string) => provider.getMatches(word, false, 0)?.map(({ replacement }) => replacement);

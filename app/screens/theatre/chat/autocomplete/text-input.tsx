@@ -31,7 +31,7 @@ const stylesOf = createThemeStyles(({ colors, fontFamily }) => {
   });
 });
 
-// The field around it shows the focus. Written as it is, it wins over the browser's ring.
+// The surrounding field shows the focus. A plain style object overrides the browser's focus ring.
 const NO_RING = { outline: 'none', boxShadow: 'none' } as object;
 
 export interface InputLineTextProps {
@@ -61,7 +61,7 @@ export interface AutocompleteTextInputProps
   forcedSelection: TextSelection | null;
   /** The keyboard's submit key. */
   onSubmit(): void;
-  /** Shows the beginning of a long text on one line, for as long as nobody writes in it. */
+  /** Shows only the first line of a long text, while the field isn't being edited. */
   collapsed?: boolean;
   ref?: Ref<TextInput>;
 }
@@ -78,7 +78,7 @@ export function AutocompleteTextInput({
 }: AutocompleteTextInputProps) {
   const theme = useTheme();
   const styles = stylesOf(theme);
-  // Held on to, a selection would keep the viewer from moving the caret.
+  // Apply a selection only once: a controlled one would keep the viewer from moving the caret.
   const [applied, setApplied] = useState<TextSelection | null>(null);
   const isCollapsed = collapsed && value !== '';
   return (
@@ -99,7 +99,8 @@ export function AutocompleteTextInput({
         submitBehavior="submit"
         returnKeyType="send"
         onSubmitEditing={onSubmit}
-        // A browser's field of several lines submits nothing by itself. While an input method composes, the key is its.
+        // A multiline field on the web doesn't submit on Enter by itself. During IME composition, Enter
+        // belongs to the IME.
         onKeyPress={(event) => {
           const native = event.nativeEvent as typeof event.nativeEvent & { isComposing?: boolean };
           if (native.key !== 'Enter' || native.isComposing !== false) return;

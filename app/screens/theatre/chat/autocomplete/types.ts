@@ -13,7 +13,7 @@ export type CommandGroup = (typeof CommandGroup)[keyof typeof CommandGroup];
 
 export interface AutocompleteMatch {
   type: AutocompleteType;
-  /** The typed word that it replaces. */
+  /** The typed word that the match replaces. */
   current: string;
   replacement: string;
   /** The part of the replacement that the viewer types over, such as the name of an argument. */
@@ -25,7 +25,7 @@ export interface AutocompleteMatch {
 export interface AutocompleteProvider {
   autocompleteType: AutocompleteType;
   canBeTriggeredByTab: boolean;
-  /** Null for a word that isn't this provider's. `wordIndex` counts the blanks before the word. */
+  /** Null for a word that this provider doesn't handle. `wordIndex` counts the spaces before the word. */
   getMatches(word: string, byTab: boolean, wordIndex: number): readonly AutocompleteMatch[] | null;
 }
 

@@ -3,7 +3,7 @@ import { useLatestRef } from '#app/platform';
 import { caretFromEdit, type FoundMatches, findMatches, insertReplacement } from './matching';
 import type { AutocompleteMatch, AutocompleteProvider, TextSelection } from './types';
 
-/** Offers completions for the word at the caret. `setDraft` is told of every change. */
+/** Offers completions for the word at the caret. `setDraft` is called on every change. */
 export function useAutocomplete(
   draft: string,
   setDraft: (draft: string) => void,
@@ -14,7 +14,7 @@ export function useAutocomplete(
   // The same object until the next edit: a text field applies each new one.
   const [forcedSelection, setForcedSelection] = useState<TextSelection | null>(null);
   const [written, setWritten] = useState(draft);
-  // Somebody else wrote: what was found belongs to a text that is gone.
+  // The draft was changed from outside, so the matches are stale.
   if (draft !== written) {
     setWritten(draft);
     setFound(null);

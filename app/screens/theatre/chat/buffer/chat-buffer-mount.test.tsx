@@ -39,7 +39,7 @@ function open(state = { connected: false, suspended: false }) {
   return { after, reported };
 }
 
-it('tells once how long the chat took to connect', () => {
+it('reports the chat’s connect time once', () => {
   const { after, reported } = open();
   after(3_000, { connected: true });
   after(20_000, { connected: false });
@@ -47,7 +47,7 @@ it('tells once how long the chat took to connect', () => {
   expect(reported()).toEqual([['chat-connected-real', 3_000]]);
 });
 
-it('tells of a chat that was connected before, or may not connect, or does not', () => {
+it('handles a chat that was already connected, may not connect, or never does', () => {
   expect(open({ connected: true, suspended: true }).reported()).toEqual([['chat-connected-real', 0]]);
   expect(open({ connected: false, suspended: true }).reported()).toEqual([['chat-connected-suspended', 0]]);
   const { after, reported } = open();
@@ -56,7 +56,7 @@ it('tells of a chat that was connected before, or may not connect, or does not',
   expect(reported()).toEqual([['chat-connected-failsafe', 15_000]]);
 });
 
-it('moves as the account of the viewer says, then as it changes', async () => {
+it('applies the account’s animation preferences, then their changes', async () => {
   const push = createTestPush();
   let seen: boolean[] = [];
   function Theatre() {

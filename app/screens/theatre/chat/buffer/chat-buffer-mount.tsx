@@ -14,7 +14,7 @@ export const CHAT_CONNECTED_SETTLE = {
   suspended: { key: 'chat-connected-suspended', label: 'Chat Connect Suspended' },
 } as const;
 
-/** Keeps the channel's chat and its lines alive while no surface shows them, and draws nothing. */
+/** Keeps the channel's chat store alive while no surface shows it. Renders nothing. */
 export function ChatBufferMount() {
   const { id, login, viewer } = useChannel();
   const store = useTheatreChatStore({ channelLogin: login, channelID: id, currentUserLogin: viewer.login });
@@ -24,7 +24,10 @@ export function ChatBufferMount() {
   return <TheatreChatConnectedLatency store={store} />;
 }
 
-/** Measures how long the theatre's chat takes to connect. The page doesn't wait for it for ever. */
+/**
+ * Measures how long the theatre's chat takes to connect. Times out, so that it can't block the page's
+ * measurement.
+ */
 export function TheatreChatConnectedLatency({ store }: { store: ChatStore }) {
   const root = useLatencyParent()?.root;
   const isSettled = useChatSelector(store, ({ connected, suspended }) => connected || suspended);

@@ -34,7 +34,7 @@ it.each<[string, ParsedChatCommand | ReturnType<typeof invalid>]>([
   expect(parseChatCommand(text)).toEqual(parsed);
 });
 
-it('takes for a command what chat would, also behind a blank', () => {
+it('isTypingCommand detects commands as chat does, also after a space', () => {
   const isCommand = ['/mods', '.x', ' /clear', '/me waves', '.me waves', 'hi'].map(isTypingCommand);
   expect(isCommand).toEqual([true, true, true, false, false, false]);
 });

@@ -1,4 +1,4 @@
-/** The moderators' commands that go out as lines of chat, and so need its connection. */
+/** Moderator commands that are sent as chat lines, and so need the connection. */
 export const ROOM_MODE_COMMANDS: ReadonlySet<string> = new Set([
   'clear',
   'emoteonly',
@@ -13,7 +13,7 @@ export const ROOM_MODE_COMMANDS: ReadonlySet<string> = new Set([
   'uniquechatoff',
 ]);
 
-/** What a moderator may ask of a channel's chat or of one chatter. */
+/** The moderators' commands on a channel's chat or on one chatter. */
 export const MODERATION_COMMANDS: ReadonlySet<string> = new Set([
   ...ROOM_MODE_COMMANDS,
   'ban',
@@ -64,10 +64,10 @@ export const CHAT_COLOR_TO_HEX: ReadonlyMap<string, string> = new Map([
 ]);
 export const HEX_COLOR = /^#[A-Fa-f0-9]{6}$/;
 
-/** One record for each kind, so that a kind says which fields there are. */
+/** One record type per kind, so that the kind narrows the fields. */
 type Told<Kind extends string, Fields = unknown> = Kind extends string ? { kind: Kind } & Fields : never;
 
-/** What a draft asks for. */
+/** A draft, parsed into a message or a command. */
 export type ParsedChatCommand =
   | Told<'send', { text: string }>
   | Told<'color', { color: string }>
@@ -86,10 +86,10 @@ export type ParsedChatCommand =
 const COMMAND = /^([/.])([a-z0-9]+)\s*([\s\S]+)?$/i;
 const VOTE_CHOICE = /^\d{1,3}$/;
 
-/** People write names as they mention them. */
+/** Normalizes a typed name; people often write it with "@". */
 export const normalizeLogin = (name: string): string => name.trim().replace(/^@/, '').toLowerCase();
 
-/** Reads what stands behind a command's name; null when the command can't be run with it. */
+/** Parses a command's arguments; null when they are invalid. */
 type ReadArguments = (args: string) => ParsedChatCommand | null;
 
 const withUser =
@@ -160,8 +160,8 @@ const COMMANDS = new Map<string, { usage: string; read: ReadArguments }>([
 ]);
 
 /**
- * A command isn't held back by what only concerns messages. Blanks in front change nothing: they are cut off before
- * the text leaves.
+ * Whether the text is a command, which message-only restrictions don't block. Leading spaces are ignored:
+ * they are trimmed before sending.
  */
 export function isTypingCommand(text: string): boolean {
   const draft = text.trimStart();
@@ -178,7 +178,7 @@ export function parseChatCommand(text: string): ParsedChatCommand {
   const color = ANNOUNCEMENT_COLORS.get(name);
   if (color) return { kind: 'announce', color, message: args };
   const command = COMMANDS.get(name);
-  // People begin a text with dots. With a stroke they mean a command, and are told that there is none.
+  // A leading "." is often plain text. A leading "/" means a command, so report an unknown one.
   if (!command) return mark === '.' ? message : { kind: 'help', command: name };
   return (
     command.read(args.trim()) ?? { kind: 'invalid', command: name, usage: command.usage, preserveInput: true }

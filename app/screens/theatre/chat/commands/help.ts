@@ -23,7 +23,7 @@ const messages = defineMessages({
   usage: { id: 'ChatHelp.usage', defaultMessage: 'Usage: {usage}' },
 });
 
-/** What the help command answers, for one command or for all that the viewer may use. */
+/** The help command's output, for one command or for all that the viewer may use. */
 export function buildCommandHelpNotice(
   intl: IntlShape,
   commands: readonly ChatCommand[],
@@ -49,7 +49,7 @@ export function buildCommandHelpNotice(
   return intl.formatMessage(messages.available, { commandList, url });
 }
 
-/** For a command that can't be run as it was typed. */
+/** The usage notice for a command with invalid arguments. */
 export const resolveCommandUsageNotice = (
   intl: IntlShape,
   commands: readonly ChatCommand[],

@@ -3,10 +3,10 @@ import { buildStageDimensionProps, type PlayerTrackingState, THEATRE_PLAYER_TYPE
 import { THEATRE_SCREEN_NAME } from '#app/telemetry';
 import type { TheatreLayoutMode } from '#app/theatre-session';
 
-/** The button, or the keyboard's own key. */
+/** How a message was sent: with the button or the keyboard's Enter key. */
 export type SendAction = 'click' | 'enter';
 
-/** Where the viewer writes, and beside which video. */
+/** The channel and playback context of a sent message. */
 export interface ChatSentFacts {
   channelID: string | null | undefined;
   channelLogin: string | null | undefined;
@@ -33,7 +33,7 @@ export const videoFacts = (video: PlayerTrackingState | undefined) => ({
 
 export interface ChatSent extends ChatSentFacts {
   sendAction: SendAction;
-  /** For a GIF that goes out by itself. */
+  /** Set when the message is a GIF. */
   gifID?: string;
   gifPickerSID?: string;
 }
@@ -68,7 +68,7 @@ export const buildChatSentProps = (sent: ChatSent) => ({
 
 const MENTION = /^["'*([{</]*@([\w\-\u0080-\uffff]+)/;
 
-/** Everybody but the viewer, as they are written, each time that they are. */
+/** The names mentioned in a text, as written and with repeats, except the viewer's own. */
 export function extractMentionedDisplayNames(
   text: string,
   ownLogin: string | null | undefined,

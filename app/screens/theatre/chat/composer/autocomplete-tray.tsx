@@ -24,7 +24,7 @@ export const autocompleteTrayRoom = (matches: readonly AutocompleteMatch[] | nul
 
 const styles = StyleSheet.create({ overlay: { ...StyleSheet.absoluteFill, justifyContent: 'flex-end' } });
 
-/** Shows what the word at the caret may become. It fills its parent from the bottom. */
+/** Shows completions for the word at the caret. Fills its parent from the bottom. */
 export function ChatAutocompleteTray({
   matches,
   onMatchSelect,

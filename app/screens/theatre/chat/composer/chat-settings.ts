@@ -28,7 +28,7 @@ const CAUGHT_MESSAGE_FIELDS = Object.keys(
   caughtMessageSettings.defaultValue,
 ) as (keyof CaughtMessageSettings)[];
 
-/** The viewer's settings of chat. What outlives the theatre is stored. */
+/** The viewer's chat settings. Those that outlive the theatre are persisted. */
 export function useChatSettings() {
   const filters = useStorage(viewerChatFilterSettings).value;
   const caughtMessages = useStorage(caughtMessageSettings).value;

@@ -12,7 +12,7 @@ import {
 } from '#app/components';
 import { AutocompleteTextInput, type AutocompleteTextInputProps, InputLineText } from '../autocomplete';
 
-/** From here on the viewer sees how many characters are left. */
+/** The counter shows once this few characters remain. */
 const COUNTED_REST = 50;
 
 const stylesOf = createThemeStyles(({ colors }) =>
@@ -42,14 +42,14 @@ const stylesOf = createThemeStyles(({ colors }) =>
 
 export interface ClosedFieldProps {
   draft: string;
-  /** What the field says. */
+  /** The placeholder text. */
   hint: string;
-  /** The viewer can't write at all; else they are only asked something first. */
+  /** True when the viewer can't write at all; false when they only get a prompt first. */
   isLocked: boolean;
   onPress(): void;
 }
 
-/** Stands in the field's place while it doesn't open. */
+/** Replaces the text field while it can't be opened. */
 export function ClosedField({ draft, hint, isLocked, onPress }: ClosedFieldProps) {
   const theme = useTheme();
   const styles = stylesOf(theme);
@@ -72,7 +72,7 @@ export function ClosedField({ draft, hint, isLocked, onPress }: ClosedFieldProps
 
 export interface ComposerFieldProps extends Omit<AutocompleteTextInputProps, 'collapsed' | 'testID'> {
   isFocused: boolean;
-  /** Characters that the message can still have. */
+  /** The number of characters remaining. */
   rest: number;
   ref: Ref<TextInput>;
 }

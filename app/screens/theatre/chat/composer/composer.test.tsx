@@ -38,7 +38,7 @@ const show = (given: Partial<ComponentProps<typeof Composer>> = {}) => {
 const field = () => screen.getByTestId<HTMLTextAreaElement>('composer-input');
 const write = (value: string) => fireEvent.change(field(), { target: { value } });
 
-it('keeps what was not sent for its channel and its writer', () => {
+it('keeps an unsent draft per channel and viewer', () => {
   const first = show();
   write('almost\ndone');
   first.unmount();
@@ -72,14 +72,14 @@ it.each([
   expect(field().value).toBe(draft);
 });
 
-it('hands what was written to the composer that takes its place', () => {
+it('hands the draft to the composer that replaces it', () => {
   const { rerender } = renderWithProviders(<View key="column">{composerOf({})}</View>);
   write('half a thought');
   rerender(<View key="over the video">{composerOf({})}</View>);
   expect(field().value).toBe('half a thought');
 });
 
-it('gives a dropped message back, unless the viewer has begun another', async () => {
+it('restores a dropped message, unless the viewer has started another', async () => {
   const drops: ((reason: string) => void)[] = [];
   const onReplyRestored = vi.fn();
   const target = messageToReply({ id: 'm1', user: 'mira', displayName: 'Mira' } as never);
@@ -100,7 +100,7 @@ it('gives a dropped message back, unless the viewer has begun another', async ()
   expect(field().value).toBe('one');
 });
 
-it('leaves a message that is too long with its writer', () => {
+it('keeps a message that is too long in the field', () => {
   const send = vi.fn(() => Promise.resolve(null));
   show({ send });
   write('🎈'.repeat(501));
@@ -109,14 +109,14 @@ it('leaves a message that is too long with its writer', () => {
   expect([send.mock.calls.length, [...field().value].length]).toEqual([0, 501]);
 });
 
-it('takes a mention that waits for it', () => {
+it('inserts a pending mention', () => {
   show();
   write('hey');
   act(() => usePendingMentionStore.getState().setPendingMention('mira'));
   expect(field().value).toBe('hey @mira ');
 });
 
-it('opens the conversation of a reply once its message is there, and tells of it once', () => {
+it('opens a reply’s thread once its message has loaded, and tracks that once', () => {
   const chatStore = createChatStore('orla', { autoConnect: false });
   const line = (id: string, parentMsgId?: string) =>
     ({

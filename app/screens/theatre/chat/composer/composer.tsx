@@ -57,7 +57,7 @@ const stylesOf = createThemeStyles(({ colors }) =>
 );
 
 export interface ComposerHandle {
-  /** Writes at the end of the draft. */
+  /** Appends text to the draft. */
   insertText(text: string): void;
   /** Removes the draft's last character. */
   backspace(): void;
@@ -83,14 +83,14 @@ export interface ComposerProps {
 
   /** In place of "Send a message". */
   placeholder?: string | null;
-  /** While given, nobody can write: a tap on the field asks here. */
+  /** When set, the field is closed and pressing it calls this. */
   onPressClosed?: (() => void) | null;
   waitEndsAtMs?: number | null;
-  /** Stands above the field. */
+  /** Rendered above the field. */
   notice?: ReactNode;
   reply?: { target: ReplyTarget; preview: ReactNode; onCancel(): void } | null;
 
-  /** Out of sight; it keeps what was written. */
+  /** Hides the composer but keeps its draft. */
   isHidden?: boolean;
   isChatHidden?: boolean;
   restoreChat?(): void;
@@ -98,7 +98,7 @@ export interface ComposerProps {
   checkSendGate(request: GateRequest): boolean;
   send(text: string, reply?: ChatReplyDetails): SendAnswer;
   onSent?(text: string, kind: 'message' | 'cheer'): void;
-  /** A text that nobody got is in the field again; this is whom it answered. */
+  /** Called with the reply target when a dropped message is restored to the field. */
   onReplyRestored?(target: ReplyTarget): void;
   onRequireLogin?(): void;
   onSendWhileDisconnected?(): void;
@@ -108,7 +108,7 @@ export interface ComposerProps {
 
 const noAnalytics: Pick<AnalyticsClient, 'track'> = { track: noop };
 
-/** One line for the viewer's own words. It grows with them, and keeps them until they have gone out. */
+/** The chat input. Grows with the text, and keeps the draft until it is sent. */
 export function Composer(props: ComposerProps) {
   const { channelLogin, layoutMode, placeholder, onPressClosed, reply, isHidden } = props;
   const { formatMessage } = useIntl();
@@ -123,7 +123,7 @@ export function Composer(props: ComposerProps) {
   const [actions] = useState(() => ({
     clearDraft: () => setDraft(''),
     onDropped(text: string, target: ReplyTarget | null) {
-      // What the viewer writes by now is worth more. The chat says what became of the other.
+      // Don't overwrite a newer draft; chat shows a notice about the dropped message.
       if (latest.current.draft !== '') return;
       setDraft(text);
       if (target) latest.current.onReplyRestored?.(target);
@@ -178,7 +178,7 @@ export function Composer(props: ComposerProps) {
 
   const input = useRef<TextInput>(null);
   const [isFocused, setFocused] = useState(false);
-  // A field that closes while somebody writes in it tells nobody that it has lost the focus.
+  // A field that closes while focused fires no blur event.
   if (onPressClosed && isFocused) setFocused(false);
   useEffect(() => latest.current.onFocusChange?.(isFocused), [isFocused, latest]);
   useKeyboardDismissGuard({
@@ -221,7 +221,7 @@ export function Composer(props: ComposerProps) {
   const [height, setHeight] = useState(0);
   const hint = placeholder ?? formatMessage(reply ? messages.reply : messages.placeholder);
   const isLocked = Boolean(onPressClosed && placeholder);
-  // Who was signed out while writing still sees what they wrote.
+  // A viewer who was signed out while typing still sees their draft.
   const isLoginWanted = !props.canSend && draft === '' && !isFocused;
   return (
     <>

@@ -3,19 +3,19 @@ import { create } from 'zustand';
 interface ParkedDraft {
   channelLogin: string;
   draft: string;
-  /** Who wrote it. What somebody wrote before they signed in is whoever's signs in. */
+  /** The draft's author. A draft written while signed out passes to whoever signs in. */
   author: string | undefined;
 }
 
 interface ChatDraftStore {
-  /** One for the whole app. */
+  /** The single parked draft of the app. */
   parked: ParkedDraft | null;
   park(channelLogin: string, draft: string, author: string | undefined): void;
   /** Empty when nothing is kept for the channel and the viewer. */
   peek(channelLogin: string, viewerLogin: string | undefined): string;
 }
 
-/** Keeps what the viewer hasn't sent while there is no composer for it. */
+/** Keeps an unsent draft while no composer is mounted. */
 export const useChatDraftStore = create<ChatDraftStore>((set, get) => ({
   parked: null,
   park(channelLogin, draft, author) {

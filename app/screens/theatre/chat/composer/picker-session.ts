@@ -1,7 +1,7 @@
 import { useCallback, useRef, useState } from 'react';
 import { newUUIDv4 } from '#app/platform';
 
-/** Ties what happens in the emote picker to the message that comes of it. Empty while the picker is closed. */
+/** The id that links emote-picker events to the resulting message. Empty while the picker is closed. */
 export function useEmotePickerSession(openInitially = false) {
   const [emotePickerSID, setSID] = useState(() => (openInitially ? newUUIDv4() : ''));
   const current = useRef(emotePickerSID);

@@ -8,7 +8,7 @@ import {
 } from '#app/chat-lines';
 import { type AnalyticsClient, useLatestRef, usePlatformOrNull } from '#app/platform';
 
-/** The message that the viewer is answering. */
+/** The message that the viewer is replying to. */
 export function useReplyDraft({
   channelId,
   initialReply,
@@ -46,7 +46,7 @@ export const toReplyDetails = (target: ReplyTarget): ChatReplyDetails => ({
 const FROM_MESSAGE = 'minumum_context_pill';
 const FROM_REPLY = 'message_thread_icon';
 
-/** The conversation that the viewer has opened. `openSeq` tells one opening from the next. */
+/** The open reply thread. `openSeq` changes with each opening. */
 export function useReplyThread({
   chatStore,
   channelID,
@@ -93,7 +93,7 @@ export function useReplyThread({
             op_user_id: opUserId,
           });
         },
-        /** Only tells of it. */
+        /** Tracks the close without closing the thread. */
         onThreadCloseTracked(msgId: string) {
           const { channelID, track } = latest.current;
           if (channelID) track('chat_client_thread_close_click', { msg_id: msgId, channel_id: channelID });
@@ -108,7 +108,7 @@ export function useReplyThread({
   };
 }
 
-/** A composer that begins with an answer to an answer opens the conversation, once the message is there. */
+/** Opens the thread when the composer starts with a reply to a reply, once that message has loaded. */
 export function useSeededThreadOpen({
   initialReply,
   chatStore,
@@ -135,7 +135,7 @@ export function useSeededThreadOpen({
   }, [initialReply, chatStore, onOpenThread]);
 }
 
-/** Whether what the viewer answers is still there. */
+/** Whether the message being replied to has been deleted. */
 export function useReplyDeletedState(chatStore: ChatStore, target: ReplyTarget | null) {
   const parentDeleted = useIsMessageDeleted(chatStore, target?.parentMsgId);
   const threadParentDeleted = useIsMessageDeleted(chatStore, target?.threadParentMsgId);

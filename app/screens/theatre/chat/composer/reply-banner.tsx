@@ -18,7 +18,7 @@ const styles = StyleSheet.create({
 
 export interface ReplyBannerProps {
   target: ReplyTarget;
-  /** The message that is answered, unless the viewer sees it anyway. */
+  /** The message being replied to, unless it is already visible. */
   preview: ReactNode;
   onCancel(): void;
 }

@@ -39,14 +39,14 @@ const stylesOf = createThemeStyles(({ colors }) =>
 export interface SendButtonProps {
   /** There is something to send. */
   isReady: boolean;
-  /** It won't go out now. The button can be pressed all the same, and then the viewer is told why. */
+  /** Sending is blocked. The button stays pressable, so that a press can explain why. */
   isHeldBack: boolean;
-  /** Slow mode lets the viewer write again then. */
+  /** When slow mode lets the viewer send again. */
   waitEndsAtMs: number | null;
   onPress(): void;
 }
 
-/** Counts down while the viewer must wait. */
+/** The send button, which counts down during slow mode. */
 export function SendButton({ isReady, isHeldBack, waitEndsAtMs, onPress }: SendButtonProps) {
   const { formatMessage } = useIntl();
   const theme = useTheme();

@@ -18,7 +18,7 @@ const facts: ChatSentFacts = {
   ...videoFacts(undefined),
 };
 
-/** Sends a draft, and tells in order what the handler asked of the composer. */
+/** Sends a draft, and records the handler's calls to the composer in order. */
 function submit(draft: string, given: Partial<SendSituation> = {}) {
   const heard: unknown[] = [];
   const note =
@@ -68,7 +68,7 @@ it.each<[string, Partial<SendSituation>, unknown[]]>([
   ['/slow 30', { connected: false }, [['disconnected']]],
   ['/ban mira', { connected: false }, [['chat'], ['onModeration', 'ban', 'mira'], ['clear']]],
   ['hi', { ...stopped, isChatHidden: true }, [['restoreChat']]],
-  // A text that the room holds back stays, and nobody says that it was sent.
+  // A blocked text stays in the field and isn't tracked as sent.
   ['hi', { send: () => false }, []],
   ['/mods', {}, [['chat'], ['onListMods'], ['clear']]],
   ['/help ban', {}, [['chat'], ['onNotice', 'ban'], ['clear']]],
@@ -100,7 +100,7 @@ it('tells the gate whether it is a command, and what may pass subscribers-only m
   ]);
 });
 
-it('brings back what nobody got, with whom it answered', async () => {
+it('restores a dropped message with its reply target', async () => {
   const replyTarget: ReplyTarget = messageToReply({ id: 'm1', user: 'mira' } as never);
   const heard = submit('hi', { replyTarget, send: () => Promise.resolve('MSG_SLOWMODE') });
   expect(heard.at(-1)).toEqual(['clear']);
@@ -127,7 +127,7 @@ it('keeps a cheer until the service has taken it', () => {
   );
 });
 
-it('knows whom a message mentions', () => {
+it('extractMentionedDisplayNames lists the mentioned names', () => {
   expect(extractMentionedDisplayNames('("@Ada), @ada @Me @mE a@b @ @Zoë!', 'me', 'Me')).toEqual([
     'Ada',
     'ada',

@@ -8,13 +8,13 @@ import { buildChatSentProps, type ChatSentFacts, type SendAction, trackMentions 
 import { toReplyDetails } from './replies';
 
 /**
- * False when the text wasn't taken: it stays with the viewer. Otherwise what comes of it: why nobody got it, or null.
+ * False when the text was rejected and stays in the field. Otherwise a promise of the drop reason, or null.
  */
 export type SendAnswer = false | Promise<string | null>;
 
-/** What runs the viewer's commands. Each tells by itself how it went. */
+/** The command runners. Each reports its own outcome. */
 export interface ChatCommandActions {
-  /** Answers the new colour, or null when it stays as it was. */
+  /** Resolves with the new colour, or null when it is unchanged. */
   onColor(color: string): Promise<string | null>;
   onBlock(username: string): void;
   onUnblock(username: string): void;
@@ -33,14 +33,14 @@ export interface ChatCommandActions {
   onModeration(command: string, args: string): void;
 }
 
-/** What the viewer is told of commands. */
+/** Help and usage texts for commands. */
 export interface ChatCommandHelp {
-  /** Of one command, or of all. */
+  /** The help for one command, or for all. */
   explain(command: string | null): string;
   explainUsage(command: string, usage: string): string;
 }
 
-/** How the cheer in a draft reads. */
+/** The result of parsing a cheer in a draft. */
 export type TypedCheer =
   | { type: 'valid'; zibs: number }
   | { type: 'error'; zibs: number; errorType: string; blocksSending: boolean };
@@ -63,7 +63,7 @@ export interface ComposerCheering {
   }): void;
 }
 
-/** Everything that sending depends on, as it is at that moment. */
+/** A snapshot of everything that sending depends on. */
 export interface SendSituation {
   draft: string;
   canSend: boolean;
@@ -71,7 +71,7 @@ export interface SendSituation {
   replyTarget: ReplyTarget | null;
   messageTray: MessageTrayBehaviour | null;
   cheering: ComposerCheering | null;
-  /** The viewer has put the chat away. */
+  /** The viewer has hidden the chat. */
   isChatHidden: boolean;
   facts: ChatSentFacts;
   viewer: { login?: string | null; displayName?: string | null };
@@ -90,12 +90,12 @@ export interface SendSituation {
   onEmotesSent?(text: string): void;
   onMessageTraySend?(text: string): void;
   onSent?(text: string, kind: 'message' | 'cheer'): void;
-  /** The composer is as before the viewer wrote. */
+  /** Called after sending, to reset the composer. */
   onDidSubmit?(): void;
   onDropped(text: string, reply: ReplyTarget | null): void;
 }
 
-/** An empty text only goes where somebody waits for one. */
+/** Whether a draft can be sent. An empty one only where that is explicitly allowed. */
 export const canSendDraft = (draft: string, emptyAllowed = false): boolean =>
   emptyAllowed || draft.trim() !== '';
 
@@ -133,7 +133,7 @@ const runners: {
 const runCommand = (command: Command, now: SendSituation) =>
   (runners[command.kind] as (command: Command, now: SendSituation) => void)(command, now);
 
-/** Answers whether the cheer in the draft settles what becomes of it. */
+/** Sends the cheer in a draft. Returns whether the draft was handled as a cheer. */
 function sendTypedCheer(now: SendSituation, text: string, sendAction: SendAction): boolean {
   const { cheering, facts } = now;
   const cheer = cheering?.read(text);
@@ -150,7 +150,7 @@ function sendTypedCheer(now: SendSituation, text: string, sendAction: SendAction
     cheermote: text,
     zibs,
     subsOnlyMode,
-    // Until then the draft stays: a cheer can fail.
+    // Keep the draft until the cheer succeeds: it can fail.
     onCheerSuccess() {
       now.track('chat', buildChatSentProps({ ...facts, sendAction }));
       trackMentions(now.track, text, facts, now.viewer);
@@ -162,7 +162,7 @@ function sendTypedCheer(now: SendSituation, text: string, sendAction: SendAction
   return true;
 }
 
-/** Turns what the viewer has written into a message, a cheer or a command, unless something stands in the way. */
+/** Sends a draft as a message, a cheer or a command, unless a gate blocks it. */
 export function sendDraft(now: SendSituation, sendAction: SendAction = 'click'): void {
   const { draft, messageTray, facts, replyTarget, track } = now;
   if (!canSendDraft(draft, messageTray?.allowEmptyMessage)) return;

@@ -78,7 +78,7 @@ export function useComposerAutocomplete(input: ComposerAutocompleteInput) {
   };
 }
 
-/** The same for chat, which tells of each suggestion that was taken. */
+/** The composer's autocomplete for chat, which also tracks each accepted suggestion. */
 export function useChatComposerAutocomplete({
   channelLogin,
   analytics,

@@ -2,13 +2,13 @@ import { useCallback, useLayoutEffect, useState } from 'react';
 import { useLatestRef } from '#app/platform';
 import { useChatDraftStore } from './draft-store';
 
-/** What the service takes in one message. */
+/** The service's limit for one message. */
 export const MAX_MESSAGE_LENGTH = 500;
 
-/** A message is one line: what is pasted is made one too. */
+/** Removes line breaks, such as pasted ones: a message is one line. */
 export const toOneLine = (text: string): string => text.replace(/[\r\n]+/g, ' ');
 
-/** What the viewer has written and not sent. It is there again when they come back to the channel. */
+/** The viewer's unsent draft, restored when they return to the channel. */
 export function useDraft(channelLogin: string, viewerLogin: string | undefined) {
   const [draft, setDraft] = useState(() => useChatDraftStore.getState().peek(channelLogin, viewerLogin));
   // A draft keeps its author through a logout, and is discarded when somebody else logs in.

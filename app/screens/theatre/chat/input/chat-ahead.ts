@@ -3,7 +3,7 @@ export interface ChatAheadSituation {
   behindLive: boolean;
   inComposer: boolean;
   typing: boolean;
-  /** Something else already says something in the composer's field. */
+  /** The composer's field already shows another hint. */
   fieldTaken: boolean;
 }
 

@@ -18,7 +18,7 @@ import {
   useSettledKeyboardOverlap,
 } from './keyboard-room';
 
-/** A keyboard that comes later than this wasn't called by the composer. */
+/** A keyboard that opens later than this after a claim isn't the composer's. */
 const CLAIM_WINDOW_MS = 1000;
 const NO_CLAIM = Number.NEGATIVE_INFINITY;
 
@@ -28,7 +28,7 @@ export interface InputSurfaceState {
   keyboardRoom: number;
   /** The keyboard, a tray or the focused composer is there. */
   inputSurfaceOpen: boolean;
-  /** When the composer last said that it would open the keyboard. */
+  /** When the composer last claimed the keyboard. */
   composerClaimAt: number;
 }
 
@@ -39,7 +39,7 @@ const NO_SURFACE = createSurfaceStore();
 const SurfaceContext = createContext<StoreApi<InputSurfaceState> | null>(null);
 
 interface InputSurface {
-  /** Follow the keyboard at all. */
+  /** Whether to track the keyboard. */
   enabled: boolean;
   composerBottomInset: number;
   trayOpen: boolean;
@@ -109,7 +109,7 @@ function InputSurfaceTracker({ store, ...surface }: InputSurface & { store: Stor
 export const useInputSurfaceSelector = <T,>(select: (state: InputSurfaceState) => T): T =>
   useStore(useContext(SurfaceContext) ?? NO_SURFACE, select);
 
-/** For the composer, right before it opens the keyboard. */
+/** Returns a function for the composer to call right before it opens the keyboard. */
 export function useClaimComposerKeyboard(): () => void {
   const store = useContext(SurfaceContext);
   return useMemo(() => () => store?.setState({ composerClaimAt: clock().now() }), [store]);

@@ -71,7 +71,7 @@ it.each([
   ['claimed in time', 1000, 'active', '280 true'],
   ['claimed too long ago', 1001, 'active', '280 false'],
   ['another app’s', 0, 'background', '280 false'],
-] as const)('knows whose keyboard it is: %s', (_case, waitMs, appState, expected) => {
+] as const)('tracks who claimed the keyboard: %s', (_case, waitMs, appState, expected) => {
   lifecycle.install(createManualLifecycle(appState));
   const { claim, update, text } = openSurface();
   overlap.value = 300;
@@ -96,7 +96,7 @@ function openHandoff() {
   return { options, handoff, hold: () => handoff.state.getState().hold };
 }
 
-it('keeps a tray’s place until the keyboard has it', () => {
+it('holds a tray’s space until the keyboard has taken it', () => {
   const { options, handoff, hold } = openHandoff();
   expect([handoff.beginKeyboardOpeningFromTray(), handoff.beginKeyboardOpeningFromTray()]).toEqual([
     true,
@@ -114,7 +114,7 @@ it('keeps a tray’s place until the keyboard has it', () => {
   // With the keyboard up there is nothing to hand over.
   expect(handoff.beginKeyboardOpeningFromTray()).toBe(false);
   keys.hide();
-  // One that never comes, and one that was called off.
+  // A keyboard that never opens, and a hand-off that is cancelled.
   handoff.beginKeyboardOpeningFromTray();
   vi.advanceTimersByTime(1000);
   expect([hold(), handoff.isKeyboardHandoffActive()]).toEqual([null, false]);
@@ -148,7 +148,7 @@ it('opens a tray behind the keyboard, and doesn’t give it back at once', () =>
   expect(handoff.isTrayOpeningBehindKeyboard()).toBe(false);
 });
 
-it('takes a hidden keyboard as the end of writing, but not while the phone turns', () => {
+it('treats a hidden keyboard as the end of typing, but not during a rotation', () => {
   const onDismiss = vi.fn();
   const hide = () =>
     act(() => {
@@ -166,7 +166,7 @@ it('takes a hidden keyboard as the end of writing, but not while the phone turns
   act(() => void vi.advanceTimersByTime(500));
   act(() => keys.hide());
   expect(onDismiss).not.toHaveBeenCalled();
-  // It comes back while the phone may still turn: the next time it is put away.
+  // The keyboard returns during the rotation grace period; its next hide is a real dismissal.
   hide();
   expect(onDismiss).toHaveBeenCalledTimes(1);
   act(() => void vi.advanceTimersByTime(2000));

@@ -1,7 +1,7 @@
 import { useEffect, useLayoutEffect, useRef } from 'react';
 import { clock, keyboard, useLatestRef } from '#app/platform';
 
-/** Turning the phone hides the keyboard for a moment. */
+/** Rotating hides the keyboard for a moment. */
 export const ORIENTATION_DISMISS_GRACE_MS = 1000;
 
 export interface KeyboardDismissGuardOptions {
@@ -10,7 +10,7 @@ export interface KeyboardDismissGuardOptions {
   onDismiss(): void;
 }
 
-/** Takes a keyboard that the viewer puts away as the end of writing. */
+/** Treats a keyboard that the viewer dismisses as the end of typing. */
 export function useKeyboardDismissGuard({
   isPortrait,
   isInputActive,

@@ -1,19 +1,19 @@
 import { useEffect } from 'react';
 import { type KeyboardFrame, keyboard, lifecycle, useLatestRef } from '#app/platform';
 
-// The host makes its window smaller when the keyboard comes, so nothing of the app is ever covered. On a host that
-// doesn't, these two tell how much is.
+// Keyboard overlap. This host resizes its window for the keyboard, so nothing is covered; on other hosts
+// these two functions would measure it.
 export const mountKeyboardOverlap = (_enabled: boolean): number => 0;
 export const useSettledKeyboardOverlap = (_enabled: boolean): number => 0;
 
-/** What a keyboard on its way will cover; null when it can't be told. */
+/** The overlap of an opening keyboard; null when unknown. */
 export const overlapForEventFrame = ({ height }: KeyboardFrame): number | null =>
   Number.isFinite(height) ? Math.max(0, height) : null;
 
-/** A keyboard that moves while another app is in front is that app's. */
+/** Whether a keyboard event is ours: while another app is in front, it belongs to that app. */
 export const isOwnKeyboardEvent = (): boolean => lifecycle().getState() === 'active';
 
-/** Tells when the app comes back and the keyboard, which nobody saw leave, is gone. */
+/** Calls back when the app resumes and the keyboard has gone without a hide event. */
 export function useKeyboardAbsentOnResume(onAbsent: () => void, { enabled }: { enabled: boolean }): void {
   const latest = useLatestRef(onAbsent);
   useEffect(() => {

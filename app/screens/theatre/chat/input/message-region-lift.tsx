@@ -34,7 +34,7 @@ export function MessageRegionLift({ enabled, bottomInset, style, testID, childre
 export interface ChatBackdropProps {
   enabled: boolean;
   composerBottomInset: number;
-  /** It moves with the composer. */
+  /** Whether the backdrop moves with the composer. */
   ridesComposerLift: boolean;
   children?: ReactNode;
 }

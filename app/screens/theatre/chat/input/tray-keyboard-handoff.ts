@@ -4,16 +4,16 @@ import { createStore } from 'zustand/vanilla';
 import { useKeyboardHeight } from '#app/components';
 import { clock, keyboard, type TimerHandle, useLatestRef } from '#app/platform';
 
-/** A keyboard that hasn't come or gone by now won't: one may be attached to the phone. */
+/** Stop waiting for the keyboard after this long: a hardware keyboard may be attached. */
 const FALLBACK_MS = 600;
-/** A tray that has just opened isn't at once given back to the keyboard. */
+/** A tray that has just opened ignores a switch back to the keyboard for this long. */
 const GUARD_MS = 300;
 
 export interface TrayKeyboardHandoffOptions {
   /** A tray is open and can be seen. */
   visibleTrayOpen: boolean;
   visiblePickerOpen: boolean;
-  /** Of the tray, in points. */
+  /** The tray's height, in points. */
   surfaceHeight: number;
   closeTray(): void;
   focusInput(): void;
@@ -58,7 +58,7 @@ export function createTrayKeyboardHandoff(options: () => TrayKeyboardHandoffOpti
   const guardRelease = restTimer();
   let isHandoffActive = false;
   let isSwapGuarded = false;
-  /** Giving the input its focus anew can hide the keyboard for a moment. */
+  /** Refocusing the input can hide the keyboard for a moment. */
   let isHideExpected = false;
   let focusFrame: unknown = null;
 
@@ -75,7 +75,7 @@ export function createTrayKeyboardHandoff(options: () => TrayKeyboardHandoffOpti
     state.setState({ hold: null });
   }
 
-  /** Once the keyboard is up. The input gets the focus again: it can lose it with the tray. */
+  /** Call once the keyboard is up. Refocuses the input, which can lose focus when the tray closes. */
   function completeKeyboardOpeningFromTray(): boolean {
     if (!isHandoffActive) return false;
     isHideExpected = true;
@@ -92,7 +92,7 @@ export function createTrayKeyboardHandoff(options: () => TrayKeyboardHandoffOpti
     return true;
   }
 
-  /** Answers whether the keyboard is on its way into the tray's place. */
+  /** Returns whether the keyboard is opening in the tray's place. */
   function beginKeyboardOpeningFromTray(): boolean {
     if (isHandoffActive) return true;
     const { visibleTrayOpen, visiblePickerOpen, surfaceHeight, focusInput, closeTray } = options();
@@ -106,7 +106,7 @@ export function createTrayKeyboardHandoff(options: () => TrayKeyboardHandoffOpti
     return true;
   }
 
-  /** The keyboard's leaving ends a swap; `force` ends it while the keyboard is still there. */
+  /** Ends a swap once the keyboard has hidden; `force` ends it while the keyboard is still up. */
   function finishTrayOpeningBehindKeyboard(force = false): void {
     if (!state.getState().isTrayOpening || (keyboard().isVisible() && !force)) return;
     swapFallback.clear();
@@ -116,7 +116,7 @@ export function createTrayKeyboardHandoff(options: () => TrayKeyboardHandoffOpti
     }, GUARD_MS);
   }
 
-  /** Answers false when there is no keyboard to open a tray behind. */
+  /** Returns false when there is no keyboard to open a tray behind. */
   function beginTrayOpeningBehindKeyboard(): boolean {
     if (!keyboard().isVisible()) return false;
     options().holdInputUntilKeyboardHidden();
@@ -136,7 +136,7 @@ export function createTrayKeyboardHandoff(options: () => TrayKeyboardHandoffOpti
     finishTrayOpeningBehindKeyboard,
     isKeyboardHandoffActive: () => isHandoffActive,
     isTrayOpeningBehindKeyboard: () => state.getState().isTrayOpening,
-    /** Follows the keyboard. Gives the function that stops it. */
+    /** Subscribes to the keyboard. Returns an unsubscribe function. */
     start(): () => void {
       const shown = keyboard().subscribe('didShow', () => void completeKeyboardOpeningFromTray());
       const hidden = keyboard().subscribe('didHide', () => {
@@ -161,6 +161,6 @@ export function useComposerTrayKeyboardHandoff(options: TrayKeyboardHandoffOptio
   return { ...handoff, hold, isTrayOpening };
 }
 
-/** How high the place below the composer must be for a tray, open or held: what the keyboard doesn't take of it. */
+/** The height to reserve below the composer for an open or held tray, minus what the keyboard covers. */
 export const useTrayRoom = (surfaceHeight: number): number =>
   Math.max(0, surfaceHeight - useKeyboardHeight(surfaceHeight > 0));

@@ -27,12 +27,12 @@ import type { useChatRulesGate } from './chat-rules';
 import { ComposerHiddenGate } from './composer-hidden-gate';
 import { composerHint } from './composer-hint';
 import { RestrictionNotice } from './restriction-notice';
-import { type ChatStanding, type CommandStanding, useCommands } from './use-command-actions';
+import { type CommandStanding, useCommands } from './use-command-actions';
 import { useUsableEmotes } from './use-usable-emotes';
 
 const messages = defineMessages({ sent: { id: 'gHpbAg', defaultMessage: 'Message sent' } });
 
-/** Long enough for the keyboard's own noises to be over. */
+/** Long enough for the keyboard's own sounds to finish. */
 const ANNOUNCEMENT_DELAY_MS = 500;
 /** A longer timeout is counted by the minute. */
 const COARSE_ABOVE_SECONDS = 300;
@@ -50,20 +50,20 @@ export interface ChatComposerProps
   settings: ChatSettings;
   applyChatSettingsChange(patch: Partial<ChatSettings>): void;
   replyTarget: ReplyTarget | null;
-  /** The viewer sees the answered message above. */
+  /** The message being replied to is already visible above. */
   isParentShown: boolean;
   startReply(target: ReplyTarget): void;
-  /** Also leaves the conversation that is open. */
+  /** Cancels the reply and closes the open thread. */
   stopReplying(): void;
   renderLine: RenderLine;
   onPauseChange?: ReportPause;
   ref: Ref<ComposerHandle>;
 }
 
-/** The composer in its channel: who may write, what comes of it, and what is suggested meanwhile. */
+/** Connects the composer to its channel: restrictions, sending and suggestions. */
 export function ChatComposer(props: ChatComposerProps) {
   const channel = useChannel();
-  const { id: channelID, login: channelLogin, displayName: channelName, requireLogin } = channel;
+  const { id: channelId, login: channelLogin, displayName: channelName, requireLogin } = channel;
   const { chatStore, layoutMode, canSend, viewer } = props;
   const { restriction, rules, replyTarget, settings } = props;
   const intl = useIntl();
@@ -79,10 +79,10 @@ export function ChatComposer(props: ChatComposerProps) {
     setOptimisticFollowing: channel.viewer.setOptimisticFollowing,
     onRequireLogin: requireLogin,
   });
-  const emotes = useUsableEmotes(chatStore, channelID, canSend);
+  const emotes = useUsableEmotes(chatStore, channelId, canSend);
   const providers = useMemo(
     () => [
-      // In the middle of a conversation a stroke is a stroke.
+      // While replying, "/" is plain text: suggest no commands.
       ...(replyTarget ? [] : [commandProvider]),
       createMentionProvider(chatterLookupOf(() => chatStore.getState().getActiveChatters())),
       createEmoteProvider(emotes),
@@ -90,7 +90,7 @@ export function ChatComposer(props: ChatComposerProps) {
     [replyTarget, commandProvider, chatStore, emotes],
   );
 
-  // Who may write
+  // Restrictions
 
   const { activeStrike, restrictions, followSecondsRemaining, sheet } = restriction;
   const waitEndsAtMs = activeStrike
@@ -104,11 +104,11 @@ export function ChatComposer(props: ChatComposerProps) {
   const isBlocked = activeStrike !== null || roomModeBlocksInput(restrictions, followSecondsRemaining);
   const onPressClosed = () => {
     if (rules.gate(() => composer.current?.focus())) return;
-    // It says why.
+    // The gate shows the reason.
     restriction.checkSendGate();
   };
 
-  // What comes of it
+  // Sending
 
   const announcement = useRef<TimerHandle | null>(null);
   const dropAnnouncement = useCallback(() => {
@@ -120,7 +120,7 @@ export function ChatComposer(props: ChatComposerProps) {
   const send: ComposerProps['send'] = (text, reply) => {
     if (rules.gate(() => composer.current?.submit())) return false;
     const takeBackWait = restriction.noteSent();
-    // The composer has found no command in it. Without the blank, chat would look for one again.
+    // The composer found no command. A leading space keeps the chat client from parsing one.
     const message = isActionOrNormalChat(text) ? text : ` ${text}`;
     return chatStore
       .getState()
@@ -167,7 +167,7 @@ export function ChatComposer(props: ChatComposerProps) {
             else if (props.ref) props.ref.current = handle;
           }}
           channelLogin={channelLogin}
-          channelID={channelID}
+          channelID={channelId}
           layoutMode={layoutMode}
           canSend={canSend}
           connected={props.connected}

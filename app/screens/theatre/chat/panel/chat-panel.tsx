@@ -55,15 +55,15 @@ export interface ChatPanelProps extends ChatPanelSlots {
   onOpenVodederQueue?(caughtMessageId: string): void;
   onFocusChange?(isFocused: boolean): void;
   onPauseChange?: ReportPause;
-  /** What the viewer was about to do in the chat whose place this one takes. */
+  /** The reply that was in progress in the panel that this one replaces. */
   initialReply?: ReplyTarget | null;
   startsFocused?: boolean;
 }
 
-/** A channel's chat: what people say there, and the viewer's own part in it. */
+/** A channel's chat: the transcript and the composer. */
 export function ChatPanel(props: ChatPanelProps) {
   const { layoutMode, look } = props;
-  const { id: channelID, login: channelLogin, displayName: channelName } = useChannel();
+  const { id: channelId, login: channelLogin, displayName: channelName } = useChannel();
   const { chatStore, canSend, viewer, standing, isModerator } = useChatRoom();
   const { connected, disconnectedSettled, onSendWhileDisconnected } = useChatConnectionState(chatStore);
   const isSuspended = useChatSelector(chatStore, ({ suspended }) => suspended);
@@ -72,7 +72,7 @@ export function ChatPanel(props: ChatPanelProps) {
   const { settings, applyChatSettingsChange } = useChatSettings();
   useModerationFeed({
     chatStore,
-    channelID,
+    channelId,
     viewerID,
     isModerator,
     showsActions: settings.showModerationActions,
@@ -81,7 +81,7 @@ export function ChatPanel(props: ChatPanelProps) {
   const restriction = useChatRestrictionState({
     chatStore,
     channelLogin,
-    channelID,
+    channelId,
     currentUserID: viewerID,
     canSend,
     standing,
@@ -91,7 +91,7 @@ export function ChatPanel(props: ChatPanelProps) {
   const track = usePlatformOrNull()?.analytics.track ?? noop;
   const composer = useRef<ComposerHandle>(null);
   const { replyTarget, startReply, cancelReply } = useReplyDraft({
-    channelId: channelID,
+    channelId,
     initialReply: props.initialReply,
   });
   const reply = useCallback<typeof startReply>(
@@ -101,14 +101,14 @@ export function ChatPanel(props: ChatPanelProps) {
     },
     [startReply],
   );
-  const thread = useReplyThread({ chatStore, channelID, track });
+  const thread = useReplyThread({ chatStore, channelID: channelId, track });
   const { openThread, onOpenThread, onCloseThread } = thread;
   useSeededThreadOpen({ initialReply: props.initialReply, chatStore, onOpenThread });
   const [startsFocused] = useState(props.startsFocused);
   useEffect(() => {
     if (startsFocused) composer.current?.focus();
   }, [startsFocused]);
-  // Who writes while a conversation is open takes part in it.
+  // While a thread is open, messages are replies to it.
   const answered = replyTarget ?? openThread?.defaultReply ?? null;
   const stopReplying = useCallback(() => {
     cancelReply();
@@ -118,7 +118,7 @@ export function ChatPanel(props: ChatPanelProps) {
   const { openViewerCard, card } = useViewerCard();
   const { taps, linkQuestion } = useLineTaps({
     chatStore,
-    channelID,
+    channelId,
     viewerID,
     openViewerCard,
     onPressGoal: props.onPressGoal,
@@ -138,7 +138,7 @@ export function ChatPanel(props: ChatPanelProps) {
   const { surroundings, renderLine } = useLines({
     chatStore,
     channelLogin,
-    channelID,
+    channelId,
     viewer,
     isModerator,
     settings,
@@ -173,7 +173,7 @@ export function ChatPanel(props: ChatPanelProps) {
           <View style={[styles.transcript, look?.transcriptStyle]}>
             <ChatMessageList
               chatStore={chatStore}
-              channelID={channelID}
+              channelID={channelId}
               renderLine={renderLine}
               onPauseChange={props.onPauseChange}
               bottomAnchored
@@ -186,7 +186,7 @@ export function ChatPanel(props: ChatPanelProps) {
                 bufferThread={openThread}
                 openSeq={thread.openSeq}
                 channelLogin={channelLogin}
-                channelID={channelID}
+                channelID={channelId}
                 replyingToMessageId={answered?.parentMsgId}
                 retargetDisplayName={openThread.opReply.parentDisplayName}
                 retargetUserLogin={openThread.opReply.parentUserLogin}

@@ -28,7 +28,7 @@ export const CHAT_RULES_QUERY = graphql(`
   }
 `);
 
-/** Null for a channel that has none. */
+/** The channel's chat rules; null when it has none. */
 export function getChatRules(
   answer: DocumentType<typeof CHAT_RULES_QUERY> | null | undefined,
 ): string[] | null {
@@ -64,7 +64,7 @@ export function useChatRulesGate({
   const { deferUntilClosed, onClosed } = useDeferUntilClosed({ show: visible, onClose: close });
   const resume = useRef(noop);
 
-  /** Answers whether the rules come first. The viewer goes on with the action once they have accepted them. */
+  /** Returns true when the rules must be accepted first; `onAccepted` then runs once they are. */
   const gate = useCallback(
     (onAccepted: () => void): boolean => {
       const { key, isPending } = latest.current;

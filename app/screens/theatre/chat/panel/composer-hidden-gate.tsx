@@ -4,7 +4,7 @@ import { useMaybeTheatreSelector } from '#app/theatre-session';
 type RenderComposer = (areControlsHidden: boolean) => ReactNode;
 
 interface ControlsHiddenComposerProps {
-  /** Without it the composer doesn't even draw anew with the controls. */
+  /** When false, the composer doesn't re-render with the controls. */
   follows?: boolean;
   children: RenderComposer;
 }
@@ -13,8 +13,8 @@ export const ControlsHiddenComposer = ({ follows = true, children }: ControlsHid
   children(useMaybeTheatreSelector((state) => follows && !state.controlsVisible, false));
 
 /**
- * Over the video the composer comes and goes with the controls. It is the same one wherever the chat is: another
- * would begin without its focus.
+ * Hides the composer with the controls while chat is over the video. Keeps the same instance in every layout,
+ * so that it doesn't lose focus.
  */
 export const ComposerHiddenGate = ({ enabled, children }: { enabled: boolean; children: RenderComposer }) => (
   <ControlsHiddenComposer follows={enabled}>{children}</ControlsHiddenComposer>

@@ -8,14 +8,14 @@ import {
 } from '../restrictions';
 import { restrictionCopy } from './restriction-copy';
 
-/** What the empty field says of the room, with what is left of a wait. Null where chat is as everywhere. */
+/** The field's placeholder for the room's mode, with any remaining wait. Null when no mode applies. */
 export function composerHint(
   intl: IntlShape,
   { activeStrike: strike, accountReasons, restrictions, followSecondsRemaining }: ChatRestrictionState,
   channelName: string,
   secondsRemaining: number,
 ): string | null {
-  // A mode that the viewer has outgrown needs no mention.
+  // Don't mention followers-only mode once the viewer has followed long enough.
   const isLongFollower = followSecondsRemaining === 0;
   const felt = isLongFollower ? { ...restrictions, followerOnlyMinutes: null } : restrictions;
   const restriction = activeChatRestriction({

@@ -49,7 +49,7 @@ export function ChatEmoteCard({
   onDismissed,
   openProfile,
 }: ChatEmoteCardProps & ReturnType<typeof useEmoteCard>['emoteCard']) {
-  const { id: channelID = '', login: channelLogin, viewer, requireLogin } = useChannel();
+  const { id: channelId = '', login: channelLogin, viewer, requireLogin } = useChannel();
   const intl = useIntl();
   const { addSnackbar } = useSnackbar();
   const { follow, unfollow } = useCardFollow();
@@ -92,7 +92,7 @@ export function ChatEmoteCard({
         context={{
           emoteID: emote.emoteID,
           chatChannel: channelLogin,
-          chatChannelID: channelID,
+          chatChannelID: channelId,
           referrerUserID: emote.authorID,
           msgID: emote.messageID,
         }}

@@ -49,7 +49,7 @@ export function MessageMenu({
   // Wait one more frame: a sheet takes the focus with it as it unmounts.
   const run = (action: () => void) => () => deferUntilClosed(() => clock().requestFrame(action));
   const name = line.displayName || line.user;
-  // The service doesn't know a message yet whose id is still the app's own.
+  // A local echo has no server id to reply to yet.
   const canReply = actions.onReply && !isLocalEchoId(line.id);
   return (
     <BottomSheet

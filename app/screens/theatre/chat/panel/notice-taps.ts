@@ -1,7 +1,7 @@
 import type { ChatEvent } from '#app/chat';
 import { type CreatorGoalContributionType, toCreatorGoalContributionType } from '#app/pubsub';
 
-/** The channel's goal that a line has brought forward. */
+/** The channel goal that the tapped line contributed to. */
 export interface TappedGoal {
   contributionType: CreatorGoalContributionType;
   currentContributions: number;

@@ -87,7 +87,7 @@ const texts = defineMessages({
   },
 });
 
-/** The one thing that helps. */
+/** The action that lifts a restriction. */
 export type RestrictionStep = 'follow' | 'subscribe' | 'acknowledge' | 'openSecuritySettings';
 
 export interface RestrictionCopy {
@@ -114,7 +114,7 @@ export interface RestrictionFacts {
   channelName: string;
   restrictions: RoomModeRestrictions;
   followSecondsRemaining: FollowSecondsRemaining;
-  /** Of a timeout. */
+  /** The time left of a timeout. */
   secondsRemaining: number;
 }
 

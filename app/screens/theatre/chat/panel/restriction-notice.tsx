@@ -53,7 +53,7 @@ export interface RestrictionNoticeProps {
   onSubscribe?(): void;
 }
 
-/** Explains above the composer why the viewer can't write. It leaves by itself when they can. */
+/** Explains above the composer why the viewer can't chat. Disappears once they can. */
 export function RestrictionNotice({ state, channelName, onFollow, onSubscribe }: RestrictionNoticeProps) {
   const intl = useIntl();
   const theme = useTheme();

@@ -14,18 +14,20 @@ import {
   useTheatreChatStore,
 } from '../room';
 
-/** The channel's chat, which is told here all that it must know of the phone and the viewer, and who they are in it. */
+/**
+ * Acquires the channel's chat store, feeds it the device and viewer state, and returns the viewer's roles.
+ */
 export function useChatRoom() {
   const {
-    id: channelID,
+    id: channelId,
     login: channelLogin,
     displayName: channelName,
     viewer: { login: currentUserLogin },
   } = useChannel();
-  const chatStore = useTheatreChatStore({ channelLogin, channelID, currentUserLogin });
+  const chatStore = useTheatreChatStore({ channelLogin, channelID: channelId, currentUserLogin });
   useReportNetworkOnline(chatStore);
   useReportBackground(chatStore);
-  useReportReliability(chatStore, channelID);
+  useReportReliability(chatStore, channelId);
   useEffect(() => chatStore.getState().setChannelDisplayName(channelName), [chatStore, channelName]);
 
   const canSend = useHasValidLogin();
@@ -35,13 +37,13 @@ export function useChatRoom() {
     () => ({ id: viewerID, login: currentUserLogin, displayName: user?.displayName }),
     [viewerID, currentUserLogin, user?.displayName],
   );
-  useInjectSendChatMessage({ chatStore, channelID, canSend });
+  useInjectSendChatMessage({ chatStore, channelID: channelId, canSend });
   const blockedGateReady = useHideBlockedUsers(chatStore, canSend);
-  useChatHistory({ chatStore, channelLogin, channelID, isLoggedIn: canSend, blockedGateReady });
+  useChatHistory({ chatStore, channelLogin, channelID: channelId, isLoggedIn: canSend, blockedGateReady });
 
   const standing = useCurrentUserChatPermissions({ channelLogin, isLoggedIn: canSend });
   const isModerator = standing.isCurrentUserModerator;
-  const { setting } = useDeletedMessageDisplaySetting(viewerID, channelID, isModerator);
+  const { setting } = useDeletedMessageDisplaySetting(viewerID, channelId, isModerator);
   useEffect(() => {
     const { setIsModerator, setDeletedMessageDisplay } = chatStore.getState();
     setIsModerator(isModerator);

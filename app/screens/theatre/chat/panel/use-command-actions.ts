@@ -26,9 +26,9 @@ export interface CommandStanding {
   isCurrentUserEditor: boolean;
 }
 
-/** The commands that the viewer has here: their suggestions, their explanations, and what runs them. */
+/** The viewer's commands in this channel: suggestions, help and runners. */
 export function useCommands(chatStore: ChatStore, standing: CommandStanding) {
-  const { id: channelID, login: channelLogin, viewer } = useChannel();
+  const { id: channelId, login: channelLogin, viewer } = useChannel();
   const { openViewerCard } = useChatHandle();
   const intl = useIntl();
   const commands = useMemo(() => buildViewerCommands(intl), [intl]);
@@ -39,7 +39,7 @@ export function useCommands(chatStore: ChatStore, standing: CommandStanding) {
     isCurrentUserModerator,
     isCurrentUserVIP,
   });
-  const chatCommandPermissions = useChatCommandModPermissions(channelID, isCurrentUserModerator);
+  const chatCommandPermissions = useChatCommandModPermissions(channelId, isCurrentUserModerator);
   const commandProvider = useMemo(
     () => createCommandProvider({ commands, permissionLevel, isCurrentUserEditor, chatCommandPermissions }),
     [commands, permissionLevel, isCurrentUserEditor, chatCommandPermissions],
@@ -71,7 +71,7 @@ export function useCommands(chatStore: ChatStore, standing: CommandStanding) {
       },
       onUser: openViewerCard,
       onModeration(command, args) {
-        // The room itself takes these, and says what has changed.
+        // Room-mode commands go to the chat server, which announces the change.
         if (ROOM_MODE_COMMANDS.has(command)) void chatStore.getState().send(`/${command} ${args}`.trim());
         else notHere(command)();
       },

@@ -19,7 +19,7 @@ const messages = defineMessages({
 
 interface HeldMessagesInput {
   channelLogin: string;
-  channelID: string | null | undefined;
+  channelId: string | null | undefined;
   viewerID: string | null | undefined;
 }
 
@@ -34,14 +34,14 @@ export function useHeldMessages(
   const latest = useLatestRef({ ...input, analytics, addSnackbar, formatMessage });
   return useMemo(() => {
     function trackDecision(action: string, { caughtMessageId, user, senderUserId }: VodeDerLine): void {
-      const { channelLogin, channelID, viewerID, analytics } = latest.current;
+      const { channelLogin, channelId, viewerID, analytics } = latest.current;
       analytics?.track('client_chat_moderation', {
         action,
         channel: channelLogin,
-        channel_id: channelID ?? '',
+        channel_id: channelId ?? '',
         ...(senderUserId && { target_user_id: senderUserId }),
         target_login: user,
-        user_type: moderationUserType(channelID, viewerID),
+        user_type: moderationUserType(channelId, viewerID),
         mod_status: 'mod',
         type: 'login',
         source: ModerationActionSource.VodederCaughtMessage,
@@ -52,7 +52,7 @@ export function useHeldMessages(
       (action: 'allow' | 'deny', send: (id: string) => Promise<unknown>) =>
       async (line: VodeDerLine, done: (isTaken: boolean) => void) => {
         trackDecision(action, line);
-        // A decision counts when its answer has the message.
+        // A decision succeeded when the response contains the message.
         const isTaken = Boolean(await send(line.caughtMessageId).catch(() => null));
         const { addSnackbar, formatMessage } = latest.current;
         if (!isTaken) {

@@ -14,7 +14,7 @@ import { resolveNoticeTap, type TappedGoal } from './notice-taps';
 
 interface LineTapsInput {
   chatStore: ChatStore;
-  channelID: string | null | undefined;
+  channelId: string | null | undefined;
   /** Missing while nobody is signed in. */
   viewerID: string | null | undefined;
   openViewerCard?(target: ViewerCardTarget): void;
@@ -27,7 +27,7 @@ const findMessage = (chatStore: ChatStore, id: string): ChatMessageEvent | undef
   return line && isChatMessage(line) ? line : undefined;
 };
 
-/** What a tap on a line does. The functions never change: every line is drawn with them. */
+/** The tap handlers of chat lines. Their identities are stable, so that lines don't re-render. */
 export function useLineTaps(input: LineTapsInput) {
   const track = usePlatformOrNull()?.analytics.track;
   const needsConfirmation = useLinkNeedsConfirmation();
@@ -35,22 +35,22 @@ export function useLineTaps(input: LineTapsInput) {
   const [questionedLink, setQuestionedLink] = useState<string | null>(null);
 
   const [taps] = useState(() => {
-    /** Nobody is curious about their own messages. */
+    /** Taps on the viewer's own messages aren't tracked. */
     function trackMessage(
       event: string,
       message: ChatMessageEvent | undefined,
       properties: AnalyticsProperties,
     ) {
-      const { channelID, viewerID, track } = latest.current;
-      if (!channelID || !message?.id || (viewerID && viewerID === message.userId)) return;
-      track?.(event, { channel_id: channelID, msg_id: message.id, ...properties });
+      const { channelId, viewerID, track } = latest.current;
+      if (!channelId || !message?.id || (viewerID && viewerID === message.userId)) return;
+      track?.(event, { channel_id: channelId, msg_id: message.id, ...properties });
     }
     function openChannel(login: string): void {
       if (!hostNavigation.openChannel(login)) {
         latest.current.navigation.navigate('Theatre', { channelLogin: login });
       }
     }
-    /** Where nothing shows profiles, the channel. */
+    /** Opens a profile, or the channel where no profile screen exists. */
     function openProfile(login: string): void {
       if (!hostNavigation.openChannelProfile(login)) openChannel(login);
     }
@@ -80,10 +80,10 @@ export function useLineTaps(input: LineTapsInput) {
         else openChatLinkTarget(url);
       },
       openLinkedMedia(link: ChatCardLink) {
-        if (link.kind === 'clip') hostNavigation.openClip(link.slug, latest.current.channelID);
+        if (link.kind === 'clip') hostNavigation.openClip(link.slug, latest.current.channelId);
         else hostNavigation.openVod(link.videoID);
       },
-      /** Answers whether the tap led somewhere. */
+      /** Returns whether the tap was handled. */
       pressNotice(line: ChatEvent): boolean {
         const tap = resolveNoticeTap(line);
         const { onPressGoal, onOpenVodederQueue } = latest.current;

@@ -20,7 +20,7 @@ import { useSharedChat } from './use-shared-chat';
 interface LinesInput extends Pick<ChatLineHost, 'openThread' | 'openMessageMenu'> {
   chatStore: ChatStore;
   channelLogin: string;
-  channelID: string | undefined;
+  channelId: string | undefined;
   viewer: { id?: string; login?: string; displayName?: string | null };
   isModerator: boolean;
   settings: ChatSettings;
@@ -30,19 +30,19 @@ interface LinesInput extends Pick<ChatLineHost, 'openThread' | 'openMessageMenu'
   onReply: ChatLineProps['onReply'];
 }
 
-/** How lines are drawn here, and what they find around them. Both change only when the lines must. */
+/** The line renderer and the context that lines read. Both change only when lines must re-render. */
 export function useLines(input: LinesInput) {
-  const { chatStore, channelLogin, channelID, viewer, isModerator, settings, taps } = input;
+  const { chatStore, channelLogin, channelId, viewer, isModerator, settings, taps } = input;
   const { openThread, openMessageMenu, onPressUsername, onPressEmote, onReply } = input;
   const { login, displayName } = viewer;
   const { hold, release } = useTranscriptHold(chatStore);
-  const heldMessages = useHeldMessages({ channelLogin, channelID, viewerID: viewer.id });
+  const heldMessages = useHeldMessages({ channelLogin, channelId, viewerID: viewer.id });
   const { badgeRegistry, primaryColorHex, isLoading: areBadgesLoading } = useChannelBadges(channelLogin);
-  const sharedChat = useSharedChat(channelID, isModerator);
+  const sharedChat = useSharedChat(channelId, isModerator);
   const { chatFiltersEnabled, chatFilterCategories } = settings;
   const host = useMemo<ChatLineHost>(
     () => ({
-      channelId: channelID ?? '',
+      channelId: channelId ?? '',
       channelLogin,
       channelPrimaryColorHex: primaryColorHex,
       isCurrentUserModerator: isModerator,
@@ -59,7 +59,7 @@ export function useLines(input: LinesInput) {
     }),
     [
       chatStore,
-      channelID,
+      channelId,
       channelLogin,
       primaryColorHex,
       isModerator,
@@ -92,7 +92,7 @@ export function useLines(input: LinesInput) {
   return { surroundings: { host, sharedChat, areBadgesLoading }, renderLine };
 }
 
-/** Stands above every list of lines, and above what opens from a line. */
+/** The providers around every list of lines, and around whatever opens from a line. */
 export const LineSurroundings = ({
   host,
   sharedChat,

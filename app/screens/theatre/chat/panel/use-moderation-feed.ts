@@ -1,29 +1,29 @@
 import type { ChatStore } from '#app/chat';
 import { chatModerationActions, modLog, usePubsubTopic } from '#app/pubsub';
 
-/** Tells the chat what moderators do, for those who moderate too. */
+/** Feeds moderation actions from push into the chat store, for viewers who moderate. */
 export function useModerationFeed({
   chatStore,
-  channelID,
+  channelId,
   viewerID,
   isModerator,
   showsActions,
 }: {
   chatStore: ChatStore;
-  channelID: string | null | undefined;
+  channelId: string | null | undefined;
   viewerID: string | null | undefined;
   isModerator: boolean;
-  /** The viewer wants to read of each action. */
+  /** Whether the viewer wants a line for each action. */
   showsActions: boolean;
 }): void {
   usePubsubTopic(
-    chatModerationActions(isModerator && viewerID, channelID),
+    chatModerationActions(isModerator && viewerID, channelId),
     ({ moderatorUserID: _, ...action }) => chatStore.getState().applyModerationAction(action),
   );
   usePubsubTopic(
-    modLog(isModerator && showsActions && viewerID, channelID),
+    modLog(isModerator && showsActions && viewerID, channelId),
     ({ targetUserID, ...action }) => {
-      // What is done to the viewer, the composer tells.
+      // Actions against the viewer are shown by the composer.
       if (!targetUserID || targetUserID !== viewerID) chatStore.getState().addModeratorActionLine(action);
     },
   );

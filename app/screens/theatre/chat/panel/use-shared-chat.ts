@@ -6,11 +6,13 @@ import { activeSharedChatParticipantIDs, SHARED_CHAT_SESSION_QUERY } from '#app/
 
 const NOBODY: readonly string[] = [];
 
-/** The channels whose chats run as one with this. Who moderates also sees which messages are the channel's own. */
-export function useSharedChat(channelID: string | undefined, isModerator: boolean): SharedChatContextValue {
+/**
+ * The shared-chat context of this channel. Moderators also see which messages come from the channel itself.
+ */
+export function useSharedChat(channelId: string | undefined, isModerator: boolean): SharedChatContextValue {
   const session = useQuery(SHARED_CHAT_SESSION_QUERY, {
-    variables: { channelID: channelID ?? '' },
-    skip: !channelID,
+    variables: { channelID: channelId ?? '' },
+    skip: !channelId,
   });
   const { data } = useSharedChatParticipants(activeSharedChatParticipantIDs(session.data) ?? NOBODY);
   return useMemo(
@@ -19,8 +21,8 @@ export function useSharedChat(channelID: string | undefined, isModerator: boolea
         (data?.users ?? []).flatMap((user) => (user ? [[user.id, user]] : [])),
       ),
       viewerCanSeeIdentifiers: isModerator,
-      currentChannelID: channelID,
+      currentChannelID: channelId,
     }),
-    [data, isModerator, channelID],
+    [data, isModerator, channelId],
   );
 }

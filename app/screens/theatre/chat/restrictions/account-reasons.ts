@@ -1,4 +1,4 @@
-/** In the order in which they count: what no verification mends comes first. */
+/** In priority order: reasons that verification can't fix come first. */
 const ACTIVE_REASONS = [
   'USER_HAS_CHAT_CONSEQUENCE',
   'CHANNEL_HAS_CONSEQUENCE',
@@ -10,10 +10,10 @@ const ACTIVE_REASONS = [
   'VERIFIED_ONLY',
 ] as const;
 
-/** Why the service lets an account not chat in a channel. */
+/** Why the service blocks an account from chatting in a channel. */
 export type AccountRestrictionReason = (typeof ACTIVE_REASONS)[number];
 
-/** A reason that this version doesn't know can't be explained, so it is the service that holds the viewer to it. */
+/** The top known reason. Unknown reasons can't be explained, so the service enforces those. */
 export const activeAccountRestriction = (reasons: readonly string[]): AccountRestrictionReason | null =>
   ACTIVE_REASONS.find((reason) => reasons.includes(reason)) ?? null;
 
@@ -38,7 +38,7 @@ interface VerificationOptions {
   partialPhoneVerificationConfig?: Maybe<PartialRule>;
 }
 
-/** What the channel asks for, and what the viewer has. */
+/** The channel's verification requirements and the viewer's status. */
 export interface AccountRestrictionGate {
   options: VerificationOptions | null;
   isEmailVerified: boolean;
@@ -104,7 +104,9 @@ function isSatisfied(reason: string, gate: AccountRestrictionGate, nowMs: number
   }
 }
 
-/** The reasons that still hold. Some end with time, so ask again. The same list comes back when all do. */
+/**
+ * The reasons that still apply; some expire, so call this again later. Returns the same list when all apply.
+ */
 export function enforcedAccountReasons<Reasons extends readonly string[]>(
   reasons: Reasons,
   gate: AccountRestrictionGate | null,

@@ -55,7 +55,7 @@ export const CHAT_RESTRICTED_REASONS_QUERY = graphql(`
 `);
 
 const NO_REASONS: readonly string[] = Object.freeze([]);
-/** Reasons by the age of an account or a follow end with time. */
+/** How often to re-check reasons that depend on the age of an account or a follow. */
 const RECHECK_MS = 60_000;
 
 export function selectAccountRestrictionGate(
@@ -78,7 +78,7 @@ export function selectAccountRestrictionGate(
   };
 }
 
-/** Tells of consequences that the service places on the viewer's account or on the channel. */
+/** Subscribes to the consequences that the service places on the viewer's account or on the channel. */
 export function useFlcPubsub({
   currentUserID,
   channelID,
@@ -124,7 +124,7 @@ export function useChatRestrictedReasonList(
     const timer = clock().setInterval(() => setNow(clock().now()), RECHECK_MS);
     return () => clock().clearInterval(timer);
   }, [isHeld]);
-  /** Those that hold at this very moment. */
+  /** The reasons that apply right now. */
   const getReasons = useCallback(() => enforcedAccountReasons(all, gate, clock().now()), [all, gate]);
   const reasons = useMemo(() => enforcedAccountReasons(all, gate, now), [all, gate, now]);
   return { reasons, getReasons, followedAt: gate?.followedAt ?? null, refetch: askAgain };

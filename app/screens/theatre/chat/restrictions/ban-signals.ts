@@ -42,7 +42,7 @@ export function useSharedChatCollaboratorBan(
 export interface ViewerBanSignals {
   pointsDisabled: boolean;
   shoutoutBanned: boolean;
-  /** Until then `shoutoutBanned` only means that nobody has answered yet. */
+  /** Until this is true, `shoutoutBanned` only means "not loaded yet". */
   shoutoutResolved: boolean;
 }
 

@@ -4,11 +4,11 @@ import { clock } from '#app/platform';
 import type { FollowSecondsRemaining } from './room-modes';
 
 const TICK_MS = 1000;
-/** Just after the moment, lest it be found not to have come yet. */
+/** Re-check slightly late, so that the required time has certainly passed. */
 const RECHECK_MARGIN_MS = 100;
 const LONGEST_RECHECK_MS = 12 * 3_600_000;
 
-/** A follow that is newer than the clock counts as one of this moment. */
+/** The seconds until a follow is old enough. A follow dated in the future counts as made now. */
 export function computeFollowSecondsRemaining(
   followedAtMs: number | null,
   minimumMinutes: number | null,
@@ -19,7 +19,7 @@ export function computeFollowSecondsRemaining(
   return Math.max(0, Math.ceil(((minimumMinutes ?? 0) * 60_000 - followedMs) / 1000));
 }
 
-/** For decisions: draws again when the viewer has followed for long enough, and not before. */
+/** The follow wait for gating: re-renders only once the viewer has followed long enough. */
 export function useFollowAgeGateSeconds(
   followedAtMs: number | null,
   minimumMinutes: number | null,
@@ -36,7 +36,7 @@ export function useFollowAgeGateSeconds(
   return remaining;
 }
 
-/** For texts that show it: counts the seconds. */
+/** The follow wait for display: ticks every second. */
 export function useFollowSecondsRemaining(
   followedAtMs: number | null,
   minimumMinutes: number | null,

@@ -9,12 +9,12 @@ import {
   type RoomModeRestrictions,
 } from './room-modes';
 
-/** What moderators hold against the viewer. */
+/** A ban, timeout or warning against the viewer. */
 export interface ActiveStrike {
   type: 'ban' | 'warning' | 'timeout';
   id: string;
   reason: string | null;
-  /** Another channel's, when chats are shared. */
+  /** In a shared chat, this may be another channel. */
   channelID: string;
   channelName?: string;
   chatRulesCited: readonly string[];
@@ -43,7 +43,7 @@ export interface GateRequest {
 
 const roomMode = (reason: RoomModeReason): ChatRestriction => ({ kind: 'roomMode', reason });
 
-/** What holds for as long as nothing changes. */
+/** The lasting restrictions that block sending, as opposed to timed ones. */
 export function sendGateOverride({
   restrictions,
   accountReasons,
@@ -58,7 +58,10 @@ export function sendGateOverride({
   return isFollowerOnlyEnforced(restrictions, { followSecondsRemaining }) ? roomMode('followerOnly') : null;
 }
 
-/** Why a message may not leave now. Emote-only mode is only told once: which words are emotes, the service knows. */
+/**
+ * Why a message can't be sent now. Emote-only mode blocks only once: only the service knows which words are
+ * emotes.
+ */
 export function sendBlockingRestriction(
   given: GateFacts & GateRequest & { seen: { emoteOnly: boolean } },
 ): ChatRestriction | null {
@@ -69,7 +72,7 @@ export function sendBlockingRestriction(
   return restrictions.secondsUntilCanSend > 0 ? roomMode('slowMode') : null;
 }
 
-/** What to tell the viewer of first. */
+/** The restriction to show the viewer first. */
 export function activeChatRestriction({
   strike,
   accountRestriction,

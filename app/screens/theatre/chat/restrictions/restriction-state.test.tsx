@@ -67,7 +67,7 @@ async function watch(standing = VIEWER) {
 it('holds a timed-out viewer back until the time is up, and then lets them write by itself', async () => {
   const { result, pass, hear, isStopped } = await watch();
   expect(isStopped()).toBe(false);
-  // Such a message only tells how long it lasts.
+  // This message carries only the duration.
   await hear('timeout', { expires_in_ms: 90_000, reason: 'spam' });
   expect(result.current.activeStrike).toMatchObject({ type: 'timeout', reason: 'spam' });
   expect([isStopped(true), result.current.sheet.restriction?.kind]).toEqual([true, 'strike']);
@@ -77,13 +77,13 @@ it('holds a timed-out viewer back until the time is up, and then lets them write
   expect([isStopped(), result.current.activeStrike]).toEqual([false, null]);
 });
 
-it('makes the viewer wait in slow mode from their last message on, unless nobody got it', async () => {
+it('starts the slow-mode wait at the last message, unless that was dropped', async () => {
   const { result, chatStore, pass, isStopped } = await watch();
   act(() => chatStore.setState({ roomModes: { ...chatStore.getState().roomModes, slowModeSeconds: 30 } }));
   expect(isStopped()).toBe(false);
   act(() => void result.current.noteSent());
   expect(isStopped()).toBe(true);
-  // Nothing has been drawn meanwhile: the gate asks the clock.
+  // Nothing has rendered meanwhile: the gate reads the clock.
   vi.setSystemTime(Date.now() + 30_000);
   expect(isStopped()).toBe(false);
   await pass(0);
@@ -96,14 +96,14 @@ it('makes the viewer wait in slow mode from their last message on, unless nobody
   expect(isStopped()).toBe(false);
 });
 
-it('binds moderators to no mode', async () => {
+it('exempts moderators from every mode', async () => {
   const { chatStore, isStopped } = await watch({ ...VIEWER, isCurrentUserModerator: true });
   const modes = { subsOnly: true, emoteOnly: true, followerOnlyMinutes: 10 };
   act(() => chatStore.setState({ roomModes: { ...chatStore.getState().roomModes, ...modes } }));
   expect(isStopped()).toBe(false);
 });
 
-it('tells of a ban that was lifted on request, and not of a request from before the ban', async () => {
+it('reports an approved unban request, but not one from before the ban', async () => {
   const { chatStore, world, ids, hear } = await watch();
   const notices = () =>
     chatStore.getState().lines.flatMap(({ line }) => (line.type === 'unbannotice' ? line.note : []));
@@ -126,7 +126,7 @@ it('tells of a ban that was lifted on request, and not of a request from before 
   expect(notices()).toEqual(['welcome back']);
 });
 
-it('minds what the other channels of a shared chat hold against the viewer, up to the last action', () => {
+it('applies strikes from the other channels of a shared chat, up to the latest action', () => {
   const strikes = (fields: object) => ({ self: { chatModeratorStrikeStatus: fields } });
   const answer = {
     users: [

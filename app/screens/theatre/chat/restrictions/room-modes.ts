@@ -13,7 +13,7 @@ export interface RoomModeRestrictions extends RoomModes {
   /** The modes that bind this viewer. */
   enforcedRoomModes: ReadonlySet<EnforceableRoomMode>;
   emoteOnlyExempt: boolean;
-  /** What slow mode leaves of the wait for the next message. */
+  /** The remaining slow-mode wait. */
   secondsUntilCanSend: number;
 }
 
@@ -74,7 +74,7 @@ export const isFollowerOnlyEnforced = (
 export const isEmoteOnlyEnforced = ({ emoteOnly, emoteOnlyExempt }: RoomModeRestrictions): boolean =>
   emoteOnly && !emoteOnlyExempt;
 
-/** The mode that says best how chat goes here, whether or not it holds this viewer back right now. */
+/** The room mode to display, whether or not it blocks this viewer right now. */
 export function activeRoomModeReason(restrictions: RoomModeRestrictions | null): RoomModeReason | null {
   if (!restrictions) return null;
   if (isSubsOnlyEnforced(restrictions)) return 'subsOnly';

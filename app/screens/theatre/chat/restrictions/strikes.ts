@@ -29,7 +29,7 @@ interface StrikeDetails {
 
 const toEpochMs = (time: Maybe<string>): number | null => Date.parse(time ?? '') || null;
 
-/** The heaviest strike comes first. What is left of a timeout counts from when it was told. */
+/** The most severe active strike. A timeout's remainder counts from when it was received. */
 function strikeOf(
   details: Maybe<StrikeDetails>,
   channelID: string,
@@ -54,7 +54,7 @@ function strikeOf(
   return { ...strike, type: 'timeout', endsAtMs };
 }
 
-/** When the value came; the same moment for as long as it is the same value. */
+/** When the value arrived; stable while the value is the same. */
 function useArrival(value: unknown): number {
   const [held, setHeld] = useState(() => ({ value, atMs: clock().now() }));
   if (held.value === value) return held.atMs;
@@ -65,7 +65,7 @@ function useArrival(value: unknown): number {
 
 const LONGEST_WAIT_MS = 12 * 3_600_000;
 
-/** Calls once the time has come, also for times that one timer can't wait for. */
+/** Calls back at a time, also one beyond a single timer's range. */
 function useAt(timeMs: number | null, call: () => void): void {
   const [round, setRound] = useState(0);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another round waits for the rest
@@ -88,7 +88,7 @@ interface StrikeWatch {
   enabled: boolean;
 }
 
-/** Folds an action into what every reader of the viewer's strikes sees. */
+/** Applies an action to the cached strikes of the viewer. */
 export function useFoldStrikeAction({
   channelLogin,
   channelID,
@@ -108,7 +108,7 @@ export function useFoldStrikeAction({
   );
 }
 
-/** An action that the app knows of before anybody tells it. */
+/** Builds an action locally, ahead of the push message. */
 export const ownAction = (
   action: UserModerationAction['action'],
   channelID: string,
@@ -124,7 +124,7 @@ export const ownAction = (
   strikeID: null,
 });
 
-/** What the channel's moderators hold against the viewer. A timeout ends by itself. */
+/** The viewer's strike in this channel. A timeout expires locally. */
 export function useOwnStrike(watch: StrikeWatch) {
   const { channelLogin, channelID, currentUserID, enabled } = watch;
   const { data, error } = useQuery(CURRENT_USER_STRIKE_STATUS_QUERY, {
@@ -180,7 +180,7 @@ export const SHARED_CHAT_MODERATOR_STRIKES_QUERY = graphql(`
 
 type SharedStrikes = DocumentType<typeof SHARED_CHAT_MODERATOR_STRIKES_QUERY>;
 
-/** What moderators have done since the service answered, by channel id. */
+/** Moderator actions since the query's response, by channel id. */
 export type SharedStrikeOverrides = ReadonlyMap<
   string,
   readonly { action: UserModerationAction; atMs: number }[]
@@ -197,7 +197,7 @@ export const foldModAction = (
     { action, atMs: clock().now() },
   ]);
 
-/** A participant with what is held against the viewer there, and since when that is known. */
+/** A participant channel with the viewer's strikes there, and when they were received. */
 interface ParticipantStrikes extends StrikeDetails {
   channelID: string;
   channelName: string;
@@ -225,7 +225,7 @@ export function mergeLiveOverrides(
 
 const WEIGHTS = { ban: 0, warning: 1, timeout: 2 };
 
-/** What another channel of the shared chat holds against the viewer. A timeout that is over is nothing. */
+/** The viewer's strike in another channel of the shared chat. Expired timeouts are ignored. */
 export function getSharedChatChannelStrikesStatus(
   participants: readonly ParticipantStrikes[],
   channelID: string,

@@ -30,7 +30,7 @@ type Standing = Pick<
   'isCurrentUserModerator' | 'isCurrentUserVIP' | 'isCurrentUserSubscribed'
 > & { settled: boolean };
 
-/** The modes that bind the viewer. Until it is known who they are here, the service alone decides. */
+/** The modes enforced for the viewer. Until their roles are known, only the service enforces them. */
 function enforcedModesFor(viewer: Standing): ReadonlySet<EnforceableRoomMode> {
   if (!viewer.settled || viewer.isCurrentUserModerator || viewer.isCurrentUserVIP) return NO_MODES;
   return viewer.isCurrentUserSubscribed ? MODES_FOR_SUBSCRIBERS : ALL_ROOM_MODES_ENFORCED;
@@ -82,7 +82,7 @@ export function useChatRestrictionState(input: ChatRestrictionInput) {
     currentUserID,
   });
 
-  /** Answers whether a text must stay where it is, and then has said why. */
+  /** Returns true when the text is blocked, after showing the reason. */
   const checkSendGate = useCallback(
     ({ isCommand, skipSubsOnly }: GateRequest = {}): boolean => {
       const facts = latest.current;
@@ -116,7 +116,7 @@ export function useChatRestrictionState(input: ChatRestrictionInput) {
     [latest],
   );
 
-  /** Begins the wait of slow mode. Gives what takes it back, for a message that nobody got. */
+  /** Starts the slow-mode wait. Returns a function that cancels it, for a dropped message. */
   const noteSent = useCallback(() => {
     const before = latest.current.lastSentAtMs;
     const sentAt = clock().now();

@@ -25,7 +25,7 @@ it('lets a follower write a moment after they have followed for long enough', ()
   expect([result.current, vi.getTimerCount()]).toEqual([0, 0]);
   rerender({ followedAt: null });
   expect(result.current).toBe(null);
-  // A follow that the clock of the last drawing doesn't know yet isn't a longer wait.
+  // A follow newer than the last render's clock must not lengthen the wait.
   expect(computeFollowSecondsRemaining(NOW + 5000, 10, NOW)).toBe(600);
 });
 

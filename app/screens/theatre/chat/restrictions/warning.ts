@@ -46,7 +46,7 @@ async function acknowledge(client: ApolloClient, channelID: string): Promise<str
   return payload ? (payload.error?.code ?? null) : NO_PAYLOAD;
 }
 
-/** For the viewer who has read a moderator's warning. Until then they may not chat. */
+/** Acknowledges a moderator's warning, which blocks chatting until then. */
 export function useAcknowledgeWarning(
   channelID: string | null | undefined,
   onAcknowledged: (channelID: string) => void,

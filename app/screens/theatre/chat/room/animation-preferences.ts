@@ -33,14 +33,14 @@ function write(
   writers[setting](value);
 }
 
-/** Lets the theatre's chat move as the viewer's account says, also when that changes on another device. */
+/** Syncs chat's animation settings with the viewer's account, including changes made on another device. */
 export function useChatAnimationPreferencesSync(userId: string | null | undefined): void {
   const theatre = useMaybeTheatreStoreApi();
   const { data } = useQuery(CHAT_UI_SETTINGS_QUERY, { skip: !userId });
   const settings = data?.currentUser?.chatUISettings;
   const appliedFor = useRef<string | null>(null);
   useEffect(() => {
-    // Only the first answer: what comes later is known from the viewer's own tap or from the topic.
+    // Apply only the first response: later changes come from the viewer's own action or from the topic.
     if (!settings || !userId || appliedFor.current === userId) return;
     appliedFor.current = userId;
     write(theatre, 'emoteAnimationsEnabled', settings.isEmoteAnimationsEnabled);

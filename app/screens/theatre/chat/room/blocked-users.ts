@@ -3,7 +3,7 @@ import { useEffect, useMemo } from 'react';
 import type { ChatStore } from '#app/chat';
 import { BLOCKED_USERS_QUERY, getBlockedUserIds } from '#app/graphql/viewer';
 
-/** Takes those out of the chat whom the viewer has blocked. Answers whether it is known who they are. */
+/** Hides blocked users in the chat store. Returns whether the block list has loaded. */
 export function useHideBlockedUsers(chatStore: ChatStore, isLoggedIn: boolean): boolean {
   const { data, error } = useQuery(BLOCKED_USERS_QUERY, { skip: !isLoggedIn });
   const ids = useMemo(() => getBlockedUserIds(data), [data]);

@@ -11,7 +11,7 @@ export interface ChatConnectingTrayProps {
   testID?: string;
 }
 
-/** Stands above the composer while the connection is lost. */
+/** A banner above the composer while the connection is lost. */
 export function ChatConnectingTray({
   backgroundColor,
   testID = 'chat-connecting-tray',

@@ -4,7 +4,7 @@ import { type ChatStore, useChatSelector } from '#app/chat';
 import { defineMessages, useSnackbar } from '#app/components';
 import { clock, getNetworkType, lifecycle, subscribeNetworkType } from '#app/platform';
 
-/** Shorter losses of the connection are nobody's business. */
+/** Shorter disconnects aren't shown. */
 export const DISCONNECT_SETTLE_MS = 1000;
 const NOTICE_MS = 3000;
 
@@ -28,7 +28,7 @@ export function useChatConnectionState(chatStore: ChatStore) {
   const disconnectedSettled = useSettledDisconnected(connected);
   const { addSnackbar } = useSnackbar();
   const { formatMessage } = useIntl();
-  /** For the composer, when it can't send. A loss that lasts has a banner, which says enough. */
+  /** Called by the composer when it can't send. A lasting disconnect already shows a banner. */
   const onSendWhileDisconnected = useCallback(() => {
     if (disconnectedSettled) return;
     addSnackbar({
@@ -53,7 +53,7 @@ export function useReportNetworkOnline(chatStore: ChatStore): void {
   }, [chatStore]);
 }
 
-/** Tells the store when nobody looks: a fast chat is cut short for who comes back. */
+/** Tells the store when the app is in the background, so that a fast chat is trimmed on return. */
 export function useReportBackground(chatStore: ChatStore): void {
   useEffect(() => {
     const subscription = lifecycle().subscribe((state) =>

@@ -13,7 +13,7 @@ export interface ChatCrashFallbackProps {
   testID?: string;
 }
 
-/** Stands in the chat's place after it has crashed. */
+/** Replaces the chat after a crash. */
 export const ChatCrashFallback = ({ onRetry, style, testID = 'chat-crash' }: ChatCrashFallbackProps) => (
   <View style={style} testID={testID}>
     <CoreText muted textAlign="center">

@@ -9,7 +9,7 @@ export const crashChatState = ({ suspended, connected }: Omit<Chat, 'paused'>) =
 
 export const crashStateFromChat = (chat: Chat) => ({ chat: crashChatState(chat), chatPaused: chat.paused });
 
-/** Lets a crash report tell what chat was doing. */
+/** Adds chat's state to crash reports. */
 export function ChatCrashStateBridge({ storeApi }: { storeApi: ChatStore }): null {
   useEffect(() => {
     const tell = (state: Chat) => setCrashUiState(crashStateFromChat(state));

@@ -36,7 +36,7 @@ type Id = string | null | undefined;
 export const coerceToSupportedDisplaySetting = (value: string): string =>
   value === 'LEGACY' ? 'DETAILED' : value;
 
-/** Who owns the channel sees less of what was removed. */
+/** The default display of deleted messages. The channel's owner sees less of them. */
 export const defaultDeletedMessageDisplaySetting = (viewerId: Id, channelId: Id): string =>
   viewerId && viewerId === channelId ? 'BRIEF' : 'DETAILED';
 
@@ -60,10 +60,10 @@ export function useDeletedMessageDisplaySetting(viewerId: Id, channelId: Id, ena
   return useMemo(() => ({ setting, isServerValue }), [setting, isServerValue]);
 }
 
-/** Names are drawn in colours that can be read on the background. */
+/** Whether name colours are adjusted for contrast with the background. */
 export const chatReadableColorsEnabled = createStorageKey('chatReadableColorsEnabled', true);
 
-/** Brings the stored choice into the theatre. Gives the function that changes it. */
+/** Loads the stored setting into the theatre's store. Returns its setter. */
 export function useReadableColorsPersistence(): (isEnabled: boolean) => void {
   const show = useMaybeTheatreSelector((theatre) => theatre.setChatUseHighContrastColors, noop);
   const { value, setValue, isHydrated } = useStorage(chatReadableColorsEnabled);

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { Image } from 'react-native';
 import { makeEmoteURL } from '#app/emotes';
 
-/** The most pictures that are loaded ahead for one look of the emotes. */
+/** The most images prefetched for one emote style. */
 export const PREFETCH_BUDGET = 200;
 
 interface EmoteId {
@@ -14,7 +14,7 @@ export interface EmoteImagePrefetchOptions {
   recents?: readonly EmoteId[];
   theme: 'dark' | 'light';
   animated: boolean;
-  /** Another one begins anew. */
+  /** Changing this restarts the prefetch. */
   resetKey?: string;
 }
 
@@ -34,14 +34,14 @@ export function createEmoteWarmer(prefetch: (url: string) => Promise<boolean>) {
       const url = makeEmoteURL(id, { theme, animated });
       if (warm.has(url)) continue;
       warm.add(url);
-      // One that failed may be asked for again.
+      // A failed image may be prefetched again.
       const forget = () => void warm.delete(url);
       prefetch(url).then((isLoaded) => isLoaded || forget(), forget);
     }
   };
 }
 
-/** Loads the pictures of emotes that are about to be shown, so that their grid has no holes. */
+/** Prefetches the images of emotes about to be shown, so that their grid has no gaps. */
 export function useEmoteImagePrefetch(options: EmoteImagePrefetchOptions): void {
   const { sections, recents, theme, animated, resetKey } = options;
   const [warmUp] = useState(() => createEmoteWarmer((url) => Image.prefetch(url)));

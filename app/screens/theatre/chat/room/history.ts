@@ -20,7 +20,7 @@ export const CHAT_HISTORY_QUERY = graphql(`
 
 type History = DocumentType<typeof CHAT_HISTORY_QUERY>;
 
-/** What was said before the viewer came, the oldest first. The history comes from the service or from the host. */
+/** Converts chat history, from the service or the host, into lines, oldest first. */
 export function toHistoryLines(history: History | null | undefined, channelLogin: string): ChatLineEntry[] {
   const messages = history?.user?.recentChatMessages;
   if (!Array.isArray(messages)) return [];
@@ -41,7 +41,7 @@ export interface ChatHistoryOptions {
   blockedGateReady?: boolean;
 }
 
-/** Puts what the host has loaded already above the first live lines, once. */
+/** Prepends the host's preloaded history, once. */
 export function useSeedChatHistoryFromPreload({
   channelLogin,
   isLoggedIn,
@@ -105,7 +105,7 @@ export function useChatUnbanHistoryBackfill({
   }, [client, chatStore, suspended, channelLogin, channelID, isLoggedIn]);
 }
 
-/** Reports, once a channel, that there was something to read at once. */
+/** Tracks, once per channel, that history was loaded. */
 export function useTrackChatHistoryLoaded({
   chatStore,
   channelID,
@@ -120,7 +120,7 @@ export function useTrackChatHistoryLoaded({
   }, [analytics, count, channelID]);
 }
 
-/** Has the recent messages there at once, and those that the viewer missed. */
+/** Loads the recent messages on join, and the missed ones after a ban. */
 export function useChatHistory(options: ChatHistoryOptions): void {
   const { prependHistory } = options.chatStore.getState();
   useSeedChatHistoryFromPreload({ ...options, prependHistory });

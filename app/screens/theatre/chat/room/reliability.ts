@@ -6,7 +6,7 @@ import { THEATRE_SCREEN_NAME } from '#app/telemetry';
 const HEARTBEAT_SECONDS = 60;
 const SAMPLED_SHARE = 0.1;
 
-// Decided once a run: a sample that changed from channel to channel would break off every course of events.
+// Sampled once per run: sampling per channel would leave incomplete event sequences.
 const isSampled = Math.random() < SAMPLED_SHARE;
 
 /** Tells analytics how well the chat connects. */
@@ -14,7 +14,7 @@ export function useReportReliability(chatStore: ChatStore, channelID: string | u
   const analytics = usePlatformOrNull()?.analytics;
   useEffect(() => {
     if (!analytics || !channelID) return;
-    // Not taken back with the screen: leaving the channel is an event too.
+    // Not removed on unmount: leaving the channel is an event too.
     chatStore.getState().setReliabilityReporter({
       track: analytics.track,
       resolveChannelId: async () => channelID,

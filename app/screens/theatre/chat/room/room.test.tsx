@@ -144,7 +144,7 @@ it.each([
     { dropReason: CHALLENGE_ABORTED_DROP_REASON, challengeAbortedKind: 'nudge' },
   ],
   ['refused', { data: null, errors: [{ message: 'no' }] }, null],
-])('tells what became of a message: %s', async (_case, answer, result) => {
+])('reports a sent message’s outcome: %s', async (_case, answer, result) => {
   const { client, asked } = createTestGraphQLClient({ SendChatMessage: answer });
   const sent = createSendTransport(client, '900')({ message: 'hi', nonce: null, replyParentMessageID: null });
   if (result) await expect(sent).resolves.toEqual(result);
@@ -153,7 +153,7 @@ it.each([
   expect(asked[0]?.variables).toEqual({ input });
 });
 
-it('lends the store its way to send only while the viewer may', () => {
+it('installs the send transport only while the viewer may send', () => {
   const chatStore = createChatStore('orla');
   const set = vi.fn();
   chatStore.setState({ setSendChatMessage: set });
@@ -167,7 +167,7 @@ it('lends the store its way to send only while the viewer may', () => {
   expect(set.mock.calls.slice(1)).toEqual([[null, transport]]);
 });
 
-it('calls a lost connection lost after a second', async () => {
+it('reports a lost connection only after a second', async () => {
   const { result, rerender } = renderHook(useSettledDisconnected, { initialProps: true });
   rerender(false);
   await tick(900);
@@ -226,7 +226,7 @@ const historyOf = (...ids: string[]) => ({
   },
 });
 
-it('makes lines of the history, and nothing of junk', () => {
+it('toHistoryLines converts the history and skips invalid entries', () => {
   expect(toHistoryLines(historyOf('a', 'gone'), 'Orla')).toMatchObject([
     {
       key: 'a',
@@ -249,7 +249,7 @@ it('makes lines of the history, and nothing of junk', () => {
   }
 });
 
-it('has the recent messages there at once, and after a ban those that were missed', async () => {
+it('loads recent messages on join, and missed ones after a ban', async () => {
   const awaitPreload = vi.fn(async () => ({ chatHistory: historyOf('a', 'b') }));
   installFakeHost({ VexoraTheatrePreload: { awaitPreload } });
   const chatStore = createChatStore('orla', { scheduleFlush: (flush) => flush() });
@@ -366,7 +366,7 @@ it('shows readable colours until they are turned off, and remembers that', async
   screen.getByText('false');
 });
 
-it('warms so many emotes and no more, and those that failed again', async () => {
+it('prefetches emotes up to the budget, and retries failed ones', async () => {
   const emotes = Array.from({ length: 250 }, (_, at) => ({ id: String(at) }));
   const failing = new Set(['/0/']);
   const prefetch = vi.fn(async (url: string) => ![...failing].some((part) => url.includes(part)));

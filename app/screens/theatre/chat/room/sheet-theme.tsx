@@ -3,7 +3,7 @@ import { type Theme, useTheme } from '#app/components';
 
 const SheetTheme = createContext<Theme | null>(null);
 
-/** Gives the sheets of a stage a theme of their own, such as one that is drawn over video. */
+/** Gives a stage's sheets their own theme, such as the over-video one. */
 export const TheatreSheetThemeProvider = ({ theme, children }: { theme: Theme; children?: ReactNode }) => (
   <SheetTheme value={theme}>{children}</SheetTheme>
 );

@@ -37,7 +37,7 @@ export interface ChatMessageListProps {
   channelID?: string;
   renderLine: RenderLine;
   onPauseChange?: ReportPause;
-  /** The viewer has put the chat away: a button to get it back stands in its place. */
+  /** Replaces the transcript with a "Show Chat" button. */
   hidden?: boolean;
   onShowChat?(): void;
   /** Above the first and below the last row. */
@@ -47,7 +47,7 @@ export interface ChatMessageListProps {
   /** Around the list's frame; without, it goes from edge to edge. */
   viewportInset?: number;
   showsVerticalScrollIndicator?: boolean;
-  /** Few lines stand at the bottom. */
+  /** Aligns a short transcript to the bottom. */
   bottomAnchored?: boolean;
   onTopOfChatScroll?(): void;
   onTranscriptTap?(): void;
@@ -58,12 +58,12 @@ export interface ChatMessageListProps {
 
 const ESTIMATED_ROW_HEIGHT = 36;
 const SCROLL_EVENT_MS = 16;
-/** Screen readers go on to rows that a sighted viewer hasn't scrolled to yet. */
+/** Render further ahead for screen readers, which move to rows that aren't on screen yet. */
 const READER_DRAW_DISTANCE = 1000;
 /** In place of `initialScrollAtEnd`, which scrolls back to the top when a line arrives just after mount. */
 const PAST_THE_END = 1e6;
 const FOLLOW_END = { animated: false };
-/** What the viewer reads stays where it is, whatever happens above it. */
+/** Keeps the visible rows in place when rows above them change. */
 const HOLD_PLACE = { data: true, size: true };
 const ROWS_ON_SCREEN = { id: 'chat-row-animation', itemVisiblePercentThreshold: 1 };
 
@@ -98,7 +98,7 @@ function Transcript({
   const { formatMessage } = useIntl();
   const isScreenReaderOn = useScreenReaderEnabled();
   const listRef = useRef<LegendListRef>(null);
-  // Each list's own: for as long as it exists, the library remembers the lines that it was asked about.
+  // One function per list: the list library retains the lines passed to it for as long as it lives.
   const [keyExtractor] = useState(() => (entry: ChatLineEntry) => entry.key);
   const [listHeight, setListHeight] = useState(0);
   const lines = useChatSelector(chatStore, useShallow(shownLines));
@@ -233,7 +233,7 @@ function Transcript({
 
 const claimTouch = () => true;
 
-// The list's browser build hands what it doesn't know to the page's element.
+// On the web, the list forwards unknown props to its DOM element.
 const scrollViewProps = (contentPadding: number) =>
   Platform.OS === 'web'
     ? { 'data-testid': 'chat-message-list' }

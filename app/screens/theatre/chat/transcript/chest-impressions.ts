@@ -11,7 +11,7 @@ import {
 } from '#app/platform';
 
 export const SHARE_IMPRESSION_SAMPLING_FLAG = 'Emote-Leveling-Share-Impression-Sampling';
-/** More seen lines than this are sorted out: most of them have left the chat. */
+/** Above this many seen ids, those that have left the chat are pruned. */
 const MAX_SEEN = 64;
 
 type ChestShareLine = ChatEventOf<'emotelevelingchestshare'>;
@@ -73,7 +73,7 @@ export function createChestImpressions(
   };
 }
 
-/** Gives the list's viewability pairs: one, which never changes, as the list asks for. */
+/** The list's viewability pairs: a single one that never changes, as the list requires. */
 export function useChestNotificationImpressions(
   mergedLines: readonly ChatLineEntry[],
   channelID: string | undefined,

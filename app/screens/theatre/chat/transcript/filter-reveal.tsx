@@ -26,7 +26,7 @@ interface FilterReveal {
 const FilterRevealContext = createContext<FilterReveal>({ revealedIds: new Set(), ask() {} });
 export const FilterRevealProvider = FilterRevealContext.Provider;
 
-/** Which messages the viewer wants to read although their filters hide them. They are asked first. */
+/** The filtered messages that the viewer chose to reveal, after a confirmation. */
 export function useFilterReveal() {
   const [revealedIds, setRevealedIds] = useState<ReadonlySet<string>>(new Set());
   const [message, ask] = useState<HiddenMessage | null>(null);

@@ -38,7 +38,7 @@ function useUnreadCount(chatStore: ChatStore): number {
   return useChatSelector(chatStore, ({ unreadCount }) => unreadCount);
 }
 
-/** Stands in the transcript's place while the viewer has put it away. */
+/** Replaces the transcript while the viewer has hidden it. */
 export function HiddenTranscript({ chatStore, onShowChat }: { chatStore: ChatStore; onShowChat?(): void }) {
   const theme = useTheme();
   const { formatMessage } = useIntl();
@@ -82,7 +82,7 @@ export interface HiddenTranscriptRegionProps {
   render(unreadCount: number): ReactNode;
 }
 
-/** The same for a surface that draws something else there. */
+/** Counts unread messages like `HiddenTranscript`, for a surface that renders its own content. */
 export const HiddenTranscriptRegion = ({ chatStore, render }: HiddenTranscriptRegionProps) => (
   <View testID="chat-hidden-transcript-region" style={{ flex: 1, minHeight: 0 }}>
     {render(useUnreadCount(chatStore))}

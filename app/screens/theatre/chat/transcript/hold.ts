@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import type { ChatStore } from '#app/chat';
 
-/** Keeps the lines still while a menu of one of them is open. A chat that was paused before stays so. */
+/** Pauses the transcript while a line's menu is open. A chat that was already paused stays paused. */
 export function useTranscriptHold(chatStore: ChatStore): { hold(): void; release(): void } {
   return useMemo(() => {
     let isHeld = false;

@@ -11,13 +11,13 @@ export const pausedFooterMessages = defineMessages({
 
 export interface ChatPausedFooterProps {
   onPress(): void;
-  /** Told to screen readers once, when the footer comes up. */
+  /** Announced to screen readers once, when the footer appears. */
   announcement?: string;
   surfaceStyle?: StyleProp<ViewStyle>;
   testID?: string;
 }
 
-/** Stands over the end of a paused transcript and leads back to the newest lines. */
+/** The button over a paused transcript that returns to the newest lines. */
 export const ChatPausedFooter = memo(function ChatPausedFooter({
   onPress,
   announcement,

@@ -1,23 +1,23 @@
 import { useEffect } from 'react';
 import { clock, registerDevCliSurface, type TimerHandle } from '#app/platform';
 
-/** How long a row that has left the screen goes on moving: it may come right back. */
+/** How long a row keeps animating after it leaves the screen: it may come right back. */
 export const ROW_STILL_DELAY_MS = 1000;
 
-/** Knows which rows may move. */
+/** Tracks which rows may animate. */
 export interface RowAnimationStore {
   setViewable(keys: readonly string[]): void;
   animates(key: string): boolean;
-  /** Calls back, at once, whenever the row turns still or moves again. */
+  /** Calls the listener synchronously whenever the row stops or resumes animating. */
   subscribe(key: string, listener: () => void): () => void;
-  /** Rows turn still only while it runs. Gives the function that stops it. */
+  /** Starts stopping the animations of off-screen rows. Returns a stop function. */
   start(): () => void;
   inspect(): { viewable: string[]; leaving: string[]; still: string[] };
 }
 
 export function createRowAnimationStore(): RowAnimationStore {
   let viewable = new Set<string>();
-  /** When each row turns still, the earliest first. */
+  /** When each row stops animating, earliest first. */
   const leaving = new Map<string, number>();
   const still = new Set<string>();
   const watchers = new Map<string, Set<() => void>>();

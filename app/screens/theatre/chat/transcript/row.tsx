@@ -5,7 +5,7 @@ import { FilteredRow, mayBeFiltered } from './filter-reveal';
 import type { RowAnimationStore } from './row-animation';
 import { type TranscriptTopFade, TranscriptTopFadeRow } from './top-fade';
 
-/** Draws one line. A new function draws all rows anew: keep it stable. */
+/** Renders one line. Keep it stable: a new function re-renders all rows. */
 export type RenderLine = (line: ChatEvent) => ReactNode;
 
 interface RowAnimationGateProps {
@@ -14,7 +14,7 @@ interface RowAnimationGateProps {
   children?: ReactNode;
 }
 
-/** Tells what is in the row whether it may move. */
+/** Tells a row's content whether it may animate. */
 export function RowAnimationGate({ store, rowKey, children }: RowAnimationGateProps) {
   const subscribe = useCallback((listener: () => void) => store.subscribe(rowKey, listener), [store, rowKey]);
   const animates = useSyncExternalStore(subscribe, () => store.animates(rowKey));

@@ -1,10 +1,10 @@
 /** How far from its end, in points, the transcript still counts as being there. */
 export const EDGE_THRESHOLD = 24;
-/** Smaller movements of the list by itself mean nothing. */
+/** Smaller movements that the list makes by itself are ignored. */
 const MIN_MOVE = 1;
 /** Scrolling without drag events, as with a wheel, is over after so long without movement. */
 const GESTURE_REST_MS = 150;
-/** A jump that had nowhere to go brings no scroll event, and the next one is the viewer's. */
+/** A jump that doesn't move the list fires no scroll event, so its end check expires after this long. */
 const END_CHECK_MS = 300;
 const NEVER = Number.NEGATIVE_INFINITY;
 
@@ -30,8 +30,8 @@ export interface ScrollDecision {
 const NOTHING: ScrollDecision = {};
 
 /**
- * Reads from the list's scroll events what the viewer wants. The events are noisy: most of them come from new lines,
- * rows that get their real height, and old lines that are dropped.
+ * Infers the viewer's intent from scroll events. Most events are noise: new lines, rows being measured, old
+ * lines being dropped.
  */
 export function createScrollTracker() {
   let last: (ScrollPosition & { isAtEdge: boolean }) | null = null;
@@ -45,7 +45,7 @@ export function createScrollTracker() {
       isDragging = next;
       endCheckUntil = NEVER;
     },
-    /** The list goes on by itself after the finger has left it. */
+    /** Marks momentum scrolling after the finger has lifted. */
     setCoasting(next: boolean) {
       isCoasting = next;
     },
@@ -61,7 +61,8 @@ export function createScrollTracker() {
     onScroll(position: ScrollPosition, situation: ScrollSituation): ScrollDecision {
       const { offset, contentHeight, viewportHeight } = position;
       const { isPaused, isScreenReaderOn, now } = situation;
-      // Not as the list would tell it now: what it hasn't worked through yet, it would undo when the lines change.
+      // Use the event's own numbers: the list's state lags, and it would undo pending changes when lines
+      // update.
       const isAtEdge = contentHeight - viewportHeight - offset <= EDGE_THRESHOLD;
       const before = last;
       last = { ...position, isAtEdge };
@@ -81,7 +82,7 @@ export function createScrollTracker() {
         return { isScrolledAway };
       }
       if (!before) return NOTHING;
-      // Lines were dropped, or the phone was turned.
+      // Lines were dropped, or the phone was rotated.
       const isByItself = contentHeight < before.contentHeight || viewportHeight !== before.viewportHeight;
       if (!isPaused && moved < -MIN_MOVE && !isByItself && !isAtEdge) {
         return { action: 'pause', isScrolledAway: true };

@@ -11,10 +11,10 @@ import Animated, {
 import { LAYOUT_ONLY_A11Y } from '#app/components';
 import { useInputSurfaceSelector } from '../input';
 
-/** Of a row whose visible part is at the very top. */
+/** The opacity of a row whose visible part is at the very top. */
 export const FADED_ROW_MIN_OPACITY = 0.02;
 
-/** Numbers that rows fade by, without the script thread in between. */
+/** The shared values that fade rows on the UI thread. */
 export interface TranscriptTopFade {
   attachScrollView(scrollView: ScrollView | null): void;
   scrollOffset: SharedValue<number>;
@@ -27,7 +27,7 @@ export interface TranscriptTopFade {
 
 export interface TranscriptTopFadeOptions {
   length?: number;
-  /** Takes the place of `length` while the viewer types or has a tray open. */
+  /** Replaces `length` while the viewer types or has a tray open. */
   inputSurfaceLength?: number;
   listRef: RefObject<LegendListRef | null>;
   listHeight: number;
@@ -35,7 +35,7 @@ export interface TranscriptTopFadeOptions {
   bottomAnchored: boolean;
 }
 
-/** How much of a row is seen, judged by the middle of its visible part. `top` counts from the list's top. */
+/** A row's opacity, from the middle of its visible part. `top` counts from the list's top. */
 export function topFadeOpacity(top: number, height: number, length: number): number {
   'worklet';
   if (length <= 0 || !Number.isFinite(top)) return 1;
@@ -96,7 +96,7 @@ interface TranscriptTopFadeLengthProps {
   inputSurfaceLength?: number;
 }
 
-/** A component of its own, so that a tray that opens draws nothing else anew. */
+/** A separate component, so that opening a tray re-renders nothing else. */
 export function TranscriptTopFadeLength({
   fade,
   length = 0,

@@ -25,7 +25,7 @@ const message = (id: string, fields: object = {}) => {
   return { key: id, line: line as ChatEvent };
 };
 
-it('lets rows move while they can be seen, and a second longer', () => {
+it('animates rows while they are visible, and a second longer', () => {
   const rows = createRowAnimationStore();
   const stop = rows.start();
   const Moves = () => <p>{useChatRowAnimates() ? 'moves' : 'still'}</p>;
@@ -181,7 +181,7 @@ it('checks a jump to the end once, and leaves the viewer’s own scrolling alone
   expect(tracker.onScroll(away, live).action).toBe('pause');
 });
 
-it('goes on when the phone is turned', () => {
+it('stays unpaused when the phone is rotated', () => {
   const tracker = createScrollTracker();
   const live = { isPaused: false, isScreenReaderOn: false, now: 0 };
   tracker.onScroll({ offset: 1122, contentHeight: 1455, viewportHeight: 333 }, live);
@@ -198,7 +198,7 @@ it.each([
   expect(topFadeOpacity(top, height, length)).toBeCloseTo(opacity);
 });
 
-it('goes back to the end once the height has come to rest', () => {
+it('re-pins to the end once the height has settled', () => {
   const options = { onHeightChange: vi.fn(), repin: vi.fn(), skip: vi.fn(() => false) };
   const { result } = renderHook(() => useViewportRepin(options));
   const resize = (height: number) => result.current({ nativeEvent: { layout: { height } } } as never);
@@ -231,7 +231,7 @@ function Transcript({ chatStore, hidden }: { chatStore: ReturnType<typeof openCh
   );
 }
 
-it('counts what a hidden chat says', () => {
+it('counts unread messages while chat is hidden', () => {
   const chatStore = openChat();
   const { rerender } = render(<Transcript chatStore={chatStore} hidden />);
   const badge = () => screen.queryByTestId('chat-show-chat-unread-badge');
@@ -248,7 +248,7 @@ it('counts what a hidden chat says', () => {
   expect(chatStore.getState()).toMatchObject({ unreadCount: 0, chatHidden: false });
 });
 
-it('keeps still for who reads by ear, and tells them of more', () => {
+it('pauses for screen readers, and announces new messages', () => {
   const reader = createManualAccessibility();
   reader.set({ isScreenReaderOn: true });
   accessibility.install(reader);
@@ -276,7 +276,7 @@ it('holds still while a line’s menu is open', () => {
   expect(isPaused()).toBe(true);
 });
 
-it('shows a filtered message to who asks for it', async () => {
+it('reveals a filtered message on request', async () => {
   vi.useRealTimers();
   const chatStore = openChat();
   chatStore.getState().prependHistory([message('rude', { contentFlags: new Set(['P']) }), message('kind')]);

@@ -5,7 +5,7 @@ import { type ChatStore, useChatSelector } from '#app/chat';
 import { clock, useLatestRef } from '#app/platform';
 import { createScrollTracker } from './scroll-tracker';
 
-/** Tells that the transcript has stopped or goes on, and by what. */
+/** Reports that the transcript paused or resumed, and what caused it. */
 export type ReportPause = (action: 'pause' | 'unpause', source: 'scroll' | 'send') => void;
 
 export interface StickToBottomOptions {
@@ -38,7 +38,7 @@ export function useStickToBottom({
       latest.current.onPauseChange?.(paused ? 'pause' : 'unpause', 'scroll');
     }
 
-    /** For who reads by ear: new lines would push the one they are on away. */
+    /** Pauses for screen readers: new lines would move the focused one. */
     function hold(): void {
       setScrolledAway(true);
       setPaused(true);

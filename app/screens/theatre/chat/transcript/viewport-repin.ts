@@ -6,13 +6,13 @@ export const VIEWPORT_REPIN_SETTLE_MS = 150;
 
 export interface ViewportRepinOptions {
   onHeightChange(height: number): void;
-  /** Called once the height has come to rest: a keyboard or a tray changes it many times on its way. */
+  /** Called once the height has settled: a keyboard or tray changes it many times while animating. */
   repin(): void;
-  /** True: what is on the screen stays there. */
+  /** Return true to keep the current scroll position. */
   skip(): boolean;
 }
 
-/** Gives the handler of a view's layout event. */
+/** Returns an `onLayout` handler that re-pins the list when its height changes. */
 export function useViewportRepin(options: ViewportRepinOptions): (event: LayoutChangeEvent) => void {
   const latest = useLatestRef(options);
   const [repin] = useState(() => {

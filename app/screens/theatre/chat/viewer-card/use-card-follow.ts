@@ -10,7 +10,7 @@ import {
 } from '#app/follow';
 import type { ViewerCardHost } from '#app/moderation/card';
 
-/** Follows whom the card is about. It shows what the service has done, and nothing before. */
+/** The card's follow actions. Not optimistic: the state changes only once the service confirms. */
 export function useCardFollow(): Pick<ViewerCardHost, 'follow' | 'unfollow'> {
   const client = useApolloClient();
   const intl = useIntl();

@@ -1,5 +1,4 @@
 import { useCallback, useMemo, useState } from 'react';
-import { useIntl } from 'react-intl';
 import {
   type ChatEmoteRange,
   type ChatStore,
@@ -15,18 +14,13 @@ import {
   useChatLineHost,
   useSharedChatData,
 } from '#app/chat-lines';
-import { defineMessages } from '#app/components';
-import { hostNavigation } from '#app/host';
+import { hostContentPreferences, hostNavigation } from '#app/host';
 import { ChatViewerCardSheet, useSharedChatSourceTag, type ViewerCardHost } from '#app/moderation/card';
 import { clock } from '#app/platform';
+import { ReportWizard, type ReportWizardProps } from '#app/portal/report';
 import { useChannel, useTheatreGift } from '#app/theatre-session';
 import { mentionReplacementName, usePendingMentionStore } from '../autocomplete';
-import { openReportPage } from './report-page';
 import { useCardFollow } from './use-card-follow';
-
-const messages = defineMessages({
-  report: { id: 'ViewerCard.reportTitle', defaultMessage: 'Report {name}' },
-});
 
 /** Whom a viewer card is about, and the message that led to it. */
 export interface ViewerCardTarget {
@@ -34,7 +28,7 @@ export interface ViewerCardTarget {
   login: string;
   messageId?: string;
   messageBody?: string;
-  /** Another channel's, when chats are shared. */
+  /** The message's source channel, in a shared chat. */
   sourceRoomID?: string;
   messageEmotes?: readonly ChatEmoteRange[];
 }
@@ -43,7 +37,7 @@ export interface ChatViewerCardProps {
   chatStore: ChatStore;
   /** Missing while nobody is signed in. */
   onReply?(target: ReplyTarget): void;
-  /** The chat tells of everything that moderators do, the viewer's own actions among it. */
+  /** Chat already shows every moderator action, including the viewer's own. */
   showsModerationActions: boolean;
   openURL(url: string): void;
 }
@@ -55,21 +49,43 @@ export function useViewerCard() {
   return { openViewerCard: setTarget, card: { target, close } };
 }
 
-type OpenCardProps = ChatViewerCardProps & { target: ViewerCardTarget; close(): void; channelID: string };
+type ChatterReport = Omit<ReportWizardProps, 'visible' | 'onClose' | 'onTargetBlocked'>;
+
+interface OpenCardProps extends ChatViewerCardProps {
+  target: ViewerCardTarget;
+  channelID: string;
+  close(): void;
+  onReport(report: ChatterReport): void;
+}
 
 export function ChatViewerCard({
   target,
   ...props
 }: ChatViewerCardProps & ReturnType<typeof useViewerCard>['card']) {
   const { id: channelID } = useChannel();
-  return target && channelID ? <OpenCard {...props} target={target} channelID={channelID} /> : null;
+  // Kept above the card, which has closed by the time the wizard opens.
+  const [report, setReport] = useState<ChatterReport | null>(null);
+  return (
+    <>
+      {target && channelID && (
+        <OpenCard {...props} target={target} channelID={channelID} onReport={setReport} />
+      )}
+      {report && (
+        <ReportWizard
+          {...report}
+          visible
+          onClose={() => setReport(null)}
+          onTargetBlocked={() => hostContentPreferences.notifyBlockedUsersChanged()}
+        />
+      )}
+    </>
+  );
 }
 
 function OpenCard(props: OpenCardProps) {
   const { target, chatStore, channelID, onReply } = props;
   const { login: channelLogin, displayName: channelName, requireLogin } = useChannel();
   const { login, messageId, messageBody, messageEmotes, sourceRoomID } = target;
-  const { formatMessage } = useIntl();
   const { useHighContrastColors } = useChatDisplaySettings();
   const { sharedChatDataByChannelID } = useSharedChatData();
   const source = useSharedChatSourceTag(
@@ -78,7 +94,7 @@ function OpenCard(props: OpenCardProps) {
   );
   const { canGift, openGiftSheet } = useTheatreGift();
   const follow = useCardFollow();
-  // Chat goes on meanwhile, and may have dropped the message by the time that it is answered.
+  // Captured on open: chat may have evicted the message by the time the viewer replies.
   const [line] = useState(() => {
     const found = chatStore.getState().lines.find((entry) => entry.line.id === messageId)?.line;
     return found && isRepliableMessage(found) ? found : null;
@@ -86,7 +102,7 @@ function OpenCard(props: OpenCardProps) {
 
   const isDeleted = useIsMessageDeleted(chatStore, messageId);
   const { isCurrentUserModerator } = useChatLineHost();
-  // What the chat hides, the card doesn't tell either.
+  // The card doesn't show a message that chat hides.
   const isHidden = isDeleted && !isCurrentUserModerator;
   const message = useMemo(
     () =>
@@ -101,7 +117,7 @@ function OpenCard(props: OpenCardProps) {
         : null,
     [messageId, messageBody, messageEmotes, isDeleted, isHidden],
   );
-  // A moment later: the sheet takes the focus with it.
+  // Deferred: the closing sheet would take the focus with it.
   const afterwards = (action: () => void) => void clock().requestFrame(action);
   const host: ViewerCardHost = {
     ...follow,
@@ -115,11 +131,14 @@ function OpenCard(props: OpenCardProps) {
       line && onReply && !isLocalEchoId(line.id)
         ? () => afterwards(() => onReply(messageToReply(line)))
         : undefined,
-    report: ({ displayName }) =>
-      openReportPage(
-        { authorLogin: login, channelID, messageID: messageId },
-        formatMessage(messages.report, { name: displayName }),
-      ),
+    report: ({ id, displayName }) =>
+      props.onReport({
+        targetUserID: id,
+        channelDisplayName: displayName,
+        contentType: messageId ? 'CHAT_REPORT' : 'USER_REPORT',
+        contentID: messageId,
+        channelID,
+      }),
     openProfile: hostNavigation.isAvailable
       ? (profileLogin) => void hostNavigation.openChannelProfile(profileLogin)
       : undefined,

@@ -39,7 +39,7 @@ const LOOKS = {
   },
 } satisfies Record<string, { icon: IconComponent; itemName: string; label: MessageDescriptor }>;
 
-/** What events tell of the viewer's subscription. */
+/** The viewer's subscription, for analytics. */
 export interface SubscriberContext {
   cumulativeTenureMonths?: number;
   hasAurix?: boolean;

@@ -30,7 +30,7 @@ export interface SupportActionRowProps
 
 const SUBSCRIBE = { name: 'SubButton', category: 'monetization', feature: 'Subscriptions' };
 
-// Buttons this low are close to those beside them, but alone above and below.
+// The buttons are short and close together, so extend them only vertically.
 const HIT_SLOP = { top: 8, bottom: 8 };
 
 /** The chosen buttons, from start to end. */

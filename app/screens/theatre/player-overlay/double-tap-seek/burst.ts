@@ -2,11 +2,11 @@ import { useSyncExternalStore } from 'react';
 import { createListeners } from '#app/platform';
 import type { SkipDirection } from '../dvr-skip';
 
-/** The double taps that count as one, as the viewer is told of them. */
+/** A run of double taps, shown as one total. */
 export interface SeekBurst {
   direction: SkipDirection;
   seconds: number;
-  /** Another one with each tap: what is shown begins anew. */
+  /** Changes with each tap, to restart the feedback. */
   key: number;
 }
 
@@ -30,7 +30,7 @@ function createDoubleTapSeekBurst() {
     listeners.notify();
   }
 
-  /** Only the expected one, when it is given. */
+  /** Clears the burst; with `expected`, only if it is still that one. */
   function clear(expected?: SeekBurst | null): void {
     if (burst && (!expected || burst === expected)) set(null);
   }
@@ -39,7 +39,7 @@ function createDoubleTapSeekBurst() {
     push: (direction: SkipDirection, seconds: number, startsBurst: boolean) =>
       set(nextDoubleTapSeekBurst(startsBurst ? null : burst, direction, seconds, burst?.key ?? 0)),
     clear,
-    /** For whoever draws it; without anybody there is none. */
+    /** Registers a layer that renders bursts; without one, no burst is kept. */
     attachLayer(): () => void {
       layers++;
       let isAttached = true;
@@ -54,7 +54,7 @@ function createDoubleTapSeekBurst() {
   };
 }
 
-/** One for the whole app. */
+/** The app's shared burst store. */
 export const doubleTapSeekBurst = createDoubleTapSeekBurst();
 
 export const useDoubleTapSeekBurst = (): SeekBurst | null =>

@@ -27,7 +27,7 @@ const FADE_MS = 200;
 const CHEVRON_SIZE = 24;
 /** From the text's baseline up to the chevron's middle, when the chevron stands on the baseline. */
 const CHEVRON_MIDDLE = 11.793;
-/** Until the text has been laid out. */
+/** The fallback until the text has been measured. */
 const USUAL_CAP_HEIGHT = 192 / 11;
 
 const messages = defineMessages({
@@ -35,7 +35,7 @@ const messages = defineMessages({
   forward: { id: 'Awqhvc', defaultMessage: '+{seconds}' },
 });
 
-/** Says over the tapped half how far the taps lead, and fades when they have stopped. */
+/** Shows the total skip over the tapped half, and fades once the taps stop. */
 export function DoubleTapSeekFeedback({ burst, onDone }: { burst: SeekBurst; onDone(): void }) {
   const { direction, seconds, key } = burst;
   const { formatMessage } = useIntl();
@@ -51,7 +51,7 @@ export function DoubleTapSeekFeedback({ burst, onDone }: { burst: SeekBurst; onD
     opacity.set(
       withDelay(
         HOLD_MS,
-        // It tells the time too, so it takes its time whatever the viewer thinks of motion.
+        // Ignores reduced motion: the fade also times the feedback.
         withTiming(0, { duration: FADE_MS, reduceMotion: ReduceMotion.Never }, (finished) => {
           if (finished) scheduleOnRN(done);
         }),
@@ -68,7 +68,7 @@ export function DoubleTapSeekFeedback({ burst, onDone }: { burst: SeekBurst; onD
     <View
       style={{
         transform: [{ translateY: CHEVRON_MIDDLE - capHeight / 2 }],
-        // Its own outline casts it, as that of the digits does.
+        // A drop shadow follows the chevron's outline, like the digits' text shadow.
         filter: `drop-shadow(0 0 ${textShadowRadius}px ${textShadowColor})`,
       }}
     >

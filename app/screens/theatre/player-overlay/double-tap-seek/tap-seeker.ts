@@ -2,11 +2,11 @@ import { clock, type TimerHandle } from '#app/platform';
 import { DVR_SKIP_SECONDS, type SkipDirection } from '../dvr-skip';
 import { doubleTapSeekBurst, type SeekBurst } from './burst';
 
-/** The taps have stopped. */
+/** The pause after which a run of taps is over. */
 export const DVR_SKIP_SETTLE_MS = 400;
 
 export interface DvrSkip {
-  /** What is skipped in. Taps that were meant for another one are dropped. */
+  /** Identifies the content; taps meant for other content are dropped. */
   key: unknown;
   canSkip(direction: SkipDirection): boolean;
   skip(direction: SkipDirection, steps: number): void;
@@ -55,7 +55,7 @@ export function createTapSeeker(getSurface: () => TapSurface) {
       if (!dvrSkip || !direction) return onDoubleTap?.();
       const isStale = pending !== null && pending.key !== dvrSkip.key;
       const isReversed = pending !== null && !isStale && pending.direction !== direction;
-      // Forwards from live leads nowhere, unless there is a step back to undo.
+      // Skipping forwards at live does nothing, unless it undoes a pending step back.
       if (!dvrSkip.canSkip(direction) && !(isReversed && direction === 'forward')) return onDoubleTap?.();
       if (isStale || isReversed) settle();
       const steps = pending?.steps ?? 0;

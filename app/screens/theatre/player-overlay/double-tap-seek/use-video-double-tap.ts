@@ -10,8 +10,8 @@ const DOUBLE_TAP_WINDOW_MS = 200;
 const ACTIVATE = [{ name: 'activate' }] as const;
 
 /**
- * In a browser, keys and screen readers make a click without a pointer. The gestures take keys for fingers too, and
- * leave them to the click.
+ * In a browser, keys and screen readers produce a click without a pointer. The gestures also see keys as
+ * touches, and leave them to the click.
  */
 const isClickWithoutPointer = ({ nativeEvent }: GestureResponderEvent): boolean =>
   (nativeEvent as { detail?: number } | undefined)?.detail === 0;
@@ -19,8 +19,8 @@ const isFinger = ({ pointerType, canceled }: { pointerType: PointerType; cancele
   !canceled && pointerType !== PointerType.KEY;
 
 /**
- * The taps on a video: one shows or hides its controls, two go back or forth in it. Where two mean nothing, one doesn't
- * wait to be sure that it stays alone.
+ * Taps on a video: a single tap toggles the controls, a double tap skips. Where skipping is off, a single tap
+ * fires without delay.
  */
 export function useVideoDoubleTap({ testIDPrefix, ...surface }: TapSurface & { testIDPrefix: string }) {
   const latest = useLatestRef(surface);

@@ -11,13 +11,13 @@ interface BackgroundAudioRenditionOptions {
   playerApiRef: RefObject<PlayerAPI | null>;
   pickedQualityRef: PickedQualityRef;
   qualities: PlayerQualities | null;
-  /** The viewer only listens. */
+  /** The viewer is in audio-only mode. */
   audioOnly: boolean;
-  /** Something plays that may go on where nobody looks. */
+  /** Playback may continue in the background. */
   canPlayInBackground: boolean;
 }
 
-/** Plays the stream without its picture while nobody wants to see it, and then as it was before. */
+/** Switches to the audio-only rendition while video isn't needed, and restores the quality afterwards. */
 export function useBackgroundAudioRendition(options: BackgroundAudioRenditionOptions): void {
   const latest = useLatestRef(options);
   const [rendition] = useState(() => {
@@ -48,7 +48,7 @@ export function useBackgroundAudioRendition(options: BackgroundAudioRenditionOpt
       evaluate(): void {
         const { audioOnly, canPlayInBackground, qualities } = latest.current;
         const isWanted = audioOnly || (isAllowedInBackground && canPlayInBackground);
-        // The small window wants its picture.
+        // Picture-in-picture needs the video.
         if (isWanted && pictureInPicture.getState() === 'inactive') {
           if (!before) switchOn(qualities);
         } else if (before) {

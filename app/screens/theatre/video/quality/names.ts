@@ -1,16 +1,16 @@
-/** "1080p60 (source)", "720p": lines, and pictures a second where they aren't the usual. */
+/** Matches "1080p60 (source)" or "720p": the height, and the frame rate when it isn't the default. */
 const QUALITY = /^(\d+)p(\d*)/i;
 
-/** Other renditions, such as the one without a picture, are none that a viewer picks from a list. */
+/** Whether a rendition is a quality that viewers can pick, unlike the audio-only one. */
 export const isQualityName = (name: string): boolean => QUALITY.test(name);
 
 export const heightValue = (name: string): number => Number(QUALITY.exec(name)?.[1] ?? 0);
 export const frameRateValue = (name: string): number => Number(QUALITY.exec(name)?.[2] ?? 0);
 
-/** What the stream without its picture is called. */
+/** The name of the audio-only rendition. */
 export const AUDIO_ONLY_QUALITY = 'audio_only';
 
-/** Receivers decode only so much. */
+/** Whether a cast receiver can decode this source quality. */
 export function isSourceCastableToReceiver(name: string): boolean {
   if (!isQualityName(name)) return true;
   const height = heightValue(name);
@@ -19,7 +19,7 @@ export function isSourceCastableToReceiver(name: string): boolean {
   return frameRate <= (height > 720 ? 30 : 60);
 }
 
-/** The name of a cast receiver's group for it: receivers know no other words. */
+/** The cast receiver's name for a quality; receivers accept no other names. */
 export const castQualityGroup = (name: string): string =>
   QUALITY.exec(name)?.[0].toLowerCase() ?? name.toLowerCase();
 

@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import { type IntlShape, useIntl } from 'react-intl';
-import { defineMessages } from '#app/components';
+import { defineMessages } from '#app/components/format';
 import { SPOOF_UNAVAILABLE_QUALITIES_FLAG } from '#app/flags';
 import { useControllerState, useMaybeFlagBoolean } from '#app/platform';
 import { castController, isCastReceiverSession, type PlayerQualities, type PlayerStats } from '#app/player';
@@ -84,12 +84,15 @@ export function buildQualityOptions(
   };
 }
 
-/** A tall picture is named by its shorter side too. */
+/** A portrait video is also named by its shorter side. */
 const linesOf = ({ width, height }: PlayerStats) => Math.min(width, height);
 
 const isOnReceiver = () => isCastReceiverSession(castController);
 
-/** The theatre's list. Only who shows it should ask: the player reports each change of its own. */
+/**
+ * The theatre's quality options. Call only where they are shown: it re-renders on every automatic quality
+ * change.
+ */
 export function useTheatreQualityOptions(): QualityOptions {
   const intl = useIntl();
   const reported = useTheatreSelector((state) => state.qualities);

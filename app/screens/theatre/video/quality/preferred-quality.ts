@@ -14,7 +14,7 @@ interface PreferredVideoQualityOptions {
   isPlayerReady: boolean;
 }
 
-/** Begins with the quality that the viewer prefers, once. What they choose later is theirs. */
+/** Applies the viewer's preferred quality, once; later choices aren't overridden. */
 export function usePreferredVideoQuality(options: PreferredVideoQualityOptions): void {
   const { qualities, playerApiRef, isPlayerReady } = options;
   const { value: preferred, isHydrated } = useStorage(preferredVideoQuality);

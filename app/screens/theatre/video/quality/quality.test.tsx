@@ -39,7 +39,7 @@ it('lists the qualities from the highest down, the automatic one first', () => {
   expect(labels(null, intl)).toEqual(['Auto']);
 });
 
-it('shows what cannot be had, and gives the most important reason', () => {
+it('lists unavailable qualities, with the most important reason', () => {
   const spoofed = buildQualityOptions(withSpoofedUnavailableQualities(SERVED, true), intl);
   expect(spoofed.options.slice(0, 4)).toEqual([
     { value: 'Auto', label: 'Auto' },
@@ -94,7 +94,7 @@ it.each([
   expect(getStorageValue(preferredVideoQuality)).toBe(kept);
 });
 
-it('comes back from listening to what was pinned, or to what was picked meanwhile', () => {
+it('restores the pinned quality after audio-only, or the one picked meanwhile', () => {
   lifecycle.install(createManualLifecycle());
   const pickedQualityRef: PickedQualityRef = { current: undefined };
   const qualities = { ...SERVED, auto: false };

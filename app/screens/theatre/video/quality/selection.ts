@@ -14,7 +14,7 @@ interface QualitySelectionOptions {
   onAudioOnlyChange(isOn: boolean): void;
 }
 
-/** Whoever picks a quality wants to see the stream in it, now and the next time. */
+/** Selects a quality: applies it now, with video on, and stores it for next time. */
 export function useQualitySelection(
   playerApiRef: RefObject<PlayerAPI | null>,
   options: QualitySelectionOptions,

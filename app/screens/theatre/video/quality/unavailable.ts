@@ -1,9 +1,9 @@
 import type { IntlShape } from 'react-intl';
-import { defineMessages } from '#app/components';
+import { defineMessages } from '#app/components/format';
 import { endpoints } from '#app/platform';
 import type { PlayerQualities, UnavailableQuality } from '#app/player';
 
-/** Says why some qualities can't be had. */
+/** Explains why some qualities are unavailable. */
 export interface UnavailableQualityNotice {
   id: string;
   title: string;
@@ -99,7 +99,7 @@ const SPOOFED: readonly UnavailableQuality[] = [
   { name: '1440p60', height: 1440, filterReasons: ['FR_CODEC_DEVICE_BLOCKLISTED'], authReasons: [] },
 ];
 
-/** Shows developers what a stream with more than they can have looks like. */
+/** Adds fake unavailable qualities, for developers. */
 export function withSpoofedUnavailableQualities<Q extends PlayerQualities | null>(
   qualities: Q,
   isEnabled: boolean,

@@ -1,4 +1,5 @@
-import type { ReactNode } from 'react';
+import type { ReactNode, Ref } from 'react';
+import { View } from 'react-native';
 import { defineHostView } from '#app/host';
 
 export const NATIVE_SHEET = 'VexoraBottomSheet';
@@ -45,7 +46,31 @@ export type NativeSheetCommands = {
   dismiss(): void;
 };
 
-export const NativeSheetView = defineHostView<NativeSheetProps, NativeSheetCommands>(NATIVE_SHEET, [
+type Slots = 'header' | 'footer';
+
+const HostSheet = defineHostView<Omit<NativeSheetProps, Slots>, NativeSheetCommands>(NATIVE_SHEET, [
   'present',
   'dismiss',
 ]);
+
+/** The host finds a slot by its `nativeID`, so the view must not be flattened away. */
+const slot = (name: Slots, content: ReactNode) =>
+  content ? (
+    <View nativeID={name} collapsable={false}>
+      {content}
+    </View>
+  ) : null;
+
+/** The host's sheet. A native view can't take elements in props, so header and footer go in as children. */
+export const NativeSheetView = ({
+  header,
+  footer,
+  children,
+  ...props
+}: NativeSheetProps & { ref: Ref<NativeSheetCommands> }) => (
+  <HostSheet {...props}>
+    {slot('header', header)}
+    {children}
+    {slot('footer', footer)}
+  </HostSheet>
+);

@@ -1,0 +1,51 @@
+import { act, renderHook } from '@testing-library/react';
+import { expect, it } from 'vitest';
+import {
+  PortraitKeyboardHeightProvider,
+  usePortraitKeyboardHeightStoreApi,
+} from './portrait-keyboard-height';
+import { useTrayHeight } from './tray-height';
+
+function resizeWindow(width: number, height: number) {
+  Object.defineProperties(document.documentElement, {
+    clientWidth: { configurable: true, value: width },
+    clientHeight: { configurable: true, value: height },
+  });
+  act(() => void dispatchEvent(new Event('resize')));
+}
+
+function openTray(keyboardHeight: number, matchKeyboardHeight = true) {
+  const { result, rerender } = renderHook(
+    (height) => {
+      usePortraitKeyboardHeightStoreApi().set(height);
+      return useTrayHeight(matchKeyboardHeight);
+    },
+    { wrapper: PortraitKeyboardHeightProvider, initialProps: keyboardHeight },
+  );
+  return { result, measureKeyboard: rerender };
+}
+
+it.each([
+  [400, 800, 300, true, 320, 300],
+  [400, 800, 150, true, 320, 210],
+  [400, 800, 600, true, 320, 480],
+  [400, 800, 300, false, 320, null],
+  [400, 1000, 0, true, 350, null],
+  [800, 360, 300, true, 180, null],
+  [900, 500, 300, true, 210, null],
+])(
+  'window %i x %i, keyboard %i, matching %s: cap %i, height %s',
+  (width, height, keyboardHeight, matches, fallbackMaxHeight, matchedTotalHeight) => {
+    const { result } = openTray(keyboardHeight, matches);
+    resizeWindow(width, height);
+    expect(result.current).toEqual({ isLandscape: width > height, fallbackMaxHeight, matchedTotalHeight });
+  },
+);
+
+it('keeps the keyboard height of its opening through a rotation', () => {
+  const { result, measureKeyboard } = openTray(300);
+  resizeWindow(800, 400);
+  measureKeyboard(250);
+  resizeWindow(400, 800);
+  expect(result.current.matchedTotalHeight).toBe(300);
+});

@@ -1,0 +1,149 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { describe, expect, it, vi } from 'vitest';
+import { type ChallengeOutcome, type ChallengePresentation, presentChallenge } from '#app/graphql/challenges';
+import { backButton, createManualBackButton, webCookies } from '#app/platform';
+import { AuthSession } from '#app/session';
+import { createTestPlatform, installFakeWebView, renderWithProviders } from '#test/kit';
+import { ChallengeGatesHost } from '.';
+import { buildChallengeCSS } from './css';
+import './overlay';
+import { parseReauthChallengeInput } from './page';
+
+const PHONE = { countryCallingCode: '44', digits: '7700900123', countryCode: 'GB' };
+const TRY_LATER = 'Verification could not be completed. Please try again later.';
+
+function present(challengeId: string, more: Partial<ChallengePresentation> = {}) {
+  let outcome!: Promise<ChallengeOutcome>;
+  act(() => {
+    outcome = presentChallenge({
+      challengeId,
+      kind: 'phone-verification',
+      rawKind: '',
+      origin: 'a b',
+      challengeContent: '',
+      showExplanation: true,
+      operationName: 'FollowUser',
+      requestId: '',
+      chatMessageNonce: '',
+      ...more,
+    });
+  });
+  return outcome;
+}
+
+function mountHost(userId: string | null = '7') {
+  const back = createManualBackButton();
+  backButton.install(back);
+  const remove = vi.fn(async () => {});
+  webCookies.install({ remove });
+  const session = new AuthSession({ load: () => (userId ? 'own' : null), save() {} });
+  const { platform } = createTestPlatform({ session: { userId: userId ?? undefined } });
+  const webView = installFakeWebView();
+  const { unmount } = renderWithProviders(<ChallengeGatesHost />, { platform, session });
+  return { ...webView, back, remove, session, unmount };
+}
+
+describe('ChallengeGatesHost', () => {
+  it.each([
+    ['challengeCompletedSuccessfully', {}, 'success'],
+    ['closeChallengeGatesWebview', { status: 'Success' }, 'success'],
+    ['closeChallengeGatesWebview', { status: 'Error' }, 'failure'],
+    ['closeChallengeGatesWebview', {}, 'dismissed'],
+    ['reportFatalWebviewError', {}, 'failure'],
+  ])('%s %j resolves %s', async (eventName, data, expected) => {
+    const { findPage, remove } = mountHost();
+    const outcome = present('1');
+    (await findPage()).post(eventName, data);
+    expect(await outcome).toBe(expected);
+    expect(screen.queryByTestId('challenge-gates-overlay')).toBeNull();
+    expect(remove).not.toHaveBeenCalled();
+  });
+
+  it('shows challenges in turn; an outright deny is a snackbar, and a late outcome changes nothing', async () => {
+    const { findPage, pages, back } = mountHost();
+    const outcomes = [
+      present('1'),
+      present('2', { kind: 'outright-deny' }),
+      present('3', { rawKind: 'riddle' }),
+    ];
+    const first = await findPage(
+      '#challengeId=1&challengeKind=phone-verification&challengeOrigin=a%20b&challengeContent=',
+    );
+    expect(pages).toHaveLength(1);
+    act(() => first.props.onError?.({ kind: 'load', url: first.url, description: 'offline' }));
+    await findPage('challengeId=3&challengeKind=riddle');
+    await screen.findByText('An error occurred while trying to perform the action');
+    first.post('challengeCompletedSuccessfully');
+    act(() => void back.press());
+    expect(await Promise.all(outcomes)).toEqual(['failure', 'dismissed', 'dismissed']);
+  });
+
+  it("dismisses its queue on unmount, and the earlier root's host takes over", async () => {
+    mountHost();
+    const { unmount, findPage } = mountHost();
+    const queued = [present('1'), present('2')];
+    unmount();
+    expect(await Promise.all(queued)).toEqual(['dismissed', 'dismissed']);
+    void present('3');
+    await findPage('challengeId=3');
+  });
+});
+
+describe('ChallengeOverlay: the password step', () => {
+  async function askForPassword(userId?: null) {
+    const host = mountHost(userId);
+    const outcome = present('1');
+    (await host.findPage()).post('onReauthRequired', { challengeInput: JSON.stringify(PHONE) });
+    return { ...host, outcome };
+  }
+
+  it('resumes the page with the number and the fresh token, and restores when the overlay goes', async () => {
+    const { findPage, session, remove, outcome } = await askForPassword();
+    (await findPage('/wv/auth/login')).post('login-success', { accessToken: 'elevated' });
+    const resumed = await findPage('&countryCallingCode=44&digits=7700900123&countryCode=GB');
+    expect(resumed.props.injectedJavaScriptBeforeContentLoaded).toContain('elevated');
+    expect(session.getToken()).toBe('elevated');
+    resumed.post('challengeCompletedSuccessfully');
+    expect(await outcome).toBe('success');
+    await waitFor(() => expect(session.getToken()).toBe('own'));
+    expect(remove).toHaveBeenCalledOnce();
+  });
+
+  it('gives up when the step is aborted', async () => {
+    const { findPage, outcome } = await askForPassword();
+    (await findPage('/wv/auth/login')).post('close-login-portal');
+    screen.getByText(TRY_LATER);
+    fireEvent.click(screen.getByTestId('challenge-gates-close'));
+    expect(await outcome).toBe('failure');
+  });
+
+  it('gives up on a second request', async () => {
+    const { findPage } = await askForPassword();
+    (await findPage('/wv/auth/login')).post('login-success', { accessToken: 'elevated' });
+    (await findPage('digits=')).post('onReauthRequired');
+    screen.getByText(TRY_LATER);
+  });
+
+  it('gives up without a viewer', async () => {
+    await askForPassword(null);
+    screen.getByText(TRY_LATER);
+  });
+});
+
+it.each([
+  '',
+  '{',
+  '[]',
+  JSON.stringify({ ...PHONE, digits: '' }),
+  JSON.stringify({ ...PHONE, countryCallingCode: 44 }),
+])('parseReauthChallengeInput(%j) gives no number', (text) =>
+  expect(parseReauthChallengeInput(text)).toBeNull(),
+);
+
+it.each([
+  [0.85, 100],
+  [1.3, 130],
+  [3, 200],
+])('buildChallengeCSS(%d) sets the text to %d percent', (fontScale, percent) => {
+  expect(buildChallengeCSS(fontScale)).toContain(` text-size-adjust: ${percent}% !important`);
+});

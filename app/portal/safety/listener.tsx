@@ -1,0 +1,49 @@
+import { useQuery } from '@apollo/client/react';
+import { useEffect, useRef, useState } from 'react';
+import { CURRENT_USER_QUERY } from '#app/graphql/viewer';
+import { hostNavigation } from '#app/host';
+import { usePlatform } from '#app/platform';
+import { useAuth } from '#app/session';
+import { resolveViewerId } from '../identity';
+import { reportSafetyFailure, SAFETY_RETRY_MS } from './feed';
+import { FLCModalGate } from './restriction';
+import { SafetyUsageLimitGate } from './usage-limit';
+
+/** The signed-in viewer's id. Polls until it is known, so that one failed request can't switch a limit off. */
+function useSafetyViewerId(): string | null {
+  const { isLoggedIn } = useAuth();
+  const { session, errorReporter } = usePlatform();
+  const [rememberedId, setRememberedId] = useState<string | null>(null);
+  const skip = !isLoggedIn || Boolean(session.userId) || rememberedId !== null;
+  const { data, error, loading } = useQuery(CURRENT_USER_QUERY, {
+    skip,
+    pollInterval: skip ? 0 : SAFETY_RETRY_MS,
+  });
+
+  const userId = isLoggedIn ? (resolveViewerId(session.userId, data?.currentUser?.id) ?? rememberedId) : null;
+  if (userId !== rememberedId) setRememberedId(userId);
+
+  const hasReported = useRef(false);
+  useEffect(() => {
+    // The client clears the error while a poll is in flight; that isn't a success yet.
+    if (loading) return;
+    if (error && !hasReported.current)
+      reportSafetyFailure(errorReporter, error, 'CurrentUser', 'safety-viewer-id');
+    hasReported.current = Boolean(error);
+  }, [error, loading, errorReporter]);
+  return userId;
+}
+
+/** Shows the signed-in viewer's account-safety notices over the whole app. */
+export function SafetyNotificationListener({ isTheatreRoot = false }: { isTheatreRoot?: boolean }) {
+  const userId = useSafetyViewerId();
+  if (!userId) return null;
+  // The host shows the restriction on its own screens; only the theatre covers those.
+  const showsRestriction = isTheatreRoot || !hostNavigation.isAvailable;
+  return (
+    <>
+      <SafetyUsageLimitGate key={`usage-${userId}`} userId={userId} />
+      {showsRestriction && <FLCModalGate key={`flc-${userId}`} userId={userId} />}
+    </>
+  );
+}

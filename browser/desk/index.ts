@@ -1,0 +1,38 @@
+import './desk.css';
+import { setDevice } from '../device';
+import { element } from '../element';
+import { addHostSwitches } from '../host';
+import { createPeople } from './people';
+import { createPhone } from './phone';
+import { deviceSwitches } from './switches';
+import { thingsToTry } from './things-to-try';
+
+/** Shows the app in a phone, beside a panel for the device, the viewer and things to try. */
+export async function startDesk(container: HTMLElement): Promise<void> {
+  const phone = createPhone();
+  const people = createPeople(phone);
+  const panel = element(
+    'aside',
+    { className: 'desk-panel' },
+    element('h1', {}, 'Vexora'),
+    element(
+      'p',
+      {},
+      'Escape is the back button. ',
+      element('a', { href: '/service', target: '_blank' }, 'The service'),
+      ' has every control, and shows what the app sent.',
+    ),
+    element('h2', {}, 'Signed in'),
+    people.view,
+    element('h2', {}, 'Device'),
+    deviceSwitches(),
+    element('h2', {}, 'Things to try'),
+  );
+  // After a mouse click in the panel, keys go to the app again. A click by keyboard has no count.
+  panel.addEventListener('click', ({ detail }) => detail > 0 && phone.focus());
+  container.classList.add('desk');
+  container.append(phone.view, panel);
+  phone.open(`/${location.search}`);
+  addHostSwitches({ setDevice, signIn: people.signIn });
+  panel.append(...(await thingsToTry(phone, people)));
+}

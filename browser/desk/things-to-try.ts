@@ -1,0 +1,81 @@
+import type { ControlCall, ThingToTry } from '../../service/part';
+import { setDevice } from '../device';
+import { button, element } from '../element';
+import type { People } from './people';
+import type { Phone } from './phone';
+
+const POLL_MS = 500;
+/** Not every theatre joins chat (a gate may cover it), so the steps run after this long at the latest. */
+const CONNECT_TIMEOUT_MS = 15_000;
+
+async function control(...[name, input = {}]: ControlCall): Promise<unknown> {
+  const response = await fetch(`/control/${name}`, { method: 'POST', body: JSON.stringify(input) });
+  const result = await response.json();
+  if (!response.ok) throw new Error(`${name}: ${result.error}`);
+  return result;
+}
+
+/** Waits until the phone has joined the channel's chat and subscribes to no more topics: it would miss earlier events. */
+async function whenConnected(channel: string): Promise<void> {
+  const deadline = Date.now() + CONNECT_TIMEOUT_MS;
+  // Other tabs may be reading too, and the last run's socket may still be closing.
+  let fewestReaders = Number.POSITIVE_INFINITY;
+  let lastTopics = '';
+  while (Date.now() < deadline) {
+    const readers = Number(await control('chat-readers', { channel }));
+    fewestReaders = Math.min(fewestReaders, readers);
+    const hasJoined = readers > fewestReaders;
+    const topics = hasJoined ? JSON.stringify(await control('push-listeners')) : '';
+    if (hasJoined && topics === lastTopics) return;
+    lastTopics = topics;
+    await new Promise((resolve) => setTimeout(resolve, hasJoined ? POLL_MS : POLL_MS / 10));
+  }
+}
+
+/** The list that the service's domains declare, by feature. */
+export async function thingsToTry(phone: Phone, people: People): Promise<HTMLElement[]> {
+  const status = element('p', { className: 'desk-hint', role: 'status' });
+  let runs = 0;
+
+  async function run({
+    as = 'me',
+    channel,
+    path,
+    before = [],
+    steps = [],
+    hint = '',
+  }: ThingToTry): Promise<void> {
+    const own = ++runs;
+    status.textContent = 'Starting …';
+    for (const call of before) await control(...call);
+    if (own !== runs) return;
+    people.choose(as);
+    setDevice({ isAway: false });
+    phone.open(path ?? (channel ? `/?${new URLSearchParams({ channel })}` : '/'));
+    if (channel && steps.length > 0) await whenConnected(channel);
+    if (own !== runs) return;
+    for (const call of steps) await control(...call);
+    status.textContent = hint;
+  }
+
+  function entry(thing: ThingToTry): HTMLElement {
+    const start = button(() => {
+      start.after(status);
+      run(thing).catch((error: Error) => {
+        status.textContent = `That failed. ${error.message}`;
+      });
+    }, thing.title);
+    return element('li', {}, start);
+  }
+
+  const response = await fetch('/service/things-to-try');
+  const groups: { title: string; thingsToTry: ThingToTry[] }[] = await response.json();
+  return groups.map(({ title, thingsToTry }) =>
+    element(
+      'div',
+      { className: 'desk-things' },
+      element('h3', {}, title),
+      element('ul', {}, ...thingsToTry.map(entry)),
+    ),
+  );
+}

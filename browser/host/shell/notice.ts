@@ -1,0 +1,51 @@
+import { HOST_NAVIGATION_MODULE } from '#app/host';
+import { element } from '../../element';
+import { playHostModule } from '../registry';
+
+const SHOWN_MS = 5000;
+
+/**
+ * The calls that open a screen of the phone's host which the shell doesn't have. `openStories`, `openRecapStory` and
+ * `openRecapsCuration` stay out: without them the app shows its own screens.
+ */
+const UNPLAYED_CALLS = [
+  'openCategory',
+  'openCategoryTag',
+  'openChannelProfile',
+  'openClip',
+  'openClipsPager',
+  'openDirectory',
+  'openModView',
+  'openProfileCreatorManagement',
+  'openProfileNimbo',
+  'openProfileStreamManager',
+  'openRecapById',
+  'openRecapsComposer',
+  'openRecapsPlayer',
+  'openRecapsShelfAt',
+  'openRecapsShelfStory',
+  'openStagemate',
+  'openStoriesComposer',
+  'openTag',
+  'openVod',
+  'openVodAtTimestamp',
+  'openWhisper',
+];
+
+/** Answers each of those calls with a notice that names it and its values. A new notice replaces the last. */
+export function playNotices(container: HTMLElement): void {
+  const notice = element('div', { className: 'shell-notice', role: 'status' });
+  container.append(notice);
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  function show(call: string, values: unknown[]): void {
+    const text = `${call}(${values.map((value) => JSON.stringify(value ?? null)).join(', ')})`;
+    notice.replaceChildren('A phone would open a screen of its own: ', element('code', {}, text));
+    clearTimeout(timer);
+    timer = setTimeout(() => notice.replaceChildren(), SHOWN_MS);
+  }
+
+  for (const call of UNPLAYED_CALLS) {
+    playHostModule(HOST_NAVIGATION_MODULE, { [call]: (...values: unknown[]) => show(call, values) });
+  }
+}

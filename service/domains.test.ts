@@ -1,0 +1,94 @@
+// @vitest-environment node
+import { afterEach, expect, it, vi } from 'vitest';
+import { WebSocket } from 'ws';
+import { type Service, startService, VIEWER_TOKEN } from '.';
+import { domains } from './domains';
+import { sendJson } from './http';
+import type { Domain } from './part';
+import { createWorld } from './world';
+
+let service: Service | undefined;
+afterEach(async () => {
+  await service?.close();
+  service = undefined;
+});
+
+async function startWith(domain: Omit<Domain, 'title'>, isLively = false) {
+  const started = await startService({
+    world: createWorld({ isLively }),
+    domains: [...domains, { title: 'Test', ...domain }],
+  });
+  service = started;
+  const get = (path: string) => fetch(started.origin + path);
+  async function ask(query: string) {
+    const headers = { Authorization: `OAuth ${VIEWER_TOKEN}` };
+    const body = JSON.stringify({ query });
+    return (await fetch(`${started.origin}/gql`, { method: 'POST', headers, body })).json();
+  }
+  return { ...started, get, ask };
+}
+
+it('has only things to try whose people, channels and controls exist', async () => {
+  const { context, get } = await startWith({});
+  const controls = (await (await get('/control')).json()).map(({ name }: { name: string }) => name);
+  for (const { title, as, channel, before = [], steps = [] } of domains.flatMap(
+    (one) => one.thingsToTry ?? [],
+  )) {
+    for (const login of [as, channel])
+      if (login) expect(context.world.userByLogin(login), title).not.toBeNull();
+    for (const [name] of [...before, ...steps]) expect(controls, title).toContain(name);
+  }
+});
+
+it('refuses two resolvers for one field', async () => {
+  await expect(startWith({ resolvers: { Query: { currentUser: () => null } } })).rejects.toThrow(
+    'currentUser',
+  );
+});
+
+it("serves a domain's pages and pictures", async () => {
+  const { get } = await startWith({
+    pages: { '/help/': ({ response, url }) => sendJson(response, url.pathname) },
+    pictures: { dot: (name) => (name === 'red' ? { width: 1, height: 1, body: '<circle/>' } : null) },
+  });
+  expect(await (await get('/help/a/b')).json()).toBe('/help/a/b');
+  expect(await (await get('/images/dot/red.svg')).text()).toContain('<circle/>');
+  expect((await get('/images/dot/blue.svg')).status).toBe(404);
+});
+
+it.each([true, false])("sets a domain's flags in a lively world only: %s", async (isLively) => {
+  const { get } = await startWith({ flags: { applause: true } }, isLively);
+  const { flags } = await (await get('/eppo/api/flag-config/v1/config')).json();
+  expect('applause' in flags).toBe(isLively);
+});
+
+it('lets a domain refuse or withhold a chat message', async () => {
+  const { ask, context } = await startWith({
+    screenChatMessage({ text }) {
+      if (text === 'rude') return { id: 'msg_rejected', dropReason: 'MSG_REJECTED', text: 'No.' };
+      return text === 'odd' ? 'withheld' : undefined;
+    },
+  });
+  const reasons = [];
+  for (const text of ['rude', 'odd', 'fine']) {
+    const input = `{channelID: "900", message: "${text}", nonce: "n"}`;
+    const { data } = await ask(`mutation { sendChatMessage(input: ${input}) { dropReason } }`);
+    reasons.push(data.sendChatMessage.dropReason);
+  }
+  expect(reasons).toEqual(['MSG_REJECTED', null, null]);
+  expect(context.world.roomOf('900').messages.map(({ text }) => text)).toEqual(['fine']);
+});
+
+it('lets a domain guard a push topic', async () => {
+  const { origin } = await startWith({
+    refuseTopic: (topic) => (topic === 'secret' ? 'forbidden' : undefined),
+  });
+  const socket = new WebSocket(`${origin.replace('http', 'ws')}/push`);
+  const frames: unknown[] = [];
+  socket.on('message', (data) => frames.push(JSON.parse(String(data))));
+  socket.on('open', () => {
+    socket.send(JSON.stringify({ op: 'auth', token: null }));
+    socket.send(JSON.stringify({ op: 'listen', topics: ['secret', 'open'] }));
+  });
+  await vi.waitFor(() => expect(frames).toContainEqual({ op: 'subscribed', topics: ['open'] }), 5000);
+});

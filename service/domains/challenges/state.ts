@@ -1,0 +1,30 @@
+import { perWorld } from '../../world';
+
+export interface Challenge {
+  id: string;
+  /** The name of the operation that it stops. */
+  operation: string;
+  kind: string;
+  content: string;
+  /** The phone number may be changed only with a token that a password has just earned. */
+  reauth: boolean;
+}
+
+interface SentCode {
+  phoneNumber: string;
+  code: string;
+  sentAt: number;
+  wrongGuesses: number;
+}
+
+export const stateOf = perWorld(() => ({
+  challenges: new Set<Challenge>(),
+  /** By user id, the newest last. Only the newest is valid. */
+  codes: new Map<string, SentCode[]>(),
+  freshTokens: new Set<string>(),
+}));
+
+export const isPhoneChallenge = ({ kind }: Challenge): boolean =>
+  kind === 'phone-verification' || kind === 'reverify-phone';
+
+export const isNudge = ({ kind }: Challenge): boolean => kind === 'nudge' || kind === 'pii-nudge';

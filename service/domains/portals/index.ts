@@ -1,0 +1,61 @@
+import { setTimeout as wait } from 'node:timers/promises';
+import { send } from '../../http';
+import type { Domain, Page } from '../../part';
+import { perWorld } from '../../world';
+import { fillDocument } from './document';
+
+interface PortalFault {
+  /** Matches this path and those below it. */
+  path: string;
+  status?: number;
+  cut?: boolean;
+  delay?: number;
+}
+
+const stateOf = perWorld(() => ({ faults: [] as PortalFault[], settings: {} as Record<string, unknown> }));
+
+/** Browsers repeat a request whose connection was cut, so a cut happens after the headers. */
+const servePortalPage: Page = async ({ response, url }, { world, origin, portalDocument }) => {
+  const { faults, settings } = stateOf(world);
+  const index = faults.findIndex(({ path }) => url.pathname.startsWith(path));
+  const [fault] = index < 0 ? [] : faults.splice(index, 1);
+  if (fault?.delay) await wait(fault.delay);
+  if (fault?.status) return send(response, fault.status, 'text/plain', 'The page failed.');
+  if (fault?.cut) {
+    response.writeHead(200, { 'Content-Type': 'text/html' }).write('<!doctype html>', () => response.destroy());
+    return true;
+  }
+  if (!portalDocument) return false;
+
+  const flags = await fetch(`${origin()}/eppo/api/flag-config/v1/config`);
+  const values = { origin: origin(), settings, experiments: flags.ok ? await flags.json() : null };
+  return send(response, 200, 'text/html; charset=utf-8', fillDocument(portalDocument(), values));
+};
+
+/** The serving layer of the pages under /wv/. */
+export const portals: Domain = {
+  title: 'Web pages',
+  pages: { '/wv/': servePortalPage },
+  resolvers: {
+    RequestInfo: {
+      countryCode: ({ countryCodeAlpha2 }) => countryCodeAlpha2,
+      ipAddress: () => '127.0.0.1',
+    },
+  },
+  controls: {
+    'portal-fault': {
+      about: 'Spoils the next load of a page under /wv/: with a status, a cut connection, or a delay in ms.',
+      example: { path: '/wv/report', status: 503 },
+      run({ path = '/wv/', status, cut, delay }, { world }) {
+        if (!status && !cut && !delay) throw new Error('Give a status, cut or delay');
+        const fault = { path: String(path), status: Number(status), cut: Boolean(cut), delay: Number(delay) };
+        stateOf(world).faults.push(fault);
+      },
+    },
+    'page-settings': {
+      about: 'Sets dynamic settings of the pages under /wv/. A page reads them when it loads.',
+      example: { use_intersection: true },
+      run: (settings, { world }) => Object.assign(stateOf(world).settings, settings),
+    },
+  },
+};

@@ -1,0 +1,76 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { withApp } from './app';
+import { seriousFindings } from './findings';
+import { expectPlaying } from './playing';
+
+const app = withApp();
+const SOON = { timeout: 15_000 };
+
+const readersOf = (channel: string) => app.service.control('chat-readers', { channel });
+const theatreOf = (page: Page) => page.locator('[data-surface="VexoraRNTheatre"]');
+const playingVideos = (page: Page, surface: string) =>
+  page
+    .locator(`[data-surface="${surface}"] video`)
+    .evaluateAll((videos) => videos.filter((video) => !(video as HTMLVideoElement).paused).length);
+
+async function openOrla(page: Page): Promise<void> {
+  await page.getByTestId('feed-stream-orla').click({ position: { x: 190, y: 100 } });
+  await expectPlaying(theatreOf(page).locator('video'));
+}
+
+it.each([
+  ["the browser's back button", (page: Page) => page.goBack()],
+  ['Escape', (page: Page) => page.keyboard.press('Escape')],
+])('stacks the theatre over a feed that stops playing, and unmounts it on %s', async (_how, leave) => {
+  const page = await app.open('/');
+  await expect.poll(() => playingVideos(page, 'VexoraRNFeed'), SOON).toBe(1);
+  expect(await seriousFindings(page)).toEqual([]);
+  await openOrla(page);
+  await expect.poll(() => playingVideos(page, 'VexoraRNFeed'), SOON).toBe(0);
+  await expect.poll(() => readersOf('orla'), SOON).toBe(1);
+
+  await leave(page);
+  await theatreOf(page).waitFor({ state: 'detached' });
+  await expect.poll(() => readersOf('orla'), SOON).toBe(0);
+  await expect.poll(() => playingVideos(page, 'VexoraRNFeed'), SOON).toBe(1);
+  await expect.poll(() => page.evaluate(() => history.state.screens), SOON).toEqual([]);
+});
+
+it("logs in by the host's prompt, and the feed's card agrees with a follow made in the theatre", async () => {
+  const page = await app.open('/');
+  const follow = page.getByTestId('feed-follow-orla');
+  await follow.click();
+  await page.getByRole('button', { name: 'ada, moderates orla' }).click();
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+  await follow.waitFor();
+
+  await openOrla(page);
+  await theatreOf(page).getByTestId('follow-button').click();
+  await page.goBack();
+  await expect.poll(() => follow.textContent(), SOON).toBe('Following');
+});
+
+it('shows a notice for a screen that only a phone has', async () => {
+  const page = await app.open('/?channel=orla');
+  await theatreOf(page).getByText('Orla', { exact: true }).first().click();
+  await page.getByText('openChannelProfile("orla")').waitFor();
+});
+
+it('on a desk, runs a thing to try in a phone that the app can rotate', async () => {
+  const page = await app.open('/', 'desk');
+  const phone = page.frameLocator('#phone');
+  const size = () => phone.locator('html').evaluate(() => [innerWidth, innerHeight]);
+  expect(await size()).toEqual([390, 844]);
+
+  await page.getByRole('button', { name: 'Time somebody out' }).click();
+  await phone.getByText('buy my apples').waitFor();
+  expect(await page.getByRole('button', { name: /^ada/ }).getAttribute('aria-pressed')).toBe('true');
+
+  await phone.getByTestId('player-controls-rotate').dispatchEvent('click');
+  await expect.poll(size, SOON).toEqual([844, 390]);
+
+  // The switch restarts the app, which comes back with the theatre open.
+  await page.getByRole('button', { name: 'Right to left' }).click();
+  await phone.locator('html[dir="rtl"] [data-surface="VexoraRNTheatre"]').waitFor();
+});

@@ -1,0 +1,46 @@
+import { expect, it, vi } from 'vitest';
+import { withPhones } from './phone';
+
+const phones = withPhones();
+
+const PLAYER = 'VexoraPrennicPlayerView';
+const THEATRE = { channelLogin: 'orla' };
+
+it("sends commands to the host's player, and follows its events", async () => {
+  const phone = phones.boot();
+  phone.start('VexoraRNTheatre', THEATRE);
+  const player = await phone.find(PLAYER);
+  await phone.tap('Pause');
+  await phone.until(() => expect(player.commands).toContainEqual(['pause']));
+  await phone.tap('player-controls-mute');
+  await phone.until(() => expect(player.commands).toContainEqual(['setMuted', 1]));
+  await phone.find('Play');
+});
+
+it('treats a view without a configuration as absent', async () => {
+  const phone = phones.boot({ configuresViews: false });
+  phone.start('VexoraRNTheatre', THEATRE);
+  await phone.see('Welcome to orla');
+  await phone.settle();
+  expect(phone.findAll(PLAYER)).toHaveLength(0);
+});
+
+it("presents the host's sheet, with its header as a child", async () => {
+  const phone = phones.boot({ platform: 'ios' });
+  const flagOverrides = JSON.stringify({ 'pemmaro-native-bottom-sheet': true });
+  phone.start('VexoraRNTheatre', { ...THEATRE, flagOverrides });
+  await phone.tap('player-controls-settings');
+  const sheet = await phone.find('VexoraBottomSheet');
+  await phone.until(() => expect(sheet.commands).toEqual([['present', 0]]));
+  const [header] = sheet.children;
+  expect(header?.props.nativeID).toBe('header');
+  expect(header?.text).toContain('Playback settings');
+});
+
+it("leaves opening a channel to the host's navigation module", async () => {
+  const openChannel = vi.fn();
+  const phone = phones.boot({ hostModules: { VexoraRNHostNavigation: { openChannel } } });
+  phone.start('VexoraRNFeed');
+  await phone.tap('feed-stream-orla');
+  await phone.until(() => expect(openChannel.mock.lastCall?.[0]).toBe('orla'));
+});

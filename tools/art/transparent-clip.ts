@@ -1,0 +1,43 @@
+import { execFileSync } from 'node:child_process';
+import { launchBrowser } from '../../test/browser/browser';
+
+const FRAMES_PER_SECOND = 30;
+const STACK = 'format=rgba,split[color][alpha];[alpha]alphaextract,format=rgba[mask];[color][mask]vstack';
+
+export interface TransparentClip {
+  /** Of the image; the video is twice as high. */
+  width: number;
+  height: number;
+  seconds: number;
+  /**
+   * The source of a script that defines `drawFrame(context, progress)`. It runs in Chromium, on a cleared 2D canvas,
+   * with a progress in [0, 1).
+   */
+  script: string;
+}
+
+/** Draws a clip and encodes it as the stacked `.webm` that `TransparentVideo` plays. Needs ffmpeg and Chromium. */
+export async function makeTransparentClip(output: string, clip: TransparentClip): Promise<void> {
+  const frameCount = Math.round(clip.seconds * FRAMES_PER_SECOND);
+  const frames: Buffer[] = [];
+  const browser = await launchBrowser();
+  try {
+    const page = await browser.newPage();
+    await page.addScriptTag({ content: clip.script });
+    for (let frame = 0; frame < frameCount; frame++) {
+      const dataUri = await page.evaluate<string>(`{
+        const canvas = Object.assign(document.createElement('canvas'), { width: ${clip.width}, height: ${clip.height} });
+        drawFrame(canvas.getContext('2d'), ${frame / frameCount});
+        canvas.toDataURL();
+      }`);
+      frames.push(Buffer.from(dataUri.slice(dataUri.indexOf(',') + 1), 'base64'));
+    }
+  } finally {
+    await browser.close();
+  }
+  const input = ['-f', 'image2pipe', '-framerate', String(FRAMES_PER_SECOND), '-i', '-'];
+  const codec = ['-c:v', 'libvpx-vp9', '-pix_fmt', 'yuv420p', '-crf', '32', '-b:v', '0'];
+  execFileSync('ffmpeg', ['-y', '-loglevel', 'error', ...input, '-filter_complex', STACK, ...codec, output], {
+    input: Buffer.concat(frames),
+  });
+}

@@ -1,0 +1,1 @@
+export function scriptOf(command: string): string;

@@ -1,0 +1,12 @@
+export { CheckBox, type ChoiceProps, Radio, Toggle, type ToggleProps } from './choice-controls';
+export { ComboInput } from './combo-input';
+export { FormGroup } from './form-group';
+export { type FieldStatus, FormGroupContext } from './form-group-context';
+export { FormHintComponent } from './form-hint';
+export { Input, type InputProps, InputRounding, InputType } from './input';
+export { InputSize } from './input-base';
+export { LabeledControlRow } from './labeled-control-row';
+export { RangeInput, type RangeInputProps } from './range-input';
+export { SearchInput } from './search-input';
+export { Select } from './select';
+export { TextArea } from './text-area';

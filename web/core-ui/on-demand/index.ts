@@ -1,0 +1,1 @@
+export { loadOnDemand, PreloadPriority } from './load-on-demand';

@@ -1,0 +1,68 @@
+import { type ComponentType, type ReactNode, useEffect } from 'react';
+import { createStore, useStore } from 'zustand';
+import { pageLogger } from '#web/platform';
+import type { ValueOf } from '../theme';
+import { LoadFailure } from './load-failure';
+
+export const PreloadPriority = { Now: 'now', Later: 'later' } as const;
+export type PreloadPriority = ValueOf<typeof PreloadPriority>;
+
+/** Long enough for the page's own requests to go first. */
+const LATER_MS = 2000;
+
+interface LoadState<Props> {
+  Loaded?: ComponentType<Props>;
+  loading: boolean;
+  /** Failed fetches that the viewer was waiting for. */
+  failures: number;
+}
+
+/**
+ * Makes a component that fetches its code on first render. Call it at module level. A failed fetch is reported and
+ * shown in the component's place, with a retry. `Preload` on the result fetches the code without rendering it.
+ */
+/* @__NO_SIDE_EFFECTS__ */
+export function loadOnDemand<Props extends object>(
+  loader: () => Promise<{ default: ComponentType<Props> }>,
+  name: string,
+  { placeholder = null }: { placeholder?: ReactNode } = {},
+) {
+  const store = createStore<LoadState<Props>>(() => ({ loading: false, failures: 0 }));
+  let mounted = 0;
+
+  async function load() {
+    const { Loaded, loading } = store.getState();
+    if (Loaded || loading) return;
+    store.setState({ loading: true });
+    try {
+      store.setState({ Loaded: (await loader()).default, loading: false });
+    } catch (error) {
+      pageLogger.errorAndReport(error, 'Failed to load a component', { name });
+      store.setState(({ failures }) => ({ loading: false, failures: mounted > 0 ? failures + 1 : failures }));
+    }
+  }
+
+  function OnDemand(props: Props) {
+    const { Loaded, loading, failures } = useStore(store);
+    useEffect(() => {
+      mounted++;
+      void load();
+      return () => {
+        if (--mounted === 0) store.setState({ failures: 0 });
+      };
+    }, []);
+
+    if (Loaded) return <Loaded {...props} />;
+    return failures > 0 && !loading ? <LoadFailure onRetry={load} offerReload={failures > 1} /> : placeholder;
+  }
+  OnDemand.displayName = name;
+
+  OnDemand.Preload = function Preload({ priority = 'later' }: { priority?: PreloadPriority }) {
+    useEffect(() => {
+      const timer = setTimeout(load, priority === 'later' ? LATER_MS : 0);
+      return () => clearTimeout(timer);
+    }, [priority]);
+    return null;
+  };
+  return OnDemand;
+}

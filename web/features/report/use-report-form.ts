@@ -1,0 +1,61 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useState } from 'react';
+import { newUUIDv4 } from '#app/platform';
+import { formatMessage, pageLogger, pageTracking, usePendingAction } from '#web/platform';
+import { REPORT_CONTENT_MUTATION, type ReportReason } from './operations';
+import type { ReportSubject } from './subject';
+
+const OWNER = { _: 'ReportForm' };
+
+function describeFailure(code?: string): string {
+  switch (code) {
+    case 'NOT_SIGNED_IN':
+      return formatMessage('Your session has ended. Log in again to send the report.', OWNER);
+    case 'TARGET_NOT_FOUND':
+      return formatMessage('This account no longer exists.', OWNER);
+    case 'TARGET_IS_SELF':
+      return formatMessage("You can't report yourself.", OWNER);
+    case 'RATE_LIMITED':
+      return formatMessage('You have sent many reports just now. Try again in a minute.', OWNER);
+    default:
+      return formatMessage('Your report could not be sent. Please try again.', OWNER);
+  }
+}
+
+/** The draft of a report, and sending it. A failure keeps the draft. */
+export function useReportForm(subject: ReportSubject, targetID: string, onSent: () => void) {
+  const client = useApolloClient();
+  // The same for every try, so that a report whose response was lost is filed once.
+  const [sessionID] = useState(newUUIDv4);
+  const [reason, setReason] = useState<ReportReason>();
+  const [description, setDescription] = useState('');
+  const [failure, setFailure] = useState<string>();
+  const [run, isSending] = usePendingAction();
+  const canSend = reason !== undefined && (!reason.needsDescription || description.trim() !== '');
+
+  async function send(): Promise<void> {
+    if (!canSend) return;
+    const { content, contentID, channelID, mediaTimestamp, trackingContext } = subject;
+    const report = { content, contentID, channelID, mediaTimestamp, reasonID: reason.id };
+    const input = { ...report, sessionID, targetID, description: description.trim() };
+    setFailure(undefined);
+    try {
+      const { data } = await client.mutate({ mutation: REPORT_CONTENT_MUTATION, variables: { input } });
+      const payload = data?.reportContent;
+      if (!payload || payload.error) return setFailure(describeFailure(payload?.error?.code));
+    } catch (error) {
+      pageLogger.errorAndReport(error, 'Failed to send a report');
+      return setFailure(describeFailure());
+    }
+    pageTracking.track('report_submit', {
+      report_session_id: sessionID,
+      target_user_id: targetID,
+      content_type: content,
+      reason: reason.id,
+      tracking_context: trackingContext,
+    });
+    onSent();
+  }
+
+  return { reason, setReason, description, setDescription, canSend, isSending, failure, send: () => run(send) };
+}

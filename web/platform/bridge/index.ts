@@ -1,0 +1,12 @@
+export { PortalBridgePlugin } from './bridge-plugin';
+export { BrowserLauncher, isBrowserLauncherAvailable } from './browser-launcher';
+export { useConfirmAction } from './confirm-action';
+export { type DeviceInfo, getDeviceInfo, getDeviceOS } from './device-info';
+export { createPortalEventHook, filteredArraySchema } from './event-hook';
+export type { ChallengeStatus } from './host-objects';
+export { isAndroidHost, isInNativeApp, isIosHost } from './host-platform';
+export { getPluginPlatform, type PluginPlatform, registerPlugin } from './plugin-runtime';
+export { ReportSubmitStatus, useReportUser } from './report-user';
+export { sendConfirmAction, sendReportUser, sendTapPrediction, sendTapUsername, sendToast } from './senders';
+export { Share } from './share';
+export { type SocialAuthError, type SocialAuthSuccess, useSocialAuthListeners } from './social-auth';

@@ -1,0 +1,38 @@
+import { createEppoClient, type EppoClient, type EppoConfig, offlineInit } from '#app/flags/portable';
+import { pageLogger } from './logger';
+import { pageSession } from './session';
+import { onPageCoreReset } from './singleton';
+import { pageTracking } from './tracking';
+
+/** For an experiment that is bucketed by channel. */
+export interface ExperimentBucket {
+  channelID?: string;
+}
+
+let client: EppoClient | undefined;
+onPageCoreReset(() => {
+  client = undefined;
+});
+
+/** Until this is called with a configuration, every experiment reads as its default. */
+export function startExperiments(config: EppoConfig | null | undefined): void {
+  if (config) client = createEppoClient({ offlineInit, config, analytics: pageTracking });
+}
+
+function subjectOf(name: string, { channelID }: ExperimentBucket): string | undefined {
+  const type = client?.flagEntityTypes.get(name);
+  if (type === 'channel-id') return channelID;
+  return type === 'user-id' ? pageSession().user?.id : pageSession().deviceId;
+}
+
+export const pageExperiments = {
+  getBoolean(name: string, defaultValue: boolean, bucket: ExperimentBucket = {}): boolean {
+    const subject = subjectOf(name, bucket);
+    try {
+      return client && subject ? client.getBooleanAssignment(name, subject, {}, defaultValue) : defaultValue;
+    } catch (error) {
+      pageLogger.errorAndReport(error, 'Failed to assign an experiment', { name });
+      return defaultValue;
+    }
+  },
+};

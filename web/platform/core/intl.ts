@@ -1,0 +1,69 @@
+import { createIntl } from 'react-intl';
+import { pageLogger } from './logger';
+import { pageStore } from './store';
+
+/** The translations of one text by locale. `_` names the component that shows it. */
+export interface MessageTable {
+  _: string;
+  [locale: string]: string;
+}
+
+type MessageValues = Record<string, string | number | boolean | Date | null | undefined>;
+
+let current: ReturnType<typeof createIntl> | undefined;
+
+function intl() {
+  const { locale } = pageStore.getState();
+  if (current?.locale !== locale) {
+    current = createIntl({
+      locale,
+      // Translations are passed as default messages, which are formatted in the default locale.
+      defaultLocale: locale,
+      formats: { number: { percent: { style: 'percent' } }, time: { short: { timeStyle: 'short' } } },
+      onError: (error) => pageLogger.warn(error.message),
+    });
+  }
+  return current;
+}
+
+function translate(text: string, table: MessageTable | undefined): string {
+  const { locale, languageCode } = pageStore.getState();
+  return table?.[locale] ?? table?.[languageCode] ?? table?.[locale.split('-')[0] ?? ''] ?? text;
+}
+
+/** The text in the page's locale (English where the table has none), with its placeholders filled. */
+export function formatMessage(text: string, table?: MessageTable): string;
+export function formatMessage(text: string, values: MessageValues | undefined, table: MessageTable): string;
+export function formatMessage(text: string, values?: MessageValues, table?: MessageTable): string {
+  const message = translate(text, table ?? (values as MessageTable | undefined));
+  if (!message.includes('{')) return message;
+  return intl().formatMessage({ id: text, defaultMessage: message }, table && values, { ignoreTag: true });
+}
+
+export const formatDate = (date: Date | number): string => intl().formatDate(date, { dateStyle: 'medium' });
+
+export const formatNumber = (value: number, format?: 'percent'): string =>
+  intl().formatNumber(value, { format });
+
+export const formatTime = (date: Date | number, format: 'short' = 'short'): string =>
+  intl().formatTime(date, { format });
+
+const UNIT_MS = {
+  year: 31_536_000_000,
+  month: 2_592_000_000,
+  week: 604_800_000,
+  day: 86_400_000,
+  hour: 3_600_000,
+  minute: 60_000,
+  second: 1000,
+};
+
+type TimeUnit = keyof typeof UNIT_MS;
+
+/** "3 hours ago", "in 2 days". Without `units`, in the largest unit that fits. */
+export function formatRelativeTime(date: Date | number, { units }: { units?: TimeUnit } = {}): string {
+  const distance = Number(date) - Date.now();
+  const fitting = (Object.keys(UNIT_MS) as TimeUnit[]).find((unit) => Math.abs(distance) >= UNIT_MS[unit]);
+  const unit = units ?? fitting ?? 'second';
+  return intl().formatRelativeTime(Math.trunc(distance / UNIT_MS[unit]), unit, { numeric: 'auto' });
+}

@@ -1,0 +1,16 @@
+export { copyTextToClipboard } from './clipboard';
+export { closeDialogLabel, type DialogPositioner, type DialogState, useDialogState } from './dialog-state';
+export { useImageLoaded } from './image-loaded';
+export { useIsMounted } from './is-mounted';
+export { BREAKPOINT_WIDTHS, Breakpoint, useBreakpoint, useMediaQuery, useMediaWidthQuery } from './media';
+export { type Pagination, type PaginationOptions, type PaginationProps, usePagination } from './pagination';
+export {
+  onPopupClose,
+  openBlankPopup,
+  openCenteredPopup,
+  popupWindowName,
+  startPostingMessagesToPopup,
+} from './popups';
+export { usePendingAction } from './pending-action';
+export { ResizeDetector, type ResizeOptions, useElementResizeObserver, useResizeObserver } from './resize';
+export { Throttle } from './throttle';

@@ -1,0 +1,4 @@
+export { type CacheUpdateOptions, usePubsubCacheUpdater, withPubsubCacheUpdater } from './cache-updater';
+export { type SubscriptionStatus, useLatestPubsubMessage } from './latest-message';
+export { type PubsubListenerOptions, usePubsubListener } from './listener';
+export { type PubsubProps, type PubsubTopicEntry, withPubsub } from './with-pubsub';

@@ -1,0 +1,7 @@
+export {
+  fetchLoginByUserId,
+  fetchUserIdByLogin,
+  useLoginByUserId,
+  useProfileImageByLogin,
+  useUserIdByLogin,
+} from './lookups';

@@ -1,0 +1,30 @@
+import settings from '../../../settings.json';
+import { pageSettings } from '../core';
+
+type Site = keyof typeof settings.sites;
+
+interface SiteUrlOptions {
+  query?: Record<string, string>;
+  hash?: string;
+}
+
+/** An address on another site of the service. The setting "<site>_origin" overrides the deployment's origin. */
+export function siteUrl(site: Site, path: string, { query, hash }: SiteUrlOptions = {}): string {
+  const origin = pageSettings.get(`${site}_origin`, settings.sites[site]);
+  // Without the slash, a path could extend the host name.
+  const slash = path === '' || path.startsWith('/') ? '' : '/';
+  const search = new URLSearchParams(query).toString();
+  return `${origin}${slash}${path}${search && `?${search}`}${hash ? `#${hash}` : ''}`;
+}
+
+/** The portal pages are never part of the creator dashboard. */
+export const isDashboardSite = (): boolean => false;
+
+export const dashboardUrl = (path = '', options?: SiteUrlOptions): string =>
+  siteUrl('dashboard', path, options);
+
+export const channelDashboardUrl = (login: string | null | undefined, path = ''): string =>
+  dashboardUrl(login ? `/u/${encodeURIComponent(login)}${path}` : path);
+
+export const channelPointsDashboardUrl = (login: string | null | undefined, path = ''): string =>
+  channelDashboardUrl(login, `/community/channel-points${path}`);

@@ -1,0 +1,1 @@
+export { DevOnlyPage as default } from './dev-only-page';
