@@ -1,8 +1,10 @@
 const { getDefaultConfig, mergeConfig } = require('@react-native/metro-config');
-const { documentsVersion } = require('./tools/graphql/inline.cjs');
+const withDocumentsVersion = require('./tools/graphql/metro-cache.cjs');
 
-module.exports = mergeConfig(getDefaultConfig(__dirname), {
-  cacheVersion: documentsVersion(),
+const defaults = getDefaultConfig(__dirname);
+
+module.exports = mergeConfig(defaults, {
+  cacheStores: defaults.cacheStores.map(withDocumentsVersion),
   // test/phone/stage-entry.tsx bundles a whole folder of specimens.
   transformer: { unstable_allowRequireContext: true },
 });

@@ -7,6 +7,7 @@ import { posix } from 'node:path';
 import { fileURLToPath, pathToFileURL } from 'node:url';
 import { LAYERS } from './layers';
 import { modulesIn } from './modules';
+import { nativeImportChains } from './portal-imports';
 
 /** These may use the app from outside; the app never imports them. */
 const OUTSIDE = ['bench', 'browser', 'native', 'service', 'test', 'tools', 'web'];
@@ -126,12 +127,16 @@ function main(): void {
   const files = modulesIn('app', ...OUTSIDE).map((file) => file.replaceAll('\\', '/'));
   const imports = files.flatMap(importsOf);
   const describe = ({ from, specifier }: Import) => `${from}: "${specifier}"`;
+  const pageFiles = files.filter((file) => isInside(file, 'web') && !isTest(file));
   const faults = [
     ...imports.flatMap((edge) => {
       const fault = faultOf(edge);
       return fault ? `${describe(edge)}: ${fault}` : [];
     }),
     ...folderCycles(imports).map((cycle) => `Folders form a cycle:\n  ${cycle.map(describe).join('\n  ')}`),
+    ...nativeImportChains(pageFiles, { resolve }).map(
+      (chain) => `A web page loads native code:\n  ${chain.join('\n  ')}`,
+    ),
   ];
   for (const fault of faults) console.error(fault);
   if (faults.length > 0) process.exit(1);

@@ -51,5 +51,5 @@ export const LAYERS: Readonly<Record<string, readonly (readonly string[])[]>> = 
     ['leaderboards'],
     ['events-bar'],
   ],
-  web: [['platform'], ['core-ui'], ['features'], ['webviews']],
+  web: [['platform'], ['core-ui'], ['features'], ['webviews'], ['boot']],
 };

@@ -15,6 +15,9 @@ test.each([
   ["import type { A } from './kit';", false],
   ["export type * from './kit';", false],
 ])('nativeImportChains follows %s: %s', (line, isFollowed) => {
-  const chains = chainsOf({ 'page.ts': line, 'kit.ts': "import './page';\nimport Svg from 'react-native-svg';" });
+  const chains = chainsOf({
+    'page.ts': line,
+    'kit.ts': "import './page';\nimport Svg from 'react-native-svg';",
+  });
   expect(chains).toEqual(isFollowed ? [['page.ts', 'kit.ts', 'react-native-svg']] : []);
 });

@@ -33,7 +33,10 @@ export async function serveApp({ port }: { port: number }): Promise<Service> {
     world: createWorld({ isLively: true }),
     // Vite's client brings hot reloading, and the constants of `define`.
     portalDocument: () =>
-      readFileSync(PORTALS_DOCUMENT, 'utf8').replace('</head>', '<script type="module" src="/@vite/client"></script></head>'),
+      readFileSync(PORTALS_DOCUMENT, 'utf8').replace(
+        '</head>',
+        '<script type="module" src="/@vite/client"></script></head>',
+      ),
     fallback: (request, response) => vite.middlewares(request, response),
     fallbackUpgrade: (request, socket, head) => upgrades?.(request, socket, head),
   });
@@ -73,5 +76,10 @@ export function serveBuiltApp({
   folder?: string;
   world?: World;
 }): Promise<Service> {
-  return startService({ port, world, portalDocument: () => readFileSync(join(BUILT_PORTALS, 'index.html'), 'utf8'), fallback: sendFrom(folder) });
+  return startService({
+    port,
+    world,
+    portalDocument: () => readFileSync(join(BUILT_PORTALS, 'index.html'), 'utf8'),
+    fallback: sendFrom(folder),
+  });
 }

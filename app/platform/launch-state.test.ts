@@ -12,7 +12,7 @@ import {
 
 afterEach(__resetLaunchState);
 
-test('consumeAppLaunch and consumeLandingPage return true once', () => {
+test('the app launch and the landing page can each be claimed once', () => {
   const listener = vi.fn();
   subscribeAppLaunchConsumed(listener);
   expect([consumeAppLaunch(), consumeAppLaunch()]).toEqual([true, false]);

@@ -93,7 +93,7 @@ it.each([
   expect(deserializePlayerModePreference(text)).toEqual(expected);
 });
 
-it('rejects a stored list of fields that is malformed', () => {
+it('parseNativeUserSettings returns null for anything but a JSON object', () => {
   expect([undefined, '', '{', 'null', '7'].map(parseNativeUserSettings)).toEqual(Array(5).fill(null));
 });
 

@@ -46,7 +46,7 @@ it("logs in by the host's prompt, and the feed's card agrees with a follow made 
   await follow.waitFor();
 
   await openOrla(page);
-  await theatreOf(page).getByTestId('follow-button').click();
+  await theatreOf(page).getByTestId('support-follow').click();
   await page.goBack();
   await expect.poll(() => follow.textContent(), SOON).toBe('Following');
 });

@@ -12,9 +12,9 @@ it("sends commands to the host's player, and follows its events", async () => {
   const player = await phone.find(PLAYER);
   await phone.tap('Pause');
   await phone.until(() => expect(player.commands).toContainEqual(['pause']));
-  await phone.tap('player-controls-mute');
-  await phone.until(() => expect(player.commands).toContainEqual(['setMuted', 1]));
-  await phone.find('Play');
+  await phone.tap('Play');
+  await phone.until(() => expect(player.commands.at(-1)).toEqual(['play']));
+  expect(player.commands).toContainEqual(['setPlaybackRate', 1]);
 });
 
 it('treats a view without a configuration as absent', async () => {

@@ -46,8 +46,6 @@ function createPhone(origin: string, options: PhoneOptions) {
     call,
     stop,
     takeFaults: device.faults.take,
-    /** Sends an event of a host module. */
-    emit: device.emit,
     /** Starts a surface, in place of the one that runs. */
     start: (surface: string, initialProps: object = {}) =>
       device.loop.run(() =>

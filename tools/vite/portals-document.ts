@@ -41,7 +41,8 @@ export function portalsDocument(): Plugin {
         needed.add(chunk);
       };
       visit(chunkNamed('portals'));
-      const link = (rel: string, file: string) => `<link rel="${rel}" crossorigin="anonymous" href="/${file}" />`;
+      const link = (rel: string, file: string) =>
+        `<link rel="${rel}" crossorigin="anonymous" href="/${file}" />`;
       const styles = [...needed].flatMap((chunk) => [...(chunk.viteMetadata?.importedCss ?? [])]);
       const links = [
         // Before the stylesheets, which hold up the parser at the next inline script.
@@ -49,7 +50,9 @@ export function portalsDocument(): Plugin {
         ...styles.map((file) => link('stylesheet', file)),
       ];
       const vendor = `<script type="module" crossorigin="anonymous" src="/${chunkNamed('vendor').fileName}"></script>`;
-      html = html.replace('<!-- entry stylesheet -->', links.join('')).replace('<!-- shared libraries -->', vendor);
+      html = html
+        .replace('<!-- entry stylesheet -->', links.join(''))
+        .replace('<!-- shared libraries -->', vendor);
       this.emitFile({ type: 'asset', fileName: 'index.html', source: html });
     },
   };

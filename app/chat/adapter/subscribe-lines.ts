@@ -55,7 +55,7 @@ export function subscribeLines(events: VMXEventEmitter, sink: LineSink): void {
   }
   for (const event of userNoticeEvents) {
     events.subscribe(event, (payload, line) => {
-      // Simulated frames carry their own id; socket frames are identified by arrival.
+      // Simulated frames keep their own id and time; socket frames get the arrival time.
       const isTold = line !== undefined && sink.isInjecting();
       const local: ChatLineBase = { id: '', vmxSentTs: sink.now(), channel: payload.channel };
       const base = isTold && event !== 'raid' ? lineBase(line) : local;

@@ -30,7 +30,7 @@ it('follows the height of the keyboard', () => {
   expect(result.current).toBe(0);
 });
 
-it('useKeyboardHeight sees an already open keyboard, and reads again after the last unsubscribe', () => {
+it('useKeyboardUp sees an already open keyboard, and reads again after the last unsubscribe', () => {
   port.show(300);
   const first = renderHook(() => useKeyboardUp());
   expect(first.result.current).toBe(true);
@@ -70,7 +70,7 @@ it('useKeyboardUp changes as soon as the keyboard starts to move, and keeps the 
   expect(listeners.size).toBe(0);
 });
 
-it('useHugFieldLift never returns a downward lift', () => {
+it('liftForField never returns a downward lift', () => {
   expect([liftForField(10, 20, 30, 100, 5), liftForField(100, 20, 30, 40, 5)]).toEqual([0, 115]);
 });
 

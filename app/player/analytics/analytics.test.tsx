@@ -82,7 +82,7 @@ describe('the forwarder', () => {
     ['no clip', { contentKind: 'clip' }, {}, false],
     ['no preview', {}, { player: 'mobile_feed' }, false],
     ['no unknown channel', {}, { channelID: '' }, false],
-  ] as const)('trackAnonymousVideoPlay for %s', (_name, config, tracked, expected) => {
+  ] as const)('tracks the anonymous video-play of %s', (_name, config, tracked, expected) => {
     const { events, trackingStore, config: full } = setUp(config);
     trackingStore.set(tracked);
     setAdvertisingId('00000000-0000-0000-0000-000000000000');

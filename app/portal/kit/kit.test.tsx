@@ -3,6 +3,7 @@ import { afterEach, describe, expect, it, vi } from 'vitest';
 import { links } from '#app/platform';
 import { AuthSession } from '#app/session';
 import { createTestPlatform, installFakeWebView, renderWithProviders } from '#test/kit';
+import { CURRENT_USER } from '../testing';
 import { classifyPortalNavigation, makeMessageParser, type PortalConfig, PortalWebView } from '.';
 
 const PAGE = 'https://m.vexora.example/wv/page';
@@ -31,8 +32,7 @@ function open({ token, userId }: { token?: string; userId?: string } = {}, confi
   let answer = () => {};
   const CurrentUser = () =>
     new Promise<Record<string, unknown>>((resolve) => {
-      answer = () =>
-        resolve({ currentUser: { __typename: 'User', id: '7', login: 'me', displayName: 'Me' } });
+      answer = () => resolve(CURRENT_USER);
     });
   const onOutcome = vi.fn();
   const { platform } = createTestPlatform({ session: { userId } });
@@ -62,7 +62,6 @@ describe('PortalWebView: identity', () => {
 
   it('keeps the open page when CurrentUser completes the identity', async () => {
     vi.useFakeTimers();
-    vi.spyOn(console, 'error').mockImplementation(() => {});
     const { scripts, answerCurrentUser } = open({ token: 't', userId: '7' });
     await pass(10);
     expect(scripts()).toEqual(['7:']);
@@ -73,7 +72,6 @@ describe('PortalWebView: identity', () => {
 
   it('opens without identity after 5 s, and loads again when the identity arrives', async () => {
     vi.useFakeTimers();
-    vi.spyOn(console, 'error').mockImplementation(() => {});
     const { scripts, answerCurrentUser } = open({ token: 't' });
     await pass(4999);
     expect(scripts()).toEqual([]);

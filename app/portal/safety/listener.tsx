@@ -5,7 +5,7 @@ import { hostNavigation } from '#app/host';
 import { usePlatform } from '#app/platform';
 import { useAuth } from '#app/session';
 import { resolveViewerId } from '../identity';
-import { reportSafetyFailure, SAFETY_RETRY_MS } from './feed';
+import { reportSafetyFailure, SAFETY_RETRY_MS, SafetyFeedProvider } from './feed';
 import { FLCModalGate } from './restriction';
 import { SafetyUsageLimitGate } from './usage-limit';
 
@@ -40,10 +40,11 @@ export function SafetyNotificationListener({ isTheatreRoot = false }: { isTheatr
   if (!userId) return null;
   // The host shows the restriction on its own screens; only the theatre covers those.
   const showsRestriction = isTheatreRoot || !hostNavigation.isAvailable;
+  // Keyed, so that a new viewer gets fresh gates.
   return (
-    <>
-      <SafetyUsageLimitGate key={`usage-${userId}`} userId={userId} />
-      {showsRestriction && <FLCModalGate key={`flc-${userId}`} userId={userId} />}
-    </>
+    <SafetyFeedProvider key={userId} userId={userId}>
+      <SafetyUsageLimitGate userId={userId} />
+      {showsRestriction && <FLCModalGate userId={userId} />}
+    </SafetyFeedProvider>
   );
 }

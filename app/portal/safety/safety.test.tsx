@@ -12,6 +12,7 @@ import {
   installFakeHost,
   renderWithProviders,
 } from '#test/kit';
+import { CURRENT_USER } from '../testing';
 import {
   APPEALS_PORTAL_URL,
   acquireUsageLimitGate,
@@ -158,7 +159,6 @@ describe('the account restriction', () => {
 });
 
 it("SafetyNotificationListener polls for the viewer's id, reports a run of failures once, and stops", async () => {
-  vi.spyOn(console, 'error').mockImplementation(() => {});
   let answer: Record<string, unknown> = { errors: [{ message: 'timeout' }] };
   const { errors, count } = await mount(
     { CurrentUser: () => answer, [LIST]: listOf() },
@@ -170,7 +170,7 @@ it("SafetyNotificationListener polls for the viewer's id, reports a run of failu
   expect(errors.map(({ report }) => report.extra)).toEqual([
     { operation: 'CurrentUser', context: 'safety-viewer-id' },
   ]);
-  answer = { currentUser: { __typename: 'User', id: '7' } };
+  answer = CURRENT_USER;
   await pass(30_000);
   await pass(90_000);
   expect([count('CurrentUser'), count(LIST)]).toEqual([4, 1]);

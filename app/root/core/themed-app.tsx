@@ -10,6 +10,7 @@ import {
   SheetBackingProvider,
   SnackbarProvider,
   ThemeProvider,
+  useOpenedOnce,
   useTheme,
 } from '#app/components';
 import type { AppRoutes, InitialRoute } from '#app/navigation';
@@ -52,10 +53,11 @@ interface ThemedAppProps {
 function AppSurface({ initialRoute }: Pick<ThemedAppProps, 'initialRoute'>) {
   const container = useNavigationContainerRef<AppRoutes>();
   usePageSessionRotation(container);
+  const wasTimeUp = useOpenedOnce(useUsageLimitGateActive());
   return (
     <OverlayProvider>
       <NavigatorOrUsageLimitFill fillColor={useTheme().colors.backgroundBody}>
-        <RootNavigator container={container} initialRoute={initialRoute} />
+        <RootNavigator container={container} initialRoute={initialRoute} isRestart={wasTimeUp} />
       </NavigatorOrUsageLimitFill>
     </OverlayProvider>
   );

@@ -11,6 +11,7 @@ import {
   getViewerIsStaff,
   setViewerHasNimbo,
   setViewerIsStaff,
+  webCookies,
 } from '#app/platform';
 import { videoAccessTokenManager } from '#app/player/address';
 import { AuthSession, keychainPersistence } from '#app/session';
@@ -110,4 +111,17 @@ it('resets the cache at the login that follows a refused token', async () => {
   await act(async () => session.setToken('fresh'));
   answer('1');
   expect(client.resetStore).toHaveBeenCalledOnce();
+});
+
+it('signs the web views out when the viewer changes, not when the viewer becomes known', async () => {
+  const remove = vi.fn(async () => {});
+  webCookies.install({ remove });
+  const { session, answer } = setUp();
+  await act(async () => session.restore('token'));
+  answer('1');
+  expect(remove).not.toHaveBeenCalled();
+  answer('2');
+  expect(remove).toHaveBeenCalledTimes(1);
+  await act(async () => session.logout());
+  expect(remove).toHaveBeenCalledTimes(2);
 });

@@ -17,21 +17,25 @@ const Stack = createNativeStackNavigator<AppRoutes>();
 export function RootNavigator({
   container,
   initialRoute,
+  isRestart = false,
 }: {
   container: NavigationContainerRefWithCurrent<AppRoutes>;
   initialRoute?: InitialRoute;
+  /** Starts over at the first screen. A browser's URL would otherwise reopen the last one. */
+  isRestart?: boolean;
 }) {
   const { colors, appearance } = useTheme();
   const theme = useMemo(() => {
     const base = appearance === 'light' ? DefaultTheme : DarkTheme;
     return { ...base, colors: { ...base.colors, background: colors.backgroundBody } };
   }, [colors, appearance]);
+  const firstRoute = initialRoute ?? (isRestart ? { name: 'DiscoveryFeed' } : undefined);
   return (
     <NavigationContainer
       ref={container}
       theme={theme}
       linking={initialRoute ? undefined : linking}
-      initialState={initialRoute && { routes: [initialRoute] }}
+      initialState={firstRoute && { routes: [firstRoute] }}
       documentTitle={{ formatter: () => 'Vexora' }}
     >
       <Stack.Navigator screenOptions={{ headerShown: false }}>

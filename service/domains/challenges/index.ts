@@ -53,7 +53,7 @@ export const challenges: Domain = {
   thingsToTry: [
     {
       title: 'Verify a phone number to follow',
-      hint: 'Tap Follow. Try 201 555 0123; the code shows on /service.',
+      hint: 'Tap Follow. Try 06 12345678; the code shows on /service.',
       channel: 'plain_jane',
       before: [['forget-challenges'], ['require-challenge', FOLLOW]],
     },
@@ -67,7 +67,10 @@ export const challenges: Domain = {
       title: 'A nudge before a chat message',
       hint: 'Send a message. Turn the phone while the nudge shows.',
       channel: 'orla',
-      before: [['forget-challenges'], ['require-challenge', { operation: 'SendChatMessage', kind: 'pii-nudge' }]],
+      before: [
+        ['forget-challenges'],
+        ['require-challenge', { operation: 'SendChatMessage', kind: 'pii-nudge' }],
+      ],
     },
   ],
 };

@@ -26,7 +26,8 @@ export function sendCode(phoneNumber: string, { world, viewer, token = '' }: Gra
   if (!viewer) return refuse('NOT_SIGNED_IN');
   if (!isPossiblePhoneNumber(phoneNumber)) return refuse('INVALID_PHONE_NUMBER');
   const { challenges, codes, freshTokens } = stateOf(world);
-  if ([...challenges].some(({ reauth }) => reauth) && !freshTokens.has(token)) return refuse('REAUTH_REQUIRED');
+  if ([...challenges].some(({ reauth }) => reauth) && !freshTokens.has(token))
+    return refuse('REAUTH_REQUIRED');
   const recent = (codes.get(viewer.id) ?? []).filter(({ sentAt }) => sentAt > world.now() - CODE_LIFETIME_MS);
   if (recent.length >= MAX_LIVE_CODES) return refuse('RATE_LIMITED');
 

@@ -10,7 +10,9 @@ function resourceHints({ identity, staticAssets, graphql, playlists, chat, push 
   return [
     ...[...hostnames].map((hostname) => `<link rel="dns-prefetch" href="//${hostname}" />`),
     `<link rel="preconnect" href="${new URL(staticAssets).origin}" />`,
-    ...[graphql, playlists].map((url) => `<link rel="preconnect" href="${new URL(url).origin}" crossorigin />`),
+    ...[graphql, playlists].map(
+      (url) => `<link rel="preconnect" href="${new URL(url).origin}" crossorigin />`,
+    ),
   ].join('');
 }
 

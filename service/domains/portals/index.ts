@@ -22,7 +22,9 @@ const servePortalPage: Page = async ({ response, url }, { world, origin, portalD
   if (fault?.delay) await wait(fault.delay);
   if (fault?.status) return send(response, fault.status, 'text/plain', 'The page failed.');
   if (fault?.cut) {
-    response.writeHead(200, { 'Content-Type': 'text/html' }).write('<!doctype html>', () => response.destroy());
+    response
+      .writeHead(200, { 'Content-Type': 'text/html' })
+      .write('<!doctype html>', () => response.destroy());
     return true;
   }
   if (!portalDocument) return false;

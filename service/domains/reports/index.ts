@@ -30,7 +30,8 @@ function fileReport(input: ReportInput, { world, viewer }: GraphQLRequest): stri
   }
   const own = reportsOf(world).filter(({ reporterId }) => reporterId === viewer.id);
   if (own.some(({ sessionID }) => sessionID === input.sessionID)) return undefined;
-  if (own.filter(({ at }) => at > world.now() - 60_000).length >= MAX_REPORTS_PER_MINUTE) return 'RATE_LIMITED';
+  if (own.filter(({ at }) => at > world.now() - 60_000).length >= MAX_REPORTS_PER_MINUTE)
+    return 'RATE_LIMITED';
 
   reportsOf(world).push({ sessionID: input.sessionID, reporterId: viewer.id, at: world.now() });
   addRecord(world, 'report', `${viewer.login} reports ${target.login}: ${reason.text}`, { ...input });

@@ -1,6 +1,6 @@
 import { INSETS, WINDOW } from '../runtime/device';
 import type { Send, ViewBehaviour } from './screen';
-import type { NativeView, Point } from './tree';
+import { MODAL, type NativeView, type Point } from './tree';
 
 const NO_INSETS = { top: 0, right: 0, bottom: 0, left: 0 };
 
@@ -51,7 +51,7 @@ const containers: ViewBehaviour = {
       send('topWillAppear');
       send('topAppear');
     }
-    if (name === 'RCTModalHostView') send('topShow');
+    if (name === MODAL) send('topShow');
   },
 };
 

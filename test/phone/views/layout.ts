@@ -1,6 +1,6 @@
 import Yoga, { Direction, Edge, Errata, Gutter, MeasureMode, type Node } from 'yoga-layout';
 import { type Device, WINDOW } from '../runtime/device';
-import type { NativeView } from './tree';
+import { MODAL, type NativeView } from './tree';
 
 const config = Yoga.Config.create();
 // As React Native configures it.
@@ -71,7 +71,7 @@ for (const side of ['Top', 'Bottom', 'Left', 'Right', 'Start', 'End'] as const) 
 }
 
 /** The native side sizes these views, whatever their style says. */
-const FULL_WINDOW = new Set(['Root', 'RCTModalHostView', 'RNSScreen', 'RNSModalScreen']);
+const FULL_WINDOW = new Set(['Root', MODAL, 'RNSScreen', 'RNSModalScreen']);
 
 /** There are no fonts here: every letter is this wide, as a share of the font size. */
 const LETTER_WIDTH = 0.55;
@@ -117,7 +117,8 @@ export function layOut(root: NativeView, { isRightToLeft, faults }: Device): voi
   rootNode.calculateLayout(WINDOW.width, WINDOW.height, isRightToLeft ? Direction.RTL : Direction.LTR);
   for (const [view, node] of nodes) {
     const { left, top, width, height } = node.getComputedLayout();
-    view.box = { x: left, y: top, width: width || 0, height: height || 0 };
+    const position = view.name === MODAL ? { x: 0, y: 0 } : { x: left, y: top };
+    view.box = { ...position, width: width || 0, height: height || 0 };
   }
   rootNode.freeRecursive();
 }

@@ -1,5 +1,8 @@
 export type Props = Record<string, unknown>;
 
+/** A modal has a window of its own, wherever it is in the tree. */
+export const MODAL = 'RCTModalHostView';
+
 export interface Point {
   x: number;
   y: number;
@@ -55,7 +58,7 @@ export class NativeView {
   }
 
   get boxInWindow(): Box {
-    if (!this.parent) return this.box;
+    if (!this.parent || this.name === MODAL) return this.box;
     const { boxInWindow: outer, scrollOffset } = this.parent;
     return {
       ...this.box,

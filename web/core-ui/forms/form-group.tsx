@@ -59,7 +59,7 @@ export function FormGroup({
       id,
       labelledBy: `${id}-label`,
       describedBy,
-      invalid: invalid ?? (status === 'error' || undefined),
+      invalid,
       required,
       status,
       showCharacterCount: limit === undefined ? counts : { maxLength: limit },

@@ -57,5 +57,14 @@ export function useReportForm(subject: ReportSubject, targetID: string, onSent: 
     onSent();
   }
 
-  return { reason, setReason, description, setDescription, canSend, isSending, failure, send: () => run(send) };
+  return {
+    reason,
+    setReason,
+    description,
+    setDescription,
+    canSend,
+    isSending,
+    failure,
+    send: () => run(send),
+  };
 }

@@ -14,6 +14,11 @@ export interface Challenge {
   resumed?: PhoneEntry;
 }
 
+export interface ChallengeViewProps {
+  challenge: Challenge;
+  onEnd(status: ChallengeStatus): void;
+}
+
 /** The app passes a challenge in the fragment, which reaches no server. */
 export function parseChallenge(hash: string): Challenge {
   const fields = new URLSearchParams(hash.slice(1));
@@ -37,7 +42,10 @@ export function endChallenge({ id, kind }: Challenge, status: ChallengeStatus): 
 }
 
 /** Asks the app for the password step, after which it reopens the page. Returns false where there is no app. */
-export function requestReauth(challenge: Challenge, phone: PhoneEntry & { countryCallingCode: string }): boolean {
+export function requestReauth(
+  challenge: Challenge,
+  phone: PhoneEntry & { countryCallingCode: string },
+): boolean {
   const methods = window.UserChallengeWebviewMethods;
   if (!methods?.onReauthRequired) return false;
   pageTracking.flush();

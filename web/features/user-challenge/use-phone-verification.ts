@@ -15,7 +15,7 @@ import { describePhoneError } from './phone-errors';
 
 const FALLBACK_COUNTRY = 'US';
 
-export type PhoneVerification = ReturnType<typeof usePhoneVerification>;
+export type PhoneFlow = ReturnType<typeof usePhoneVerification>;
 
 /** The two steps of verifying a phone: the number, then (once `sentTo` is set) the code. */
 export function usePhoneVerification(challenge: Challenge, onVerified: () => void) {
@@ -38,7 +38,10 @@ export function usePhoneVerification(challenge: Challenge, onVerified: () => voi
       } catch (thrown) {
         // Only the error's name: the service's message can quote the number.
         const { name } = thrown as Error;
-        pageLogger.errorAndReport(new Error(`Phone verification failed: ${name}`), 'Failed to verify a phone');
+        pageLogger.errorAndReport(
+          new Error(`Phone verification failed: ${name}`),
+          'Failed to verify a phone',
+        );
         setError(describePhoneError());
       }
     });

@@ -11,7 +11,8 @@ function getAppHostPlatform(): 'android' | 'ios' | null {
   return isTablet || /iphone|ipad|ipod/i.test(userAgent) ? 'ios' : null;
 }
 
-export const isInNativeApp = (): boolean => getPluginPlatform() !== 'web' || Boolean(window.ReactNativeWebView);
+export const isInNativeApp = (): boolean =>
+  getPluginPlatform() !== 'web' || Boolean(window.ReactNativeWebView);
 
 export const isAndroidHost = (): boolean =>
   getPluginPlatform() === 'android' || getAppHostPlatform() === 'android';

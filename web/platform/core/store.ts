@@ -61,5 +61,7 @@ export function closeModal(): void {
 export function promptSignIn(origin: string): void {
   const next = location.pathname + location.search + location.hash;
   // In the fragment, which is never sent: `next` may hold a fragment with private values itself.
-  location.assign(`/wv/auth/login#${new URLSearchParams({ origin, next, theme: pageStore.getState().theme })}`);
+  location.assign(
+    `/wv/auth/login#${new URLSearchParams({ origin, next, theme: pageStore.getState().theme })}`,
+  );
 }

@@ -4,6 +4,7 @@ export { useImageLoaded } from './image-loaded';
 export { useIsMounted } from './is-mounted';
 export { BREAKPOINT_WIDTHS, Breakpoint, useBreakpoint, useMediaQuery, useMediaWidthQuery } from './media';
 export { type Pagination, type PaginationOptions, type PaginationProps, usePagination } from './pagination';
+export { usePendingAction } from './pending-action';
 export {
   onPopupClose,
   openBlankPopup,
@@ -11,6 +12,5 @@ export {
   popupWindowName,
   startPostingMessagesToPopup,
 } from './popups';
-export { usePendingAction } from './pending-action';
 export { ResizeDetector, type ResizeOptions, useElementResizeObserver, useResizeObserver } from './resize';
 export { Throttle } from './throttle';

@@ -43,7 +43,11 @@ export function useMediaQuery(query: string): boolean {
 const FEATURES: Readonly<Record<string, string>> = { minWidth: 'min-width', maxWidth: 'max-width' };
 
 /** Whether the viewport meets all the given widths, which are CSS lengths. */
-export function useMediaWidthQuery(widths: { minWidth?: string; maxWidth?: string; width?: string }): boolean {
+export function useMediaWidthQuery(widths: {
+  minWidth?: string;
+  maxWidth?: string;
+  width?: string;
+}): boolean {
   const conditions = Object.entries(widths)
     .filter(([, value]) => value !== undefined)
     .map(([key, value]) => `(${FEATURES[key] ?? 'width'}: ${value})`);

@@ -1,7 +1,10 @@
 import { useRef, useState } from 'react';
 
 /** Runs one asynchronous action at a time. A second call is dropped, even before a render has disabled the button. */
-export function usePendingAction(): [run: (action: () => Promise<void>) => Promise<void>, isPending: boolean] {
+export function usePendingAction(): [
+  run: (action: () => Promise<void>) => Promise<void>,
+  isPending: boolean,
+] {
   const [isPending, setIsPending] = useState(false);
   const isRunning = useRef(false);
 

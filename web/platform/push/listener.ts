@@ -14,7 +14,9 @@ export interface PubsubListenerOptions<Message> {
 }
 
 /** Calls back for every message of a topic. A delayed message survives a change of topic, but not the unmount. */
-export function usePubsubListener<Message extends PubsubMessage>(options: PubsubListenerOptions<Message>): void {
+export function usePubsubListener<Message extends PubsubMessage>(
+  options: PubsubListenerOptions<Message>,
+): void {
   const { topic, skip = false } = options;
   const latest = useLatestRef(options);
   const [timers] = useState(() => new Set<number>());

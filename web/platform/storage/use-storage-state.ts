@@ -18,7 +18,11 @@ export interface StorageStateOptions<T> {
   storeDefault?: boolean;
 }
 
-export type StorageState<T> = [value: T, setValue: (next: T | ((current: T) => T)) => void, remove: () => void];
+export type StorageState<T> = [
+  value: T,
+  setValue: (next: T | ((current: T) => T)) => void,
+  remove: () => void,
+];
 
 const JSON_SERIALIZER: Serializer = {
   parse: (text) => (text === 'undefined' ? undefined : JSON.parse(text)),

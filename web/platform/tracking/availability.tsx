@@ -44,7 +44,13 @@ class AvailabilityBoundary extends Component<BoundaryProps, { hasFailed: boolean
 /** Two wrappers that report whether a feature reached the viewer. */
 export function createAvailabilityComponents({ name, feature, category }: Feature) {
   const report = (is_available: boolean, reason?: string) =>
-    pageTracking.trackAvailability({ name, category: CATEGORY_LABELS[category], feature, reason, is_available });
+    pageTracking.trackAvailability({
+      name,
+      category: CATEGORY_LABELS[category],
+      feature,
+      reason,
+      is_available,
+    });
 
   function Report({ isAvailable, reason }: { isAvailable: boolean; reason?: string }) {
     useEffect(() => report(isAvailable, reason), [isAvailable, reason]);

@@ -12,8 +12,14 @@ const REQUEST_INFO_QUERY = graphql(`
 `);
 
 /** The viewer's country: from the document where the serving layer knew it, else from the service. */
-export function useCountryCodeFromIP(): { countryCodeFromIP: string | undefined; isCountryCodeLoading: boolean } {
+export function useCountryCodeFromIP(): {
+  countryCodeFromIP: string | undefined;
+  isCountryCodeLoading: boolean;
+} {
   const known = pageConfig().countryCode;
   const { data, loading } = useQuery(REQUEST_INFO_QUERY, { skip: Boolean(known) });
-  return { countryCodeFromIP: known || data?.requestInfo?.countryCode || undefined, isCountryCodeLoading: loading };
+  return {
+    countryCodeFromIP: known || data?.requestInfo?.countryCode || undefined,
+    isCountryCodeLoading: loading,
+  };
 }

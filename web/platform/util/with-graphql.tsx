@@ -57,7 +57,11 @@ export function withGraphQL<
     if (typeof config.skip === 'function' ? config.skip(props) : config.skip) return null;
     const variables = Object.fromEntries(Object.entries(props).filter(([name]) => variableNames.has(name)));
     const options = typeof config.options === 'function' ? config.options(props) : config.options;
-    return { variables, ...options, ...(options && { errorPolicy: normalizeErrorPolicy(options.errorPolicy) }) };
+    return {
+      variables,
+      ...options,
+      ...(options && { errorPolicy: normalizeErrorPolicy(options.errorPolicy) }),
+    };
   }
 
   return (Component: ComponentType<Own & Given>): ComponentType<Own> => {

@@ -56,7 +56,7 @@ export function useTheatreGates({ channel, viewer, playback, layout, actions }: 
     gateAcknowledged,
   });
   const isGated = activeGate !== null || ageGate.shouldGate;
-  // Restores the playback state from before the gate.
+  // Show the controls again once the gate has cleared.
   useRevealOnGateCleared(isGated, layout.controls.show);
 
   const { trackUi, handleEnterPip, trackCclClick } = useTheatreUiTracking({

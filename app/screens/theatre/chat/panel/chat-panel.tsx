@@ -81,7 +81,7 @@ export function ChatPanel(props: ChatPanelProps) {
   const restriction = useChatRestrictionState({
     chatStore,
     channelLogin,
-    channelId,
+    channelID: channelId,
     currentUserID: viewerID,
     canSend,
     standing,

@@ -56,7 +56,11 @@ export interface ChatMessageListProps {
   pausedFooterSurface?: StyleProp<ViewStyle>;
 }
 
-const ESTIMATED_ROW_HEIGHT = 36;
+/**
+ * Under half of a real row, on purpose. The list sizes its pool of row containers from this once, without counting its
+ * draw distance, and grows the pool line by line if it is short. Measured heights replace the estimate at once.
+ */
+const ESTIMATED_ROW_HEIGHT = 12;
 const SCROLL_EVENT_MS = 16;
 /** Render further ahead for screen readers, which move to rows that aren't on screen yet. */
 const READER_DRAW_DISTANCE = 1000;

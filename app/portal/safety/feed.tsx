@@ -1,8 +1,8 @@
 import type { ApolloClient } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
-import { useEffect, useRef, useState } from 'react';
+import { createContext, type ReactNode, useContext, useEffect, useRef, useState } from 'react';
 import type { DocumentType } from '#app/graphql';
-import { clock, type ErrorReporter, useErrorReporter } from '#app/platform';
+import { clock, type ErrorReporter, type TimerHandle, useErrorReporter } from '#app/platform';
 import { usePubsubTopicOptional, usePubsubTopicResubscribed } from '#app/pubsub/client';
 import { onsiteNotifications } from '#app/pubsub/topics';
 import { LIST_SAFETY_NOTIFICATIONS_QUERY } from './documents';
@@ -46,60 +46,47 @@ export function settleSafetyFeed(
   else onResolved(data);
 }
 
-const requestsOfThisTick = new WeakMap<ApolloClient, Promise<ListResult>>();
-
-/** Reads in the same tick share a request. A later one never does: that request may be older than the push message. */
-function readList(client: ApolloClient): Promise<ListResult> {
-  const shared = requestsOfThisTick.get(client);
-  if (shared) return shared;
-  const request = client
+const readList = (client: ApolloClient): Promise<ListResult> =>
+  client
     .query({
       query: LIST_SAFETY_NOTIFICATIONS_QUERY,
       variables: { limit: LIST_LIMIT, displayType: DISPLAY_TYPE },
       fetchPolicy: 'no-cache',
       errorPolicy: 'all',
+      // A request in flight may be older than the push message that asks for this one.
       context: { queryDeduplication: false },
     })
     .catch((error: unknown) => ({ error }));
-  requestsOfThisTick.set(client, request);
-  queueMicrotask(() => requestsOfThisTick.delete(client));
-  return request;
-}
 
-function noticesOf(list: SafetyList | undefined, type: string): SafetyNotice[] {
-  return (list?.currentUser?.notifications?.edges ?? []).flatMap((edge) => {
-    const node = edge?.node;
-    if (node?.type !== type) return [];
-    const textOf = (label: string) =>
-      node.dataBlocks?.find((block) => block.label === label)?.content?.body ?? '';
-    return { notificationId: node.id, title: textOf('title'), subtitle: textOf('subtitle') };
-  });
-}
+const SafetyListContext = createContext<SafetyList | undefined>(undefined);
 
-/** The viewer's safety notifications of one type. A failed read keeps the last ones and is retried. */
-export function useSafetyNotices(userId: string, type: string): readonly SafetyNotice[] {
+/**
+ * Reads the viewer's safety notifications once for both gates, and again whenever they may have changed. A failed read
+ * keeps the last list and is retried.
+ */
+export function SafetyFeedProvider({ userId, children }: { userId: string; children?: ReactNode }) {
   const client = useApolloClient();
   const errorReporter = useErrorReporter();
-  const [notices, setNotices] = useState<readonly SafetyNotice[]>([]);
+  const [list, setList] = useState<SafetyList>();
   const read = useRef<() => void>(null);
 
   useEffect(() => {
     let latestRead = 0;
     let isFailing = false;
-    let retryTimer: unknown;
+    let retryTimer: TimerHandle;
     async function load(): Promise<void> {
       clock().clearTimeout(retryTimer);
       const thisRead = ++latestRead;
       const result = await readList(client);
       if (thisRead !== latestRead) return;
       settleSafetyFeed(result, {
-        onResolved(list) {
+        onResolved(data) {
           isFailing = false;
-          setNotices(noticesOf(list, type));
+          setList(data);
         },
         onFailure(error) {
           if (!isFailing)
-            reportSafetyFailure(errorReporter, error, 'SafetyNotifications_ListUsageLimit', type);
+            reportSafetyFailure(errorReporter, error, 'SafetyNotifications_ListUsageLimit', 'safety-feed');
           isFailing = true;
           retryTimer = clock().setTimeout(load, SAFETY_RETRY_MS);
         },
@@ -112,12 +99,26 @@ export function useSafetyNotices(userId: string, type: string): readonly SafetyN
       read.current = null;
       clock().clearTimeout(retryTimer);
     };
-  }, [client, errorReporter, type]);
+  }, [client, errorReporter]);
 
   const topic = onsiteNotifications(userId);
   usePubsubTopicOptional(topic, ({ displayType }) => {
     if (displayType === DISPLAY_TYPE) read.current?.();
   });
   usePubsubTopicResubscribed(topic, () => read.current?.());
-  return notices;
+  return <SafetyListContext value={list}>{children}</SafetyListContext>;
+}
+
+/** The user's notices of one type. Needs a `SafetyFeedProvider` above the caller. */
+export function useSafetyNotices(userId: string, type: string): SafetyNotice[] {
+  const user = useContext(SafetyListContext)?.currentUser;
+  // Right after a login the list can belong to a viewer whose id the session doesn't hold yet.
+  if (user?.id !== userId) return [];
+  return (user.notifications?.edges ?? []).flatMap((edge) => {
+    const node = edge?.node;
+    if (node?.type !== type) return [];
+    const textOf = (label: string) =>
+      node.dataBlocks?.find((block) => block.label === label)?.content?.body ?? '';
+    return { notificationId: node.id, title: textOf('title'), subtitle: textOf('subtitle') };
+  });
 }

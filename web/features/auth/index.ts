@@ -1,0 +1,2 @@
+export { PasswordForm } from './password-form';
+export type { Grant } from './request-token';

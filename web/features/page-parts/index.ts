@@ -1,0 +1,3 @@
+export { FailureNotice } from './failure-notice';
+export { PageColumn, PageForm, PageIntro } from './page-column';
+export { PageLoading, PageMessage } from './page-message';

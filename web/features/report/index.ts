@@ -1,0 +1,2 @@
+export { ReportFlow } from './report-flow';
+export { parseReportSubject } from './subject';

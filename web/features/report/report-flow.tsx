@@ -1,0 +1,73 @@
+import { useQuery } from '@apollo/client/react';
+import { useState } from 'react';
+import { noop } from '#app/platform';
+import { Button } from '#web/core-ui/buttons';
+import { SourceIconLock, SourceIconSearchNoResults, SourceIconWarning } from '#web/core-ui/icons';
+import {
+  formatDisplayNameWithLogin,
+  formatMessage,
+  isInNativeApp,
+  pageTracking,
+  promptSignIn,
+  usePageStore,
+} from '#web/platform';
+import { PageLoading, PageMessage } from '../page-parts';
+import { REPORT_FORM_QUERY } from './operations';
+import { ReportForm } from './report-form';
+import { ReportSent } from './report-sent';
+import type { ReportSubject } from './subject';
+
+const OWNER = { _: 'ReportFlow' };
+
+/** Reporting a user or their content: the form, then thanks and an offer to block. */
+export function ReportFlow({ subject }: { subject: ReportSubject }) {
+  const isSignedIn = usePageStore((state) => state.currentUser !== null);
+  const [isSent, setIsSent] = useState(false);
+  const { data, loading, error, refetch } = useQuery(REPORT_FORM_QUERY, {
+    variables: { login: subject.targetLogin, content: subject.content },
+    skip: !isSignedIn,
+  });
+
+  if (!isSignedIn) {
+    return (
+      <PageMessage icon={SourceIconLock} title={formatMessage('Log in to send a report', OWNER)}>
+        {!isInNativeApp() && (
+          <Button size="large" onClick={() => promptSignIn('ReportChannel')}>
+            {formatMessage('Log in', OWNER)}
+          </Button>
+        )}
+      </PageMessage>
+    );
+  }
+  if (loading) return <PageLoading />;
+  if (error || !data?.reportReasons) {
+    return (
+      <PageMessage icon={SourceIconWarning} title={formatMessage('The form could not be loaded', OWNER)}>
+        {/* A second failure shows as `error` again. */}
+        <Button size="large" onClick={() => refetch().catch(noop)}>
+          {formatMessage('Try again', OWNER)}
+        </Button>
+      </PageMessage>
+    );
+  }
+  if (!data.user) {
+    return (
+      <PageMessage
+        icon={SourceIconSearchNoResults}
+        title={formatMessage("We can't find this account", OWNER)}
+        text={formatMessage('It may have been renamed or deleted.', OWNER)}
+      />
+    );
+  }
+
+  const { id, login, displayName } = data.user;
+  const target = { id, name: formatDisplayNameWithLogin(login, displayName, true) };
+  if (isSent) return <ReportSent target={target} />;
+
+  function onSent() {
+    setIsSent(true);
+    pageTracking.flush();
+    window.ReportWizardWebviewMethods?.onSubmit?.();
+  }
+  return <ReportForm subject={subject} target={target} reasons={data.reportReasons} onSent={onSent} />;
+}

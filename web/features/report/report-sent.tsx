@@ -1,0 +1,3 @@
+import type { ReportTarget } from './operations';
+
+export const ReportSent = ({ target }: { target: ReportTarget }) => target.name;

@@ -1,0 +1,2 @@
+export { parseChallenge } from './challenge';
+export { ChallengeFlow } from './challenge-flow';

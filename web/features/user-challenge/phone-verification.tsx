@@ -1,0 +1,117 @@
+import { getCountries, getCountryCallingCode } from 'libphonenumber-js/min';
+import { useMemo } from 'react';
+import { Button } from '#web/core-ui/buttons';
+import { FormGroup, Input, Select } from '#web/core-ui/forms';
+import { LayoutBox } from '#web/core-ui/layout';
+import { formatMessage, usePageStore } from '#web/platform';
+import { PageForm, PageIntro } from '../page-parts';
+import type { ChallengeViewProps } from './challenge';
+import { type PhoneFlow, usePhoneVerification } from './use-phone-verification';
+
+const OWNER = { _: 'PhoneVerification' };
+
+export function PhoneVerification({ challenge, onEnd }: ChallengeViewProps) {
+  const flow = usePhoneVerification(challenge, () => onEnd('Success'));
+  if (flow.sentTo) return <CodeStep flow={flow} />;
+  return <NumberStep flow={flow} isRepeat={challenge.kind === 'reverify-phone'} />;
+}
+
+function countryOptions(locale: string) {
+  // Older web views can't name countries; they get the codes.
+  const names = Intl.DisplayNames && new Intl.DisplayNames(locale, { type: 'region' });
+  const { compare } = new Intl.Collator(locale);
+  return getCountries()
+    .map((code) => ({ code, name: names?.of(code) ?? code }))
+    .sort((a, b) => compare(a.name, b.name))
+    .map(({ code, name }) => (
+      <option key={code} value={code}>{`${name} (+${getCountryCallingCode(code)})`}</option>
+    ));
+}
+
+function NumberStep({ flow, isRepeat }: { flow: PhoneFlow; isRepeat: boolean }) {
+  const locale = usePageStore((state) => state.locale);
+  const countries = useMemo(() => countryOptions(locale), [locale]);
+  const title = isRepeat
+    ? formatMessage('Verify your phone number again', OWNER)
+    : formatMessage('Verify your phone number', OWNER);
+  return (
+    <PageForm onSubmit={flow.sendCode}>
+      <PageIntro title={title}>
+        {formatMessage(
+          "This keeps bots out. We'll text you a code, and nobody else sees your number.",
+          OWNER,
+        )}
+      </PageIntro>
+      <FormGroup label={formatMessage('Country', OWNER)}>
+        <Select size="large" value={flow.country} onChange={(event) => flow.setCountry(event.target.value)}>
+          {countries}
+        </Select>
+      </FormGroup>
+      <FormGroup
+        label={formatMessage('Phone number', OWNER)}
+        hint={flow.error}
+        status={flow.error ? 'error' : undefined}
+      >
+        <Input
+          type="tel"
+          size="large"
+          autoComplete="tel-national"
+          value={flow.digits}
+          onChange={(event) => flow.setDigits(event.target.value)}
+        />
+      </FormGroup>
+      <Button
+        type="submit"
+        size="large"
+        fullWidth
+        disabled={!flow.digits.trim()}
+        state={flow.isPending ? 'loading' : 'default'}
+      >
+        {formatMessage('Send code', OWNER)}
+      </Button>
+    </PageForm>
+  );
+}
+
+function CodeStep({ flow }: { flow: PhoneFlow }) {
+  const resentHint = flow.wasSentAgain && !flow.code && formatMessage('A new code is on its way.', OWNER);
+  return (
+    <PageForm onSubmit={flow.confirm}>
+      <PageIntro title={formatMessage('Enter the code', OWNER)}>
+        {/* Isolated as left-to-right, or a right-to-left text would reverse the number's groups. */}
+        {formatMessage('We sent six digits to {number}.', { number: `\u2066${flow.sentTo}\u2069` }, OWNER)}
+      </PageIntro>
+      <FormGroup
+        label={formatMessage('Code', OWNER)}
+        hint={flow.error ?? resentHint}
+        status={flow.error ? 'error' : undefined}
+      >
+        <Input
+          size="large"
+          inputMode="numeric"
+          autoComplete="one-time-code"
+          autoFocus
+          value={flow.code}
+          onChange={(event) => flow.setCode(event.target.value)}
+        />
+      </FormGroup>
+      <Button
+        type="submit"
+        size="large"
+        fullWidth
+        disabled={!flow.canConfirm}
+        state={flow.isPending ? 'loading' : 'default'}
+      >
+        {formatMessage('Verify', OWNER)}
+      </Button>
+      <LayoutBox display="flex" flexWrap="wrap" justifyContent="center" gap={1}>
+        <Button variant="text" disabled={flow.isPending} onClick={flow.sendCode}>
+          {formatMessage('Send a new code', OWNER)}
+        </Button>
+        <Button variant="text" disabled={flow.isPending} onClick={flow.changeNumber}>
+          {formatMessage('Change number', OWNER)}
+        </Button>
+      </LayoutBox>
+    </PageForm>
+  );
+}

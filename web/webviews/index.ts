@@ -1,0 +1,1 @@
+export { PortalRoutes } from './routes';
