@@ -1,3 +1,4 @@
 export * from './hooks';
 export type * from './routes';
+export * from './screen-preload';
 export * from './surface';

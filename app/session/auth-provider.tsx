@@ -7,8 +7,6 @@ const MAX_POLLS = 360;
 
 export interface AuthContextValue {
   isLoggedIn: boolean;
-  /** There is a token, but the service has refused it: the viewer must log in again. */
-  isTokenRefused: boolean;
   token: string | null;
   /** The current token; `token` only updates on the next render. */
   getToken(): string | null;
@@ -45,7 +43,6 @@ export function AuthProvider({
   children,
 }: AuthProviderProps) {
   const token = useSyncExternalStore(session.subscribe, session.getToken, session.getToken);
-  const isTokenRefused = useSyncExternalStore(session.subscribe, session.isTokenRefused);
 
   const beginLogin = useCallback(() => requestDeviceCode({ clientId, fetchImpl }), [clientId, fetchImpl]);
   const awaitApproval = useCallback(
@@ -69,7 +66,6 @@ export function AuthProvider({
   const value = useMemo<AuthContextValue>(
     () => ({
       isLoggedIn: token !== null,
-      isTokenRefused,
       token,
       getToken: session.getToken,
       beginLogin,
@@ -78,18 +74,12 @@ export function AuthProvider({
       elevate: session.elevate,
       logout,
     }),
-    [token, isTokenRefused, session, beginLogin, awaitApproval, completeLogin, logout],
+    [token, session, beginLogin, awaitApproval, completeLogin, logout],
   );
   return <AuthContext.Provider value={value}>{children}</AuthContext.Provider>;
 }
 
 export const useAuthOptional = (): AuthContextValue | null => useContext(AuthContext);
-
-/** Whether the viewer can chat, follow or buy: logged in, with a token that the service hasn't refused. */
-export function useHasValidLogin(): boolean {
-  const auth = useAuthOptional();
-  return auth?.isLoggedIn === true && !auth.isTokenRefused;
-}
 
 export function useAuth(): AuthContextValue {
   const auth = useAuthOptional();

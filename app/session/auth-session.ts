@@ -19,7 +19,6 @@ export class AuthSession {
   #token: string | null;
   /** Tokens in use for a while in place of the viewer's own; the last one counts. */
   #elevations: { token: string }[] = [];
-  #isRefused = false;
   #settle: () => void = () => {};
   #settled: Promise<void> | null = null;
 
@@ -37,12 +36,10 @@ export class AuthSession {
 
   isLoggedIn = (): boolean => this.getToken() !== null;
 
-  isTokenRefused = (): boolean => this.#isRefused;
-
-  /** Records that the service refused `token`, until the next login. The stored token stays: the host shares it. */
-  markRefused = (token: string): void => {
-    if (token !== this.#token || this.#isRefused) return;
-    this.#isRefused = true;
+  /** Logs out of a token that the service refused, but only in memory: the host shares the stored one. */
+  dropRefusedToken = (token: string): void => {
+    if (token !== this.#token) return;
+    this.#token = null;
     this.emit();
   };
 
@@ -58,7 +55,6 @@ export class AuthSession {
   setToken(token: string | TokenResponse | null): void {
     this.#token = (typeof token === 'object' ? token?.access_token : token) ?? null;
     this.#elevations = [];
-    this.#isRefused = false;
     this.#markSettled();
     this.#persistence?.save(this.#token);
     this.emit();

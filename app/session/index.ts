@@ -4,7 +4,6 @@ export {
   AuthProvider,
   useAuth,
   useAuthOptional,
-  useHasValidLogin,
 } from './auth-provider';
 export { AuthSession, type SessionPersistence, type TokenResponse } from './auth-session';
 export { CLIENT_APP } from './client-app';

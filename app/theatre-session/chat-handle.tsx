@@ -1,8 +1,22 @@
 import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
 import type { ChatEvent } from '#app/chat';
 import { useLatestRef } from '#app/platform';
+import { type TheatreChatSettings, TheatreChatSettingsContext } from './feature-contexts';
 
 export type ChatTrayName = 'emote' | 'points' | 'cheer';
+
+/** Stands above the text field and takes the next send in place of chat. */
+export interface MessageTray {
+  /** A resubscription can be shared without a text; a reward's text can't be empty. */
+  kind: 'reward' | 'resub';
+  /** Rendered above the field. It brings its own way to cancel, by `closeMessageTray`. */
+  content: ReactNode;
+  placeholder?: string;
+  /** The reward lets the viewer write in subscribers-only mode. */
+  bypassesSubsOnly?: boolean;
+  /** Resolving with true closes the tray. Otherwise it stays open, and the text returns to the field. */
+  onSend(text: string): Promise<boolean>;
+}
 
 /** What a feature can ask of the chat panel without importing it. A call does nothing while nothing serves it. */
 export interface ChatHandle {
@@ -11,6 +25,10 @@ export interface ChatHandle {
   /** Removes the draft's last character. */
   backspace(): void;
   openTray(name: ChatTrayName): void;
+  closeTray(): void;
+  /** Replaces the message tray that is open. */
+  openMessageTray(tray: MessageTray): void;
+  closeMessageTray(): void;
   openViewerCard(login: string): void;
   openSettings(): void;
   /** Adds a line that only this viewer sees. */
@@ -29,6 +47,9 @@ function createChatHandle() {
     insertText: (text) => find('insertText')?.(text),
     backspace: () => find('backspace')?.(),
     openTray: (name) => find('openTray')?.(name),
+    closeTray: () => find('closeTray')?.(),
+    openMessageTray: (tray) => find('openMessageTray')?.(tray),
+    closeMessageTray: () => find('closeMessageTray')?.(),
     openViewerCard: (login) => find('openViewerCard')?.(login),
     openSettings: () => find('openSettings')?.(),
     pushLine: (line) => find('pushLine')?.(line),
@@ -38,7 +59,10 @@ function createChatHandle() {
     targets.push(target);
     return () => void targets.splice(targets.indexOf(target), 1);
   }
-  return { handle, serve };
+  const settings: TheatreChatSettings = {
+    registerOpenChatSettings: (openSettings) => serve({ current: { openSettings } }),
+  };
+  return { handle, serve, settings };
 }
 
 const ChatHandleContext = createContext<ReturnType<typeof createChatHandle> | null>(null);
@@ -46,7 +70,11 @@ const ChatHandleContext = createContext<ReturnType<typeof createChatHandle> | nu
 /** Goes above the chat panel and everything that calls it. */
 export function ChatHandleProvider({ children }: { children?: ReactNode }) {
   const [value] = useState(createChatHandle);
-  return <ChatHandleContext value={value}>{children}</ChatHandleContext>;
+  return (
+    <ChatHandleContext value={value}>
+      <TheatreChatSettingsContext value={value.settings}>{children}</TheatreChatSettingsContext>
+    </ChatHandleContext>
+  );
 }
 
 /** The calls into the mounted chat panel. The handle and its functions never change. */

@@ -7,12 +7,12 @@ import type { GiftTarget } from './store';
  * none, they are no-ops.
  */
 export interface TheatreChatSettings {
-  /** Called by the component that can open the chat settings. */
-  registerOpenChatSettings(open: () => void): void;
+  /** Called by the component that can open the chat settings. Returns a function that unregisters it. */
+  registerOpenChatSettings(open: () => void): () => void;
 }
 
 export const TheatreChatSettingsContext = createContext<TheatreChatSettings>({
-  registerOpenChatSettings: noop,
+  registerOpenChatSettings: () => noop,
 });
 export const useTheatreChatSettings = (): TheatreChatSettings => useContext(TheatreChatSettingsContext);
 

@@ -30,6 +30,7 @@ export {
   type ChatHandle,
   ChatHandleProvider,
   type ChatTrayName,
+  type MessageTray,
   useChatHandle,
   useServeChatHandle,
 } from './chat-handle';
@@ -48,14 +49,15 @@ export {
 } from './compact-player';
 export { crashStateFromTheatre, TheatreCrashStateBridge } from './crash-state';
 export {
-  TheatreChatSettingsContext,
   TheatreDropsContext,
   type TheatreGift,
   TheatreGiftContext,
   TheatreSubscribeContext,
+  useTheatreChatSettings,
   useTheatreGift,
   useTheatreSubscribe,
 } from './feature-contexts';
+export { AfterFirstPicture, FirstPictureProvider } from './first-picture';
 export { MediaSessionOwnerProvider, useHostTheatrePlaybackGate } from './host-playback';
 export { TheatreInteractiveReadyProvider, useTheatreInteractiveReady } from './interactive-ready';
 export type { PlayerMode, TheatreChatMode, TheatreLayoutMode } from './modes';

@@ -15,16 +15,30 @@ async function control(...[name, input = {}]: ControlCall): Promise<unknown> {
   return result;
 }
 
-/** Waits until the phone has joined the channel's chat and subscribes to no more topics: it would miss earlier events. */
+/** Counts a channel's viewers by its chat. An offline channel has none, so there it counts who waits for a stream. */
+async function createViewerCounter(channel: string): Promise<() => Promise<number>> {
+  const channels: { login: string; viewers: number | null }[] = await (
+    await fetch('/service/channels')
+  ).json();
+  const isLive = channels.some(({ login, viewers }) => login === channel && viewers !== null);
+  if (isLive) return async () => Number(await control('chat-readers', { channel }));
+  return async () =>
+    Object.entries((await control('push-listeners')) as Record<string, number>)
+      .filter(([topic]) => topic.startsWith('video-playback'))
+      .reduce((sum, [, listeners]) => sum + listeners, 0);
+}
+
+/** Waits until the phone has joined the channel and subscribes to no more topics: it would miss earlier events. */
 async function whenConnected(channel: string): Promise<void> {
+  const countViewers = await createViewerCounter(channel);
   const deadline = Date.now() + CONNECT_TIMEOUT_MS;
-  // Other tabs may be reading too, and the last run's socket may still be closing.
-  let fewestReaders = Number.POSITIVE_INFINITY;
+  // Other tabs may be watching too, and the last run's socket may still be closing.
+  let fewest = Number.POSITIVE_INFINITY;
   let lastTopics = '';
   while (Date.now() < deadline) {
-    const readers = Number(await control('chat-readers', { channel }));
-    fewestReaders = Math.min(fewestReaders, readers);
-    const hasJoined = readers > fewestReaders;
+    const viewers = await countViewers();
+    fewest = Math.min(fewest, viewers);
+    const hasJoined = viewers > fewest;
     const topics = hasJoined ? JSON.stringify(await control('push-listeners')) : '';
     if (hasJoined && topics === lastTopics) return;
     lastTopics = topics;

@@ -29,6 +29,9 @@ export function preloadSource(address: string): void {
     const { video, hls } = opened;
     video.muted = true;
     video.preload = 'auto';
+    // Outside the page these attributes cap the quality. Players are as wide as the window.
+    video.width = innerWidth;
+    video.height = (innerWidth * 9) / 16;
     if (!hls) return opened;
     const { LEVEL_UPDATED, ERROR } = eventsOf(hls);
     hls.on(LEVEL_UPDATED, () => {

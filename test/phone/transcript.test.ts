@@ -1,4 +1,6 @@
+import { print } from 'graphql';
 import { it } from 'vitest';
+import { ChatHistoryDocument } from '../../app/graphql/generated/graphql';
 import { withPhones } from './phone';
 
 const phones = withPhones();
@@ -6,7 +8,14 @@ const phones = withPhones();
 it.each(['android', 'ios'] as const)('%s: opens a long transcript at its end', async (platform) => {
   const say = (text: string) => phones.service.control('chat-say', { channel: 'orla', login: 'mira', text });
   for (let line = 1; line <= 60; line++) say(`line ${line} ${'and so on '.repeat(12)}`);
-  const phone = phones.boot({ platform, token: 'ada-token' });
+  const operation = { query: print(ChatHistoryDocument), variables: { channelLogin: 'orla' } };
+  const response = await fetch(`${phones.service.origin}/gql`, {
+    method: 'POST',
+    body: JSON.stringify([operation]),
+  });
+  const [history] = (await response.json()) as [{ data: unknown }];
+  const hostModules = { VexoraTheatrePreload: { awaitPreload: async () => ({ chatHistory: history.data }) } };
+  const phone = phones.boot({ platform, token: 'ada-token', hostModules });
   phone.start('VexoraRNTheatre', { channelLogin: 'orla' });
   // The list renders only the rows near its viewport.
   await phone.see('line 60 ');

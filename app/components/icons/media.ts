@@ -66,7 +66,7 @@ export const IconMic = withIcon(RawIconMic);
 export const RawIconMiniPlayerPause = rawIcon('RawIconMiniPlayerPause', paths.MINI_PLAYER_PAUSE);
 export const IconMiniPlayerPause = withIcon(RawIconMiniPlayerPause);
 
-export const RawIconMiniPlayerPlay = rawIcon('RawIconMiniPlayerPlay', paths.MINI_PLAYER_PLAY);
+export const RawIconMiniPlayerPlay = rawIcon('RawIconMiniPlayerPlay', paths.PLAY);
 export const IconMiniPlayerPlay = withIcon(RawIconMiniPlayerPlay);
 
 export const RawIconPlay = rawIcon('RawIconPlay', paths.PLAY);

@@ -1,6 +1,6 @@
 import { useCallback } from 'react';
 import { useLatestRef, usePlatformOrNull } from '#app/platform';
-import { useHasValidLogin } from '#app/session';
+import { useAuthOptional } from '#app/session';
 import { trackTheatreUiInteraction } from '#app/telemetry';
 import { type SetOptimisticFollowing, useFollowChannelAction } from './channel-follow';
 import { type FollowEventFacts, useTrackFollow } from './events';
@@ -22,7 +22,7 @@ interface FollowPress {
 /** The press handler of follow controls. Sends a signed-out viewer to the login. */
 export function useFollowPress(press: FollowPress): () => void {
   const analytics = usePlatformOrNull()?.analytics;
-  const hasValidLogin = useHasValidLogin();
+  const isLoggedIn = useAuthOptional()?.isLoggedIn ?? false;
   const trackFollow = useTrackFollow(press.events);
   const follow = useFollowChannelAction();
   const latest = useLatestRef(press);
@@ -33,13 +33,13 @@ export function useFollowPress(press: FollowPress): () => void {
       trackTheatreUiInteraction(analytics.track, { subScreen, itemName });
     }
     trackFollow('follow_attempt', latest.current.isPartner);
-    if (!hasValidLogin) return latest.current.onRequireLogin?.();
+    if (!isLoggedIn) return latest.current.onRequireLogin?.();
     const { channelId } = events;
     if (!channelId) return;
     void follow({ channelId, channelDisplayName, setOptimisticFollowing }).then(({ status }) => {
       if (status === 'followed') trackFollow('follow');
     });
-  }, [analytics, hasValidLogin, trackFollow, follow, latest]);
+  }, [analytics, isLoggedIn, trackFollow, follow, latest]);
 }
 
 export interface OverlayFollowOptions {

@@ -1,4 +1,4 @@
-import type { ApolloLink } from '@apollo/client/link';
+import { ApolloLink } from '@apollo/client/link';
 import { BatchLink } from '@apollo/client/link/batch';
 import {
   fallbackHttpConfig,
@@ -10,6 +10,12 @@ import { Observable } from 'rxjs';
 
 const BATCH_WAIT_MS = 10;
 const BATCH_MAX = 20;
+
+/**
+ * The context of an operation that a first picture waits for. It is sent at once in a request of its own, because a
+ * batch answers only as fast as its slowest operation.
+ */
+export const UNBATCHED = { isUnbatched: true } as const;
 
 /** Operations with the same key may travel in one request. */
 export function batchKey(uri: string, operation: ApolloLink.Operation): string {
@@ -42,10 +48,18 @@ interface BatchOptions {
 }
 
 /** The terminating link: batches the operations of a few milliseconds into one request. */
-export function createBatchLink({ uri, onDispatch }: BatchOptions): ApolloLink {
+export const createBatchLink = (options: BatchOptions): ApolloLink =>
+  ApolloLink.split(
+    (operation) => operation.getContext().isUnbatched === true,
+    createQueue(options, 1),
+    createQueue(options, BATCH_MAX),
+  );
+
+/** Sends a batch as soon as it holds `batchMax` operations, else after the wait. */
+function createQueue({ uri, onDispatch }: BatchOptions, batchMax: number): ApolloLink {
   return new BatchLink({
     batchInterval: BATCH_WAIT_MS,
-    batchMax: BATCH_MAX,
+    batchMax,
     batchKey: (operation) => batchKey(uri, operation),
     batchHandler: (operations) =>
       new Observable((observer) => {

@@ -79,7 +79,7 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
   const { login, author, message, source, channelID, channelLogin, host, onClosed } = props;
   const { formatMessage } = useIntl();
   const { width: windowWidth } = useWindowDimensions();
-  const { isLoggedIn = false, isTokenRefused } = useAuthOptional() ?? {};
+  const isLoggedIn = useAuthOptional()?.isLoggedIn ?? false;
   const [question, setQuestion] = useState<Question | null>(null);
 
   const { visible, activeTarget, onClose, requestHandoff, ...handoff } = useSheetHandoff<{ run(): void }>({
@@ -100,7 +100,7 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
   });
   const reload = () => void refetch().catch(() => {});
   const user = data?.targetUser;
-  const viewer = isTokenRefused ? null : data?.currentUser;
+  const viewer = data?.currentUser;
   const target = toTarget(user);
   const badges = toBadges(user);
   const { isSelf, isBlocked } = viewerCardIdentity({

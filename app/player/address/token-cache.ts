@@ -1,5 +1,5 @@
 import type { ApolloClient } from '@apollo/client';
-import { graphql } from '#app/graphql';
+import { graphql, UNBATCHED } from '#app/graphql';
 import { type GetAuthToken, getVATPlatform, isUsableToken, type PlaybackAccessToken } from './access-token';
 import { LiveUnavailableError } from './live';
 
@@ -46,7 +46,7 @@ export function createVideoAccessTokenManager() {
       query: PREFETCH_PLAYBACK_ACCESS_TOKEN_QUERY,
       variables: { login: key.channel, playerType: key.playerType, platform: getVATPlatform() },
       fetchPolicy: 'no-cache',
-      context: authToken ? { headers: { Authorization: `OAuth ${authToken}` } } : undefined,
+      context: { ...UNBATCHED, ...(authToken && { headers: { Authorization: `OAuth ${authToken}` } }) },
     });
     const token = data?.streamPlaybackAccessToken;
     if (!token) return null;

@@ -57,10 +57,9 @@ function createClient({ analytics, reportError }: RunServices, { authSession }: 
   const timings = createApiQuerySink();
   const client = createGraphQLClient({
     credentials: {
-      // With a refused token every request would fail, so they go out as a guest's.
-      getToken: () => (authSession.isTokenRefused() ? null : authSession.getToken()),
+      getToken: authSession.getToken,
       whenKnown: authSession.whenSettled,
-      onRefused: authSession.markRefused,
+      onRefused: authSession.dropRefusedToken,
     },
     onTiming: timings.reportApiQuery,
     presentChallenge,

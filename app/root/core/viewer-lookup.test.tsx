@@ -39,7 +39,7 @@ function lookUp(failures: (Record<string, unknown> | Error)[]) {
     if (answer instanceof Error) throw answer;
     return answer;
   };
-  const credentials = { getToken: session.getToken, onRefused: session.markRefused };
+  const credentials = { getToken: session.getToken, onRefused: session.dropRefusedToken };
   const { client, asked } = createTestGraphQLClient({ CurrentUser }, { credentials });
   const { result } = renderHook(
     () => {
@@ -56,19 +56,19 @@ const waitAMinute = () => act(() => vi.advanceTimersByTimeAsync(60_000));
 it('retries CurrentUser until the viewer is known', async () => {
   const { session, asked, login } = lookUp([FAILED, httpError(503)]);
   await waitAMinute();
-  expect([login.current, session.isTokenRefused(), asked.length]).toEqual(['me', false, 3]);
+  expect([login.current, session.isLoggedIn(), asked.length]).toEqual(['me', true, 3]);
 });
 
 it.each([
   ['a 401', httpError(401)],
   ['a clean null', { currentUser: null }],
-])('takes %s as a refused token, which stays stored until the next login', async (_what, refusal) => {
+])('logs the viewer out on %s, and leaves the stored token alone', async (_what, refusal) => {
   const { session, save, asked, login } = lookUp([refusal]);
   await waitAMinute();
-  expect([session.isTokenRefused(), asked.length]).toEqual([true, 1]);
+  expect([session.isLoggedIn(), asked.length]).toEqual([false, 1]);
   expect(save).not.toHaveBeenCalled();
 
   act(() => session.setToken('token'));
   await waitAMinute();
-  expect([login.current, session.isTokenRefused()]).toEqual(['me', false]);
+  expect(login.current).toBe('me');
 });

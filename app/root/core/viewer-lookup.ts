@@ -12,10 +12,9 @@ const RETRY = { baseMs: 1000, capMs: 30_000 };
  */
 export function useViewerLookup(client: ApolloClient, session: AuthSession): void {
   const token = useSyncExternalStore(session.subscribe, session.getToken);
-  const isRefused = useSyncExternalStore(session.subscribe, session.isTokenRefused);
 
   useEffect(() => {
-    if (!token || isRefused) return;
+    if (!token) return;
     const backoff = createBackoff(RETRY);
     let timer: TimerHandle = null;
     let isCurrent = true;
@@ -26,7 +25,7 @@ export function useViewerLookup(client: ApolloClient, session: AuthSession): voi
       // Not from the cache: a null there may come from another query's partial failure.
       client.query({ query: CURRENT_USER_QUERY, fetchPolicy: 'network-only' }).then(
         ({ data }) => {
-          if (isCurrent && data?.currentUser === null) session.markRefused(token);
+          if (isCurrent && data?.currentUser === null) session.dropRefusedToken(token);
         },
         () => {
           if (isCurrent) timer = clock().setTimeout(lookUp, backoff.next());
@@ -47,5 +46,5 @@ export function useViewerLookup(client: ApolloClient, session: AuthSession): voi
       clock().clearTimeout(timer);
       for (const subscription of subscriptions) subscription.remove();
     };
-  }, [client, session, token, isRefused]);
+  }, [client, session, token]);
 }

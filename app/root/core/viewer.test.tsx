@@ -106,7 +106,7 @@ it('evicts the cached anonymous result at login', async () => {
 it('resets the cache at the login that follows a refused token', async () => {
   const { session, client, viewer, answer } = setUp();
   await act(async () => session.restore('stale'));
-  act(() => session.markRefused('stale'));
+  await act(async () => session.dropRefusedToken('stale'));
   expect(viewer()).toBeNull();
   await act(async () => session.setToken('fresh'));
   answer('1');

@@ -49,7 +49,7 @@ export function useViewer(run: RunServices, client: ApolloClient, identity: AppC
   const onResolved = useCallback(
     (user: Viewer | null) => {
       // While signed in, a missing user only means that the query hasn't loaded.
-      if (user && authSession.isLoggedIn() && !authSession.isTokenRefused()) change(user);
+      if (user && authSession.isLoggedIn()) change(user);
     },
     [authSession, change],
   );
@@ -82,15 +82,6 @@ export function useViewer(run: RunServices, client: ApolloClient, identity: AppC
       else client.cache.evict({ id: 'ROOT_QUERY', fieldName: 'currentUser' });
     });
   }, [authSession, client]);
-
-  // A refused token makes the viewer a guest, so that the next login resets what was fetched meanwhile.
-  useEffect(
-    () =>
-      authSession.subscribe(() => {
-        if (authSession.isTokenRefused()) change(null);
-      }),
-    [authSession, change],
-  );
 
   return { viewer, onResolved };
 }

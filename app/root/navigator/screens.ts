@@ -10,6 +10,7 @@ interface ScreenEntry {
   name: RouteName;
   component: ComponentType;
   options?: NativeStackNavigationOptions;
+  preload(): Promise<void>;
 }
 
 /** `load` imports the screen, so that its code arrives when it is first shown. */
@@ -17,7 +18,10 @@ const screen = (
   name: RouteName,
   load: () => Promise<ComponentType> = async () => PlaceholderScreen,
   { exit, ...options }: NativeStackNavigationOptions & { exit?: ScreenExit } = {},
-): ScreenEntry => ({ name, component: withScreenBoundary(lazyComponent(load), name, exit), options });
+): ScreenEntry => {
+  const Screen = lazyComponent(load);
+  return { name, component: withScreenBoundary(Screen, name, exit), options, preload: Screen.preload };
+};
 
 /** The screens in one stack. The first one opens when nothing else is asked for. */
 export const SCREENS: readonly ScreenEntry[] = [
@@ -38,3 +42,7 @@ export const SCREENS: readonly ScreenEntry[] = [
   screen('Activity'),
   screen('ChannelProfile'),
 ];
+
+/** Loads a screen's code ahead, so that opening the screen renders it at once. */
+export const preloadScreen = (name: RouteName): void =>
+  void SCREENS.find((entry) => entry.name === name)?.preload();

@@ -54,13 +54,13 @@ export const challenges: Domain = {
     {
       title: 'Verify a phone number to follow',
       hint: 'Tap Follow. Try 06 12345678; the code shows on /service.',
-      channel: 'plain_jane',
+      channel: 'kestrel',
       before: [['forget-challenges'], ['require-challenge', FOLLOW]],
     },
     {
       title: 'The same, with the password step',
       hint: 'Tap Follow. The password is me-password.',
-      channel: 'plain_jane',
+      channel: 'kestrel',
       before: [['forget-challenges'], ['require-challenge', { ...FOLLOW, reauth: true }]],
     },
     {

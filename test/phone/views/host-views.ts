@@ -49,6 +49,11 @@ const HOST_VIEWS: Record<string, HostView> = {
       send(`topDid${change}`);
     },
   },
+  VexoraTransparentVideoView: {
+    props: ['uri', 'stacked', 'paused', 'loop'],
+    events: ['Ready', 'Error'],
+    onMount: (_view, send) => send('topReady'),
+  },
   VexoraNestedHorizontalScrollGuard: { props: ['forwardEdgeSwipes'] },
 };
 

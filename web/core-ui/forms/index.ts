@@ -8,5 +8,6 @@ export { InputSize } from './input-base';
 export { LabeledControlRow } from './labeled-control-row';
 export { RangeInput, type RangeInputProps } from './range-input';
 export { SearchInput } from './search-input';
+export { SearchWithResults, type SearchWithResultsProps } from './search-with-results';
 export { Select } from './select';
 export { TextArea } from './text-area';

@@ -14,11 +14,12 @@ const svgOf = (icon: ReactNode) => render(icon).container.firstElementChild as S
 
 afterEach(() => document.documentElement.removeAttribute('dir'));
 
-it('has 89 icons, of which only the cart is mirrored and five have a smaller frame', () => {
+it('has 89 different icons, of which only the cart is mirrored and five have a smaller frame', () => {
   const drawn = Object.entries(icons).map(([name, Icon]) => ({ name: name.slice(10), svg: svgOf(<Icon />) }));
   const named = (test: (svg: SVGElement) => unknown) =>
     drawn.filter(({ svg }) => test(svg)).map(({ name }) => name);
   expect(named((svg) => svg.children.length >= 1 && svg.children.length <= 3)).toHaveLength(89);
+  expect(new Set(drawn.map(({ svg }) => svg.innerHTML)).size).toBe(89);
   expect(named((svg) => svg.style.transform)).toEqual(['ShoppingCart']);
   expect(named((svg) => svg.getAttribute('width') !== '24')).toEqual([
     'FacebookLegacy',

@@ -60,7 +60,7 @@ export const SourceIconMiniPlayerPause = makeSourceIcon(
   createGlyph('SourceIconMiniPlayerPause', shared.MINI_PLAYER_PAUSE),
 );
 export const SourceIconMiniPlayerPlay = makeSourceIcon(
-  createGlyph('SourceIconMiniPlayerPlay', shared.MINI_PLAYER_PLAY),
+  createGlyph('SourceIconMiniPlayerPlay', own.MINI_PLAYER_PLAY),
 );
 export const SourceIconMore = makeSourceIcon(createGlyph('SourceIconMore', shared.MORE));
 export const SourceIconNavBackpack = makeSourceIcon(createGlyph('SourceIconNavBackpack', own.NAV_BACKPACK));

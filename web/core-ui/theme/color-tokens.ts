@@ -1,4 +1,4 @@
-import { green, ink, orchid, red, roleColors as role } from '#app/components/theme/colors';
+import { amber, blue, green, ink, orchid, red, roleColors as role } from '#app/components/theme/colors';
 
 /** A token's value in each theme. Without a third value, overlays use the dark one. */
 export type ThemedValue = readonly [dark: string, light: string, overlay?: string];
@@ -6,12 +6,6 @@ export type ThemedValue = readonly [dark: string, light: string, overlay?: strin
 const shade = (alpha: number) => `rgba(14, 12, 17, ${alpha})`;
 const tint = (alpha: number) => `rgba(255, 255, 255, ${alpha})`;
 const fixed = (value: string): ThemedValue => [value, value];
-
-/** The hover colour of a button: halfway between its resting and its pressed colour. */
-function halfway(rest: ThemedValue, pressed: ThemedValue): ThemedValue {
-  const mix = (from: string, to: string) => `color-mix(in srgb, ${from}, ${to})`;
-  return [mix(rest[0], pressed[0]), mix(rest[1], pressed[1])];
-}
 
 export const colorTokens = {
   // The document's first-paint style repeats these two: change both together.
@@ -83,18 +77,15 @@ export const colorTokens = {
   'color-background-button-secondary-hover': [tint(0.2), shade(0.13), tint(0.22)],
   'color-background-button-secondary-active': [tint(0.26), shade(0.18), tint(0.28)],
   'color-background-button-destructive': role.backgroundButtonDestructive,
-  'color-background-button-destructive-hover': halfway(
-    role.backgroundButtonDestructive,
-    role.backgroundButtonDestructivePressed,
-  ),
+  'color-background-button-destructive-hover': fixed(red.s6),
   'color-background-button-destructive-active': role.backgroundButtonDestructivePressed,
   'color-text-button-destructive': role.textButtonOnDestructive,
   'color-background-button-info': role.backgroundButtonInfo,
-  'color-background-button-info-hover': halfway(role.backgroundButtonInfo, role.backgroundButtonInfoPressed),
+  'color-background-button-info-hover': [blue.s8, blue.s5],
   'color-background-button-info-active': role.backgroundButtonInfoPressed,
   'color-text-button-info': role.textButtonOnInfo,
   'color-background-button-warn': role.backgroundButtonWarn,
-  'color-background-button-warn-hover': halfway(role.backgroundButtonWarn, role.backgroundButtonWarnPressed),
+  'color-background-button-warn-hover': [amber.s8, amber.s5],
   'color-background-button-warn-active': role.backgroundButtonWarnPressed,
   'color-text-button-warn': role.textButtonOnWarn,
   'color-background-button-success': role.backgroundButtonSuccess,
@@ -102,10 +93,7 @@ export const colorTokens = {
   'color-background-button-success-active': [green.s10, green.s2],
   'color-text-button-success': role.textButtonOnSuccess,
   'color-background-button-error': role.backgroundButtonError,
-  'color-background-button-error-hover': halfway(
-    role.backgroundButtonError,
-    role.backgroundButtonErrorPressed,
-  ),
+  'color-background-button-error-hover': [red.s8, red.s6],
   'color-background-button-error-active': role.backgroundButtonErrorPressed,
   'color-text-button-error': role.textButtonOnError,
   'color-background-button-purchase': [shade(0.12), shade(0.28)],

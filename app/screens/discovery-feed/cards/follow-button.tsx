@@ -5,7 +5,6 @@ import { BottomSheet, Button, CoreText, defineMessages, spacing } from '#app/com
 import { hostNavigation } from '#app/host';
 import { useAppNavigation } from '#app/navigation';
 import { usePlatformOrNull } from '#app/platform';
-import { useAuthOptional } from '#app/session';
 import { trackUiInteraction } from '#app/telemetry';
 import { useFeedRowRole } from '../focus';
 import {
@@ -61,7 +60,6 @@ export function FeedFollowButton({
 }: FeedFollowButtonProps) {
   const { formatMessage } = useIntl();
   const platform = usePlatformOrNull();
-  const isTokenRefused = useAuthOptional()?.isTokenRefused;
   const navigation = useAppNavigation();
   const { follow, doUnfollow, hasInteracted } = useFollow(options);
   const { broadcasterId, displayName, onFollowState } = options;
@@ -70,7 +68,7 @@ export function FeedFollowButton({
   const press = () => {
     if (isFollowing) {
       setSheet('open');
-    } else if (isTokenRefused || (platform && !platform.session.isLoggedIn)) {
+    } else if (platform && !platform.session.isLoggedIn) {
       if (hostNavigation.isAvailable) hostNavigation.openLoginPrompt('feed_follow');
       else navigation.navigate('Login');
     } else {

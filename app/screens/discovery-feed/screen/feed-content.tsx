@@ -4,7 +4,7 @@ import { useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTheme } from '#app/components';
 import { TabPager } from '#app/components/pager';
-import { useAppLaunchDestination } from '#app/navigation';
+import { useAppLaunchDestination, useScreenPreload } from '#app/navigation';
 import { useFlagString, usePlatform } from '#app/platform';
 import { LatencyRootProvider, LatencyScope, usePageTracking } from '#app/telemetry';
 import { useTheatreSurfaceActive } from '#app/theatre-session/entry';
@@ -153,6 +153,7 @@ export function DiscoveryFeedContent({
     }),
   );
   useAdjacentTabsPrewarm({ enabled: PAGES.clips !== undefined, ready: isReady && hasContent });
+  useScreenPreload('Theatre', hasContent);
   useHostTheatreWarm({
     hasContent,
     failed: status === 'error',

@@ -1,6 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useMemo } from 'react';
-import { graphql, hasErroredPath } from '#app/graphql';
+import { graphql, hasErroredPath, UNBATCHED } from '#app/graphql';
 import { clock, getUniqueID, useLatestRef, usePlatform } from '#app/platform';
 import { takePreloadedFeed, usePreloadedFeed } from '../cold-start';
 import {
@@ -47,6 +47,7 @@ export function useFeedStoreDeps(
           // The store keeps the items; the cache would merge two edges with the same id.
           fetchPolicy: 'no-cache',
           errorPolicy: 'all',
+          context: UNBATCHED,
         });
         const { feedItems } = data ?? {};
         const isIncomplete = feedItems

@@ -7,6 +7,7 @@ export {
 } from './carried-chat-surface';
 export { useChatModeCycle, useLandscapeChatMode } from './chat-mode-cycle';
 export { CHAT_WIDTH, nextChatMode, PLAYER_WIDTH } from './chat-modes';
+export type { ChatTrayTransition } from './chat-tray';
 export {
   ColumnChatExpandedProvider,
   useColumnChatExpandedRequest,

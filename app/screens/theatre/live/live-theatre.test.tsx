@@ -105,6 +105,7 @@ it('keeps the screen on while the stream plays, and offers its viewers to the su
     VexoraRNSprig: { trackEventForSurvey: (event: string) => calls.push(event) },
   });
   const { unmount } = await open('orla');
+  act(() => player().onFirstFrame(undefined));
   expect(calls.splice(0)).toEqual(['qv_livestream_theatre']);
   act(() => player().onPlaybackStateChanged({ state: 'playing' }));
   expect(calls).toEqual(['on']);

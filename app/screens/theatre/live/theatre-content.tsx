@@ -2,7 +2,7 @@ import { useMemo, useRef, useState } from 'react';
 import { type AppRoutes, useAppRoute } from '#app/navigation';
 import { useLatestRef, usePlatform } from '#app/platform';
 import type { usePageTracking } from '#app/telemetry';
-import { ChannelProvider } from '#app/theatre-session';
+import { AfterFirstPicture, ChannelProvider } from '#app/theatre-session';
 import { useCorvaleEligibility } from '#app/theatre-session/entry';
 import { ChatBufferMount } from '../chat';
 import { ColumnChatExpandedProvider, useTheatreArrangement } from '../layout';
@@ -16,12 +16,13 @@ import {
   useTheatreViewTTV,
 } from '../video';
 import { buildControlsProps } from './controls-props';
+import { PlayerServices } from './player-services';
 import { STAGE_SLOTS } from './stage-slots';
 import { TheatreChat } from './theatre-chat';
 import { TheatreGateLayer } from './theatre-gate-layer';
 import { TheatreMetadata } from './theatre-metadata';
 import { TheatrePlayer } from './theatre-player';
-import { TheatreServices } from './theatre-services';
+import { TheatreServices, type TheatreServicesProps } from './theatre-services';
 import { useChannelContextValue } from './use-channel-context';
 import { useChatAccess } from './use-chat-access';
 import { useTheatreActions } from './use-theatre-actions';
@@ -32,9 +33,17 @@ import { useTheatreViewer } from './use-theatre-viewer';
 
 const NO_PARAMETERS: AppRoutes['Theatre'] = {};
 
+const DEFERRED_SLOTS = Object.fromEntries(
+  Object.entries(STAGE_SLOTS).map(([name, slot]) => [
+    name,
+    <AfterFirstPicture key={name}>{slot}</AfterFirstPicture>,
+  ]),
+);
+
 /**
  * The live theatre's content: six state objects, each from the hook of its name, and the elements that the
  * stage arranges around the player. Each object changes identity only with its contents, to avoid re-renders.
+ * The stage and the player render first; everything in an `AfterFirstPicture` follows.
  */
 export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracking> }) {
   const route = useAppRoute<'Theatre'>().params ?? NO_PARAMETERS;
@@ -72,21 +81,27 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
   const isChatInUse = chatTrayOpen || isWriting;
   const metadata = useMemo(
     () => (
-      <TheatreMetadata
-        channel={channel}
-        viewer={viewer}
-        actions={actions}
-        stageMode={stageMode}
-        isOneChatExpanded={isOneChatExpanded}
-        isChatInUse={isChatInUse}
-        onAvatarLoad={() => setAvatarLoaded(true)}
-      />
+      <AfterFirstPicture>
+        <TheatreMetadata
+          channel={channel}
+          viewer={viewer}
+          actions={actions}
+          stageMode={stageMode}
+          isOneChatExpanded={isOneChatExpanded}
+          isChatInUse={isChatInUse}
+          onAvatarLoad={() => setAvatarLoaded(true)}
+        />
+      </AfterFirstPicture>
     ),
     [channel, viewer, actions, stageMode, isOneChatExpanded, isChatInUse, setAvatarLoaded],
   );
   const chatAccess = useChatAccess(channel, viewer);
   const chat = useMemo(
-    () => <TheatreChat access={chatAccess} layoutMode={stageMode} onFocusChange={setWriting} />,
+    () => (
+      <AfterFirstPicture>
+        <TheatreChat access={chatAccess} layoutMode={stageMode} onFocusChange={setWriting} />
+      </AfterFirstPicture>
+    ),
     [chatAccess, stageMode],
   );
 
@@ -97,7 +112,7 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
     videoFullScreen: layout.videoFullScreen,
     isColumnChatExpanded,
     controlsProps,
-    slots: STAGE_SLOTS,
+    slots: DEFERRED_SLOTS,
     portraitMetadata: metadata,
     chat,
     chatKey: layout.handoff.chatKey,
@@ -115,20 +130,21 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
     () => ({ playerRef, isAudioOnly, isChatOnly, onAudioOnlyChange, onChatOnlyChange }),
     [isAudioOnly, isChatOnly, onAudioOnlyChange, onChatOnlyChange],
   );
+  const services: TheatreServicesProps = {
+    route,
+    eligibility,
+    channel,
+    playback,
+    layoutRef,
+    playerRef,
+    isUsable: firstPageLoaded,
+    isOnCorvale: corvaleStage !== null,
+  };
   return (
     <ChannelProvider value={channelContext}>
       <TheatrePlayerControlsProvider value={playerControls}>
         <ColumnChatExpandedProvider value={layout.columnChat}>
-          <TheatreServices
-            route={route}
-            eligibility={eligibility}
-            channel={channel}
-            playback={playback}
-            layoutRef={layoutRef}
-            playerRef={playerRef}
-            isUsable={firstPageLoaded}
-            isOnCorvale={corvaleStage !== null}
-          />
+          <PlayerServices {...services} />
           {chatAccess === 'open' && <ChatBufferMount />}
           <PlayerSpine
             presentation={stage}
@@ -152,7 +168,10 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
               />
             }
           />
-          <TheatreSheets />
+          <AfterFirstPicture>
+            <TheatreServices {...services} />
+            <TheatreSheets />
+          </AfterFirstPicture>
         </ColumnChatExpandedProvider>
       </TheatrePlayerControlsProvider>
     </ChannelProvider>

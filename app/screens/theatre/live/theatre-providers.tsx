@@ -2,6 +2,7 @@ import { type ComponentType, createElement, type ReactNode } from 'react';
 import { PortraitKeyboardHeightProvider } from '#app/components/trays';
 import {
   ChatHandleProvider,
+  FirstPictureProvider,
   PictureInPictureProvider,
   TheatreInteractiveReadyProvider,
   TheatreStoreProvider,
@@ -9,10 +10,14 @@ import {
 } from '#app/theatre-session';
 import { LowerTrayHostProvider } from '../layout';
 
-/** Outermost first. None may be lazy or conditional: a change of the tree above the player reloads the stream. */
+/**
+ * Outermost first. None may be lazy or conditional: a change of the tree above the player reloads the stream.
+ * They render before the first picture, so they only hold state; queries and subscriptions go in `TheatreServices`.
+ */
 const PROVIDERS: readonly ComponentType<{ children?: ReactNode }>[] = [
   TheatreTrackingProvider,
   TheatreStoreProvider,
+  FirstPictureProvider,
   TheatreInteractiveReadyProvider,
   PictureInPictureProvider,
   ChatHandleProvider,

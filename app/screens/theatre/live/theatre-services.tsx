@@ -9,11 +9,7 @@ import {
   useTheatreSelector,
   useTheatreStoreApi,
 } from '#app/theatre-session';
-import {
-  type CorvaleEligibility,
-  useTheatreAvatarPrefetch,
-  useTheatreSurfaceLifecycle,
-} from '#app/theatre-session/entry';
+import type { CorvaleEligibility } from '#app/theatre-session/entry';
 import type { TheatreArrangement } from '../layout';
 import {
   type TheatrePlayerHandle,
@@ -25,7 +21,6 @@ import {
 } from '../video';
 import type { TheatreFacts } from './theatre-facts';
 import { useLiveRecheck } from './use-live-recheck';
-import { useTheatreAnalytics } from './use-theatre-analytics';
 
 export interface TheatreServicesProps extends Pick<TheatreFacts, 'channel' | 'playback'> {
   route: AppRoutes['Theatre'];
@@ -38,15 +33,11 @@ export interface TheatreServicesProps extends Pick<TheatreFacts, 'channel' | 'pl
   isOnCorvale: boolean;
 }
 
-/** The theatre's headless services. */
+/** The theatre's headless services. They mount after the first picture. */
 export const TheatreServices = memo(function TheatreServices(props: TheatreServicesProps) {
   const { channel, playback } = props;
-  const store = useTheatreStoreApi();
-  useTheatreSurfaceLifecycle({ onFullScreenChange: store.getState().setTheatreFullScreen });
-  useTheatreAvatarPrefetch(channel.login);
   usePostPurchaseSubscriptionRefresh();
   useLiveRecheck(channel, playback.restart);
-  useTheatreAnalytics(props);
   const stream = channel.channel?.stream;
   const { multiformat } = props.eligibility;
   useTheatreSprigTrigger({

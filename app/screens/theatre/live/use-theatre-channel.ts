@@ -1,6 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
-import { hasAnyErroredPath, hasErroredPath } from '#app/graphql';
+import { hasAnyErroredPath, hasErroredPath, UNBATCHED } from '#app/graphql';
 import { useKeyedState, useMaybeFlagBoolean } from '#app/platform';
 import { useStreamEndedLatch } from '#app/pubsub';
 import { NATIVE_CHANNEL_LIVE_QUERY, type TheatreChannel } from '#app/theatre-session';
@@ -24,6 +24,7 @@ function useChannelAnswer(login: string, includeDualFormat: boolean) {
     nextFetchPolicy: 'cache-first',
     notifyOnNetworkStatusChange: true,
     errorPolicy: 'all',
+    context: UNBATCHED,
   });
   const isAnswered = useChannelDataAnswered(login, loading);
   const [complete, setComplete] = useKeyedState(login, NO_CHANNEL);

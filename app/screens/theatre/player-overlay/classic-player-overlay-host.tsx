@@ -2,7 +2,7 @@ import { memo, useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { spacing } from '#app/components';
 import { useLatestRef } from '#app/platform';
-import { useTheatreSelector } from '#app/theatre-session';
+import { AfterFirstPicture, useTheatreSelector } from '#app/theatre-session';
 import type { TheatreControlsProps } from '../contracts';
 import { useDvrHoldHandlers } from '../dvr';
 import { PlaybackNotice } from '../video';
@@ -29,12 +29,14 @@ export const ClassicPlayerOverlayHost = memo(function ClassicPlayerOverlayHost(
   return (
     <View style={StyleSheet.absoluteFill} pointerEvents="box-none" testID="classic-player-overlay">
       {!isGated && (
-        <ClassicPlayerControls
-          theatre={theatre}
-          transport={transport}
-          hold={hold}
-          notice={<PlaybackNotice {...theatre} />}
-        />
+        <AfterFirstPicture>
+          <ClassicPlayerControls
+            theatre={theatre}
+            transport={transport}
+            hold={hold}
+            notice={<PlaybackNotice {...theatre} />}
+          />
+        </AfterFirstPicture>
       )}
       {isHolding && (
         <View style={styles.holdSpeed} pointerEvents="none">

@@ -8,6 +8,7 @@ import {
   LabeledControlRow,
   RangeInput,
   SearchInput,
+  SearchWithResults,
   Select,
   TextArea,
 } from '#web/core-ui/forms';
@@ -36,6 +37,30 @@ function CodeField() {
   );
 }
 
+const CHANNELS = ['orla', 'orbit_cooks', 'marrow', 'nora_plays', 'torvald', 'wren'];
+
+function ChannelSearch() {
+  const [query, setQuery] = useState('');
+  const [open, setOpen] = useState(false);
+  return (
+    <SearchWithResults
+      placeholder="Type “or”"
+      value={query}
+      onChange={({ target }) => {
+        setQuery(target.value);
+        setOpen(target.value !== '');
+      }}
+      onFocus={() => setOpen(query !== '')}
+      showBalloon={open}
+      onRequestClose={() => setOpen(false)}
+      results={CHANNELS.filter((login) => login.includes(query.toLowerCase()))}
+      getResultKey={String}
+      renderResult={String}
+      onOptionClick={setQuery}
+    />
+  );
+}
+
 export default {
   Input: () => (
     <Stack>
@@ -50,6 +75,7 @@ export default {
       <SearchInput placeholder="Search channels" />
     </Stack>
   ),
+  SearchWithResults: ChannelSearch,
   TextArea: () => (
     <Stack>
       <FormGroup label="What happened?" showCharacterCount={{ maxLength: 140 }}>

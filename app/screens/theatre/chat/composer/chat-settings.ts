@@ -67,3 +67,5 @@ export function useChatSettings() {
   };
   return { settings, applyChatSettingsChange };
 }
+
+export type ChatSettingsState = ReturnType<typeof useChatSettings>;

@@ -14,7 +14,7 @@ import { type ReplyTarget, resolveMessageTray } from '#app/chat-lines';
 import { Button, createThemeStyles, defineMessages, spacing, useSnackbar, useTheme } from '#app/components';
 import { type AnalyticsClient, noop, useLatestRef, usePlatformOrNull } from '#app/platform';
 import { usePlayerTrackingStoreContextOrNull } from '#app/player';
-import type { TheatreLayoutMode } from '#app/theatre-session';
+import type { MessageTray, TheatreLayoutMode } from '#app/theatre-session';
 import { type AutocompleteProvider, KEEP_FOCUS, usePendingMentionStore } from '../autocomplete';
 import { useClaimComposerKeyboard, useKeyboardDismissGuard } from '../input';
 import type { GateRequest } from '../restrictions';
@@ -27,6 +27,7 @@ import {
   type ChatCommandActions,
   type ChatCommandHelp,
   type ComposerCheering,
+  canSendDraft,
   type SendAnswer,
   type SendSituation,
   sendDraft,
@@ -52,7 +53,9 @@ const stylesOf = createThemeStyles(({ colors }) =>
     },
     hidden: { display: 'none' },
     matches: { ...StyleSheet.absoluteFill, justifyContent: 'flex-end' },
-    row: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing.s0100 },
+    row: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing.s0050 },
+    buttons: { flexDirection: 'row', alignItems: 'center', minHeight: 40 },
+    fill: { flex: 1 },
   }),
 );
 
@@ -89,6 +92,15 @@ export interface ComposerProps {
   /** Rendered above the field. */
   notice?: ReactNode;
   reply?: { target: ReplyTarget; preview: ReactNode; onCancel(): void } | null;
+  isThreadOpen?: boolean;
+  /** Takes the send in place of chat. */
+  messageTray?: MessageTray | null;
+  /** A tray is open below: inserted text leaves the keyboard down. */
+  isTrayOpen?: boolean;
+  /** On either side of the field, for a viewer who is signed in. */
+  startButtons?: ReactNode;
+  endButtons?: ReactNode;
+  settingsButton?: ReactNode;
 
   /** Hides the composer but keeps its draft. */
   isHidden?: boolean;
@@ -110,7 +122,7 @@ const noAnalytics: Pick<AnalyticsClient, 'track'> = { track: noop };
 
 /** The chat input. Grows with the text, and keeps the draft until it is sent. */
 export function Composer(props: ComposerProps) {
-  const { channelLogin, layoutMode, placeholder, onPressClosed, reply, isHidden } = props;
+  const { channelLogin, layoutMode, placeholder, onPressClosed, reply, messageTray, isHidden } = props;
   const { formatMessage } = useIntl();
   const { addSnackbar } = useSnackbar();
   const styles = stylesOf(useTheme());
@@ -120,6 +132,14 @@ export function Composer(props: ComposerProps) {
   const latest = useLatestRef({ ...props, draft });
 
   const replyTarget = reply?.target ?? null;
+  const trayBehaviour = resolveMessageTray({
+    hasInputReward: messageTray?.kind === 'reward',
+    hasResubShare: messageTray?.kind === 'resub',
+    isSubOnlyBypassReward: messageTray?.bypassesSubsOnly,
+    isThreadOpen: props.isThreadOpen ?? false,
+    hasReplyTarget: replyTarget !== null,
+  });
+  const openTray = trayBehaviour?.routesSend ? messageTray : null;
   const [actions] = useState(() => ({
     clearDraft: () => setDraft(''),
     onDropped(text: string, target: ReplyTarget | null) {
@@ -151,12 +171,10 @@ export function Composer(props: ComposerProps) {
         ...actions,
         draft,
         replyTarget,
-        messageTray: resolveMessageTray({
-          hasInputReward: false,
-          isThreadOpen: false,
-          hasReplyTarget: replyTarget !== null,
-          hasResubShare: false,
-        }),
+        messageTray: trayBehaviour,
+        async onMessageTraySend(text) {
+          if (!(await openTray?.onSend(text))) actions.onDropped(text, null);
+        },
         cheering: props.cheering ?? null,
         isChatHidden: props.isChatHidden ?? false,
         restoreChat: props.restoreChat ?? noop,
@@ -197,9 +215,9 @@ export function Composer(props: ComposerProps) {
   const insertText = useCallback(
     (text: string) => {
       append(toOneLine(text));
-      focus();
+      if (!latest.current.isTrayOpen) focus();
     },
-    [append, focus],
+    [append, focus, latest],
   );
   useImperativeHandle(
     props.ref,
@@ -219,8 +237,11 @@ export function Composer(props: ComposerProps) {
   }, [pendingMention, insertText]);
 
   const [height, setHeight] = useState(0);
-  const hint = placeholder ?? formatMessage(reply ? messages.reply : messages.placeholder);
   const isLocked = Boolean(onPressClosed && placeholder);
+  const hint =
+    (isLocked ? null : openTray?.placeholder) ??
+    placeholder ??
+    formatMessage(reply ? messages.reply : messages.placeholder);
   // A viewer who was signed out while typing still sees their draft.
   const isLoginWanted = !props.canSend && draft === '' && !isFocused;
   return (
@@ -241,13 +262,21 @@ export function Composer(props: ComposerProps) {
         testID="composer"
       >
         {props.notice}
-        {reply && <ReplyBanner {...reply} />}
+        {openTray ? openTray.content : reply && <ReplyBanner {...reply} />}
         {isLoginWanted ? (
-          <Button variant="secondary" fullWidth onPress={props.onRequireLogin} testID="composer-log-in">
-            {formatMessage(messages.logIn)}
-          </Button>
+          <View style={styles.row}>
+            <View style={styles.fill}>
+              <Button variant="secondary" fullWidth onPress={props.onRequireLogin} testID="composer-log-in">
+                {formatMessage(messages.logIn)}
+              </Button>
+            </View>
+            {props.settingsButton}
+          </View>
         ) : (
           <View style={styles.row}>
+            <View style={styles.buttons} {...KEEP_FOCUS}>
+              {props.startButtons}
+            </View>
             {onPressClosed ? (
               <ClosedField draft={draft} hint={hint} isLocked={isLocked} onPress={onPressClosed} />
             ) : (
@@ -267,9 +296,11 @@ export function Composer(props: ComposerProps) {
                 }}
               />
             )}
-            <View {...KEEP_FOCUS}>
+            <View style={styles.buttons} {...KEEP_FOCUS}>
+              {props.endButtons}
+              {props.settingsButton}
               <SendButton
-                isReady={draft.trim() !== ''}
+                isReady={canSendDraft(draft, trayBehaviour?.allowEmptyMessage)}
                 isHeldBack={isLocked}
                 waitEndsAtMs={props.waitEndsAtMs ?? null}
                 onPress={handleSendPress}

@@ -8,4 +8,7 @@ export {
   useSettledKeyboardOverlap,
 } from './keyboard-room';
 export { MessageRegionLift } from './message-region-lift';
+export { InputSurfaceSlot, MessageRegionResizeBox, type MessageRegionResizeBoxProps } from './surface-slots';
 export { useComposerTrayKeyboardHandoff, useTrayRoom } from './tray-keyboard-handoff';
+export { TraySlot } from './tray-slot';
+export { type ChatInput, type ChatInputOptions, useChatInput } from './use-chat-input';

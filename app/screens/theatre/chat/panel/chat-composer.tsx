@@ -1,234 +1,151 @@
-import { type Ref, useCallback, useEffect, useMemo, useRef, useState } from 'react';
-import { useIntl } from 'react-intl';
-import { type ChatStore, isActionOrNormalChat, useChatSelector } from '#app/chat';
-import {
-  ChatLineMaxLinesProvider,
-  ChatRowHorizontalPaddingProvider,
-  ChatRowVerticalPaddingProvider,
-  isReplyTargetParentAReply,
-  ReplyParentPreview,
-  type ReplyTarget,
-} from '#app/chat-lines';
-import { defineMessages, useTimeoutCountdown } from '#app/components';
-import { useOverlayFollowAction } from '#app/follow/button';
-import { accessibility, clock, keyboard, type TimerHandle, useLatestRef } from '#app/platform';
-import { useChannel } from '#app/theatre-session';
-import { chatterLookupOf, createEmoteProvider, createMentionProvider } from '../autocomplete';
-import {
-  type ChatSettings,
-  Composer,
-  type ComposerHandle,
-  type ComposerProps,
-  useReplyDeletedState,
-} from '../composer';
-import { type ChatRestrictionState, roomModeBlocksInput } from '../restrictions';
+import type { ReactNode, RefObject } from 'react';
+import { isActionOrNormalChat, useChatSelector } from '#app/chat';
+import { type TheatreLayoutMode, useChannel } from '#app/theatre-session';
+import { type ChatSettingsState, Composer, type ComposerHandle, type ComposerProps } from '../composer';
+import type { ChatInput } from '../input';
+import type { ChatRestrictionState } from '../restrictions';
+import { useChatConnectionState, useTheatreChatCoordinationContext } from '../room';
+import { ChatSettingsButton } from '../settings-sheet';
 import type { RenderLine, ReportPause } from '../transcript';
-import type { useChatRulesGate } from './chat-rules';
+import { ChatRulesSheet, useChatRulesGate } from './chat-rules';
+import { ChatTrayButtonRow } from './chat-trays';
+import { ComposerBannerSlot } from './composer-banner-slot';
 import { ComposerHiddenGate } from './composer-hidden-gate';
-import { composerHint } from './composer-hint';
-import { RestrictionNotice } from './restriction-notice';
-import { type CommandStanding, useCommands } from './use-command-actions';
-import { useUsableEmotes } from './use-usable-emotes';
+import { ReplyPreview } from './reply-views';
+import { useCommands } from './use-command-actions';
+import { useComposerRestriction } from './use-composer-restriction';
+import { useMessageTray } from './use-message-tray';
+import type { Replies } from './use-replies';
+import { useSentAnnouncement } from './use-sent-announcement';
+import { useSuggestionProviders } from './use-suggestion-providers';
 
-const messages = defineMessages({ sent: { id: 'gHpbAg', defaultMessage: 'Message sent' } });
-
-/** Long enough for the keyboard's own sounds to finish. */
-const ANNOUNCEMENT_DELAY_MS = 500;
-/** A longer timeout is counted by the minute. */
-const COARSE_ABOVE_SECONDS = 300;
-const PREVIEW_LINES = 2;
-
-export interface ChatComposerProps
-  extends Pick<
-    ComposerProps,
-    'layoutMode' | 'canSend' | 'connected' | 'viewer' | 'onSendWhileDisconnected' | 'onFocusChange'
-  > {
-  chatStore: ChatStore;
-  standing: CommandStanding;
+interface ChatComposerProps {
+  composer: RefObject<ComposerHandle | null>;
+  layoutMode: TheatreLayoutMode;
+  input: ChatInput;
+  replies: Replies;
   restriction: ChatRestrictionState;
-  rules: ReturnType<typeof useChatRulesGate>;
-  settings: ChatSettings;
-  applyChatSettingsChange(patch: Partial<ChatSettings>): void;
-  replyTarget: ReplyTarget | null;
-  /** The message being replied to is already visible above. */
-  isParentShown: boolean;
-  startReply(target: ReplyTarget): void;
-  /** Cancels the reply and closes the open thread. */
-  stopReplying(): void;
+  chatSettings: ChatSettingsState;
   renderLine: RenderLine;
+  bannerFill?: string;
+  aboveComposer?: ReactNode;
   onPauseChange?: ReportPause;
-  ref: Ref<ComposerHandle>;
 }
 
-/** Connects the composer to its channel: restrictions, sending and suggestions. */
+/** Connects the composer to its channel: restrictions, rules, sending and suggestions. */
 export function ChatComposer(props: ChatComposerProps) {
+  const { composer, layoutMode, input, replies, restriction } = props;
+  const { settings, applyChatSettingsChange } = props.chatSettings;
   const channel = useChannel();
-  const { id: channelId, login: channelLogin, displayName: channelName, requireLogin } = channel;
-  const { chatStore, layoutMode, canSend, viewer } = props;
-  const { restriction, rules, replyTarget, settings } = props;
-  const intl = useIntl();
+  const { chatStore, canSend, viewer, standing, isModerator } = useTheatreChatCoordinationContext();
+  const { connected, disconnectedSettled, onSendWhileDisconnected } = useChatConnectionState(chatStore);
+  const viewerBanned = useChatSelector(chatStore, (state) => state.suspended);
   const subsOnly = useChatSelector(chatStore, (state) => state.roomModes.subsOnly);
-  const composer = useRef<ComposerHandle>(null);
-  const latest = useLatestRef(props);
-
-  const { commandProvider, commandHelp, commandActions } = useCommands(chatStore, props.standing);
-  const onFollow = useOverlayFollowAction({
-    channelId: channel.id,
-    channelDisplayName: channelName,
-    isLive: true,
-    setOptimisticFollowing: channel.viewer.setOptimisticFollowing,
-    onRequireLogin: requireLogin,
-  });
-  const emotes = useUsableEmotes(chatStore, channelId, canSend);
-  const providers = useMemo(
-    () => [
-      // While replying, "/" is plain text: suggest no commands.
-      ...(replyTarget ? [] : [commandProvider]),
-      createMentionProvider(chatterLookupOf(() => chatStore.getState().getActiveChatters())),
-      createEmoteProvider(emotes),
-    ],
-    [replyTarget, commandProvider, chatStore, emotes],
+  const messageTray = useMessageTray();
+  const skipSubsOnly = messageTray?.bypassesSubsOnly ?? false;
+  const { isBlocked, hint, modeTray, notice } = useComposerRestriction(restriction, skipSubsOnly);
+  const { commandProvider, commandHelp, commandActions } = useCommands(chatStore, standing);
+  // In a reply or a reward's text, "/" is plain text: suggest no commands.
+  const providers = useSuggestionProviders(
+    replies.target || messageTray?.kind === 'reward' ? null : commandProvider,
   );
-
-  // Restrictions
-
-  const { activeStrike, restrictions, followSecondsRemaining, sheet } = restriction;
-  const waitEndsAtMs = activeStrike
-    ? activeStrike.endsAtMs
-    : followSecondsRemaining && restrictions.followerOnlyMinutes !== null && restriction.followedAtMs
-      ? restriction.followedAtMs + restrictions.followerOnlyMinutes * 60_000
-      : null;
-  const { secondsRemaining } = useTimeoutCountdown(waitEndsAtMs, {
-    coarseAboveSeconds: COARSE_ABOVE_SECONDS,
+  const announcement = useSentAnnouncement();
+  const rules = useChatRulesGate({
+    channelLogin: channel.login,
+    viewerID: viewer.id,
+    enabled: standing.settled && !isModerator,
   });
-  const isBlocked = activeStrike !== null || roomModeBlocksInput(restrictions, followSecondsRemaining);
-  const onPressClosed = () => {
-    if (rules.gate(() => composer.current?.focus())) return;
-    // The gate shows the reason.
-    restriction.checkSendGate();
-  };
 
-  // Sending
-
-  const announcement = useRef<TimerHandle | null>(null);
-  const dropAnnouncement = useCallback(() => {
-    if (announcement.current !== null) clock().clearTimeout(announcement.current);
-    announcement.current = null;
-  }, []);
-  useEffect(() => dropAnnouncement, [dropAnnouncement]);
-
+  function explainClosedField(): void {
+    input.close();
+    if (!rules.gate(() => composer.current?.focus())) restriction.checkSendGate({ skipSubsOnly });
+  }
   const send: ComposerProps['send'] = (text, reply) => {
-    if (rules.gate(() => composer.current?.submit())) return false;
+    if (rules.gate(() => composer.current?.submit())) {
+      input.close();
+      return false;
+    }
     const takeBackWait = restriction.noteSent();
     // The composer found no command. A leading space keeps the chat client from parsing one.
-    const message = isActionOrNormalChat(text) ? text : ` ${text}`;
-    return chatStore
-      .getState()
-      .send(message, reply)
-      .then((dropReason) => {
-        if (dropReason !== null) {
-          takeBackWait();
-          dropAnnouncement();
-        }
-        return dropReason;
-      });
+    const answer = chatStore.getState().send(isActionOrNormalChat(text) ? text : ` ${text}`, reply);
+    return answer.then((dropReason) => {
+      if (dropReason !== null) {
+        takeBackWait();
+        announcement.cancel();
+      }
+      return dropReason;
+    });
   };
   const onSent: ComposerProps['onSent'] = (_text, kind) => {
     const { paused, loadNewest } = chatStore.getState();
     loadNewest();
     if (paused) props.onPauseChange?.('unpause', 'send');
     // In a wide window the keyboard hides the video.
-    if (kind === 'cheer' || layoutMode !== 'portrait') keyboard().dismiss();
-    props.stopReplying();
-    dropAnnouncement();
-    announcement.current = clock().setTimeout(
-      () => accessibility().announce(intl.formatMessage(messages.sent)),
-      ANNOUNCEMENT_DELAY_MS,
-    );
+    if (kind === 'cheer' || layoutMode !== 'portrait') input.close();
+    replies.stop();
+    announcement.schedule();
   };
 
-  const [isFocused, setFocused] = useState(false);
-  const onFocusChange = useCallback(
-    (next: boolean) => {
-      setFocused(next);
-      latest.current.onFocusChange?.(next);
-    },
-    [latest],
-  );
-  const hint = canSend ? composerHint(intl, restriction, channelName, secondsRemaining) : null;
+  const reply = replies.target && {
+    target: replies.target,
+    preview: !replies.thread.openThread && (
+      <ReplyPreview target={replies.target} renderLine={props.renderLine} />
+    ),
+    onCancel: replies.stop,
+  };
   return (
-    <ComposerHiddenGate enabled={layoutMode === 'landscape-one-chat'}>
-      {(areControlsHidden) => (
-        <Composer
-          isHidden={areControlsHidden && !isFocused}
-          ref={(handle) => {
-            composer.current = handle;
-            if (typeof props.ref === 'function') props.ref(handle);
-            else if (props.ref) props.ref.current = handle;
-          }}
-          channelLogin={channelLogin}
-          channelID={channelId}
-          layoutMode={layoutMode}
-          canSend={canSend}
-          connected={props.connected}
-          viewer={viewer}
-          subsOnly={subsOnly}
-          providers={providers}
-          commandActions={commandActions}
-          commandHelp={commandHelp}
-          placeholder={hint}
-          onPressClosed={isBlocked || rules.isPending ? onPressClosed : null}
-          waitEndsAtMs={restriction.slowModeEndsAtMs}
-          notice={
-            sheet.visible && (
-              <RestrictionNotice state={restriction} channelName={channelName} onFollow={onFollow} />
-            )
-          }
-          reply={
-            replyTarget && {
-              target: replyTarget,
-              preview: !props.isParentShown && <ReplyPreview {...props} target={replyTarget} />,
-              onCancel: props.stopReplying,
-            }
-          }
-          isChatHidden={settings.chatSize === 'none'}
-          restoreChat={() => props.applyChatSettingsChange({ chatSize: 'large' })}
-          setUsernameColor={(usernameColor) => props.applyChatSettingsChange({ usernameColor })}
-          checkSendGate={restriction.checkSendGate}
-          send={send}
-          onSent={onSent}
-          onReplyRestored={props.startReply}
-          onRequireLogin={requireLogin}
-          onSendWhileDisconnected={props.onSendWhileDisconnected}
-          onFocusChange={onFocusChange}
-        />
-      )}
-    </ComposerHiddenGate>
-  );
-}
-
-function ReplyPreview({
-  chatStore,
-  target,
-  renderLine,
-}: Pick<ChatComposerProps, 'chatStore' | 'renderLine'> & { target: ReplyTarget }) {
-  const { parentDeleted } = useReplyDeletedState(chatStore, target);
-  return (
-    <ChatRowHorizontalPaddingProvider value={0}>
-      <ChatRowVerticalPaddingProvider value={0}>
-        <ChatLineMaxLinesProvider value={PREVIEW_LINES}>
-          <ReplyParentPreview
-            chatStore={chatStore}
-            parentMsgId={target.parentMsgId}
-            parentDisplayName={target.parentDisplayName}
-            parentMessageBody={target.parentMessageBody}
-            parentDeleted={parentDeleted || target.parentDeleted}
-            threadParentDisplayName={target.threadParentDisplayName}
-            parentIsReply={isReplyTargetParentAReply(target)}
-            renderLine={renderLine}
+    <>
+      <ComposerBannerSlot
+        disconnectedSettled={disconnectedSettled}
+        viewerBanned={viewerBanned}
+        modeTray={modeTray}
+        replyFlowActive={reply !== null}
+        resubShareActive={messageTray?.kind === 'resub'}
+        bannerFill={props.bannerFill}
+      />
+      {props.aboveComposer}
+      <ComposerHiddenGate enabled={layoutMode === 'landscape-one-chat'}>
+        {(areControlsHidden) => (
+          <Composer
+            // Each channel has its own draft.
+            key={channel.login}
+            ref={composer}
+            isHidden={areControlsHidden && !input.isTyping && !input.tray}
+            channelLogin={channel.login}
+            channelID={channel.id}
+            layoutMode={layoutMode}
+            canSend={canSend}
+            connected={connected}
+            viewer={viewer}
+            subsOnly={subsOnly}
+            providers={providers}
+            commandActions={commandActions}
+            commandHelp={commandHelp}
+            placeholder={canSend ? hint : null}
+            onPressClosed={isBlocked || rules.isPending ? explainClosedField : null}
+            waitEndsAtMs={restriction.slowModeEndsAtMs}
+            notice={notice}
+            reply={reply}
+            isThreadOpen={replies.thread.openThread !== null}
+            messageTray={messageTray}
+            isTrayOpen={input.tray !== null}
+            startButtons={<ChatTrayButtonRow side="start" input={input} viewerBanned={viewerBanned} />}
+            endButtons={<ChatTrayButtonRow side="end" input={input} viewerBanned={viewerBanned} />}
+            settingsButton={!input.isTyping && <ChatSettingsButton />}
+            isChatHidden={settings.chatSize === 'none'}
+            restoreChat={() => applyChatSettingsChange({ chatSize: 'large' })}
+            setUsernameColor={(usernameColor) => applyChatSettingsChange({ usernameColor })}
+            checkSendGate={restriction.checkSendGate}
+            send={send}
+            onSent={onSent}
+            onReplyRestored={replies.restore}
+            onRequireLogin={channel.requireLogin}
+            onSendWhileDisconnected={onSendWhileDisconnected}
+            onFocusChange={input.onFocusChange}
           />
-        </ChatLineMaxLinesProvider>
-      </ChatRowVerticalPaddingProvider>
-    </ChatRowHorizontalPaddingProvider>
+        )}
+      </ComposerHiddenGate>
+      <ChatRulesSheet {...rules.sheet} channelName={channel.displayName} />
+    </>
   );
 }

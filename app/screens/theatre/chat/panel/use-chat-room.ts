@@ -1,9 +1,10 @@
 import { useEffect, useMemo } from 'react';
 import { useCurrentUser } from '#app/graphql/viewer';
 import { useCurrentUserChatPermissions } from '#app/moderation/standing';
-import { useHasValidLogin } from '#app/session';
+import { useAuthOptional } from '#app/session';
 import { useChannel } from '#app/theatre-session';
 import {
+  type TheatreChatCoordination,
   useChatHistory,
   useDeletedMessageDisplaySetting,
   useHideBlockedUsers,
@@ -17,7 +18,7 @@ import {
 /**
  * Acquires the channel's chat store, feeds it the device and viewer state, and returns the viewer's roles.
  */
-export function useChatRoom() {
+export function useChatRoom(): TheatreChatCoordination {
   const {
     id: channelId,
     login: channelLogin,
@@ -30,7 +31,7 @@ export function useChatRoom() {
   useReportReliability(chatStore, channelId);
   useEffect(() => chatStore.getState().setChannelDisplayName(channelName), [chatStore, channelName]);
 
-  const canSend = useHasValidLogin();
+  const canSend = useAuthOptional()?.isLoggedIn ?? false;
   const user = useCurrentUser(canSend);
   const viewerID = canSend ? user?.id : undefined;
   const viewer = useMemo(
@@ -49,5 +50,8 @@ export function useChatRoom() {
     setIsModerator(isModerator);
     setDeletedMessageDisplay(setting === 'BRIEF' ? 'BRIEF' : 'DETAILED');
   }, [chatStore, isModerator, setting]);
-  return { chatStore, canSend, viewer, standing, isModerator };
+  return useMemo(
+    () => ({ chatStore, canSend, viewer, standing, isModerator }),
+    [chatStore, canSend, viewer, standing, isModerator],
+  );
 }

@@ -1,5 +1,5 @@
 import { type ReactNode, useCallback, useMemo } from 'react';
-import type { ChatEvent, ChatStore } from '#app/chat';
+import type { ChatEvent } from '#app/chat';
 import {
   ChatBadgesLoadingProvider,
   ChatInlineAttachmentMetricsProvider,
@@ -11,29 +11,26 @@ import {
   useChannelBadges,
 } from '#app/chat-lines';
 import { hostNavigation } from '#app/host';
+import { useChannel } from '#app/theatre-session';
 import type { ChatSettings } from '../composer';
+import { useTheatreChatCoordinationContext } from '../room';
 import { useTranscriptHold } from '../transcript';
 import { useHeldMessages } from './use-held-messages';
 import type { useLineTaps } from './use-line-taps';
 import { useSharedChat } from './use-shared-chat';
 
 interface LinesInput extends Pick<ChatLineHost, 'openThread' | 'openMessageMenu'> {
-  chatStore: ChatStore;
-  channelLogin: string;
-  channelId: string | undefined;
-  viewer: { id?: string; login?: string; displayName?: string | null };
-  isModerator: boolean;
   settings: ChatSettings;
   taps: ReturnType<typeof useLineTaps>['taps'];
-  onPressUsername: ChatLineProps['onPressUsername'];
   onPressEmote: ChatLineProps['onPressEmote'];
   onReply: ChatLineProps['onReply'];
 }
 
 /** The line renderer and the context that lines read. Both change only when lines must re-render. */
 export function useLines(input: LinesInput) {
-  const { chatStore, channelLogin, channelId, viewer, isModerator, settings, taps } = input;
-  const { openThread, openMessageMenu, onPressUsername, onPressEmote, onReply } = input;
+  const { settings, taps, openThread, openMessageMenu, onPressEmote, onReply } = input;
+  const { id: channelId, login: channelLogin } = useChannel();
+  const { chatStore, viewer, isModerator } = useTheatreChatCoordinationContext();
   const { login, displayName } = viewer;
   const { hold, release } = useTranscriptHold(chatStore);
   const heldMessages = useHeldMessages({ channelLogin, channelId, viewerID: viewer.id });
@@ -79,7 +76,7 @@ export function useLines(input: LinesInput) {
         line={line}
         badgeRegistry={badgeRegistry}
         currentUserLogin={login}
-        onPressUsername={onPressUsername}
+        onPressUsername={taps.pressUsername}
         onPressEmote={onPressEmote}
         onReply={onReply}
         onNoticeTap={taps.pressNotice}
@@ -87,7 +84,7 @@ export function useLines(input: LinesInput) {
         onLongPressMenuClose={release}
       />
     ),
-    [badgeRegistry, login, onPressUsername, onPressEmote, onReply, taps, hold, release],
+    [badgeRegistry, login, onPressEmote, onReply, taps, hold, release],
   );
   return { surroundings: { host, sharedChat, areBadgesLoading }, renderLine };
 }

@@ -18,9 +18,12 @@ export const CHAT_UI_SETTINGS_QUERY = graphql(`
   }
 `);
 
-function write(
+export type AnimationPreference = UserPreferenceChange['setting'];
+
+/** Sets a preference's flag in the theatre's store, which chat lines read. */
+export function showPreference(
   theatre: TheatreStore | null,
-  setting: UserPreferenceChange['setting'],
+  setting: AnimationPreference,
   value: boolean | null | undefined,
 ): void {
   if (!theatre || value == null) return;
@@ -43,11 +46,11 @@ export function useChatAnimationPreferencesSync(userId: string | null | undefine
     // Apply only the first response: later changes come from the viewer's own action or from the topic.
     if (!settings || !userId || appliedFor.current === userId) return;
     appliedFor.current = userId;
-    write(theatre, 'emoteAnimationsEnabled', settings.isEmoteAnimationsEnabled);
-    write(theatre, 'gifAnimationsEnabled', settings.isGifAnimationsEnabled);
-    write(theatre, 'gifsEnabled', settings.isGifsEnabled);
+    showPreference(theatre, 'emoteAnimationsEnabled', settings.isEmoteAnimationsEnabled);
+    showPreference(theatre, 'gifAnimationsEnabled', settings.isGifAnimationsEnabled);
+    showPreference(theatre, 'gifsEnabled', settings.isGifsEnabled);
   }, [settings, userId, theatre]);
   usePubsubTopicOptional(userPreferencesUpdate(userId), ({ userID, setting, value }) => {
-    if (userID === userId) write(theatre, setting, value);
+    if (userID === userId) showPreference(theatre, setting, value);
   });
 }

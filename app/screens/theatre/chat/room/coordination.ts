@@ -1,9 +1,16 @@
 import { createContext, useContext } from 'react';
 import type { ChatStore } from '#app/chat';
+import type { useCurrentUserChatPermissions } from '#app/moderation/standing';
 
-/** What all pieces of one theatre's chat share. */
+/** What all pieces of one chat panel share. */
 export interface TheatreChatCoordination {
   chatStore: ChatStore;
+  /** The viewer is signed in, and the service accepts their token. */
+  canSend: boolean;
+  viewer: { id?: string; login?: string; displayName?: string | null };
+  /** The viewer's roles in the channel. */
+  standing: ReturnType<typeof useCurrentUserChatPermissions>;
+  isModerator: boolean;
 }
 
 const CoordinationContext = createContext<TheatreChatCoordination | null>(null);

@@ -1,4 +1,5 @@
-export { CHAT_UI_SETTINGS_QUERY } from './animation-preferences';
+export { useChatAnimationPreferenceWriter } from './animation-preference-writer';
+export { type AnimationPreference, CHAT_UI_SETTINGS_QUERY } from './animation-preferences';
 export { useHideBlockedUsers } from './blocked-users';
 export { CHAT_DELAY_QUERY } from './chat-delay';
 export { ChatConnectingTray } from './connecting-tray';
@@ -8,13 +9,16 @@ export {
   useReportBackground,
   useReportNetworkOnline,
 } from './connection-state';
+export {
+  type TheatreChatCoordination,
+  TheatreChatCoordinationProvider,
+  useTheatreChatCoordinationContext,
+} from './coordination';
 export { ChatCrashFallback } from './crash-fallback';
 export { ChatCrashStateBridge } from './crash-state';
 export {
   chatReadableColorsEnabled,
-  SET_EMOTE_ANIMATIONS_ENABLED_MUTATION,
-  SET_GIF_ANIMATIONS_ENABLED_MUTATION,
-  SET_GIFS_ENABLED_MUTATION,
+  useChatDisplaySettingsValue,
   useDeletedMessageDisplaySetting,
   useReadableColorsPersistence,
 } from './display-preferences';
@@ -23,4 +27,8 @@ export { CHAT_HISTORY_QUERY, useChatHistory, useChatUnbanHistoryBackfill } from 
 export { useReportReliability } from './reliability';
 export { useInjectSendChatMessage } from './send-transport';
 export { TheatreSheetThemeProvider, useTheatreSheetTheme } from './sheet-theme';
-export { type TheatreChatStoreOptions, useTheatreChatStore } from './use-theatre-chat-store';
+export {
+  type TheatreChatStoreOptions,
+  useGifChatSupported,
+  useTheatreChatStore,
+} from './use-theatre-chat-store';

@@ -15,7 +15,7 @@ export interface TheatreChatStoreOptions
   currentUserLogin?: string | null;
 }
 
-export function useGifRenderingEnabled(): boolean {
+export function useGifChatSupported(): boolean {
   const flags = usePlatformOrNull()?.flags;
   return flags?.getBoolean(GIPHY_RENDERING_FLAG, false) ?? false;
 }
@@ -24,10 +24,8 @@ export function useGifRenderingEnabled(): boolean {
 export function useTheatreChatStore(options: TheatreChatStoreOptions): ChatStore {
   const { channelLogin, channelID, currentUserLogin, socketFactory, guestId, scheduleFlush, autoConnect } =
     options;
-  const auth = useAuthOptional();
-  // With a refused token the viewer reads as a guest.
-  const token = auth?.isTokenRefused ? null : auth?.token;
-  const gifRenderingEnabled = useGifRenderingEnabled();
+  const token = useAuthOptional()?.token;
+  const gifRenderingEnabled = useGifChatSupported();
   const page = useLatencyParent()?.root;
   const chatDelayMs = useChatDelayMs(channelLogin, channelID);
 

@@ -5,7 +5,7 @@ import { TransparentVideo } from '#app/components/transparent-video';
 import { Row, type Specimens } from '../specimen';
 
 const SQUARE = { width: 110, height: 110 };
-const ORBIT = { uri: new URL('../art/orbit.webm', import.meta.url).href, width: 240, height: 480 };
+const ORBIT = { uri: '/test/stage/art/orbit.webm', width: 240, height: 480 };
 const BROKEN = { ...ORBIT, uri: 'data:video/webm;base64,AAAA' };
 const STILL = `data:image/svg+xml,${encodeURIComponent(
   '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 6 6"><circle cx="3" cy="3" r="1" fill="#ffc83d"/></svg>',

@@ -1,0 +1,126 @@
+import { type RefObject, useEffect, useState } from 'react';
+import { useWindowDimensions } from 'react-native';
+import {
+  resolveLandscapeTrayHeight,
+  resolvePickerLandscapeCompactHeight,
+  resolvePortraitTrayHeight,
+  usePortraitKeyboardHeightStoreApi,
+} from '#app/components/trays';
+import { keyboard, useKeyedState, useLatestRef } from '#app/platform';
+import type { ChatTrayName } from '#app/theatre-session';
+import type { ChatTrayTransition } from '../../layout';
+import { useKeyboardTransitions } from './keyboard-transitions';
+import { useComposerTrayKeyboardHandoff } from './tray-keyboard-handoff';
+
+export interface ChatInputOptions {
+  /** Another channel closes the tray. */
+  channelLogin: string;
+  field: RefObject<{ focus(): void; blur(): void } | null>;
+  /** Whether a tray of that name exists. */
+  hasTray(name: string): name is ChatTrayName;
+  /** The tray that was open in the panel that this one replaces. */
+  initialTray?: string | null;
+  onFocusChange?(isFocused: boolean): void;
+  onTrayChange?(tray: ChatTrayName | null, transition?: ChatTrayTransition): void;
+}
+
+/** The room below the composer, which the keyboard and one tray at a time take turns to fill. */
+export function useChatInput(options: ChatInputOptions) {
+  const latest = useLatestRef(options);
+  const { width, height } = useWindowDimensions();
+  const isLandscape = width > height;
+  const keyboardHeights = usePortraitKeyboardHeightStoreApi();
+  useEffect(() => {
+    if (isLandscape) return;
+    const remember = () => keyboardHeights.set(keyboard().metrics()?.height ?? 0);
+    const subscription = keyboard().subscribe('didShow', remember);
+    return () => subscription.remove();
+  }, [isLandscape, keyboardHeights]);
+
+  const [open, setOpen] = useKeyedState<{ name: ChatTrayName; keyboardHeight: number } | null>(
+    options.channelLogin,
+    null,
+  );
+  const tray = open?.name ?? null;
+  const isPicker = tray === 'emote';
+  const resolveLandscapeHeight = isPicker ? resolvePickerLandscapeCompactHeight : resolveLandscapeTrayHeight;
+  const trayHeight = isLandscape
+    ? resolveLandscapeHeight(height)
+    : resolvePortraitTrayHeight(height, open?.keyboardHeight);
+
+  function dismissKeyboard(): void {
+    latest.current.field.current?.blur();
+    keyboard().dismiss();
+  }
+  const { transitions, isFocused, isHeld, isShownDuringTray } = useKeyboardTransitions(dismissKeyboard);
+  function closeTray(): void {
+    if (transitions.noteTrayClosed()) setOpen(null);
+  }
+  const handoff = useComposerTrayKeyboardHandoff({
+    visibleTrayOpen: tray !== null,
+    visiblePickerOpen: isPicker,
+    surfaceHeight: trayHeight,
+    closeTray,
+    focusInput: () => latest.current.field.current?.focus(),
+    holdInputUntilKeyboardHidden: transitions.hold,
+  });
+
+  // Everything that these read is stable, or read through a ref.
+  const [actions] = useState(() => {
+    function close(): void {
+      handoff.cancelKeyboardOpeningFromTray();
+      closeTray();
+      dismissKeyboard();
+    }
+    return {
+      closeTray,
+      dismissKeyboard,
+      /** Closes the tray and the keyboard. */
+      close,
+      openTray(name: string): void {
+        if (!latest.current.hasTray(name)) return;
+        handoff.cancelKeyboardOpeningFromTray();
+        transitions.noteTrayOpened();
+        handoff.beginTrayOpeningBehindKeyboard();
+        setOpen({ name, keyboardHeight: keyboardHeights.get() });
+        dismissKeyboard();
+      },
+      /** For the text field. The keyboard takes an open tray's place, unless that tray has only just opened. */
+      onFocusChange(isFocused: boolean): void {
+        if (isFocused && handoff.isTrayOpeningBehindKeyboard()) {
+          dismissKeyboard();
+          return;
+        }
+        if (isFocused && !handoff.beginKeyboardOpeningFromTray()) closeTray();
+        transitions.setFocused(isFocused);
+      },
+    };
+  });
+
+  const [initialTray] = useState(options.initialTray);
+  useEffect(() => {
+    if (initialTray) actions.openTray(initialTray);
+  }, [initialTray, actions]);
+  // A panel that is hidden, or moves to another channel, leaves no tray open.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the channel is the trigger
+  useEffect(() => actions.closeTray, [actions, options.channelLogin]);
+
+  const isTyping = isFocused || isHeld;
+  useEffect(() => latest.current.onFocusChange?.(isTyping), [isTyping, latest]);
+  const startSurfaceHeight = handoff.isTrayOpening ? trayHeight : null;
+  useEffect(() => {
+    const transition = startSurfaceHeight === null ? undefined : { startSurfaceHeight, isPicker };
+    latest.current.onTrayChange?.(tray, transition);
+  }, [tray, startSurfaceHeight, isPicker, latest]);
+
+  return {
+    ...actions,
+    tray,
+    isTyping,
+    /** The height of the open tray, or of a closed one whose room is kept for the keyboard. */
+    surfaceHeight: tray ? trayHeight : (handoff.hold?.surfaceHeight ?? 0),
+    isTrayAboveKeyboard: isShownDuringTray && !isHeld,
+  };
+}
+
+export type ChatInput = ReturnType<typeof useChatInput>;

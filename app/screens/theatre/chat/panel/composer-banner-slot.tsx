@@ -1,0 +1,21 @@
+import type { ReactNode } from 'react';
+import { ChatConnectingTray } from '../room';
+
+export interface ComposerBannerSlotProps {
+  disconnectedSettled: boolean;
+  viewerBanned: boolean;
+  /** The banner of the room's mode or the viewer's restriction, if one applies. */
+  modeTray: ReactNode;
+  replyFlowActive: boolean;
+  resubShareActive: boolean;
+  bannerFill?: string;
+}
+
+/** The one banner above the composer. A lost connection comes before the room's mode. */
+export function ComposerBannerSlot(props: ComposerBannerSlotProps) {
+  // A ban closes the socket on purpose.
+  if (props.disconnectedSettled && !props.viewerBanned) {
+    return <ChatConnectingTray backgroundColor={props.bannerFill} />;
+  }
+  return props.replyFlowActive || props.resubShareActive ? null : props.modeTray;
+}

@@ -1,0 +1,41 @@
+import { type RefObject, useCallback } from 'react';
+import type { ReplyTarget } from '#app/chat-lines';
+import { noop, usePlatformOrNull } from '#app/platform';
+import { useChannel } from '#app/theatre-session';
+import { type ComposerHandle, useReplyDraft, useReplyThread, useSeededThreadOpen } from '../composer';
+import { useTheatreChatCoordinationContext } from '../room';
+
+/** The reply being written and the open thread, which end together. */
+export function useReplies(composer: RefObject<ComposerHandle | null>, initialReply?: ReplyTarget | null) {
+  const channelId = useChannel().id;
+  const { chatStore } = useTheatreChatCoordinationContext();
+  const track = usePlatformOrNull()?.analytics.track ?? noop;
+  const { replyTarget, startReply, cancelReply } = useReplyDraft({ channelId, initialReply });
+  const thread = useReplyThread({ chatStore, channelID: channelId, track });
+  const { openThread, onOpenThread, onCloseThread } = thread;
+  useSeededThreadOpen({ initialReply, chatStore, onOpenThread });
+
+  const replyTo = useCallback(
+    (target: ReplyTarget) => {
+      startReply(target);
+      composer.current?.focus();
+    },
+    [startReply, composer],
+  );
+  const stop = useCallback(() => {
+    cancelReply();
+    onCloseThread();
+  }, [cancelReply, onCloseThread]);
+  return {
+    thread,
+    /** While a thread is open, messages are replies to it. */
+    target: replyTarget ?? openThread?.defaultReply ?? null,
+    /** Starts a reply and focuses the field. */
+    replyTo,
+    /** Starts a reply without moving the focus. */
+    restore: startReply,
+    stop,
+  };
+}
+
+export type Replies = ReturnType<typeof useReplies>;

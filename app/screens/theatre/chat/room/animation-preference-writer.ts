@@ -1,0 +1,80 @@
+import type { ApolloClient } from '@apollo/client';
+import { useApolloClient } from '@apollo/client/react';
+import { useCallback } from 'react';
+import { graphql } from '#app/graphql';
+import { reportError } from '#app/telemetry';
+import { useMaybeTheatreStoreApi } from '#app/theatre-session';
+import { type AnimationPreference, CHAT_UI_SETTINGS_QUERY, showPreference } from './animation-preferences';
+
+const SET_EMOTE_ANIMATIONS_ENABLED_MUTATION = graphql(`
+  mutation SetEmoteAnimationsEnabled($input: SetEmoteAnimationsEnabledInput!) {
+    setEmoteAnimationsEnabled(input: $input) {
+      isEmoteAnimationsEnabled
+    }
+  }
+`);
+
+const SET_GIF_ANIMATIONS_ENABLED_MUTATION = graphql(`
+  mutation SetGifAnimationsEnabled($input: SetGifAnimationsEnabledInput!) {
+    setGifAnimationsEnabled(input: $input) {
+      isGifAnimationsEnabled
+    }
+  }
+`);
+
+const SET_GIFS_ENABLED_MUTATION = graphql(`
+  mutation SetGifsEnabled($input: SetGifsEnabledInput!) {
+    setGifsEnabled(input: $input) {
+      isGifsEnabled
+    }
+  }
+`);
+
+/** The fields of the account's settings, by preference. */
+const ACCOUNT_FIELDS = {
+  emoteAnimationsEnabled: 'isEmoteAnimationsEnabled',
+  gifAnimationsEnabled: 'isGifAnimationsEnabled',
+  gifsEnabled: 'isGifsEnabled',
+} as const;
+
+const MUTATIONS: Record<AnimationPreference, ApolloClient.MutateOptions['mutation']> = {
+  emoteAnimationsEnabled: SET_EMOTE_ANIMATIONS_ENABLED_MUTATION,
+  gifAnimationsEnabled: SET_GIF_ANIMATIONS_ENABLED_MUTATION,
+  gifsEnabled: SET_GIFS_ENABLED_MUTATION,
+};
+
+async function save(client: ApolloClient, setting: AnimationPreference, value: boolean): Promise<void> {
+  const input = { [ACCOUNT_FIELDS[setting]]: value };
+  await client.mutate({ mutation: MUTATIONS[setting], variables: { input } });
+  // The next theatre starts from the cached settings, which the response doesn't update.
+  client.cache.updateQuery({ query: CHAT_UI_SETTINGS_QUERY }, (cached) => {
+    const user = cached?.currentUser;
+    if (!user?.chatUISettings) return undefined;
+    return { currentUser: { ...user, chatUISettings: { ...user.chatUISettings, ...input } } };
+  });
+}
+
+/** Returns a function that applies animation preferences at once, and saves them to the viewer's account. */
+export function useChatAnimationPreferenceWriter(userId: string | null | undefined) {
+  const client = useApolloClient();
+  const theatre = useMaybeTheatreStoreApi();
+  return useCallback(
+    (change: Partial<Record<AnimationPreference, boolean>>) => {
+      for (const setting of Object.keys(ACCOUNT_FIELDS) as AnimationPreference[]) {
+        const value = change[setting];
+        if (value === undefined) continue;
+        showPreference(theatre, setting, value);
+        if (!userId) continue;
+        save(client, setting, value).catch((error) =>
+          reportError(error, {
+            level: 'warning',
+            tags: { vx_error_type: 'chat' },
+            additionalInfo: { setting },
+            componentName: 'useChatAnimationPreferenceWriter',
+          }),
+        );
+      }
+    },
+    [client, theatre, userId],
+  );
+}

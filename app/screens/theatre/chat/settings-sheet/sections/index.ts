@@ -1,0 +1,11 @@
+import type { ComponentType } from 'react';
+import { AppearanceSection } from './appearance';
+import { FiltersSection } from './filters';
+import { ModerationSection } from './moderation';
+
+/** The sections of the settings sheet, from the top. Each decides by itself whether it shows. */
+export const SETTINGS_SECTIONS: Readonly<Record<string, ComponentType>> = {
+  AppearanceSection,
+  FiltersSection,
+  ModerationSection,
+};

@@ -1,0 +1,76 @@
+import { useIntl } from 'react-intl';
+import { View } from 'react-native';
+import { defineMessages, IconHourGlass, IconSword } from '#app/components';
+import { useTheatreChatCoordinationContext } from '../../room';
+import { useChatSettingsSheet } from '../context';
+import { FilterCategoryRow, LinkRow, PageDescription, SettingsSection, ToggleRow } from '../rows';
+
+const messages = defineMessages({
+  heading: { id: 'ChatSettings.moderation', defaultMessage: 'Moderation' },
+  actions: { id: 'ChatSettings.moderationActions', defaultMessage: 'Show moderation actions' },
+  title: { id: 'HeldFilters.title', defaultMessage: 'Held messages' },
+  description: {
+    id: 'HeldFilters.description',
+    defaultMessage: 'Choose which held messages appear in chat for you to review.',
+  },
+  vodeder: { id: 'HeldFilters.vodeder', defaultMessage: 'Caught by VodeDer' },
+  baseline: { id: 'HeldFilters.baseline', defaultMessage: 'Caught by the baseline filter' },
+  baselineHint: { id: 'HeldFilters.baselineHint', defaultMessage: 'This filter runs in every channel' },
+  blockedTerms: { id: 'HeldFilters.blockedTerms', defaultMessage: 'Blocked terms' },
+  blockedTermsHint: {
+    id: 'HeldFilters.blockedTermsHint',
+    defaultMessage: 'Words that this channel does not allow',
+  },
+});
+
+const HELD_FILTERS = [
+  { key: 'showVodeDerActions', message: messages.vodeder },
+  { key: 'showVodeDerBaselineActions', message: messages.baseline, hintMessage: messages.baselineHint },
+  {
+    key: 'showVodeDerBlockedTermsActions',
+    message: messages.blockedTerms,
+    hintMessage: messages.blockedTermsHint,
+  },
+] as const;
+
+function VodeDerFiltersPage() {
+  const { formatMessage } = useIntl();
+  const { settings, onChange } = useChatSettingsSheet();
+  return (
+    <View testID="held-filters">
+      <PageDescription text={formatMessage(messages.description)} testID="held-filters" />
+      {HELD_FILTERS.map(({ key, ...category }) => (
+        <FilterCategoryRow
+          key={key}
+          category={category}
+          checked={settings[key]}
+          onValueChange={(isOn) => onChange({ [key]: isOn })}
+          testID={`held-filters-${key}`}
+        />
+      ))}
+    </View>
+  );
+}
+
+export function ModerationSection() {
+  const { formatMessage } = useIntl();
+  const { settings, onChange, openPage } = useChatSettingsSheet();
+  if (!useTheatreChatCoordinationContext().isModerator) return null;
+  return (
+    <SettingsSection heading={formatMessage(messages.heading)}>
+      <ToggleRow
+        icon={IconSword}
+        label={formatMessage(messages.actions)}
+        checked={settings.showModerationActions}
+        onValueChange={(showModerationActions) => onChange({ showModerationActions })}
+        testID="chat-settings-moderation-actions"
+      />
+      <LinkRow
+        icon={IconHourGlass}
+        label={formatMessage(messages.title)}
+        onPress={() => openPage({ title: messages.title, Body: VodeDerFiltersPage })}
+        testID="chat-settings-held"
+      />
+    </SettingsSection>
+  );
+}

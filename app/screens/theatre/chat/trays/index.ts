@@ -1,0 +1,6 @@
+import type { ChatTray } from './types';
+
+export type { ChatTray, TrayButtonProps, TrayProps } from './types';
+
+/** The trays below the composer, in the order of their buttons. Load each `Tray` with `lazyComponent`. */
+export const CHAT_TRAYS: readonly ChatTray[] = [];

@@ -1,0 +1,25 @@
+import type { ComponentType } from 'react';
+import type { ChatTrayName } from '#app/theatre-session';
+
+export interface TrayButtonProps {
+  /** The button's own tray is open. */
+  isActive: boolean;
+  /** The viewer is typing, so the field needs the room. */
+  isTyping: boolean;
+  viewerBanned: boolean;
+  /** Opens the button's tray, or closes it when it is open. */
+  onPress(): void;
+}
+
+export interface TrayProps {
+  onClose(): void;
+}
+
+export interface ChatTray {
+  name: ChatTrayName;
+  /** The side of the text field on which the button stands. */
+  side: 'start' | 'end';
+  Button: ComponentType<TrayButtonProps>;
+  /** Fills the room that it is given (`TrayContainer` with `fillHeight`). Without it the button opens nothing. */
+  Tray?: ComponentType<TrayProps>;
+}

@@ -1,0 +1,231 @@
+import type { Page } from 'playwright-core';
+import { afterEach, describe, expect, it } from 'vitest';
+import type { ServiceRecord } from '../../service/records';
+import { withApp } from './app';
+import { seriousFindings } from './findings';
+import { expectPlaying } from './playing';
+
+const app = withApp();
+const SOON = { timeout: 15_000 };
+const TOKEN_KEY = 'keys/tv.vexora.rn.auth';
+const PHONE_NUMBER = '2015550123';
+
+const control = (name: string, input = {}) => app.service.control(name, input);
+const recordsOf = (kind: string) => control('records', { kind }) as ServiceRecord[];
+const messageOf = (page: Page, text: string) => page.getByTestId('chat-message').filter({ hasText: text });
+const shot = async (page: Page, name: string) => { await page.waitForTimeout(600); await page.screenshot({ path: `/tmp/p-${name}.png` }); }; // SHOT
+
+/** Opens the app signed in, and collects the GraphQL requests of the app and its pages. */
+async function openAs(login: string, path: string) {
+  const page = await app.open('/appeals');
+  await page.evaluate(([key, token]) => localStorage.setItem(key, token), [TOKEN_KEY, `${login}-token`] as const);
+  page.setDefaultTimeout(8000); // SHOT
+  const requests: { body: string; headers: Record<string, string> }[] = [];
+  page.on('request', (request) => {
+    if (request.url().endsWith('/gql')) requests.push({ body: request.postData() ?? '', headers: request.headers() });
+  });
+  await page.goto(app.service.origin + path);
+  const sent = (operation: string) => requests.filter(({ body }) => body.includes(`"operationName":"${operation}"`));
+  return { page, frame: page.frameLocator('iframe'), requests, sent };
+}
+
+const button = (where: Pick<Page, 'getByRole'>, name: string) => where.getByRole('button', { name, exact: true });
+
+async function expectOpensOutside(page: Page, press: () => Promise<void>, path: string): Promise<void> {
+  const [outside] = await Promise.all([page.context().waitForEvent('page'), press()]);
+  await outside.waitForURL(`**${path}`);
+  await outside.close();
+}
+
+afterEach(() => void control('forget-challenges'));
+afterEach(async ({task}) => { if (task.result?.state === 'fail') await app.browser.contexts()[0]?.pages()[0]?.screenshot({path: '/tmp/p-f' + task.name.slice(0,4) + '.png'}); }); // SHOT
+
+describe('ReportWizard', () => {
+  async function reportMira(page: Page, text: string): Promise<void> {
+    await page.getByTestId('composer-closed').waitFor();
+    await expect.poll(() => control('chat-readers', { channel: 'orla' }), SOON).toBe(1);
+    await expectPlaying(page.locator('video'));
+    control('chat-say', { channel: 'orla', login: 'mira', text });
+    await messageOf(page, text).getByTestId('chat-message-name').click();
+    await page.getByTestId('chat-viewer-card-report').click();
+  }
+
+  it('reports and blocks a chatter while the video plays on', async () => {
+    const { page, frame, requests, sent } = await openAs('me', '/theatre/orla');
+    await reportMira(page, 'buy my apples');
+    await frame.getByText('Spam').first().click();
+    await frame.getByRole('textbox').fill('Sells apples');
+    await shot(page, 'report'); // SHOT
+    await expectOpensOutside(page, () => frame.getByText('Community guidelines').click(), '/community-guidelines');
+    // Rotating rearranges the theatre under the wizard.
+    await page.setViewportSize({ width: 844, height: 390 });
+    await shot(page, 'report-wide'); // SHOT
+    await button(frame, 'Send report').click();
+    await page.setViewportSize({ width: 390, height: 844 });
+    await frame.getByRole('button', { name: /^Block/ }).click();
+    await expect.poll(() => sent('BlockUser').length, SOON).toBe(1);
+    await frame.getByRole('button', { name: /^Block/ }).waitFor({ state: 'detached' });
+    await shot(page, 'thanks'); // SHOT
+    expect(recordsOf('report')).toMatchObject([
+      { name: expect.stringMatching(/^me reports mira/), details: { description: 'Sells apples' } },
+    ]);
+    expect(requests.find(({ body }) => body.includes('Sells apples'))?.headers).toHaveProperty('delegator-client-id');
+    await expectPlaying(page.locator('video'));
+
+    const readsBefore = sent('BlockedUsers').length;
+    const refreshed = page.waitForResponse((response) => response.request().postData()?.includes('BlockedUsers') === true);
+    await page.getByTestId('report-wizard-close').click();
+    await (await refreshed).finished();
+    control('chat-say', { channel: 'orla', login: 'noor', text: 'first' });
+    await messageOf(page, 'first').waitFor();
+    control('chat-say', { channel: 'orla', login: 'mira', text: 'pears too' });
+    control('chat-say', { channel: 'orla', login: 'noor', text: 'quiet at last' });
+    await messageOf(page, 'quiet at last').waitFor();
+    expect(await messageOf(page, 'pears too').count()).toBe(0);
+    expect(sent('BlockedUsers').length - readsBefore).toBe(1);
+  });
+
+  it('offers a retry after each kind of failed load, and back closes the wizard only', async () => {
+    const { page, frame } = await openAs('noor', '/theatre/orla');
+    control('portal-fault', { path: '/wv/report', status: 503 });
+    control('portal-fault', { path: '/wv/report', cut: true });
+    await reportMira(page, 'buy my plums');
+    await button(page, 'Try again').waitFor();
+    await shot(page, 'failed'); // SHOT
+    await button(page, 'Try again').click();
+    await button(page, 'Try again').click();
+    await frame.getByRole('textbox').press('Escape');
+    await page.getByTestId('report-wizard').waitFor({ state: 'detached' });
+    expect(page.url()).toContain('/theatre/orla');
+  });
+});
+
+describe('ChallengeGatesHost', () => {
+  const overlayOf = (page: Page) => page.getByTestId('challenge-gates-overlay');
+  const lastCode = () => (recordsOf('phone-code').at(-1)?.details as { code: string } | undefined)?.code ?? '';
+
+  async function follow(login: string, challenge: object = {}) {
+    const opened = await openAs(login, '/theatre/kestrel');
+    control('require-challenge', { operation: 'FollowUser', ...challenge });
+    await opened.page.getByTestId('composer-closed').waitFor();
+    await button(opened.page, 'Follow Kestrel').click();
+    return opened;
+  }
+
+  async function sendNumber(page: Page): Promise<void> {
+    await page.frameLocator('iframe').getByLabel('Phone number').fill(PHONE_NUMBER);
+    await button(page.frameLocator('iframe'), 'Send code').click();
+  }
+
+  async function enterCode(page: Page, codeOf: () => string): Promise<void> {
+    const field = page.frameLocator('iframe').getByLabel('Code', { exact: true });
+    await field.waitFor();
+    await field.fill(codeOf());
+    await button(page.frameLocator('iframe'), 'Verify').click();
+  }
+
+  it('reverts a follow whose challenge is closed, and sends it again once when it is passed', async () => {
+    const { page, frame, sent } = await follow('ada');
+    await frame.getByLabel('Phone number').waitFor();
+    await shot(page, 'phone'); // SHOT
+    await page.getByTestId('challenge-gates-close').click();
+    await button(page, 'Follow Kestrel').click();
+    await sendNumber(page);
+    await enterCode(page, () => (lastCode() === '111111' ? '222222' : '111111'));
+    await frame.getByText('That code is not correct').waitFor();
+    await enterCode(page, lastCode);
+    await overlayOf(page).waitFor({ state: 'detached' });
+    await expect.poll(() => sent('FollowUser').length, SOON).toBe(3);
+    await button(page, 'Following Kestrel').waitFor();
+  });
+
+  it("runs the password step, and ends on the viewer's own token without cookies", async () => {
+    const { page, frame, sent } = await follow('noor', { reauth: true });
+    await sendNumber(page);
+    await frame.getByLabel('Password', { exact: true }).fill('noor-password');
+    await shot(page, 'password'); // SHOT
+    await button(frame, 'Continue').click();
+    expect((await frame.getByLabel('Phone number').inputValue()).replace(/\D/g, '')).toBe(PHONE_NUMBER);
+    expect(await page.evaluate((key) => localStorage.getItem(key), TOKEN_KEY)).toBe('noor-token');
+    await button(frame, 'Send code').click();
+    await enterCode(page, lastCode);
+    await overlayOf(page).waitFor({ state: 'detached' });
+    await expect.poll(() => sent('FollowUser').length, SOON).toBe(2);
+    await expect.poll(() => page.context().cookies().then((all) => all.filter(({ name }) => name === 'dravenne-user')), SOON).toEqual([]);
+    await expect.poll(() => sent('CurrentUser').at(-1)?.headers.authorization, SOON).toBe('OAuth noor-token');
+    await button(page, 'Following Kestrel').waitFor();
+  });
+
+  it('says so when the password step is aborted', async () => {
+    const { page, frame } = await follow('mira', { reauth: true });
+    await sendNumber(page);
+    await button(frame, 'Cancel').click();
+    await page.getByText('Please try again later').waitFor();
+    await page.keyboard.press('Escape');
+    await button(page, 'Follow Kestrel').waitFor();
+  });
+
+  it('shows an outright deny as a snackbar', async () => {
+    const { page } = await follow('mira', { kind: 'outright-deny' });
+    await page.getByText('An error occurred while trying to perform the action').first().waitFor();
+    await shot(page, 'deny'); // SHOT
+    await button(page, 'Follow Kestrel').waitFor();
+  });
+
+  it("holds a chat message behind two challenges; sideways, a nudge's picture is beside its text", async () => {
+    const { page, frame } = await openAs('ada', '/theatre/orla');
+    control('require-challenge', { operation: 'SendChatMessage', kind: 'nudge' });
+    control('require-challenge', { operation: 'SendChatMessage' });
+    await page.getByTestId('composer-closed').click();
+    await page.getByTestId('composer-input').fill('held back');
+    await page.getByTestId('composer-send').click();
+    const parts = frame.locator('[data-a-target="nudge-container"] > div');
+    await parts.first().waitFor();
+    await page.setViewportSize({ width: 844, height: 390 });
+    const isBeside = async () => {
+      const [picture, text] = [await parts.nth(0).boundingBox(), await parts.nth(1).boundingBox()];
+      return picture && text && picture.x + picture.width <= text.x;
+    };
+    await expect.poll(isBeside, SOON).toBe(true);
+    await shot(page, 'nudge'); // SHOT
+    await page.setViewportSize({ width: 390, height: 844 });
+    await button(frame, 'Continue anyway').click();
+    await sendNumber(page);
+    await enterCode(page, lastCode);
+    await messageOf(page, 'held back').waitFor();
+    expect(await messageOf(page, 'held back').count()).toBe(1);
+  });
+});
+
+describe('SafetyNotificationListener', () => {
+  it('replaces the stream with the usage limit, and comes back at the feed', async () => {
+    const { page } = await openAs('ada', '/theatre/orla');
+    await expectPlaying(page.locator('video'));
+    control('usage-limit', { login: 'ada', title: 'Bedtime' });
+    await page.getByText('Bedtime').waitFor();
+    await page.locator('video').waitFor({ state: 'detached' });
+    await page.keyboard.press('Escape');
+    await page.getByRole('dialog').waitFor();
+    expect(await seriousFindings(page)).toEqual([]);
+    control('usage-limit', { login: 'ada', on: false });
+    await page.getByTestId('feed-stream-orla').waitFor();
+  });
+
+  it("shows a restriction over the host's theatre only, until it is closed", async () => {
+    control('restrict-account', { login: 'noor' });
+    const { page, sent } = await openAs('noor', '/');
+    await page.getByTestId('feed-stream-orla').waitFor();
+    await expect.poll(() => sent('SafetyNotifications_ListUsageLimit').length, SOON).toBe(1);
+    await expectPlaying(page.locator('video').first());
+    expect(await page.getByTestId('flc-error-modal').count()).toBe(0);
+
+    await page.goto(`${app.service.origin}/?channel=orla`);
+    await expectOpensOutside(page, () => button(page, 'View Violation').click(), '/appeals');
+    const deleted = page.waitForResponse((response) => response.request().postData()?.includes('DeleteNotification') === true);
+    await button(page.getByTestId('flc-error-modal'), 'Close').click();
+    await deleted;
+    await page.goto(`${app.service.origin}/theatre/orla`);
+    await expectPlaying(page.locator('video'));
+    expect(await page.getByTestId('flc-error-modal').count()).toBe(0);
+  });
+});

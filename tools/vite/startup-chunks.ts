@@ -1,0 +1,47 @@
+import { resolve } from 'node:path';
+import type { Plugin, Rolldown } from 'vite';
+
+/** What the page imports one after the other on its way to the feed's first card. */
+const STARTUP_MODULES = ['app/entry.ts', 'app/screens/discovery-feed/index.ts'];
+
+/** The files of these chunks, and of all that they import statically. */
+function withImports(bundle: Rolldown.OutputBundle, fileNames: string[]): Set<string> {
+  const found = new Set(fileNames);
+  for (const fileName of found) {
+    const file = bundle[fileName];
+    if (file?.type === 'chunk') for (const imported of file.imports) found.add(imported);
+  }
+  return found;
+}
+
+/** Makes the built page fetch and compile all its start-up chunks side by side. They still run in their order. */
+export function preloadStartupChunks(): Plugin {
+  let root = '';
+  let base = '/';
+  return {
+    name: 'preload-startup-chunks',
+    apply: 'build',
+    configResolved: (config) => void ({ root, base } = config),
+    transformIndexHtml: {
+      order: 'post',
+      handler(html, { path, bundle }) {
+        if (path !== '/index.html' || !bundle) return;
+        const chunks = Object.values(bundle).filter((file) => file.type === 'chunk');
+        const starts = STARTUP_MODULES.map((module) => {
+          const chunk = chunks.find(({ moduleIds }) =>
+            moduleIds.some((id) => resolve(id) === resolve(root, module)),
+          );
+          if (!chunk) throw new Error(`No chunk holds ${module}`);
+          return chunk.fileName;
+        });
+        return [...withImports(bundle, starts)]
+          .filter((fileName) => !html.includes(fileName))
+          .map((fileName) => ({
+            tag: 'link',
+            attrs: { rel: 'modulepreload', crossorigin: true, href: base + fileName },
+            injectTo: 'head',
+          }));
+      },
+    },
+  };
+}
