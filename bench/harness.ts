@@ -31,7 +31,12 @@ export async function compare({ name, ours, baseline, rounds = 9 }: Comparison):
     times.baseline.push(await time(baseline));
     times.ours.push(await time(ours));
   }
-  const [own, other] = [median(times.ours), median(times.baseline)];
+  return reportRatio(name, times.ours, times.baseline);
+}
+
+/** Reports and returns the ratio of two medians of milliseconds. */
+export function reportRatio(name: string, ours: readonly number[], baseline: readonly number[]): number {
+  const [own, other] = [median(ours), median(baseline)];
   const ratio = own / other;
   report(name, `${ratio.toFixed(2)} × baseline  (${own.toFixed(1)} ms against ${other.toFixed(1)} ms)`);
   return ratio;

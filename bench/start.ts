@@ -1,36 +1,65 @@
-/** Measures the time to the app's first paint, against an empty React Native page. */
+/** Measures a first-time visitor's wait for the feed's first card, against an empty React Native page. */
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { build, preview } from 'vite';
+import { build } from 'vite';
 import { launchBrowser, openPage } from '../test/browser/browser';
-import { compare } from './harness';
+import { serveBuiltApp } from '../tools/serve';
+import { median, report, reportRatio } from './harness';
 
-const outDir = mkdtempSync(join(tmpdir(), 'start-'));
+const ROUNDS = 9;
+
+interface Start {
+  shownAtMs: number;
+  scriptBytes: number;
+}
+
+/** Resolves `start` on the first frame that shows the element. Runs in the page. */
+const WATCH = `(selector) => {
+  globalThis.start = new Promise((resolve) => {
+    const look = () => {
+      if (!document.querySelector(selector)?.textContent) return requestAnimationFrame(look);
+      // The video library loads beside the first card, which doesn't wait for it.
+      const scripts = performance.getEntriesByType('resource').filter(({ name }) => /assets.(?!hls).*js$/.test(name));
+      resolve({
+        shownAtMs: performance.now(),
+        scriptBytes: scripts.reduce((sum, script) => sum + script.decodedBodySize, 0),
+      });
+    };
+    look();
+  });
+}`;
+
+const folder = mkdtempSync(join(tmpdir(), 'bench-start-'));
 await build({
   logLevel: 'error',
-  build: { outDir, emptyOutDir: true, rolldownOptions: { input: ['index.html', 'bench/empty/index.html'] } },
+  build: { outDir: folder, rolldownOptions: { input: ['index.html', 'bench/empty/index.html'] } },
 });
-const server = await preview({ logLevel: 'warn', build: { outDir }, preview: { host: '127.0.0.1' } });
-const origin = server.resolvedUrls?.local[0];
+const service = await serveBuiltApp({ port: 0, folder });
 const browser = await launchBrowser();
 
-/** Opens the page as a first-time visitor, and waits until it shows text. */
-async function open(path: string): Promise<void> {
+async function open(path: string, selector: string): Promise<Start> {
   const page = await openPage(browser);
-  await page.goto(`${origin}${path}`, { waitUntil: 'commit' });
-  await page.waitForFunction(() => document.querySelector('#root')?.textContent);
+  await page.addInitScript(`(${WATCH})(${JSON.stringify(selector)})`);
+  await page.goto(service.origin + path, { waitUntil: 'commit' });
+  const start = await page.evaluate<Start>('start');
   await page.context().close();
+  return start;
 }
 
 try {
-  await compare({
-    name: 'first picture of the app against an empty page',
-    ours: () => open('?surface=VexoraRN'),
-    baseline: () => open('bench/empty/index.html'),
-  });
+  const app: Start[] = [];
+  const empty: Start[] = [];
+  for (let round = 0; round < ROUNDS; round++) {
+    empty.push(await open('/bench/empty/index.html', '#root'));
+    app.push(await open('/?surface=VexoraRN', '[data-testid^="feed-stream-"]'));
+  }
+  const timesOf = (starts: Start[]) => starts.map(({ shownAtMs }) => shownAtMs);
+  reportRatio('start to the first card, against an empty page', timesOf(app), timesOf(empty));
+  const bytes = median(app.map(({ scriptBytes }) => scriptBytes));
+  report('script loaded at the first card', `${(bytes / 1000).toFixed(0)} kB`);
 } finally {
   await browser.close();
-  await server.close();
-  rmSync(outDir, { recursive: true });
+  await service.close();
+  rmSync(folder, { recursive: true });
 }

@@ -1,14 +1,16 @@
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import type { Page } from 'playwright-core';
 import { build } from 'vite';
 import { signInLines } from '../app/chat/wire/protocol';
 import { issuePlaybackToken } from '../service/media/token';
 import { launchBrowser, openPage } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
-import { median, report } from './harness';
+import { reportRatio } from './harness';
 
-const ROUNDS = 9;
+const VISITS = 5;
+const LATER_TAPS = 3;
 const CHANNEL = 'orla';
 
 interface Times {
@@ -57,43 +59,48 @@ await build({
 });
 const service = await serveBuiltApp({ port: 0, folder });
 const browser = await launchBrowser();
+
+async function tap(app: Page): Promise<Times> {
+  const card = app.getByTestId(`feed-stream-${CHANNEL}`);
+  await card.waitFor();
+  // Wait out the feed's own work, which isn't the theatre's.
+  await app.waitForTimeout(1500);
+  await app.evaluate(`(${WATCH})()`);
+  await card.click({ position: { x: 190, y: 100 } });
+  const times = await app.evaluate<Times>('times');
+  await app.goBack();
+  return times;
+}
+
 try {
-  const app = await openPage(browser);
-  await app.goto(`${service.origin}/?surface=VexoraRN`);
   const bare = await openPage(browser);
   await bare.goto(`${service.origin}/bench/player/index.html`);
   await bare.waitForFunction('globalThis.measures');
   const token = JSON.stringify(issuePlaybackToken({ kind: 'live', id: CHANNEL }));
+  const playAlone = async (): Promise<Times> => ({
+    video: await bare.evaluate<number>(`measures.player('${CHANNEL}', ${token})`),
+    chat: await bare.evaluate<number>(`(${CHAT_ALONE})(${JSON.stringify(GUEST_JOIN)})`),
+  });
+  // Warms up the baseline's JIT.
+  await playAlone();
 
-  const theatre: Times[] = [];
+  const first: Times[] = [];
+  const later: Times[] = [];
   const alone: Times[] = [];
-  for (let round = -2; round < ROUNDS; round++) {
-    await bare.bringToFront();
-    const player = await bare.evaluate<number>(`measures.player('${CHANNEL}', ${token})`);
-    const chat = await bare.evaluate<number>(`(${CHAT_ALONE})(${JSON.stringify(GUEST_JOIN)})`);
-
-    await app.bringToFront();
-    const card = app.getByTestId(`feed-stream-${CHANNEL}`);
-    await card.waitFor();
-    // Wait out the feed's work on return, which isn't the theatre's.
-    await app.waitForTimeout(1000);
-    await app.evaluate(`(${WATCH})()`);
-    await card.click({ position: { x: 190, y: 100 } });
-    const times = await app.evaluate<Times>('times');
-    await app.goBack();
-    // The first rounds only warm up the JIT.
-    if (round < 0) continue;
-    theatre.push(times);
-    alone.push({ video: player, chat });
+  for (let visit = 0; visit < VISITS; visit++) {
+    const app = await openPage(browser);
+    await app.goto(`${service.origin}/?surface=VexoraRN`);
+    first.push(await tap(app));
+    for (let count = 0; count < LATER_TAPS; count++) later.push(await tap(app));
+    await app.context().close();
+    for (let count = 0; count < LATER_TAPS; count++) alone.push(await playAlone());
   }
 
-  for (const [of, label, baseline] of [
-    ['video', 'tap on a card to the first picture', 'the player'],
-    ['chat', 'tap on a card to the first line of chat', 'a socket'],
-  ] as const) {
-    const medianOf = (times: Times[]) => median(times.map((time) => time[of])).toFixed(0);
-    report(label, `${medianOf(theatre)} ms (${baseline} alone ${medianOf(alone)} ms)`);
-  }
+  const video = (times: Times[]) => times.map((time) => time.video);
+  const chat = (times: Times[]) => times.map((time) => time.chat);
+  reportRatio('tap to the first picture, against the player alone', video(later), video(alone));
+  reportRatio('the first tap of a visit, against the later ones', video(first), video(later));
+  reportRatio('tap to the first chat line, against a bare socket', chat(later), chat(alone));
 } finally {
   await browser.close();
   await service.close();

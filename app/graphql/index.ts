@@ -11,3 +11,4 @@ export { type DocumentType, graphql } from './generated';
 export { PUBLIC_CLIENT_ID } from './public-client-id';
 export { UNBATCHED } from './steps/batch';
 export { OPERATION_TIMING_CONTEXT_KEY, type OperationTimingHook } from './steps/timing';
+export { refetchFailedQueries } from './refetch-failed';

@@ -12,6 +12,9 @@ interface Preload {
 
 let held: Preload | null = null;
 
+const fillsWindowWidth = ({ width, height }: { width: number; height: number }): boolean =>
+  Math.max(width, height) >= innerWidth * devicePixelRatio;
+
 function drop({ timer, stream }: Preload): void {
   clearTimeout(timer);
   void stream.then(closeStream);
@@ -29,11 +32,12 @@ export function preloadSource(address: string): void {
     const { video, hls } = opened;
     video.muted = true;
     video.preload = 'auto';
-    // Outside the page these attributes cap the quality. Players are as wide as the window.
-    video.width = innerWidth;
-    video.height = (innerWidth * 9) / 16;
     if (!hls) return opened;
-    const { LEVEL_UPDATED, ERROR } = eventsOf(hls);
+    const { MANIFEST_PARSED, LEVEL_UPDATED, ERROR } = eventsOf(hls);
+    // The library caps the quality by the element's size, which an element outside the page lacks.
+    hls.on(MANIFEST_PARSED, () => {
+      if (!video.isConnected) hls.autoLevelCapping = hls.levels.findIndex(fillsWindowWidth);
+    });
     hls.on(LEVEL_UPDATED, () => {
       const live = hls.liveSyncPosition;
       if (held === preload && live && live - video.currentTime > MAX_LAG_SECONDS) video.currentTime = live;

@@ -18,6 +18,8 @@ const PRELUDE_PATH = '/web-view/prelude.js';
 const SANDBOX = 'allow-scripts allow-forms';
 /** A sandboxed document runs in another process, so its greeting can arrive after its load event. */
 const GREETING_GRACE_MS = 300;
+/** A document whose connection was cut never fires its load event. It has failed after this long without a greeting. */
+const SILENCE_LIMIT_SECONDS = 3;
 
 function documentOf(html: string, baseUrl: string): string {
   const base = Object.assign(document.createElement('base'), { href: baseUrl });
@@ -47,10 +49,17 @@ export function connectFrame(container: HTMLElement, getProps: () => HostWebView
   let hasGreeted = false;
   let graceTimer: number | undefined;
 
+  let silentSeconds = 0;
+  const watchdog = setInterval(() => {
+    const hasCommitted = frame.contentDocument && frame.contentDocument.URL !== 'about:blank';
+    if (hasCommitted && ++silentSeconds === SILENCE_LIMIT_SECONDS) endLoad();
+  }, 1000);
+
   const send = (message: object) =>
     frame.contentWindow?.postMessage({ webView: message }, isIsolated ? '*' : originOf(url));
 
   function endLoad(): void {
+    clearInterval(watchdog);
     clearTimeout(graceTimer);
     graceTimer = undefined;
     // An iframe reports no errors: a document without the prelude is the browser's or a server's error page.
@@ -64,6 +73,7 @@ export function connectFrame(container: HTMLElement, getProps: () => HostWebView
     switch (message.type) {
       case 'greeting':
         hasGreeted = true;
+        clearInterval(watchdog);
         if (message.status >= 400) props.onError?.({ kind: 'http', url, statusCode: message.status });
         if (graceTimer !== undefined) endLoad();
         return;
@@ -105,6 +115,7 @@ export function connectFrame(container: HTMLElement, getProps: () => HostWebView
   return {
     inject: (script) => send({ type: 'run', script }),
     close() {
+      clearInterval(watchdog);
       clearTimeout(graceTimer);
       removeEventListener('message', onWindowMessage);
       frame.remove();

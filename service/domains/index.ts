@@ -16,6 +16,7 @@ import { portals } from './portals';
 import { recommendationFeedback } from './recommendation-feedback';
 import { reports } from './reports';
 import { safety } from './safety';
+import { sharedChat } from './shared-chat';
 import { streams } from './streams';
 import { users } from './users';
 import { viewerCard } from './viewer-card';
@@ -40,6 +41,7 @@ export const domains: readonly Domain[] = [
   recommendationFeedback,
   reports,
   safety,
+  sharedChat,
   streams,
   users,
   viewerCard,

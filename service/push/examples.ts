@@ -603,9 +603,9 @@ export const examples = {
     {
       type: 'caught_message',
       data: {
-        id: 'example-held-message',
+        id: `example-held-message-${now}`,
         status: 'PENDING',
-        caught_message_reason: { reason: 'VODEDER', vodeder_failure: { category: 'swearing' } },
+        caught_message_reason: { reason: 'VodeDerCaughtMessageReason', vodeder_failure: { category: 'swearing' } },
         message: {
           sent_at: at(now),
           sender: { user_id: chatter.id, login: chatter.login, chat_color: chatter.chatColor },

@@ -13,23 +13,29 @@ const PHONE_NUMBER = '2015550123';
 const control = (name: string, input = {}) => app.service.control(name, input);
 const recordsOf = (kind: string) => control('records', { kind }) as ServiceRecord[];
 const messageOf = (page: Page, text: string) => page.getByTestId('chat-message').filter({ hasText: text });
-const shot = async (page: Page, name: string) => { await page.waitForTimeout(600); await page.screenshot({ path: `/tmp/p-${name}.png` }); }; // SHOT
 
 /** Opens the app signed in, and collects the GraphQL requests of the app and its pages. */
 async function openAs(login: string, path: string) {
   const page = await app.open('/appeals');
-  await page.evaluate(([key, token]) => localStorage.setItem(key, token), [TOKEN_KEY, `${login}-token`] as const);
-  page.setDefaultTimeout(8000); // SHOT
+  await page.evaluate(([key, token]) => localStorage.setItem(key, token), [
+    TOKEN_KEY,
+    `${login}-token`,
+  ] as const);
   const requests: { body: string; headers: Record<string, string> }[] = [];
   page.on('request', (request) => {
-    if (request.url().endsWith('/gql')) requests.push({ body: request.postData() ?? '', headers: request.headers() });
+    if (request.url().endsWith('/gql'))
+      requests.push({ body: request.postData() ?? '', headers: request.headers() });
   });
   await page.goto(app.service.origin + path);
-  const sent = (operation: string) => requests.filter(({ body }) => body.includes(`"operationName":"${operation}"`));
+  const sent = (operation: string) =>
+    requests.filter(({ body }) => body.includes(`"operationName":"${operation}"`));
+  // Asked for as soon as the app knows who is signed in.
+  await expect.poll(() => sent('SafetyNotifications_ListUsageLimit').length, SOON).toBeGreaterThan(0);
   return { page, frame: page.frameLocator('iframe'), requests, sent };
 }
 
-const button = (where: Pick<Page, 'getByRole'>, name: string) => where.getByRole('button', { name, exact: true });
+const button = (where: Pick<Page, 'getByRole'>, name: string) =>
+  where.getByRole('button', { name, exact: true });
 
 async function expectOpensOutside(page: Page, press: () => Promise<void>, path: string): Promise<void> {
   const [outside] = await Promise.all([page.context().waitForEvent('page'), press()]);
@@ -38,11 +44,9 @@ async function expectOpensOutside(page: Page, press: () => Promise<void>, path: 
 }
 
 afterEach(() => void control('forget-challenges'));
-afterEach(async ({task}) => { if (task.result?.state === 'fail') await app.browser.contexts()[0]?.pages()[0]?.screenshot({path: '/tmp/p-f' + task.name.slice(0,4) + '.png'}); }); // SHOT
 
 describe('ReportWizard', () => {
   async function reportMira(page: Page, text: string): Promise<void> {
-    await page.getByTestId('composer-closed').waitFor();
     await expect.poll(() => control('chat-readers', { channel: 'orla' }), SOON).toBe(1);
     await expectPlaying(page.locator('video'));
     control('chat-say', { channel: 'orla', login: 'mira', text });
@@ -55,25 +59,30 @@ describe('ReportWizard', () => {
     await reportMira(page, 'buy my apples');
     await frame.getByText('Spam').first().click();
     await frame.getByRole('textbox').fill('Sells apples');
-    await shot(page, 'report'); // SHOT
-    await expectOpensOutside(page, () => frame.getByText('Community guidelines').click(), '/community-guidelines');
+    await expectOpensOutside(
+      page,
+      () => frame.getByText('Community guidelines').click(),
+      '/community-guidelines',
+    );
     // Rotating rearranges the theatre under the wizard.
     await page.setViewportSize({ width: 844, height: 390 });
-    await shot(page, 'report-wide'); // SHOT
     await button(frame, 'Send report').click();
     await page.setViewportSize({ width: 390, height: 844 });
     await frame.getByRole('button', { name: /^Block/ }).click();
     await expect.poll(() => sent('BlockUser').length, SOON).toBe(1);
     await frame.getByRole('button', { name: /^Block/ }).waitFor({ state: 'detached' });
-    await shot(page, 'thanks'); // SHOT
     expect(recordsOf('report')).toMatchObject([
       { name: expect.stringMatching(/^me reports mira/), details: { description: 'Sells apples' } },
     ]);
-    expect(requests.find(({ body }) => body.includes('Sells apples'))?.headers).toHaveProperty('delegator-client-id');
+    expect(requests.find(({ body }) => body.includes('Sells apples'))?.headers).toHaveProperty(
+      'delegator-client-id',
+    );
     await expectPlaying(page.locator('video'));
 
     const readsBefore = sent('BlockedUsers').length;
-    const refreshed = page.waitForResponse((response) => response.request().postData()?.includes('BlockedUsers') === true);
+    const refreshed = page.waitForResponse(
+      (response) => response.request().postData()?.includes('BlockedUsers') === true,
+    );
     await page.getByTestId('report-wizard-close').click();
     await (await refreshed).finished();
     control('chat-say', { channel: 'orla', login: 'noor', text: 'first' });
@@ -91,7 +100,6 @@ describe('ReportWizard', () => {
     control('portal-fault', { path: '/wv/report', cut: true });
     await reportMira(page, 'buy my plums');
     await button(page, 'Try again').waitFor();
-    await shot(page, 'failed'); // SHOT
     await button(page, 'Try again').click();
     await button(page, 'Try again').click();
     await frame.getByRole('textbox').press('Escape');
@@ -102,12 +110,12 @@ describe('ReportWizard', () => {
 
 describe('ChallengeGatesHost', () => {
   const overlayOf = (page: Page) => page.getByTestId('challenge-gates-overlay');
-  const lastCode = () => (recordsOf('phone-code').at(-1)?.details as { code: string } | undefined)?.code ?? '';
+  const lastCode = () =>
+    (recordsOf('phone-code').at(-1)?.details as { code: string } | undefined)?.code ?? '';
 
   async function follow(login: string, challenge: object = {}) {
     const opened = await openAs(login, '/theatre/kestrel');
     control('require-challenge', { operation: 'FollowUser', ...challenge });
-    await opened.page.getByTestId('composer-closed').waitFor();
     await button(opened.page, 'Follow Kestrel').click();
     return opened;
   }
@@ -127,7 +135,6 @@ describe('ChallengeGatesHost', () => {
   it('reverts a follow whose challenge is closed, and sends it again once when it is passed', async () => {
     const { page, frame, sent } = await follow('ada');
     await frame.getByLabel('Phone number').waitFor();
-    await shot(page, 'phone'); // SHOT
     await page.getByTestId('challenge-gates-close').click();
     await button(page, 'Follow Kestrel').click();
     await sendNumber(page);
@@ -143,7 +150,6 @@ describe('ChallengeGatesHost', () => {
     const { page, frame, sent } = await follow('noor', { reauth: true });
     await sendNumber(page);
     await frame.getByLabel('Password', { exact: true }).fill('noor-password');
-    await shot(page, 'password'); // SHOT
     await button(frame, 'Continue').click();
     expect((await frame.getByLabel('Phone number').inputValue()).replace(/\D/g, '')).toBe(PHONE_NUMBER);
     expect(await page.evaluate((key) => localStorage.getItem(key), TOKEN_KEY)).toBe('noor-token');
@@ -151,7 +157,16 @@ describe('ChallengeGatesHost', () => {
     await enterCode(page, lastCode);
     await overlayOf(page).waitFor({ state: 'detached' });
     await expect.poll(() => sent('FollowUser').length, SOON).toBe(2);
-    await expect.poll(() => page.context().cookies().then((all) => all.filter(({ name }) => name === 'dravenne-user')), SOON).toEqual([]);
+    await expect
+      .poll(
+        () =>
+          page
+            .context()
+            .cookies()
+            .then((all) => all.filter(({ name }) => name === 'dravenne-user')),
+        SOON,
+      )
+      .toEqual([]);
     await expect.poll(() => sent('CurrentUser').at(-1)?.headers.authorization, SOON).toBe('OAuth noor-token');
     await button(page, 'Following Kestrel').waitFor();
   });
@@ -168,15 +183,14 @@ describe('ChallengeGatesHost', () => {
   it('shows an outright deny as a snackbar', async () => {
     const { page } = await follow('mira', { kind: 'outright-deny' });
     await page.getByText('An error occurred while trying to perform the action').first().waitFor();
-    await shot(page, 'deny'); // SHOT
     await button(page, 'Follow Kestrel').waitFor();
   });
 
   it("holds a chat message behind two challenges; sideways, a nudge's picture is beside its text", async () => {
-    const { page, frame } = await openAs('ada', '/theatre/orla');
+    const { page, frame, sent } = await openAs('ada', '/?channel=orla');
+    await expect.poll(() => control('chat-readers', { channel: 'orla' }), SOON).toBe(1);
     control('require-challenge', { operation: 'SendChatMessage', kind: 'nudge' });
     control('require-challenge', { operation: 'SendChatMessage' });
-    await page.getByTestId('composer-closed').click();
     await page.getByTestId('composer-input').fill('held back');
     await page.getByTestId('composer-send').click();
     const parts = frame.locator('[data-a-target="nudge-container"] > div');
@@ -187,11 +201,11 @@ describe('ChallengeGatesHost', () => {
       return picture && text && picture.x + picture.width <= text.x;
     };
     await expect.poll(isBeside, SOON).toBe(true);
-    await shot(page, 'nudge'); // SHOT
     await page.setViewportSize({ width: 390, height: 844 });
     await button(frame, 'Continue anyway').click();
     await sendNumber(page);
     await enterCode(page, lastCode);
+    await expect.poll(() => sent('SendChatMessage').length, SOON).toBe(3);
     await messageOf(page, 'held back').waitFor();
     expect(await messageOf(page, 'held back').count()).toBe(1);
   });
@@ -213,15 +227,16 @@ describe('SafetyNotificationListener', () => {
 
   it("shows a restriction over the host's theatre only, until it is closed", async () => {
     control('restrict-account', { login: 'noor' });
-    const { page, sent } = await openAs('noor', '/');
+    const { page } = await openAs('noor', '/');
     await page.getByTestId('feed-stream-orla').waitFor();
-    await expect.poll(() => sent('SafetyNotifications_ListUsageLimit').length, SOON).toBe(1);
     await expectPlaying(page.locator('video').first());
     expect(await page.getByTestId('flc-error-modal').count()).toBe(0);
 
     await page.goto(`${app.service.origin}/?channel=orla`);
     await expectOpensOutside(page, () => button(page, 'View Violation').click(), '/appeals');
-    const deleted = page.waitForResponse((response) => response.request().postData()?.includes('DeleteNotification') === true);
+    const deleted = page.waitForResponse(
+      (response) => response.request().postData()?.includes('DeleteNotification') === true,
+    );
     await button(page.getByTestId('flc-error-modal'), 'Close').click();
     await deleted;
     await page.goto(`${app.service.origin}/theatre/orla`);

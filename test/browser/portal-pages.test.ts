@@ -37,8 +37,20 @@ async function openChannel(channel: string) {
 
 async function reportChatter(page: Page, login: string) {
   app.service.control('chat-say', { channel: 'orla', login, text: 'buy my apples' });
-  await page.getByTestId('chat-message').filter({ hasText: 'apples' }).last().getByTestId('chat-message-name').click();
+  await page
+    .getByTestId('chat-message')
+    .filter({ hasText: 'apples' })
+    .last()
+    .getByTestId('chat-message-name')
+    .click();
   await page.getByTestId(/^chat-viewer-card.*-report$/).click();
+}
+
+async function say(page: Page, text: string) {
+  await page.getByTestId('composer-closed').click();
+  await page.getByTestId('chat-rules-accept').click();
+  await page.locator('[data-testid=composer-input]:focus').fill(text);
+  await page.keyboard.press('Enter');
 }
 
 async function enterNumber(portal: FrameLocator) {
@@ -75,10 +87,11 @@ it('reports a chatter once through a failure and a double tap, then blocks them'
   expect(sent('ReportContent')).toMatchObject([{ headers }, { headers }]);
 
   await button(portal, 'Block Mira').click();
-  await button(portal, 'Block').click();
   await portal.getByText('You blocked Mira').waitFor();
   const readsBefore = sent('BlockedUsers').length;
-  const reread = page.waitForResponse((response) => response.request().postData()?.includes('BlockedUsers') ?? false);
+  const reread = page.waitForResponse(
+    (response) => response.request().postData()?.includes('BlockedUsers') ?? false,
+  );
   await page.getByTestId('report-wizard-close').click();
   await reread;
   await page.getByTestId('report-wizard').waitFor({ state: 'detached' });
@@ -102,11 +115,11 @@ it('offers another try after a report page that failed to load', async () => {
 it('sends a follow again once the phone is verified, and not after the challenge is closed', async () => {
   app.service.control('require-challenge', { operation: 'FollowUser' });
   const { page, portal, sent } = await openChannel('kestrel');
-  await page.getByTestId(/follow-button$/).click();
+  await page.getByRole('button', { name: /^Follow/ }).click();
   await page.getByTestId('challenge-gates-close').click();
   await page.getByTestId('challenge-gates-overlay').waitFor({ state: 'detached' });
 
-  await page.getByTestId(/follow-button$/).click();
+  await page.getByRole('button', { name: /^Follow/ }).click();
   await enterNumber(portal);
   await portal.getByText('Enter the code').waitFor();
   const { code } = records('phone-code').at(-1) as { code: string };
@@ -124,9 +137,8 @@ it('sends a follow again once the phone is verified, and not after the challenge
 
 it('asks for the password between number and code, and leaves the session as it was', async () => {
   app.service.control('require-challenge', { operation: 'SendChatMessage', reauth: true });
-  const { page, portal } = await openChannel('juniper');
-  await page.getByTestId('composer-input').fill('hello there');
-  await page.getByTestId('composer-input').press('Enter');
+  const { page, portal } = await openChannel('orla');
+  await say(page, 'hello there');
   await enterNumber(portal);
   await portal.getByLabel('Password').fill('guess');
   await button(portal, 'Continue').click();
@@ -145,9 +157,8 @@ it('asks for the password between number and code, and leaves the session as it 
 
 it('gives up after a cancelled password step', async () => {
   app.service.control('require-challenge', { operation: 'SendChatMessage', reauth: true });
-  const { page, portal } = await openChannel('juniper');
-  await page.getByTestId('composer-input').fill('hello again');
-  await page.getByTestId('composer-input').press('Enter');
+  const { page, portal } = await openChannel('orla');
+  await say(page, 'hello again');
   await enterNumber(portal);
   await button(portal, 'Cancel').click();
   await page.getByText('Please try again later').waitFor();
@@ -155,13 +166,15 @@ it('gives up after a cancelled password step', async () => {
 
 it("puts a nudge's picture beside its text when sideways, and sends the message on request", async () => {
   app.service.control('require-challenge', { operation: 'SendChatMessage', kind: 'nudge' });
-  const { page, portal } = await openChannel('juniper');
-  await page.getByTestId('composer-input').fill('you again');
-  await page.getByTestId('composer-input').press('Enter');
+  const { page, portal } = await openChannel('orla');
+  await say(page, 'you again');
   await portal.getByText('Take a moment').waitFor();
   await page.setViewportSize(SIZES.landscape);
   await expect.poll(async () => (await portal.locator('img').boundingBox())?.width, SOON).toBe(88);
-  const [picture, title] = [await portal.locator('img').boundingBox(), await portal.getByRole('heading').boundingBox()];
+  const [picture, title] = [
+    await portal.locator('img').boundingBox(),
+    await portal.getByRole('heading').boundingBox(),
+  ];
   expect(title?.x).toBeGreaterThan((picture?.x ?? 0) + 88);
   await button(portal, 'Continue anyway').click();
   await page.getByTestId('challenge-gates-overlay').waitFor({ state: 'detached' });
@@ -178,12 +191,13 @@ it.each(['light', 'dark'])('works in a plain tab, in the %s theme', async (theme
 
   await button(page, 'Log in').click();
   await page.getByLabel('Username').fill('ada');
-  await page.getByLabel('Password').fill('ada-password');
   expect(await seriousFindings(page)).toEqual([]);
+  await page.getByLabel('Password').fill('ada-password');
   await button(page, 'Continue').click();
-  await page.getByText('Impersonation').click();
+  await page.getByText('Impersonation').waitFor();
   expect(await page.evaluate(() => document.body.classList.contains('dark-theme'))).toBe(theme === 'dark');
   expect(await seriousFindings(page)).toEqual([]);
+  await page.getByText('Impersonation').click();
   await button(page, 'Send report').click();
   await page.getByText('Thanks for telling us').waitFor();
 });

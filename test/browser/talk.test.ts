@@ -79,13 +79,13 @@ it('treats a message as sent when only its response is lost', async () => {
 
 it('offers the login after a 401, and keeps the draft through it', async () => {
   const page = await app.open('/theatre/orla');
-  await signIn(page, 'ben');
-  app.service.control('next-answer', { operation: 'SendChatMessage', status: 401 });
+  await signIn(page, 'noor');
+  app.service.control('next-answer', { operation: 'SendChatMessage', status: 401, error: 'unauthorized' });
   await say(page, 'still here');
   await expect.poll(() => page.getByTestId('composer-input').inputValue(), SOON).toBe('still here');
   await page.getByTestId('composer-send').click();
   await page.getByTestId('login-code').waitFor();
-  app.service.control('approve-login', { login: 'ben' });
+  app.service.control('approve-login', { login: 'noor' });
   await page.getByTestId('login-code').waitFor({ state: 'detached' });
   expect(await page.getByTestId('composer-input').inputValue()).toBe('still here');
 });

@@ -113,14 +113,12 @@ it.each([1, 2, 3])('opens at its end when a line arrives %d frames after mount',
     const findList = () => document.querySelector<HTMLElement>('[data-testid=chat-message-list]');
     const nextFrame = () => new Promise((painted) => requestAnimationFrame(() => setTimeout(painted)));
     [...document.querySelectorAll('button')].find((button) => button.textContent === 'Hide')?.click();
-    while (!findList()) await nextFrame();
+    for (let frame = 0; frame < frames; frame++) await new Promise(requestAnimationFrame);
+    chatStore.getState().pushNotice('Just after mount. '.repeat(10));
+    // Flushes the store.
+    chatStore.getState().setChatHidden(false);
     const distances: number[] = [];
     for (let frame = 1; frame <= 60; frame++) {
-      if (frame === frames) {
-        chatStore.getState().pushNotice('Just after mount');
-        // Flushes the store.
-        chatStore.getState().setChatHidden(false);
-      }
       await nextFrame();
       const list = findList() as HTMLElement;
       const row = list.querySelector('[data-testid=stage-line]');

@@ -59,6 +59,8 @@ function createPhone(origin: string, options: PhoneOptions) {
     tap: async (query: string) => tap(screen, await find(query)),
     type: async (query: string, typed: string) => type(screen, await find(query), typed),
     drag: async (query: string, distance: number) => drag(screen, await find(query), distance),
+    /** Sends a native view's event, such as `topMessage`. */
+    emit: (view: NativeView, event: string, payload: object) => screen.dispatch(view, event, payload),
     /** Waits until no request has been under way for a few frames. */
     async settle(): Promise<void> {
       for (let quiet = 0; quiet < QUIET_FRAMES; quiet = network.isBusy() ? 0 : quiet + 1)

@@ -8,11 +8,16 @@ import type { Specimens } from '../stage/specimen';
 
 /** Metro's `require.context`: bundles the matching files, and evaluates each on first use. */
 declare const require: {
-  context(folder: string, isRecursive: boolean, filter: RegExp): (file: string) => { default: Specimens };
+  context(
+    folder: string,
+    isRecursive: boolean,
+    filter: RegExp,
+  ): (file: string) => { default?: Specimens } | undefined;
 };
 
 const load = require.context('../stage/specimens', false, /^\.\/[\w-]+\.tsx$/);
-const specimensIn = (file: string) => load(`./${file}`).default;
+/** Metro reports a file that throws as it loads, and returns nothing for it. */
+const specimensIn = (file: string): Specimens => load(`./${file}`)?.default ?? {};
 
 function SpecimenSurface({ file, name }: { file: string; name: string }) {
   const Specimen = specimensIn(file)[name];

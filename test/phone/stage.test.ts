@@ -10,9 +10,8 @@ const FILES = readdirSync('test/stage/specimens').filter((file) => /^[\w-]+\.tsx
 
 it.each(FILES)('renders the specimens of test/stage/specimens/%s', async (file) => {
   const phone = phones.boot({ bundle: 'stage' });
-  // A file that throws as it loads has no names, and its error is a fault.
   const names = (phone.call('Stage', 'namesIn', file) ?? []) as string[];
-  expect(names, `the specimens of ${file}`).not.toHaveLength(0);
+  if (names.length === 0) throw new Error(`${file} exports no specimens, or fails to load`);
 
   const faults: string[] = [];
   for (const name of names) {

@@ -19,6 +19,8 @@ it.each(['android', 'ios'] as const)('%s: opens a long transcript at its end', a
   phone.start('VexoraRNTheatre', { channelLogin: 'orla' });
   // The list renders only the rows near its viewport.
   await phone.see('line 60 ');
+  // The history can show before the socket has joined, and a line said until then never arrives.
+  await phone.see('Welcome to orla');
   say('the newest');
   await phone.see('the newest');
 });

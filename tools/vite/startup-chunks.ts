@@ -21,7 +21,9 @@ export function preloadStartupChunks(): Plugin {
   return {
     name: 'preload-startup-chunks',
     apply: 'build',
-    configResolved: (config) => void ({ root, base } = config),
+    configResolved(config) {
+      ({ root, base } = config);
+    },
     transformIndexHtml: {
       order: 'post',
       handler(html, { path, bundle }) {

@@ -4,6 +4,7 @@ import { type IntlShape, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import {
   Avatar,
+  Button,
   CoreImage,
   CoreInteractive,
   CoreText,
@@ -17,7 +18,7 @@ import {
   useTheme,
 } from '#app/components';
 import { makeEmoteURL } from '#app/emotes';
-import { useLatestRef, usePlatformOrNull } from '#app/platform';
+import { noop, useLatestRef, usePlatformOrNull } from '#app/platform';
 import {
   buildEmoteCardInteraction,
   EMOTE_CARD_QUERY,
@@ -53,6 +54,7 @@ const messages = defineMessages({
   twoFactor: { id: 'EmoteCard.twoFactor', defaultMessage: 'Unlocked with two-factor authentication' },
   unavailable: { id: 'EmoteCard.unavailable', defaultMessage: 'This emote is no longer available' },
   failed: { id: 'EmoteCard.failed', defaultMessage: 'This emote could not be loaded.' },
+  retry: { id: 'EmoteCard.retry', defaultMessage: 'Try again' },
   subscribe: { id: 'EmoteCard.subscribe', defaultMessage: 'Subscribe to {channel} at {tier}' },
   follow: { id: 'EmoteCard.follow', defaultMessage: 'Follow {channel}' },
   unfollow: { id: 'EmoteCard.unfollow', defaultMessage: 'Unfollow {channel}' },
@@ -138,7 +140,7 @@ export function EmoteCard({ context, token, handlers = {} }: EmoteCardProps) {
   const { emoteID } = context;
   const intl = useIntl();
   const styles = stylesOf(useTheme());
-  const { data: answer, loading } = useQuery(EMOTE_CARD_QUERY, { variables: { emoteID } });
+  const { data: answer, error, loading, refetch } = useQuery(EMOTE_CARD_QUERY, { variables: { emoteID } });
   const track = useInteractions(context, answer, loading);
   const data = fetchEmoteCardData(answer);
   const { emoteChannel: channel, emoteType, subTierOfEmote, upsellEmotes } = data;
@@ -170,6 +172,11 @@ export function EmoteCard({ context, token, handlers = {} }: EmoteCardProps) {
           {loading ? <LoadingSpinner size="small" /> : <CoreText color="alt">{subtitle}</CoreText>}
         </View>
       </View>
+      {error && !loading && (
+        <Button variant="secondary" onPress={() => void refetch().catch(noop)} testID="emote-card-retry">
+          {intl.formatMessage(messages.retry)}
+        </Button>
+      )}
       {upsellEmotes.length > 0 && (
         <>
           <View style={styles.divider} />

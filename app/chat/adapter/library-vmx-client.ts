@@ -271,6 +271,10 @@ export class LibraryVmxClient implements ChatClient {
     this.library.commands.setEmoteTokenMap(emotes);
   }
 
+  setSelfBadges(badges: ReadonlyMap<string, string>): void {
+    this.library.commands.setSelfBadges(badges);
+  }
+
   private async sendByTransport({
     channelID: _,
     ...request

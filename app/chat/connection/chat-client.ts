@@ -109,6 +109,8 @@ export interface ChatClient {
   isConnected(): boolean;
   /** The emotes to mark in the viewer's own messages: token to emote id. */
   setEmoteTokenMap(emotes: ReadonlyMap<string, string>): void;
+  /** The badges of the viewer's own messages: set id to version. */
+  setSelfBadges(badges: ReadonlyMap<string, string>): void;
   startConnectionStatusTracking(intervalMs: number, report: (status: ChatConnectionStatus) => void): void;
   stopConnectionStatusTracking(): void;
   onLine: On<[ChatEvent]>;

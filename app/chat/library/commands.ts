@@ -37,6 +37,14 @@ export class VMXCommands {
     this.emoteIds = emoteIds;
   }
 
+  setSelfBadges(badges: ReadonlyMap<string, string>): void {
+    const { ownIdentity } = this.context.session;
+    // Before sign-in there is nothing to correct: the server is about to send the current badges.
+    if (!ownIdentity) return;
+    const tag = [...badges].map(([set, version]) => `${set}/${version}`);
+    this.context.session.ownIdentity = { ...ownIdentity, badges: tag.join() };
+  }
+
   /** Resolves when the server has answered; rejects when it doesn't in time. */
   ping(timestamp: number, timeoutMs: number): Promise<void> {
     const answer = this.answers.wait(String(timestamp), timeoutMs);

@@ -2,6 +2,7 @@ import type { StoreApi } from 'zustand/vanilla';
 import type { ChatReplyDetails, ChatSocketMessage, SendChatMessageTransport } from '../connection';
 import type {
   ChannelPointsRewardLine,
+  ChatBadges,
   ChatEvent,
   ChatLineEntry,
   ChatModerationAction,
@@ -97,6 +98,8 @@ export interface ChatStoreActions {
   setChannelID(channelID: string): void;
   setChannelDisplayName(displayName: string): void;
   setEmoteTokenMap(emotes: ReadonlyMap<string, { id: string }>): void;
+  /** The badges of the viewer's local echoes, until the server reports newer ones. */
+  setSelfBadges(badges: ChatBadges): void;
   /**
    * Installs the GraphQL transport. With null, removes it only if it is still `installed`, so that a late
    * cleanup can't remove its successor.

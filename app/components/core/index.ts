@@ -7,6 +7,7 @@ export * from './core-text';
 export * from './crash-fallback-layout';
 export * from './icon-button';
 export * from './interactable';
+export * from './keyboard-focus';
 export * from './layout';
 export * from './layout-only';
 export * from './lazy-component';

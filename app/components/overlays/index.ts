@@ -20,7 +20,7 @@ export {
 export { ModalWindow } from './modal-window';
 export { OverlayProvider, useOverlayPortal } from './overlay-portal';
 export type { Placement } from './placement';
-export { type SnackbarSpec, useSnackbar } from './snackbar-context';
+export { type SnackbarSpec, useSnackbar, useSnackbarClearance } from './snackbar-context';
 export { ModalSnackbarHost, SnackbarHost } from './snackbar-host';
 export { SnackbarProvider } from './snackbar-provider';
 export { Tooltip, type TooltipProps } from './tooltip';

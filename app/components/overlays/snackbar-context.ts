@@ -37,6 +37,17 @@ export const SnackbarActionsContext = createContext<SnackbarActions>({
   removeSnackbar() {},
 });
 
+export const SnackbarClearanceContext = createContext<((height: number) => void) | null>(null);
+
+/** Keeps snackbars above a bar of this height at the bottom of the surface. For one caller per surface. */
+export function useSnackbarClearance(height: number): void {
+  const setClearance = useContext(SnackbarClearanceContext);
+  useLayoutEffect(() => {
+    setClearance?.(height);
+    return () => setClearance?.(0);
+  }, [height, setClearance]);
+}
+
 /** The actions that add and remove snackbars. */
 export const useSnackbar = (): SnackbarActions => useContext(SnackbarActionsContext);
 

@@ -26,10 +26,13 @@ const styles = StyleSheet.create({
 /** Renders the snackbars at the bottom of its surface. */
 export function SnackbarHost({
   isAppRoot = false,
+  clearance = 0,
   testID = 'snackbar-host',
 }: {
   /** Marks the root host, which yields to every other host. */
   isAppRoot?: boolean;
+  /** The height left free below the snackbars. */
+  clearance?: number;
   testID?: string;
 }) {
   const queue = useContext(SnackbarQueueContext);
@@ -44,7 +47,7 @@ export function SnackbarHost({
       style={[
         styles.layer,
         {
-          paddingBottom: spacing.s0100 + insets.bottom,
+          paddingBottom: spacing.s0100 + insets.bottom + clearance,
           paddingLeft: spacing.s0200 + insets.left,
           paddingRight: spacing.s0200 + insets.right,
         },

@@ -5,6 +5,7 @@ import {
   type SnackbarActions,
   SnackbarActionsContext,
   SnackbarClaimContext,
+  SnackbarClearanceContext,
   SnackbarQueueContext,
   useSnackbarClaim,
 } from './snackbar-context';
@@ -21,10 +22,11 @@ export function SnackbarSurface({ children }: { children?: ReactNode }) {
   const release = useCallback(() => setClaims((count) => Math.max(0, count - 1)), []);
   const claimed = claims > 0;
   const claim = useMemo(() => ({ claimed, acquire, release }), [claimed, acquire, release]);
+  const [clearance, setClearance] = useState(0);
   return (
     <SnackbarClaimContext value={claim}>
-      {children}
-      <SnackbarHost isAppRoot />
+      <SnackbarClearanceContext value={setClearance}>{children}</SnackbarClearanceContext>
+      <SnackbarHost isAppRoot clearance={clearance} />
     </SnackbarClaimContext>
   );
 }

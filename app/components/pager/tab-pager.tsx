@@ -112,6 +112,8 @@ export function TabPager(props: TabPagerProps) {
           // Lists inside must not be higher than the pager.
           style={{ width, height }}
           aria-hidden={index !== activePage}
+          // In a browser, focus on a hidden page would scroll the pager back to it.
+          {...{ inert: index !== activePage }}
         >
           {element}
         </View>

@@ -5,6 +5,7 @@ import { Dimensions, useWindowDimensions } from 'react-native';
 import { BottomSheet, defineMessages, SnackbarHost, useSheetHandoff } from '#app/components';
 import { useBlockedUserIds } from '#app/graphql/viewer';
 import { useAuthOptional } from '#app/session';
+import { refetchFailedQueries } from '#app/graphql';
 import { useCurrentUserChatPermissions } from '../standing';
 import type { SocialLink } from './about-section';
 import type { ViewerCardBadge } from './badge-gallery';
@@ -93,7 +94,7 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
   }, [activeTarget, onClosed]);
   const closeAndRun = (run: () => void) => requestHandoff({ run });
 
-  const { data, error, loading, refetch } = useQuery(CHAT_VIEWER_CARD_QUERY, {
+  const { client, data, error, loading, refetch } = useQuery(CHAT_VIEWER_CARD_QUERY, {
     variables: { targetLogin: login, channelID },
     fetchPolicy: 'cache-and-network',
     errorPolicy: 'all',
@@ -225,7 +226,7 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
           }}
           isLoading={isLoading}
           hasFailed={error !== undefined}
-          onRetry={reload}
+          onRetry={() => refetchFailedQueries(client)}
           testID={TEST_ID}
         />
       </BottomSheet>

@@ -87,9 +87,13 @@ export async function requestAccessToken<Result, Variables>({
     body: JSON.stringify({ operationName, query: print(document), variables }),
   });
   if (!response.ok) throw fail({ message: `${faults.http}: HTTP ${response.status}`, reason: 'network' });
-  const answer = (await response.json()) as { data?: Result | null } | null;
+  const answer = (await response.json()) as { data?: Result | null; errors?: unknown[] } | null;
   const token = answer?.data && read(answer.data);
-  if (!token?.value || !token.signature) throw fail(faults.missing);
+  if (!token?.value || !token.signature) {
+    // Only a response without errors says that there is nothing to play.
+    const hasErrors = Boolean(answer?.errors?.length);
+    throw fail(hasErrors ? { message: `${faults.http}: service error`, reason: 'network' } : faults.missing);
+  }
   const code = token.authorization?.forbiddenReasonCode;
   if (code && code !== 'NONE') throw fail({ message: faults.forbidden, reason: code });
   return token;

@@ -36,3 +36,7 @@ export function playerErrorClassificationTags(
   if (engineStopped != null) tags.vx_player_engine_stopped = String(engineStopped);
   return tags;
 }
+
+/** Whether an error stops playback until somebody acts. An engine that is still running may recover. */
+export const isBlockingPlayerError = (error: { reason: string; engineStopped?: boolean }): boolean =>
+  error.reason !== 'unknown' || error.engineStopped !== false;

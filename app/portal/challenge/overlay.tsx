@@ -13,7 +13,7 @@ import { useChallengeSudoPhase } from './sudo-phase';
 const challengeStyles = StyleSheet.create({
   container: { flex: 1 },
   body: { flex: 1 },
-  header: { flexDirection: 'row', justifyContent: 'flex-end', padding: spacing.s0050 },
+  header: { flexDirection: 'row', justifyContent: 'flex-end', padding: spacing.s0100 },
   dialogName: { position: 'absolute', top: 0, start: 0, width: 20, height: 20, pointerEvents: 'none' },
 });
 

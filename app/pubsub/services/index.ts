@@ -1,4 +1,5 @@
 export * from './campaigns';
+export * from './caught-reason';
 export * from './event-keys';
 export * from './gift-subs';
 export * from './goals';

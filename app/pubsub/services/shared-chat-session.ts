@@ -1,6 +1,8 @@
+import type { ApolloCache } from '@apollo/client';
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
+import type { SharedChatSessionMessage } from '../topics';
 
 export const SHARED_CHAT_SESSION_QUERY = graphql(`
   query SharedChatSession($channelID: ID!) {
@@ -45,6 +47,41 @@ export function orderedActiveSharedChatParticipantIDs(answer: Answer): string[] 
 
 export const isCurrentChannelActiveInSharedChat = (answer: Answer, channelID: string): boolean =>
   activeSharedChatParticipantIDs(answer)?.includes(channelID) ?? false;
+
+/** Folds a push message about a channel's shared chat into the cached session. */
+export function writeSharedChatSession(
+  cache: ApolloCache,
+  channelID: string,
+  { type, data: { session } }: SharedChatSessionMessage,
+): void {
+  const options = { query: SHARED_CHAT_SESSION_QUERY, variables: { channelID } };
+  if (type === 'session-ended' || session.status === 'ENDED') {
+    cache.writeQuery({ ...options, data: { sharedChatSession: null } });
+    return;
+  }
+  const cached = cache.readQuery(options)?.sharedChatSession;
+  const same = cached?.id === session.session_id ? cached : null;
+  const participants = session.participants.map(({ channel_id, status }) => ({
+    __typename: 'SharedChatParticipant' as const,
+    id: `${session.session_id}-${channel_id}`,
+    autoAcceptsAt: null,
+    ...same?.participants?.find(({ channel }) => channel?.id === channel_id),
+    channel: { __typename: 'Channel' as const, id: channel_id },
+    status,
+  }));
+  const sharedChatSession = {
+    __typename: 'SharedChatSession' as const,
+    createdAt: null,
+    updatedAt: null,
+    autoStartsAt: null,
+    ...same,
+    id: session.session_id,
+    host: { __typename: 'User' as const, id: session.host_channel_id },
+    status: session.status,
+    participants,
+  };
+  cache.writeQuery({ ...options, data: { sharedChatSession } });
+}
 
 /** The shared-chat session at page load, for analytics. */
 export interface PageLoadSharedChatSession {

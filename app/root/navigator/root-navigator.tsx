@@ -9,6 +9,7 @@ import { useMemo } from 'react';
 import { useTheme } from '#app/components';
 import { type AppRoutes, type InitialRoute, ScreenPreloadContext } from '#app/navigation';
 import { linking } from './linking';
+import { ScreenFocus } from './screen-focus';
 import { preloadScreen, SCREENS } from './screens';
 
 const Stack = createNativeStackNavigator<AppRoutes>();
@@ -39,7 +40,7 @@ export function RootNavigator({
       documentTitle={{ formatter: () => 'Vexora' }}
     >
       <ScreenPreloadContext value={preloadScreen}>
-        <Stack.Navigator screenOptions={{ headerShown: false }}>
+        <Stack.Navigator screenOptions={{ headerShown: false }} screenLayout={({ children }) => <ScreenFocus>{children}</ScreenFocus>}>
           {SCREENS.map(({ name, component, options }) => (
             <Stack.Screen key={name} name={name} component={component} options={options} />
           ))}

@@ -20,7 +20,8 @@ async function ask(query: string, token = VIEWER_TOKEN) {
 
 const errorOf = async (call: string, token?: string) =>
   (await ask(`mutation { step: ${call} { error { code } } }`, token)).data.step.error?.code;
-const sendCode = (token?: string) => errorOf('updatePhoneNumber(input: { phoneNumber: "+31612345678" })', token);
+const sendCode = (token?: string) =>
+  errorOf('updatePhoneNumber(input: { phoneNumber: "+31612345678" })', token);
 const confirm = (code: string) => errorOf(`updatePhoneNumberConfirmation(input: { code: "${code}" })`);
 const lastCode = () =>
   (service.control('records', { kind: 'phone-code' }) as ServiceRecord[]).at(-1)?.name.slice(0, 6) ?? '';
@@ -30,7 +31,10 @@ test('a phone challenge with reauth needs a fresh token and the code; acknowledg
   service.control('require-challenge', { operation: 'Me', reauth: true });
   const id = (await challengeOfMe())['challenge-id'];
   await ask(`mutation { acknowledgeChallenge(input: { challengeID: "${id}" }) { isPassed } }`);
-  expect([await sendCode(), await sendCode(`${VIEWER_TOKEN}.forged`)]).toEqual(['REAUTH_REQUIRED', 'REAUTH_REQUIRED']);
+  expect([await sendCode(), await sendCode(`${VIEWER_TOKEN}.forged`)]).toEqual([
+    'REAUTH_REQUIRED',
+    'REAUTH_REQUIRED',
+  ]);
 
   const body = new URLSearchParams({ login: 'me', password: 'me-password' });
   const grant = await (await fetch(`${service.origin}/oauth2/password`, { method: 'POST', body })).json();

@@ -4,4 +4,19 @@ import { resolvers } from './resolvers';
 export const chatRoom: Domain = {
   title: 'Chat room',
   resolvers,
+  flags: { 'pemmaro-gif-rendering': true },
+  thingsToTry: [
+    {
+      title: 'Review a held message',
+      hint: 'The chat settings choose which kinds show.',
+      channel: 'marlow',
+      steps: [['play', { event: 'message-held', channel: 'marlow' }]],
+    },
+    {
+      title: 'Buttons in the chat column',
+      hint: 'Turn the phone. "treatment_video_overlay" puts them over the video.',
+      channel: 'orla',
+      before: [['set-flags', { pemmaro_colchat_sub_button: 'treatment_chat_header' }]],
+    },
+  ],
 };

@@ -1,4 +1,4 @@
-import { chatRoomsUser, modLog } from '#app/pubsub/topics';
+import { chatRoomsUser, modLog, selfRoleChange } from '#app/pubsub/topics';
 import { ban, deleteMessage } from '../../chat/commands';
 import type { ServiceContext } from '../../part';
 import type { Ban, WorldUser } from '../../world';
@@ -71,6 +71,22 @@ export function unbanUser(service: ServiceContext, act: Act): Ban | null {
   tellUser(service, action, act);
   tellModerators(service, action, act);
   return strike;
+}
+
+/** Gives or takes the moderator's role, and pushes the change to the person concerned. */
+export function setModerator({ world, publish }: ServiceContext, { user, channel, by }: Act, isModerator: boolean): void {
+  const { moderators } = world.roomOf(channel.id);
+  if (isModerator) moderators.add(user.id);
+  else moderators.delete(user.id);
+  publish(selfRoleChange(user.id, channel.id), {
+    type: isModerator ? 'moderator_added' : 'moderator_removed',
+    data: {
+      moderation_action: isModerator ? 'mod' : 'unmod',
+      target_user_id: user.id,
+      target_user_login: user.login,
+      created_by: by?.login,
+    },
+  });
 }
 
 export function removeMessage(

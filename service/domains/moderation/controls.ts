@@ -1,6 +1,6 @@
 import type { Controls } from '../../part';
 import { requireUser } from '../../world';
-import { banUser, removeMessage } from './actions';
+import { banUser, removeMessage, setModerator } from './actions';
 
 export const controls: Controls = {
   'chat-ban': {
@@ -26,11 +26,9 @@ export const controls: Controls = {
   'chat-moderator': {
     about: 'Makes somebody a moderator, or with isModerator false no longer.',
     example: { channel: 'orla', login: 'me', isModerator: true },
-    run({ channel, login, isModerator = true }, { world }) {
-      const { moderators } = world.roomOf(requireUser(world, channel).id);
-      const { id } = requireUser(world, login);
-      if (isModerator) moderators.add(id);
-      else moderators.delete(id);
+    run({ channel, login, isModerator = true }, service) {
+      const owner = requireUser(service.world, channel);
+      setModerator(service, { user: requireUser(service.world, login), channel: owner, by: owner }, Boolean(isModerator));
     },
   },
 };

@@ -8,6 +8,12 @@ export const moderation: Domain = {
   controls,
   thingsToTry: [
     {
+      title: 'Become a moderator',
+      hint: 'Write a line: it wears the badge.',
+      channel: 'orla',
+      steps: [['chat-moderator', { channel: 'orla', login: 'me' }]],
+    },
+    {
       title: 'Time somebody out',
       hint: 'Tap a name in chat.',
       as: 'ada',

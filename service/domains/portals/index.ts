@@ -38,6 +38,13 @@ const servePortalPage: Page = async ({ response, url }, { world, origin, portalD
 export const portals: Domain = {
   title: 'Web pages',
   pages: { '/wv/': servePortalPage },
+  thingsToTry: [
+    {
+      title: "The web pages' design system",
+      hint: 'Every component, working. Not in a release build.',
+      path: '/wv/dev-only-page?theme=dark',
+    },
+  ],
   resolvers: {
     RequestInfo: {
       countryCode: ({ countryCodeAlpha2 }) => countryCodeAlpha2,

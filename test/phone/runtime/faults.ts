@@ -5,6 +5,7 @@ import { relative } from 'node:path';
 /** The file name that the bundle has in stack traces. */
 export const BUNDLE_FILE = 'bundle.js';
 const POSITION = /bundle\.js:(\d+):(\d+)/g;
+const LOGGED_ERROR = /^(?:\{ )?\[(\w*Error: .*)\]$/;
 const FRAMES_SHOWN = 8;
 
 /** Collects everything that went wrong on a phone: thrown errors, logged errors and warnings, foreign requests. */
@@ -24,7 +25,9 @@ export function createFaults(sourceMapPath: string) {
   function add(kind: string, error: unknown): void {
     // Not `instanceof Error`: the bundle has an `Error` of its own.
     const { message = String(error), stack = '' } = Object(error) as Partial<Error>;
-    const [summary] = message.trim().split('\n', 1);
+    const [firstLine = ''] = message.trim().split('\n', 1);
+    // React Native both logs and reports an error; unwrapped, the two count as one.
+    const summary = firstLine.replace(LOGGED_ERROR, '$1');
     found.set(`${kind}: ${summary}`, `${stack}\n${message}`);
   }
 

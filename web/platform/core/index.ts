@@ -1,3 +1,4 @@
+export { attempt } from './attempt';
 export { type PageConfig, pageConfig, pageSettings } from './config';
 export { startCrashReports } from './crash-reports';
 export { type ExperimentBucket, pageExperiments, startExperiments } from './experiments';

@@ -1,30 +1,23 @@
 import { clock, parseJson } from '#app/platform';
+import { attempt } from './attempt';
 
 export type TextStorage = Pick<Storage, 'getItem' | 'setItem' | 'removeItem'>;
 
 /** The expiry has a key of its own, so that every reader finds a plain JSON value under the entry's key. */
 const expiryKeyOf = (key: string) => `${key}:expiresAt`;
 
-function attempt<T>(access: (storage: Storage) => T): T | null {
-  try {
-    return access(localStorage);
-  } catch {
-    return null;
-  }
-}
-
 /** Local storage that behaves as empty where it is blocked or full. Writing an entry drops its expiry. */
 export const guardedLocalStorage: TextStorage = {
-  getItem: (key) => attempt((storage) => storage.getItem(key)),
+  getItem: (key) => attempt(() => localStorage.getItem(key), null),
   setItem: (key, text) =>
-    attempt((storage) => {
-      storage.setItem(key, text);
-      storage.removeItem(expiryKeyOf(key));
+    attempt(() => {
+      localStorage.setItem(key, text);
+      localStorage.removeItem(expiryKeyOf(key));
     }),
   removeItem: (key) =>
-    attempt((storage) => {
-      storage.removeItem(key);
-      storage.removeItem(expiryKeyOf(key));
+    attempt(() => {
+      localStorage.removeItem(key);
+      localStorage.removeItem(expiryKeyOf(key));
     }),
 };
 

@@ -1,18 +1,9 @@
 import { getUniqueID } from '#app/platform';
-import { pageLogger } from '../core';
+import { attempt, pageLogger } from '../core';
 
 const POLL_MS = 500;
 
 const PAGE_LOAD_ID = getUniqueID();
-
-/** A popup of another origin can throw on any access. */
-function attempt<T>(access: () => T): T | undefined {
-  try {
-    return access();
-  } catch {
-    return undefined;
-  }
-}
 
 const isClosed = (popup: Window) => attempt(() => popup.closed) === true;
 

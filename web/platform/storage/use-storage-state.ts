@@ -1,6 +1,6 @@
 import { useCallback, useMemo, useState, useSyncExternalStore } from 'react';
 import { createListeners, useLatestRef } from '#app/platform';
-import { guardedLocalStorage, type TextStorage } from '../core';
+import { attempt, guardedLocalStorage, type TextStorage } from '../core';
 
 interface Serializer {
   parse(text: string): unknown;
@@ -32,17 +32,7 @@ const JSON_SERIALIZER: Serializer = {
 /** Called with the key that this page changed: a document gets no storage event for its own writes. */
 const pageChanges = createListeners<[key: string]>();
 
-/** Storage can be blocked or full, and then throws on any access. */
-function attempt<T>(access: () => T, fallback: T): T {
-  try {
-    return access();
-  } catch {
-    return fallback;
-  }
-}
-
-const browserStorage = () =>
-  attempt<Storage | null>(() => localStorage, null) ?? attempt<Storage | null>(() => sessionStorage, null);
+const browserStorage = () => attempt(() => localStorage, null) ?? attempt(() => sessionStorage, null);
 
 const isEventOf = ({ storageArea }: StorageEvent, storage: TextStorage | null) =>
   storageArea === (storage === guardedLocalStorage ? browserStorage() : storage);
@@ -55,8 +45,7 @@ export function useStorageState<T>(key: string, options: StorageStateOptions<T> 
 
   const entry = useMemo(() => {
     let last: { text: string | null; value: T } | undefined;
-    const write = (value: T) =>
-      attempt(() => storage?.setItem(key, serializer.current.stringify(value)), undefined);
+    const write = (value: T) => attempt(() => storage?.setItem(key, serializer.current.stringify(value)));
 
     function read(): T {
       const text = attempt(() => storage?.getItem(key) ?? null, null);
@@ -78,7 +67,7 @@ export function useStorageState<T>(key: string, options: StorageStateOptions<T> 
         pageChanges.notify(key);
       },
       remove() {
-        attempt(() => storage?.removeItem(key), undefined);
+        attempt(() => storage?.removeItem(key));
         pageChanges.notify(key);
       },
     };

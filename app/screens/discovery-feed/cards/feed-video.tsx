@@ -1,27 +1,45 @@
-import { useCallback, useRef, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { type PlaybackError, VideoPlayer, type VideoPlayerProps } from '#app/player';
-import { useOnReconnect } from './use-on-reconnect';
+import { clock, createBackoff, useOnReconnect } from '#app/platform';
+import { isBlockingPlayerError, type PlaybackError, VideoPlayer, type VideoPlayerProps } from '#app/player';
 
-/** A card's video. The thumbnail beneath shows through until the first frame. */
+/** Failures that may pass by themselves, unlike a refusal. */
+const PASSING_REASONS = new Set(['network', 'unknown']);
+
+/**
+ * A card's video. The thumbnail beneath shows through until the first frame. A card has no retry button, so a
+ * failed video reloads by itself: with back-off, and at once when the device is back online.
+ */
 export function FeedVideo({ onPlaybackError, ...props }: Omit<VideoPlayerProps, 'style' | 'onFirstFrame'>) {
   const [hasPicture, setHasPicture] = useState(false);
-  const onFirstFrame = useCallback(() => setHasPicture(true), []);
+  const [hasFailed, setFailed] = useState(false);
   const [run, setRun] = useState(0);
-  const hasFailed = useRef(false);
+  const [backoff] = useState(() => createBackoff({ baseMs: 5000, capMs: 60_000 }));
+  const onFirstFrame = useCallback(() => {
+    setHasPicture(true);
+    setFailed(false);
+    backoff.reset();
+  }, [backoff]);
   const onError = useCallback(
     (error: PlaybackError) => {
-      hasFailed.current = !error.willRetry;
+      setFailed(!error.willRetry && isBlockingPlayerError(error) && PASSING_REASONS.has(error.reason));
       onPlaybackError?.(error);
     },
     [onPlaybackError],
   );
-  useOnReconnect(() => {
-    if (!hasFailed.current) return;
-    hasFailed.current = false;
+  const reload = useCallback(() => {
+    setFailed(false);
     setHasPicture(false);
-    setRun(run + 1);
+    setRun((count) => count + 1);
+  }, []);
+  useEffect(() => {
+    if (!hasFailed) return;
+    const timer = clock().setTimeout(reload, backoff.next());
+    return () => clock().clearTimeout(timer);
+  }, [hasFailed, reload, backoff]);
+  useOnReconnect(() => {
+    if (hasFailed) reload();
   });
   return (
     <Animated.View

@@ -12,5 +12,4 @@ export {
 } from './live-overlays';
 export { FeedMuteButton } from './mute-button';
 export { useFollow, useSyncFollowOnFeedVisible } from './use-follow';
-export { useOnReconnect } from './use-on-reconnect';
 export { getDisplayViewerCount } from './viewer-count';

@@ -19,7 +19,7 @@ import {
   VerifiedBadge,
 } from '#app/components';
 import { clock, intlLoginSuffix } from '#app/platform';
-import { useOnReconnect } from './use-on-reconnect';
+import { useOnReconnect } from '#app/platform';
 
 const messages = defineMessages({
   dj: { id: 'Ls2e3C', defaultMessage: 'DJ' },

@@ -4,20 +4,15 @@ import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 import { Platform, StyleSheet, View } from 'react-native';
 import { LoadingSpinner } from '#app/components';
 import type { CardLayout } from '../card-kit';
-import type { FeedListItem } from './rows';
+import { type FeedRows, useSpareRows } from './use-spare-rows';
 
 export type FeedListRef = LegendListRef;
 
 /**
  * The props of one tab's list. Compared by identity, so the screen keeps the object while nothing changes.
  */
-export interface FeedListBundle {
+export interface FeedListBundle extends FeedRows {
   listRef: Ref<FeedListRef>;
-  data: readonly FeedListItem[];
-  keyExtractor(row: FeedListItem, index: number): string;
-  renderItem(info: { item: FeedListItem; index: number }): ReactElement | null;
-  /** Undefined for rows that must be measured. */
-  rowHeightOf(row: FeedListItem, index: number): number | undefined;
   layout: CardLayout;
   listHeader?: ReactElement | null;
   listFooter?: ReactElement | null;
@@ -47,6 +42,7 @@ export const FeedListView = memo(function FeedListView({
   isRefreshing,
   ...scrolling
 }: FeedListBundle) {
+  const rows = useSpareRows({ data, keyExtractor, renderItem, rowHeightOf });
   const paging = useMemo(() => {
     if (!isPaged) return null;
     // On the web the list pages by snap points.
@@ -59,10 +55,7 @@ export const FeedListView = memo(function FeedListView({
         {...paging}
         ref={listRef}
         style={styles.list}
-        data={data}
-        keyExtractor={keyExtractor}
-        renderItem={renderItem}
-        getFixedItemSize={rowHeightOf}
+        {...rows}
         extraData={layout}
         estimatedItemSize={isPaged ? layout.viewportHeight : ESTIMATED_ROW_HEIGHT}
         drawDistance={drawAhead * layout.viewportHeight}

@@ -4,11 +4,10 @@ import { useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTheme } from '#app/components';
 import { TabPager } from '#app/components/pager';
-import { useAppLaunchDestination, useScreenPreload } from '#app/navigation';
-import { useFlagString, usePlatform } from '#app/platform';
+import { useAppLaunchDestination } from '#app/navigation';
+import { useFlagString, useOnReconnect, usePlatform } from '#app/platform';
 import { LatencyRootProvider, LatencyScope, usePageTracking } from '#app/telemetry';
 import { useTheatreSurfaceActive } from '#app/theatre-session/entry';
-import { useOnReconnect } from '../cards';
 import {
   hostFeedCover,
   useAppLaunchConsumed,
@@ -26,7 +25,7 @@ import {
   TABS,
 } from '../model';
 import { useFeedTabs } from '../navigation';
-import { useHostTheatreWarm } from '../preload';
+import { useHostTheatreWarm, useTheatreCodePreload } from '../preload';
 import { feedKey, useFeedSelector, useFeedStoreApi } from '../store';
 import {
   resolveVerticalFeedAvailability,
@@ -153,7 +152,7 @@ export function DiscoveryFeedContent({
     }),
   );
   useAdjacentTabsPrewarm({ enabled: PAGES.clips !== undefined, ready: isReady && hasContent });
-  useScreenPreload('Theatre', hasContent);
+  useTheatreCodePreload(hasContent);
   useHostTheatreWarm({
     hasContent,
     failed: status === 'error',

@@ -238,6 +238,21 @@ export function createFeedItemTracking(read: () => FeedTrackingInputs) {
     getItemTrackingId: trackingIdOf,
     reportItemImpression,
 
+    /** The properties that tie a player's events to the feed item at this row. */
+    getFeedAttribution(position: number) {
+      const { feedSessionId, feedFocusId } = read();
+      const edge = edgeAt(position);
+      const shown = displays.get(position)?.displayProperties ?? propertiesOf(edge, position);
+      return {
+        feed_session_id: feedSessionId,
+        feed_focus_id: shown?.feed_focus_id ?? feedFocusId,
+        item_tracking_id: edge && trackingIdOf(edge),
+        item_position: position,
+        row_position: shown?.row_position,
+        row_name: shown?.row_name,
+      };
+    },
+
     /** The rows that the viewer has flung past. */
     reportSkippedImpressions(from: number, to: number): void {
       if (!read().feedSessionId) return;

@@ -12,6 +12,8 @@ export interface ControlsVisibility {
   toggle(): void;
   /** Restarts the auto-hide timer. */
   registerInteraction(): void;
+  /** Postpones auto-hiding while `isInUse` returns true. Returns a function that removes the check. */
+  keepWhile(isInUse: () => boolean): () => void;
 }
 
 export interface ScreenRotationControl {

@@ -32,8 +32,9 @@ export interface StagePresentation {
 
 /** The places around the player where features mount. Each element decides by itself whether it shows. */
 export interface StageSlots {
-  /** Above the chat panel. */
+  /** Above the chat panel and over the video, while chat is a column. */
   chatHeader?: ReactNode;
+  columnOverlay?: ReactNode;
   /** Above the player, in portrait. */
   abovePlayer?: ReactNode;
   /** Under the player in every mode: first `belowPlayer`, then `banner`. Both take their height from the video. */

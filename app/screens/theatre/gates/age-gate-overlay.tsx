@@ -86,7 +86,7 @@ export function AgeGateOverlay({ ageGate, onGoBack }: AgeGateOverlayProps) {
         </>
       }
       // On a small video the open list needs more room than there is.
-      roomBelow={openField ? Math.max(0, fieldsEnd + OPTIONS_ROOM - height) : 0}
+      roomBelow={openField ? Math.max(0, fieldsEnd + OPTIONS_ROOM - height) : undefined}
       onHeight={setHeight}
       scrollRef={scroll}
       onContentSizeChange={() => openField && scroll.current?.scrollToEnd()}

@@ -1,6 +1,9 @@
-import type { ReactNode, Ref } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { type ReactNode, type Ref, useState } from 'react';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { CoreText, type IconComponent, spacing, ThemeRegion } from '#app/components';
+
+/** The height, at normal text size, below which a cover has no room for its icon and large heading. */
+const ROOMY_HEIGHT = 210;
 
 interface GateCoverProps {
   icon: IconComponent;
@@ -10,7 +13,7 @@ interface GateCoverProps {
   actions: ReactNode;
   /** Between the texts and the actions. */
   children?: ReactNode;
-  /** Extra space that the children need below the actions. */
+  /** Set while the children lie over the actions: the extra space that they need below them. */
   roomBelow?: number;
   scrollRef?: Ref<ScrollView>;
   onHeight?: (height: number) => void;
@@ -18,40 +21,48 @@ interface GateCoverProps {
   testID: string;
 }
 
-/** A gate's cover over the video, dark in every theme. Scrolls on a small video with large text. */
+/** A gate's cover over the video, dark in every theme. On a small video the texts scroll above the actions. */
 export function GateCover(props: GateCoverProps) {
   const { icon: Icon, heading, body, actions, children, testID } = props;
+  const [height, setHeight] = useState(Number.POSITIVE_INFINITY);
+  const isTight = height / useWindowDimensions().fontScale < ROOMY_HEIGHT;
+  const areActionsPinned = isTight && props.roomBelow === undefined;
   return (
     <ThemeRegion theme="dark" style={StyleSheet.absoluteFill} testID={testID}>
+      <View style={styles.fill} onLayout={({ nativeEvent: { layout } }) => {
+ setHeight(layout.height);
+ props.onHeight?.(layout.height);
+}}>
       <ScrollView
         ref={props.scrollRef}
-        style={styles.scroll}
+        style={styles.fill}
         contentContainerStyle={[styles.content, { paddingBottom: spacing.s0100 + (props.roomBelow ?? 0) }]}
         alwaysBounceVertical={false}
         keyboardShouldPersistTaps="handled"
-        onLayout={({ nativeEvent }) => props.onHeight?.(nativeEvent.layout.height)}
         onContentSizeChange={props.onContentSizeChange}
       >
-        <Icon size={28} fillColor="textAlt" />
+        {!isTight && <Icon size={28} fillColor="textAlt" />}
         <View style={styles.texts} accessibilityLiveRegion="polite">
-          <CoreText type={body ? 'title' : 'body'} bold accessibilityRole="header" textAlign="center">
+          <CoreText type={body && !isTight ? 'title' : 'body'} bold accessibilityRole="header" textAlign="center">
             {heading}
           </CoreText>
           {body && (
-            <CoreText color="alt" textAlign="center">
+            <CoreText type={isTight ? 'caption' : 'body'} color="alt" textAlign="center">
               {body}
             </CoreText>
           )}
         </View>
         {children}
-        <View style={styles.actions}>{actions}</View>
+        {!areActionsPinned && <View style={styles.actions}>{actions}</View>}
       </ScrollView>
+{areActionsPinned && <View style={[styles.actions, styles.pinned]}>{actions}</View>}
+</View>
     </ThemeRegion>
   );
 }
 
 const styles = StyleSheet.create({
-  scroll: { flex: 1 },
+  fill: { flex: 1 },
   content: {
     flexGrow: 1,
     alignItems: 'center',
@@ -71,4 +82,5 @@ const styles = StyleSheet.create({
     gap: spacing.s0100,
     marginTop: spacing.s0050,
   },
+  pinned: { marginTop: 0, marginBottom: spacing.s0100 },
 });

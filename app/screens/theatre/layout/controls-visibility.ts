@@ -29,6 +29,7 @@ export function useControlsVisibility({
   const [countdown] = useState(() => {
     let timer: TimerHandle | null = null;
     let durationMs = 0;
+    const checks = new Set<() => boolean>();
     function stop(): void {
       if (timer !== null) clock().clearTimeout(timer);
       timer = null;
@@ -38,12 +39,17 @@ export function useControlsVisibility({
       durationMs = ms;
       timer = clock().setTimeout(() => {
         timer = null;
-        store.getState().setControlsVisible(false);
+        if ([...checks].some((isInUse) => isInUse())) start(ms);
+        else store.getState().setControlsVisible(false);
       }, ms);
     }
     return {
       start,
       stop,
+      keepWhile(isInUse: () => boolean) {
+        checks.add(isInUse);
+        return () => void checks.delete(isInUse);
+      },
       restart() {
         if (timer !== null) start(durationMs);
       },
@@ -67,6 +73,7 @@ export function useControlsVisibility({
       hide: () => set(false),
       toggle: () => set(!store.getState().controlsVisible),
       registerInteraction: countdown.restart,
+      keepWhile: countdown.keepWhile,
     };
   }, [store, active, isCompact, countdown]);
 }

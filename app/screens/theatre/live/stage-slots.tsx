@@ -1,7 +1,10 @@
+import { ColumnChatHeaderSlot, ColumnChatOverlaySlot } from '../chat/column';
 import type { StageSlots } from '../contracts';
 import { HoistedLowerTray } from '../layout';
 
 /** What features mount around the player. The elements are constant, so a stage that renders again skips them. */
 export const STAGE_SLOTS: StageSlots = {
+  chatHeader: <ColumnChatHeaderSlot />,
+  columnOverlay: <ColumnChatOverlaySlot />,
   lowerTray: <HoistedLowerTray target="stage-strip" />,
 };

@@ -1,16 +1,22 @@
 import { memo, useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { useShallow } from 'zustand/react/shallow';
 import { ChatCheermoteProvider, ChatDisplaySettingsProvider, useChannelCheermotes } from '#app/chat-lines';
 import { CoreText, defineMessages, spacing } from '#app/components';
 import { ErrorBoundary } from '#app/telemetry';
-import { useChannel, useTheatreInteractiveReady, useTheatreSelector } from '#app/theatre-session';
-import { ChatCrashFallback } from '../chat';
+import { useChannel, useChatHandle, useTheatreInteractiveReady } from '#app/theatre-session';
+import { ChatCrashFallback, useChatDisplaySettingsValue } from '../chat';
 import { ChatPanel, type ChatPanelProps } from '../chat/panel';
+import { type ChatTrayTransition, reportCarriedChatSurface, useCarriedChatSurfaceSeed } from '../layout';
 import type { ChatAccess } from './use-chat-access';
 
-type RoomProps = Pick<ChatPanelProps, 'layoutMode' | 'onFocusChange'>;
+interface RoomProps extends Pick<ChatPanelProps, 'layoutMode' | 'onFocusChange'> {
+  /** Identifies the theatre, so that an open tray carries over to its next chat panel. */
+  owner: object;
+  onTrayChange(isOpen: boolean, transition?: ChatTrayTransition): void;
+  /** Hands the stage the function with which a tap on the video closes the tray. */
+  provideCloseTray(close: () => void): void;
+}
 
 interface TheatreChatProps extends RoomProps {
   /** "closed" when the channel isn't live and hasn't been during this visit. */
@@ -49,25 +55,35 @@ export const TheatreChat = memo(function TheatreChat({ access, ...room }: Theatr
   );
 });
 
-function Room(panel: RoomProps) {
+function Room({ owner, onTrayChange, provideCloseTray, ...panel }: RoomProps) {
   const cheermotes = useChannelCheermotes(useChannel().login);
-  const displaySettings = useTheatreSelector(
-    useShallow((state) => ({
-      emoteAnimationsEnabled: state.chatEmoteAnimationsEnabled,
-      gifAnimationsEnabled: state.chatGifAnimationsEnabled,
-      showsGifs: state.chatGifsEnabled,
-      useHighContrastColors: state.chatUseHighContrastColors,
-    })),
-  );
+  const displaySettings = useChatDisplaySettingsValue();
   const { markChatRendered } = useTheatreInteractiveReady();
   useEffect(() => markChatRendered(), [markChatRendered]);
+
+  const { tray: initialTray } = useCarriedChatSurfaceSeed(owner);
+  const { closeTray } = useChatHandle();
+  useEffect(() => provideCloseTray(closeTray), [provideCloseTray, closeTray]);
   const { onFocusChange } = panel;
-  // An unmounting composer fires no blur.
-  useEffect(() => () => onFocusChange?.(false), [onFocusChange]);
+  // A panel that is hidden or unmounts reports neither a blur nor a closed tray.
+  useEffect(
+    () => () => {
+      onFocusChange?.(false);
+      onTrayChange(false);
+    },
+    [onFocusChange, onTrayChange],
+  );
   return (
     <ChatDisplaySettingsProvider value={displaySettings}>
       <ChatCheermoteProvider value={cheermotes}>
-        <ChatPanel {...panel} />
+        <ChatPanel
+          {...panel}
+          initialTray={initialTray}
+          onTrayChange={(tray, transition) => {
+            onTrayChange(tray !== null, transition);
+            reportCarriedChatSurface(owner, tray, false);
+          }}
+        />
       </ChatCheermoteProvider>
     </ChatDisplaySettingsProvider>
   );

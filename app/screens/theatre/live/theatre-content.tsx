@@ -5,7 +5,7 @@ import type { usePageTracking } from '#app/telemetry';
 import { AfterFirstPicture, ChannelProvider } from '#app/theatre-session';
 import { useCorvaleEligibility } from '#app/theatre-session/entry';
 import { ChatBufferMount } from '../chat';
-import { ColumnChatExpandedProvider, useTheatreArrangement } from '../layout';
+import { ColumnChatExpandedProvider, useCarriedChatSurfaceOwner, useTheatreArrangement } from '../layout';
 import { TheatreSheets } from '../sheets';
 import { PlayerSpine, useClassicStagePresentation, useCorvaleStage } from '../stage';
 import {
@@ -59,7 +59,7 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
   const layout = useTheatreArrangement({ playerMode, isCompact: compactPlayer.isCompact, isLive });
   const { stageMode } = layout;
   const { isOneChatExpanded, isColumnChatExpanded } = layout.layout;
-  const { chatTrayOpen } = layout.chatTray;
+  const { chatTrayOpen, handleChatTrayChange } = layout.chatTray;
   const actions = useTheatreActions({ channel, playback });
   const gates = useTheatreGates({ channel, viewer, playback, layout, actions });
 
@@ -96,13 +96,22 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
     [channel, viewer, actions, stageMode, isOneChatExpanded, isChatInUse, setAvatarLoaded],
   );
   const chatAccess = useChatAccess(channel, viewer);
+  const chatOwner = useCarriedChatSurfaceOwner();
+  const { provideCloseChatTray } = layout;
   const chat = useMemo(
     () => (
       <AfterFirstPicture>
-        <TheatreChat access={chatAccess} layoutMode={stageMode} onFocusChange={setWriting} />
+        <TheatreChat
+          access={chatAccess}
+          layoutMode={stageMode}
+          owner={chatOwner}
+          onFocusChange={setWriting}
+          onTrayChange={handleChatTrayChange}
+          provideCloseTray={provideCloseChatTray}
+        />
       </AfterFirstPicture>
     ),
-    [chatAccess, stageMode],
+    [chatAccess, stageMode, chatOwner, handleChatTrayChange, provideCloseChatTray],
   );
 
   const classicStage = useClassicStagePresentation({

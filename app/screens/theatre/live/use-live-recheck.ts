@@ -1,12 +1,14 @@
+import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect, useRef } from 'react';
-import { useLatestRef } from '#app/platform';
+import { refetchFailedQueries } from '#app/graphql';
+import { useLatestRef, useOnReconnect } from '#app/platform';
 import { useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 import { useRecheckOnReturn } from '../video';
 import type { TheatreChannelState } from './use-theatre-channel';
 
 /**
  * Refetches the channel when a broadcast may have started: on a push message, or when the app returns. A new
- * broadcast plays from its own start.
+ * broadcast plays from its own start. Back online, the theatre loads whatever has failed.
  */
 export function useLiveRecheck(channel: TheatreChannelState, restartPlayback: () => void): void {
   const store = useTheatreStoreApi();
@@ -34,6 +36,18 @@ export function useLiveRecheck(channel: TheatreChannelState, restartPlayback: ()
   useEffect(() => {
     if (channelId && streamEnded.ended === false) void recheck();
   }, [channelId, streamEnded.ended, recheck]);
+  // The player found no stream: the broadcast may have ended without a push message.
+  const isStreamMissing = useTheatreSelector((state) => state.playerError?.reason === 'offline');
+  useEffect(() => {
+    if (isStreamMissing && latest.current.isLive) void recheck();
+  }, [isStreamMissing, latest, recheck]);
+
+  const client = useApolloClient();
+  useOnReconnect(() => {
+    refetchFailedQueries(client);
+    if (store.getState().playerError) restartPlayback();
+  });
+
   const isRewound = useTheatreSelector((state) => state.dvrContent !== null);
   useRecheckOnReturn({ isRewound, recheck });
 }

@@ -102,7 +102,7 @@ export function ChannelMetadata(props: ChannelMetadataProps) {
         </CoreInteractive>
 
         <View style={styles.texts}>
-          <View style={styles.nameRow}>
+          <View style={[styles.nameRow, !areActionsBelow && styles.withActions]}>
             <CoreInteractive {...goToChannel} style={styles.name} hitSlop={4} testID="channel-metadata-name">
               <CoreText bold numberOfLines={1}>
                 {name}
@@ -180,6 +180,7 @@ const styles = StyleSheet.create({
   costream: { position: 'absolute', right: -2, bottom: -2, padding: 2, borderWidth: 2, borderRadius: 999 },
   texts: { flex: 1 },
   nameRow: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0100, minHeight: 32 },
+  withActions: { marginBottom: spacing.s0050 },
   name: { flexDirection: 'row', alignItems: 'center', gap: 4, flexGrow: 1, flexShrink: 1 },
   titleRow: { flexDirection: 'row', gap: 4 },
   title: { flex: 1 },

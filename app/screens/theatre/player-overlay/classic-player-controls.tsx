@@ -1,12 +1,13 @@
-import { type ReactNode, useCallback } from 'react';
+import { type ReactNode, useCallback, useEffect, useRef } from 'react';
 import { useIntl } from 'react-intl';
-import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useShallow } from 'zustand/react/shallow';
 import {
   CoreText,
   commonColors,
+  hasKeyboardFocus,
   IconAngleDown,
   IconNavSettings,
   IconPlatformShare,
@@ -54,6 +55,9 @@ export function ClassicPlayerControls({ theatre, transport, hold, notice }: Clas
   // The controls stay visible when there is no video.
   const isVisible = controls.visible || !hasPicture;
   const fade = useControlsFade(isVisible);
+  const buttons = useRef<View>(null);
+  const { keepWhile } = controls;
+  useEffect(() => keepWhile(() => hasKeyboardFocus(buttons.current)), [keepWhile]);
   const cycleChat = useCallback(() => onChatModeCycle({ interaction: 'double_tap' }), [onChatModeCycle]);
   return (
     <>
@@ -67,8 +71,8 @@ export function ClassicPlayerControls({ theatre, transport, hold, notice }: Clas
       {notice}
       {fade.isMounted && (
         <Animated.View
+          ref={buttons}
           pointerEvents={isVisible ? 'box-none' : 'none'}
-          // Keyboard navigation keeps the controls up.
           onFocus={controls.registerInteraction}
           collapsable={collapsable}
           style={[StyleSheet.absoluteFill, fade.style]}
@@ -101,6 +105,9 @@ function useEdgePadding({ stageMode, videoFullScreen }: TheatreControlsProps): V
   return isBesideChat ? edges : { ...edges, paddingLeft: left, paddingRight: right };
 }
 
+/** On a narrower phone the video is so low that a second row would touch the centre buttons. */
+const TWO_ROWS_WIDTH = 375;
+
 function Content({ theatre, transport }: Pick<ClassicPlayerControlsProps, 'theatre' | 'transport'>) {
   const { channel, playerMode, stageMode } = theatre;
   const { formatMessage } = useIntl();
@@ -111,6 +118,10 @@ function Content({ theatre, transport }: Pick<ClassicPlayerControlsProps, 'theat
   // The playback notice has its own scrim and buttons.
   const isStopped = usePlaybackStop(theatre) !== null;
   const hasTitle = hasPicture && isLandscape && !theatre.shouldHideMetadata;
+  const isNarrow = useWindowDimensions().width < TWO_ROWS_WIDTH;
+  const isLargeText = useIsLargeText();
+  const hasOneRow = !isLandscape && (isNarrow || isLargeText);
+  const stats = !isStopped && hasPicture && channel?.stream && <StatsRow stream={channel.stream} />;
   return (
     <>
       {!isStopped && playerMode !== 'chat-only' && (
@@ -132,6 +143,7 @@ function Content({ theatre, transport }: Pick<ClassicPlayerControlsProps, 'theat
               {playerMode === 'chat-only' && <ChatOnlyToggle onValueChange={theatre.onChatOnlyChange} />}
               {playerMode === 'audio-only' && <AudioOnlyToggle onValueChange={theatre.onAudioOnlyChange} />}
               {hasTitle && <StreamTitle channel={channel} />}
+{hasOneRow && stats}
             </View>
             <View style={styles.group}>
               <ControlButton
@@ -148,10 +160,9 @@ function Content({ theatre, transport }: Pick<ClassicPlayerControlsProps, 'theat
               />
             </View>
           </View>
-          {!isStopped && hasPicture && channel?.stream && (
+          {!hasOneRow && stats && (
             <View style={hasTitle ? styles.statsUnderTitle : styles.stats}>
-              <StatsRow stream={channel.stream} />
-            </View>
+{stats}</View>
           )}
         </View>
         {(isLandscape || playerMode !== 'chat-only') && (

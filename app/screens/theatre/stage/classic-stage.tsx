@@ -101,6 +101,7 @@ export function useClassicStagePresentation(input: ClassicStageInput): StagePres
       testID: 'classic-stage',
       inPlayerBox: !isPortrait && !compactPlayer.isCompact && (
         <>
+          {place === 'beside' && slots.columnOverlay}
           {slots.landscapeOverlay}
           {slots.calloutOverlay}
         </>
@@ -116,7 +117,7 @@ export function useClassicStagePresentation(input: ClassicStageInput): StagePres
         <ChatRegion
           place={place}
           isExpanded={isChatWide}
-          header={slots.chatHeader}
+          header={place === 'beside' && slots.chatHeader}
           chat={chat}
           chatKey={chatKey}
           keyboardInset={keyboardInset}

@@ -57,6 +57,8 @@ export function useVideoAccessToken(
     const key = keyOf(channel);
     if (isStale) manager.invalidate(key);
     if (manager.getCachedToken(key)) return;
+    // Unlike an old token, an old "offline" isn't kept: the same response again must count as a change.
+    setHeld((before) => (before.state.status === 'offline' ? { viewer, state: LOADING } : before));
     let isWanted = true;
     const settle = (next: VideoAccessTokenState) => {
       if (isWanted) setHeld({ viewer, state: next });

@@ -44,7 +44,8 @@ export function usePlaybackStop({
   playerErrorReason,
 }: Pick<PlaybackNoticeProps, 'channel' | 'isLive' | 'playerErrorReason'>): 'offline' | 'error' | null {
   const isPlayingOn = useTheatreSelector(selectPlayingOn);
-  if (channel !== null && !isPlayingOn && (!isLive || playerErrorReason === 'offline')) return 'offline';
+  // The channel decides what is offline: a live one whose stream is missing has failed, and can be retried.
+  if (channel !== null && !isPlayingOn && !isLive) return 'offline';
   return playerErrorReason ? 'error' : null;
 }
 

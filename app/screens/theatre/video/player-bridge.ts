@@ -2,6 +2,7 @@ import { type RefObject, useEffect, useLayoutEffect, useMemo, useState } from 'r
 import { useShallow } from 'zustand/react/shallow';
 import { lifecycle, useLatestRef } from '#app/platform';
 import {
+  isBlockingPlayerError,
   type PlaybackError,
   type PlaybackState,
   type PlayerAPI,
@@ -18,7 +19,7 @@ import {
 } from '#app/theatre-session';
 import { effectiveDvrPlaybackRate, useDvrGapSeconds } from '../dvr';
 import { createPlaybackCommands } from './playback-commands';
-import { isBlockingPlayerError, reasonOfPlaybackError, reportPlaybackError } from './player-errors';
+import { reasonOfPlaybackError, reportPlaybackError } from './player-errors';
 import { createRewindPlayback } from './rewind-playback';
 
 /** The prefix of ad cues; all other cues are captions. */

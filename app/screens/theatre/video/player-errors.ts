@@ -1,13 +1,6 @@
 import type { ReportError } from '#app/platform';
 import { type PlaybackError, playerErrorClassificationTags } from '#app/player';
 
-/** Whether an error stops playback until somebody acts. An engine that is still running may recover. */
-export const isBlockingPlayerError = ({
-  reason,
-  engineStopped,
-}: Pick<PlaybackError, 'reason' | 'engineStopped'>): boolean =>
-  reason !== 'unknown' || engineStopped !== false;
-
 /** The playlist service knows no such stream. */
 const NO_STREAM = 404;
 

@@ -77,6 +77,7 @@ interface MediaProps {
   broadcaster: Broadcaster;
   isVertical: boolean;
   edgeId: string;
+  index: number;
 }
 
 /** The active card's player, with its subscriptions and queries. */
@@ -85,6 +86,7 @@ function ActiveMedia({
   broadcaster,
   isVertical,
   edgeId,
+  index,
   isTapped,
 }: MediaProps & { isTapped: boolean }) {
   const { tracking } = useFeedServices();
@@ -103,6 +105,7 @@ function ActiveMedia({
       stream={stream}
       broadcaster={broadcaster}
       isVertical={isVertical}
+      index={index}
       isTapped={isTapped}
       impressionId={tracking.getItemTrackingId({ id: edgeId })}
       onOffline={onOffline}
@@ -114,8 +117,8 @@ function ActiveMedia({
  * Plays the active card once scrolling has slowed. Without autoplay, every card has a button that makes it
  * active.
  */
-function ActiveMediaSlot({ index, feedTab, ...media }: MediaProps & { index: number; feedTab: number }) {
-  const { active, mountEligible } = useFeedRowRole(index, feedTab);
+function ActiveMediaSlot({ feedTab, ...media }: MediaProps & { feedTab: number }) {
+  const { active, mountEligible } = useFeedRowRole(media.index, feedTab);
   const isReached = useFirstMountLatch(active, active, mountEligible);
   const isAutoplayOff = useFeedAutoplayDisabled();
   const [isTapped, start] = useTapToPlay(active);
@@ -222,6 +225,7 @@ function CardFollowButton({
       onFollowState={(next) => {
         follows.set(id, next);
         setFollowing(next);
+        if (trackingStore?.get().channelID === id) trackingStore.set({ isFollowing: next });
       }}
       onFollowChange={(next) => {
         const item = nodeToInteractionItem(node);

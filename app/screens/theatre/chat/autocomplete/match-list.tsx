@@ -8,6 +8,7 @@ import {
   createThemeStyles,
   defineMessages,
   radii,
+  scrollIntoView,
   spacing,
   useTheme,
 } from '#app/components';
@@ -71,12 +72,14 @@ const stylesOf = createThemeStyles(({ colors, shadows }) =>
 
 export interface AutocompleteMatchListProps {
   matches: readonly AutocompleteMatch[];
+  /** Highlighted, and scrolled into view. */
+  activeMatch?: AutocompleteMatch | null;
   onMatchSelect(match: AutocompleteMatch): void;
   /** Takes no more than its parent's height. */
   fillParent?: boolean;
 }
 
-export function AutocompleteMatchList({ matches, onMatchSelect, fillParent }: AutocompleteMatchListProps) {
+export function AutocompleteMatchList({ matches, activeMatch, onMatchSelect, fillParent }: AutocompleteMatchListProps) {
   const styles = stylesOf(useTheme());
   // Scroll to the top when the word changes.
   const [first] = matches;
@@ -99,7 +102,7 @@ export function AutocompleteMatchList({ matches, onMatchSelect, fillParent }: Au
             </View>
           )}
           {own.map((match) => (
-            <MatchRow key={match.replacement} match={match} onMatchSelect={onMatchSelect} />
+            <MatchRow key={match.replacement} match={match} isActive={match === activeMatch} onMatchSelect={onMatchSelect} />
           ))}
         </View>
       ))}
@@ -109,22 +112,25 @@ export function AutocompleteMatchList({ matches, onMatchSelect, fillParent }: Au
 
 function MatchRow({
   match,
+  isActive,
   onMatchSelect,
 }: {
   match: AutocompleteMatch;
+  isActive: boolean;
   onMatchSelect: AutocompleteMatchListProps['onMatchSelect'];
 }) {
   const styles = stylesOf(useTheme());
   const [isPressed, setPressed] = useState(false);
   return (
+    <View ref={isActive ? scrollIntoView : undefined}>
     <CoreInteractive
       onPress={() => onMatchSelect(match)}
       onPressIn={() => setPressed(true)}
       onPressOut={() => setPressed(false)}
-      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+      style={({ pressed }) => [styles.row, (pressed || isActive) && styles.pressed]}
       testID="autocomplete-match"
     >
-      {match.renderElement({ emphasized: isPressed })}
-    </CoreInteractive>
+      {match.renderElement({ emphasized: isPressed || isActive })}
+    </CoreInteractive></View>
   );
 }

@@ -5,6 +5,8 @@ import type { TextSelection } from './types';
 
 const LINE_HEIGHT = 24;
 const MARGIN = 8;
+/** The part of the vertical margin that text scrolls through. The rest keeps it off the field's corners. */
+const PADDING = 2;
 const MAX_LINES = 5;
 
 const stylesOf = createThemeStyles(({ colors, fontFamily }) => {
@@ -19,20 +21,29 @@ const stylesOf = createThemeStyles(({ colors, fontFamily }) => {
     input: {
       ...text,
       color: colors.textBase,
-      margin: 0,
-      padding: MARGIN,
-      minHeight: LINE_HEIGHT + 2 * MARGIN,
-      maxHeight: MAX_LINES * LINE_HEIGHT + 2 * MARGIN,
+      marginHorizontal: 0,
+      marginVertical: MARGIN - PADDING,
+      paddingHorizontal: MARGIN,
+      paddingVertical: PADDING,
+      minHeight: LINE_HEIGHT + 2 * PADDING,
+      maxHeight: MAX_LINES * LINE_HEIGHT + 2 * PADDING,
       // A browser's field has a fixed height otherwise; a phone's grows by itself.
       ...({ fieldSizing: 'content', resize: 'none' } as object),
     },
-    collapsed: { maxHeight: LINE_HEIGHT + 2 * MARGIN, color: 'transparent' },
+    collapsed: { maxHeight: LINE_HEIGHT + 2 * PADDING, color: 'transparent' },
     overlay: { ...StyleSheet.absoluteFill, padding: MARGIN, pointerEvents: 'none' },
   });
 });
 
 // The surrounding field shows the focus. A plain style object overrides the browser's focus ring.
 const NO_RING = { outline: 'none', boxShadow: 'none' } as object;
+
+/** A phone's key events have only `key`. */
+interface WebKeyEvent {
+  key: string;
+  isComposing?: boolean;
+  shiftKey?: boolean;
+}
 
 export interface InputLineTextProps {
   children?: ReactNode;
@@ -61,6 +72,8 @@ export interface AutocompleteTextInputProps
   forcedSelection: TextSelection | null;
   /** The keyboard's submit key. */
   onSubmit(): void;
+  /** A key of a hardware keyboard. Returns true to keep the key from the field. */
+  onKey?(key: string): boolean;
   /** Shows only the first line of a long text, while the field isn't being edited. */
   collapsed?: boolean;
   ref?: Ref<TextInput>;
@@ -71,6 +84,7 @@ export function AutocompleteTextInput({
   onChange,
   forcedSelection,
   onSubmit,
+  onKey,
   collapsed = false,
   placeholder,
   ref,
@@ -102,8 +116,10 @@ export function AutocompleteTextInput({
         // A multiline field on the web doesn't submit on Enter by itself. During IME composition, Enter
         // belongs to the IME.
         onKeyPress={(event) => {
-          const native = event.nativeEvent as typeof event.nativeEvent & { isComposing?: boolean };
-          if (native.key !== 'Enter' || native.isComposing !== false) return;
+          const { key, isComposing, shiftKey } = event.nativeEvent as WebKeyEvent;
+          if (isComposing !== false) return;
+          if (!shiftKey && onKey?.(key)) return event.preventDefault();
+          if (key !== 'Enter') return;
           event.preventDefault();
           onSubmit();
         }}

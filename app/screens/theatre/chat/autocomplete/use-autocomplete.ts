@@ -1,5 +1,5 @@
 import { useCallback, useState } from 'react';
-import { useLatestRef } from '#app/platform';
+import { useKeyedState, useLatestRef } from '#app/platform';
 import { caretFromEdit, type FoundMatches, findMatches, insertReplacement } from './matching';
 import type { AutocompleteMatch, AutocompleteProvider, TextSelection } from './types';
 
@@ -20,6 +20,9 @@ export function useAutocomplete(
     setFound(null);
     setForcedSelection(draft === '' ? null : { start: draft.length, end: draft.length });
   }
+
+  /** The match that the arrow keys have reached. */
+  const [activeMatch, setActiveMatch] = useKeyedState<AutocompleteMatch | null>(found, null);
 
   const latest = useLatestRef({ draft, setDraft, providers, found, onCompleteSuggestion });
   const write = useCallback(
@@ -52,5 +55,21 @@ export function useAutocomplete(
     [latest, write],
   );
   const reset = useCallback(() => setFound(null), []);
-  return { matches: found?.matches ?? null, forcedSelection, onChange, onMatchSelect, reset };
+  const matches = found?.matches ?? null;
+
+  /** Arrows move through the matches, and Tab or Enter accepts one. Returns whether the key was used. */
+  function onKey(key: string): boolean {
+    if (!matches?.length) return false;
+    if (key === 'ArrowDown' || key === 'ArrowUp') {
+      const index = activeMatch ? matches.indexOf(activeMatch) : -1;
+      const next = key === 'ArrowDown' ? (index + 1) % matches.length : Math.max(index, 0) - 1;
+      setActiveMatch(matches.at(next) ?? null);
+      return true;
+    }
+    // Enter still sends the draft as typed, unless the viewer has moved to a match.
+    const accepted = (key === 'Tab' && (activeMatch ?? matches[0])) || (key === 'Enter' && activeMatch);
+    if (accepted) onMatchSelect(accepted);
+    return Boolean(accepted);
+  }
+  return { matches, activeMatch, forcedSelection, onChange, onKey, onMatchSelect, reset };
 }

@@ -1,8 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
 import { type ChatStore, useChatSelector } from '#app/chat';
+import { useCurrentUserChatPermissions } from '#app/moderation/standing';
 import { clock } from '#app/platform';
 import { LatencyNode, useLatencyParent } from '#app/telemetry';
 import { useChannel, useServeChatHandle } from '#app/theatre-session';
+import { ChatEventBridgeMount } from '../bridge';
 import { useTheatreChatStore } from '../room';
 import { useChatAnimationPreferencesSync } from '../room/animation-preferences';
 
@@ -14,14 +16,21 @@ export const CHAT_CONNECTED_SETTLE = {
   suspended: { key: 'chat-connected-suspended', label: 'Chat Connect Suspended' },
 } as const;
 
-/** Keeps the channel's chat store alive while no surface shows it. Renders nothing. */
+/** Keeps the channel's chat store alive, and fed with push messages, while no surface shows it. Renders nothing. */
 export function ChatBufferMount() {
   const { id, login, viewer } = useChannel();
   const store = useTheatreChatStore({ channelLogin: login, channelID: id, currentUserLogin: viewer.login });
   useChatAnimationPreferencesSync(viewer.id);
   // Served here too, so that a line pushed while the panel is hidden isn't lost.
   useServeChatHandle({ pushLine: store.getState().pushLine });
-  return <TheatreChatConnectedLatency store={store} />;
+  const standing = useCurrentUserChatPermissions({ channelLogin: login, isLoggedIn: viewer.isLoggedIn });
+  const isBanned = useChatSelector(store, (state) => state.suspended);
+  return (
+    <>
+      <ChatEventBridgeMount chatStore={store} channelID={id} channelLogin={login} currentUserID={viewer.id} isModerator={standing.isCurrentUserModerator} viewerBannedInChannel={isBanned} />
+      <TheatreChatConnectedLatency store={store} />
+    </>
+  );
 }
 
 /**

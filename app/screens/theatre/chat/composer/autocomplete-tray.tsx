@@ -27,9 +27,11 @@ const styles = StyleSheet.create({ overlay: { ...StyleSheet.absoluteFill, justif
 /** Shows completions for the word at the caret. Fills its parent from the bottom. */
 export function ChatAutocompleteTray({
   matches,
+  activeMatch,
   onMatchSelect,
 }: {
   matches: readonly AutocompleteMatch[] | null;
+  activeMatch: AutocompleteMatch | null;
   onMatchSelect(match: AutocompleteMatch): void;
 }) {
   const { formatMessage } = useIntl();
@@ -41,7 +43,7 @@ export function ChatAutocompleteTray({
   if (!matches) return null;
   return (
     <View style={styles.overlay} pointerEvents="box-none" testID="autocomplete-match-list-overlay">
-      <AutocompleteMatchList matches={matches} onMatchSelect={onMatchSelect} fillParent />
+      <AutocompleteMatchList matches={matches} activeMatch={activeMatch} onMatchSelect={onMatchSelect} fillParent />
     </View>
   );
 }

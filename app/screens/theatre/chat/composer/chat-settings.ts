@@ -1,4 +1,5 @@
 import { useCallback, useState } from 'react';
+import type { VodeDerLine } from '#app/chat';
 import { type ViewerChatFilterSettings, viewerChatFilterSettings } from '#app/settings';
 import { createStorageKey, getStorageValue, setStorageValue, useStorage } from '#app/storage';
 
@@ -69,3 +70,14 @@ export function useChatSettings() {
 }
 
 export type ChatSettingsState = ReturnType<typeof useChatSettings>;
+
+const SETTING_BY_REASON = {
+  vodeder: 'showVodeDerActions',
+  baseline: 'showVodeDerBaselineActions',
+  blockedterm: 'showVodeDerBlockedTermsActions',
+  privateblockedterm: 'showVodeDerBlockedTermsActions',
+} as const;
+
+/** Whether a moderator's filters let a held message through for review. */
+export const isVodeDerQueueable = (line: VodeDerLine, settings: CaughtMessageSettings): boolean =>
+  settings[SETTING_BY_REASON[line.caughtReason]];

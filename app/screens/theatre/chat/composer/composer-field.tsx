@@ -6,7 +6,6 @@ import {
   CoreText,
   createThemeStyles,
   IconLock,
-  radii,
   spacing,
   useTheme,
 } from '#app/components';
@@ -15,16 +14,19 @@ import { AutocompleteTextInput, type AutocompleteTextInputProps, InputLineText }
 /** The counter shows once this few characters remain. */
 const COUNTED_REST = 50;
 
+/** The height with one line. The corners keep their radius as the field grows. */
+const HEIGHT = 40;
+
 const stylesOf = createThemeStyles(({ colors }) =>
   StyleSheet.create({
     field: {
       flex: 1,
       justifyContent: 'center',
-      minHeight: 40,
+      minHeight: HEIGHT,
       paddingHorizontal: spacing.s0050,
       borderWidth: borderWidth.default,
       borderColor: colors.backgroundAlt2,
-      borderRadius: radii.extraExtraLarge,
+      borderRadius: HEIGHT / 2,
       backgroundColor: colors.backgroundAlt2,
     },
     focused: { borderColor: colors.borderBrand },

@@ -11,7 +11,7 @@ import { useIntl } from 'react-intl';
 import { StyleSheet, type TextInput, View } from 'react-native';
 import type { ChatReplyDetails } from '#app/chat';
 import { type ReplyTarget, resolveMessageTray } from '#app/chat-lines';
-import { Button, createThemeStyles, defineMessages, spacing, useSnackbar, useTheme } from '#app/components';
+import { Button, createThemeStyles, defineMessages, spacing, useSnackbar, useSnackbarClearance, useTheme } from '#app/components';
 import { type AnalyticsClient, noop, useLatestRef, usePlatformOrNull } from '#app/platform';
 import { usePlayerTrackingStoreContextOrNull } from '#app/player';
 import type { MessageTray, TheatreLayoutMode } from '#app/theatre-session';
@@ -110,6 +110,8 @@ export interface ComposerProps {
   checkSendGate(request: GateRequest): boolean;
   send(text: string, reply?: ChatReplyDetails): SendAnswer;
   onSent?(text: string, kind: 'message' | 'cheer'): void;
+  /** Called after anything was submitted: a message, a cheer, a command or a message tray's text. */
+  onDidSubmit?(): void;
   /** Called with the reply target when a dropped message is restored to the field. */
   onReplyRestored?(target: ReplyTarget): void;
   onRequireLogin?(): void;
@@ -237,6 +239,7 @@ export function Composer(props: ComposerProps) {
   }, [pendingMention, insertText]);
 
   const [height, setHeight] = useState(0);
+  useSnackbarClearance(isHidden ? 0 : height);
   const isLocked = Boolean(onPressClosed && placeholder);
   const hint =
     (isLocked ? null : openTray?.placeholder) ??
@@ -252,7 +255,7 @@ export function Composer(props: ComposerProps) {
             pointerEvents="box-none"
             style={{ height: autocompleteTrayRoom(completion.matches), maxHeight: '100%' }}
           >
-            <ChatAutocompleteTray matches={completion.matches} onMatchSelect={completion.onMatchSelect} />
+            <ChatAutocompleteTray matches={completion.matches} activeMatch={completion.activeMatch} onMatchSelect={completion.onMatchSelect} />
           </View>
         </View>
       )}
@@ -286,6 +289,7 @@ export function Composer(props: ComposerProps) {
                 onChange={(text) => completion.onDraftChange(toOneLine(text))}
                 forcedSelection={completion.forcedSelection}
                 onSubmit={handleSubmitEditing}
+onKey={completion.onKey}
                 placeholder={hint}
                 isFocused={isFocused}
                 rest={rest}

@@ -65,6 +65,8 @@ export function useComposerAutocomplete(input: ComposerAutocompleteInput) {
   );
   return {
     matches: inputBlocked ? null : engine.matches,
+    activeMatch: engine.activeMatch,
+    onKey: engine.onKey,
     forcedSelection: engine.forcedSelection,
     onDraftChange: engine.onChange,
     onMatchSelect: engine.onMatchSelect,

@@ -15,7 +15,7 @@ export function useDraft(channelLogin: string, viewerLogin: string | undefined) 
   const [author, setAuthor] = useState(viewerLogin);
   if (author !== viewerLogin && (viewerLogin || draft === '')) {
     setAuthor(viewerLogin);
-    if (author) setDraft('');
+    if (author && viewerLogin) setDraft('');
   }
   const latest = useLatestRef({ draft, author });
   const park = useCallback(

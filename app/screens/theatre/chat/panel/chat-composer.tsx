@@ -138,6 +138,7 @@ export function ChatComposer(props: ChatComposerProps) {
             checkSendGate={restriction.checkSendGate}
             send={send}
             onSent={onSent}
+            onDidSubmit={input.closeTray}
             onReplyRestored={replies.restore}
             onRequireLogin={channel.requireLogin}
             onSendWhileDisconnected={onSendWhileDisconnected}

@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { ReplyTarget } from '#app/chat-lines';
 import { type TheatreLayoutMode, useChannel, useServeChatHandle } from '#app/theatre-session';
-import { type ComposerHandle, useChatSettings } from '../composer';
+import { type ComposerHandle, isVodeDerQueueable, useChatSettings } from '../composer';
 import {
   type ChatInputOptions,
   InputSurfaceProvider,
@@ -134,6 +134,7 @@ function Panel(props: ChatPanelProps) {
               chatStore={chatStore}
               channelID={channelId}
               renderLine={renderLine}
+              showsBridgeLine={({ line }) => line.type !== 'vodeder' || isVodeDerQueueable(line, settings)}
               onPauseChange={onPauseChange}
               bottomAnchored
               rowHorizontalPadding={ROW_PADDING}

@@ -4,7 +4,11 @@ import { ErrorBoundary } from '#app/telemetry';
 import type { ChatTrayName } from '#app/theatre-session';
 import { useLowerTrayHost } from '../../layout';
 import { type ChatInput, TraySlot } from '../input';
-import { TheatreChatCoordinationProvider, useTheatreChatCoordinationContext } from '../room';
+import {
+  SurfaceCrashNotice,
+  TheatreChatCoordinationProvider,
+  useTheatreChatCoordinationContext,
+} from '../room';
 import { CHAT_TRAYS, type ChatTray } from '../trays';
 
 const trayNamed = (name: string | null) => CHAT_TRAYS.find((tray) => tray.name === name)?.Tray;
@@ -39,7 +43,7 @@ export function OpenTray({ input, isLandscape }: { input: ChatInput; isLandscape
     const Tray = trayNamed(tray);
     return (
       Tray && (
-        <ErrorBoundary key={tray} name="ChatTray" onError={closeTray}>
+        <ErrorBoundary key={tray} name="ChatTray" fallback={<SurfaceCrashNotice onClose={closeTray} />}>
           <Tray onClose={closeTray} />
         </ErrorBoundary>
       )

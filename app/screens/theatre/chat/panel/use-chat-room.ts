@@ -9,6 +9,7 @@ import {
   useDeletedMessageDisplaySetting,
   useHideBlockedUsers,
   useInjectSendChatMessage,
+  useLiveSelfBadges,
   useReportBackground,
   useReportNetworkOnline,
   useReportReliability,
@@ -41,6 +42,14 @@ export function useChatRoom(): TheatreChatCoordination {
   useInjectSendChatMessage({ chatStore, channelID: channelId, canSend });
   const blockedGateReady = useHideBlockedUsers(chatStore, canSend);
   useChatHistory({ chatStore, channelLogin, channelID: channelId, isLoggedIn: canSend, blockedGateReady });
+
+  useLiveSelfBadges({
+    channelLogin,
+    channelID: channelId,
+    currentUserID: viewerID,
+    isLoggedIn: canSend,
+    pushSelfBadges: chatStore.getState().setSelfBadges,
+  });
 
   const standing = useCurrentUserChatPermissions({ channelLogin, isLoggedIn: canSend });
   const isModerator = standing.isCurrentUserModerator;

@@ -14,7 +14,10 @@ export function useSharedChat(channelId: string | undefined, isModerator: boolea
     variables: { channelID: channelId ?? '' },
     skip: !channelId,
   });
-  const { data } = useSharedChatParticipants(activeSharedChatParticipantIDs(session.data) ?? NOBODY);
+  const ids = activeSharedChatParticipantIDs(session.data);
+  const participants = useSharedChatParticipants(ids ?? NOBODY);
+  // While a newcomer's name loads, lines of the other channels keep their marks.
+  const data = ids && (participants.data ?? participants.previousData);
   return useMemo(
     () => ({
       sharedChatDataByChannelID: new Map(

@@ -2,7 +2,7 @@ import type { ApolloClient } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
 import { useCallback } from 'react';
 import { graphql } from '#app/graphql';
-import { reportError } from '#app/telemetry';
+import { useReportErrorToSentryAndKavel } from '#app/telemetry';
 import { useMaybeTheatreStoreApi } from '#app/theatre-session';
 import { type AnimationPreference, CHAT_UI_SETTINGS_QUERY, showPreference } from './animation-preferences';
 
@@ -57,6 +57,7 @@ async function save(client: ApolloClient, setting: AnimationPreference, value: b
 /** Returns a function that applies animation preferences at once, and saves them to the viewer's account. */
 export function useChatAnimationPreferenceWriter(userId: string | null | undefined) {
   const client = useApolloClient();
+  const reportError = useReportErrorToSentryAndKavel();
   const theatre = useMaybeTheatreStoreApi();
   return useCallback(
     (change: Partial<Record<AnimationPreference, boolean>>) => {
@@ -75,6 +76,6 @@ export function useChatAnimationPreferenceWriter(userId: string | null | undefin
         );
       }
     },
-    [client, theatre, userId],
+    [client, reportError, theatre, userId],
   );
 }

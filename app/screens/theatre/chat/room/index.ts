@@ -15,6 +15,7 @@ export {
   useTheatreChatCoordinationContext,
 } from './coordination';
 export { ChatCrashFallback } from './crash-fallback';
+export { SurfaceCrashNotice } from './crash-notice';
 export { ChatCrashStateBridge } from './crash-state';
 export {
   chatReadableColorsEnabled,
@@ -25,6 +26,7 @@ export {
 export { PREFETCH_BUDGET, useEmoteImagePrefetch } from './emote-prefetch';
 export { CHAT_HISTORY_QUERY, useChatHistory, useChatUnbanHistoryBackfill } from './history';
 export { useReportReliability } from './reliability';
+export { useLiveSelfBadges } from './self-badges';
 export { useInjectSendChatMessage } from './send-transport';
 export { TheatreSheetThemeProvider, useTheatreSheetTheme } from './sheet-theme';
 export {

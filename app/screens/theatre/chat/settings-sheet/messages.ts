@@ -3,5 +3,4 @@ import { defineMessages } from '#app/components';
 export const messages = defineMessages({
   title: { id: 'ChatSettings.title', defaultMessage: 'Chat settings' },
   back: { id: 'ChatSettings.back', defaultMessage: 'Back' },
-  notLoaded: { id: 'ChatSettings.notLoaded', defaultMessage: 'Unable to open the chat settings.' },
 });

@@ -1,17 +1,16 @@
 import { type ReactNode, useEffect, useState } from 'react';
-import { useIntl } from 'react-intl';
-import { lazyComponent, useOpenedOnce, useSnackbar } from '#app/components';
+import { lazyComponent } from '#app/components';
 import { ErrorBoundary } from '#app/telemetry';
 import { useMaybeTheatreSelector, useTheatreChatSettings } from '#app/theatre-session';
 import type { ChatSettingsState } from '../composer';
 import {
+  SurfaceCrashNotice,
   useChatAnimationPreferenceWriter,
   useChatDisplaySettingsValue,
   useReadableColorsPersistence,
   useTheatreChatCoordinationContext,
 } from '../room';
 import type { ChangeSettings } from './context';
-import { messages } from './messages';
 
 const ChatSettingsSheet = lazyComponent(async () => (await import('./settings-sheet')).ChatSettingsSheet);
 
@@ -25,12 +24,14 @@ interface ChatSettingsHostProps extends ChatSettingsState {
 export function ChatSettingsHost(props: ChatSettingsHostProps) {
   const { onOpen } = props;
   const [visible, setVisible] = useState(false);
+  const [openCount, setOpenCount] = useState(0);
   const { registerOpenChatSettings } = useTheatreChatSettings();
   useEffect(
     () =>
       registerOpenChatSettings(() => {
         onOpen();
         setVisible(true);
+        setOpenCount((count) => count + 1);
       }),
     [registerOpenChatSettings, onOpen],
   );
@@ -48,19 +49,17 @@ export function ChatSettingsHost(props: ChatSettingsHostProps) {
     props.applyChatSettingsChange(change);
   };
 
-  const { formatMessage } = useIntl();
-  const { addSnackbar } = useSnackbar();
-  function onError(): void {
-    setVisible(false);
-    addSnackbar({ message: formatMessage(messages.notLoaded), type: 'error', fullWidth: true });
-  }
-
-  if (!useOpenedOnce(visible)) return null;
+  const close = () => setVisible(false);
+  if (openCount === 0) return null;
   return (
-    <ErrorBoundary name="ChatSettingsSheet" resetKeys={[visible]} onError={onError}>
+    <ErrorBoundary
+      name="ChatSettingsSheet"
+      resetKeys={[openCount]}
+      fallback={<SurfaceCrashNotice onClose={close} />}
+    >
       <ChatSettingsSheet
         visible={visible}
-        onClose={() => setVisible(false)}
+        onClose={close}
         settings={{
           ...props.settings,
           readableColors: useHighContrastColors,

@@ -18,7 +18,7 @@ import {
   windowLines,
 } from '#app/chat';
 import { ChatRowHorizontalPaddingProvider, ChatRowVerticalPaddingProvider } from '#app/chat-lines';
-import { LAYOUT_ONLY_A11Y } from '#app/components';
+import { defineMessages, LAYOUT_ONLY_A11Y, singleTabStop } from '#app/components';
 import { useScreenReaderEnabled } from '#app/platform';
 import { useChestNotificationImpressions } from './chest-impressions';
 import { ChatFilterRevealConfirmationSheet, FilterRevealProvider, useFilterReveal } from './filter-reveal';
@@ -28,14 +28,21 @@ import { type RenderLine, TranscriptRow } from './row';
 import { createRowAnimationStore, useRegisterRowAnimationDevCli } from './row-animation';
 import { useRowHeightEviction } from './row-height-eviction';
 import { TranscriptTopFadeLength, useTranscriptTopFade } from './top-fade';
+import { useOpeningJump } from './use-opening-jump';
 import { type ReportPause, useStickToBottom } from './use-stick-to-bottom';
 import { useViewportRepin } from './viewport-repin';
+
+const messages = defineMessages({
+  transcript: { id: 'Chat.transcript', defaultMessage: 'Chat messages' },
+});
 
 export interface ChatMessageListProps {
   chatStore: ChatStore;
   /** For analytics. */
   channelID?: string;
   renderLine: RenderLine;
+  /** Picks the lines from push messages that show; without it, all do. */
+  showsBridgeLine?(entry: ChatLineEntry): boolean;
   onPauseChange?: ReportPause;
   /** Replaces the transcript with a "Show Chat" button. */
   hidden?: boolean;
@@ -71,8 +78,10 @@ const FOLLOW_END = { animated: false };
 const HOLD_PLACE = { data: true, size: true };
 const ROWS_ON_SCREEN = { id: 'chat-row-animation', itemVisiblePercentThreshold: 1 };
 
-const shownLines = (state: ChatStoreState & ChatStoreActions) =>
-  mergeByArrival(windowLines(state), state.bridgeLines, state.getArrival);
+const shownLines = (
+  state: ChatStoreState & ChatStoreActions,
+  showsBridgeLine: (entry: ChatLineEntry) => boolean,
+) => mergeByArrival(windowLines(state), state.bridgeLines.filter(showsBridgeLine), state.getArrival);
 const hasNewerLines = (state: ChatStoreState) =>
   state.paused && hasNewerLeft(windowLines(state), state.lines);
 
@@ -86,6 +95,7 @@ function Transcript({
   chatStore,
   channelID,
   renderLine,
+  showsBridgeLine = () => true,
   onPauseChange,
   contentPadding = 0,
   rowVerticalPadding,
@@ -105,11 +115,15 @@ function Transcript({
   // One function per list: the list library retains the lines passed to it for as long as it lives.
   const [keyExtractor] = useState(() => (entry: ChatLineEntry) => entry.key);
   const [listHeight, setListHeight] = useState(0);
-  const lines = useChatSelector(chatStore, useShallow(shownLines));
+  const lines = useChatSelector(
+    chatStore,
+    useShallow((state) => shownLines(state, showsBridgeLine)),
+  );
   const hasNewer = useChatSelector(chatStore, hasNewerLines);
   const stick = useStickToBottom({ chatStore, listRef, isScreenReaderOn, onPauseChange });
   const { isPaused, isScrolledAway } = stick;
 
+  const onLoad = useOpeningJump(lines, stick.jumpToEnd);
   useRowHeightEviction(listRef, lines, isPaused);
 
   const filters = useFilterReveal();
@@ -160,6 +174,7 @@ function Transcript({
       onResponderRelease={onTranscriptTap}
     >
       <View
+        {...singleTabStop(formatMessage(messages.transcript))}
         testID="chat-message-list-reader-observer"
         style={styles.fill}
         onFocus={engage}
@@ -196,6 +211,7 @@ function Transcript({
                   estimatedItemSize={ESTIMATED_ROW_HEIGHT}
                   drawDistance={isScreenReaderOn ? READER_DRAW_DISTANCE : undefined}
                   initialScrollOffset={PAST_THE_END}
+                  onLoad={onLoad}
                   alignItemsAtEnd={bottomAnchored}
                   maintainScrollAtEnd={isPaused ? false : FOLLOW_END}
                   maintainScrollAtEndThreshold={Number.MAX_SAFE_INTEGER}

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
-import { getNetworkType, subscribeNetworkType, useLatestRef } from '#app/platform';
+import { getNetworkType, subscribeNetworkType } from '../device';
+import { useLatestRef } from './latest-ref';
 
 /** Calls `retry` when the device is back online. */
 export function useOnReconnect(retry: () => void): void {

@@ -1,0 +1,12 @@
+import type { View } from 'react-native';
+
+// Helpers for a browser's keyboard. A phone's system moves the focus by itself, so they do nothing here.
+
+/** Whether the focus is inside the view, and came there by keyboard. */
+export const hasKeyboardFocus = (_view: View | null): boolean => false;
+
+/** Scrolls the view's list just far enough to show the view. */
+export function scrollIntoView(_view: View | null): void {}
+
+/** Props that make a view one Tab stop. The arrow keys reach the controls inside it. */
+export const singleTabStop = (_label: string): object => ({});

@@ -1,0 +1,29 @@
+import type { KeyboardEvent } from 'react';
+
+export const hasKeyboardFocus = (view: HTMLElement | null): boolean =>
+  Boolean(view?.querySelector(':focus-visible'));
+
+export function scrollIntoView(view: HTMLElement | null): void {
+  view?.scrollIntoView({ block: 'nearest' });
+}
+
+const STEPS: Record<string, number> = { ArrowUp: -1, ArrowLeft: -1, ArrowDown: 1, ArrowRight: 1 };
+
+function onKeyDown(event: KeyboardEvent<HTMLElement>): void {
+  const { key, currentTarget: group } = event;
+  const step = STEPS[key];
+  // React also bubbles the keys of a sheet that is portalled out of the group.
+  if ((key !== 'Tab' && !step) || !group.contains(event.target as Node)) return;
+  const controls = [...group.querySelectorAll<HTMLElement>('[tabindex="0"], a[href], button')];
+  if (!step) {
+    // The browser continues from the group's edge, and so leaves the group.
+    (event.shiftKey ? group : controls.at(-1))?.focus({ preventScroll: true });
+    return;
+  }
+  event.preventDefault();
+  const index = controls.indexOf(event.target as HTMLElement);
+  // Enter at the end, where a transcript has its newest line.
+  (index < 0 ? controls.at(-1) : controls[index + step])?.focus();
+}
+
+export const singleTabStop = (label: string) => ({ role: 'group', 'aria-label': label, tabIndex: 0, onKeyDown });

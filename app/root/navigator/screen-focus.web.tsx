@@ -1,0 +1,29 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { type CSSProperties, type ReactNode, useCallback, useRef } from 'react';
+
+const FILL: CSSProperties = { display: 'flex', flexDirection: 'column', flex: 1, minHeight: 0, outline: 'none' };
+
+/** Focuses a screen when it is shown; on return, the control that had the focus. */
+export function ScreenFocus({ children }: { children: ReactNode }) {
+  const screen = useRef<HTMLDivElement>(null);
+  const lastFocused = useRef<HTMLElement>(null);
+  useFocusEffect(
+    useCallback(() => {
+      // A text field would bring the keyboard back up.
+      if (!lastFocused.current?.matches('input, textarea')) lastFocused.current?.focus({ preventScroll: true });
+      if (!screen.current?.contains(document.activeElement)) screen.current?.focus({ preventScroll: true });
+    }, []),
+  );
+  return (
+    <div
+      ref={screen}
+      tabIndex={-1}
+      style={FILL}
+      onFocusCapture={({ target }) => {
+        lastFocused.current = target;
+      }}
+    >
+      {children}
+    </div>
+  );
+}

@@ -1,0 +1,42 @@
+import { type ReactElement, useCallback, useMemo } from 'react';
+import type { FeedListItem } from './rows';
+
+/** More than the rows that are ever mounted at once: five viewports of the lowest cards. */
+const POOL_SIZE = 20;
+
+const SPARE = Symbol('spare row');
+
+export interface FeedRows {
+  data: readonly FeedListItem[];
+  keyExtractor(row: FeedListItem, index: number): string;
+  renderItem(info: { item: FeedListItem; index: number }): ReactElement | null;
+  /** Undefined for rows that must be measured. */
+  rowHeightOf(row: FeedListItem, index: number): number | undefined;
+}
+
+type Row = FeedListItem | typeof SPARE;
+
+/**
+ * The list's row props, with a short feed padded by empty rows of no height. The list sizes its pool of row
+ * containers once, at most to the length of its first data, so each later page would have to grow the pool.
+ */
+export function useSpareRows({ data, keyExtractor, renderItem, rowHeightOf }: FeedRows) {
+  return {
+    data: useMemo<readonly Row[]>(
+      () => (data.length < POOL_SIZE ? [...data, ...Array(POOL_SIZE - data.length).fill(SPARE)] : data),
+      [data],
+    ),
+    keyExtractor: useCallback(
+      (row: Row, index: number) => (row === SPARE ? `spare-${index}` : keyExtractor(row, index)),
+      [keyExtractor],
+    ),
+    renderItem: useCallback(
+      ({ item, index }: { item: Row; index: number }) => (item === SPARE ? null : renderItem({ item, index })),
+      [renderItem],
+    ),
+    getFixedItemSize: useCallback(
+      (row: Row, index: number) => (row === SPARE ? 0 : rowHeightOf(row, index)),
+      [rowHeightOf],
+    ),
+  };
+}

@@ -1,0 +1,53 @@
+import { useEffect, useMemo } from 'react';
+import type { ChatStore } from '#app/chat';
+import { clock } from '#app/platform';
+import { shoutout, usePubsubTopicOptional, vodederMessageStatus, vodederQueue } from '#app/pubsub';
+import { createHeldMessageLines, showOwnMessageStatus } from './held-messages';
+import { useSynthesizedRewardNotices } from './reward-notices';
+import { useSharedChatLines } from './shared-chat-lines';
+
+export interface ChatEventBridgeOptions {
+  chatStore: ChatStore;
+  channelID: string | undefined;
+  channelLogin: string;
+  currentUserID?: string;
+  isModerator?: boolean;
+  /** A banned viewer's chat stands still: it gets no shout-outs and no redemptions. */
+  viewerBannedInChannel?: boolean;
+  /** Returns false to drop a shout-out that the stage shows in another way. */
+  admitShoutoutNotice?(): boolean;
+}
+
+/** Turns a channel's push messages into chat lines. */
+export function useChatEventBridge(options: ChatEventBridgeOptions): void {
+  const { chatStore, channelID, currentUserID, isModerator = false, viewerBannedInChannel } = options;
+  const channel = options.channelLogin.toLowerCase();
+  const openChannelID = viewerBannedInChannel ? undefined : channelID;
+
+  usePubsubTopicOptional(shoutout(openChannelID), ({ data }) => {
+    if (options.admitShoutoutNotice?.() === false) return;
+    chatStore.getState().pushLine({
+      type: 'shoutout',
+      id: data.shoutoutID,
+      vmxSentTs: clock().now(),
+      channel,
+      targetChannelLogin: data.targetLogin,
+      targetChannelDisplayName: data.targetUserDisplayName,
+      ...(data.targetUserPrimaryColorHex && { targetChannelPrimaryColorHex: data.targetUserPrimaryColorHex }),
+    });
+  });
+  useSynthesizedRewardNotices(chatStore, openChannelID, channel);
+  useSharedChatLines(chatStore, channelID, channel);
+
+  const held = useMemo(() => createHeldMessageLines(chatStore, channel), [chatStore, channel]);
+  useEffect(() => held.start(), [held]);
+  usePubsubTopicOptional(vodederQueue(isModerator && currentUserID, channelID), held.onCaughtMessage);
+  usePubsubTopicOptional(vodederMessageStatus(currentUserID, channelID), (update) =>
+    showOwnMessageStatus(chatStore, channel, update),
+  );
+}
+
+export function ChatEventBridgeMount(options: ChatEventBridgeOptions): null {
+  useChatEventBridge(options);
+  return null;
+}

@@ -1,0 +1,1 @@
+export { ChatEventBridgeMount } from './chat-event-bridge';

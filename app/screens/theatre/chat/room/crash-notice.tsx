@@ -1,0 +1,20 @@
+import { useEffect } from 'react';
+import { useIntl } from 'react-intl';
+import { defineMessages, useSnackbar } from '#app/components';
+import { useLatestRef } from '#app/platform';
+
+const messages = defineMessages({
+  failed: { id: 'ChatSurface.failed', defaultMessage: 'Unable to open this right now. Please try again.' },
+});
+
+/** The error fallback of a chat tray or sheet: closes the surface and says so. */
+export function SurfaceCrashNotice({ onClose }: { onClose(): void }): null {
+  const { addSnackbar } = useSnackbar();
+  const latest = useLatestRef({ onClose, addSnackbar, message: useIntl().formatMessage(messages.failed) });
+  useEffect(() => {
+    const { onClose, addSnackbar, message } = latest.current;
+    onClose();
+    addSnackbar({ message, type: 'error', fullWidth: true, duration: 5000 });
+  }, [latest]);
+  return null;
+}

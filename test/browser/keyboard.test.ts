@@ -1,0 +1,83 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { APP_ALONE, withApp } from './app';
+
+const app = withApp();
+const SOON = { timeout: 10_000 };
+
+const focusedId = (page: Page) => page.evaluate(() => document.activeElement?.getAttribute('data-testid'));
+const hasFocusIn = (page: Page, testID: string) =>
+  page.getByTestId(testID).evaluate((element) => element.contains(document.activeElement));
+
+async function openChat(): Promise<Page> {
+  const page = await app.open('/theatre/orla');
+  await page.evaluate(() => localStorage.setItem('keys/tv.vexora.rn.auth', 'viewer-token'));
+  await page.reload();
+  await page.getByTestId('composer-input').waitFor();
+  await expect.poll(() => app.service.control('chat-readers', { channel: 'orla' }), SOON).toBe(1);
+  for (const login of ['mira', 'noor']) app.service.control('chat-say', { channel: 'orla', login, text: 'evening all' });
+  await page.getByText('evening all').nth(1).waitFor();
+  return page;
+}
+
+it('tabs from the Clips tab into its page, past the hidden Live page', async () => {
+  const page = await app.open();
+  await page.getByTestId('feed-stream-orla').waitFor();
+  await page.getByTestId('feed-tabs-clips').press('Enter');
+  await page.getByTestId('feed-clip-player').waitFor();
+  await expect
+    .poll(async () => {
+      await page.keyboard.press('Tab');
+      return focusedId(page);
+    }, SOON)
+    .toMatch(/^feed-(clip|stream)-/);
+  expect(await focusedId(page)).toMatch(/^feed-clip-/);
+});
+
+it.each([APP_ALONE, '/'])('moves the focus to a new screen, and back to the card, at %s', async (path) => {
+  const page = await app.open(path);
+  await page.getByTestId('feed-stream-orla').press('Enter');
+  const player = page.getByTestId('theatre-player-surface');
+  const isInTheatre = () => player.evaluate((element) => document.activeElement !== document.body && document.activeElement?.contains(element));
+  await expect.poll(isInTheatre, SOON).toBe(true);
+  await page.goBack();
+  await expect.poll(() => focusedId(page), SOON).toBe('feed-stream-orla');
+});
+
+it('keeps the player’s controls up while they have the keyboard focus', async () => {
+  const page = await app.open('/theatre/orla');
+  await page.clock.install();
+  await page.reload();
+  await page.getByLabel('Minimize').press('Tab');
+  await page.clock.runFor(11_000);
+  expect(await hasFocusIn(page, 'player-controls')).toBe(true);
+  await page.getByTestId('player-controls-tap-layer').focus();
+  await page.clock.runFor(6000);
+  await page.getByTestId('player-controls').waitFor({ state: 'detached' });
+});
+
+it('makes the transcript one Tab stop, with its names on the arrow keys', async () => {
+  const page = await openChat();
+  await page.getByRole('group', { name: 'Chat messages' }).press('ArrowUp');
+  expect(await page.locator(':focus').textContent()).toBe('Noor');
+  await page.keyboard.press('ArrowUp');
+  expect(await hasFocusIn(page, 'chat-message-list')).toBe(true);
+  await page.keyboard.press('Tab');
+  expect(await hasFocusIn(page, 'composer')).toBe(true);
+});
+
+it.each([
+  [['Tab'], 0],
+  [['ArrowDown', 'ArrowDown', 'Enter'], 1],
+  [['ArrowUp', 'Tab'], -1],
+])('accepts a suggestion with %j', async (keys, index) => {
+  const page = await openChat();
+  const field = page.getByTestId('composer-input');
+  await field.pressSequentially('@');
+  const matches = page.getByTestId('autocomplete-match');
+  await matches.nth(1).waitFor();
+  const name = (await matches.allTextContents()).at(index);
+  for (const key of keys) await page.keyboard.press(key);
+  expect(await field.inputValue()).toBe(`@${name?.replace('@', '')} `);
+  expect(await focusedId(page)).toBe('composer-input');
+});

@@ -1,0 +1,110 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join, relative } from 'node:path';
+import type { Browser, Page } from 'playwright-core';
+import { build, normalizePath, type Plugin } from 'vite';
+import { afterAll, afterEach, beforeAll, expect, it } from 'vitest';
+import { TOKEN_KEY } from '../../browser/device/account';
+import type { Service } from '../../service';
+import { serveBuiltApp } from '../../tools/serve';
+import { APP_ALONE } from './app';
+import { launchBrowser, openPage } from './browser';
+
+const NOT_IN_FIRST_PICTURE = /^app\/(screens\/theatre|chat-lines|commerce|community|dev-tools)\//;
+
+/** Each chunk's modules that the first picture must not load, as "module (imported by …)". */
+const forbiddenByChunk = new Map<string, string[]>();
+
+const pathOf = (id: string) => normalizePath(relative('.', id));
+
+const recordForbiddenModules: Plugin = {
+  name: 'record-forbidden-modules',
+  generateBundle(_options, bundle) {
+    for (const chunk of Object.values(bundle)) {
+      if (chunk.type !== 'chunk') continue;
+      const forbidden = chunk.moduleIds.filter((id) => NOT_IN_FIRST_PICTURE.test(pathOf(id)));
+      const described = forbidden.map((id) => {
+        const { importers = [], dynamicImporters = [] } = this.getModuleInfo(id) ?? {};
+        return `${pathOf(id)} (imported by ${[...importers, ...dynamicImporters].map(pathOf).join(', ')})`;
+      });
+      forbiddenByChunk.set(`/${chunk.fileName}`, described);
+    }
+  },
+};
+
+const folder = mkdtempSync(join(tmpdir(), 'loading-'));
+let service: Service;
+let browser: Browser;
+
+beforeAll(async () => {
+  await build({ logLevel: 'error', plugins: [recordForbiddenModules], build: { outDir: folder } });
+  [service, browser] = await Promise.all([serveBuiltApp({ port: 0, folder }), launchBrowser()]);
+}, 120_000);
+afterEach(async () => {
+  for (const context of browser.contexts()) await context.close();
+});
+afterAll(async () => {
+  await browser?.close();
+  await service?.close();
+  rmSync(folder, { recursive: true });
+});
+
+/** Holds back all idle callbacks until `becomeIdle()`. Runs in the page. */
+const HOLD_IDLE_CALLBACKS = `{
+  const { requestIdleCallback: request } = globalThis;
+  const idle = new Promise((resolve) => (globalThis.becomeIdle = resolve));
+  globalThis.requestIdleCallback = (callback) => request(() => idle.then(callback));
+}`;
+
+const hasPicture = (page: Page, testId: string) =>
+  page.waitForFunction(`document.querySelector('[data-testid="${testId}"] video')?.currentTime > 0`);
+
+function recordRequests(page: Page): string[] {
+  const paths: string[] = [];
+  page.on('request', (request) => paths.push(new URL(request.url()).pathname));
+  return paths;
+}
+
+it.each([
+  { name: 'the standalone app, as a guest', path: APP_ALONE, token: null },
+  { name: 'the embedded feed, signed in', path: '/', token: 'viewer-token' },
+])(
+  'the feed’s first picture loads no other feature, and the theatre follows when idle: $name',
+  async ({ path, token }) => {
+    const page = await openPage(browser);
+    const requested = recordRequests(page);
+    const forbidden = () => requested.flatMap((file) => forbiddenByChunk.get(file) ?? []);
+    await page.addInitScript(HOLD_IDLE_CALLBACKS);
+    if (token) await page.addInitScript(`localStorage.setItem('${TOKEN_KEY}', '${token}')`);
+    await page.goto(service.origin + path);
+    await hasPicture(page, 'discovery-feed-screen');
+    expect(forbidden(), forbidden().join('\n')).toEqual([]);
+
+    await page.evaluate('becomeIdle()');
+    await expect
+      .poll(() => forbidden().join(), { timeout: 20_000 })
+      .toContain('app/screens/theatre/theatre-screen.tsx');
+  },
+);
+
+it('plays the video while the side queries hang', async () => {
+  const page = await openPage(browser);
+  await page.route('**/gql', (route) => {
+    if (!route.request().postData()?.includes('"operationName":"Chat')) void route.continue();
+  });
+  await page.goto(`${service.origin}/theatre/orla`);
+  await page.locator('[data-testid="theatre-player"] video').waitFor();
+  await page.waitForFunction(
+    `document.querySelector('[data-testid="theatre-player"] video').paused === false`,
+  );
+});
+
+it('preloads no rendition that is too large for the player', async () => {
+  const page = await (await browser.newContext({ viewport: { width: 390, height: 844 } })).newPage();
+  const requested = recordRequests(page);
+  await page.goto(service.origin + APP_ALONE);
+  await hasPicture(page, 'discovery-feed-screen');
+  await page.getByTestId('feed-stream-orla').click({ position: { x: 190, y: 100 } });
+  await hasPicture(page, 'theatre-player');
+  expect(requested.filter((path) => /^\/media\/.*landscape-720p/.test(path))).toEqual([]);
+});

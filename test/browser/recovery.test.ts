@@ -1,0 +1,63 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { APP_ALONE, withApp } from './app';
+import { expectPlaying } from './playing';
+
+const app = withApp();
+const SOON = { timeout: 20_000 };
+
+const videoOf = (page: Page) => page.getByTestId('theatre-player-surface').locator('video');
+const failNext = (operation: string) =>
+  app.service.control('next-answer', { operation, error: 'service error' });
+
+it.each([
+  ['both token requests fail', () => ['PrefetchPlaybackAccessToken', 'StreamAccessTokenQuery'].map(failNext)],
+  ['the playlist is missing', () => app.service.control('media-fail', { of: 'playlist', status: 404, times: 1 })],
+])('offers a retry for a live channel when %s', async (_, breakService) => {
+  breakService();
+  const page = await app.open('/theatre/orla');
+  await page.getByTestId('playback-notice-retry').click();
+  await expectPlaying(videoOf(page));
+});
+
+it('loads a theatre that was opened offline once the network is back', async () => {
+  const page = await app.open('/theatre/orla');
+  await page.getByTestId('composer').waitFor();
+  await page.getByLabel('Minimize').click();
+  await page.getByTestId('feed-player').waitFor();
+  await page.context().setOffline(true);
+  await page.locator('[data-testid^="feed-stream-"][role="link"]:not([data-testid$="orla"])').first().click();
+  await page.getByTestId('content-gate-loadFailure').waitFor();
+  await page.context().setOffline(false);
+  await page.getByTestId('content-gate-loadFailure').waitFor({ state: 'detached' });
+  await expectPlaying(videoOf(page));
+});
+
+it('retries a viewer card together with the permissions that failed, and an emote card', async () => {
+  const page = await app.open(APP_ALONE);
+  await page.evaluate(() => localStorage.setItem('keys/tv.vexora.rn.auth', 'ada-token'));
+  await page.goto(`${app.service.origin}/theatre/orla`);
+  await page.getByTestId('composer-input').waitFor();
+  await expect.poll(() => app.service.control('chat-readers', { channel: 'orla' }), SOON).toBe(1);
+  app.service.control('chat-say', { channel: 'orla', login: 'mira', text: 'apples :)' });
+  const line = page.getByTestId('chat-message').filter({ hasText: 'apples' });
+  await line.waitFor();
+
+  let isDown = true;
+  await page.route('**/gql', (route) => (isDown ? route.abort() : route.continue()));
+  await line.getByTestId('chat-message-name').click();
+  const card = page.getByTestId('chat-viewer-card-sheet');
+  await card.getByText('Try again').waitFor();
+  isDown = false;
+  await card.getByText('Try again').click();
+  await card.getByTestId('chat-viewer-card-timeout-quick').waitFor();
+  await page.keyboard.press('Escape');
+  await card.waitFor({ state: 'detached' });
+
+  isDown = true;
+  await line.locator('img[role="button"]').last().click();
+  await page.getByTestId('emote-card-retry').waitFor();
+  isDown = false;
+  await page.getByTestId('emote-card-retry').click();
+  await page.getByText('Vexora Global Emote').waitFor();
+});
