@@ -38,3 +38,7 @@ export const StyleSheet = hasLargeText
 const useScaledDimensions = () => ({ ...toolkit.useWindowDimensions(), fontScale: FONT_SCALE });
 
 export const useWindowDimensions = hasLargeText ? useScaledDimensions : toolkit.useWindowDimensions;
+
+export const PixelRatio = hasLargeText
+  ? Object.assign(Object.create(toolkit.PixelRatio), { getFontScale: () => FONT_SCALE })
+  : toolkit.PixelRatio;

@@ -3,7 +3,7 @@ import { createElement } from 'react';
 import { Pressable as ToolkitPressable } from 'react-native-web';
 
 export * from 'react-native-web';
-export { StyleSheet, Text, TextInput, useWindowDimensions } from './large-text';
+export { PixelRatio, StyleSheet, Text, TextInput, useWindowDimensions } from './large-text';
 
 const clickOnEnter = (event) => {
   if (event.key !== 'Enter' || event.repeat || event.target !== event.currentTarget) return;

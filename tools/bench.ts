@@ -14,7 +14,16 @@ const names = readdirSync('bench')
   .filter((name) => wanted.length === 0 || wanted.some((word) => name.includes(word)));
 
 // These are measured in a browser.
-for (const name of ['start', 'player', 'feed', 'theatre', 'transcript', 'portal', 'portal-pages']) {
+for (const name of [
+  'start',
+  'player',
+  'feed',
+  'theatre',
+  'transcript',
+  'chat-panel',
+  'portal',
+  'portal-pages',
+]) {
   if (wanted.length > 0 && !wanted.includes(name)) continue;
   execFileSync(process.execPath, ['--import', 'tsx', `bench/${name}.ts`], { stdio: 'inherit' });
 }

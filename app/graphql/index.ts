@@ -9,6 +9,6 @@ export { createGraphQLClient, type GraphQLClientOptions } from './client';
 export { type AnswerErrors, hasAnyErroredPath, hasErroredPath, withoutErroredPaths } from './errored-paths';
 export { type DocumentType, graphql } from './generated';
 export { PUBLIC_CLIENT_ID } from './public-client-id';
+export { refetchFailedQueries } from './refetch-failed';
 export { UNBATCHED } from './steps/batch';
 export { OPERATION_TIMING_CONTEXT_KEY, type OperationTimingHook } from './steps/timing';
-export { refetchFailedQueries } from './refetch-failed';

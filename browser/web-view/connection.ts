@@ -31,7 +31,7 @@ function createFrame(getProps: () => HostWebViewProps, isIsolated: boolean): HTM
   const frame = document.createElement('iframe');
   frame.title = accessibilityLabel ?? 'Web page';
   frame.style.cssText = 'display:block;width:100%;height:100%;border:0';
-  frame.setAttribute('sandbox', isIsolated ? SANDBOX : `${SANDBOX} allow-same-origin`);
+  if (isIsolated) frame.setAttribute('sandbox', SANDBOX);
   // Any document can read the name, so only isolated ones get their script that way: theirs holds no identity.
   frame.name = isIsolated ? FRAME_NAME + script : FRAME_NAME;
   Object.assign(frame, { getInjectedScript: () => getProps().injectedJavaScriptBeforeContentLoaded });

@@ -10,6 +10,7 @@ import { commerce } from './commerce';
 import { emotes } from './emotes';
 import { feed } from './feed';
 import { follows } from './follows';
+import { modLogs } from './mod-logs';
 import { moderation } from './moderation';
 import { playback } from './playback';
 import { portals } from './portals';
@@ -36,6 +37,7 @@ export const domains: readonly Domain[] = [
   feed,
   follows,
   moderation,
+  modLogs,
   playback,
   portals,
   recommendationFeedback,

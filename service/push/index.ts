@@ -52,7 +52,9 @@ export const createPushPart: CreateServicePart = (context) => {
         run({ event, channel, viewer }) {
           if (!event) return Object.keys(examples);
           const name: ExampleName = choose(examples, event);
-          const [topic, payload] = examples[name](castOf(world, { channel, viewer }));
+          const players = castOf(world, { channel, viewer });
+          for (const domain of domains) domain.beforePlay?.[name]?.(players, context);
+          const [topic, payload] = examples[name](players);
           context.publish(topic, payload);
           return { topic: topic.topic, payload };
         },

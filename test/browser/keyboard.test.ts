@@ -11,11 +11,12 @@ const hasFocusIn = (page: Page, testID: string) =>
 
 async function openChat(): Promise<Page> {
   const page = await app.open('/theatre/orla');
-  await page.evaluate(() => localStorage.setItem('keys/tv.vexora.rn.auth', 'viewer-token'));
+  await page.evaluate(() => localStorage.setItem('keys/tv.vexora.rn.auth', 'ada-token'));
   await page.reload();
   await page.getByTestId('composer-input').waitFor();
   await expect.poll(() => app.service.control('chat-readers', { channel: 'orla' }), SOON).toBe(1);
-  for (const login of ['mira', 'noor']) app.service.control('chat-say', { channel: 'orla', login, text: 'evening all' });
+  for (const login of ['mira', 'noor'])
+    app.service.control('chat-say', { channel: 'orla', login, text: 'evening all' });
   await page.getByText('evening all').nth(1).waitFor();
   return page;
 }
@@ -38,7 +39,10 @@ it.each([APP_ALONE, '/'])('moves the focus to a new screen, and back to the card
   const page = await app.open(path);
   await page.getByTestId('feed-stream-orla').press('Enter');
   const player = page.getByTestId('theatre-player-surface');
-  const isInTheatre = () => player.evaluate((element) => document.activeElement !== document.body && document.activeElement?.contains(element));
+  const isInTheatre = () =>
+    player.evaluate(
+      (element) => document.activeElement !== document.body && document.activeElement?.contains(element),
+    );
   await expect.poll(isInTheatre, SOON).toBe(true);
   await page.goBack();
   await expect.poll(() => focusedId(page), SOON).toBe('feed-stream-orla');

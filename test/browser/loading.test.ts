@@ -12,25 +12,38 @@ import { launchBrowser, openPage } from './browser';
 
 const NOT_IN_FIRST_PICTURE = /^app\/(screens\/theatre|chat-lines|commerce|community|dev-tools)\//;
 
-/** Each chunk's modules that the first picture must not load, as "module (imported by …)". */
-const forbiddenByChunk = new Map<string, string[]>();
+interface ForbiddenModule {
+  path: string;
+  /** The importers that aren't forbidden themselves: one of them pulled the module in. */
+  importedBy: string[];
+}
+
+const forbiddenByChunk = new Map<string, ForbiddenModule[]>();
 
 const pathOf = (id: string) => normalizePath(relative('.', id));
+const isForbidden = (id: string) => NOT_IN_FIRST_PICTURE.test(pathOf(id));
 
 const recordForbiddenModules: Plugin = {
   name: 'record-forbidden-modules',
   generateBundle(_options, bundle) {
     for (const chunk of Object.values(bundle)) {
       if (chunk.type !== 'chunk') continue;
-      const forbidden = chunk.moduleIds.filter((id) => NOT_IN_FIRST_PICTURE.test(pathOf(id)));
-      const described = forbidden.map((id) => {
+      const modules = chunk.moduleIds.filter(isForbidden).map((id) => {
         const { importers = [], dynamicImporters = [] } = this.getModuleInfo(id) ?? {};
-        return `${pathOf(id)} (imported by ${[...importers, ...dynamicImporters].map(pathOf).join(', ')})`;
+        const outsiders = [...importers, ...dynamicImporters].filter((importer) => !isForbidden(importer));
+        return { path: pathOf(id), importedBy: outsiders.map(pathOf) };
       });
-      forbiddenByChunk.set(`/${chunk.fileName}`, described);
+      forbiddenByChunk.set(`/${chunk.fileName}`, modules);
     }
   },
 };
+
+/** Names the modules that were imported from outside; the hundreds that they drag along would bury them. */
+function describeOffenders(modules: ForbiddenModule[]): string {
+  const entered = modules.filter(({ importedBy }) => importedBy.length > 0);
+  const lines = entered.map(({ path, importedBy }) => `${path}, imported by ${importedBy.join(', ')}`);
+  return (lines.length > 0 ? lines : modules.map(({ path }) => path)).join('\n');
+}
 
 const folder = mkdtempSync(join(tmpdir(), 'loading-'));
 let service: Service;
@@ -73,17 +86,15 @@ it.each([
   async ({ path, token }) => {
     const page = await openPage(browser);
     const requested = recordRequests(page);
-    const forbidden = () => requested.flatMap((file) => forbiddenByChunk.get(file) ?? []);
+    const offenders = () => describeOffenders(requested.flatMap((file) => forbiddenByChunk.get(file) ?? []));
     await page.addInitScript(HOLD_IDLE_CALLBACKS);
     if (token) await page.addInitScript(`localStorage.setItem('${TOKEN_KEY}', '${token}')`);
     await page.goto(service.origin + path);
     await hasPicture(page, 'discovery-feed-screen');
-    expect(forbidden(), forbidden().join('\n')).toEqual([]);
+    expect(offenders()).toBe('');
 
     await page.evaluate('becomeIdle()');
-    await expect
-      .poll(() => forbidden().join(), { timeout: 20_000 })
-      .toContain('app/screens/theatre/theatre-screen.tsx');
+    await expect.poll(offenders, { timeout: 20_000 }).toContain('app/screens/theatre/index.ts');
   },
 );
 

@@ -87,6 +87,7 @@ it('reports a chatter once through a failure and a double tap, then blocks them'
   expect(sent('ReportContent')).toMatchObject([{ headers }, { headers }]);
 
   await button(portal, 'Block Mira').click();
+  await button(portal, 'Block').click();
   await portal.getByText('You blocked Mira').waitFor();
   const readsBefore = sent('BlockedUsers').length;
   const reread = page.waitForResponse(

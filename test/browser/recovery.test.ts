@@ -12,7 +12,10 @@ const failNext = (operation: string) =>
 
 it.each([
   ['both token requests fail', () => ['PrefetchPlaybackAccessToken', 'StreamAccessTokenQuery'].map(failNext)],
-  ['the playlist is missing', () => app.service.control('media-fail', { of: 'playlist', status: 404, times: 1 })],
+  [
+    'the playlist is missing',
+    () => app.service.control('media-fail', { of: 'playlist', status: 404, times: 1 }),
+  ],
 ])('offers a retry for a live channel when %s', async (_, breakService) => {
   breakService();
   const page = await app.open('/theatre/orla');
@@ -21,9 +24,11 @@ it.each([
 });
 
 it('loads a theatre that was opened offline once the network is back', async () => {
-  const page = await app.open('/theatre/orla');
+  // A first visit loads the theatre's code, which a phone has in its bundle.
+  const page = await app.open();
+  await page.getByTestId('feed-stream-orla').click();
   await page.getByTestId('composer').waitFor();
-  await page.getByLabel('Minimize').click();
+  await page.goBack();
   await page.getByTestId('feed-player').waitFor();
   await page.context().setOffline(true);
   await page.locator('[data-testid^="feed-stream-"][role="link"]:not([data-testid$="orla"])').first().click();

@@ -20,6 +20,7 @@ it.each(['android', 'ios'] as const)(
       return view.props.injectedJavaScriptBeforeContentLoaded;
     }
     expect(await post('challenge-gates-webview', 'onReauthRequired')).toContain('ada-token');
+    // The stand-in reads logins in any case, so this is a second token of the same viewer.
     await post('challenge-gates-sudo-webview', 'login-success', { accessToken: 'ADA-token' });
     phones.service.control('forget-challenges');
     expect(await post('challenge-gates-webview', 'challengeCompletedSuccessfully')).toContain('ADA-token');

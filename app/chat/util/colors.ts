@@ -28,6 +28,9 @@ export function getAssignedUserColor(name: string): string {
 // Contrast is checked against the card backgrounds, the worst case for names.
 const DARK_BACKGROUND = [0x24, 0x21, 0x28];
 const LIGHT_BACKGROUND = [0xeb, 0xe8, 0xf0];
+// An image under a 70 % scrim of the page's colour: white in the dark theme, black in the light one.
+const DARK_OVER_IMAGE = [0x57, 0x55, 0x59];
+const LIGHT_OVER_IMAGE = [0xac, 0xab, 0xae];
 const READABLE_CONTRAST = 4.5;
 
 /** Relative luminance, as accessibility guidelines define it. */
@@ -44,12 +47,21 @@ function contrast(a: readonly number[], b: readonly number[]): number {
   return (light + 0.05) / (dark + 0.05);
 }
 
-/** Moves "#RRGGBB" towards white or black until it reads well on the theme's background. Without "#". */
-export function increaseColorContrast(color: string, isDarkTheme: boolean): string {
+/**
+ * Moves "#RRGGBB" towards white or black until it reads well on the theme's background,
+ * or on any image under a 70 % scrim. Without "#".
+ */
+export function increaseColorContrast(
+  color: string,
+  isDarkTheme: boolean,
+  ground: 'page' | 'image' = 'page',
+): string {
   const hex = /^#([0-9a-f]{6})$/i.exec(color)?.[1];
   if (!hex) return isDarkTheme ? 'ffffff' : '000000';
   const original = [0, 2, 4].map((at) => Number.parseInt(hex.slice(at, at + 2), 16));
-  const [background, end] = isDarkTheme ? [DARK_BACKGROUND, 255] : [LIGHT_BACKGROUND, 0];
+  const [dark, light] =
+    ground === 'image' ? [DARK_OVER_IMAGE, LIGHT_OVER_IMAGE] : [DARK_BACKGROUND, LIGHT_BACKGROUND];
+  const [background, end] = isDarkTheme ? [dark, 255] : [light, 0];
   let readable = original;
   for (let share = 0.05; contrast(readable, background) < READABLE_CONTRAST; share += 0.05) {
     readable = original.map((channel) => Math.round(channel + (end - channel) * share));

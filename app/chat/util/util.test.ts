@@ -118,6 +118,8 @@ it('gives names their colours', () => {
     '#B22222',
   ]);
   expect(increaseColorContrast('#00FF7F', true)).toBe('00ff7f');
+  expect(increaseColorContrast('#FF69B4', true)).toBe('ff69b4');
+  expect(increaseColorContrast('#FF69B4', true, 'image')).not.toBe('ff69b4');
   expect(increaseColorContrast('#0000FF', true)).not.toBe('0000ff');
   expect(increaseColorContrast('#FFFF00', false)).toMatch(/^[0-9a-f]{6}$/);
   expect(unslugify('moss-and-mortar')).toBe('Moss And Mortar');

@@ -26,4 +26,9 @@ function onKeyDown(event: KeyboardEvent<HTMLElement>): void {
   (index < 0 ? controls.at(-1) : controls[index + step])?.focus();
 }
 
-export const singleTabStop = (label: string) => ({ role: 'group', 'aria-label': label, tabIndex: 0, onKeyDown });
+export const singleTabStop = (label: string) => ({
+  role: 'group',
+  'aria-label': label,
+  tabIndex: 0,
+  onKeyDown,
+});

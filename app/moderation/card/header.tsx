@@ -82,7 +82,11 @@ export function ViewerCardHeader(props: ViewerCardHeaderProps) {
   const { formatMessage, formatDate } = useIntl();
   const theme = useTheme();
   const styles = stylesOf(theme);
-  const readable = increaseColorContrast(color || getAssignedUserColor(login), theme.appearance === 'dark');
+  const readable = increaseColorContrast(
+    color || getAssignedUserColor(login),
+    theme.appearance === 'dark',
+    bannerImageURL ? 'image' : 'page',
+  );
   const suffix = intlLoginSuffix(login, displayName);
   const joined = createdAt && formatDate(createdAt, { year: 'numeric', month: 'long' });
   const identity = (

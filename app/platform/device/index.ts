@@ -2,3 +2,4 @@ export * from './accessibility';
 export * from './app-version';
 export * from './haptics';
 export * from './network-type';
+export * from './on-reconnect';

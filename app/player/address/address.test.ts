@@ -129,7 +129,12 @@ describe('the address of a live channel', () => {
 
 it.each([
   [503, {}, 'network', 'PAT request failed: HTTP 503'],
-  [200, { data: { streamPlaybackAccessToken: null }, errors: [{ message: 'timeout' }] }, 'network', 'PAT request failed: service error'],
+  [
+    200,
+    { data: { streamPlaybackAccessToken: null }, errors: [{ message: 'timeout' }] },
+    'network',
+    'PAT request failed: service error',
+  ],
   [200, { data: { streamPlaybackAccessToken: null } }, 'offline', 'No playback access token'],
   [
     200,

@@ -4,6 +4,7 @@ export type * from './native-view';
 export type { PlayerAPI } from './player-api';
 export {
   extractPlayerErrorCode,
+  isBlockingPlayerError,
   type PlayerErrorClassification,
   playerErrorClassificationTags,
   sanitizePlayerErrorMessage,

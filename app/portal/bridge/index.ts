@@ -3,7 +3,6 @@ export {
   type PortalBridgeMessage,
   type PortalMessageParser,
   type PortalParsedMessage,
-  readBridgeMessage,
 } from './messages';
 export { buildQueryPairs } from './query';
 export {

@@ -14,7 +14,7 @@ export type PortalMessageParser<Outcome> = (text: string) => PortalParsedMessage
 
 type Handler<Outcome> = (data: PortalBridgeMessage['data']) => PortalParsedMessage<Outcome> | null;
 
-export function readBridgeMessage(text: string): PortalBridgeMessage | null {
+function readBridgeMessage(text: string): PortalBridgeMessage | null {
   const message = parseJson(text);
   if (!isRecord(message) || typeof message.eventName !== 'string') return null;
   return { eventName: message.eventName, data: isRecord(message.data) ? message.data : {} };

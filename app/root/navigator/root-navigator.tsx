@@ -40,7 +40,10 @@ export function RootNavigator({
       documentTitle={{ formatter: () => 'Vexora' }}
     >
       <ScreenPreloadContext value={preloadScreen}>
-        <Stack.Navigator screenOptions={{ headerShown: false }} screenLayout={({ children }) => <ScreenFocus>{children}</ScreenFocus>}>
+        <Stack.Navigator
+          screenOptions={{ headerShown: false }}
+          screenLayout={({ children }) => <ScreenFocus>{children}</ScreenFocus>}
+        >
           {SCREENS.map(({ name, component, options }) => (
             <Stack.Screen key={name} name={name} component={component} options={options} />
           ))}

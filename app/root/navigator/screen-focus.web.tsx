@@ -1,7 +1,13 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { type CSSProperties, type ReactNode, useCallback, useRef } from 'react';
 
-const FILL: CSSProperties = { display: 'flex', flexDirection: 'column', flex: 1, minHeight: 0, outline: 'none' };
+const FILL: CSSProperties = {
+  display: 'flex',
+  flexDirection: 'column',
+  flex: 1,
+  minHeight: 0,
+  outline: 'none',
+};
 
 /** Focuses a screen when it is shown; on return, the control that had the focus. */
 export function ScreenFocus({ children }: { children: ReactNode }) {
@@ -10,7 +16,8 @@ export function ScreenFocus({ children }: { children: ReactNode }) {
   useFocusEffect(
     useCallback(() => {
       // A text field would bring the keyboard back up.
-      if (!lastFocused.current?.matches('input, textarea')) lastFocused.current?.focus({ preventScroll: true });
+      if (!lastFocused.current?.matches('input, textarea'))
+        lastFocused.current?.focus({ preventScroll: true });
       if (!screen.current?.contains(document.activeElement)) screen.current?.focus({ preventScroll: true });
     }, []),
   );

@@ -4,6 +4,8 @@ import { checkPassword } from './password';
 import { confirmCode, sendCode } from './phone';
 import { isNudge, isPhoneChallenge, stateOf } from './state';
 
+export { requirePassword } from './state';
+
 const FOLLOW = { operation: 'FollowUser' };
 
 /** Challenges that stop an operation, and what passes them: a phone code, a password, an acknowledged nudge. */

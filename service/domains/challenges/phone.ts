@@ -25,9 +25,10 @@ const refuse = (code: keyof typeof MESSAGES) => ({
 export function sendCode(phoneNumber: string, { world, viewer, token = '' }: GraphQLRequest) {
   if (!viewer) return refuse('NOT_SIGNED_IN');
   if (!isPossiblePhoneNumber(phoneNumber)) return refuse('INVALID_PHONE_NUMBER');
-  const { challenges, codes, freshTokens } = stateOf(world);
-  if ([...challenges].some(({ reauth }) => reauth) && !freshTokens.has(token))
-    return refuse('REAUTH_REQUIRED');
+  const { challenges, codes, freshTokens, passwordUsers } = stateOf(world);
+  const needsPassword =
+    challenges.size > 0 ? [...challenges].some(({ reauth }) => reauth) : passwordUsers.has(viewer.id);
+  if (needsPassword && !freshTokens.has(token)) return refuse('REAUTH_REQUIRED');
   const recent = (codes.get(viewer.id) ?? []).filter(({ sentAt }) => sentAt > world.now() - CODE_LIFETIME_MS);
   if (recent.length >= MAX_LIVE_CODES) return refuse('RATE_LIMITED');
 

@@ -1,4 +1,4 @@
-import { perWorld } from '../../world';
+import { perWorld, type World, type WorldUser } from '../../world';
 
 export interface Challenge {
   id: string;
@@ -22,7 +22,12 @@ export const stateOf = perWorld(() => ({
   /** By user id, the newest last. Only the newest is valid. */
   codes: new Map<string, SentCode[]>(),
   freshTokens: new Set<string>(),
+  /** The ids of users who need a fresh token to change their number outside a challenge. */
+  passwordUsers: new Set<string>(),
 }));
+
+export const requirePassword = (world: World, user: WorldUser): void =>
+  void stateOf(world).passwordUsers.add(user.id);
 
 export const isPhoneChallenge = ({ kind }: Challenge): boolean =>
   kind === 'phone-verification' || kind === 'reverify-phone';

@@ -1,6 +1,8 @@
 import type { Domain } from '../../part';
 import { resolvers } from './resolvers';
 
+export { toMessage } from './resolvers';
+
 export const chatRoom: Domain = {
   title: 'Chat room',
   resolvers,

@@ -6,7 +6,7 @@ import { badgesOf } from '../chat';
 const HISTORY_LENGTH = 100;
 
 /** A message as the history query returns it. */
-function toMessage(said: SaidMessage, channel: WorldUser, world: World) {
+export function toMessage(said: SaidMessage, channel: WorldUser, world: World) {
   const sender = world.users.get(said.userId);
   const text = actionText(said.text) ?? said.text;
   const emotes = new Map(world.emotes.map((emote) => [emote.token, emote]));

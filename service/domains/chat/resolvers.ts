@@ -63,7 +63,6 @@ export const resolvers: Resolvers = {
       viewer && world.roomOf(user.id).moderators.has(viewer.id),
     isVIP: ({ user }, _args, { viewer, world }) => viewer && world.roomOf(user.id).vips.has(viewer.id),
     isEditor: ({ user }, _args, { viewer }) => user === viewer,
-    chatRestrictedReasons: () => [],
     isFirstTimeChatter: () => false,
   },
   ChannelSelf: {

@@ -2,6 +2,7 @@ import { chatRoomsUser, modLog, selfRoleChange } from '#app/pubsub/topics';
 import { ban, deleteMessage } from '../../chat/commands';
 import type { ServiceContext } from '../../part';
 import type { Ban, WorldUser } from '../../world';
+import { addWarning, removeWarning, type Warning } from './warnings';
 
 /** Who acts against whom, and where. */
 interface Act {
@@ -73,8 +74,25 @@ export function unbanUser(service: ServiceContext, act: Act): Ban | null {
   return strike;
 }
 
+/** Warns a user, who can't chat until they acknowledge the warning. */
+export function warnUser(service: ServiceContext, act: Act, reason: string, rules: string[]): Warning {
+  const warning = addWarning(service.world, act.user, act.channel.id, { reason, chatRulesCited: rules });
+  tellUser(service, 'warn', act, { reason, chat_rules_cited: rules });
+  tellModerators(service, 'warn', act, reason);
+  return warning;
+}
+
+export function acknowledgeWarning(service: ServiceContext, user: WorldUser, channel: WorldUser): void {
+  if (!removeWarning(service.world, user, channel.id)) return;
+  tellUser(service, 'acknowledge_warning', { user, channel, by: user });
+}
+
 /** Gives or takes the moderator's role, and pushes the change to the person concerned. */
-export function setModerator({ world, publish }: ServiceContext, { user, channel, by }: Act, isModerator: boolean): void {
+export function setModerator(
+  { world, publish }: ServiceContext,
+  { user, channel, by }: Act,
+  isModerator: boolean,
+): void {
   const { moderators } = world.roomOf(channel.id);
   if (isModerator) moderators.add(user.id);
   else moderators.delete(user.id);

@@ -1,6 +1,6 @@
 import type { Controls } from '../../part';
 import { requireUser } from '../../world';
-import { banUser, removeMessage, setModerator } from './actions';
+import { banUser, removeMessage, setModerator, unbanUser } from './actions';
 
 export const controls: Controls = {
   'chat-ban': {
@@ -10,6 +10,14 @@ export const controls: Controls = {
       const owner = requireUser(service.world, channel);
       const act = { user: requireUser(service.world, login), channel: owner, by: owner };
       banUser(service, act, seconds === undefined ? undefined : Number(seconds), String(reason));
+    },
+  },
+  'chat-unban': {
+    about: 'The broadcaster lifts a ban or a timeout.',
+    example: { channel: 'orla', login: 'mira' },
+    run({ channel, login }, service) {
+      const owner = requireUser(service.world, channel);
+      unbanUser(service, { user: requireUser(service.world, login), channel: owner, by: owner });
     },
   },
   'chat-delete': {
@@ -28,7 +36,11 @@ export const controls: Controls = {
     example: { channel: 'orla', login: 'me', isModerator: true },
     run({ channel, login, isModerator = true }, service) {
       const owner = requireUser(service.world, channel);
-      setModerator(service, { user: requireUser(service.world, login), channel: owner, by: owner }, Boolean(isModerator));
+      setModerator(
+        service,
+        { user: requireUser(service.world, login), channel: owner, by: owner },
+        Boolean(isModerator),
+      );
     },
   },
 };

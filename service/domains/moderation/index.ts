@@ -1,11 +1,21 @@
+import { refusal } from '../../chat/rules';
 import type { Domain } from '../../part';
 import { controls } from './controls';
 import { resolvers } from './resolvers';
+import { addWarning, warningOf } from './warnings';
+
+export { unbanUser } from './actions';
 
 export const moderation: Domain = {
   title: 'Moderation',
   resolvers,
   controls,
+  screenChatMessage: ({ user, channel }, { world }) =>
+    warningOf(world, user, channel.id) && refusal('msg_warned', 'Acknowledge your warning to chat again.'),
+  beforePlay: {
+    warning: ({ viewer, channel }, { world }) =>
+      addWarning(world, viewer, channel.id, { reason: 'Be kind', chatRulesCited: ['Be kind'] }),
+  },
   thingsToTry: [
     {
       title: 'Become a moderator',
@@ -19,6 +29,12 @@ export const moderation: Domain = {
       as: 'ada',
       channel: 'orla',
       steps: [['chat-say', { channel: 'orla', login: 'mira', text: 'buy my apples' }]],
+    },
+    {
+      title: 'Be warned',
+      hint: 'Tap the field.',
+      channel: 'orla',
+      steps: [['play', { event: 'warning', channel: 'orla' }]],
     },
     {
       title: 'Be timed out',

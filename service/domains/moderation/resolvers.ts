@@ -3,21 +3,24 @@ import { mayModerate } from '../../chat/rules';
 import type { GraphQLRequest, Resolver, Resolvers } from '../../part';
 import type { ChatRoom, World, WorldUser } from '../../world';
 import { chatSettingsOf } from '../chat';
-import { banUser, removeMessage, unbanUser } from './actions';
+import { acknowledgeWarning, banUser, removeMessage, unbanUser, warnUser } from './actions';
+import { warningOf } from './warnings';
 
-/** A ban or a timeout that still counts. */
+/** The details of a ban or a timeout that still counts. */
+function exclusionOf(user: WorldUser, channelId: string, world: World) {
+  const strike = world.roomOf(channelId).bans.get(user.id);
+  if (!strike?.expiresAt) return strike && { banDetails: strike };
+  const expiresInMs = Date.parse(strike.expiresAt) - world.now();
+  return expiresInMs > 0 ? { timeoutDetails: { ...strike, expiresInMs } } : undefined;
+}
+
 function strikesOf(user: WorldUser | null | undefined, channelId: string, world: World) {
-  const strike = user && world.roomOf(channelId).bans.get(user.id);
-  const left = strike?.expiresAt ? Date.parse(strike.expiresAt) - world.now() : 1;
-  if (!strike || left <= 0) return null;
-  const status = {
-    id: `${user.id}-${channelId}`,
-    moderatedUser: user,
-    roomOwner: world.users.get(channelId),
-  };
-  return strike.expiresAt
-    ? { ...status, timeoutDetails: { ...strike, expiresInMs: left } }
-    : { ...status, banDetails: strike };
+  if (!user) return null;
+  const exclusion = exclusionOf(user, channelId, world);
+  const warningDetails = warningOf(world, user, channelId);
+  if (!exclusion && !warningDetails) return null;
+  const roomOwner = world.users.get(channelId);
+  return { id: `${user.id}-${channelId}`, moderatedUser: user, roomOwner, ...exclusion, warningDetails };
 }
 
 interface LowTrust {
@@ -123,6 +126,24 @@ export const resolvers: Resolvers = {
       if (!strike) return { error: { code: 'TARGET_NOT_BANNED' } };
       return { ban: { ...strike, bannedUser, isPermanent: strike.expiresAt === null } };
     }),
+    warnUserInChatRoom: asModerator((input, channel, request) => {
+      const user = request.world.userByLogin(input.targetUserLogin ?? '');
+      if (!user) return { error: { code: 'TARGET_NOT_FOUND' } };
+      const code = protectionOf(user, channel, request);
+      if (code) return { error: { code } };
+      const act = { user, channel, by: request.viewer };
+      const rules = [input.chatRulesCited ?? []].flat();
+      return { warnedUser: user, warningDetails: warnUser(request.service, act, input.reason ?? '', rules) };
+    }),
+    acknowledgeChatWarning(_source, { input }, { service, world, viewer }) {
+      const channel = world.users.get(input.channelID);
+      if (!viewer || !channel) return { error: { code: 'FORBIDDEN' } };
+      if (exclusionOf(viewer, channel.id, world)) {
+        return { error: { code: 'ACTIVE_BAN_PREVENTING_WARN_ACKNOWLEDGEMENT' } };
+      }
+      acknowledgeWarning(service, viewer, channel);
+      return { error: null };
+    },
     deleteChatMessage: asModerator(
       ({ messageID = '' }, channel, request) => {
         const { world, service } = request;

@@ -18,7 +18,7 @@ export const sharedChat: Domain = {
   resolvers: {
     Query: {
       sharedChatSession(_source, { channelID }, { world }) {
- const channel = world.users.get(channelID);
+        const channel = world.users.get(channelID);
         const session = channel && sessionOf(world, channel);
         if (!session) return null;
         const participants = session.channels.map((member) => ({

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, TextInput, useWindowDimensions, View } from 'react-native';
-import { Button, CoreText, ModalWindow, spacing, useTheme } from '#app/components';
+import { Button, CoreText, spacing, useKeyboardHeight, useTheme } from '#app/components';
 import { PortraitKeyboardHeightProvider, TrayContainer } from '#app/components/trays';
 import { noop } from '#app/platform';
 import {
@@ -14,20 +14,19 @@ import { RadioPage } from '#app/screens/theatre/chat/settings-sheet';
 import type { ChatTrayName } from '#app/theatre-session';
 import type { Specimens } from '../specimen';
 
+const STAGE_HEADING = 44;
+
 const hasTray = (name: string): name is ChatTrayName => name === 'emote';
 
 /** A bare composer at the bottom of the window. With ?keyboard it must stand still while tray and keyboard swap. */
-function TrayAndKeyboard({ onDone }: { onDone(): void }) {
+function TrayAndKeyboard() {
   const { colors } = useTheme();
+  // The host shrinks its window for the keyboard; the stage's page doesn't.
+  const height = useWindowDimensions().height - STAGE_HEADING - useKeyboardHeight();
   const field = useRef<TextInput>(null);
   const input = useChatInput({ channelLogin: 'orla', field, hasTray });
   return (
-    <View style={[styles.fill, { backgroundColor: colors.backgroundBody }]}>
-      <View style={[styles.fill, styles.centred]}>
-        <Button variant="secondary" onPress={onDone}>
-          Done
-        </Button>
-      </View>
+    <View style={{ height, justifyContent: 'flex-end', backgroundColor: colors.backgroundAlt }}>
       <View style={styles.composer} testID="swap-composer">
         <TextInput
           ref={field}
@@ -55,23 +54,23 @@ function TrayAndKeyboard({ onDone }: { onDone(): void }) {
 
 const PINNED: PaidPinnedMessage[] = [
   { id: '1', senderDisplayName: 'Mira', body: 'Best lap of the year!', zibsAmount: 12_500, paidLevel: 8 },
-  { id: '2', senderDisplayName: 'Ada', senderColor: '#1e90ff', body: 'Hello', zibsAmount: 1000, paidLevel: 4 },
+  {
+    id: '2',
+    senderDisplayName: 'Ada',
+    senderColor: '#1e90ff',
+    body: 'Hello',
+    zibsAmount: 1000,
+    paidLevel: 4,
+  },
   { id: '3', senderDisplayName: 'Pax', body: 'One more round', zibsAmount: 100, paidLevel: 1 },
 ];
 
 export default {
-  'Tray and keyboard'() {
-    const [isOpen, setOpen] = useState(false);
-    const close = () => setOpen(false);
-    return (
-      <PortraitKeyboardHeightProvider>
-        <Button onPress={() => setOpen(true)} testID="swap-open">
-          Open a composer
-        </Button>
-        {isOpen && <TrayAndKeyboard onDone={close} />}
-      </PortraitKeyboardHeightProvider>
-    );
-  },
+  'Tray and keyboard': () => (
+    <PortraitKeyboardHeightProvider>
+      <TrayAndKeyboard />
+    </PortraitKeyboardHeightProvider>
+  ),
   'Transcript callouts': () => (
     <>
       <TranscriptModeratorCallout channelDisplayName="Orla" onModView={noop} onDismiss={noop} />
@@ -86,13 +85,18 @@ export default {
       { value: 30, label: '30 seconds', hint: 'Calms a busy chat' },
     ];
     return (
-      <RadioPage description="Choose one." options={options} selected={selected} onSelect={select} testID="choice" />
+      <RadioPage<number>
+        description="Choose one."
+        options={options}
+        selected={selected}
+        onSelect={select}
+        testID="choice"
+      />
     );
   },
 } satisfies Specimens;
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  centred: { alignItems: 'center', justifyContent: 'center' },
   composer: { flexDirection: 'row', gap: spacing.s0100, padding: spacing.s0100 },
 });

@@ -33,6 +33,9 @@ export const CoreIconButton = overlayAware(function CoreIconButton({
   );
 });
 
+/** What a caller says about the close button of a callout, a modal header or a notification. */
+export type CloseButtonProps = Pick<CoreIconButtonProps, 'aria-label' | 'onClick'>;
+
 /** The close button of callouts, modal headers and notifications. */
 export function CoreDismissible(props: Omit<CoreIconButtonProps, 'icon'>) {
   return <CoreIconButton {...props} icon={CloseIcon} />;

@@ -8,6 +8,7 @@ export {
   CoreButtonVariant,
 } from './core-button';
 export {
+  type CloseButtonProps,
   CoreDismissible,
   CoreIconButton,
   type CoreIconButtonProps,

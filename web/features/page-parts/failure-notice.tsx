@@ -1,10 +1,6 @@
-import { FormHintComponent } from '#web/core-ui/forms';
+import { InFeatureNotification } from '#web/core-ui/notices';
 
 /** A request that failed, shown beside the button that sends it again. */
 export function FailureNotice({ text }: { text: string }) {
-  return (
-    <div role="alert">
-      <FormHintComponent hint={text} status="error" />
-    </div>
-  );
+  return <InFeatureNotification type="error" message={{ title: text }} elevation={1} textAlign="start" />;
 }

@@ -18,8 +18,7 @@ import {
   useTheme,
   VerifiedBadge,
 } from '#app/components';
-import { clock, intlLoginSuffix } from '#app/platform';
-import { useOnReconnect } from '#app/platform';
+import { clock, intlLoginSuffix, useOnReconnect } from '#app/platform';
 
 const messages = defineMessages({
   dj: { id: 'Ls2e3C', defaultMessage: 'DJ' },

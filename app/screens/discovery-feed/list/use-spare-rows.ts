@@ -31,7 +31,8 @@ export function useSpareRows({ data, keyExtractor, renderItem, rowHeightOf }: Fe
       [keyExtractor],
     ),
     renderItem: useCallback(
-      ({ item, index }: { item: Row; index: number }) => (item === SPARE ? null : renderItem({ item, index })),
+      ({ item, index }: { item: Row; index: number }) =>
+        item === SPARE ? null : renderItem({ item, index }),
       [renderItem],
     ),
     getFixedItemSize: useCallback(

@@ -29,34 +29,42 @@ export function GateCover(props: GateCoverProps) {
   const areActionsPinned = isTight && props.roomBelow === undefined;
   return (
     <ThemeRegion theme="dark" style={StyleSheet.absoluteFill} testID={testID}>
-      <View style={styles.fill} onLayout={({ nativeEvent: { layout } }) => {
- setHeight(layout.height);
- props.onHeight?.(layout.height);
-}}>
-      <ScrollView
-        ref={props.scrollRef}
+      <View
         style={styles.fill}
-        contentContainerStyle={[styles.content, { paddingBottom: spacing.s0100 + (props.roomBelow ?? 0) }]}
-        alwaysBounceVertical={false}
-        keyboardShouldPersistTaps="handled"
-        onContentSizeChange={props.onContentSizeChange}
+        onLayout={({ nativeEvent: { layout } }) => {
+          setHeight(layout.height);
+          props.onHeight?.(layout.height);
+        }}
       >
-        {!isTight && <Icon size={28} fillColor="textAlt" />}
-        <View style={styles.texts} accessibilityLiveRegion="polite">
-          <CoreText type={body && !isTight ? 'title' : 'body'} bold accessibilityRole="header" textAlign="center">
-            {heading}
-          </CoreText>
-          {body && (
-            <CoreText type={isTight ? 'caption' : 'body'} color="alt" textAlign="center">
-              {body}
+        <ScrollView
+          ref={props.scrollRef}
+          style={styles.fill}
+          contentContainerStyle={[styles.content, { paddingBottom: spacing.s0100 + (props.roomBelow ?? 0) }]}
+          alwaysBounceVertical={false}
+          keyboardShouldPersistTaps="handled"
+          onContentSizeChange={props.onContentSizeChange}
+        >
+          {!isTight && <Icon size={28} fillColor="textAlt" />}
+          <View style={styles.texts} accessibilityLiveRegion="polite">
+            <CoreText
+              type={body && !isTight ? 'title' : 'body'}
+              bold
+              accessibilityRole="header"
+              textAlign="center"
+            >
+              {heading}
             </CoreText>
-          )}
-        </View>
-        {children}
-        {!areActionsPinned && <View style={styles.actions}>{actions}</View>}
-      </ScrollView>
-{areActionsPinned && <View style={[styles.actions, styles.pinned]}>{actions}</View>}
-</View>
+            {body && (
+              <CoreText type={isTight ? 'caption' : 'body'} color="alt" textAlign="center">
+                {body}
+              </CoreText>
+            )}
+          </View>
+          {children}
+          {!areActionsPinned && <View style={styles.actions}>{actions}</View>}
+        </ScrollView>
+        {areActionsPinned && <View style={[styles.actions, styles.pinned]}>{actions}</View>}
+      </View>
     </ThemeRegion>
   );
 }

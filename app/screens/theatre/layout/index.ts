@@ -29,7 +29,16 @@ export {
 export { type TheatreChatLayout, useTheatreLayoutMode } from './layout-mode';
 export { HoistedLowerTray, LowerTrayHostProvider, useLowerTrayHost } from './lower-tray';
 export { useMetadataVisibility } from './metadata-visibility';
-export { NO_PICTURE, type PictureRect, pictureRect, rectsIntersect, useIsVideoZoomed, useVideoPictureRect, VideoPictureRectContext, VideoZoomedContext } from './picture-rect';
+export {
+  NO_PICTURE,
+  type PictureRect,
+  pictureRect,
+  rectsIntersect,
+  useIsVideoZoomed,
+  useVideoPictureRect,
+  VideoPictureRectContext,
+  VideoZoomedContext,
+} from './picture-rect';
 export { usePredictionCheckout } from './prediction-checkout';
 export { useLandscapeChatModePreferences, useLandscapeChatModeShortcuts } from './preferences';
 export {

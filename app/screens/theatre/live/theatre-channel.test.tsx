@@ -1,3 +1,4 @@
+import { gql } from '@apollo/client';
 import { act, renderHook, waitFor } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { expect, it, vi } from 'vitest';
@@ -62,7 +63,7 @@ function open(
     { wrapper },
   );
   const hear = (type: string) => act(() => push.send(videoPlayback('1'), { type, server_time: 1 }));
-  return { result, asked, restart, hear };
+  return { result, client, asked, restart, hear };
 }
 
 it('leaves the gates unresolved until the service responds', async () => {
@@ -135,4 +136,15 @@ it('ends with the broadcast, and takes up the next one from its start', async ()
   await waitFor(() => expect(restart).toHaveBeenCalledOnce());
   expect(result.current.channel?.stream?.id).toBe('8');
   lifecycle.__resetForTests();
+});
+
+it('keeps the fields that other queries hold in channel.self through a refetch', async () => {
+  const query = gql`query Role { user(login: "orla") { id self { isVIP } } }`;
+  const self = { __typename: 'UserSelfConnection', canFollow: true, follower: null };
+  const { result, client } = open([{ channel: orla({ stream: stream('7'), self }) }]);
+  await waitFor(() => expect(result.current.isLive).toBe(true));
+  const data = { user: { __typename: 'User', id: '1', self: { __typename: self.__typename, isVIP: true } } };
+  act(() => void client.writeQuery({ query, data }));
+  await act(async () => void (await result.current.refetch()));
+  expect(client.readQuery({ query })).toEqual(data);
 });

@@ -143,7 +143,7 @@ function Content({ theatre, transport }: Pick<ClassicPlayerControlsProps, 'theat
               {playerMode === 'chat-only' && <ChatOnlyToggle onValueChange={theatre.onChatOnlyChange} />}
               {playerMode === 'audio-only' && <AudioOnlyToggle onValueChange={theatre.onAudioOnlyChange} />}
               {hasTitle && <StreamTitle channel={channel} />}
-{hasOneRow && stats}
+              {hasOneRow && stats}
             </View>
             <View style={styles.group}>
               <ControlButton
@@ -161,8 +161,7 @@ function Content({ theatre, transport }: Pick<ClassicPlayerControlsProps, 'theat
             </View>
           </View>
           {!hasOneRow && stats && (
-            <View style={hasTitle ? styles.statsUnderTitle : styles.stats}>
-{stats}</View>
+            <View style={hasTitle ? styles.statsUnderTitle : styles.stats}>{stats}</View>
           )}
         </View>
         {(isLandscape || playerMode !== 'chat-only') && (

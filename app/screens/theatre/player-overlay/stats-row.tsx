@@ -83,6 +83,13 @@ export const StatsRow = memo(function StatsRow({ stream }: { stream: TheatreStre
 });
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', flexWrap: 'wrap', flexShrink: 1, alignItems: 'center', columnGap: spacing.s0150, zIndex: 1 },
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    flexShrink: 1,
+    alignItems: 'center',
+    columnGap: spacing.s0150,
+    zIndex: 1,
+  },
   stat: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0050 },
 });

@@ -79,7 +79,12 @@ export interface AutocompleteMatchListProps {
   fillParent?: boolean;
 }
 
-export function AutocompleteMatchList({ matches, activeMatch, onMatchSelect, fillParent }: AutocompleteMatchListProps) {
+export function AutocompleteMatchList({
+  matches,
+  activeMatch,
+  onMatchSelect,
+  fillParent,
+}: AutocompleteMatchListProps) {
   const styles = stylesOf(useTheme());
   // Scroll to the top when the word changes.
   const [first] = matches;
@@ -102,7 +107,12 @@ export function AutocompleteMatchList({ matches, activeMatch, onMatchSelect, fil
             </View>
           )}
           {own.map((match) => (
-            <MatchRow key={match.replacement} match={match} isActive={match === activeMatch} onMatchSelect={onMatchSelect} />
+            <MatchRow
+              key={match.replacement}
+              match={match}
+              isActive={match === activeMatch}
+              onMatchSelect={onMatchSelect}
+            />
           ))}
         </View>
       ))}
@@ -123,14 +133,15 @@ function MatchRow({
   const [isPressed, setPressed] = useState(false);
   return (
     <View ref={isActive ? scrollIntoView : undefined}>
-    <CoreInteractive
-      onPress={() => onMatchSelect(match)}
-      onPressIn={() => setPressed(true)}
-      onPressOut={() => setPressed(false)}
-      style={({ pressed }) => [styles.row, (pressed || isActive) && styles.pressed]}
-      testID="autocomplete-match"
-    >
-      {match.renderElement({ emphasized: isPressed || isActive })}
-    </CoreInteractive></View>
+      <CoreInteractive
+        onPress={() => onMatchSelect(match)}
+        onPressIn={() => setPressed(true)}
+        onPressOut={() => setPressed(false)}
+        style={({ pressed }) => [styles.row, (pressed || isActive) && styles.pressed]}
+        testID="autocomplete-match"
+      >
+        {match.renderElement({ emphasized: isPressed || isActive })}
+      </CoreInteractive>
+    </View>
   );
 }

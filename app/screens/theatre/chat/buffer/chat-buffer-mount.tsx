@@ -27,7 +27,14 @@ export function ChatBufferMount() {
   const isBanned = useChatSelector(store, (state) => state.suspended);
   return (
     <>
-      <ChatEventBridgeMount chatStore={store} channelID={id} channelLogin={login} currentUserID={viewer.id} isModerator={standing.isCurrentUserModerator} viewerBannedInChannel={isBanned} />
+      <ChatEventBridgeMount
+        chatStore={store}
+        channelID={id}
+        channelLogin={login}
+        currentUserID={viewer.id}
+        isModerator={standing.isCurrentUserModerator}
+        viewerBannedInChannel={isBanned}
+      />
       <TheatreChatConnectedLatency store={store} />
     </>
   );

@@ -76,12 +76,18 @@ export function PaidPinnedChat({ pinned, onBuy }: PaidPinnedChatProps) {
   if (!selected) return null;
   return (
     <View style={styles.pinned} testID="paid-pinned-chat">
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.rail}>
+      <ScrollView
+        accessibilityRole="tablist"
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={styles.rail}
+      >
         {pinned.map((message) => (
           <CoreInteractive
             key={message.id}
             onPress={() => select(message.id)}
-            accessibilityLabel={intl.formatMessage(messages.pill, {
+            accessibilityRole="tab"
+            accessibilityHint={intl.formatMessage(messages.pill, {
               name: message.senderDisplayName,
               amount: formatWholeNumber(intl, message.zibsAmount),
             })}

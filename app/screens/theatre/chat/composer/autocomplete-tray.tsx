@@ -43,7 +43,12 @@ export function ChatAutocompleteTray({
   if (!matches) return null;
   return (
     <View style={styles.overlay} pointerEvents="box-none" testID="autocomplete-match-list-overlay">
-      <AutocompleteMatchList matches={matches} activeMatch={activeMatch} onMatchSelect={onMatchSelect} fillParent />
+      <AutocompleteMatchList
+        matches={matches}
+        activeMatch={activeMatch}
+        onMatchSelect={onMatchSelect}
+        fillParent
+      />
     </View>
   );
 }

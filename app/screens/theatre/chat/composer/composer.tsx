@@ -11,7 +11,15 @@ import { useIntl } from 'react-intl';
 import { StyleSheet, type TextInput, View } from 'react-native';
 import type { ChatReplyDetails } from '#app/chat';
 import { type ReplyTarget, resolveMessageTray } from '#app/chat-lines';
-import { Button, createThemeStyles, defineMessages, spacing, useSnackbar, useSnackbarClearance, useTheme } from '#app/components';
+import {
+  Button,
+  createThemeStyles,
+  defineMessages,
+  spacing,
+  useSnackbar,
+  useSnackbarClearance,
+  useTheme,
+} from '#app/components';
 import { type AnalyticsClient, noop, useLatestRef, usePlatformOrNull } from '#app/platform';
 import { usePlayerTrackingStoreContextOrNull } from '#app/player';
 import type { MessageTray, TheatreLayoutMode } from '#app/theatre-session';
@@ -245,6 +253,9 @@ export function Composer(props: ComposerProps) {
     (isLocked ? null : openTray?.placeholder) ??
     placeholder ??
     formatMessage(reply ? messages.reply : messages.placeholder);
+  const isReady = canSendDraft(draft, trayBehaviour?.allowEmptyMessage);
+  // An idle composer leaves the button's room to the field, which is narrow in the column.
+  const showsSend = isFocused || isReady || props.isTrayOpen || Boolean(props.waitEndsAtMs);
   // A viewer who was signed out while typing still sees their draft.
   const isLoginWanted = !props.canSend && draft === '' && !isFocused;
   return (
@@ -255,7 +266,11 @@ export function Composer(props: ComposerProps) {
             pointerEvents="box-none"
             style={{ height: autocompleteTrayRoom(completion.matches), maxHeight: '100%' }}
           >
-            <ChatAutocompleteTray matches={completion.matches} activeMatch={completion.activeMatch} onMatchSelect={completion.onMatchSelect} />
+            <ChatAutocompleteTray
+              matches={completion.matches}
+              activeMatch={completion.activeMatch}
+              onMatchSelect={completion.onMatchSelect}
+            />
           </View>
         </View>
       )}
@@ -289,7 +304,7 @@ export function Composer(props: ComposerProps) {
                 onChange={(text) => completion.onDraftChange(toOneLine(text))}
                 forcedSelection={completion.forcedSelection}
                 onSubmit={handleSubmitEditing}
-onKey={completion.onKey}
+                onKey={completion.onKey}
                 placeholder={hint}
                 isFocused={isFocused}
                 rest={rest}
@@ -303,12 +318,14 @@ onKey={completion.onKey}
             <View style={styles.buttons} {...KEEP_FOCUS}>
               {props.endButtons}
               {props.settingsButton}
-              <SendButton
-                isReady={canSendDraft(draft, trayBehaviour?.allowEmptyMessage)}
-                isHeldBack={isLocked}
-                waitEndsAtMs={props.waitEndsAtMs ?? null}
-                onPress={handleSendPress}
-              />
+              {showsSend && (
+                <SendButton
+                  isReady={isReady}
+                  isHeldBack={isLocked}
+                  waitEndsAtMs={props.waitEndsAtMs ?? null}
+                  onPress={handleSendPress}
+                />
+              )}
             </View>
           </View>
         )}

@@ -1,4 +1,9 @@
-export { type ChatSettings, type ChatSettingsState, isVodeDerQueueable, useChatSettings } from './chat-settings';
+export {
+  type ChatSettings,
+  type ChatSettingsState,
+  isVodeDerQueueable,
+  useChatSettings,
+} from './chat-settings';
 export { Composer, type ComposerHandle, type ComposerProps } from './composer';
 export { useEmotePickerSession } from './picker-session';
 export {

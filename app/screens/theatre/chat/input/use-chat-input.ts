@@ -97,9 +97,12 @@ export function useChatInput(options: ChatInputOptions) {
     };
   });
 
-  const [initialTray] = useState(options.initialTray);
+  const [initialTray, setInitialTray] = useState(options.initialTray);
   useEffect(() => {
-    if (initialTray) actions.openTray(initialTray);
+    if (!initialTray) return;
+    actions.openTray(initialTray);
+    // Effects run again when a hidden panel returns; the tray must not.
+    setInitialTray(null);
   }, [initialTray, actions]);
   // A panel that is hidden, or moves to another channel, leaves no tray open.
   // biome-ignore lint/correctness/useExhaustiveDependencies: the channel is the trigger

@@ -131,7 +131,7 @@ export function ChatComposer(props: ChatComposerProps) {
             isTrayOpen={input.tray !== null}
             startButtons={<ChatTrayButtonRow side="start" input={input} viewerBanned={viewerBanned} />}
             endButtons={<ChatTrayButtonRow side="end" input={input} viewerBanned={viewerBanned} />}
-            settingsButton={!input.isTyping && <ChatSettingsButton />}
+            settingsButton={!input.isTyping && !input.tray && <ChatSettingsButton />}
             isChatHidden={settings.chatSize === 'none'}
             restoreChat={() => applyChatSettingsChange({ chatSize: 'large' })}
             setUsernameColor={(usernameColor) => applyChatSettingsChange({ usernameColor })}

@@ -26,7 +26,9 @@ export function selectSelfBadgeMap(
   answer: DocumentType<typeof CHAT_SELF_BADGES_QUERY> | null | undefined,
 ): ChatBadges {
   const badges = answer?.channel?.self?.displayBadges ?? [];
-  return new Map(badges.flatMap(({ setID, version }) => (setID && version ? [[setID, version] as const] : [])));
+  return new Map(
+    badges.flatMap(({ setID, version }) => (setID && version ? [[setID, version] as const] : [])),
+  );
 }
 
 interface LiveSelfBadgesInput {

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { type MessageDescriptor, useIntl } from 'react-intl';
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View, type ViewProps } from 'react-native';
 import {
   CoreInteractive,
   CoreText,
@@ -14,6 +14,8 @@ import {
 } from '#app/components';
 
 const ICON_SIZE = 20;
+/** A browser can't activate a row, so there the toggle itself is the switch. */
+const HAS_ACCESSIBILITY_ACTIONS = Platform.OS !== 'web';
 const ACTIVATE = [{ name: 'activate' }];
 
 /** A heading and its rows. */
@@ -60,22 +62,20 @@ export function ToggleRow({ label, icon: Icon, testID, disabled = false, ...togg
   function activate(): void {
     if (!disabled) toggle.onValueChange(!toggle.checked);
   }
+  const asSwitch: ViewProps = {
+    accessible: true,
+    accessibilityRole: 'switch',
+    accessibilityLabel: label,
+    accessibilityState: { checked: toggle.checked, disabled },
+    accessibilityActions: ACTIVATE,
+    onAccessibilityAction: activate,
+    onAccessibilityTap: activate,
+  };
   return (
-    <View
-      style={styles.row}
-      accessible
-      accessibilityRole="switch"
-      accessibilityLabel={label}
-      aria-checked={toggle.checked}
-      aria-disabled={disabled}
-      accessibilityActions={ACTIVATE}
-      onAccessibilityAction={activate}
-      onAccessibilityTap={activate}
-      testID={testID}
-    >
+    <View {...(HAS_ACCESSIBILITY_ACTIONS && asSwitch)} style={styles.row} testID={testID}>
       {Icon && <Icon size={ICON_SIZE} fillColor="textBase" testID={testID && `${testID}-icon`} />}
       <RowLabel label={label} />
-      <View aria-hidden>
+      <View aria-hidden={HAS_ACCESSIBILITY_ACTIONS}>
         <Toggle
           {...toggle}
           disabled={disabled}

@@ -21,7 +21,7 @@ export const sampleControlsProps = (changes: Partial<TheatreControlsProps> = {})
     hide: noop,
     toggle: noop,
     keepWhile: () => noop,
- registerInteraction: noop,
+    registerInteraction: noop,
   },
   stageMode: 'portrait',
   isPortrait: true,

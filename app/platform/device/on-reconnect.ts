@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
-import { getNetworkType, subscribeNetworkType } from '../device';
-import { useLatestRef } from './latest-ref';
+import { useLatestRef } from '../hooks/latest-ref';
+import { getNetworkType, subscribeNetworkType } from './network-type';
 
 /** Calls `retry` when the device is back online. */
 export function useOnReconnect(retry: () => void): void {

@@ -1,0 +1,107 @@
+import { act } from '@testing-library/react';
+import { afterEach, expect, it, vi } from 'vitest';
+import { noop } from '#app/platform';
+import {
+  createVideoPlayerTrackingStore,
+  type LiveContent,
+  type PlaybackError,
+  PlayerTrackingStoreProvider,
+  type VideoPlayerProps,
+} from '#app/player';
+import { AuthSession } from '#app/session';
+import { createTestPlatform, renderWithProviders } from '#test/kit';
+import { type FeedServices, FeedServicesProvider } from '../../context';
+import { StreamPlayback, type StreamPlaybackProps } from './stream-playback';
+
+const player = vi.hoisted(() => ({ props: {} as VideoPlayerProps, mounts: 0 }));
+
+vi.mock('../../../../player/view/video-player', async () => {
+  const { useEffect } = await import('react');
+  return {
+    VideoPlayer(props: VideoPlayerProps) {
+      player.props = props;
+      useEffect(() => void player.mounts++, []);
+      return null;
+    },
+  };
+});
+vi.mock('../../store', () => ({ useFeedSelector: () => Number.POSITIVE_INFINITY }));
+
+afterEach(() => void vi.useRealTimers());
+
+const CARD = {
+  stream: { id: '7' },
+  broadcaster: { id: '1', login: 'orla' },
+  index: 2,
+  isVertical: false,
+  isTapped: false,
+  impressionId: 'impression',
+  onOffline: noop,
+} as StreamPlaybackProps;
+
+function play() {
+  player.mounts = 0;
+  const { platform, events, errors } = createTestPlatform();
+  const store = createVideoPlayerTrackingStore();
+  const reportVideoEnd = vi.fn();
+  const services = {
+    follows: new Map([['1', true]]),
+    reporter: { reportVideoEnd, reportWatch: noop },
+    tracking: { getFeedAttribution: (position: number) => ({ item_position: position }) },
+  } as unknown as FeedServices;
+  const session = new AuthSession();
+  session.setToken('viewer-token');
+  const { unmount } = renderWithProviders(
+    <PlayerTrackingStoreProvider store={store}>
+      <FeedServicesProvider value={services}>
+        <StreamPlayback {...CARD} />
+      </FeedServicesProvider>
+    </PlayerTrackingStoreProvider>,
+    { platform, session },
+  );
+  return { events, errors, store, reportVideoEnd, unmount };
+}
+
+it('renews its playback token as the signed-in viewer', async () => {
+  play();
+  expect(await (player.props.content as LiveContent).getAuthToken?.()).toBe('viewer-token');
+});
+
+it('tracks a view with one "video-play" and one "video_end"', () => {
+  const { events, store, reportVideoEnd, unmount } = play();
+  player.props.onPlaySessionId?.('view');
+  for (const name of ['video-play', 'video_end']) {
+    player.props.onAnalyticsEvent?.({
+      name,
+      properties: {},
+      playSessionId: 'view',
+      occurredAtMs: 1,
+    } as never);
+  }
+  expect(events).toMatchObject([
+    {
+      event: 'video-play',
+      properties: { channel: 'orla', playback_mode: 'mobile_feed', autoplayed: true, item_position: 2 },
+    },
+  ]);
+  expect(store.get().isFollowing).toBe(true);
+  unmount();
+  expect(reportVideoEnd).toHaveBeenCalledOnce();
+  expect(store.get().playSessionID).toBeUndefined();
+});
+
+it.each([
+  [{ reason: 'network', willRetry: true }, 0, 1],
+  [{ reason: 'network', willRetry: false }, 1, 3],
+  [{ reason: 'unknown', willRetry: false, engineStopped: false }, 1, 1],
+  [{ reason: 'sub_only', willRetry: false }, 1, 1],
+  [{ reason: 'offline', willRetry: false }, 0, 1],
+])('after %j twice, has sent %i error reports and mounted %i players', (error, reports, mounts) => {
+  vi.useFakeTimers();
+  const { errors } = play();
+  for (let round = 0; round < 2; round++) {
+    act(() => player.props.onPlaybackError?.(error as PlaybackError));
+    act(() => void vi.advanceTimersByTime(10_000));
+  }
+  expect([errors.length, player.mounts]).toEqual([reports, mounts]);
+});

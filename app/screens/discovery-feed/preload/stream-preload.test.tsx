@@ -1,0 +1,27 @@
+import { renderHook } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { cancelPreload } from '#app/player';
+import { createTestPlatform, TestProviders } from '#test/kit';
+import type { StreamContent } from '../model';
+import { useNextCardPreload, warmTheatre } from './stream-preload';
+
+vi.mock('../../../player/host/preloader');
+
+const ORLA = {
+  broadcaster: { login: 'orla' },
+  playbackAccessToken: { value: '{}', signature: 'sig' },
+} as StreamContent;
+
+it('cancels the preload when the feed is covered, unless a theatre is about to adopt it', () => {
+  const { rerender } = renderHook(
+    (feedVisible: boolean) => useNextCardPreload(null, { freeScrollActive: true, feedVisible }),
+    { initialProps: true, wrapper: TestProviders },
+  );
+  warmTheatre(ORLA, createTestPlatform().platform);
+  rerender(false);
+  expect(cancelPreload).not.toHaveBeenCalled();
+
+  rerender(true);
+  rerender(false);
+  expect(cancelPreload).toHaveBeenCalledOnce();
+});

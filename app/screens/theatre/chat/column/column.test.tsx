@@ -1,0 +1,56 @@
+import { screen } from '@testing-library/react';
+import { expect, it } from 'vitest';
+import { noop } from '#app/platform';
+import { type Channel, ChannelProvider, TheatreSubscribeContext } from '#app/theatre-session';
+import { createTestPlatform, renderWithProviders } from '#test/kit';
+import { ChatColumnHeader } from './column-header';
+import { type ColumnChatButtonsInput, useColumnChatButtons } from './use-column-chat-buttons';
+
+const orla = { id: '900', login: 'orla', displayName: 'Orla' };
+const channel: Channel = {
+  ...orla,
+  isLive: true,
+  viewer: { isLoggedIn: true, id: '1', login: 'me', isFollowing: false, setOptimisticFollowing: noop },
+  requireLogin: noop,
+};
+const subscribe = {
+  canSubscribe: true,
+  isSubscribed: false,
+  openSubscribePanel: noop,
+  openSubscribePanelAtTier: noop,
+};
+
+function Column(input: Partial<ColumnChatButtonsInput>) {
+  const { chatHeader, videoOverlay } = useColumnChatButtons({
+    eligible: true,
+    channel: orla,
+    controlsVisible: false,
+    adPlaying: false,
+    chatLabel: <ChatColumnHeader />,
+    ...input,
+  });
+  return (
+    <ChannelProvider value={channel}>
+      <TheatreSubscribeContext value={subscribe}>
+        {chatHeader}
+        {videoOverlay}
+      </TheatreSubscribeContext>
+    </ChannelProvider>
+  );
+}
+
+it.each([
+  ['treatment_chat_header', { controlsVisible: true }, ['column-chat-header-buttons']],
+  ['treatment_chat_header', { channel: null }, []],
+  ['treatment_chat_header', { eligible: false }, []],
+  ['treatment_video_overlay', {}, ['column-chat-sub-buttons']],
+  ['treatment_video_overlay', { controlsVisible: true }, []],
+  ['treatment_video_overlay', { adPlaying: true }, []],
+  ['something_else', {}, []],
+])('%s with %j puts the buttons in %j', (treatment, input, places) => {
+  const { platform } = createTestPlatform({ flags: { pemmaro_colchat_sub_button: treatment } });
+  renderWithProviders(<Column {...input} />, { platform });
+  screen.getByText('CHAT');
+  expect(screen.queryAllByTestId(/^column-chat-/).map(({ dataset }) => dataset.testid)).toEqual(places);
+  expect(screen.queryAllByTestId(/^support-(follow|subscribe)$/)).toHaveLength(2 * places.length);
+});

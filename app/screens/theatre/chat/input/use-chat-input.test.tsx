@@ -1,0 +1,83 @@
+import { act, renderHook } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { createManualKeyboard, keyboard, noop } from '#app/platform';
+import type { ChatTrayName } from '#app/theatre-session';
+import { RELEASE_MS } from './keyboard-transitions';
+import { useChatInput } from './use-chat-input';
+
+let keys = createManualKeyboard();
+const dismiss = vi.fn();
+beforeEach(() => {
+  vi.useFakeTimers();
+  keys = createManualKeyboard();
+  dismiss.mockClear();
+  // As on a phone, a dismissed keyboard leaves only later.
+  keyboard.install({ ...keys, dismiss });
+});
+afterEach(() => {
+  vi.useRealTimers();
+  keyboard.__resetForTests();
+});
+
+const hasTray = (name: string): name is ChatTrayName => name === 'emote' || name === 'cheer';
+
+function openInput(initialTray?: string) {
+  const field = { current: { focus: noop, blur: () => hook.result.current.onFocusChange(false) } };
+  if (initialTray) field.current.blur = noop;
+  const hook = renderHook((channelLogin) => useChatInput({ channelLogin, field, hasTray, initialTray }), {
+    initialProps: 'orla',
+  });
+  return {
+    ...hook,
+    open: (name: string) => act(() => hook.result.current.openTray(name)),
+    focus: () => act(() => hook.result.current.onFocusChange(true)),
+  };
+}
+
+it('keeps one tray open at a time, none without a body, and none after a change of channel', () => {
+  const { result, open, rerender } = openInput('emote');
+  expect(result.current.tray).toBe('emote');
+  open('cheer');
+  open('points');
+  expect(result.current.tray).toBe('cheer');
+  rerender('pax');
+  expect(result.current).toMatchObject({ tray: null, surfaceHeight: 0 });
+});
+
+it('keeps a closed tray’s room until the keyboard has taken it', () => {
+  const { result, open, focus } = openInput();
+  open('emote');
+  const { surfaceHeight } = result.current;
+  focus();
+  expect(result.current).toMatchObject({ tray: null, surfaceHeight, isTyping: true });
+  act(() => keys.show(280));
+  expect(result.current.surfaceHeight).toBe(0);
+});
+
+it('opens a tray behind a leaving keyboard, and refuses the focus meanwhile', () => {
+  const { result, open, focus } = openInput();
+  focus();
+  act(() => keys.show(280));
+  open('emote');
+  focus();
+  expect(result.current).toMatchObject({ tray: 'emote', isTyping: true, isTrayAboveKeyboard: false });
+  act(() => keys.hide());
+  expect(result.current).toMatchObject({ tray: 'emote', isTyping: false });
+
+  // The tray's own search field.
+  act(() => keys.show(280));
+  expect(result.current).toMatchObject({ tray: 'emote', isTrayAboveKeyboard: true });
+});
+
+it('dismisses a keyboard that comes up after the tray opened, and lets go of one that never leaves', () => {
+  const { result, open, focus } = openInput();
+  focus();
+  open('emote');
+  dismiss.mockClear();
+  act(() => keys.show(280));
+  expect(dismiss).toHaveBeenCalledOnce();
+  act(() => result.current.closeTray());
+  expect(result.current.isTyping).toBe(true);
+  act(() => void vi.advanceTimersByTime(RELEASE_MS));
+  expect(result.current.isTyping).toBe(false);
+});

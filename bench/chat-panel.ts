@@ -1,0 +1,75 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { build } from 'vite';
+import { launchBrowser, openPage } from '../test/browser/browser';
+import { serveBuiltApp } from '../tools/serve';
+import { report } from './harness';
+
+const SETTLE_MS = 2000;
+
+/** Counts the rows that re-rendered since the last call: React gives their elements new props. Runs in the page. */
+const COUNT_RENDERED_ROWS = `(() => {
+  const seen = (globalThis.seenProps ??= new WeakMap());
+  const hasChanged = (element) => {
+    const props = element[Object.keys(element).find((key) => key.startsWith('__reactProps'))];
+    const before = seen.get(element);
+    seen.set(element, props);
+    return before !== undefined && before !== props;
+  };
+  const rows = [...document.querySelectorAll('[data-testid="chat-message"]')];
+  const changed = rows.filter((row) => [row, ...row.querySelectorAll('*')].filter(hasChanged).length > 0);
+  return changed.length + ' of ' + rows.length;
+})()`;
+
+const folder = mkdtempSync(join(tmpdir(), 'bench-chat-panel-'));
+await build({ logLevel: 'error', build: { outDir: folder } });
+const service = await serveBuiltApp({ port: 0, folder });
+const browser = await launchBrowser();
+
+try {
+  const page = await openPage(browser);
+  await page.goto(`${service.origin}/theatre/marlow`);
+  await page.getByTestId('composer-log-in').click();
+  await page.getByTestId('login-code').waitFor();
+  service.control('approve-login', { login: 'me' });
+  await page.getByTestId('composer-input').waitFor();
+  await page.goto('about:blank');
+
+  const requests: string[] = [];
+  page.on('request', (request) => {
+    if (!request.url().endsWith('/gql')) return;
+    for (const { operationName, variables } of [request.postDataJSON() ?? []].flat()) {
+      requests.push(`${operationName} ${JSON.stringify(variables)}`);
+    }
+  });
+  await page.goto(`${service.origin}/theatre/marlow?keyboard`);
+  await page.getByTestId('composer-input').waitFor();
+  await page.waitForTimeout(SETTLE_MS);
+  const repeated = requests.filter((request, index) => requests.indexOf(request) !== index);
+  report('operations on opening a channel', `${requests.length}; repeated: ${repeated.join(', ') || 'none'}`);
+
+  for (let line = 0; line < 5; line++) {
+    service.control('chat-say', { channel: 'marlow', login: 'mira', text: `line ${line}` });
+  }
+  await page.waitForTimeout(SETTLE_MS);
+  await page.evaluate(COUNT_RENDERED_ROWS);
+  const steps: [string, () => Promise<unknown>][] = [
+    ['the keyboard opens', () => page.getByTestId('composer-input').click()],
+    ['the keyboard closes', () => page.getByTestId('composer-input').blur()],
+    ['the settings open', () => page.getByTestId('chat-settings-button').click()],
+    [
+      'name colours change (all must)',
+      () => page.getByTestId('chat-settings-readable-colors-toggle').click(),
+    ],
+  ];
+  for (const [name, run] of steps) {
+    await run();
+    await page.waitForTimeout(SETTLE_MS);
+    report(`rows re-rendered when ${name}`, await page.evaluate<string>(COUNT_RENDERED_ROWS));
+  }
+} finally {
+  await browser.close();
+  await service.close();
+  rmSync(folder, { recursive: true });
+}

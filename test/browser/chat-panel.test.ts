@@ -1,0 +1,70 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { withApp } from './app';
+
+const app = withApp();
+const SOON = { timeout: 10_000 };
+
+/** Opens a channel as "me", and waits until it listens to the topic. */
+async function openChat(channel: string, topic: string): Promise<Page> {
+  const page = await app.open(`/theatre/${channel}`);
+  await page.getByTestId('composer-log-in').click();
+  await page.getByTestId('login-code').waitFor();
+  app.service.control('approve-login', { login: 'me' });
+  await page.getByTestId(/^composer-(closed|input)$/).waitFor();
+  await expect.poll(() => JSON.stringify(app.service.control('push-listeners')), SOON).toContain(topic);
+  return page;
+}
+
+it('keeps the chat settings over a reload, and hides held messages by their filter', async () => {
+  const page = await openChat('marlow', 'vodeder-queue');
+  app.service.control('play', { event: 'message-held', channel: 'marlow' });
+  const held = page.getByTestId('chat-message-list-container').getByText('laps');
+  await held.waitFor();
+
+  await page.getByTestId('chat-settings-button').click();
+  const saved = page.waitForResponse((response) => /SetEmoteAnim/.test(response.request().postData() ?? ''));
+  await page.getByTestId('chat-settings-emote-animations-toggle').click();
+  await saved;
+  await page.getByTestId('chat-settings-readable-colors-toggle').click();
+  await page.getByTestId('chat-settings-held').click();
+  await page.getByTestId('held-filters-showVodeDerActions-toggle').click();
+  await held.waitFor({ state: 'detached' });
+
+  await page.reload();
+  await page.getByTestId('chat-settings-button').click();
+  for (const name of ['Animate emotes', 'Readable name colors']) {
+    await page.getByRole('switch', { name, checked: false }).waitFor();
+  }
+});
+
+it('shows a shared chat in the transcript and in the column’s header', async () => {
+  const page = await openChat('orla', 'shared-chat-session');
+  await page.setViewportSize({ width: 844, height: 390 });
+  const header = page.getByTestId('chat-column-header');
+  await header.getByText('CHAT', { exact: true }).waitFor();
+  app.service.control('shared-chat-start', { channel: 'orla', guest: 'juniper' });
+  app.service.control('shared-chat-join', { channel: 'orla', guest: 'tamsin' });
+  await page.getByText(/Tamsin.* Joined the Shared Chat!/).waitFor();
+  await header.getByText('SHARED CHAT').waitFor();
+  await page.getByTestId('chat-shared-chat-identifiers').first().waitFor();
+  app.service.control('shared-chat-end', { channel: 'orla' });
+  await header.getByText('CHAT', { exact: true }).waitFor();
+});
+
+it('puts a new moderator’s badge on their local echo', async () => {
+  const page = await openChat('orla', 'moderation-actions');
+  const refetched = page.waitForResponse(
+    async (response) =>
+      (await response.text().catch(() => '')).includes('"setID":"moderator"') &&
+      /ChatSelfBadges/.test(response.request().postData() ?? ''),
+  );
+  app.service.control('chat-moderator', { channel: 'orla', login: 'me' });
+  await refetched;
+  // Without a response the line can only be the local echo.
+  app.service.control('next-answer', { operation: 'SendChatMessage', delay: 20_000 });
+  await page.getByTestId('composer-input').fill('on duty');
+  await page.keyboard.press('Enter');
+  const line = page.getByTestId('chat-message').filter({ hasText: 'on duty' });
+  await line.getByAltText(/moderator/i).waitFor({ timeout: 5000 });
+});

@@ -1,0 +1,40 @@
+import type { Locator, Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { withApp } from './app';
+
+const app = withApp();
+
+async function openSmall(login: string): Promise<Page> {
+  const page = await app.open(`/theatre/${login}`);
+  await page.setViewportSize({ width: 320, height: 568 });
+  await page.evaluate(() => localStorage.setItem('keys/tv.vexora.rn.auth', 'ada-token'));
+  await page.reload();
+  return page;
+}
+
+const edgeOf = (locator: Locator, edge: 'top' | 'bottom') =>
+  locator.evaluate((element, name) => element.getBoundingClientRect()[name], edge);
+
+const expectAbove = (upper: Locator, lower: Locator, lowerEdge: 'top' | 'bottom' = 'top') =>
+  expect
+    .poll(async () => (await edgeOf(lower, lowerEdge)) - (await edgeOf(upper, 'bottom')))
+    .toBeGreaterThan(0);
+
+it('shows a gate’s buttons whole', async () => {
+  const page = await openSmall('dorothea');
+  const gate = page.getByTestId('content-gate-mature');
+  await gate.waitFor();
+  await expectAbove(page.getByTestId('content-gate-accept'), gate, 'bottom');
+});
+
+it('keeps the stats off the centre buttons, and snackbars off the composer', async () => {
+  const page = await openSmall('orla');
+  await page.getByTestId('player-controls-stats').waitFor();
+  await expectAbove(page.getByTestId('player-controls-stats'), page.getByLabel('Pause'));
+  await page.getByTestId('composer-input').fill('long '.repeat(110));
+  await page.keyboard.press('Enter');
+  await expectAbove(
+    page.getByTestId('snackbar-host').getByText('A message can have'),
+    page.getByTestId('composer'),
+  );
+});

@@ -1,0 +1,3 @@
+export { LiveLabel } from './live-label';
+export { NewPill, Pill, type PillProps, PillType } from './pill';
+export { UserGeneratedTag } from './user-generated-tag';

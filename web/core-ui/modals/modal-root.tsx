@@ -1,0 +1,36 @@
+import { clsx } from 'clsx';
+import { type ReactNode, useEffect, useState } from 'react';
+import { MODAL_BACKDROP_CLASS, usePageStore } from '#web/platform';
+import styles from './modal-root.module.css';
+import { useFocusOnMount } from './use-focus-on-mount';
+
+function Backdrop({ children }: { children: ReactNode }) {
+  // Read while rendering: by the time effects run, the modal has taken the focus.
+  const [opener] = useState(() => document.activeElement as HTMLElement | null);
+  useEffect(() => () => opener?.focus({ preventScroll: true }), [opener]);
+  return (
+    <div ref={useFocusOnMount()} tabIndex={-1} className={clsx(MODAL_BACKDROP_CLASS, styles.backdrop)}>
+      {children}
+    </div>
+  );
+}
+
+/**
+ * Shows the page store's modal above the page. The page turns inert meanwhile, which keeps the focus and screen readers
+ * in the modal without a script that every page would have to load.
+ */
+export function ModalRoot({ children }: { children?: ReactNode }) {
+  const modal = usePageStore((state) => state.modal);
+  return (
+    <>
+      <div className={styles.page} inert={modal !== null}>
+        {children}
+      </div>
+      {modal && (
+        <Backdrop>
+          <modal.component {...modal.props} />
+        </Backdrop>
+      )}
+    </>
+  );
+}

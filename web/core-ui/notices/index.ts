@@ -1,0 +1,13 @@
+export { Callout } from './callout';
+export { CalloutOrientation } from './callout-orientation';
+export { InFeatureNotification, type InFeatureNotificationProps } from './in-feature-notification';
+export { NotificationActions } from './notification-actions';
+export { NotificationFigure } from './notification-figure';
+export { useNotificationTypeLabel } from './notification-looks';
+export { NotificationLink, NotificationMessage } from './notification-message';
+export { ProgressBarComponent, ProgressBarSize, ProgressBarStatus } from './progress-bar';
+export { SnackbarHost } from './snackbar-host';
+export { getSnackbarDefaultDuration, SnackbarItem, type SnackbarItemProps } from './snackbar-item';
+export { SnackbarActions, SnackbarMessage, SnackbarPanel, SnackbarType } from './snackbar-panel';
+export { __resetSnackbarQueueForTests, snackbarQueue } from './snackbar-queue';
+export { ProgressBarAnimationDirection, useProgressValue } from './use-progress-value';
