@@ -212,7 +212,7 @@ it("boots in the document's order, keeps the app's namespace, and names an unkno
     await page.evaluate(() => [
       performance.getEntriesByType('mark').map(({ name }) => name),
       Reflect.get(window, '__dravenneSupportsScriptSyntaxLevel'),
-      Reflect.get(window, '__eppoConfig').flags !== undefined,
+      Reflect.get(window, '__eppoConfig')?.flags !== undefined,
       Reflect.get(window, '__vexoraPortals'),
       document.body.classList.contains('dark-theme'),
     ]),

@@ -1,7 +1,8 @@
 import { clsx } from 'clsx';
 import { type Key, type KeyboardEvent, type ReactNode, useId, useRef, useState } from 'react';
 import { formatMessage } from '#web/platform';
-import { LayoutBox, type LayoutProps, splitLayoutProps } from '../layout';
+import { Attached, BalloonWrapperComponent, type BalloonWrapperProps } from '../layers';
+import { LayoutBox, splitLayoutProps } from '../layout';
 import { LoadingSpinner } from '../motion';
 import { SearchInput, type SearchInputProps } from './search-input';
 import styles from './search-with-results.module.css';
@@ -20,10 +21,12 @@ export interface SearchWithResultsProps<Result>
   onInputBlur?: () => void;
   /** Keeps the focus, and a phone's keyboard, after a result was pressed. */
   keepInputFocusedOnContentPress?: boolean;
-  balloonProps?: LayoutProps;
+  balloonProps?: BalloonWrapperProps;
 }
 
 const OWNER = { _: 'SearchWithResults' };
+
+const FULL_WIDTH = { width: '100%' };
 
 const scrollToOption = (option: HTMLElement | null) => option?.scrollIntoView?.({ block: 'nearest' });
 
@@ -97,44 +100,46 @@ export function SearchWithResults<Result>({
         }}
       />
       {open && (
-        <LayoutBox
-          className={styles.balloon}
-          background="float"
-          borderRadius="large"
-          elevation={3}
-          {...balloonProps}
-          // A blur would close the balloon before the click arrives.
-          onMouseDown={(event) => event.preventDefault()}
-        >
-          <div
-            id={listId}
-            role="listbox"
-            aria-label={formatMessage('Search results', OWNER)}
-            aria-busy={loading}
+        <Attached style={FULL_WIDTH}>
+          <BalloonWrapperComponent
+            className={clsx('vx-balloon', styles.balloon)}
+            fullWidth
+            maxWidth="none"
+            elevation={3}
+            {...balloonProps}
+            // A blur would close the balloon before the click arrives.
+            onMouseDown={(event) => event.preventDefault()}
           >
-            {results.map((result, index) => (
-              <LayoutBox
-                key={getResultKey(result)}
-                ref={index === activeIndex ? scrollToOption : undefined}
-                id={`${listId}-${index}`}
-                role="option"
-                aria-selected={index === activeIndex}
-                className={clsx(styles.option, index === activeIndex && styles.active)}
-                onClick={() => {
-                  if (!keepInputFocusedOnContentPress) input.current?.blur();
-                  choose(result);
-                }}
-              >
-                {renderResult(result)}
+            <div
+              id={listId}
+              role="listbox"
+              aria-label={formatMessage('Search results', OWNER)}
+              aria-busy={loading}
+            >
+              {results.map((result, index) => (
+                <LayoutBox
+                  key={getResultKey(result)}
+                  ref={index === activeIndex ? scrollToOption : undefined}
+                  id={`${listId}-${index}`}
+                  role="option"
+                  aria-selected={index === activeIndex}
+                  className={clsx(styles.option, index === activeIndex && styles.active)}
+                  onClick={() => {
+                    if (!keepInputFocusedOnContentPress) input.current?.blur();
+                    choose(result);
+                  }}
+                >
+                  {renderResult(result)}
+                </LayoutBox>
+              ))}
+            </div>
+            {(loading || results.length === 0) && (
+              <LayoutBox role="status" padding={1.5} textAlign="center" color="alt-2" fontSize="font-size-5">
+                {loading ? <LoadingSpinner /> : formatMessage('No results', OWNER)}
               </LayoutBox>
-            ))}
-          </div>
-          {(loading || results.length === 0) && (
-            <LayoutBox role="status" padding={1.5} textAlign="center" color="alt-2" fontSize="font-size-5">
-              {loading ? <LoadingSpinner /> : formatMessage('No results', OWNER)}
-            </LayoutBox>
-          )}
-        </LayoutBox>
+            )}
+          </BalloonWrapperComponent>
+        </Attached>
       )}
     </LayoutBox>
   );

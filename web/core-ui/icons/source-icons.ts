@@ -1,144 +1,91 @@
-import * as shared from '#app/components/icons/paths';
-import { createGlyph, makeSourceIcon } from './make-source-icon';
-import * as own from './paths';
+// One module each: the bundler splits by module, so a page loads only the icons that it shows.
 
-export const SourceIconAccount = makeSourceIcon(createGlyph('SourceIconAccount', shared.ACCOUNT));
-export const SourceIconAddFriend = makeSourceIcon(createGlyph('SourceIconAddFriend', own.ADD_FRIEND));
-export const SourceIconArrowDown = makeSourceIcon(createGlyph('SourceIconArrowDown', own.ARROW_DOWN));
-export const SourceIconArrowRight = makeSourceIcon(createGlyph('SourceIconArrowRight', own.ARROW_RIGHT));
-export const SourceIconArrowUp = makeSourceIcon(createGlyph('SourceIconArrowUp', shared.ARROW_UP));
-export const SourceIconVodeder = makeSourceIcon(createGlyph('SourceIconVodeder', own.VODEDER));
-export const SourceIconVodederFilled = makeSourceIcon(
-  createGlyph('SourceIconVodederFilled', own.VODEDER_FILLED),
-);
-export const SourceIconBan = makeSourceIcon(createGlyph('SourceIconBan', shared.BAN));
-export const SourceIconBrowse = makeSourceIcon(createGlyph('SourceIconBrowse', shared.BROWSE));
-export const SourceIconChannelPoints = makeSourceIcon(
-  createGlyph('SourceIconChannelPoints', shared.CHANNEL_POINTS),
-);
-export const SourceIconChatRiskFlag = makeSourceIcon(
-  createGlyph('SourceIconChatRiskFlag', own.CHAT_RISK_FLAG),
-);
-export const SourceIconChest = makeSourceIcon(createGlyph('SourceIconChest', own.CHEST));
-export const SourceIconClip = makeSourceIcon(createGlyph('SourceIconClip', shared.CLIP));
-export const SourceIconCopy = makeSourceIcon(createGlyph('SourceIconCopy', own.COPY));
-export const SourceIconCrownFilled = makeSourceIcon(
-  createGlyph('SourceIconCrownFilled', shared.CROWN_FILLED),
-);
-export const SourceIconCrystalBall = makeSourceIcon(
-  createGlyph('SourceIconCrystalBall', shared.CRYSTAL_BALL),
-);
-export const SourceIconDocument = makeSourceIcon(createGlyph('SourceIconDocument', own.DOCUMENT));
-export const SourceIconDownload = makeSourceIcon(createGlyph('SourceIconDownload', own.DOWNLOAD));
-export const SourceIconDragHandle = makeSourceIcon(createGlyph('SourceIconDragHandle', own.DRAG_HANDLE));
-export const SourceIconDrops = makeSourceIcon(createGlyph('SourceIconDrops', shared.DROPS));
-export const SourceIconEmbed = makeSourceIcon(createGlyph('SourceIconEmbed', own.EMBED));
-export const SourceIconExperiment = makeSourceIcon(createGlyph('SourceIconExperiment', own.EXPERIMENT));
-export const SourceIconFacebookLegacy = makeSourceIcon(
-  createGlyph('SourceIconFacebookLegacy', own.FACEBOOK_LEGACY, 20),
-);
-export const SourceIconFilter = makeSourceIcon(createGlyph('SourceIconFilter', shared.FILTER));
-export const SourceIconFriends = makeSourceIcon(createGlyph('SourceIconFriends', shared.FRIENDS));
-export const SourceIconGift = makeSourceIcon(createGlyph('SourceIconGift', shared.GIFT));
-export const SourceIconGlyphArrLeft = makeSourceIcon(
-  createGlyph('SourceIconGlyphArrLeft', own.GLYPH_ARR_LEFT),
-);
-export const SourceIconGlyphArrRight = makeSourceIcon(
-  createGlyph('SourceIconGlyphArrRight', own.GLYPH_ARR_RIGHT),
-);
-export const SourceIconGlyphLength = makeSourceIcon(
-  createGlyph('SourceIconGlyphLength', shared.GLYPH_LENGTH),
-);
-export const SourceIconGlyphViews = makeSourceIcon(createGlyph('SourceIconGlyphViews', shared.GLYPH_VIEWS));
-export const SourceIconHalt = makeSourceIcon(createGlyph('SourceIconHalt', own.HALT));
-export const SourceIconHeart = makeSourceIcon(createGlyph('SourceIconHeart', shared.HEART));
-export const SourceIconHost = makeSourceIcon(createGlyph('SourceIconHost', own.HOST));
-export const SourceIconLayout = makeSourceIcon(createGlyph('SourceIconLayout', shared.LAYOUT));
-export const SourceIconLock = makeSourceIcon(createGlyph('SourceIconLock', shared.LOCK));
-export const SourceIconMegaphone = makeSourceIcon(createGlyph('SourceIconMegaphone', shared.MEGAPHONE));
-export const SourceIconMiniPlayerPause = makeSourceIcon(
-  createGlyph('SourceIconMiniPlayerPause', shared.MINI_PLAYER_PAUSE),
-);
-export const SourceIconMiniPlayerPlay = makeSourceIcon(
-  createGlyph('SourceIconMiniPlayerPlay', own.MINI_PLAYER_PLAY),
-);
-export const SourceIconMore = makeSourceIcon(createGlyph('SourceIconMore', shared.MORE));
-export const SourceIconNavBackpack = makeSourceIcon(createGlyph('SourceIconNavBackpack', own.NAV_BACKPACK));
-export const SourceIconNavChannels = makeSourceIcon(
-  createGlyph('SourceIconNavChannels', shared.NAV_CHANNELS),
-);
-export const SourceIconNavMore = makeSourceIcon(createGlyph('SourceIconNavMore', own.NAV_MORE));
-export const SourceIconNavSearch = makeSourceIcon(createGlyph('SourceIconNavSearch', shared.NAV_SEARCH));
-export const SourceIconNimbo = makeSourceIcon(createGlyph('SourceIconNimbo', shared.NIMBO));
-export const SourceIconNotificationError = makeSourceIcon(
-  createGlyph('SourceIconNotificationError', shared.NOTIFICATION_ERROR),
-);
-export const SourceIconNotificationInfo = makeSourceIcon(
-  createGlyph('SourceIconNotificationInfo', shared.NOTIFICATION_INFO),
-);
-export const SourceIconNotificationInfoHollow = makeSourceIcon(
-  createGlyph('SourceIconNotificationInfoHollow', shared.NOTIFICATION_INFO_HOLLOW),
-);
-export const SourceIconNotificationSuccess = makeSourceIcon(
-  createGlyph('SourceIconNotificationSuccess', shared.NOTIFICATION_SUCCESS),
-);
-export const SourceIconNotificationWarning = makeSourceIcon(
-  createGlyph('SourceIconNotificationWarning', shared.NOTIFICATION_WARNING),
-);
-export const SourceIconPermissionsAdd = makeSourceIcon(
-  createGlyph('SourceIconPermissionsAdd', own.PERMISSIONS_ADD),
-);
-export const SourceIconPlay = makeSourceIcon(createGlyph('SourceIconPlay', shared.PLAY));
-export const SourceIconPlus = makeSourceIcon(createGlyph('SourceIconPlus', shared.PLUS));
-export const SourceIconQuestionMark = makeSourceIcon(
-  createGlyph('SourceIconQuestionMark', own.QUESTION_MARK),
-);
-export const SourceIconRaid = makeSourceIcon(createGlyph('SourceIconRaid', shared.RAID));
-export const SourceIconRecommended = makeSourceIcon(createGlyph('SourceIconRecommended', shared.RECOMMENDED));
-export const SourceIconRefresh = makeSourceIcon(createGlyph('SourceIconRefresh', own.REFRESH));
-export const SourceIconReport = makeSourceIcon(createGlyph('SourceIconReport', shared.REPORT));
-export const SourceIconSearchNoResults = makeSourceIcon(
-  createGlyph('SourceIconSearchNoResults', own.SEARCH_NO_RESULTS),
-);
-export const SourceIconShoppingCart = makeSourceIcon(
-  createGlyph('SourceIconShoppingCart', own.SHOPPING_CART),
-  { mirrorInRtl: true },
-);
-export const SourceIconShrink = makeSourceIcon(createGlyph('SourceIconShrink', shared.FIT));
-export const SourceIconSmallhide = makeSourceIcon(createGlyph('SourceIconSmallhide', own.SMALLHIDE, 16));
-export const SourceIconSmalllock = makeSourceIcon(createGlyph('SourceIconSmalllock', own.SMALLLOCK, 16));
-export const SourceIconSmallplus = makeSourceIcon(createGlyph('SourceIconSmallplus', own.SMALLPLUS, 16));
-export const SourceIconSmalluser = makeSourceIcon(createGlyph('SourceIconSmalluser', own.SMALLUSER, 16));
-export const SourceIconStagemate = makeSourceIcon(createGlyph('SourceIconStagemate', shared.STAGEMATE));
-export const SourceIconStar = makeSourceIcon(createGlyph('SourceIconStar', shared.STAR));
-export const SourceIconStarHollow = makeSourceIcon(createGlyph('SourceIconStarHollow', shared.STAR_HOLLOW));
-export const SourceIconStreaming = makeSourceIcon(createGlyph('SourceIconStreaming', shared.STREAMING));
-export const SourceIconSuspiciousUser = makeSourceIcon(
-  createGlyph('SourceIconSuspiciousUser', own.SUSPICIOUS_USER),
-);
-export const SourceIconSuspiciousUserBanEvader = makeSourceIcon(
-  createGlyph('SourceIconSuspiciousUserBanEvader', own.SUSPICIOUS_USER_BAN_EVADER),
-);
-export const SourceIconSuspiciousUserSharedBan = makeSourceIcon(
-  createGlyph('SourceIconSuspiciousUserSharedBan', own.SUSPICIOUS_USER_SHARED_BAN),
-);
-export const SourceIconSword = makeSourceIcon(createGlyph('SourceIconSword', shared.SWORD));
-export const SourceIconTimeout = makeSourceIcon(createGlyph('SourceIconTimeout', shared.HOUR_GLASS));
-export const SourceIconTimer = makeSourceIcon(createGlyph('SourceIconTimer', shared.TIMER));
-export const SourceIconTrash = makeSourceIcon(createGlyph('SourceIconTrash', shared.TRASH));
-export const SourceIconTrophy = makeSourceIcon(createGlyph('SourceIconTrophy', shared.TROPHY));
-export const SourceIconUnlock = makeSourceIcon(createGlyph('SourceIconUnlock', shared.UNLOCK));
-export const SourceIconVIP = makeSourceIcon(createGlyph('SourceIconVIP', own.VIP));
-export const SourceIconVisibilityShown = makeSourceIcon(
-  createGlyph('SourceIconVisibilityShown', shared.VISIBILITY_SHOWN),
-);
-export const SourceIconVolumeMax = makeSourceIcon(createGlyph('SourceIconVolumeMax', shared.VOLUME_MAX));
-export const SourceIconVolumeMid = makeSourceIcon(createGlyph('SourceIconVolumeMid', own.VOLUME_MID));
-export const SourceIconVolumeMuted = makeSourceIcon(createGlyph('SourceIconVolumeMuted', shared.VOLUME_OFF));
-export const SourceIconWarning = makeSourceIcon(createGlyph('SourceIconWarning', shared.WARNING));
-export const SourceIconWebcam = makeSourceIcon(createGlyph('SourceIconWebcam', shared.WEBCAM));
-export const SourceIconWhatsHot = makeSourceIcon(createGlyph('SourceIconWhatsHot', shared.WHATS_HOT));
-export const SourceIconWispel = makeSourceIcon(createGlyph('SourceIconWispel', shared.WISPEL));
-export const SourceIconWrench = makeSourceIcon(createGlyph('SourceIconWrench', own.WRENCH));
-export const SourceIconZelvane = makeSourceIcon(createGlyph('SourceIconZelvane', shared.ZELVANE));
-export const SourceIconZibs = makeSourceIcon(createGlyph('SourceIconZibs', shared.ZIBS));
+export { SourceIconAccount } from './glyphs/account';
+export { SourceIconAddFriend } from './glyphs/add-friend';
+export { SourceIconArrowDown } from './glyphs/arrow-down';
+export { SourceIconArrowRight } from './glyphs/arrow-right';
+export { SourceIconArrowUp } from './glyphs/arrow-up';
+export { SourceIconBan } from './glyphs/ban';
+export { SourceIconBrowse } from './glyphs/browse';
+export { SourceIconChannelPoints } from './glyphs/channel-points';
+export { SourceIconChatRiskFlag } from './glyphs/chat-risk-flag';
+export { SourceIconChest } from './glyphs/chest';
+export { SourceIconClip } from './glyphs/clip';
+export { SourceIconCopy } from './glyphs/copy';
+export { SourceIconCrownFilled } from './glyphs/crown-filled';
+export { SourceIconCrystalBall } from './glyphs/crystal-ball';
+export { SourceIconDocument } from './glyphs/document';
+export { SourceIconDownload } from './glyphs/download';
+export { SourceIconDragHandle } from './glyphs/drag-handle';
+export { SourceIconDrops } from './glyphs/drops';
+export { SourceIconEmbed } from './glyphs/embed';
+export { SourceIconExperiment } from './glyphs/experiment';
+export { SourceIconFacebookLegacy } from './glyphs/facebook-legacy';
+export { SourceIconFilter } from './glyphs/filter';
+export { SourceIconFriends } from './glyphs/friends';
+export { SourceIconGift } from './glyphs/gift';
+export { SourceIconGlyphArrLeft } from './glyphs/glyph-arr-left';
+export { SourceIconGlyphArrRight } from './glyphs/glyph-arr-right';
+export { SourceIconGlyphLength } from './glyphs/glyph-length';
+export { SourceIconGlyphViews } from './glyphs/glyph-views';
+export { SourceIconHalt } from './glyphs/halt';
+export { SourceIconHeart } from './glyphs/heart';
+export { SourceIconHost } from './glyphs/host';
+export { SourceIconLayout } from './glyphs/layout';
+export { SourceIconLock } from './glyphs/lock';
+export { SourceIconMegaphone } from './glyphs/megaphone';
+export { SourceIconMiniPlayerPause } from './glyphs/mini-player-pause';
+export { SourceIconMiniPlayerPlay } from './glyphs/mini-player-play';
+export { SourceIconMore } from './glyphs/more';
+export { SourceIconNavBackpack } from './glyphs/nav-backpack';
+export { SourceIconNavChannels } from './glyphs/nav-channels';
+export { SourceIconNavMore } from './glyphs/nav-more';
+export { SourceIconNavSearch } from './glyphs/nav-search';
+export { SourceIconNimbo } from './glyphs/nimbo';
+export { SourceIconNotificationError } from './glyphs/notification-error';
+export { SourceIconNotificationInfo } from './glyphs/notification-info';
+export { SourceIconNotificationInfoHollow } from './glyphs/notification-info-hollow';
+export { SourceIconNotificationSuccess } from './glyphs/notification-success';
+export { SourceIconNotificationWarning } from './glyphs/notification-warning';
+export { SourceIconPermissionsAdd } from './glyphs/permissions-add';
+export { SourceIconPlay } from './glyphs/play';
+export { SourceIconPlus } from './glyphs/plus';
+export { SourceIconQuestionMark } from './glyphs/question-mark';
+export { SourceIconRaid } from './glyphs/raid';
+export { SourceIconRecommended } from './glyphs/recommended';
+export { SourceIconRefresh } from './glyphs/refresh';
+export { SourceIconReport } from './glyphs/report';
+export { SourceIconSearchNoResults } from './glyphs/search-no-results';
+export { SourceIconShoppingCart } from './glyphs/shopping-cart';
+export { SourceIconShrink } from './glyphs/shrink';
+export { SourceIconSmallhide } from './glyphs/smallhide';
+export { SourceIconSmalllock } from './glyphs/smalllock';
+export { SourceIconSmallplus } from './glyphs/smallplus';
+export { SourceIconSmalluser } from './glyphs/smalluser';
+export { SourceIconStagemate } from './glyphs/stagemate';
+export { SourceIconStar } from './glyphs/star';
+export { SourceIconStarHollow } from './glyphs/star-hollow';
+export { SourceIconStreaming } from './glyphs/streaming';
+export { SourceIconSuspiciousUser } from './glyphs/suspicious-user';
+export { SourceIconSuspiciousUserBanEvader } from './glyphs/suspicious-user-ban-evader';
+export { SourceIconSuspiciousUserSharedBan } from './glyphs/suspicious-user-shared-ban';
+export { SourceIconSword } from './glyphs/sword';
+export { SourceIconTimeout } from './glyphs/timeout';
+export { SourceIconTimer } from './glyphs/timer';
+export { SourceIconTrash } from './glyphs/trash';
+export { SourceIconTrophy } from './glyphs/trophy';
+export { SourceIconUnlock } from './glyphs/unlock';
+export { SourceIconVIP } from './glyphs/vip';
+export { SourceIconVisibilityShown } from './glyphs/visibility-shown';
+export { SourceIconVodeder } from './glyphs/vodeder';
+export { SourceIconVodederFilled } from './glyphs/vodeder-filled';
+export { SourceIconVolumeMax } from './glyphs/volume-max';
+export { SourceIconVolumeMid } from './glyphs/volume-mid';
+export { SourceIconVolumeMuted } from './glyphs/volume-muted';
+export { SourceIconWarning } from './glyphs/warning';
+export { SourceIconWebcam } from './glyphs/webcam';
+export { SourceIconWhatsHot } from './glyphs/whats-hot';
+export { SourceIconWispel } from './glyphs/wispel';
+export { SourceIconWrench } from './glyphs/wrench';
+export { SourceIconZelvane } from './glyphs/zelvane';
+export { SourceIconZibs } from './glyphs/zibs';

@@ -43,7 +43,7 @@ interface PositionSettings extends AnchoredProps {
 /** Keeps a floating element at its anchor. It observes both, so call it only in a component that mounts with the layer. */
 export function useLayerPosition(settings: PositionSettings) {
   const { anchorRef, options, positionerRef, lastModifiers, onAnchorRemoved } = settings;
-  const floating = useFloating<HTMLElement>({
+  const floating = useFloating({
     open: true,
     strategy: 'fixed',
     placement: options?.placement,
@@ -51,7 +51,7 @@ export function useLayerPosition(settings: PositionSettings) {
     middleware: [...(options?.modifiers ?? []), ...KEEP_ON_SCREEN, ...lastModifiers],
     // Removing the anchor from the document counts as a resize of it.
     whileElementsMounted: (anchor, layer, update) =>
-      autoUpdate(anchor, layer, () => (anchor.isConnected ? update() : onAnchorRemoved?.())),
+      autoUpdate(anchor, layer, () => ((anchor as Element).isConnected ? update() : onAnchorRemoved?.())),
   });
   const { update, placement } = floating;
   useImperativeHandle(positionerRef, () => ({ update }), [update]);

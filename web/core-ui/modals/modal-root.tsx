@@ -1,6 +1,7 @@
 import { clsx } from 'clsx';
 import { type ReactNode, useEffect, useState } from 'react';
 import { MODAL_BACKDROP_CLASS, usePageStore } from '#web/platform';
+import { ModalBoundary } from './modal-boundary';
 import styles from './modal-root.module.css';
 import { useFocusOnMount } from './use-focus-on-mount';
 
@@ -28,7 +29,9 @@ export function ModalRoot({ children }: { children?: ReactNode }) {
       </div>
       {modal && (
         <Backdrop>
-          <modal.component {...modal.props} />
+          <ModalBoundary>
+            <modal.component {...modal.props} />
+          </ModalBoundary>
         </Backdrop>
       )}
     </>

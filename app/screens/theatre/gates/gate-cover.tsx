@@ -37,6 +37,8 @@ export function GateCover(props: GateCoverProps) {
         }}
       >
         <ScrollView
+          // Remount, so that the children report their new place: a browser reports only changes of size.
+          key={isTight ? 'tight' : 'roomy'}
           ref={props.scrollRef}
           style={styles.fill}
           contentContainerStyle={[styles.content, { paddingBottom: spacing.s0100 + (props.roomBelow ?? 0) }]}
@@ -90,5 +92,5 @@ const styles = StyleSheet.create({
     gap: spacing.s0100,
     marginTop: spacing.s0050,
   },
-  pinned: { marginTop: 0, marginBottom: spacing.s0100 },
+  pinned: { marginBottom: spacing.s0100 },
 });

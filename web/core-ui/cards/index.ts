@@ -1,0 +1,2 @@
+export { Card, CardBody, CardImage, CardImageSize } from './card';
+export { SettingsCard } from './settings-card';
