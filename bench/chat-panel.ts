@@ -55,6 +55,10 @@ try {
   await page.waitForTimeout(SETTLE_MS);
   await page.evaluate(COUNT_RENDERED_ROWS);
   const steps: [string, () => Promise<unknown>][] = [
+    ['the points balance changes', async () => service.control('points', { channel: 'marlow', balance: 5 })],
+    ['a bonus is offered', async () => service.control('points-bonus', { channel: 'marlow' })],
+    ['it is claimed', () => page.getByTestId('chat-tray-button-points').click()],
+    ['the Zibs balance changes', async () => service.control('zibs', { balance: 5 })],
     ['the keyboard opens', () => page.getByTestId('composer-input').click()],
     ['the keyboard closes', () => page.getByTestId('composer-input').blur()],
     ['the settings open', () => page.getByTestId('chat-settings-button').click()],

@@ -18,7 +18,7 @@ interface Start {
 const WATCH = `(selector) => {
   globalThis.start = new Promise((resolve) => {
     const look = () => {
-      if (!document.querySelector(selector)?.textContent) return requestAnimationFrame(look);
+      if (!document.querySelector(selector)) return requestAnimationFrame(look);
       // The video library loads beside the first card, which doesn't wait for it.
       const scripts = performance.getEntriesByType('resource').filter(({ name }) => /assets.(?!hls).*js$/.test(name));
       resolve({
@@ -51,7 +51,7 @@ try {
   const app: Start[] = [];
   const empty: Start[] = [];
   for (let round = 0; round < ROUNDS; round++) {
-    empty.push(await open('/bench/empty/index.html', '#root'));
+    empty.push(await open('/bench/empty/index.html', '#root *'));
     app.push(await open('/?surface=VexoraRN', '[data-testid^="feed-stream-"]'));
   }
   const timesOf = (starts: Start[]) => starts.map(({ shownAtMs }) => shownAtMs);

@@ -37,7 +37,10 @@ export interface Domain {
   /** By name, for the control `perform` and for a lively world. */
   scenes?: Record<string, Scene>;
   /** By example name: changes the state that the message reports, before the control `play` sends it. */
-  beforePlay?: Record<string, (cast: { viewer: WorldUser; channel: WorldUser }, service: ServiceContext) => void>;
+  beforePlay?: Record<
+    string,
+    (cast: { viewer: WorldUser; channel: WorldUser }, service: ServiceContext) => void
+  >;
   /** Sees each message that a viewer sends, by socket or GraphQL, once the room's own rules have passed it. */
   screenChatMessage?(draft: ChatDraft, service: ServiceContext): ChatVerdict | undefined;
   /** Returns an error code to keep a viewer from listening to a push topic. */

@@ -13,7 +13,7 @@ const names = readdirSync('bench')
   .map((file) => file.replace(/\.tsx?$/, ''))
   .filter((name) => wanted.length === 0 || wanted.some((word) => name.includes(word)));
 
-// These are measured in a browser.
+// These are measured in a browser, or on a build.
 for (const name of [
   'start',
   'player',
@@ -23,6 +23,7 @@ for (const name of [
   'chat-panel',
   'portal',
   'portal-pages',
+  'web-bytes',
 ]) {
   if (wanted.length > 0 && !wanted.includes(name)) continue;
   execFileSync(process.execPath, ['--import', 'tsx', `bench/${name}.ts`], { stdio: 'inherit' });

@@ -14,6 +14,7 @@ export {
   toWebAddress,
   useLinkNeedsConfirmation,
 } from './links';
+export { ChatMessageActionMenu, useMessageMenu } from './menu';
 // Line logic that renders nothing.
 export { type BadgeRegistry, badgeKey, buildBadgeRegistry, EMPTY_BADGE_REGISTRY } from './model/badges';
 export { chestShareImpressionEmotes } from './model/chest-share';
@@ -28,6 +29,7 @@ export type { EmoteCardData } from './model/emote-card';
 export { extensionKey } from './model/extension-key';
 export { ANONYMOUS_GIFTER_ID, makeExtensionMessageLine, makeSharedChatLine } from './model/factories';
 export { resolveMaskedRanges } from './model/filters';
+export { reconstructBody } from './model/reconstruct-body';
 export {
   type ChatCardLink,
   isVexoraHostUrl,
@@ -44,6 +46,7 @@ export {
 // Pieces of lines for other lists of messages.
 export { AuthorLabelPart, ChatterNamePressable } from './parts/author';
 export { BadgePart, ChatBadgesLoadingProvider } from './parts/badges';
+export { CheerPart } from './parts/cheer';
 export { openChatLink } from './parts/link';
 export { MessageBody, type MessageBodyProps } from './parts/message-body';
 export { TimestampPart } from './parts/timestamp';
@@ -52,7 +55,6 @@ export { ChatCheermoteProvider } from './settings/cheermotes';
 export {
   type ChatLineHost,
   ChatLineHostContext,
-  type MessageMenuActions,
   useChatLineHost,
 } from './settings/host-context';
 export {

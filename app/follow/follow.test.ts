@@ -100,7 +100,7 @@ it('removes follower emotes on unfollow, and no others', async () => {
         __typename: 'Channel',
         id: '7',
         self: {
-          __typename: 'ChannelSelf',
+          __typename: 'ChannelSelfEdge',
           availableEmoteSets: [
             set('theirs', '7', 'FOLLOWER', 'FOLLOWER'),
             set('mixed', '7', 'FOLLOWER', 'SUBSCRIPTIONS'),

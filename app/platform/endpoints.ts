@@ -8,6 +8,8 @@ export interface ServiceEndpoints {
   cookieDomain?: string;
   /** Where a restricted viewer reads and appeals the violation. */
   appeals: string;
+  /** The help site. */
+  help: string;
   graphql: string;
   /** Device-code login is under its /oauth2/. */
   identity: string;
@@ -26,6 +28,7 @@ export function endpointsAt(origin: string): ServiceEndpoints {
   return {
     site: origin,
     appeals: `${origin}/appeals`,
+    help: `${origin}/help`,
     graphql: `${origin}/gql`,
     identity: origin,
     playlists: origin,

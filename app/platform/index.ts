@@ -8,6 +8,7 @@ export * from './flag-hooks';
 export * from './hooks';
 export * from './launch-state';
 export * from './listeners';
+export * from './network-flags';
 export * from './port';
 export * from './ports';
 export * from './session-ids';

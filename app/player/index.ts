@@ -17,5 +17,6 @@ export {
   pictureInPicture,
 } from './host/picture-in-picture';
 export { cancelPreload, preloadSource } from './host/preloader';
+export { systemVolume } from './host/system-volume';
 export * from './stream-format';
 export * from './view';

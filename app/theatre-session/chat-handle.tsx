@@ -1,6 +1,6 @@
-import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
+import { createContext, type ReactNode, useContext, useEffect, useState, useSyncExternalStore } from 'react';
 import type { ChatEvent } from '#app/chat';
-import { useLatestRef } from '#app/platform';
+import { createListeners, useLatestRef } from '#app/platform';
 import { type TheatreChatSettings, TheatreChatSettingsContext } from './feature-contexts';
 
 export type ChatTrayName = 'emote' | 'points' | 'cheer';
@@ -40,6 +40,7 @@ type Target = { readonly current: Partial<ChatHandle> };
 
 function createChatHandle() {
   const targets: Target[] = [];
+  const listeners = createListeners();
   // The newest target wins: a panel that replaces another may mount before the other unmounts.
   const find = <Name extends keyof ChatHandle>(name: Name) =>
     targets.findLast(({ current }) => current[name])?.current[name];
@@ -57,12 +58,18 @@ function createChatHandle() {
   };
   function serve(target: Target): () => void {
     targets.push(target);
-    return () => void targets.splice(targets.indexOf(target), 1);
+    listeners.notify();
+    return () => {
+      targets.splice(targets.indexOf(target), 1);
+      listeners.notify();
+    };
   }
+  const subscribe = (listener: () => void) => listeners.add(listener).remove;
+  const canOpenSettings = () => find('openSettings') !== undefined;
   const settings: TheatreChatSettings = {
     registerOpenChatSettings: (openSettings) => serve({ current: { openSettings } }),
   };
-  return { handle, serve, settings };
+  return { handle, serve, settings, subscribe, canOpenSettings };
 }
 
 const ChatHandleContext = createContext<ReturnType<typeof createChatHandle> | null>(null);
@@ -77,11 +84,19 @@ export function ChatHandleProvider({ children }: { children?: ReactNode }) {
   );
 }
 
-/** The calls into the mounted chat panel. The handle and its functions never change. */
-export function useChatHandle(): ChatHandle {
+function useChatHandleContext() {
   const value = useContext(ChatHandleContext);
   if (!value) throw new Error('useChatHandle must be used within a ChatHandleProvider');
-  return value.handle;
+  return value;
+}
+
+/** The calls into the mounted chat panel. The handle and its functions never change. */
+export const useChatHandle = (): ChatHandle => useChatHandleContext().handle;
+
+/** Whether a chat panel is mounted that serves `openSettings`. */
+export function useCanOpenChatSettings(): boolean {
+  const { subscribe, canOpenSettings } = useChatHandleContext();
+  return useSyncExternalStore(subscribe, canOpenSettings);
 }
 
 /** Serves some calls of the chat handle while the component is mounted. The functions need not be stable. */

@@ -1,6 +1,8 @@
+export { useAvailabilityReport } from './availability-report';
 export {
   BackgroundColorName,
   CaptionPreferencesBridge,
+  type CaptionStyle,
   captionsEnabled,
   captionsPreset,
   captionsStyle,
@@ -19,6 +21,7 @@ export {
   Opacity,
   PresetName,
   presetMap,
+  type ResolvedCaptionStyle,
   resolveCaptionStyle,
   resolveSwatchColor,
   VerticalPosition,
@@ -31,6 +34,7 @@ export {
   ChatHandleProvider,
   type ChatTrayName,
   type MessageTray,
+  useCanOpenChatSettings,
   useChatHandle,
   useServeChatHandle,
 } from './chat-handle';

@@ -8,6 +8,7 @@ import type {
   ResizeMode,
   SourceGroup,
 } from '#app/player';
+import { createCaptionCues } from './captions';
 import { createEngineAnalytics } from './engine-analytics';
 import { adoptPreload } from './preloader';
 import { closeStream, eventsOf, openStream, type Stream } from './stream';
@@ -74,6 +75,7 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
     if (!signal.aborted) send(name, event);
   };
   const cues = createTextCues((text) => emit('onTextCue', { text }));
+  const advanceCaptions = createCaptionCues((text) => emit('onTextCue', { text }));
   const level = () => stream?.hls?.levels[Math.max(0, stream.hls.currentLevel)];
   const quality = () => (wishes.quality === AUDIO_ONLY ? AUDIO_ONLY : level()?.name);
 
@@ -185,6 +187,7 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
     const { currentTime: position, duration, videoWidth: width, videoHeight: height } = video;
     emit('onProgress', { position, duration: Number.isFinite(duration) ? duration : 0 });
     cues.advance(position);
+    if (stream?.captions) advanceCaptions(stream.captions, position);
     analytics.onProgress();
     if (Date.now() - statsAt < 1000) return;
     statsAt = Date.now();
@@ -194,6 +197,10 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
       latency: stream?.hls?.latency ?? 0,
       width,
       height,
+      bandwidthEstimate: stream?.hls?.bandwidthEstimate,
+      skippedFrames: video.getVideoPlaybackQuality().droppedVideoFrames,
+      codecs: level()?.codecs,
+      frameRate: level()?.frameRate,
     });
   }
 

@@ -1,5 +1,6 @@
 import type Hls from 'hls.js';
 import type { PlayerTuning, SourceGroupEvent } from '#app/player';
+import { type CaptionLoop, parseCaptionLoop } from './captions';
 
 let library: Promise<typeof Hls> | undefined;
 
@@ -14,6 +15,7 @@ export interface Stream {
   hls: Hls | null;
   /** The orientations that the playlist has a rendition for, once it has loaded. */
   groups?: SourceGroupEvent;
+  captions?: CaptionLoop;
 }
 
 /** The names of the library's events, for those who get an instance of it. */
@@ -43,6 +45,8 @@ export async function openStream(url: string, tuning: PlayerTuning = {}): Promis
   });
   const stream: Stream = { video, hls };
   hls.on(Library.Events.MANIFEST_PARSED, (_name, { sessionData }) => {
+    const captions = sessionData?.['vexora.captions']?.VALUE;
+    if (captions) stream.captions = parseCaptionLoop(captions);
     const group = sessionData?.['vexora.source-group']?.VALUE;
     const available = sessionData?.['vexora.source-groups']?.VALUE;
     if (group && available) {

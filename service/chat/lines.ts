@@ -44,6 +44,14 @@ export function messageLine(
   });
 }
 
+export const EFFECTS = ['rainbow-eclipse', 'simmer', 'cosmic-abyss'];
+
+/** The tags of a message that was sent with an effect. */
+export const effectTags = (channel: WorldUser, effect: string) => ({
+  'custom-reward-id': `${channel.id}:SEND_ANIMATED_MESSAGE`,
+  'animation-id': effect,
+});
+
 /** A USERNOTICE about a user: a subscription, a gift, a streak. `params` become "msg-param-" tags. */
 export function eventLine(
   world: World,

@@ -14,13 +14,7 @@ function fileOf(loop: string, seconds: number): Buffer {
 }
 
 /** The whole file, or the part that a player asks for when it seeks. */
-export function sendClip(
-  request: IncomingMessage,
-  response: ServerResponse,
-  loop: string,
-  seconds: number,
-): true {
-  const file = fileOf(loop, seconds);
+export function sendVideo(request: IncomingMessage, response: ServerResponse, file: Buffer): true {
   const [, from, to] = /^bytes=(\d+)-(\d*)$/.exec(request.headers.range ?? '') ?? [];
   const start = Number(from ?? 0);
   const end = to ? Math.min(Number(to) + 1, file.length) : file.length;
@@ -35,3 +29,10 @@ export function sendClip(
   response.end(file.subarray(start, end));
   return true;
 }
+
+export const sendClip = (
+  request: IncomingMessage,
+  response: ServerResponse,
+  loop: string,
+  seconds: number,
+): true => sendVideo(request, response, fileOf(loop, seconds));

@@ -42,7 +42,7 @@ export const createMediaPart: CreateServicePart = ({ world }) => {
     const group = groupIn(groups, url);
     return sendPlaylist(
       response,
-      masterPlaylist(sceneAt(broadcast, 0), groups, group, `/media/live/${broadcast.id}`),
+      masterPlaylist(sceneAt(broadcast, 0), groups, group, `/media/live/${broadcast.id}`, broadcast.login),
     );
   }
 
@@ -57,7 +57,7 @@ export const createMediaPart: CreateServicePart = ({ world }) => {
     const group = isTall ? 'portrait' : 'landscape';
     return sendPlaylist(
       response,
-      masterPlaylist(sceneOf(video.owner.login), [group], group, `/media/vod/${id}`),
+      masterPlaylist(sceneOf(video.owner.login), [group], group, `/media/vod/${id}`, video.owner.login),
     );
   }
 

@@ -1,4 +1,5 @@
 import { type Broadcast, fragmentCount, sceneAt } from './broadcast';
+import { captionTags } from './captions';
 import {
   FRAGMENT_SECONDS,
   LOOP_SECONDS,
@@ -19,12 +20,14 @@ export function masterPlaylist(
   groups: readonly SourceGroup[],
   group: SourceGroup,
   mediaPath: string,
+  login: string,
 ): string {
   return [
     '#EXTM3U',
     '#EXT-X-INDEPENDENT-SEGMENTS',
     `#EXT-X-SESSION-DATA:DATA-ID="vexora.source-groups",VALUE="${groups.join(',')}"`,
     `#EXT-X-SESSION-DATA:DATA-ID="vexora.source-group",VALUE="${group}"`,
+    ...captionTags(login),
     ...RENDITIONS[group].flatMap(({ name, width, height }) => {
       const { bandwidth } = loopOf(loopName(scene, group, name));
       const size = `RESOLUTION=${width}x${height},FRAME-RATE=30`;
@@ -64,6 +67,8 @@ function adCues(broadcast: Broadcast): string[] {
         'X-TV-VEXORA-AD-ROLL-TYPE': rollType,
         'X-TV-VEXORA-AD-AD-FORMAT': 'standard_video_ad',
         'X-TV-VEXORA-AD-LINE-ITEM-ID': '7001',
+        'X-TV-VEXORA-AD-PLACEMENT-ID': `placement-${from}-${position}`,
+        'X-TV-VEXORA-AD-VAST-AD-ID': `creative-${position}`,
         'X-TV-VEXORA-AD-CLICK-THROUGH-URL': 'https://example.com/an-ad',
       });
       for (let quartile = 0; quartile <= 4; quartile++) {

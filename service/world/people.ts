@@ -28,7 +28,7 @@ export function createUser(
   return created;
 }
 
-/** The signed-in viewer and the crowd; `addChannels` gives them their subscriptions and roles. */
+/** The signed-in viewer, a staff member and the crowd; `addChannels` gives them their subscriptions and roles. */
 export function addPeople(world: World): void {
   createUser(world, {
     id: VIEWER_ID,
@@ -42,6 +42,12 @@ export function addPeople(world: World): void {
     hasNimbo: false,
     hasAurix: false,
     nimboStatus: { hasActiveNimbo: false, hasUsedFreeTrial: false, nimboPromotion: null },
+  });
+  createUser(world, {
+    id: '43',
+    login: 'wren_at_vexora',
+    displayName: 'Wren_at_Vexora',
+    roles: { isPartner: false, isAffiliate: false, isStaff: true, isGlobalMod: false, isSiteAdmin: false },
   });
   CHATTERS.forEach(([login, displayName, chatColor, chatBadges = []], index) => {
     createUser(world, { id: String(501 + index), login, displayName, chatColor, chatBadges });

@@ -1,9 +1,10 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet } from 'react-native';
 import { getAssignedUserColor, isRepliableMessage } from '#app/chat';
-import { defineMessages, FSI, PDI, useTheme } from '#app/components';
+import { type AnchorRef, defineMessages, FSI, PDI, useTheme } from '#app/components';
 import { accessibility, isRightToLeft } from '#app/platform';
 import { ChatLinkCard } from '../cards/link-card';
+import { MessageEffect, messageEffectOf } from '../effects';
 import type { ChatLineProps } from '../line-renderers';
 import { resolveBadgeTitles } from '../model/badges';
 import { splitGigantifiedEmote, stripGifPlaceholder } from '../model/body-edits';
@@ -47,11 +48,14 @@ export interface ChatMessageRowProps extends Omit<ChatLineProps, 'line'> {
 /** The long-press handler; none where no menu can open. */
 function menuOpener({ message, ...row }: ChatMessageRowProps, { openMessageMenu }: ChatLineHost) {
   if (!openMessageMenu || !isStored(message) || !message.id) return undefined;
+  // A removed message has nothing to offer but its thread.
+  if ((message.deleted || message.hidden) && !message.reply && !message.hasReply) return undefined;
   const { onReply, onLongPressPause, onLongPressMenuClose } = row;
-  return () => {
+  return (anchorRef: AnchorRef) => {
     playPressHaptic();
     onLongPressPause?.();
     openMessageMenu(message, {
+      anchorRef,
       onReply: onReply && isRepliableMessage(message) ? () => onReply(messageToReply(message)) : undefined,
       onClose: () => onLongPressMenuClose?.(),
     });
@@ -168,7 +172,7 @@ export function ChatMessageRow(props: ChatMessageRowProps) {
     );
   }
   const hasText = message.body !== '' || !isReward;
-  return (
+  const row = (
     <Box style={look.box} onLongPress={openMenu} accessibilityLabel={label} testID="chat-message">
       {message.sourceOnly && sourceRoomID && <SourceOnlyNote sourceRoomID={sourceRoomID} />}
       {context?.variant === 'expanded' && reply && isStored(message) && (
@@ -203,4 +207,6 @@ export function ChatMessageRow(props: ChatMessageRowProps) {
       {sourceRoomID && (message.zibs ?? 0) > 0 && <SourceOfCheer sourceRoomID={sourceRoomID} />}
     </Box>
   );
+  const effect = messageEffectOf(message);
+  return effect ? <MessageEffect kind={effect}>{row}</MessageEffect> : row;
 }

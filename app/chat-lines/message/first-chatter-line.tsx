@@ -29,7 +29,10 @@ const stylesOf = createThemeStyles(({ colors, radii, spacing }) =>
 );
 
 export interface FirstChatterLineProps
-  extends Pick<ChatLineProps, 'currentUserLogin' | 'onPressUsername' | 'onReply'> {
+  extends Pick<
+    ChatLineProps,
+    'currentUserLogin' | 'onPressUsername' | 'onReply' | 'onLongPressPause' | 'onLongPressMenuClose'
+  > {
   event: LineOf<'firstchatter'>;
   badgeRegistry: BadgeRegistry;
 }

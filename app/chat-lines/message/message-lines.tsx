@@ -15,13 +15,18 @@ const renderMessage = (message: ChatMessageEvent, { line: _, host, ...surface }:
 export const messageLines = {
   chat: renderMessage,
   channelpointsreward: renderMessage,
-  firstchatter: (event, { badgeRegistry, currentUserLogin, onPressUsername, onReply }) => (
+  firstchatter: (
+    event,
+    { badgeRegistry, currentUserLogin, onPressUsername, onReply, onLongPressPause, onLongPressMenuClose },
+  ) => (
     <FirstChatterLine
       event={event}
       badgeRegistry={badgeRegistry}
       currentUserLogin={currentUserLogin}
       onPressUsername={onPressUsername}
       onReply={onReply}
+      onLongPressPause={onLongPressPause}
+      onLongPressMenuClose={onLongPressMenuClose}
     />
   ),
   extensionmessage: (event, { badgeRegistry, onPressEmote, installedExtensionKeys, host }) => (

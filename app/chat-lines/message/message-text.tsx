@@ -30,7 +30,9 @@ export type RowMessage = Pick<
   ChatMessageEvent,
   'displayName' | 'body' | 'color' | 'badges' | 'emotes' | 'isAction' | 'vmxSentTs'
 > &
-  Partial<Omit<ChatMessageEvent, 'type'> & Pick<ChannelPointsRewardLine, 'rewardId'>> & { type?: string };
+  Partial<Omit<ChatMessageEvent, 'type'> & Pick<ChannelPointsRewardLine, 'rewardId' | 'animationId'>> & {
+    type?: string;
+  };
 
 /** Other lines borrow the row for a message that no store holds. */
 export const isStored = (message: RowMessage): message is ChatMessageEvent => 'type' in message;

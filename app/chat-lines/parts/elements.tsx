@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useRef } from 'react';
 import {
   type AccessibilityRole,
   Image,
@@ -9,7 +9,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { LRI, MAX_FONT_SIZE_MULTIPLIER, PDI } from '#app/components';
+import { type AnchorRef, LRI, MAX_FONT_SIZE_MULTIPLIER, PDI } from '#app/components';
 import { useInlineAttachmentCenterShift } from '../settings/text-metrics';
 
 // The primitives of chat lines. They render by the thousand, so the web has lighter versions of its own.
@@ -17,7 +17,8 @@ import { useInlineAttachmentCenterShift } from '../settings/text-metrics';
 export interface BoxProps {
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;
-  onLongPress?: () => void;
+  /** Gets the pressed element, to anchor a menu at. */
+  onLongPress?: (anchorRef: AnchorRef) => void;
   /** Makes it one element for screen readers, which read this in place of what is inside. */
   accessibilityLabel?: string;
   testID?: string;
@@ -25,8 +26,9 @@ export interface BoxProps {
 
 export function Box({ onLongPress, accessibilityLabel, ...props }: BoxProps) {
   const speech = { accessible: accessibilityLabel !== undefined, accessibilityLabel };
+  const ref = useRef<View>(null);
   if (!onLongPress) return <View {...props} {...speech} />;
-  return <Pressable {...props} {...speech} onLongPress={onLongPress} />;
+  return <Pressable {...props} {...speech} ref={ref} onLongPress={() => onLongPress(ref)} />;
 }
 
 export interface LineTextProps extends Omit<BoxProps, 'style'> {
@@ -36,14 +38,19 @@ export interface LineTextProps extends Omit<BoxProps, 'style'> {
 }
 
 /** A paragraph. */
-export const LineText = ({ accessibilityLabel, ...props }: LineTextProps) => (
-  <Text
-    {...props}
-    accessible={accessibilityLabel !== undefined}
-    accessibilityLabel={accessibilityLabel}
-    maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
-  />
-);
+export function LineText({ accessibilityLabel, onLongPress, ...props }: LineTextProps) {
+  const ref = useRef<Text>(null);
+  return (
+    <Text
+      {...props}
+      ref={ref}
+      onLongPress={onLongPress && (() => onLongPress(ref))}
+      accessible={accessibilityLabel !== undefined}
+      accessibilityLabel={accessibilityLabel}
+      maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
+    />
+  );
+}
 
 export interface InlineTextProps {
   children?: ReactNode;

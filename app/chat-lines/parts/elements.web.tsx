@@ -1,5 +1,6 @@
 import type { CSSProperties, KeyboardEvent, MouseEvent, PointerEvent, TouchEvent } from 'react';
 import { StyleSheet, type ViewStyle } from 'react-native';
+import type { AnchorRef } from '#app/components';
 import { clock, isRightToLeft, type TimerHandle } from '#app/platform';
 import type { BoxProps, InlineBoxProps, InlineImageProps, InlineTextProps, LineTextProps } from './elements';
 
@@ -68,14 +69,23 @@ function endMovedHold({ clientX, clientY }: PointerEvent): void {
   if (hold && Math.hypot(clientX - hold.x, clientY - hold.y) > TOLERANCE) endHold();
 }
 
-function longPress(onLongPress: () => void) {
+const anchorOf = (element: Element): AnchorRef => ({
+  current: {
+    measureInWindow(callback) {
+      const { x, y, width, height } = element.getBoundingClientRect();
+      callback(x, y, width, height);
+    },
+  },
+});
+
+function longPress(onLongPress: (anchorRef: AnchorRef) => void) {
   return {
-    onPointerDown({ clientX: x, clientY: y }: PointerEvent) {
+    onPointerDown({ clientX: x, clientY: y, currentTarget }: PointerEvent) {
       endHold();
       const own = { x, y, isOver: false, timer: null as TimerHandle };
       own.timer = clock().setTimeout(() => {
         own.isOver = true;
-        onLongPress();
+        onLongPress(anchorOf(currentTarget));
       }, LONG_PRESS_MS);
       hold = own;
     },

@@ -1,6 +1,6 @@
-import { useState } from 'react';
-import { Pressable, StyleSheet, useWindowDimensions } from 'react-native';
-import { CoreImage } from '#app/components';
+import { useRef, useState } from 'react';
+import { Pressable, StyleSheet, useWindowDimensions, type View } from 'react-native';
+import { type AnchorRef, CoreImage } from '#app/components';
 import { useChatDisplaySettings, useChatRowAnimates } from '../settings/row-settings';
 
 /** The service keeps the first frame of "cat.gif" as "cat_s.gif". */
@@ -33,7 +33,7 @@ export interface ChatGifAttachmentProps {
   /** Defaults to the window's orientation. */
   useLandscapeLayout?: boolean;
   onPress?: () => void;
-  onLongPress?: () => void;
+  onLongPress?: (anchorRef: AnchorRef) => void;
 }
 
 export function ChatGifAttachment({
@@ -45,6 +45,7 @@ export function ChatGifAttachment({
 }: ChatGifAttachmentProps) {
   const { width, height } = useWindowDimensions();
   const [aspectRatio, setAspectRatio] = useState(1);
+  const ref = useRef<View>(null);
   const src = useGifSource(url, useChatRowAnimates());
   const isLandscape = useLandscapeLayout ?? width > height;
   const hasAction = Boolean(onPress || onLongPress);
@@ -56,7 +57,8 @@ export function ChatGifAttachment({
       focusable={hasAction}
       disabled={!hasAction}
       onPress={onPress}
-      onLongPress={onLongPress}
+      ref={ref}
+      onLongPress={onLongPress && (() => onLongPress(ref))}
       style={[styles.box, { height: isLandscape ? 72 : 128, aspectRatio }]}
       testID="chat-gif-attachment"
     >

@@ -1,9 +1,12 @@
 import { createContext, useContext } from 'react';
 import type { ChatMessageEvent, VodeDerLine } from '#app/chat';
+import type { AnchorRef } from '#app/components';
 import type { ChatFilterCategories } from '../model/filters';
 import type { ChatCardLink } from '../model/service-links';
 
 export interface MessageMenuActions {
+  /** The pressed row. */
+  anchorRef: AnchorRef;
   /** Missing when the viewer can't reply to the message. */
   onReply?(): void;
   /** To be called once the menu is gone. */

@@ -1,3 +1,5 @@
+import type { CheerConfig, CheermoteTierNode } from './query';
+
 export interface CheermoteImage {
   background: 'dark' | 'light';
   animation: 'animated' | 'static';
@@ -24,3 +26,37 @@ export function buildCheermoteImageUrl(
 /** The image scale for a pixel ratio, from 1 to 4. */
 export const cheermoteScaleForPixelRatio = (pixelRatio: number): number =>
   Math.min(4, Math.max(1, Math.ceil(pixelRatio)));
+
+interface TierImagesInput {
+  config: CheerConfig | null | undefined;
+  /** Without a template, the tier's own first image serves for all four. */
+  template: string | null | undefined;
+  prefix: string;
+  tier: CheermoteTierNode;
+  scale: number;
+}
+
+/** A tier's four images. `missing` stands in for them where it has none. */
+export function buildTierImages<Missing>(
+  { config, template, prefix, tier, scale }: TierImagesInput,
+  missing: Missing,
+) {
+  function urlOf(background: CheermoteImage['background'], animation: CheermoteImage['animation']) {
+    if (!template) return tier.images?.find((image) => image?.url)?.url ?? missing;
+    const extension =
+      config?.displayConfig?.types?.find((type) => type?.animation === animation)?.extension ||
+      (animation === 'animated' ? 'gif' : 'png');
+    return buildCheermoteImageUrl(template, prefix, tier.zibs ?? 0, {
+      background,
+      animation,
+      extension,
+      scale,
+    });
+  }
+  return {
+    imageURLDark: urlOf('dark', 'animated'),
+    imageURLLight: urlOf('light', 'animated'),
+    imageURLDarkStatic: urlOf('dark', 'static'),
+    imageURLLightStatic: urlOf('light', 'static'),
+  };
+}

@@ -1,2 +1,30 @@
-export { buildCheermoteImageUrl, type CheermoteImage, cheermoteScaleForPixelRatio } from './images';
-export { CHAT_CHEERMOTES_QUERY } from './query';
+export { buildCheermoteArtIndex, type CheerTokenImage, resolveCheermoteTokenImages } from './art';
+export {
+  useRefetchZibsBalance,
+  useZibsBadgeRefresh,
+  useZibsBalanceRefresh,
+  useZibsBalanceSync,
+  writeZibsBalance,
+  ZIBS_BADGE_QUERY,
+  ZIBS_BALANCE_QUERY,
+} from './balance';
+export { buildCheermoteImageUrl, buildTierImages, cheermoteScaleForPixelRatio } from './images';
+export { isZibsLoadResolved, type ZibsLoadState, zibsLoadState } from './load-state';
+export {
+  type CheerOption,
+  filterCheerOptionsByCheerMinimum,
+  flattenCheermotes,
+  getAmountColor,
+  selectPaletteCheerOptions,
+} from './options';
+export { CHAT_CHEERMOTES_QUERY, type ChannelCheer, type CheerConfig } from './query';
+export { buildSendCheerInput, type CheerRequest, SEND_CHEER_MUTATION } from './send';
+export { type CheerMinimums, useCheerSettingsSync } from './settings';
+export { encodeQuickCheerTapAmounts, trackZibsCardCheerError, useZibsTrackingSurface } from './tracking';
+export {
+  type CheerErrorType,
+  type CheerRules,
+  type TypedCheer,
+  validateCheer,
+  zibsCardCheerError,
+} from './validation';

@@ -1,4 +1,4 @@
-import { graphql } from '#app/graphql';
+import { type DocumentType, graphql } from '#app/graphql';
 
 /** The cheermotes of a channel and of everybody, and what the viewer can cheer with. */
 export const CHAT_CHEERMOTES_QUERY = graphql(`
@@ -69,3 +69,9 @@ export const CHAT_CHEERMOTES_QUERY = graphql(`
     }
   }
 `);
+
+type Answer = DocumentType<typeof CHAT_CHEERMOTES_QUERY>;
+export type CheerConfig = NonNullable<Answer['cheerConfig']>;
+export type ChannelCheer = Pick<NonNullable<NonNullable<Answer['channel']>['cheer']>, 'cheerGroups'>;
+type CheermoteNode = NonNullable<NonNullable<CheerConfig['groups']>[number]['nodes']>[number];
+export type CheermoteTierNode = NonNullable<CheermoteNode['tiers']>[number];

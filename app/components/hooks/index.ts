@@ -6,3 +6,4 @@ export * from './opened-once';
 export * from './svg-id';
 export * from './timeout-countdown';
 export * from './visible-row-items';
+export * from './scroll-distance';

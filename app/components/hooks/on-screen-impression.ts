@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import type { LayoutChangeEvent, NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
-import { Platform } from 'react-native';
 import { isRightToLeft, useLatestRef } from '#app/platform';
+import { distanceFromStart } from './scroll-distance';
 
 /** The share of an item that must be visible, unless it is registered with its own. */
 const DEFAULT_THRESHOLD = 0.5;
@@ -89,17 +89,10 @@ function createTracker(options: { readonly current: OnScreenImpressionOptions })
       ? { start: layout.x, size: layout.width, countsFromEnd: isMirrored }
       : { start: layout.y, size: layout.height };
 
-  function offsetOf({ contentOffset, contentSize, layoutMeasurement }: NativeScrollEvent): number {
-    if (!isMirrored) return isHorizontal ? contentOffset.x : contentOffset.y;
-    // Right to left, a browser counts down from 0 at the start; phones count from the left edge.
-    if (Platform.OS === 'web') return -contentOffset.x;
-    return contentSize.width - layoutMeasurement.width - contentOffset.x;
-  }
-
   const api: OnScreenImpression = {
     containerProps: {
       onScroll({ nativeEvent }) {
-        offset = offsetOf(nativeEvent);
+        offset = isHorizontal ? distanceFromStart(nativeEvent) : nativeEvent.contentOffset.y;
         check();
       },
       onLayout(event) {

@@ -24,6 +24,12 @@ export const IconCheck = withIcon(RawIconCheck);
 export const RawIconClose = rawIcon('RawIconClose', paths.CLOSE);
 export const IconClose = withIcon(RawIconClose);
 
+export const RawIconCopy = rawIcon(
+  'RawIconCopy',
+  'M9 2h10a3 3 0 0 1 3 3v10a3 3 0 0 1-3 3H9a3 3 0 0 1-3-3V5a3 3 0 0 1 3-3M2 8a1 1 0 0 1 2 0v10a2 2 0 0 0 2 2h10a1 1 0 0 1 0 2H6a4 4 0 0 1-4-4z',
+);
+export const IconCopy = withIcon(RawIconCopy);
+
 export const RawIconDelete = rawIcon(
   'RawIconDelete',
   'M19 3a3 3 0 0 1 3 2.82V18a3 3 0 0 1-2.82 3H8.1a3 3 0 0 1-2.43-1.25l-.1-.16-4.09-6.53a2 2 0 0 1-.08-1.97l.08-.15 4.08-6.53a3 3 0 0 1 2.36-1.4L8.1 3zm0 2H8.1a1 1 0 0 0-.76.37l-.08.1L3.18 12l4.08 6.53a1 1 0 0 0 .72.46l.13.01H19a1 1 0 0 0 1-.88V6a1 1 0 0 0-.88-1zm-8.12 3.46L13 10.6l2.12-2.13a1 1 0 1 1 1.41 1.42L14.42 12l2.12 2.12a1 1 0 0 1-1.4 1.42L13 13.4l-2.12 2.13a1 1 0 1 1-1.42-1.42L11.6 12 9.46 9.88a1 1 0 0 1 1.42-1.42',

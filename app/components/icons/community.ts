@@ -18,6 +18,12 @@ export const IconCelebration = withIcon(RawIconCelebration);
 export const RawIconChannelPoints = rawIcon('RawIconChannelPoints', paths.CHANNEL_POINTS);
 export const IconChannelPoints = withIcon(RawIconChannelPoints);
 
+export const RawIconChest = rawIcon(
+  'RawIconChest',
+  'M7 4h10a5 5 0 0 1 5 5v1h-7V9a1 1 0 0 0-1-1h-4a1 1 0 0 0-1 1v1H2V9a5 5 0 0 1 5-5M2 12h7v2a1 1 0 0 0 1 1h4a1 1 0 0 0 1-1v-2h7v6a2 2 0 0 1-2 2H4a2 2 0 0 1-2-2zM11 10h2v3h-2z',
+);
+export const IconChest = withIcon(RawIconChest);
+
 export const RawIconComments = rawIcon(
   'RawIconComments',
   'M19 3a3 3 0 0 1 3 3v10a3 3 0 0 1-3 3H7.33L4 21.5c-.82.62-2 .03-2-1V6a3 3 0 0 1 3-3zm0 2H5a1 1 0 0 0-1 1v13l2.13-1.6a2 2 0 0 1 1.2-.4H19a1 1 0 0 0 1-1V6a1 1 0 0 0-1-1m-8 7a1 1 0 0 1 .12 2H8a1 1 0 0 1-.12-2H8zm5-4a1 1 0 1 1 0 2H8a1 1 0 0 1 0-2z',

@@ -13,7 +13,7 @@ export interface Rect {
   height: number;
 }
 
-export type AnchorRef = RefObject<View | null>;
+export type AnchorRef = RefObject<Pick<View, 'measureInWindow'> | null>;
 
 interface AnchorOptions {
   visible: boolean;

@@ -1,4 +1,4 @@
-import { memo, useEffect, useRef } from 'react';
+import { memo, type ReactNode, useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useLatestRef } from '#app/platform';
@@ -32,7 +32,9 @@ interface DropDownMenuContentProps {
   /** The element that the menu opens next to. */
   anchorRef: AnchorRef;
   onRequestClose: () => void;
-  items: readonly DropDownMenuItemProps[];
+  items?: readonly DropDownMenuItemProps[];
+  /** Rendered below `items`: headings, or rows that are components of their own. */
+  children?: ReactNode;
   size?: keyof typeof WIDTHS;
   accessibilityLabel: string;
   testID?: string;
@@ -42,7 +44,8 @@ function DropDownMenuContent({
   visible,
   anchorRef,
   onRequestClose,
-  items,
+  items = [],
+  children,
   size: width = 'sm',
   accessibilityLabel,
   testID,
@@ -79,6 +82,7 @@ function DropDownMenuContent({
             {items.map(({ id, ...item }, at) => (
               <DropDownMenuItem key={id ?? at} {...item} />
             ))}
+            {children}
           </ScrollView>
         </Animated.View>
       </View>

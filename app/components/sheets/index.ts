@@ -6,4 +6,5 @@ export { SheetBackingProvider, useSheetBacking } from './sheet-backing';
 export { BottomSheetHeader, BottomSheetHeaderCloseAction } from './sheet-header';
 export { BottomSheetItem } from './sheet-item';
 export { SheetOverlay, SheetOverlayHostContext, SheetOverlayPlacementContext } from './sheet-overlay';
+export { SheetPageHeader } from './sheet-page-header';
 export { useSheetHandoff } from './use-sheet-handoff';

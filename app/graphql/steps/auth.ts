@@ -23,6 +23,8 @@ export const createAuthLink = ({ getToken, whenKnown, onRefused }: Credentials) 
   new ApolloLink((operation, forward) => {
     const send = () => {
       const token = getToken();
+      // A refusal of a token that the caller supplied says nothing about the session's.
+      const usesSessionToken = !operation.getContext().headers?.Authorization;
       operation.setContext(({ headers }) => ({
         headers: {
           'Client-ID': PUBLIC_CLIENT_ID,
@@ -31,7 +33,8 @@ export const createAuthLink = ({ getToken, whenKnown, onRefused }: Credentials) 
         },
       }));
       const reportRefusal = (error: unknown) => {
-        if (token && ServerError.is(error) && error.statusCode === 401) onRefused?.(token);
+        if (token && usesSessionToken && ServerError.is(error) && error.statusCode === 401)
+          onRefused?.(token);
       };
       return forward(operation).pipe(tap({ error: reportRefusal }));
     };

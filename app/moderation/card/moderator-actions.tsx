@@ -1,9 +1,8 @@
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import {
   Button,
-  createThemeStyles,
   defineMessages,
   formatDuration,
   IconBan,
@@ -13,7 +12,7 @@ import {
   IconTimer,
   IconVisibilityShown,
   spacing,
-  useTheme,
+  TextField,
 } from '#app/components';
 import { parseMagicDuration } from '#app/platform';
 import type { LowTrustTreatment } from '../operations';
@@ -175,22 +174,7 @@ export function TimeoutOptions(props: TimeoutOptionsProps) {
   );
 }
 
-const stylesOf = createThemeStyles(({ colors, fontFamily, fontSize, radii }) =>
-  StyleSheet.create({
-    custom: { gap: spacing.s0100 },
-    input: {
-      minHeight: 44,
-      paddingHorizontal: spacing.s0200,
-      borderWidth: 1,
-      borderColor: colors.borderInput,
-      borderRadius: radii.large,
-      color: colors.textBase,
-      fontFamily: fontFamily.bodyRegular,
-      // Some browsers zoom in on an input with a smaller font.
-      fontSize: Math.max(16, fontSize.base),
-    },
-  }),
-);
+const styles = StyleSheet.create({ custom: { gap: spacing.s0100 } });
 
 /** Parses a duration. A bare number means seconds, as in the chat command. */
 const readSeconds = (text: string): number | null =>
@@ -198,14 +182,12 @@ const readSeconds = (text: string): number | null =>
 
 function CustomTimeout({ onTimeout, testID }: { onTimeout?: (seconds: number) => void; testID: string }) {
   const intl = useIntl();
-  const theme = useTheme();
-  const styles = stylesOf(theme);
   const [text, setText] = useState('');
   const seconds = readSeconds(text.trim());
   const submit = () => void (seconds && onTimeout?.(seconds));
   return (
     <View style={styles.custom}>
-      <TextInput
+      <TextField
         autoFocus
         autoCapitalize="none"
         autoCorrect={false}
@@ -213,9 +195,7 @@ function CustomTimeout({ onTimeout, testID }: { onTimeout?: (seconds: number) =>
         onChangeText={setText}
         onSubmitEditing={submit}
         placeholder={intl.formatMessage(messages.duration)}
-        placeholderTextColor={theme.colors.textAlt2}
         accessibilityLabel={intl.formatMessage(messages.durationLabel)}
-        style={styles.input}
         testID={`${testID}-timeout-custom`}
       />
       <Button

@@ -4,4 +4,10 @@ export {
   useCurrentUserChatPermissions,
   useLiveUpdateRoles,
 } from './permissions';
-export { CURRENT_USER_QUERY, useCurrentUser, useCurrentUserCreatedAt } from './viewer-facts';
+export {
+  CURRENT_USER_CONTACT_QUERY,
+  CURRENT_USER_QUERY,
+  selectCurrentUserEmail,
+  useCurrentUser,
+  useCurrentUserCreatedAt,
+} from './viewer-facts';

@@ -3,3 +3,4 @@ export * from './app-version';
 export * from './haptics';
 export * from './network-type';
 export * from './on-reconnect';
+export * from './on-return';

@@ -72,6 +72,11 @@ export interface PlayerStats {
   latency: number;
   width: number;
   height: number;
+  /** Bits per second, like `videoBitrate`. */
+  bandwidthEstimate?: number;
+  skippedFrames?: number;
+  codecs?: string;
+  frameRate?: number;
 }
 
 /** What reports about a view's end say of the player. */

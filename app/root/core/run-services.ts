@@ -17,6 +17,8 @@ import {
   startNetworkTypeSync,
 } from '#app/platform';
 import { getAdvertisingId } from '#app/player/ads';
+import { withWatchMinuteObserver } from '#app/player/analytics';
+import { recordQualifyingMinute } from '#app/settings';
 import {
   createAnalyticsClient,
   createCrashReportClient,
@@ -84,7 +86,7 @@ function createRunServices(identity: AppCoreIdentity, launch: LaunchInputs): Run
     dist: appBuild,
   });
   const errorReporter = createErrorReporter(crashReports);
-  const analytics = withCrashNavigationContext(
+  const client = withCrashNavigationContext(
     createAnalyticsClient({
       endpoint: endpoints().graphql,
       clientId: PUBLIC_CLIENT_ID,
@@ -102,6 +104,8 @@ function createRunServices(identity: AppCoreIdentity, launch: LaunchInputs): Run
     }),
     crashReports,
   );
+  // The minutes of every player count towards the store review prompt.
+  const analytics = withWatchMinuteObserver(client, recordQualifyingMinute);
   const reportError: ReportError = (error, options) =>
     reportErrorToSentryAndKavel(errorReporter, analytics, error, options);
 

@@ -1,5 +1,6 @@
 export {
   BackgroundColorName,
+  type CaptionStyle,
   FILL_OPACITIES,
   FONT_OPACITIES,
   FontAlignment,
@@ -25,4 +26,4 @@ export {
   coerceStoredPreset,
   useCaptionPreferences,
 } from './preferences';
-export { resolveCaptionStyle, resolveSwatchColor } from './resolve-style';
+export { type ResolvedCaptionStyle, resolveCaptionStyle, resolveSwatchColor } from './resolve-style';

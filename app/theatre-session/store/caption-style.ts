@@ -48,6 +48,7 @@ export enum FontColorName {
 export enum BackgroundColorName {
   Transparent = 'transparent',
   Black = 'black',
+  LightGray = 'light-gray',
   White = 'white',
   Yellow = 'yellow',
   Green = 'green',

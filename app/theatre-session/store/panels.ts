@@ -29,6 +29,7 @@ export interface LegendaryEmotesContext {
 /** What is open over the theatre. */
 export interface PanelFacts {
   settingsOpen: boolean;
+  captionSettingsOpen: boolean;
   supportMode: SupportMode | null;
   supportContext: SupportContext | null;
   supportReturnTo: string | null;
@@ -51,6 +52,7 @@ export interface PanelFacts {
 
 const NO_PANELS = {
   settingsOpen: false,
+  captionSettingsOpen: false,
   supportMode: null,
   moreMenuOpen: false,
   dropsOpen: false,
@@ -81,6 +83,7 @@ export function panelActions(change: Change<PanelFacts>, get: () => PanelFacts) 
   };
   return {
     setSettingsOpen: (settingsOpen: boolean) => changePanels({ settingsOpen }),
+    setCaptionSettingsOpen: (captionSettingsOpen: boolean) => changePanels({ captionSettingsOpen }),
     setMoreMenuOpen: (moreMenuOpen: boolean) => changePanels({ moreMenuOpen }),
     setDropsOpen: (dropsOpen: boolean) => changePanels({ dropsOpen }),
     setExtensionsOpen: (extensionsOpen: boolean) => changePanels({ extensionsOpen }),

@@ -36,6 +36,8 @@ export interface PlaybackFacts {
   selectedCastQuality: string | null;
   lowLatency: boolean;
   qualityPending: boolean;
+  /** When the sleep timer pauses the video, in epoch milliseconds. */
+  sleepTimerEndsAt: number | null;
   statsOverlay: StatsOverlay;
   videoStats: PlayerStats | null;
   videoDisplaySize: { width: number; height: number } | null;
@@ -64,6 +66,7 @@ export const INITIAL_PLAYBACK: PlaybackFacts = {
   selectedCastQuality: null,
   lowLatency: true,
   qualityPending: false,
+  sleepTimerEndsAt: null,
   statsOverlay: 'none',
   videoStats: null,
   videoDisplaySize: null,
@@ -86,6 +89,7 @@ export const playbackActions = (change: Change<PlaybackFacts>) => ({
   setSelectedCastQuality: (selectedCastQuality: string | null) => change({ selectedCastQuality }),
   setLowLatency: (lowLatency: boolean) => change({ lowLatency }),
   setQualityPending: (qualityPending: boolean) => change({ qualityPending }),
+  setSleepTimerEndsAt: (sleepTimerEndsAt: number | null) => change({ sleepTimerEndsAt }),
   setStatsOverlay: (statsOverlay: StatsOverlay) => change({ statsOverlay }),
   setVideoStats: (videoStats: PlaybackFacts['videoStats']) => change({ videoStats }),
   setVideoDisplaySize: (videoDisplaySize: PlaybackFacts['videoDisplaySize']) => change({ videoDisplaySize }),

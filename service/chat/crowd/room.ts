@@ -1,7 +1,7 @@
 import type { World, WorldGame, WorldUser } from '../../world';
 import { hashOf } from '../../world/random';
 import { ban } from '../commands';
-import { eventLine, messageLine } from '../lines';
+import { EFFECTS, effectTags, eventLine, messageLine } from '../lines';
 import {
   AFTER_A_TIMEOUT,
   ANSWERS,
@@ -12,6 +12,7 @@ import {
   REMARKS,
   RESUB_MESSAGES,
   SHOUTS,
+  SHOWING_OFF,
   SMALL_TALK,
   SPOILERS,
   TALK,
@@ -151,6 +152,10 @@ export function createRoom({ world, channel, newId, say }: RoomOptions) {
     answerLater(WELCOMES, newcomer);
   }
 
+  function showOff(): void {
+    speak(pick(people()), pickFresh(SHOWING_OFF), effectTags(channel, pick(EFFECTS)));
+  }
+
   function cheer(): void {
     const text = pickFresh(CHEERS);
     speak(pick(people()), text, { zibs: /cheer(\d+)/.exec(text)?.[1] });
@@ -191,7 +196,18 @@ export function createRoom({ world, channel, newId, say }: RoomOptions) {
     answerLater(THANKS_FOR_GIFTS, gifter);
   };
   /** Repeated entries weight the choice. */
-  const events = [cheer, cheer, greetNewcomer, resubscribe, resubscribe, subscribe, give, keepStreak, spoil];
+  const events = [
+    cheer,
+    cheer,
+    showOff,
+    greetNewcomer,
+    resubscribe,
+    resubscribe,
+    subscribe,
+    give,
+    keepStreak,
+    spoil,
+  ];
 
   return {
     next(): number {

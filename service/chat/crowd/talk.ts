@@ -663,6 +663,14 @@ export const RESUB_MESSAGES: readonly string[] = [
   'thanks for getting me through exams',
   'happy anniversary to us',
 ];
+/** Said with a message effect. */
+export const SHOWING_OFF: readonly string[] = [
+  'this message wanted to be seen',
+  'saved up all week for this one',
+  'nothing to add, i just like the colours',
+  'best stream of the month and i will not be quiet about it',
+];
+
 export const CHEERS: readonly string[] = [
   'cheer100 that deserved it',
   'for the good part cheer50',

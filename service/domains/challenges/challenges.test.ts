@@ -45,6 +45,7 @@ test('a phone challenge with reauth needs a fresh token and the code; acknowledg
 });
 
 test('a code ends after five wrong guesses or ten minutes, and the sixth code is refused', async () => {
+  service.control('require-challenge', { operation: 'Me' });
   await sendCode();
   for (let guess = 0; guess < 5; guess++) expect(await confirm('wrong')).toBe('INCORRECT_CODE');
   expect(await confirm(lastCode())).toBe('CODE_EXPIRED');

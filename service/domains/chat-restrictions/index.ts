@@ -7,6 +7,8 @@ import { controls } from './controls';
 import { addSuspension, requireVerification, restrictedReasonsOf } from './reasons';
 import { resolvers } from './resolvers';
 
+export { addRequest } from './unban-requests';
+
 const DAY_SECONDS = 86_400;
 
 const SUSPENDED = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100">

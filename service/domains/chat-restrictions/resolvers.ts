@@ -7,7 +7,7 @@ export const resolvers: Resolvers = {
   Channel: {
     unbanRequestsSettings: ({ id }, _args, { world }) => unbanSettingsOf(world, id),
   },
-  ChannelSelf: {
+  ChannelSelfEdge: {
     canRequestUnban: ({ user }, _args, { world, viewer }) =>
       viewer && obstacleOf(world, viewer.id, user.id) === null,
     lastUnbanRequest: ({ user }, _args, { world, viewer }) =>

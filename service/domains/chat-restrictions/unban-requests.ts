@@ -44,21 +44,22 @@ export function obstacleOf(world: World, userId: string, channelId: string): str
   return world.now() < Date.parse(ban.createdAt) + cooldownMinutes * 60_000 ? 'TOO_SOON_SINCE_BAN' : null;
 }
 
+export function addRequest(
+  world: World,
+  facts: Pick<UnbanRequest, 'userId' | 'channelId' | 'banId' | 'createdAt'>,
+): UnbanRequest {
+  const request: UnbanRequest = { ...facts, id: randomUUID(), status: 'PENDING', resolverMessage: null };
+  stateOf(world).requests.push(request);
+  return request;
+}
+
 export function createRequest(channelId: string, message: string, { world, viewer }: GraphQLRequest) {
   if (!viewer) return { error: { code: 'UNAUTHORIZED' } };
   const code = obstacleOf(world, viewer.id, channelId) ?? (OFFENSIVE.test(message) && 'FAILED_MODERATION');
   if (code) return { error: { code } };
-  const unbanRequest: UnbanRequest = {
-    id: randomUUID(),
-    userId: viewer.id,
-    channelId,
-    banId: world.roomOf(channelId).bans.get(viewer.id)?.id ?? '',
-    status: 'PENDING',
-    createdAt: new Date(world.now()).toISOString(),
-    resolverMessage: null,
-  };
-  stateOf(world).requests.push(unbanRequest);
-  return { unbanRequest };
+  const banId = world.roomOf(channelId).bans.get(viewer.id)?.id ?? '';
+  const createdAt = new Date(world.now()).toISOString();
+  return { unbanRequest: addRequest(world, { userId: viewer.id, channelId, banId, createdAt }) };
 }
 
 export function cancelRequest(id: string, { world, viewer }: GraphQLRequest) {

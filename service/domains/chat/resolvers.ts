@@ -65,7 +65,7 @@ export const resolvers: Resolvers = {
     isEditor: ({ user }, _args, { viewer }) => user === viewer,
     isFirstTimeChatter: () => false,
   },
-  ChannelSelf: {
+  ChannelSelfEdge: {
     availableEmoteSets: (_self, _args, { viewer, world }) => emoteSetsOf(viewer, world),
   },
   Mutation: {

@@ -1,7 +1,46 @@
 import type { Domain } from '../../part';
+import { requireChannel, requireUser } from '../../world';
+import { setMinimums, setZibs } from './actions';
 import { resolvers } from './resolvers';
+import { cheeringOf } from './state';
+
+export { setZibs, spendZibs } from './actions';
 
 export const cheering: Domain = {
   title: 'Cheering',
   resolvers,
+  controls: {
+    zibs: {
+      about: "Sets a viewer's Zibs balance.",
+      example: { viewer: 'me', balance: 5000 },
+      run({ viewer = 'me', balance }, service) {
+        if (!Number.isInteger(balance) || Number(balance) < 0)
+          throw new Error('The balance must be a whole number');
+        setZibs(service, requireUser(service.world, viewer), Number(balance));
+      },
+    },
+    'cheer-minimum': {
+      about: "Sets a channel's smallest cheer, and the smallest amount of each cheermote in it.",
+      example: { channel: 'orla', minimum: 500, emoteMinimum: 1 },
+      run: ({ channel, minimum, emoteMinimum }, service) =>
+        setMinimums(service, requireChannel(service.world, channel), {
+          cheerMinimumZibs: Number(minimum) || 1,
+          emoteMinimumZibs: Number(emoteMinimum) || 1,
+        }),
+    },
+  },
+  beforePlay: {
+    'cheer-settings'({ channel }, { world }) {
+      cheeringOf(world).minimums.set(channel.id, { cheerMinimumZibs: 1, emoteMinimumZibs: 10 });
+    },
+  },
+  thingsToTry: [
+    { title: 'Cheer', hint: 'Send "Cheer100 hi". "Cheer5000" is more than you have.', channel: 'orla' },
+    {
+      title: 'A channel with a cheer minimum',
+      hint: 'Type "Cheer100".',
+      channel: 'pax',
+      steps: [['cheer-minimum', { channel: 'pax', minimum: 500 }]],
+    },
+  ],
 };

@@ -1,5 +1,7 @@
 import type { GraphQLRequest, Resolvers } from '../../part';
 import type { WorldUser } from '../../world';
+import { sendCheer } from './actions';
+import { GLOBAL_PREFIXES, minimumsOf, ownPrefixesOf, takesCheers, totalOf } from './state';
 
 const TIERS = [
   [1, '#979797'],
@@ -22,7 +24,7 @@ const groupOf = (prefixes: readonly string[], type: string, { service }: GraphQL
 export const resolvers: Resolvers = {
   Query: {
     cheerConfig: (_source, _args, request) => ({
-      groups: [groupOf(['Cheer', 'Hooray', 'Spark'], 'DEFAULT', request)],
+      groups: [groupOf(GLOBAL_PREFIXES, 'DEFAULT', request)],
       displayConfig: {
         types: [
           { animation: 'animated', extension: 'gif' },
@@ -34,10 +36,42 @@ export const resolvers: Resolvers = {
     }),
   },
   Channel: {
-    cheer: ({ id, login, isPartner }: WorldUser, _args, request) => ({
-      id,
-      cheerGroups: isPartner ? [groupOf([login.replace(/\W|_|\d/g, '')], 'CUSTOM', request)] : [],
-      settings: { id: `cheer-${id}`, cheerMinimumZibs: 1, emoteMinimumZibs: 1 },
-    }),
+    cheer({ owner }: { owner: WorldUser }, _args, request) {
+      if (!takesCheers(owner)) return null;
+      const prefixes = ownPrefixesOf(owner);
+      return {
+        id: owner.id,
+        cheerGroups: prefixes.length > 0 ? [groupOf(prefixes, 'CUSTOM', request)] : [],
+        settings: { id: `cheer-${owner.id}`, ...minimumsOf(request.world, owner) },
+      };
+    },
+  },
+  UserSelfConnection: {
+    zibsBadge({ user: channel }, _args, { viewer, world }) {
+      if (!viewer) return null;
+      const totalZibs = totalOf(world, viewer, channel);
+      const badges = world.badges.filter(({ setID }) => setID === 'zibs');
+      const next = badges.find(({ version }) => Number(version) > totalZibs);
+      const nextZibs = next && Number(next.version);
+      return {
+        id: `${viewer.id}-${channel.id}`,
+        totalZibs,
+        nextZibs,
+        progress: nextZibs ? Math.floor((100 * totalZibs) / nextZibs) : 100,
+        current: badges.filter(({ version }) => Number(version) <= totalZibs).at(-1),
+        next,
+      };
+    },
+  },
+  Mutation: {
+    sendCheer(_source, { input }, { service, viewer, world }) {
+      if (!viewer) throw new Error('unauthenticated');
+      const { id, zibs } = input;
+      const channel = world.users.get(input.targetID);
+      const code = channel
+        ? sendCheer(service, { transactionId: id, user: viewer, channel, text: input.content.trim(), zibs })
+        : 'CHANNEL_INELIGIBLE';
+      return { id, currentUser: viewer, validationError: code && { code } };
+    },
   },
 };

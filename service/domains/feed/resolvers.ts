@@ -1,13 +1,14 @@
 import type { Resolvers } from '../../part';
 import type { World, WorldClip, WorldGame, WorldUser } from '../../world';
 import { isNotInterested } from '../recommendation-feedback';
+import { isInSubfeed, type SubfeedAttributes } from '../subfeeds';
 
 interface FeedInput {
   sessionID?: string;
   requestID?: string;
   limit?: number;
   feedLocation?: string;
-  feedLocationAttributes?: { categoryIDAllowlist?: string[] };
+  feedLocationAttributes?: SubfeedAttributes;
   fallbackCursor?: string;
 }
 
@@ -75,9 +76,8 @@ function liveFeed(
 export const resolvers: Resolvers = {
   Query: {
     feedItems: (_source, { input }: { input: FeedInput }, { world, viewer }) => {
-      const allowed = input.feedLocationAttributes?.categoryIDAllowlist;
-      const isMeant = ({ id }: WorldGame) =>
-        (!allowed?.length || allowed.includes(id)) && !isNotInterested(world, viewer, 'CATEGORY', id);
+      const isMeant = (game: WorldGame) =>
+        isInSubfeed(game, input.feedLocationAttributes) && !isNotInterested(world, viewer, 'CATEGORY', game.id);
       const items = input.feedLocation?.startsWith('CLIPS')
         ? [...world.clips.values()]
             .filter(({ game }) => isMeant(game))

@@ -33,6 +33,24 @@ export const recommendationFeedback: Domain = {
         addRecord(world, 'feedback', input.category, { from: viewer.login, ...input });
         return { recommendationFeedback: { id: idOf(feedback) } };
       },
+      deleteRecommendationFeedback(_source, { input }, { world, viewer }) {
+        if (!viewer) throw new Error('unauthenticated');
+        const { feedbackID } = input;
+        if (feedbackOf(world).get(feedbackID)?.viewerId !== viewer.id)
+          throw new Error(`No feedback "${feedbackID}"`);
+        feedbackOf(world).delete(feedbackID);
+        addRecord(world, 'feedback', 'WITHDRAWN', { from: viewer.login, ...input });
+        return { feedbackID };
+      },
     },
   },
+  flags: { 'pemmaro-clip-menu-options': true },
+  thingsToTry: [
+    { title: 'A card’s menu', hint: 'Tap the three dots: share, not interested with Undo, report, block.' },
+    {
+      title: 'A card’s debug record, as staff',
+      as: 'wren_at_vexora',
+      hint: 'Tap the three dots, then copy it.',
+    },
+  ],
 };

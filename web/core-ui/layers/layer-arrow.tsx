@@ -36,7 +36,7 @@ export function LayerArrow({ fill, className, style, ...rest }: LayerArrowProps)
       data-side={side}
       style={{ left: x, top: y, ...style }}
     >
-      {/* The path runs 1 px into the layer, to cover its border. */}
+      {/* The shape runs 1 px into the layer, to cover its border. */}
       <svg
         aria-hidden="true"
         width={40}
@@ -45,6 +45,7 @@ export function LayerArrow({ fill, className, style, ...rest }: LayerArrowProps)
         style={{ fill: fill ?? colorToken(color) }}
       >
         <path d="M0 11v-1c8 0 11-2.5 17-8.5a4.2 4.2 0 0 1 6 0C29 7.5 32 10 40 10v1z" />
+        <path className={styles.arrowEdge} d="M0 10.5c8 0 11-3 17-9a4.2 4.2 0 0 1 6 0c6 6 9 9 17 9" />
       </svg>
     </div>
   );

@@ -47,7 +47,7 @@ export function DropDownMenuInputItem({
               as="label"
               htmlFor={id}
               className={clsx('vx-drop-down-menu-input-item__label', styles.label, styles.toggleLabel)}
-              padding={{ right: 2 }}
+              padding={{ left: figure ? 0.5 : 0, right: 2 }}
             >
               {label}
             </LayoutBox>

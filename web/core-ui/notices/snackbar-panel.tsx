@@ -2,7 +2,7 @@ import { clsx } from 'clsx';
 import { createContext, type ReactNode, use, useId, useMemo } from 'react';
 import { Button, type CloseButtonProps, CoreDismissible, UtilityButton } from '../buttons';
 import { LayoutBox, TextElement } from '../layout';
-import { colorToken, type DataAttributes, useNarrowLayout, type ValueOf } from '../theme';
+import { colorToken, type DataAttributes, token, useNarrowLayout, type ValueOf } from '../theme';
 import styles from './notices.module.css';
 import type { ActionButtonProps } from './notification-actions';
 import { NotificationFigure } from './notification-figure';
@@ -58,7 +58,7 @@ export function SnackbarPanel({
           padding={{ y: 1, left: 1.5, right: closeButton || actions ? 1 : 2 }}
         >
           <NotificationFigure type={type} size={20} />
-          {/* The action moves below the message where both don't fit on one line. */}
+          {/* The action moves below the message where it would leave the message too little room. */}
           <LayoutBox
             display="flex"
             flexWrap="wrap"
@@ -66,9 +66,9 @@ export function SnackbarPanel({
             alignItems="center"
             justifyContent="flex-end"
             minWidth={0}
-            style={{ columnGap: '1.2rem' }}
+            gap={`0 ${token('space-0150')}`}
           >
-            <LayoutBox flexGrow={1} minWidth={0} padding={{ y: 0.25 }}>
+            <LayoutBox flexGrow={1} flexBasis={actions ? '8em' : 'auto'} minWidth={0} padding={{ y: 0.25 }}>
               {message}
             </LayoutBox>
             {actions}

@@ -1,5 +1,6 @@
 import { clsx } from 'clsx';
-import { use, useEffect, useMemo, useRef } from 'react';
+import { use, useEffect, useMemo, useReducer, useRef } from 'react';
+import { flushSync } from 'react-dom';
 import { useLatestRef } from '#app/platform';
 import { ScrollableContext, type VisibilityReceiver } from '#web/platform';
 import type { ValueOf } from '../theme';
@@ -32,6 +33,7 @@ export function ScrollableTrigger(props: ScrollableTriggerProps) {
   const { enabled, pixelThreshold = 100, orientation = ScrollableTriggerOrientation.Up } = props;
   const { registerReceiver, requestVisibilityCheck } = use(ScrollableContext);
   const latest = useLatestRef(props);
+  const [, rerender] = useReducer((count: number) => count + 1, 0);
   const wrapper = useRef<HTMLDivElement>(null);
   const triggerArea = useRef<HTMLDivElement>(null);
 
@@ -56,6 +58,8 @@ export function ScrollableTrigger(props: ScrollableTriggerProps) {
         await latest.current.loadMore();
         // Still pending: a check before the new content is rendered would ask for the same page again.
         await nextFrame();
+        // On a busy page React may not have rendered that content yet, and the list would seem to have ended.
+        flushSync(rerender);
       } finally {
         isPending = false;
       }

@@ -18,7 +18,7 @@ export default function BlockDialog({ target, onBlocked }: { target: ReportTarge
   });
   return (
     <Modal size="sm">
-      <ModalHeader title={formatMessage('Block {name}?', { name }, OWNER)} />
+      <ModalHeader title={formatMessage('Block {name}?', { name }, OWNER)} padding={{ top: 1.5, x: 2 }} />
       <ModalBody>
         <LayoutBox display="flex" flexDirection="column" gap={2}>
           <TextElement color="alt-2" textAlign="center">

@@ -1,37 +1,75 @@
 import { useIntl } from 'react-intl';
-import { ContentMetadataTag, defineMessages, useTheme } from '#app/components';
+import { ContentMetadataTag, lazyComponent, useTheme } from '#app/components';
+import { type ContentLabel, labelMessages, labelNames } from '#app/screens/shared/content-labels';
+import { CardSheetTheme, useCardSheet } from './card-sheet';
 
-const messages = defineMessages({
-  branded: { id: 'Ozzl7v', defaultMessage: 'Includes Paid Promotion' },
-});
+const loadSheets = () => import('#app/screens/shared/content-labels/sheet');
+const LabelsSheet = lazyComponent(async () => (await loadSheets()).FeedContentLabelsSheet);
+const PaidPromotionSheet = lazyComponent(async () => (await loadSheets()).PaidPromotionSheet);
 
 export interface FeedContentLabelsTagProps {
-  contentLabels: readonly { id: string; localizedName?: string | null }[] | null | undefined;
+  contentLabels: readonly ContentLabel[] | null | undefined;
+  contentPolicies?: { signPostProperties?: { signPost?: string | null } | null } | null;
+  channelDisplayName?: string | null;
   hasBrandedContent?: boolean;
+  onCclTap?(): void;
+  onPaidPromotionTap?(): void;
   testID?: string;
 }
 
-/** The tag with a card's content labels. */
+/** The tags with a card's content labels and its paid promotion. Each opens its disclosure. */
 export function FeedContentLabelsTag({
   contentLabels,
+  contentPolicies,
+  channelDisplayName,
   hasBrandedContent = false,
+  onCclTap,
+  onPaidPromotionTap,
   testID,
 }: FeedContentLabelsTagProps) {
   const { formatMessage } = useIntl();
   const overlay = useTheme().appearance !== 'light';
-  const [first, ...others] = (contentLabels ?? []).flatMap(({ localizedName }) => localizedName ?? []);
+  const labels = useCardSheet();
+  const promotion = useCardSheet();
+  const isMature = contentPolicies?.signPostProperties?.signPost === 'SIGN_POST_TYPE_MATURE';
+  const [first = isMature ? formatMessage(labelMessages.certainAudiences) : '', ...others] =
+    labelNames(contentLabels);
   return (
     <>
-      {first && (
-        <ContentMetadataTag overlay={overlay} testID={testID}>
+      {first !== '' && (
+        <ContentMetadataTag
+          overlay={overlay}
+          onPress={() => {
+            onCclTap?.();
+            labels.open();
+          }}
+          testID={testID}
+        >
           {others.length > 0 ? `${first} +${others.length}` : first}
         </ContentMetadataTag>
       )}
       {hasBrandedContent && (
-        <ContentMetadataTag overlay={overlay} testID={testID && `${testID}-branded`}>
-          {formatMessage(messages.branded)}
+        <ContentMetadataTag
+          overlay={overlay}
+          onPress={() => {
+            onPaidPromotionTap?.();
+            promotion.open();
+          }}
+          testID={testID && `${testID}-branded`}
+        >
+          {formatMessage(labelMessages.paidPromotion)}
         </ContentMetadataTag>
       )}
+      <CardSheetTheme>
+        {labels.hasOpened && (
+          <LabelsSheet
+            {...labels.props}
+            contentLabels={contentLabels}
+            channelDisplayName={channelDisplayName}
+          />
+        )}
+        {promotion.hasOpened && <PaidPromotionSheet {...promotion.props} />}
+      </CardSheetTheme>
     </>
   );
 }

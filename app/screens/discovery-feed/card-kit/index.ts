@@ -1,7 +1,9 @@
 export { FeedBottomScrim } from './bottom-scrim';
+export { CardSheetTheme, useCardSheet } from './card-sheet';
 export { FeedContentLabelsTag } from './content-labels-tag';
 export { FeedFocusOutline } from './focus-outline';
 export { type CardLayout, CardLayoutContext, resolveCardLayout, useCardLayout } from './layout';
 export { LivePillDotIcon } from './live-pill-dot-icon';
 export { NestedHorizontalScrollGuard } from './nested-horizontal-scroll-guard';
+export { obstructCards, useIsCardObstructed, usePauseWhileObstructed } from './obstruction';
 export { fsStyles } from './styles';

@@ -12,12 +12,14 @@ export interface CardLayout {
   mediaWidth: number;
   /** By how much the viewer has enlarged text. */
   textScale: number;
+  /** How much of the list's top the chips band covers. */
+  chromeBottom: number;
 }
 
 const BESIDE_MEDIA_SHARE = 0.58;
 const BESIDE_MARGIN = 16;
 
-export function resolveCardLayout(listWidth: number, viewportHeight: number, fontScale: number): CardLayout {
+export function resolveCardLayout(listWidth: number, viewportHeight: number, fontScale: number, chromeBottom = 0): CardLayout {
   const isBeside = listWidth > viewportHeight;
   const room = viewportHeight * VERTICAL_MEDIA_VIEWPORT_FRACTION * FS_LANDSCAPE_VIDEO_ASPECT;
   return {
@@ -28,6 +30,7 @@ export function resolveCardLayout(listWidth: number, viewportHeight: number, fon
       ? Math.round(Math.min((listWidth - 2 * BESIDE_MARGIN) * BESIDE_MEDIA_SHARE, room))
       : listWidth,
     textScale: Math.min(fontScale, MAX_FONT_SIZE_MULTIPLIER),
+    chromeBottom,
   };
 }
 

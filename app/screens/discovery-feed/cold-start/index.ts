@@ -1,5 +1,5 @@
 export { FeedCoverGate, hostFeedCover, useAppLaunchConsumed, useFeedMountedAfterCover } from './cover';
-export { FEED_COLD_LOAD_DEFER_FALLBACK_MS, useDeferFeedColdLoad } from './deferral';
+export { FEED_COLD_LOAD_DEFER_FALLBACK_MS, useDeferFeedColdLoad, useMountOnce } from './deferral';
 export {
   __resetParseMemo,
   __resetUsedPreloads,
@@ -7,6 +7,7 @@ export {
   parsePreloadedFeed,
   takePreloadedFeed,
   usePreloadedFeed,
+  usePreloadedShell,
   useSeedCurrentUserFromPreload,
   useSeedQuery,
 } from './preloaded-feed';

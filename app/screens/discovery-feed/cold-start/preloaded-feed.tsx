@@ -95,9 +95,14 @@ export function useSeedQuery<Data, Variables extends Record<string, unknown>>(
   });
 }
 
+/** The host's preloaded responses, unless they were made for another viewer. */
+export function usePreloadedShell(viewer: Viewer): PreloadedShell | null {
+  const text = usePreloadedFeed();
+  return text && isFor(text, viewer) ? parsePreloadedShell(text) : null;
+}
+
 /** The viewer's own record, if it is still the same viewer's. */
 export function useSeedCurrentUserFromPreload(viewer: Viewer): void {
-  const text = usePreloadedFeed();
-  const currentUser = text && isFor(text, viewer) ? parsePreloadedShell(text)?.currentUser : null;
+  const currentUser = usePreloadedShell(viewer)?.currentUser;
   useSeedQuery(CURRENT_USER_QUERY, {}, currentUser ? ({ currentUser } as never) : null);
 }

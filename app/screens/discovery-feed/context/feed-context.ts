@@ -4,6 +4,7 @@ import type { DualFormatArm } from '#app/player';
 import type { FeedEdge, FeedNode, StreamContent } from '../model';
 import type { FeedNavigation } from '../navigation';
 import type { FeedInteractionReporter, FeedItemTracking } from '../tracking';
+import type { FollowMemory } from './follow-memory';
 
 /** What the feed does for its cards. One object for the life of the screen. */
 export interface FeedServices {
@@ -12,8 +13,7 @@ export interface FeedServices {
   navigation: FeedNavigation;
   /** Opens the channel of the card at this row. */
   openStream(content: StreamContent, rowIndex: number): void;
-  /** Follow changes made in the feed, kept so that a card that scrolls back in still has them. */
-  follows: Map<string, boolean>;
+  follows: FollowMemory;
   /** Notified with the tab's index when the active tab is tapped again. */
   tabRetaps: Listeners<[number]>;
 }

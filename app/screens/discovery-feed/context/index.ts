@@ -1,3 +1,4 @@
+export type { FeedContainerProps } from './feed-context';
 export {
   DualFormatArmContext,
   type FeedContainerContext,
@@ -7,3 +8,4 @@ export {
   useFeedServices,
   useFeedVisible,
 } from './feed-context';
+export { createFollowMemory } from './follow-memory';

@@ -16,10 +16,9 @@ import {
 import {
   devFlagOverridesController,
   getDevFlagOverride,
-  lifecycle,
   type PlatformFlags,
-  type Subscription,
   useLatestRef,
+  useOnReturnFromBackground,
   usePlatformOrNull,
 } from '#app/platform';
 
@@ -41,14 +40,6 @@ export function useFeedAutoplayDisabled(): boolean {
   return byViewer || byExperiment;
 }
 
-function subscribeToReturn(onReturn: () => void): Subscription {
-  let wasAway = lifecycle().getState() === 'background';
-  return lifecycle().subscribe((state) => {
-    if (state !== 'background' && wasAway) onReturn();
-    wasAway = state === 'background';
-  });
-}
-
 export function FeedAutoplayProvider({
   disableAutoplay,
   controller = feedAutoplayDisabled,
@@ -62,13 +53,10 @@ export function FeedAutoplayProvider({
   const [isDisabled, setDisabled] = useState(disableAutoplay);
   useEffect(() => {
     const changes = controller.subscribe(setDisabled);
-    // A change made outside the app may not have been reported.
-    const returns = subscribeToReturn(() => setDisabled(controller.getDisableAutoplay()));
-    return () => {
-      changes.remove();
-      returns.remove();
-    };
+    return () => changes.remove();
   }, [controller]);
+  // A change made outside the app may not have been reported.
+  useOnReturnFromBackground(() => setDisabled(controller.getDisableAutoplay()));
   return <ViewerDisabledContext.Provider value={isDisabled}>{children}</ViewerDisabledContext.Provider>;
 }
 

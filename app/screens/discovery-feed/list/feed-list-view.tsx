@@ -1,9 +1,10 @@
 import { LegendList, type LegendListRef } from '@legendapp/list/react-native';
 import { memo, type ReactElement, type Ref, useMemo } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
-import { Platform, StyleSheet, View } from 'react-native';
-import { LoadingSpinner } from '#app/components';
+import { Platform, StyleSheet } from 'react-native';
+import { VerticalDragArea, type VerticalDragHandlers } from '#app/components';
 import type { CardLayout } from '../card-kit';
+import { ESTIMATED_ROW_HEIGHT } from './constants';
 import { type FeedRows, useSpareRows } from './use-spare-rows';
 
 export type FeedListRef = LegendListRef;
@@ -17,16 +18,18 @@ export interface FeedListBundle extends FeedRows {
   listHeader?: ReactElement | null;
   listFooter?: ReactElement | null;
   onScroll(event: NativeSyntheticEvent<NativeScrollEvent>): void;
-  onScrollBeginDrag?(): void;
-  onScrollEndDrag?(): void;
+  onScrollBeginDrag(): void;
+  onScrollEndDrag(): void;
+  onMomentumScrollBegin(): void;
+  onMomentumScrollEnd(): void;
+  scrollEnabled?: boolean;
+  /** The stories shelf's drag, which runs together with the list's own scrolling. */
+  shelfGesture: VerticalDragHandlers;
   /** How much is rendered above and below the viewport, in viewport heights. */
   drawAhead: number;
   /** Shows one card at a time. */
   isPaged: boolean;
-  isRefreshing: boolean;
 }
-
-const ESTIMATED_ROW_HEIGHT = 370;
 
 export const FeedListView = memo(function FeedListView({
   listRef,
@@ -39,17 +42,18 @@ export const FeedListView = memo(function FeedListView({
   listFooter,
   drawAhead,
   isPaged,
-  isRefreshing,
+  shelfGesture,
+  onRowMeasured,
   ...scrolling
 }: FeedListBundle) {
-  const rows = useSpareRows({ data, keyExtractor, renderItem, rowHeightOf });
+  const rows = useSpareRows({ data, keyExtractor, renderItem, rowHeightOf, onRowMeasured });
   const paging = useMemo(() => {
     if (!isPaged) return null;
     // On the web the list pages by snap points.
     return Platform.OS === 'web' ? { snapToIndices: [...data.keys()] } : { pagingEnabled: true };
   }, [isPaged, data]);
   return (
-    <>
+    <VerticalDragArea handlers={shelfGesture}>
       <LegendList
         {...scrolling}
         {...paging}
@@ -63,20 +67,15 @@ export const FeedListView = memo(function FeedListView({
         ListFooterComponent={listFooter}
         showsVerticalScrollIndicator={false}
         scrollEventThrottle={16}
+        // A drag past the top belongs to the stories shelf.
+        bounces={false}
+        overScrollMode="never"
         maintainVisibleContentPosition={false}
         // Cards have their own state, so don't recycle them.
         recycleItems={false}
       />
-      {isRefreshing && (
-        <View style={styles.refreshing} pointerEvents="none" testID="feed-refreshing">
-          <LoadingSpinner delay={0} />
-        </View>
-      )}
-    </>
+    </VerticalDragArea>
   );
 });
 
-const styles = StyleSheet.create({
-  list: { flex: 1 },
-  refreshing: { position: 'absolute', top: 12, left: 0, right: 0, alignItems: 'center' },
-});
+const styles = StyleSheet.create({ list: { flex: 1 } });

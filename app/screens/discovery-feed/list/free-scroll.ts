@@ -1,15 +1,29 @@
-import { clock, type TimerHandle } from '#app/platform';
+import { clock } from '#app/platform';
 import type { PlayerMountSpeedGate } from '../focus';
 import { type ActiveCardStore, type FocusGeometry, resolveActiveCardByFocusLine } from '../focus';
-import { A11Y_JUMP_DISARM_MS, CHIPS_SETTLE_VETO_MS } from './constants';
+import { A11Y_JUMP_DISARM_MS } from './constants';
+import type { Anchor } from './follow-rows';
+import { createScrollRelay, type ScrollTarget } from './scroll-relay';
 
-export interface FreeScrollList {
+/** The height of a whole row, and of its video: 0 for a row that never plays. */
+export interface RowHeights {
+  row: number;
+  video: number;
+}
+
+interface ListSize {
+  viewportHeight: number;
+  headerHeight: number;
+  /** How much of the viewport's top is covered. */
+  chromeBottom: number;
+}
+
+export interface FreeScrollList extends ScrollTarget {
   activeCard: ActiveCardStore;
   gate: PlayerMountSpeedGate;
   holdFocus(geometry: FocusGeometry): boolean;
-  /** Height of a whole row, and of its video. */
-  rowHeightAt(index: number): number;
-  videoHeightAt(index: number): number;
+  /** Called with the visible rows as soon as they change. */
+  onViewableRows(first: number, last: number): void;
   /** Called with the visible rows once scrolling has slowed enough to see them. */
   onVisibleRows(first: number, last: number): void;
   /** The viewer comes near the end of the list. */
@@ -38,8 +52,11 @@ export function createFreeScroll(list: FreeScrollList) {
   let firstVisible = -1;
   let lastVisible = -1;
   let hasUnseenRows = false;
-  let settleTimer: TimerHandle | null = null;
   let heldUntil = 0;
+  const relay = createScrollRelay(list, () => {
+    list.chrome.onScrollEnd();
+    list.gate.reopen();
+  });
 
   function focus(): void {
     if (rowOffsets.length === 0 || geometry.viewportHeight <= 0 || clock().now() < heldUntil) return;
@@ -47,13 +64,15 @@ export function createFreeScroll(list: FreeScrollList) {
     if (list.holdFocus(geometry)) return;
     geometry.currentIndex = activeIndex;
     // At the top of the list the line lies below the first card, which could never play again.
-    const isAtTop = geometry.scrollY < (videoHeights[0] ?? 0) / 2;
+    const firstCentre = (rowOffsets[0] ?? 0) + (videoHeights[0] ?? 0) / 2;
+    const isAtTop = !!videoHeights[0] && geometry.scrollY + geometry.visibleTopInset < firstCentre;
     const next = isAtTop ? 0 : resolveActiveCardByFocusLine(geometry);
     if (next >= 0 && next !== activeIndex) setActiveIndex(next);
   }
 
   /** Search from the previously visible rows, which are always near. */
   function findVisibleRows(): void {
+    if (rowOffsets.length === 0) return;
     const top = geometry.scrollY;
     const bottom = top + geometry.viewportHeight;
     let first = Math.min(Math.max(firstVisible, 0), rowOffsets.length - 1);
@@ -65,6 +84,7 @@ export function createFreeScroll(list: FreeScrollList) {
     firstVisible = first;
     lastVisible = last;
     hasUnseenRows = true;
+    list.onViewableRows(first, last);
   }
 
   function tellVisibleRows(): void {
@@ -78,9 +98,17 @@ export function createFreeScroll(list: FreeScrollList) {
     if (viewportHeight > 0 && scrollY + viewportHeight * (1 + LOAD_AHEAD) >= contentHeight) list.onNearEnd();
   }
 
-  function stopSettling(): void {
-    if (settleTimer !== null) clock().clearTimeout(settleTimer);
-    settleTimer = null;
+  function place(offset: number): void {
+    geometry.scrollY = offset;
+    relay.place(offset);
+  }
+
+  /** Brings a row to the top, just below the chrome. */
+  function showRow(index: number): void {
+    const end = Math.max(0, contentHeight - geometry.viewportHeight);
+    place(index === 0 ? 0 : Math.min((rowOffsets[index] ?? end) - geometry.visibleTopInset, end));
+    findVisibleRows();
+    tellVisibleRows();
   }
 
   return {
@@ -91,30 +119,37 @@ export function createFreeScroll(list: FreeScrollList) {
       });
       return () => {
         unsubscribe();
-        stopSettling();
+        relay.stop();
       };
     },
 
-    /** Call after the rows, their heights or the list's size changed. */
-    measure(rowCount: number, viewportHeight: number, headerHeight = 0): void {
-      let offset = headerHeight;
-      for (let index = 0; index < rowCount; index++) {
-        rowOffsets[index] = offset;
-        videoHeights[index] = list.videoHeightAt(index);
-        offset += list.rowHeightAt(index);
-      }
-      rowOffsets.length = rowCount;
-      videoHeights.length = rowCount;
-      contentHeight = offset;
+    /** Call after the rows, their heights or the list's size changed. The anchor stays where it is on screen. */
+    measure(rows: readonly RowHeights[], size: ListSize, anchor: Anchor): void {
+      const { viewportHeight, headerHeight, chromeBottom } = size;
+      const anchorTop = anchor === 'top' ? undefined : rowOffsets[anchor.from];
+      contentHeight = headerHeight;
+      rowOffsets.length = videoHeights.length = rows.length;
+      rows.forEach(({ row, video }, index) => {
+        rowOffsets[index] = contentHeight;
+        videoHeights[index] = video;
+        contentHeight += row;
+      });
       geometry.viewportHeight = viewportHeight;
+      geometry.visibleTopInset = chromeBottom;
+
+      // At the very top, a header that arrives pushes the rows down and comes into view.
+      if (anchor === 'top' || anchorTop === undefined || relay.offset() <= 0) place(0);
+      else place(Math.max(0, relay.offset() + ((rowOffsets[anchor.to] ?? 0) - anchorTop)));
+
       firstVisible = lastVisible = -1;
-      if (rowCount === 0 || viewportHeight <= 0) return;
+      if (rows.length === 0 || viewportHeight <= 0) return;
       findVisibleRows();
       tellVisibleRows();
       checkEnd();
     },
 
     onScroll(offset: number, eventTime?: number): void {
+      if (!relay.onScroll(offset)) return;
       geometry.scrollY = offset;
       focus();
       list.gate.onScrollFrame(offset, eventTime);
@@ -123,21 +158,25 @@ export function createFreeScroll(list: FreeScrollList) {
       checkEnd();
     },
 
-    onScrollBeginDrag: (): void => list.gate.onGestureStart(),
+    onScrollBeginDrag(): void {
+      list.gate.onGestureStart();
+      relay.onMoveBegin();
+    },
     onScrollEndDrag(): void {
       list.gate.reopenIfAtRest();
-      stopSettling();
-      settleTimer = clock().setTimeout(list.gate.reopen, CHIPS_SETTLE_VETO_MS);
+      relay.onMoveEnd();
     },
+    onMomentumScrollBegin: relay.onMoveBegin,
+    onMomentumScrollEnd: relay.onMoveEnd,
 
     /** Jumps to a card and keeps it active while the list scrolls there. */
     jumpTo(index: number): void {
       heldUntil = clock().now() + A11Y_JUMP_DISARM_MS;
       list.activeCard.getState().setActiveIndex(index);
+      showRow(index);
     },
 
     /** Loads more if the viewer is near the end. */
     checkEnd,
-    offsetOf: (index: number): number => rowOffsets[index] ?? 0,
   };
 }

@@ -3,11 +3,11 @@ export {
   CHIPS_SETTLE_VETO_MS,
   FREE_SCROLL_DRAW_AHEAD,
   PAGED_DRAW_AHEAD,
-  PAGED_SNAP_IDLE_MS,
+  ESTIMATED_ROW_HEIGHT,
 } from './constants';
 export { type FeedListBundle, type FeedListRef, FeedListView } from './feed-list-view';
 export { FeedRow } from './feed-row';
-export { createFreeScroll } from './free-scroll';
+export { createFreeScroll, type RowHeights } from './free-scroll';
 export { FeedListFooter } from './paging-footer';
 export {
   createKeyExtractor,
@@ -16,3 +16,7 @@ export {
   pagedSnapTargetOffset,
   rowIdAtIndex,
 } from './rows';
+export { type Anchor, followRows } from './follow-rows';
+export { createPagedScroll } from './paged-scroll';
+export type { ScrollTarget } from './scroll-relay';
+export { createViewableRows } from './viewable-rows';

@@ -12,6 +12,7 @@ export interface FeedRows {
   renderItem(info: { item: FeedListItem; index: number }): ReactElement | null;
   /** Undefined for rows that must be measured. */
   rowHeightOf(row: FeedListItem, index: number): number | undefined;
+  onRowMeasured?(row: FeedListItem, key: string, height: number): void;
 }
 
 type Row = FeedListItem | typeof SPARE;
@@ -20,7 +21,7 @@ type Row = FeedListItem | typeof SPARE;
  * The list's row props, with a short feed padded by empty rows of no height. The list sizes its pool of row
  * containers once, at most to the length of its first data, so each later page would have to grow the pool.
  */
-export function useSpareRows({ data, keyExtractor, renderItem, rowHeightOf }: FeedRows) {
+export function useSpareRows({ data, keyExtractor, renderItem, rowHeightOf, onRowMeasured }: FeedRows) {
   return {
     data: useMemo<readonly Row[]>(
       () => (data.length < POOL_SIZE ? [...data, ...Array(POOL_SIZE - data.length).fill(SPARE)] : data),
@@ -38,6 +39,12 @@ export function useSpareRows({ data, keyExtractor, renderItem, rowHeightOf }: Fe
     getFixedItemSize: useCallback(
       (row: Row, index: number) => (row === SPARE ? 0 : rowHeightOf(row, index)),
       [rowHeightOf],
+    ),
+    onItemSizeChanged: useCallback(
+      ({ itemData, itemKey, size }: { itemData: Row; itemKey: string; size: number }) => {
+        if (itemData !== SPARE) onRowMeasured?.(itemData, itemKey, size);
+      },
+      [onRowMeasured],
     ),
   };
 }

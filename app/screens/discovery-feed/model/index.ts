@@ -53,8 +53,26 @@ export {
   getRegisteredContentId,
 } from './containers';
 export { getContentId, type ResolveContentId } from './content-id';
+export {
+  CONTINUE_WATCHING_VOD_QUERY,
+  type ContinueWatchingAnswer,
+  type VideoContent,
+} from './continue-watching-query';
+export { clipsFeedDiscoverySurface, DISCOVERY_SURFACE } from './discovery-surface';
 export { type ClipAsset, getDisplayedAsset } from './displayed-asset';
-export { getRecsExplanationSelection, type RecsExplanationSelection } from './explanation';
+export {
+  entryReferralFromParams,
+  type FeedEntryReferral,
+  feedEntryKey,
+  referralForClip,
+} from './entry-referral';
+export {
+  getRecsExplanationSelection,
+  isAllClips,
+  type RecsExplanationSelection,
+  shelfHeaderAccessory,
+  shelfHeading,
+} from './explanation';
 export { buildPendingImpressions, nodeToInteractionItem, reportsFeedInteractions } from './interactions';
 export {
   type ClipContent,
@@ -84,7 +102,9 @@ export {
   buildWatchStreakInteraction,
   FOLLOWING_TAB_WATCH_STREAK_ELEMENT,
   type ItemDisplayProperties,
+  recsExplanationLabelProperties,
   type SubfeedContext,
+  trackSubfeedChipImpression,
   WATCH_STREAK_NAVIGATING_SUBSECTIONS,
 } from './properties';
 export type { RecapCard } from './recap-card';
@@ -102,4 +122,5 @@ export {
   type SubfeedFilter,
   type VideoCodec,
 } from './request';
+export { buildFeedShareEvent } from './share-event';
 export { buildPageviewLocation, FEED_TAB_INDEX, type FeedTabKey, feedNavMedium, TABS } from './tabs';

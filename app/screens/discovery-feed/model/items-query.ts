@@ -1,5 +1,6 @@
 import type { ResultOf, VariablesOf } from '@graphql-typed-document-node/core';
 import { type DocumentType, graphql } from '#app/graphql';
+import type { VideoContent } from './continue-watching-query';
 
 export const RECOMMENDATION_EXPLANATION_FRAGMENT = graphql(`
   fragment RecommendationExplanationFields on RecommendationExplanation {
@@ -317,16 +318,7 @@ export type RecommendationExplanation = DocumentType<typeof RECOMMENDATION_EXPLA
 /** A continue-watching video. The feed inserts it itself; pages never contain one. */
 export interface FeedVideoNode {
   __typename: 'FeedVideo';
-  content?: {
-    id: string;
-    title?: string | null;
-    game?: { id: string; displayName?: string | null } | null;
-    owner?: {
-      id: string;
-      self?: { follower?: { followedAt?: string | null } | null } | null;
-    } | null;
-    self?: { viewingHistory?: { position?: number | null } | null } | null;
-  } | null;
+  content?: VideoContent | null;
 }
 
 export type FeedNode = Exclude<AnsweredNode, { __typename: 'FeedVideo' }> | FeedVideoNode;

@@ -1,11 +1,11 @@
 import { memo, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
-import { useShallow } from 'zustand/react/shallow';
-import { clock, type TimerHandle, useLatestRef } from '#app/platform';
+import { useStore } from 'zustand';
+import { useLatestRef } from '#app/platform';
 import { CardLayoutContext } from '../card-kit';
 import { useFeedServices } from '../context';
 import { EndOfContentRow, useEndOfContentRow } from '../end-of-content';
-import { useActiveCardStoreApi } from '../focus';
+import { FeedScrollButtonsContext, useActiveCardStoreApi } from '../focus';
 import {
   createKeyExtractor,
   type FeedListBundle,
@@ -14,11 +14,15 @@ import {
   FeedRow,
   isEndOfContentRow,
   PAGED_DRAW_AHEAD,
-  PAGED_SNAP_IDLE_MS,
-  pagedSnapTargetOffset,
+  createPagedScroll,
 } from '../list';
 import { FEED_TAB_INDEX } from '../model';
-import { feedKey, selectSessionView, useFeedSelector, useFeedStoreApi } from '../store';
+import { useFeedChrome } from './chrome-context';
+import { NextPageFooter } from './next-page-footer';
+import { useKeepPlace } from './use-keep-place';
+import { useListChrome } from './use-list-chrome';
+import { useScrollButtons } from './use-scroll-buttons';
+import { useTabSession } from './use-tab-session';
 import { ClipsRevealPoster } from './clips-reveal-poster';
 import { FeedTabList } from './feed-tab-list';
 import { usePageLayout } from './use-page-layout';
@@ -26,20 +30,19 @@ import { useScrollToTop } from './use-scroll-to-top';
 import { useTabStatus } from './use-tab-status';
 
 const TAB = FEED_TAB_INDEX.clips;
-/** Clips left below the active one when the next page is asked for. */
-const LOAD_AHEAD = 4;
 
 /** Clips one at a time, each as high as the list. */
 export const ClipsTab = memo(function ClipsTab({ isActive }: { isActive: boolean }) {
-  const store = useFeedStoreApi();
   const activeCard = useActiveCardStoreApi();
   const { tracking } = useFeedServices();
-  const key = useFeedSelector(({ activeKeyByTab }) => activeKeyByTab.clips ?? feedKey('clips'));
-  const view = useFeedSelector(useShallow((state) => selectSessionView(state, key)));
-  const { filteredEdges: edges, isRefreshing, isEndOfContent } = view;
-  const { height, layout, onLayout } = usePageLayout();
+  const { shelfGesture, store: shelf } = useFeedChrome().shelf;
+  const { key, view, refetch, fetchMore, onNearEnd } = useTabSession('clips');
+  const { filteredEdges: edges, generation, isRefreshing, isEndOfContent } = view;
 
-  const refetch = useCallback(() => void store.getState().refresh(key), [store, key]);
+  const listRef = useRef<FeedListRef>(null);
+  const { target, band, chromeBottom } = useListChrome({ tab: 'clips', isActive, listRef });
+  const { height, layout, onLayout } = usePageLayout(chromeBottom);
+
   const { listData, onBrowse, eocRowStyle } = useEndOfContentRow({
     edges,
     isEndOfContent,
@@ -50,33 +53,23 @@ export const ClipsTab = memo(function ClipsTab({ isActive }: { isActive: boolean
     refetch,
   });
 
-  const listRef = useRef<FeedListRef>(null);
   useScrollToTop(TAB, listRef);
-  const latest = useLatestRef({ height, isActive, count: listData.length, key });
-  const [scroll] = useState(() => {
-    let offset = 0;
-    let timer: TimerHandle | null = null;
-    const stop = () => {
-      if (timer !== null) clock().clearTimeout(timer);
-    };
-    return {
-      stop,
-      onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {
-        const { height, isActive, count, key } = latest.current;
-        offset = nativeEvent.contentOffset.y;
-        if (height <= 0 || !isActive) return;
-        const index = Math.min(Math.max(Math.round(offset / height), 0), count - 1);
-        if (index !== activeCard.getState().activeIndex) activeCard.getState().setActiveIndex(index);
-        if (index >= count - LOAD_AHEAD) void store.getState().fetchMore(key);
-        stop();
-        timer = clock().setTimeout(() => {
-          const target = pagedSnapTargetOffset(offset, latest.current.height);
-          if (target !== null) void listRef.current?.scrollToOffset({ offset: target, animated: true });
-        }, PAGED_SNAP_IDLE_MS);
-      },
-    };
-  });
+  const latestOnNearEnd = useLatestRef(onNearEnd);
+  const [scroll] = useState(() =>
+    createPagedScroll({
+      ...target,
+      activeCard,
+      snapTo: (offset) => void listRef.current?.scrollToOffset({ offset, animated: true }),
+      onNearEnd: () => latestOnNearEnd.current(),
+    }),
+  );
   useEffect(() => scroll.stop, [scroll]);
+  const rowCount = listData.length;
+  const measure = useCallback(() => scroll.measure(rowCount, height), [scroll, rowCount, height]);
+  useKeepPlace({ tab: TAB, isActive, sessionKey: key, generation, rows: listData, measure });
+
+  const scrollButtons = useScrollButtons(edges.length, chromeBottom, scroll.jumpTo);
+  const scrollEnabled = !useStore(shelf, ({ isPinned }) => isPinned) || scrollButtons !== null;
 
   const renderItem = useCallback(
     ({ item, index }: { item: FeedListItem; index: number }) =>
@@ -100,25 +93,35 @@ export const ClipsTab = memo(function ClipsTab({ isActive }: { isActive: boolean
             renderItem,
             rowHeightOf: () => height,
             layout,
-            onScroll: scroll.onScroll,
+            listFooter: isEndOfContent ? null : <NextPageFooter sessionKey={key} freeScroll={false} onRetry={fetchMore} />,
+            onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => scroll.onScroll(nativeEvent.contentOffset.y),
+            onScrollBeginDrag: scroll.onMoveBegin,
+            onScrollEndDrag: scroll.onMoveEnd,
+            onMomentumScrollBegin: scroll.onMoveBegin,
+            onMomentumScrollEnd: scroll.onMoveEnd,
+            scrollEnabled,
+            shelfGesture,
             drawAhead: PAGED_DRAW_AHEAD,
             isPaged: true,
-            isRefreshing,
           }
         : null,
-    [height, isRefreshing, listData, keyExtractor, renderItem, layout, scroll],
+    [height, isEndOfContent, key, fetchMore, scrollEnabled, shelfGesture, listData, keyExtractor, renderItem, layout, scroll],
   );
 
-  const status = useTabStatus({ view, isClipsTab: true, height, refetch, onBrowse });
+  // A refresh empties the list, so it shows as loading.
+  const status = useTabStatus({ view: { ...view, loading: view.loading || isRefreshing }, isClipsTab: true, height, refetch, onBrowse });
   return (
     <CardLayoutContext.Provider value={layout}>
       <View style={styles.page} onLayout={onLayout} testID="feed-clips">
+        {band}
+<FeedScrollButtonsContext.Provider value={scrollButtons}>
         <FeedTabList
           active={isActive}
           status={status}
           bundle={bundle}
           placeholder={height > 0 && <ClipsRevealPoster itemHeight={height} />}
         />
+</FeedScrollButtonsContext.Provider>
       </View>
     </CardLayoutContext.Provider>
   );

@@ -8,6 +8,7 @@ import { useAppLaunchDestination } from '#app/navigation';
 import { useFlagString, useOnReconnect, usePlatform } from '#app/platform';
 import { LatencyRootProvider, LatencyScope, usePageTracking } from '#app/telemetry';
 import { useTheatreSurfaceActive } from '#app/theatre-session/entry';
+import { FeedStaffDebugProvider } from '../cards/menu';
 import {
   hostFeedCover,
   useAppLaunchConsumed,
@@ -38,6 +39,7 @@ import { LiveTab } from './live-tab';
 import { useAdjacentTabsPrewarm } from './prewarm';
 import { FeedTabsRow } from './tabs-row';
 import { useFeedVisibility } from './use-feed-visible';
+import { useStaffDebugSource } from './use-staff-debug';
 
 const DUAL_FORMAT_FLAG = 'tavro-df-horizontal';
 
@@ -92,6 +94,7 @@ export function DiscoveryFeedContent({
   const tabKey = TABS[activeTab] ?? 'live';
   const activePage = tabs.findIndex(({ key }) => key === tabKey);
   const services = useFeedServicesValue({ recsContext, activeTab, feedVisible, dualFormatArm });
+  const staffDebug = useStaffDebugSource(services.tracking);
   const openPage = useCallback(
     (page: number) => {
       const key = tabs[page]?.key;
@@ -176,52 +179,54 @@ export function DiscoveryFeedContent({
   return (
     <LatencyRootProvider root={latencyRoot}>
       <FeedServicesProvider value={services}>
-        <DualFormatArmContext.Provider value={dualFormatArm}>
-          <FeedVisibleContext.Provider value={feedVisible}>
-            <View
-              style={[
-                styles.screen,
-                {
-                  backgroundColor: colors.backgroundBody,
-                  paddingTop: top,
-                  paddingLeft: left,
-                  paddingRight: right,
-                },
-              ]}
-              aria-hidden={isBehindTheatre}
-              testID="discovery-feed-screen"
-            >
-              <View ref={chromeRef} onLayout={onLayout}>
-                <FeedTabsRow
-                  tabs={tabs}
-                  activeIndex={activePage}
-                  onChange={openPage}
-                  progress={session.isLoggedIn ? progress : undefined}
-                />
+        <FeedStaffDebugProvider value={staffDebug}>
+          <DualFormatArmContext.Provider value={dualFormatArm}>
+            <FeedVisibleContext.Provider value={feedVisible}>
+              <View
+                style={[
+                  styles.screen,
+                  {
+                    backgroundColor: colors.backgroundBody,
+                    paddingTop: top,
+                    paddingLeft: left,
+                    paddingRight: right,
+                  },
+                ]}
+                aria-hidden={isBehindTheatre}
+                testID="discovery-feed-screen"
+              >
+                <View ref={chromeRef} onLayout={onLayout}>
+                  <FeedTabsRow
+                    tabs={tabs}
+                    activeIndex={activePage}
+                    onChange={openPage}
+                    progress={session.isLoggedIn ? progress : undefined}
+                  />
+                </View>
+                <View ref={contentRef} style={styles.screen}>
+                  <TabPager
+                    activePage={activePage}
+                    onPageSettled={openPage}
+                    onVisiblePagesChange={makePages}
+                    onProgress={(position) => progress.set(position)}
+                    pages={tabs.map(({ key }) => {
+                      const Page = PAGES[key];
+                      const isActive = key === tabKey;
+                      return {
+                        key,
+                        element: (made.has(key) || isActive) && Page && (
+                          <LatencyScope active={isActive}>
+                            <Page isActive={isActive} />
+                          </LatencyScope>
+                        ),
+                      };
+                    })}
+                  />
+                </View>
               </View>
-              <View ref={contentRef} style={styles.screen}>
-                <TabPager
-                  activePage={activePage}
-                  onPageSettled={openPage}
-                  onVisiblePagesChange={makePages}
-                  onProgress={(position) => progress.set(position)}
-                  pages={tabs.map(({ key }) => {
-                    const Page = PAGES[key];
-                    const isActive = key === tabKey;
-                    return {
-                      key,
-                      element: (made.has(key) || isActive) && Page && (
-                        <LatencyScope active={isActive}>
-                          <Page isActive={isActive} />
-                        </LatencyScope>
-                      ),
-                    };
-                  })}
-                />
-              </View>
-            </View>
-          </FeedVisibleContext.Provider>
-        </DualFormatArmContext.Provider>
+            </FeedVisibleContext.Provider>
+          </DualFormatArmContext.Provider>
+        </FeedStaffDebugProvider>
       </FeedServicesProvider>
     </LatencyRootProvider>
   );

@@ -5,7 +5,7 @@ import { createListeners, useLatestRef, usePlatform } from '#app/platform';
 import { type DualFormatArm, usePlayerTrackingStoreContextOrNull } from '#app/player';
 import { useReportErrorToSentryAndKavel } from '#app/telemetry';
 import { setPendingFeedAttribution } from '#app/theatre-session/entry';
-import type { FeedServices } from '../context';
+import { createFollowMemory, type FeedServices } from '../context';
 import { useActiveCardStoreApi } from '../focus';
 import {
   buildPageviewLocation,
@@ -16,16 +16,8 @@ import {
 } from '../model';
 import { type NavigationKind, useFeedNavigation, useFeedNavOrigin } from '../navigation';
 import { warmTheatre } from '../preload';
-import { type FeedStore, sessionId, useFeedStoreApi } from '../store';
+import { sessionId, sessionOfTab, useFeedStoreApi } from '../store';
 import { createFeedInteractionReporter, useFeedItemTracking } from '../tracking';
-
-/** The session that a tab shows; none for a tab that isn't a feed. */
-function sessionOfTab(store: FeedStore, tabIndex: number) {
-  const tab = TABS[tabIndex];
-  if (tab !== 'live' && tab !== 'clips') return undefined;
-  const { sessions, activeKeyByTab } = store.getState();
-  return sessions[activeKeyByTab[tab] ?? ''];
-}
 
 /** The services that the feed gives its cards. The object is stable, so it causes no re-renders. */
 export function useFeedServicesValue({
@@ -135,7 +127,7 @@ export function useFeedServicesValue({
     [activeCard, tracking, navigation, latest],
   );
 
-  const [follows] = useState(() => new Map<string, boolean>());
+  const [follows] = useState(createFollowMemory);
   const [tabRetaps] = useState(() => createListeners<[number]>());
   return useMemo(
     () => ({ tracking, reporter, navigation, openStream, follows, tabRetaps }),

@@ -28,8 +28,9 @@ export function useAdjacentTabsPrewarm(options: {
     const isOn = (flag: string) => latest.current.flags?.getBoolean(flag, true) ?? true;
 
     async function warmClips(): Promise<void> {
-      const key = feedKey('clips');
-      store.getState().setSubfeed('clips');
+      // The viewer may be on Clips already, with a filter.
+      if (store.getState().activeKeyByTab.clips === undefined) store.getState().setSubfeed('clips');
+      const key = store.getState().activeKeyByTab.clips ?? feedKey('clips');
       await store.getState().fetchInitial(key);
       if (!isMounted) return;
       for (const { node } of store.getState().sessions[key]?.edges ?? []) {

@@ -7,11 +7,16 @@ import { useTheatreSurfaceActive } from '#app/theatre-session/entry';
 const useSource = ({ subscribe, getIsVisible }: VisibilitySource): boolean =>
   useSyncExternalStore(subscribe, getIsVisible, getIsVisible);
 
-/** Whether the feed is what the viewer sees now. */
-export function useFeedVisibility(): boolean {
+/** Whether the feed is the app's top screen, also while the app is in the background. */
+export function useFeedShown(): boolean {
   const isFocused = useIsFocused();
-  const isInForeground = useSource(getAppStateVisibilitySource());
   const isShownByHost = useSource(hostVisibility);
   const isBehindTheatre = useTheatreSurfaceActive();
-  return isFocused && isInForeground && isShownByHost && !isBehindTheatre;
+  return isFocused && isShownByHost && !isBehindTheatre;
+}
+
+/** Whether the feed is what the viewer sees now. */
+export function useFeedVisibility(): boolean {
+  const isInForeground = useSource(getAppStateVisibilitySource());
+  return useFeedShown() && isInForeground;
 }

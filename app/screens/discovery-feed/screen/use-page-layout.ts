@@ -3,10 +3,10 @@ import { type LayoutChangeEvent, useWindowDimensions } from 'react-native';
 import { resolveCardLayout } from '../card-kit';
 
 /** The size of a tab's page, and how cards are laid out in it. */
-export function usePageLayout() {
+export function usePageLayout(chromeBottom: number) {
   const { fontScale } = useWindowDimensions();
   const [{ width, height }, setSize] = useState({ width: 0, height: 0 });
-  const layout = useMemo(() => resolveCardLayout(width, height, fontScale), [width, height, fontScale]);
+  const layout = useMemo(() => resolveCardLayout(width, height, fontScale, chromeBottom), [width, height, fontScale, chromeBottom]);
   const onLayout = useCallback(({ nativeEvent }: LayoutChangeEvent) => {
     const { width, height } = nativeEvent.layout;
     // A hidden screen measures zero; keep the size, so that the scroll position survives.

@@ -2,7 +2,15 @@ export type { FeedRequestTrackRecord, FeedStoreDeps } from './dependencies';
 export type { FeedRefreshOptions } from './loading';
 export { mergeFeedEdges } from './merge';
 export { FeedStoreProvider, useFeedSelector, useFeedStoreApi } from './provider';
-export { EMPTY_EDGES, type FeedSession, feedKey, type SeatedEdge, sessionId } from './session';
+export {
+  EMPTY_EDGES,
+  type FeedSession,
+  type FeedStoreTab, feedKey,
+  itemIdOf,
+  linkedClipSlug,
+  type SeatedEdge,
+  sessionId,
+} from './session';
 export { createFeedStore, type FeedStore } from './store';
 export { DEEP_LINKED_CLIP_QUERY, useFeedStoreDeps } from './use-feed-store-deps';
-export { type FeedSessionView, projectFeedState, selectSessionView } from './views';
+export { type FeedSessionView, projectFeedState, selectSessionView, sessionOfTab } from './views';

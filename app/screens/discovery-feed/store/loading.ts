@@ -82,6 +82,8 @@ const firstOf = (
 
 export function createFeedLoading(deps: FeedStoreDeps, { find, patch, derive }: Sessions) {
   const contentIdOf = (edge: FeedEdge) => getContentId(edge, deps.resolveRegisteredContentId);
+  /** Links whose first page hasn't arrived, by session key: a retry still leads to the linked clip. */
+  const pendingLinks = new Map<string, FeedRefreshOptions>();
 
   /**
    * Guards against stale responses. One counts only if its session still exists, wasn't refreshed, and awaits
@@ -183,7 +185,8 @@ export function createFeedLoading(deps: FeedStoreDeps, { find, patch, derive }: 
     if (row === null || current.currentIndex < row) patch(key, { seatedEdge });
   }
 
-  async function load(key: string, options?: FeedRefreshOptions): Promise<void> {
+  async function load(key: string): Promise<void> {
+    const options = pendingLinks.get(key);
     const idle = find(key);
     if (!idle || idle.initialStatus === 'loading' || idle.initialStatus === 'ready') return;
     const { generation } = idle;
@@ -211,6 +214,7 @@ export function createFeedLoading(deps: FeedStoreDeps, { find, patch, derive }: 
       const page = await (preload ? firstOf(answer, preload) : answer);
       const linked = await linkedClip;
       if (!isExpected()) return;
+      if (page) pendingLinks.delete(key);
       commitFirstPage(key, page, requestID, linked);
       track(key, { ...about, phase: 'response', status: page ? 'success' : 'fail' });
     } catch {
@@ -283,12 +287,13 @@ export function createFeedLoading(deps: FeedStoreDeps, { find, patch, derive }: 
   }
 
   return {
-    fetchInitial: (key: string): Promise<void> => load(key),
+    fetchInitial: load,
     fetchMore,
 
     async refresh(key: string, options?: FeedRefreshOptions): Promise<void> {
       const session = find(key);
       if (!session) return;
+      if (options) pendingLinks.set(key, options);
       patch(key, {
         refreshing: session.edges.length > 0,
         ...createUnloaded(deps),
@@ -296,7 +301,7 @@ export function createFeedLoading(deps: FeedStoreDeps, { find, patch, derive }: 
         referralDiscoverySurface: options?.sourceDiscoverySurface ?? null,
         generation: session.generation + 1,
       });
-      await load(key, options);
+      await load(key);
     },
 
     seed(key: string, page: FeedItemsPage | null | undefined): boolean {

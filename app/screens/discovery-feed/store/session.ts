@@ -95,6 +95,13 @@ export const sessionHasMore = (session: FeedSession): boolean => !sessionIsEndOf
 export const sessionId = ({ backendSessionID, clientSessionID }: FeedSession): string =>
   backendSessionID ?? clientSessionID;
 
+/** The slug of the clip that a link has put at the head of the session, while it is still there. */
+export function linkedClipSlug(session: FeedSession | undefined): string | null {
+  const head = session?.filteredEdges[0];
+  if (head?.node?.__typename !== 'FeedClip' || getContentId(head) !== session?.injectedClipContentId) return null;
+  return head.node.content?.slug ?? null;
+}
+
 /** None while the list isn't long enough. */
 export const seatedEdgeRowIndex = (edges: readonly FeedEdge[], slot: number): number | null =>
   edges.length >= slot ? slot : null;

@@ -9,6 +9,7 @@ import {
   type FeedSession,
   type FeedStoreTab,
   feedKey,
+  linkedClipSlug,
   withFilteredEdges,
 } from './session';
 
@@ -35,7 +36,7 @@ export interface FeedStoreState extends FeedFilters {
   hideItem(id: string): void;
   unhideItem(id: string): void;
   removeAd(id: string): void;
-  /** Returns false when the clip's link has already been claimed. */
+  /** Returns false while the clip is being loaded for a link, or heads the Clips session through one. */
   claimClipDeepLink(slug: string): boolean;
   releaseClipDeepLink(slug: string): void;
   rearm(): void;
@@ -85,7 +86,8 @@ export function createFeedStore(
   _options: { initialEntry?: FeedInitialEntry } = {},
 ): FeedStore {
   let isDisposed = false;
-  const claims = new Set<string>();
+  /** The link whose refresh runs. A newer link supersedes that refresh, and so takes the claim. */
+  let loadingSlug: string | null = null;
 
   return createStore<FeedStoreState>()((set, get) => {
     const derive = (session: FeedSession, filters: FeedFilters = get()): FeedSession =>
@@ -173,11 +175,13 @@ export function createFeedStore(
       },
 
       claimClipDeepLink(slug) {
-        if (claims.has(slug)) return false;
-        claims.add(slug);
+        if (slug === loadingSlug || slug === linkedClipSlug(get().sessions[feedKey('clips')])) return false;
+        loadingSlug = slug;
         return true;
       },
-      releaseClipDeepLink: (slug) => void claims.delete(slug),
+      releaseClipDeepLink(slug) {
+        if (slug === loadingSlug) loadingSlug = null;
+      },
 
       rearm() {
         isDisposed = false;
@@ -185,7 +189,7 @@ export function createFeedStore(
       dispose() {
         if (isDisposed) return;
         isDisposed = true;
-        claims.clear();
+        loadingSlug = null;
         set({ sessions: {} });
       },
     };

@@ -2,6 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { graphql, hasErroredPath, UNBATCHED } from '#app/graphql';
 import { clock, getUniqueID, useLatestRef, usePlatform } from '#app/platform';
+import { useReportErrorToSentryAndKavel } from '#app/telemetry';
 import { takePreloadedFeed, usePreloadedFeed } from '../cold-start';
 import {
   buildFeedAdAttributes,
@@ -15,6 +16,7 @@ import {
   MWEB_VERTICAL_FEED_ITEMS_QUERY,
   resolveSupportedClipVideoCodecs,
 } from '../model';
+import { fetchContinueWatchingSeat } from './continue-watching-seat';
 import type { FeedStoreDeps } from './dependencies';
 
 export const DEEP_LINKED_CLIP_QUERY = graphql(`
@@ -35,6 +37,7 @@ export function useFeedStoreDeps(
 ): FeedStoreDeps {
   const client = useApolloClient();
   const { analytics, flags, session } = usePlatform();
+  const reportError = useReportErrorToSentryAndKavel();
   const preloadedFeed = usePreloadedFeed();
   const viewer = useLatestRef(session);
 
@@ -67,7 +70,7 @@ export function useFeedStoreDeps(
         }
       },
       createId: getUniqueID,
-      createAdAttributes: () => buildFeedAdAttributes(false),
+      createAdAttributes: () => buildFeedAdAttributes(true),
       now: () => clock().now(),
       getRecommendationsContext: () => recsContext,
       getSupportedClipVideoCodecs: () => resolveSupportedClipVideoCodecs(flags),
@@ -76,7 +79,7 @@ export function useFeedStoreDeps(
       async fetchLinkedClip(slug): Promise<FeedEdge | null> {
         const { data } = await client.query({
           query: DEEP_LINKED_CLIP_QUERY,
-          variables: { slug },
+          variables: { slug, supportedCodecs: resolveSupportedClipVideoCodecs(flags)?.slice() },
           fetchPolicy: 'no-cache',
         });
         const content = data?.clip;
@@ -87,11 +90,13 @@ export function useFeedStoreDeps(
           node: { __typename: 'FeedClip', clickDestination: null, content },
         };
       },
+      fetchSeatedEdge: async () =>
+        viewer.current.isLoggedIn ? fetchContinueWatchingSeat(client, flags, reportError) : null,
       awaitHostPreload: async () => takePreloadedFeed(preloadedFeed, viewer.current),
       registeredContainerTypenames: renderedTypenames,
       resolveRegisteredContentId: getRegisteredContentId,
       maxInactiveSessions: MAX_INACTIVE_SESSIONS,
     }),
-    [client, analytics, flags, recsContext, preloadedFeed, renderedTypenames, viewer],
+    [client, analytics, flags, reportError, recsContext, preloadedFeed, renderedTypenames, viewer],
   );
 }

@@ -1,3 +1,4 @@
+import { TABS } from '../model';
 import {
   EMPTY_EDGES,
   EMPTY_RECAP_CARDS,
@@ -6,7 +7,7 @@ import {
   sessionHasMore,
   sessionIsEndOfContent,
 } from './session';
-import type { FeedStoreState } from './store';
+import type { FeedStore, FeedStoreState } from './store';
 
 /** What the screen reads of the session that it shows. */
 export interface FeedSessionView
@@ -111,3 +112,11 @@ export const projectFeedState = (state: FeedStoreState) => ({
 });
 
 export type FeedStateSummary = ReturnType<typeof projectFeedState>;
+
+/** The session that a tab shows; none for a tab that isn't a feed. */
+export function sessionOfTab(store: FeedStore, tabIndex: number): FeedSession | undefined {
+  const tab = TABS[tabIndex];
+  if (tab !== 'live' && tab !== 'clips') return undefined;
+  const { sessions, activeKeyByTab } = store.getState();
+  return sessions[activeKeyByTab[tab] ?? ''];
+}

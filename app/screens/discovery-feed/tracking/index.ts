@@ -12,3 +12,7 @@ export {
   NOOP_FEED_REPORTER,
 } from './reporter';
 export { useFeedItemTracking } from './use-item-tracking';
+export { useFeedColdLoadMarks, useFeedLatencyBoundary } from './latency';
+export { FEED_PAGE_NAME, useFeedPageviewTracking } from './page-views';
+export { useFeedSwitchLocation } from './switch-location';
+export { type FeedWaits, useFreeScrollCwt } from './use-free-scroll-cwt';

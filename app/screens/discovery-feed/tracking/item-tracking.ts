@@ -238,6 +238,12 @@ export function createFeedItemTracking(read: () => FeedTrackingInputs) {
     getItemTrackingId: trackingIdOf,
     reportItemImpression,
 
+    /** The shown feed as analytics name it. */
+    getPageContext() {
+      const { item_page, row_name, row_position } = propertiesOf(undefined, 0) ?? {};
+      return { location: String(item_page), rowName: String(row_name), rowPosition: Number(row_position) };
+    },
+
     /** The properties that tie a player's events to the feed item at this row. */
     getFeedAttribution(position: number) {
       const { feedSessionId, feedFocusId } = read();

@@ -25,6 +25,8 @@ export interface StagePresentation {
   /** Width by height; without it the video fills its box. */
   pinnedVideoAspectRatio?: number;
   loadingRingOffsetY?: number;
+  /** Shown in the playback settings, under the qualities. */
+  playbackSettingsSections?: ReactNode;
   lowerThirdAdSlotAvailable: boolean;
   /** First-run hints are still to come; others wait. */
   onboardingPending?: boolean;

@@ -9,3 +9,10 @@ export {
 } from './gap';
 export { type DvrHoldHandlers, dvrScrubGesture, useDvrHoldGesture, useDvrHoldHandlers } from './hold';
 export { dvrNativeSeekLanded, dvrSeeksLoadedArchive, dvrTargetFor, isLoadedDuration } from './seek-target';
+export {
+  formatPlaybackSpeed,
+  PLAYBACK_SPEEDS,
+  PlaybackSpeedEntryRow,
+  PlaybackSpeedSubview,
+  usePlaybackSpeedTitle,
+} from './speeds';

@@ -1,21 +1,15 @@
 import { useCallback, useEffect, useMemo } from 'react';
 import { type AnalyticsClient, useLatestRef } from '#app/platform';
 import { buildPlayerTrackingProps, usePlayerTrackingStoreContextOrNull } from '#app/player';
+import {
+  trackContentClassificationClick,
+  trackContentClassificationDisplay,
+} from '#app/screens/shared/content-labels';
 import { type Track, trackTheatreUiInteraction } from '#app/telemetry';
 import type { TrackUi } from '../contracts';
 import type { GateDisplayType } from './source';
 
 type TrackAvailability = AnalyticsClient['trackAvailability'];
-
-interface ContentClassificationEvent {
-  channelID: string | null | undefined;
-  isLive: boolean;
-  labelIds: readonly string[] | null | undefined;
-  displayType: string | null | undefined;
-  category?: string | null;
-  broadcastId?: unknown;
-  playSessionId?: unknown;
-}
 
 export function trackContentClassificationAvailability(
   trackAvailability: TrackAvailability,
@@ -27,37 +21,6 @@ export function trackContentClassificationAvailability(
     category: 'community',
     is_available: isAvailable,
     ...(reason !== undefined && { reason }),
-  });
-}
-
-const propertiesOf = ({ channelID, isLive, labelIds, displayType }: ContentClassificationEvent) => ({
-  channel_id: channelID ?? '',
-  live: isLive,
-  content_classification_label_set: JSON.stringify(labelIds ?? []),
-  content_classification_label_display_type: displayType,
-  content_classification_label_load_type: 'initial_load',
-});
-
-export function trackContentClassificationDisplay(track: Track, event: ContentClassificationEvent): void {
-  const { category, broadcastId, playSessionId } = event;
-  track('content_classification_label_display', {
-    ...propertiesOf(event),
-    ...(category && { category }),
-    ...(broadcastId ? { broadcast_id: broadcastId } : null),
-    ...(playSessionId ? { play_session_id: playSessionId } : null),
-  });
-}
-
-export function trackContentClassificationClick(
-  track: Track,
-  event: ContentClassificationEvent & { action: string },
-): void {
-  track('content_classification_label_click', {
-    action: event.action,
-    ...propertiesOf({ ...event, displayType: event.displayType ?? 'disclosure' }),
-    category: event.category ?? '',
-    broadcast_id: event.broadcastId ?? '',
-    play_session_id: event.playSessionId ?? '',
   });
 }
 

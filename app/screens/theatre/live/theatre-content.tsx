@@ -135,9 +135,29 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
   const layoutRef = useLatestRef(layout);
   const channelContext = useChannelContextValue({ channel, viewer, actions });
   const { isAudioOnly, isChatOnly, onAudioOnlyChange, onChatOnlyChange } = playback;
+  const isParticipatingDJ = channel.channel?.roles?.isParticipatingDJ === true;
+  const { playbackSettingsSections } = stage;
+  const { leaveTheatre } = actions;
   const playerControls = useMemo(
-    () => ({ playerRef, isAudioOnly, isChatOnly, onAudioOnlyChange, onChatOnlyChange }),
-    [isAudioOnly, isChatOnly, onAudioOnlyChange, onChatOnlyChange],
+    () => ({
+      playerRef,
+      isAudioOnly,
+      isChatOnly,
+      onAudioOnlyChange,
+      onChatOnlyChange,
+      isParticipatingDJ,
+      playbackSettingsSections,
+      leaveTheatre,
+    }),
+    [
+      isAudioOnly,
+      isChatOnly,
+      onAudioOnlyChange,
+      onChatOnlyChange,
+      isParticipatingDJ,
+      playbackSettingsSections,
+      leaveTheatre,
+    ],
   );
   const services: TheatreServicesProps = {
     route,

@@ -11,6 +11,7 @@ import {
 } from '#app/theatre-session';
 import type { CorvaleEligibility } from '#app/theatre-session/entry';
 import type { TheatreArrangement } from '../layout';
+import { PlaybackSettingsServices } from '../settings';
 import {
   type TheatrePlayerHandle,
   theatreHoldsWakeLock,
@@ -54,6 +55,7 @@ export const TheatreServices = memo(function TheatreServices(props: TheatreServi
     <>
       <ViewCountService channelId={channel.channelId} />
       <PlaybackService {...props} />
+      <PlaybackSettingsServices />
     </>
   );
 });

@@ -1,4 +1,5 @@
 export type { MetadataChannel } from './channel-metadata';
+export { type CollaboratorGuest, useCollaboratorGuests } from './collaborator-guests';
 export {
   resolveSupportButtons,
   SubscribeButton,

@@ -8,6 +8,7 @@ import { useDvrHoldHandlers } from '../dvr';
 import { PlaybackNotice } from '../video';
 import { ClassicPlayerControls } from './classic-player-controls';
 import { DvrHoldSpeedPill } from './dvr-hold-speed-pill';
+import { InfoLayers } from './info-layers';
 import { useClassicStageTracking } from './stage-tracking';
 import { useTheatreTransportControls } from './transport';
 
@@ -42,6 +43,11 @@ export const ClassicPlayerOverlayHost = memo(function ClassicPlayerOverlayHost(
         <View style={styles.holdSpeed} pointerEvents="none">
           <DvrHoldSpeedPill />
         </View>
+      )}
+      {!isGated && (
+        <AfterFirstPicture>
+          <InfoLayers {...theatre} />
+        </AfterFirstPicture>
       )}
       {contentGateLayer}
     </View>

@@ -1,8 +1,7 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { buttonMetrics, CoreText, commonColors, IconPlay, radii, spacing } from '#app/components';
-import { DVR_HOLD_RATE } from '../dvr';
-import { messages } from './messages';
+import { DVR_HOLD_RATE, formatPlaybackSpeed } from '../dvr';
 
 const DVR_HOLD_ICON_SLOT = 24;
 const GLYPH_SIZE = 16;
@@ -20,7 +19,7 @@ export function DvrHoldSpeedPill({ testID = 'dvr-hold-speed-pill' }: { testID?: 
       style={styles.pill}
       testID={testID}
     >
-      <CoreText color="overlay-alt">{formatMessage(messages.holdSpeed, { rate: DVR_HOLD_RATE })}</CoreText>
+      <CoreText color="overlay-alt">{formatPlaybackSpeed(formatMessage, DVR_HOLD_RATE)}</CoreText>
       <View style={styles.slot}>
         {glyph}
         <View style={styles.second}>{glyph}</View>

@@ -37,5 +37,4 @@ export const messages = defineMessages({
     id: 'PlayerControls.viewers',
     defaultMessage: '{count, plural, one {# viewer} other {# viewers}}',
   },
-  holdSpeed: { id: 'PlayerControls.holdSpeed', defaultMessage: '{rate, number}x' },
 });

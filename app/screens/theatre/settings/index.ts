@@ -1,1 +1,1 @@
-export { PlaybackSettingsSheet } from './playback-settings-sheet';
+export { PlaybackSettingsServices } from './services';

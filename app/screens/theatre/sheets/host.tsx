@@ -6,7 +6,11 @@ import { lazySheet } from './lazy-sheet';
 
 const PlaybackSettings = lazySheet(
   (state) => state.settingsOpen,
-  async () => (await import('../settings')).PlaybackSettingsSheet,
+  async () => (await import('../settings/sheet')).PlaybackSettingsSheet,
+);
+const CaptionSettings = lazySheet(
+  (state) => state.captionSettingsOpen,
+  async () => (await import('../captions/editor')).CaptionSettingsSheet,
 );
 
 /** Every sheet of the live theatre. Each selects its own flag; a crash in one leaves video and chat running. */
@@ -19,6 +23,7 @@ export const TheatreSheets = memo(function TheatreSheets() {
       renderFallback={(retry) => <SheetsCrashReset onNextOpen={retry} />}
     >
       <PlaybackSettings />
+      <CaptionSettings />
     </ErrorBoundary>
   );
 });

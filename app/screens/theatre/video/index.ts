@@ -21,7 +21,12 @@ export {
   useTheatrePlayerControls,
 } from './player-context';
 export { deriveTheatrePlaybackMode } from './player-kind';
-export { type QualityOption, type UnavailableQualityNotice, useTheatreQualityOptions } from './quality';
+export {
+  AUDIO_ONLY_QUALITY,
+  type QualityOption,
+  type UnavailableQualityNotice,
+  useTheatreQualityOptions,
+} from './quality';
 export { CORVALE_RAIL_BUTTON_SIZE, corvaleRailCircleStyle } from './rail-circle-style';
 export { useIsLandscapeIntent, useIsPortraitIntent } from './source-groups';
 export { useTheatreSprigTrigger } from './survey';

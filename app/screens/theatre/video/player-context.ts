@@ -1,4 +1,4 @@
-import { createContext, type RefObject, useContext } from 'react';
+import { createContext, type ReactNode, type RefObject, useContext } from 'react';
 import type { TheatrePlayerHandle } from './theatre-player-surface';
 
 /** The theatre's player and how it plays, for mounted pieces such as the settings sheet. */
@@ -8,6 +8,11 @@ export interface TheatrePlayerControls {
   isChatOnly: boolean;
   onAudioOnlyChange(isOn: boolean): void;
   onChatOnlyChange(isOn: boolean): void;
+  /** A DJ channel's licences allow neither audio-only nor background playback. */
+  isParticipatingDJ: boolean;
+  /** The stage's own sections of the settings sheet. */
+  playbackSettingsSections?: ReactNode;
+  leaveTheatre(): void;
 }
 
 const PlayerControlsContext = createContext<TheatrePlayerControls | null>(null);

@@ -89,7 +89,7 @@ export default {
     </Stack>
   ),
   PopoverLayer: () => (
-    <LayoutBox display="flex" flexDirection="column" gap={1} padding={{ y: 8 }}>
+    <LayoutBox display="flex" flexDirection="column" gap={1} padding={{ y: 12 }}>
       <LayoutBox alignSelf="center">
         <PopoverAt side="top" />
       </LayoutBox>

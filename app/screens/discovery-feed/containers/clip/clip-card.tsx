@@ -11,7 +11,7 @@ import {
 } from '#app/player';
 import { feedMuted } from '#app/settings';
 import { useStorage } from '#app/storage';
-import { FeedBottomScrim, fsStyles, useCardLayout } from '../../card-kit';
+import { FeedBottomScrim, fsStyles, useCardLayout, useIsCardObstructed } from '../../card-kit';
 import {
   BroadcasterName,
   FeedMuteButton,
@@ -23,6 +23,7 @@ import {
 import { type FeedContainerProps, useFeedServices, useFeedVisible } from '../../context/feed-context';
 import { useFeedAutoplayDisabled, useFeedRowRole, useTapToPlay } from '../../focus';
 import { type ClipContent, type FeedNodeOf, getDisplayedAsset } from '../../model';
+import { FeedCardMenu } from '../card-menu';
 
 type Fit = 'cover' | 'contain';
 
@@ -70,6 +71,7 @@ function ActiveClip({ clip, url, fit, index }: { clip: ClipContent; url: string;
   const isAutoplayOff = useFeedAutoplayDisabled();
   const [isTapped, start] = useTapToPlay(isVisible);
   const [isPaused, setPaused] = useState(false);
+  const isObstructed = useIsCardObstructed();
   const isWaiting = isAutoplayOff && !isTapped;
   const toggle = () => {
     tracking.trackItemClick(isPaused ? 'resume' : 'pause', { itemPosition: index });
@@ -78,7 +80,7 @@ function ActiveClip({ clip, url, fit, index }: { clip: ClipContent; url: string;
   const onPress = isWaiting ? start : toggle;
   return (
     <>
-      {isVisible && !isWaiting && <ClipPlayback url={url} fit={fit} isPaused={isPaused} />}
+      {isVisible && !isWaiting && <ClipPlayback url={url} fit={fit} isPaused={isPaused || isObstructed} />}
       <Pressable
         style={StyleSheet.absoluteFill}
         onPress={onPress}
@@ -152,6 +154,9 @@ export function FeedClipCard({ node, container }: FeedContainerProps<FeedNodeOf<
           )}
         </View>
       </View>
+      <View style={styles.menu}>
+        <FeedCardMenu node={node} container={container} testID={`feed-menu-${clip.slug}`} />
+      </View>
     </ThemeRegion>
   );
 }
@@ -159,7 +164,16 @@ export function FeedClipCard({ node, container }: FeedContainerProps<FeedNodeOf<
 const styles = StyleSheet.create({
   card: { width: '100%', overflow: 'hidden', backgroundColor: commonColors.black },
   fill: { width: '100%', height: '100%' },
-  text: { position: 'absolute', left: 0, bottom: 0, paddingHorizontal: 12, paddingBottom: 20, gap: 6 },
+  text: {
+    position: 'absolute',
+    left: 0,
+    bottom: 0,
+    paddingLeft: 12,
+    paddingRight: 52,
+    paddingBottom: 20,
+    gap: 6,
+  },
+  menu: { position: 'absolute', right: 12, bottom: 20 },
   lines: { gap: 6 },
   maker: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', maxWidth: '100%', gap: 8 },
 });

@@ -1,4 +1,4 @@
-import { memo, useCallback, useContext, useState } from 'react';
+import { memo, useCallback, useContext, useState, useSyncExternalStore } from 'react';
 import { useIntl } from 'react-intl';
 import { Pressable, StyleSheet, View } from 'react-native';
 import {
@@ -43,6 +43,7 @@ import {
   STATUS_PILL_SCRIM,
   type StreamContent,
 } from '../../model';
+import { FeedCardMenu } from '../card-menu';
 import {
   AVATAR_SIZE,
   BESIDE_GAP,
@@ -209,7 +210,10 @@ function CardFollowButton({
   const { follows, reporter, tracking } = useFeedServices();
   const trackingStore = usePlayerTrackingStoreContextOrNull();
   const { id, login, displayName, primaryColorHex, roles } = broadcaster;
-  const [isFollowing, setFollowing] = useState(() => follows.get(id) ?? isFollowingUser(broadcaster));
+  const isFollowing = useSyncExternalStore(
+    follows.subscribe,
+    () => follows.get(id) ?? isFollowingUser(broadcaster),
+  );
   const name = displayName ?? login ?? '';
   return (
     <FeedFollowButton
@@ -224,7 +228,6 @@ function CardFollowButton({
       cellName={login}
       onFollowState={(next) => {
         follows.set(id, next);
-        setFollowing(next);
         if (trackingStore?.get().channelID === id) trackingStore.set({ isFollowing: next });
       }}
       onFollowChange={(next) => {
@@ -290,11 +293,12 @@ const StreamCard = memo(function StreamCard({
           </View>
         </Pressable>
         <CardFollowButton node={node} container={container} stream={stream} broadcaster={broadcaster} />
+        <FeedCardMenu node={node} container={container} testID={`feed-menu-${login}`} />
       </View>
       <CoreText color="alt" numberOfLines={isBeside ? 3 : 1}>
         {broadcastSettings?.title}
       </CoreText>
-      <StreamTags stream={stream} />
+      <StreamTags stream={stream} rowIndex={index} />
     </View>
   );
 

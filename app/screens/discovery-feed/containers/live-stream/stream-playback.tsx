@@ -14,7 +14,7 @@ import { useAuth } from '#app/session';
 import { feedMuted } from '#app/settings';
 import { useStorage } from '#app/storage';
 import { reportErrorToSentryAndKavel, useFeedWatchReporting } from '#app/telemetry';
-import { fsStyles } from '../../card-kit';
+import { fsStyles, usePauseWhileObstructed } from '../../card-kit';
 import { FeedMuteButton, FeedVideo, StreamLoadingSpinner } from '../../cards';
 import { useFeedServices } from '../../context/feed-context';
 import { nodeToInteractionItem } from '../../model';
@@ -44,6 +44,7 @@ export function StreamPlayback({ isVertical, impressionId, onOffline, ...card }:
       sessions[activeKeyByTab.live ?? '']?.watchBehavior?.maxStreamWatchSeconds ?? Number.POSITIVE_INFINITY,
   );
   const player = useRef<PlayerAPI | null>(null);
+  usePauseWhileObstructed(player);
   const analytics = useStreamAnalytics(card, player);
   const { appVersion, languageCode } = platform?.session ?? {};
   const token = stream.playbackAccessToken;

@@ -1,47 +1,50 @@
-import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { ContentMetadataTag, defineMessages, IconBrowse, IconRadioStation, useTheme } from '#app/components';
+import { ContentMetadataTag, IconBrowse, useTheme } from '#app/components';
 import { hostNavigation } from '#app/host';
+import { usePlatformOrNull } from '#app/platform';
+import { trackContentClassificationClick } from '#app/screens/shared/content-labels';
 import { FeedContentLabelsTag } from '../../card-kit';
 import { useFeedServices } from '../../context/feed-context';
 import type { StreamContent } from '../../model';
-import { FeedCollaborationTag, normalizeStreamCollaboration } from './collaboration';
 import { TAG_ROW_HEIGHT } from './metrics';
-
-const messages = defineMessages({ coStreaming: { id: 'BG8ITE', defaultMessage: 'Co-Streaming' } });
+import { CollaborationTag, CostreamingTag } from './partner-tags';
 
 /** The category, with whom the channel streams, and what viewers should know before they watch. */
-export function StreamTags({ stream }: { stream: StreamContent }) {
-  const { formatMessage } = useIntl();
-  const { navigation } = useFeedServices();
+export function StreamTags({ stream, rowIndex }: { stream: StreamContent; rowIndex: number }) {
+  const analytics = usePlatformOrNull()?.analytics;
+  const { navigation, tracking } = useFeedServices();
   const overlay = useTheme().appearance !== 'light';
   const { broadcaster, game, costreamDetails, contentClassificationLabels, contentPolicyProperties } = stream;
   const login = broadcaster?.login;
-  const { displayUser, otherCount } = normalizeStreamCollaboration(
-    broadcaster?.id ?? '',
-    broadcaster?.channel?.collaboration?.collaborators,
-  );
+  const trackTap = (subsection: string) => tracking.trackItemClick(subsection, { itemPosition: rowIndex });
+
+  function onCclTap(): void {
+    trackTap('ccl');
+    if (!analytics) return;
+    trackContentClassificationClick(analytics.track, {
+      action: 'expand_disclosure',
+      displayType: 'disclosure',
+      channelID: broadcaster?.id,
+      isLive: true,
+      labelIds: contentClassificationLabels?.map(({ id }) => id),
+      category: game?.displayName,
+      broadcastId: stream.id,
+    });
+  }
+
   return (
     <View style={styles.row}>
       <FeedContentLabelsTag
         contentLabels={contentClassificationLabels}
+        contentPolicies={stream.contentClassificationLabelPolicyProperties}
+        channelDisplayName={broadcaster?.displayName}
+        onCclTap={onCclTap}
+        onPaidPromotionTap={() => trackTap('paid_promotion')}
         hasBrandedContent={contentPolicyProperties?.hasBrandedContent === true}
         testID={`feed-ccl-${login}`}
       />
-      <FeedCollaborationTag
-        displayUser={displayUser}
-        otherCount={otherCount}
-        testID={`feed-collaboration-${login}`}
-      />
-      {costreamDetails?.role && (
-        <ContentMetadataTag
-          overlay={overlay}
-          icon={{ component: IconRadioStation }}
-          testID={`feed-costreaming-${login}`}
-        >
-          {formatMessage(messages.coStreaming)}
-        </ContentMetadataTag>
-      )}
+      <CollaborationTag stream={stream} onTap={trackTap} />
+      {costreamDetails?.role && <CostreamingTag stream={stream} onTap={trackTap} />}
       {game?.displayName && (
         <ContentMetadataTag
           overlay={overlay}

@@ -34,13 +34,14 @@ import { SendButton } from './send-button';
 import {
   type ChatCommandActions,
   type ChatCommandHelp,
-  type ComposerCheering,
   canSendDraft,
   type SendAnswer,
   type SendSituation,
   sendDraft,
 } from './send-handler';
+import { TypedCheerLine } from './typed-cheer-line';
 import { useChatComposerAutocomplete } from './use-composer-autocomplete';
+import type { ComposerCheer } from './use-composer-cheer';
 import { MAX_MESSAGE_LENGTH, toOneLine, useDraft } from './use-draft';
 
 const messages = defineMessages({
@@ -62,7 +63,8 @@ const stylesOf = createThemeStyles(({ colors }) =>
     hidden: { display: 'none' },
     matches: { ...StyleSheet.absoluteFill, justifyContent: 'flex-end' },
     row: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing.s0050 },
-    buttons: { flexDirection: 'row', alignItems: 'center', minHeight: 40 },
+    // Above the field, so that a button's label can float over it.
+    buttons: { flexDirection: 'row', alignItems: 'center', minHeight: 40, zIndex: 1 },
     fill: { flex: 1 },
   }),
 );
@@ -89,7 +91,7 @@ export interface ComposerProps {
   providers: readonly AutocompleteProvider[];
   commandActions: ChatCommandActions;
   commandHelp: ChatCommandHelp;
-  cheering?: ComposerCheering | null;
+  cheering?: ComposerCheer | null;
   getEmotePickerSID?(): string;
 
   /** In place of "Send a message". */
@@ -281,6 +283,7 @@ export function Composer(props: ComposerProps) {
       >
         {props.notice}
         {openTray ? openTray.content : reply && <ReplyBanner {...reply} />}
+        {props.cheering && !openTray && <TypedCheerLine draft={draft} cheer={props.cheering} />}
         {isLoginWanted ? (
           <View style={styles.row}>
             <View style={styles.fill}>

@@ -15,5 +15,6 @@ export {
 export type {
   ChatCommandActions,
   ChatCommandHelp,
-  ComposerCheering,
 } from './send-handler';
+export { type ComposerCheer, useComposerCheer } from './use-composer-cheer';
+export { useSendCheer } from './use-send-cheer';

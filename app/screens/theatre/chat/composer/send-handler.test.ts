@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest';
+import type { CheermoteTier } from '#app/chat';
 import { messageToReply, type ReplyTarget } from '#app/chat-lines';
 import {
   buildChatSentProps,
@@ -6,7 +7,7 @@ import {
   extractMentionedDisplayNames,
   videoFacts,
 } from './analytics';
-import { type ChatCommandActions, type SendSituation, sendDraft, type TypedCheer } from './send-handler';
+import { type ChatCommandActions, type SendSituation, sendDraft } from './send-handler';
 
 const facts: ChatSentFacts = {
   channelID: '900',
@@ -111,20 +112,27 @@ it('restores a dropped message with its reply target', async () => {
 it('keeps a cheer until the service has taken it', () => {
   const sendCheer = vi.fn();
   const trackClientCheerError = vi.fn();
-  const cheering = (cheer: TypedCheer) => ({ read: () => cheer, sendCheer, trackClientCheerError });
-  const heard = submit('cheer100 nice', { cheering: cheering({ type: 'valid', zibs: 100 }) });
+  const tiers = [{ zibs: 1 } as CheermoteTier];
+  const cheering = {
+    cheerLookup: new Map([['cheer', { prefix: 'Cheer', type: 'DEFAULT', tiers }]]),
+    minimums: { cheerMinimumZibs: 10, emoteMinimumZibs: 1 },
+    zibsBalance: 500,
+    zibsEnabled: true,
+    isOwnChannel: false,
+    sendCheer,
+    trackClientCheerError,
+    trackZibsCardCheerError: vi.fn(),
+  };
+  const heard = submit('cheer100 nice', { cheering });
   expect(heard).toEqual([]);
   sendCheer.mock.calls[0]?.[0].onCheerSuccess();
   expect(heard).toEqual([['chat'], ['clear'], ['sent', 'cheer100 nice', 'cheer']]);
 
-  const short = { type: 'error', zibs: 5, errorType: 'below_min' } as const;
-  expect(submit('cheer5', { cheering: cheering({ ...short, blocksSending: true }) })).toEqual([]);
+  expect(submit('cheer5', { cheering })).toEqual([]);
   expect(trackClientCheerError).toHaveBeenCalledWith(
     expect.objectContaining({ zibs: 5, errorType: 'below_min' }),
   );
-  expect(submit('cheer5', { cheering: cheering({ ...short, blocksSending: false }) })).toEqual(
-    SENT('cheer5'),
-  );
+  expect(submit('cheer5', { cheering: { ...cheering, isOwnChannel: true } })).toEqual(SENT('cheer5'));
 });
 
 it('extractMentionedDisplayNames lists the mentioned names', () => {

@@ -1,11 +1,13 @@
 import type { ChatReplyDetails } from '#app/chat';
 import type { MessageTrayBehaviour, ReplyTarget } from '#app/chat-lines';
+import { validateCheer } from '#app/commerce/cheermotes';
 import type { AnalyticsClient } from '#app/platform';
 import { recordCrashInteraction } from '#app/telemetry';
 import { isTypingCommand, type ParsedChatCommand, parseChatCommand, ROOM_MODE_COMMANDS } from '../commands';
 import type { GateRequest } from '../restrictions';
 import { buildChatSentProps, type ChatSentFacts, type SendAction, trackMentions } from './analytics';
 import { toReplyDetails } from './replies';
+import type { ComposerCheer } from './use-composer-cheer';
 
 /**
  * False when the text was rejected and stays in the field. Otherwise a promise of the drop reason, or null.
@@ -40,29 +42,6 @@ export interface ChatCommandHelp {
   explainUsage(command: string, usage: string): string;
 }
 
-/** The result of parsing a cheer in a draft. */
-export type TypedCheer =
-  | { type: 'valid'; zibs: number }
-  | { type: 'error'; zibs: number; errorType: string; blocksSending: boolean };
-
-export interface ComposerCheering {
-  /** Null for a draft without a cheer. */
-  read(text: string): TypedCheer | null;
-  sendCheer(request: {
-    content: string;
-    cheermote: string;
-    zibs: number;
-    subsOnlyMode: boolean;
-    onCheerSuccess(): void;
-  }): void;
-  trackClientCheerError(error: {
-    zibs: number;
-    cheermote: string;
-    errorType: string;
-    subsOnlyMode: boolean;
-  }): void;
-}
-
 /** A snapshot of everything that sending depends on. */
 export interface SendSituation {
   draft: string;
@@ -70,7 +49,7 @@ export interface SendSituation {
   connected: boolean;
   replyTarget: ReplyTarget | null;
   messageTray: MessageTrayBehaviour | null;
-  cheering: ComposerCheering | null;
+  cheering: ComposerCheer | null;
   /** The viewer has hidden the chat. */
   isChatHidden: boolean;
   facts: ChatSentFacts;
@@ -136,7 +115,7 @@ const runCommand = (command: Command, now: SendSituation) =>
 /** Sends the cheer in a draft. Returns whether the draft was handled as a cheer. */
 function sendTypedCheer(now: SendSituation, text: string, sendAction: SendAction): boolean {
   const { cheering, facts } = now;
-  const cheer = cheering?.read(text);
+  const cheer = cheering && validateCheer(text, cheering);
   if (!cheering || !cheer) return false;
   const { zibs } = cheer;
   const subsOnlyMode = facts.subOnlyMode;

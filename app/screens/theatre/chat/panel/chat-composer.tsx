@@ -12,6 +12,7 @@ import { ChatTrayButtonRow } from './chat-trays';
 import { ComposerBannerSlot } from './composer-banner-slot';
 import { ComposerHiddenGate } from './composer-hidden-gate';
 import { ReplyPreview } from './reply-views';
+import { useCheering } from './use-cheering';
 import { useCommands } from './use-command-actions';
 import { useComposerRestriction } from './use-composer-restriction';
 import { useMessageTray } from './use-message-tray';
@@ -43,12 +44,13 @@ export function ChatComposer(props: ChatComposerProps) {
   const subsOnly = useChatSelector(chatStore, (state) => state.roomModes.subsOnly);
   const messageTray = useMessageTray();
   const skipSubsOnly = messageTray?.bypassesSubsOnly ?? false;
-  const { isBlocked, hint, modeTray, notice } = useComposerRestriction(restriction, skipSubsOnly);
+  const { isBlocked, hint, modeTray } = useComposerRestriction(restriction, { ...props, skipSubsOnly });
   const { commandProvider, commandHelp, commandActions } = useCommands(chatStore, standing);
   // In a reply or a reward's text, "/" is plain text: suggest no commands.
   const providers = useSuggestionProviders(
     replies.target || messageTray?.kind === 'reward' ? null : commandProvider,
   );
+  const cheering = useCheering(layoutMode);
   const announcement = useSentAnnouncement();
   const rules = useChatRulesGate({
     channelLogin: channel.login,
@@ -77,6 +79,7 @@ export function ChatComposer(props: ChatComposerProps) {
     });
   };
   const onSent: ComposerProps['onSent'] = (_text, kind) => {
+    if (kind === 'cheer') restriction.noteSent();
     const { paused, loadNewest } = chatStore.getState();
     loadNewest();
     if (paused) props.onPauseChange?.('unpause', 'send');
@@ -121,10 +124,10 @@ export function ChatComposer(props: ChatComposerProps) {
             providers={providers}
             commandActions={commandActions}
             commandHelp={commandHelp}
+            cheering={cheering}
             placeholder={canSend ? hint : null}
             onPressClosed={isBlocked || rules.isPending ? explainClosedField : null}
             waitEndsAtMs={restriction.slowModeEndsAtMs}
-            notice={notice}
             reply={reply}
             isThreadOpen={replies.thread.openThread !== null}
             messageTray={messageTray}

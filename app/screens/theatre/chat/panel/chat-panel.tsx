@@ -11,7 +11,10 @@ import {
   type MessageRegionResizeBoxProps,
   useChatInput,
 } from '../input';
+import { ChatInputDataProvider } from '../input-data';
 import { useChatRestrictionState } from '../restrictions';
+import { BannedCover, useChatBanConnectionSync, useViewerBanChange } from '../restrictions/ban';
+import { ChatRestrictionsHost, useRestrictionSurfaces } from '../restrictions/sheet';
 import {
   ChatCrashStateBridge,
   TheatreChatCoordinationProvider,
@@ -73,7 +76,9 @@ export interface ChatPanelProps
 export function ChatPanel(props: ChatPanelProps) {
   return (
     <TheatreChatCoordinationProvider value={useChatRoom()}>
-      <Panel {...props} />
+      <ChatInputDataProvider>
+        <Panel {...props} />
+      </ChatInputDataProvider>
     </TheatreChatCoordinationProvider>
   );
 }
@@ -97,6 +102,14 @@ function Panel(props: ChatPanelProps) {
     currentUserID: viewer.id,
     canSend,
     standing,
+  });
+  const surfaces = useRestrictionSurfaces(restriction, channelId);
+  const { ban } = surfaces;
+  useChatBanConnectionSync(chatStore, ban !== null);
+  useViewerBanChange(ban !== null, (isBanned) => {
+    if (!isBanned) return;
+    input.close();
+    replies.stop();
   });
 
   useServeChatHandle({
@@ -130,16 +143,20 @@ function Panel(props: ChatPanelProps) {
             style={[styles.fill, look?.transcriptStyle]}
             {...look?.region}
           >
-            <ChatMessageList
-              chatStore={chatStore}
-              channelID={channelId}
-              renderLine={renderLine}
-              showsBridgeLine={({ line }) => line.type !== 'vodeder' || isVodeDerQueueable(line, settings)}
-              onPauseChange={onPauseChange}
-              bottomAnchored
-              rowHorizontalPadding={ROW_PADDING}
-              {...look?.list}
-            />
+            {ban ? (
+              <BannedCover ban={ban} onOpenSheet={surfaces.openBanSheet} />
+            ) : (
+              <ChatMessageList
+                chatStore={chatStore}
+                channelID={channelId}
+                renderLine={renderLine}
+                showsBridgeLine={({ line }) => line.type !== 'vodeder' || isVodeDerQueueable(line, settings)}
+                onPauseChange={onPauseChange}
+                bottomAnchored
+                rowHorizontalPadding={ROW_PADDING}
+                {...look?.list}
+              />
+            )}
             <OpenThread replies={replies} renderLine={renderLine} />
           </MessageRegionResizeBox>
           <ChatComposer
@@ -157,6 +174,12 @@ function Panel(props: ChatPanelProps) {
           <OpenTray input={input} isLandscape={layoutMode !== 'portrait'} />
         </View>
         <ChatSettingsHost {...chatSettings} onOpen={input.close} containerSections={props.settingsSections} />
+        <ChatRestrictionsHost
+          state={restriction}
+          surfaces={surfaces}
+          onOpen={input.close}
+          openChannel={actions.taps.openChannel}
+        />
         {overlays}
       </InputSurfaceProvider>
     </LineSurroundings>

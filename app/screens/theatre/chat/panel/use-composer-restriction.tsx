@@ -1,42 +1,83 @@
 import { useIntl } from 'react-intl';
-import { useTimeoutCountdown } from '#app/components';
-import { useOverlayFollowAction } from '#app/follow/button';
-import { useChannel } from '#app/theatre-session';
-import { type ChatRestrictionState, roomModeBlocksInput } from '../restrictions';
-import { composerHint } from './composer-hint';
-import { RestrictionNotice } from './restriction-notice';
+import { useWindowDimensions } from 'react-native';
+import { defineMessages, formatDigitalDuration, useTimeoutCountdown } from '#app/components';
+import { type TheatreLayoutMode, useChannel } from '#app/theatre-session';
+import { activeAccountRestriction, type ChatRestrictionState, roomModeBlocksInput } from '../restrictions';
+import { ChatModeTray, useChatModeTrayController, useComposerHint } from '../restrictions/mode-tray';
 
-/** A longer timeout is counted by the minute. */
+/** A longer wait is counted by the minute. */
 const COARSE_ABOVE_SECONDS = 300;
+/** In a narrower window the field would cut the ban's long text off. */
+const LONG_BAN_MIN_WIDTH = 480;
+
+const messages = defineMessages({
+  wait: { id: 'Composer.wait', defaultMessage: 'You can chat in {time}' },
+});
+
+/** When a timeout ends, or the viewer will have followed for long enough. */
+function waitEndsAtMs(state: ChatRestrictionState): number | null {
+  const { activeStrike, restrictions, followedAtMs, followSecondsRemaining } = state;
+  if (activeStrike) return activeStrike.endsAtMs;
+  const isWaiting = followSecondsRemaining && restrictions.enforcedRoomModes.has('FOLLOWERS_ONLY');
+  return isWaiting && followedAtMs ? followedAtMs + (restrictions.followerOnlyMinutes ?? 0) * 60_000 : null;
+}
+
+interface ComposerSituation {
+  layoutMode: TheatreLayoutMode;
+  skipSubsOnly: boolean;
+  bannerFill?: string;
+}
 
 /** What the viewer's restrictions change about the composer. */
-export function useComposerRestriction(restriction: ChatRestrictionState, skipSubsOnly: boolean) {
+export function useComposerRestriction(
+  state: ChatRestrictionState,
+  { layoutMode, skipSubsOnly, bannerFill }: ComposerSituation,
+) {
+  const { activeStrike, restrictions, accountReasons, followSecondsRemaining } = state;
   const channel = useChannel();
   const intl = useIntl();
-  const onFollow = useOverlayFollowAction({
-    channelId: channel.id,
+  const { width } = useWindowDimensions();
+  const { tray, copyContext, onPressBanner } = useChatModeTrayController({
+    restrictions,
+    accountReasons,
+    followSecondsRemaining,
+    skipSubsOnly,
+    channelLogin: channel.login,
+    channelID: channel.id,
     channelDisplayName: channel.displayName,
-    isLive: true,
-    setOptimisticFollowing: channel.viewer.setOptimisticFollowing,
-    onRequireLogin: channel.requireLogin,
+    openSheet: state.sheet.open,
   });
-  const { activeStrike, restrictions, followSecondsRemaining, sheet } = restriction;
-  const waitEndsAtMs = activeStrike
-    ? activeStrike.endsAtMs
-    : followSecondsRemaining && restrictions.followerOnlyMinutes !== null && restriction.followedAtMs
-      ? restriction.followedAtMs + restrictions.followerOnlyMinutes * 60_000
-      : null;
-  const { secondsRemaining } = useTimeoutCountdown(waitEndsAtMs, {
+  const { placeholder, banner } = useComposerHint(
+    activeStrike?.type,
+    // Over the video a banner would stay when the composer hides with the controls.
+    {
+      inComposer: layoutMode === 'landscape-one-chat',
+      shortBan: layoutMode !== 'portrait' || width < LONG_BAN_MIN_WIDTH,
+    },
+    tray,
+    copyContext,
+  );
+
+  const { secondsRemaining } = useTimeoutCountdown(waitEndsAtMs(state), {
     coarseAboveSeconds: COARSE_ABOVE_SECONDS,
   });
+  function withCountdown(): string {
+    const time = formatDigitalDuration(intl.locale, secondsRemaining, { unpaddedLeading: true });
+    return placeholder ? `${placeholder} · ${time}` : intl.formatMessage(messages.wait, { time });
+  }
   return {
     isBlocked:
-      activeStrike !== null || roomModeBlocksInput(restrictions, followSecondsRemaining, skipSubsOnly),
-    hint: composerHint(intl, restriction, channel.displayName, secondsRemaining),
-    /** The banner above the composer that names the restriction. */
-    modeTray: null,
-    notice: sheet.visible && (
-      <RestrictionNotice state={restriction} channelName={channel.displayName} onFollow={onFollow} />
+      activeStrike !== null ||
+      activeAccountRestriction(accountReasons) !== null ||
+      roomModeBlocksInput(restrictions, followSecondsRemaining, skipSubsOnly),
+    hint: secondsRemaining > 0 ? withCountdown() : placeholder,
+    modeTray: (
+      <ChatModeTray
+        tray={banner}
+        copyContext={copyContext}
+        onPress={onPressBanner}
+        backgroundColor={bannerFill}
+      />
     ),
   };
 }

@@ -1,10 +1,9 @@
-import { LinkConfirmationDialog } from '#app/chat-lines';
+import { ChatMessageActionMenu, LinkConfirmationDialog, useMessageMenu } from '#app/chat-lines';
 import { useChannel, useServeChatHandle } from '#app/theatre-session';
 import type { ChatSettings } from '../composer';
 import { useTheatreChatCoordinationContext } from '../room';
 import { ChatViewerCard, useViewerCard } from '../viewer-card';
 import { ChatEmoteCard, useEmoteCard } from './emote-card';
-import { MessageMenu, useMessageMenu } from './message-menu';
 import type { TappedGoal } from './notice-taps';
 import { useLineTaps } from './use-line-taps';
 import type { Replies } from './use-replies';
@@ -21,7 +20,8 @@ export function useLineActions({ replies, settings, onPressGoal, onOpenVodederQu
   const { chatStore, canSend, viewer } = useTheatreChatCoordinationContext();
   const { openViewerCard, card } = useViewerCard();
   const { openEmoteCard, emoteCard } = useEmoteCard();
-  const { openMessageMenu, menu } = useMessageMenu();
+  const openThread = replies.thread.onOpenThread;
+  const { openMessageMenu, menu } = useMessageMenu(openThread);
   const { taps, linkQuestion } = useLineTaps({
     chatStore,
     channelId: useChannel().id,
@@ -33,7 +33,6 @@ export function useLineActions({ replies, settings, onPressGoal, onOpenVodederQu
   useServeChatHandle({ openViewerCard: (login) => openViewerCard({ kind: 'viewer', login }) });
 
   const onReply = canSend ? replies.replyTo : undefined;
-  const openThread = replies.thread.onOpenThread;
   return {
     actions: { taps, openThread, openMessageMenu, onPressEmote: openEmoteCard, onReply },
     overlays: (
@@ -47,7 +46,7 @@ export function useLineActions({ replies, settings, onPressGoal, onOpenVodederQu
           openURL={taps.openURL}
         />
         <ChatEmoteCard {...emoteCard} openProfile={taps.openProfile} />
-        <MessageMenu {...menu} openThread={openThread} pressUsername={taps.pressUsername} />
+        {menu && <ChatMessageActionMenu {...menu} />}
       </>
     ),
   };

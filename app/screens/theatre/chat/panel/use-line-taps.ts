@@ -55,6 +55,7 @@ export function useLineTaps(input: LineTapsInput) {
       if (!hostNavigation.openChannelProfile(login)) openChannel(login);
     }
     return {
+      openChannel,
       openProfile,
       pressUsername(login: string, messageId: string, messageBody: string) {
         const { chatStore, openViewerCard, viewerID } = latest.current;

@@ -8,11 +8,11 @@ import {
   ChatLineHostContext,
   type ChatLineProps,
   SharedChatProvider,
-  useChannelBadges,
 } from '#app/chat-lines';
 import { hostNavigation } from '#app/host';
 import { useChannel } from '#app/theatre-session';
 import type { ChatSettings } from '../composer';
+import { useChatInputData } from '../input-data';
 import { useTheatreChatCoordinationContext } from '../room';
 import { useTranscriptHold } from '../transcript';
 import { useHeldMessages } from './use-held-messages';
@@ -34,7 +34,13 @@ export function useLines(input: LinesInput) {
   const { login, displayName } = viewer;
   const { hold, release } = useTranscriptHold(chatStore);
   const heldMessages = useHeldMessages({ channelLogin, channelId, viewerID: viewer.id });
-  const { badgeRegistry, primaryColorHex, isLoading: areBadgesLoading } = useChannelBadges(channelLogin);
+  const badgeRegistry = useChatInputData((data) => data.badgeRegistry);
+  const areBadgesLoading = useChatInputData((data) => data.badgesLoading);
+  const primaryColorHex = useChatInputData((data) => data.channelPrimaryColorHex);
+  // Only the titles: a reward's new price or stock must not re-render the lines.
+  const rewardTitles = useChatInputData(
+    (data) => new Map([...data.rewardsById].map(([id, { name }]) => [id, name])),
+  );
   const sharedChat = useSharedChat(channelId, isModerator);
   const { chatFiltersEnabled, chatFilterCategories } = settings;
   const host = useMemo<ChatLineHost>(
@@ -52,6 +58,7 @@ export function useLines(input: LinesInput) {
       revealBlockedUser: (userId) => chatStore.getState().revealBlockedUser(userId),
       openThread,
       openMessageMenu,
+      rewardTitleOf: (rewardId) => rewardTitles.get(rewardId),
       ...(isModerator && heldMessages),
     }),
     [
@@ -67,6 +74,7 @@ export function useLines(input: LinesInput) {
       taps,
       openThread,
       openMessageMenu,
+      rewardTitles,
       heldMessages,
     ],
   );

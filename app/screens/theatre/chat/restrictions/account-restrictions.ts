@@ -1,7 +1,7 @@
 import { useQuery } from '@apollo/client/react';
 import { useCallback, useEffect, useMemo, useState } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
-import { clock, usePlatformOrNull } from '#app/platform';
+import { clock, noop, usePlatformOrNull } from '#app/platform';
 import { channelFLCIssued, usePubsubTopic, userFLCIssued } from '#app/pubsub';
 import { type AccountRestrictionGate, enforcedAccountReasons } from './account-reasons';
 
@@ -106,7 +106,7 @@ export function useChatRestrictedReasonList(
     fetchPolicy: 'cache-and-network',
     skip: !isAsked,
   });
-  const askAgain = useCallback(() => refetch().catch(() => {}), [refetch]);
+  const askAgain = () => void refetch().catch(noop);
   const currentUserID = usePlatformOrNull()?.session.userId;
   useFlcPubsub({
     currentUserID: isAsked ? currentUserID : null,
@@ -127,5 +127,5 @@ export function useChatRestrictedReasonList(
   /** The reasons that apply right now. */
   const getReasons = useCallback(() => enforcedAccountReasons(all, gate, clock().now()), [all, gate]);
   const reasons = useMemo(() => enforcedAccountReasons(all, gate, now), [all, gate, now]);
-  return { reasons, getReasons, followedAt: gate?.followedAt ?? null, refetch: askAgain };
+  return { reasons, getReasons, followedAt: gate?.followedAt ?? null, refetch };
 }

@@ -16,6 +16,7 @@ export interface ActiveStrike {
   reason: string | null;
   /** In a shared chat, this may be another channel. */
   channelID: string;
+  /** Set for another channel only. */
   channelName?: string;
   chatRulesCited: readonly string[];
   createdAtMs: number | null;

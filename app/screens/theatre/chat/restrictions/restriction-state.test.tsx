@@ -4,6 +4,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { createChatStore } from '#app/chat';
 import { chatRoomsUser } from '#app/pubsub';
 import { createTestPush, TestProviders } from '#test/kit';
+import { addRequest } from '../../../../../service/domains/chat-restrictions';
 import { createServiceGraphQLClient } from '../../../../../test/kit/service';
 import {
   foldModAction,
@@ -107,14 +108,15 @@ it('reports an approved unban request, but not one from before the ban', async (
   const { chatStore, world, ids, hear } = await watch();
   const notices = () =>
     chatStore.getState().lines.flatMap(({ line }) => (line.type === 'unbannotice' ? line.note : []));
-  const approve = (createdAt: number, resolverMessage: string) => {
-    const lastUnbanRequest = {
-      id: resolverMessage,
-      status: 'APPROVED',
-      createdAt: new Date(createdAt).toISOString(),
-      resolverMessage,
-    };
-    Object.assign(world.users.get(ids.orla) ?? {}, { lastUnbanRequest });
+  const approve = (createdAt: number, note: string) => {
+    const filedAt = new Date(createdAt).toISOString();
+    const request = addRequest(world, {
+      userId: ids.me,
+      channelId: ids.orla,
+      banId: note,
+      createdAt: filedAt,
+    });
+    Object.assign(request, { status: 'APPROVED', resolverMessage: note });
   };
   await hear('ban');
   approve(NOW - 60_000, 'an old story');

@@ -1,5 +1,5 @@
 import type { ApolloClient } from '@apollo/client';
-import { graphql } from '#app/graphql';
+import { type DocumentType, graphql } from '#app/graphql';
 import type { UnbanRequestUpdate } from '#app/pubsub';
 
 export const LAST_UNBAN_REQUEST_QUERY = graphql(`
@@ -23,6 +23,28 @@ export const LAST_UNBAN_REQUEST_QUERY = graphql(`
     }
   }
 `);
+
+export type UnbanRequestState = ReturnType<typeof selectUnbanRequestState>;
+
+/** Where the viewer's appeal stands. A request from before the ban belongs to an earlier one. */
+export function selectUnbanRequestState(
+  { channel }: DocumentType<typeof LAST_UNBAN_REQUEST_QUERY>,
+  bannedAtMs: number | null,
+) {
+  const last = channel?.self?.lastUnbanRequest ?? null;
+  const cooldownMinutes = channel?.unbanRequestsSettings?.cooldownMinutes ?? null;
+  return {
+    lastUnbanRequest: last,
+    canRequestUnban: channel?.self?.canRequestUnban ?? false,
+    hasUnapprovedUnbanRequest:
+      bannedAtMs !== null &&
+      (last?.status === 'PENDING' || last?.status === 'DENIED') &&
+      bannedAtMs < Date.parse(last.createdAt ?? ''),
+    unbanRequestsEnabled: channel?.unbanRequestsSettings?.isEnabled ?? null,
+    cooldownEndsAtMs:
+      bannedAtMs !== null && cooldownMinutes !== null ? bannedAtMs + cooldownMinutes * 60_000 : null,
+  };
+}
 
 /** Writes a moderator's decision into the cached request. */
 export function foldUnbanRequestUpdate(

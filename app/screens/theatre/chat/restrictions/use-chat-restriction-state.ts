@@ -177,6 +177,8 @@ export function useChatRestrictionState(input: ChatRestrictionInput) {
     restrictions,
     activeStrike,
     accountReasons: account.reasons,
+    /** Rejects when the request fails. */
+    refetchAccountReasons: account.refetch,
     followedAtMs,
     followSecondsRemaining,
     /** When slow mode lets the viewer write again. */

@@ -2,5 +2,4 @@ import { defineMessages } from '#app/components';
 
 export const messages = defineMessages({
   title: { id: 'ChatSettings.title', defaultMessage: 'Chat settings' },
-  back: { id: 'ChatSettings.back', defaultMessage: 'Back' },
 });

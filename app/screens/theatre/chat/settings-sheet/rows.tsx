@@ -1,30 +1,28 @@
 import type { ReactNode } from 'react';
 import { type MessageDescriptor, useIntl } from 'react-intl';
-import { Platform, StyleSheet, View, type ViewProps } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import {
-  CoreInteractive,
+  ChatSettingsSectionHeader,
   CoreText,
-  IconAngleRight,
   type IconComponent,
-  Radio,
-  radii,
+  SETTINGS_ICON_SIZE,
+  SETTINGS_SECTION_ROW_INSET,
+  SelectableSettingsListItem,
+  SettingsDisclosure,
+  SettingsListItem,
+  SettingsSectionCard,
   spacing,
-  Toggle,
-  useTheme,
+  ToggleableSettingsListItem,
 } from '#app/components';
 
-const ICON_SIZE = 20;
-/** A browser can't activate a row, so there the toggle itself is the switch. */
-const HAS_ACCESSIBILITY_ACTIONS = Platform.OS !== 'web';
-const ACTIVATE = [{ name: 'activate' }];
+const iconOf = (Icon: IconComponent | undefined, testID: string | undefined, suffix = 'icon') =>
+  Icon && <Icon size={SETTINGS_ICON_SIZE} fillColor="textBase" testID={testID && `${testID}-${suffix}`} />;
 
-/** A heading and its rows. */
+/** A heading and the card of its rows. */
 export const SettingsSection = ({ heading, children }: { heading: string; children: ReactNode }) => (
   <View>
-    <CoreText type="caption" color="alt-2" bold transform="uppercase" accessibilityRole="header">
-      {heading}
-    </CoreText>
-    {children}
+    <ChatSettingsSectionHeader transform="uppercase">{heading}</ChatSettingsSectionHeader>
+    <SettingsSectionCard>{children}</SettingsSectionCard>
   </View>
 );
 
@@ -37,19 +35,9 @@ export const PageDescription = ({ text, testID }: { text: string; testID: string
   </View>
 );
 
-const RowLabel = ({ label, hint }: { label: string; hint?: string }) => (
-  <View style={styles.label}>
-    <CoreText>{label}</CoreText>
-    {hint ? (
-      <CoreText type="caption" color="alt-2">
-        {hint}
-      </CoreText>
-    ) : null}
-  </View>
-);
-
 export interface ToggleRowProps {
   label: string;
+  hint?: string;
   checked: boolean;
   onValueChange(checked: boolean): void;
   disabled?: boolean;
@@ -57,35 +45,17 @@ export interface ToggleRowProps {
   testID?: string;
 }
 
-/** A setting that is on or off. Screen readers get the whole row as one switch. */
-export function ToggleRow({ label, icon: Icon, testID, disabled = false, ...toggle }: ToggleRowProps) {
-  function activate(): void {
-    if (!disabled) toggle.onValueChange(!toggle.checked);
-  }
-  const asSwitch: ViewProps = {
-    accessible: true,
-    accessibilityRole: 'switch',
-    accessibilityLabel: label,
-    accessibilityState: { checked: toggle.checked, disabled },
-    accessibilityActions: ACTIVATE,
-    onAccessibilityAction: activate,
-    onAccessibilityTap: activate,
-  };
-  return (
-    <View {...(HAS_ACCESSIBILITY_ACTIONS && asSwitch)} style={styles.row} testID={testID}>
-      {Icon && <Icon size={ICON_SIZE} fillColor="textBase" testID={testID && `${testID}-icon`} />}
-      <RowLabel label={label} />
-      <View aria-hidden={HAS_ACCESSIBILITY_ACTIONS}>
-        <Toggle
-          {...toggle}
-          disabled={disabled}
-          accessibilityLabel={label}
-          testID={testID && `${testID}-toggle`}
-        />
-      </View>
-    </View>
-  );
-}
+/** A setting that is on or off. */
+export const ToggleRow = ({ label, hint, icon, checked, onValueChange, ...row }: ToggleRowProps) => (
+  <ToggleableSettingsListItem
+    {...row}
+    icon={iconOf(icon, row.testID)}
+    title={label}
+    subtitle={hint}
+    enabled={checked}
+    onToggle={onValueChange}
+  />
+);
 
 export interface LinkRowProps {
   label: string;
@@ -101,34 +71,20 @@ export interface LinkRowProps {
 }
 
 /** A row that opens a page or another screen. */
-export function LinkRow(props: LinkRowProps) {
-  const { label, value, icon: Icon, trailingIcon: TrailingIcon, testID } = props;
-  const pressedStyle = { backgroundColor: useTheme().colors.backgroundElevation2 };
-  const valueText = value ? (
-    <CoreText type="caption" color="alt-2">
-      {value}
-    </CoreText>
-  ) : null;
-  return (
-    <CoreInteractive
-      accessibilityRole="button"
-      accessibilityLabel={props.accessibilityLabel ?? label}
-      accessibilityValue={value ? { text: value } : undefined}
-      onPress={props.onPress}
-      style={({ pressed }) => [styles.row, styles.link, pressed && pressedStyle]}
-      testID={testID}
-    >
-      {Icon && <Icon size={ICON_SIZE} fillColor="textBase" testID={testID && `${testID}-icon`} />}
-      <RowLabel label={label} />
-      {props.valueNode ?? valueText}
-      {TrailingIcon ? (
-        <TrailingIcon size={ICON_SIZE} fillColor="textBase" testID={testID && `${testID}-trailing-icon`} />
-      ) : (
-        <IconAngleRight size={ICON_SIZE} fillColor="textAlt2" />
-      )}
-    </CoreInteractive>
-  );
-}
+export const LinkRow = ({ label, value, valueNode, icon, trailingIcon, ...row }: LinkRowProps) => (
+  <SettingsListItem
+    {...row}
+    icon={iconOf(icon, row.testID)}
+    title={label}
+    accessibilityRole="button"
+    accessibilityValue={value ? { text: value } : undefined}
+    trailingElement={
+      <SettingsDisclosure icon={iconOf(trailingIcon, row.testID, 'trailing-icon')}>
+        {valueNode ?? value}
+      </SettingsDisclosure>
+    }
+  />
+);
 
 export interface FilterCategory {
   message: MessageDescriptor;
@@ -141,14 +97,10 @@ interface FilterCategoryRowProps extends Pick<ToggleRowProps, 'checked' | 'disab
 }
 
 /** One kind of message to filter, with a hint under its name. */
-export function FilterCategoryRow({ category, testID, ...toggle }: FilterCategoryRowProps) {
+export function FilterCategoryRow({ category: { message, hintMessage }, ...row }: FilterCategoryRowProps) {
   const { formatMessage } = useIntl();
-  const label = formatMessage(category.message);
   return (
-    <View style={styles.row} testID={testID}>
-      <RowLabel label={label} hint={category.hintMessage && formatMessage(category.hintMessage)} />
-      <Toggle {...toggle} accessibilityLabel={label} testID={`${testID}-toggle`} />
-    </View>
+    <ToggleRow {...row} label={formatMessage(message)} hint={hintMessage && formatMessage(hintMessage)} />
   );
 }
 
@@ -166,33 +118,22 @@ export function RadioPage<Value extends string | number>(props: RadioPageProps<V
   return (
     <View accessibilityRole="radiogroup" testID={testID}>
       <PageDescription text={props.description} testID={testID} />
-      {props.options.map(({ value, label, hint }) => (
-        <View key={value} style={styles.option}>
-          <Radio
-            name={testID}
-            checked={props.selected === value}
-            onChange={() => props.onSelect(value)}
-            label={<RowLabel label={label} hint={hint} />}
-            accessibilityLabel={label}
+      <SettingsSectionCard>
+        {props.options.map(({ value, label, hint }) => (
+          <SelectableSettingsListItem
+            key={value}
+            title={label}
+            subtitle={hint}
+            selected={props.selected === value}
+            onPress={() => props.onSelect(value)}
             testID={`${testID}-${value}`}
           />
-        </View>
-      ))}
+        ))}
+      </SettingsSectionCard>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: spacing.s0150,
-    minHeight: 48,
-    paddingVertical: spacing.s0075,
-  },
-  // The pressed background reaches a little beyond the content.
-  link: { marginHorizontal: -spacing.s0100, paddingHorizontal: spacing.s0100, borderRadius: radii.large },
-  label: { flex: 1 },
-  description: { paddingBottom: spacing.s0100 },
-  option: { justifyContent: 'center', minHeight: 48 },
+  description: { paddingHorizontal: SETTINGS_SECTION_ROW_INSET, paddingBottom: spacing.s0100 },
 });

@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
 import { View } from 'react-native';
-import { defineMessages, IconFilter } from '#app/components';
+import { defineMessages, IconFilter, SettingsSectionCard } from '#app/components';
 import { useChatSettingsSheet } from '../context';
 import { FilterCategoryRow, LinkRow, PageDescription, SettingsSection, ToggleRow } from '../rows';
 
@@ -38,24 +38,26 @@ function FiltersPage() {
   return (
     <View>
       <PageDescription text={formatMessage(messages.description)} testID="chat-filters" />
-      <ToggleRow
-        label={formatMessage(messages.enabled)}
-        checked={chatFiltersEnabled}
-        onValueChange={(isOn) => onChange({ chatFiltersEnabled: isOn })}
-        testID="chat-filters-enabled"
-      />
-      {CATEGORIES.map(({ letter, ...category }) => (
-        <FilterCategoryRow
-          key={letter}
-          category={category}
-          checked={chatFilterCategories[letter] ?? false}
-          disabled={!chatFiltersEnabled}
-          onValueChange={(isOn) =>
-            onChange({ chatFilterCategories: { ...chatFilterCategories, [letter]: isOn } })
-          }
-          testID={`chat-filters-${letter}`}
+      <SettingsSectionCard>
+        <ToggleRow
+          label={formatMessage(messages.enabled)}
+          checked={chatFiltersEnabled}
+          onValueChange={(isOn) => onChange({ chatFiltersEnabled: isOn })}
+          testID="chat-filters-enabled"
         />
-      ))}
+        {CATEGORIES.map(({ letter, ...category }) => (
+          <FilterCategoryRow
+            key={letter}
+            category={category}
+            checked={chatFilterCategories[letter] ?? false}
+            disabled={!chatFiltersEnabled}
+            onValueChange={(isOn) =>
+              onChange({ chatFilterCategories: { ...chatFilterCategories, [letter]: isOn } })
+            }
+            testID={`chat-filters-${letter}`}
+          />
+        ))}
+      </SettingsSectionCard>
     </View>
   );
 }

@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
 import { View } from 'react-native';
-import { defineMessages, IconHourGlass, IconSword } from '#app/components';
+import { defineMessages, IconHourGlass, IconSword, SettingsSectionCard } from '#app/components';
 import { useTheatreChatCoordinationContext } from '../../room';
 import { useChatSettingsSheet } from '../context';
 import { FilterCategoryRow, LinkRow, PageDescription, SettingsSection, ToggleRow } from '../rows';
@@ -39,15 +39,17 @@ function VodeDerFiltersPage() {
   return (
     <View testID="held-filters">
       <PageDescription text={formatMessage(messages.description)} testID="held-filters" />
-      {HELD_FILTERS.map(({ key, ...category }) => (
-        <FilterCategoryRow
-          key={key}
-          category={category}
-          checked={settings[key]}
-          onValueChange={(isOn) => onChange({ [key]: isOn })}
-          testID={`held-filters-${key}`}
-        />
-      ))}
+      <SettingsSectionCard>
+        {HELD_FILTERS.map(({ key, ...category }) => (
+          <FilterCategoryRow
+            key={key}
+            category={category}
+            checked={settings[key]}
+            onValueChange={(isOn) => onChange({ [key]: isOn })}
+            testID={`held-filters-${key}`}
+          />
+        ))}
+      </SettingsSectionCard>
     </View>
   );
 }

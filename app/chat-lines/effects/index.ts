@@ -1,0 +1,2 @@
+export { chatMessageEffectsAnimated, messageEffectOf } from './kinds';
+export { MessageEffect } from './message-effect';

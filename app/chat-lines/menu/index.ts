@@ -1,0 +1,2 @@
+export { ChatMessageActionMenu } from './action-menu';
+export { useMessageMenu } from './use-message-menu';

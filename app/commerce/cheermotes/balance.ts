@@ -1,0 +1,85 @@
+import type { ApolloClient } from '@apollo/client';
+import { useApolloClient } from '@apollo/client/react';
+import { useCallback, useEffect } from 'react';
+import { graphql } from '#app/graphql';
+import { noop } from '#app/platform';
+import { usePubsubTopicOptional, userZibsBalance } from '#app/pubsub';
+import { CHAT_CHEERMOTES_QUERY } from './query';
+
+export const ZIBS_BALANCE_QUERY = graphql(`
+  query ZibsBalance {
+    currentUser { id zibsBalance }
+  }
+`);
+
+/** The viewer's cheering badge in a channel, and the way to the next one. */
+export const ZIBS_BADGE_QUERY = graphql(`
+  query BalanceFooterZibsBadge($channelID: ID!) {
+    user(id: $channelID) {
+      id
+      self {
+        zibsBadge {
+          id totalZibs nextZibs progress
+          current {
+            id setID version title clickURL onClickAction
+            image1x: imageURL(size: NORMAL)
+            image2x: imageURL(size: DOUBLE)
+            image4x: imageURL(size: QUADRUPLE)
+          }
+          next {
+            id setID version title clickURL onClickAction
+            image1x: imageURL(size: NORMAL)
+            image2x: imageURL(size: DOUBLE)
+            image4x: imageURL(size: QUADRUPLE)
+          }
+        }
+      }
+    }
+  }
+`);
+
+export function writeZibsBalance({ cache }: ApolloClient, userId: string, balance: number): void {
+  cache.modify({
+    id: cache.identify({ __typename: 'User', id: userId }),
+    fields: { zibsBalance: () => balance },
+  });
+}
+
+/** Writes the viewer's pushed Zibs balance into the cache. */
+export function useZibsBalanceSync(userId: string | undefined, enabled: boolean): void {
+  const client = useApolloClient();
+  usePubsubTopicOptional(userZibsBalance(enabled ? userId : undefined), ({ userID, balance }) => {
+    const owner = userID || userId;
+    if (owner) writeZibsBalance(client, owner, balance);
+  });
+}
+
+/** Refetches the Zibs balance each time `enabled` turns on. After a failure the cached balance stays. */
+export function useZibsBalanceRefresh(enabled: boolean): void {
+  const client = useApolloClient();
+  useEffect(() => {
+    if (enabled) client.query({ query: ZIBS_BALANCE_QUERY, fetchPolicy: 'network-only' }).catch(noop);
+  }, [client, enabled]);
+}
+
+/** Returns a function that refetches a channel's cheermotes along with the balance. */
+export function useRefetchZibsBalance(channelLogin: string): () => void {
+  const client = useApolloClient();
+  return useCallback(() => {
+    if (!channelLogin) return;
+    client
+      .query({ query: CHAT_CHEERMOTES_QUERY, variables: { channelLogin }, fetchPolicy: 'network-only' })
+      .catch(noop);
+  }, [client, channelLogin]);
+}
+
+/** Returns a function that refetches the viewer's cheering badge. */
+export function useZibsBadgeRefresh(channelID: string | undefined): () => void {
+  const client = useApolloClient();
+  return useCallback(() => {
+    if (!channelID) return;
+    client
+      .query({ query: ZIBS_BADGE_QUERY, variables: { channelID }, fetchPolicy: 'network-only' })
+      .catch(noop);
+  }, [client, channelID]);
+}

@@ -1,0 +1,132 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { useIntl } from 'react-intl';
+import { defineMessages } from '#app/components';
+import { clock, hapticSelection, useLatestRef, usePlatformOrNull, useSpendOnce } from '#app/platform';
+import { communityPointsAnimations, communityPointsClaim, usePubsubTopicOptional } from '#app/pubsub';
+import {
+  applyClaimEnd,
+  applyClaimOffer,
+  CLAIM_COMMUNITY_POINTS_MUTATION,
+  type PointsAnimation,
+  sumMultipliers,
+  updateCachedChannelPoints,
+} from './model';
+
+const CLAIM_ERROR_MS = 2000;
+
+const messages = defineMessages({
+  earned: { id: 'PointsAnimation.earned', defaultMessage: '+{points}' },
+  multiplied: { id: 'PointsAnimation.multiplied', defaultMessage: '{factor}x' },
+});
+
+interface ClaimableBonusInput {
+  channelLogin: string;
+  hasChannel: boolean;
+  currentUserID: string | undefined;
+  channelId: string | undefined;
+  availableClaimID: string | null;
+}
+
+/** Keeps the cached bonus offer in step with the viewer's claim topic. */
+function useClaimOffers(channelLogin: string, viewerId: string | undefined): void {
+  const { cache } = useApolloClient();
+  const analytics = usePlatformOrNull()?.analytics;
+  usePubsubTopicOptional(communityPointsClaim(viewerId), ({ type, channelID, claimID }) =>
+    updateCachedChannelPoints(cache, channelLogin, (answer) => {
+      if (answer.channel?.id !== channelID) return answer;
+      if (type === 'claim-used') return applyClaimEnd(answer, claimID);
+      const offered = applyClaimOffer(answer, claimID);
+      if (offered !== answer) {
+        analytics?.track('channel_points_client_bonus_points_eligible_check', {
+          bonus_uuid: claimID,
+          channel_id: channelID,
+          channel_login: channelLogin,
+        });
+      }
+      return offered;
+    }),
+  );
+}
+
+function useEarnAnimation(channelId: string | undefined, viewerId: string | undefined) {
+  const { formatMessage, formatNumber } = useIntl();
+  const [animation, setAnimation] = useState<PointsAnimation | null>(null);
+  usePubsubTopicOptional(communityPointsAnimations(viewerId), (message) => {
+    if (message.channelID !== channelId) return;
+    if (message.type === 'add-points' && message.reasonCode === 'REFUND') return;
+    const text =
+      message.type === 'add-points'
+        ? formatMessage(messages.earned, { points: formatNumber(message.totalPoints) })
+        : formatMessage(messages.multiplied, {
+            factor: formatNumber(message.factor, { maximumFractionDigits: 2 }),
+          });
+    setAnimation((last) => ({ key: (last?.key ?? 0) + 1, type: message.type, text }));
+  });
+  return animation;
+}
+
+/** The bonus on offer: its arrival, its claim, and the announcements of earned points. `claimBonus` is stable. */
+export function useClaimableBonus(input: ClaimableBonusInput) {
+  const viewerId = input.hasChannel ? input.currentUserID : undefined;
+  useClaimOffers(input.channelLogin, viewerId);
+  const pointsAnimation = useEarnAnimation(input.channelId, viewerId);
+
+  const client = useApolloClient();
+  const latest = useLatestRef({ ...input, analytics: usePlatformOrNull()?.analytics });
+  const { spend } = useSpendOnce();
+  const isMounted = useRef(false);
+  useEffect(() => {
+    isMounted.current = true;
+    return () => {
+      isMounted.current = false;
+    };
+  }, []);
+
+  // A failed claim shows its error for a moment, and then leaves.
+  const [failed, setFailed] = useState<{ claimID: string; channelLogin: string } | null>(null);
+  useEffect(() => {
+    if (!failed) return;
+    const timer = clock().setTimeout(() => {
+      updateCachedChannelPoints(client.cache, failed.channelLogin, (answer) =>
+        applyClaimEnd(answer, failed.claimID),
+      );
+      setFailed(null);
+    }, CLAIM_ERROR_MS);
+    return () => clock().clearTimeout(timer);
+  }, [failed, client]);
+
+  const claimBonus = useCallback(async () => {
+    const { channelId: channelID, channelLogin, availableClaimID: claimID, analytics } = latest.current;
+    if (!channelID || !claimID) return;
+    const outcome = await spend({
+      key: claimID,
+      async send() {
+        hapticSelection();
+        const variables = { input: { channelID, claimID } };
+        const { data } = await client.mutate({ mutation: CLAIM_COMMUNITY_POINTS_MUTATION, variables });
+        return data?.claimCommunityPoints;
+      },
+    });
+    if (outcome.status === 'busy' || !isMounted.current) return;
+    if (outcome.status !== 'done') return setFailed({ claimID, channelLogin });
+
+    setFailed(null);
+    const { claim, currentPoints } = outcome.payload;
+    analytics?.track('channel_points_client_bonus_points_claim', {
+      bonus_uuid: claim?.id ?? '',
+      channel_id: channelID,
+      channel_login: channelLogin,
+      multiplier: sumMultipliers(claim?.multipliers),
+      points_claimed: claim?.pointsEarnedBaseline ?? 0,
+      total_points_claimed: claim?.pointsEarnedTotal ?? 0,
+      ui_context: 'chat_input_box',
+      chatroom_type: 'vexora_chat',
+    });
+    updateCachedChannelPoints(client.cache, channelLogin, (answer) =>
+      applyClaimEnd(answer, claimID, currentPoints),
+    );
+  }, [client, latest, spend]);
+
+  return { pointsAnimation, claimBonus, claimError: failed?.claimID === input.availableClaimID };
+}

@@ -1,0 +1,50 @@
+import { StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
+import { CoreText } from '../core';
+import { createThemeStyles, spacing, useTheme } from '../theme';
+
+const stylesOf = createThemeStyles(({ colors, fontFamily, fontSize, radii }) =>
+  StyleSheet.create({
+    field: { gap: spacing.s0050 },
+    input: {
+      minHeight: 44,
+      paddingHorizontal: spacing.s0200,
+      borderWidth: 1,
+      borderColor: colors.borderInput,
+      borderRadius: radii.large,
+      color: colors.textBase,
+      fontFamily: fontFamily.bodyRegular,
+      // Some browsers zoom in on an input with a smaller font.
+      fontSize: Math.max(16, fontSize.base),
+    },
+    multiline: { minHeight: 96, paddingVertical: spacing.s0150, textAlignVertical: 'top' },
+    invalid: { borderColor: colors.textError },
+  }),
+);
+
+export interface TextFieldProps extends Omit<TextInputProps, 'style' | 'placeholderTextColor'> {
+  accessibilityLabel: string;
+  /** Shown below the field, and announced. */
+  error?: string | null;
+}
+
+/** A form's text input. */
+export function TextField({ error, ...input }: TextFieldProps) {
+  const theme = useTheme();
+  const styles = stylesOf(theme);
+  return (
+    <View style={styles.field}>
+      <TextInput
+        {...input}
+        placeholderTextColor={theme.colors.textAlt2}
+        style={[styles.input, input.multiline && styles.multiline, Boolean(error) && styles.invalid]}
+      />
+      <View accessibilityLiveRegion="polite">
+        {error ? (
+          <CoreText color="error" accessibilityRole="alert" testID={input.testID && `${input.testID}-error`}>
+            {error}
+          </CoreText>
+        ) : null}
+      </View>
+    </View>
+  );
+}

@@ -1,0 +1,24 @@
+import {
+  GestureDetector,
+  useNativeGesture,
+  usePanGesture,
+  useSimultaneousGestures,
+} from 'react-native-gesture-handler';
+import type { VerticalDragAreaProps } from './vertical-drag-props';
+
+/** Reports vertical drags on a list, which goes on scrolling. Sideways drags are left to a pager around it. */
+export function VerticalDragArea({ handlers, children }: VerticalDragAreaProps) {
+  const pan = usePanGesture({
+    runOnJS: true,
+    activeOffsetY: [-8, 8],
+    failOffsetX: [-12, 12],
+    onBegin: handlers.onBegin,
+    onUpdate: ({ translationY }) => void handlers.onUpdate(translationY),
+    onDeactivate({ translationY, velocityY, canceled }) {
+      if (!canceled) handlers.onEnd(translationY, velocityY);
+    },
+    onFinalize: handlers.onFinalize,
+  });
+  const gesture = useSimultaneousGestures(pan, useNativeGesture({}));
+  return <GestureDetector gesture={gesture}>{children}</GestureDetector>;
+}

@@ -1,0 +1,75 @@
+import type { ReactNode, Ref } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { CoreInteractive, CoreText } from '../core';
+import type { IconComponent } from '../icons';
+import { spacing, useTheme } from '../theme';
+import { ACTION_SIZE, type ShareActionProgress, ShareActionProgressRing } from './progress-ring';
+
+interface ShareSheetActionButtonProps {
+  icon: IconComponent;
+  label: string;
+  onPress(): void;
+  disabled?: boolean;
+  /** For an action that opens a menu. */
+  expanded?: boolean;
+  /** Receives the view around the button, to anchor a menu at. */
+  anchorRef?: Ref<View>;
+  progress?: ShareActionProgress;
+  testID?: string;
+  /** Rendered under the label. */
+  children?: ReactNode;
+}
+
+/** One action of a share sheet: a round button over its label. */
+export function ShareSheetActionButton({
+  icon: Icon,
+  label,
+  onPress,
+  disabled = false,
+  expanded,
+  anchorRef,
+  progress,
+  testID,
+  children,
+}: ShareSheetActionButtonProps) {
+  const { colors } = useTheme();
+  return (
+    <View style={styles.column}>
+      <View ref={anchorRef} collapsable={false}>
+        <CoreInteractive
+          onPress={onPress}
+          disabled={disabled}
+          accessibilityLabel={label}
+          accessibilityState={expanded === undefined ? { disabled } : { disabled, expanded }}
+          style={({ pressed }) => [
+            styles.button,
+            { backgroundColor: colors.backgroundAlt, opacity: disabled ? 0.5 : pressed ? 0.7 : 1 },
+          ]}
+          testID={testID}
+        >
+          <Icon size={24} fillColor={disabled ? 'textAlt2' : 'textBase'} />
+          {progress && <ShareActionProgressRing {...progress} accessibilityLabel={label} />}
+        </CoreInteractive>
+      </View>
+      {/* The button carries the label for screen readers. */}
+      <View aria-hidden>
+        <CoreText type="caption" textAlign="center" color={disabled ? 'alt-2' : 'base'}>
+          {label}
+        </CoreText>
+      </View>
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { width: 70, alignItems: 'center', padding: spacing.s05 },
+  button: {
+    width: ACTION_SIZE,
+    height: ACTION_SIZE,
+    borderRadius: ACTION_SIZE / 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginBottom: spacing.s05,
+  },
+});

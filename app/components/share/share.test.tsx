@@ -1,0 +1,84 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+import { useState } from 'react';
+import { Share } from 'react-native';
+import { afterEach, expect, it, vi } from 'vitest';
+import { clipboard, createListeners, createMemoryClipboard } from '#app/platform';
+import { renderWithProviders } from '#test/kit';
+import { SnackbarHost } from '../overlays';
+import { LinkShareSheet } from './link-share-sheet';
+import { ShareActionProgressRing } from './progress-ring';
+
+afterEach(() => void vi.restoreAllMocks());
+
+it('ShareActionProgressRing: shows only the current run of its own action', () => {
+  const reports = createListeners<[number]>();
+  const ownerRef = { current: 'save' };
+  const ring = (epoch: number) => (
+    <ShareActionProgressRing
+      subscribe={reports.add}
+      ownerRef={ownerRef}
+      owner="save"
+      epoch={epoch}
+      testID="ring"
+      accessibilityLabel="Save"
+    />
+  );
+  const shown = () => screen.queryByTestId('ring')?.getAttribute('aria-valuenow') ?? null;
+  const report = (fraction: number) => act(() => reports.notify(fraction));
+  const { rerender } = renderWithProviders(ring(0));
+
+  report(0.5);
+  expect(shown()).toBe('50');
+  rerender(ring(1));
+  expect(shown()).toBeNull();
+  report(0.126);
+  expect(shown()).toBe('13');
+  ownerRef.current = 'export';
+  report(0.9);
+  expect(shown()).toBeNull();
+});
+
+function renderSheet() {
+  const onShared = vi.fn();
+  function Sheet() {
+    const [show, setShow] = useState(true);
+    return (
+      <>
+        <LinkShareSheet
+          show={show}
+          onClose={() => setShow(false)}
+          title="Share"
+          url="https://example.org/orla"
+          onShared={onShared}
+          testID="share"
+        />
+        <SnackbarHost />
+      </>
+    );
+  }
+  renderWithProviders(<Sheet />);
+  return onShared;
+}
+
+it('LinkShareSheet: a double tap copies the link once', async () => {
+  const memory = createMemoryClipboard();
+  clipboard.install(memory);
+  const onShared = renderSheet();
+  const copy = screen.getByTestId('share-copy');
+  fireEvent.click(copy);
+  fireEvent.click(copy);
+  await screen.findByText('Link copied');
+  expect([memory.copied, onShared.mock.calls]).toEqual([['https://example.org/orla'], [['EXTERNAL']]]);
+});
+
+it.each([
+  ['share-copy', "Couldn't copy the link."],
+  ['share-system', "Sharing isn't available here."],
+])('LinkShareSheet: a refused %s says so and counts no share', async (action, message) => {
+  clipboard.install({ setString: () => Promise.reject(new Error('denied')) });
+  vi.spyOn(Share, 'share').mockRejectedValue(new Error('unsupported'));
+  const onShared = renderSheet();
+  fireEvent.click(screen.getByTestId(action));
+  await screen.findByText(message);
+  expect(onShared).not.toHaveBeenCalled();
+});

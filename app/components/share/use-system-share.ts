@@ -1,0 +1,31 @@
+import { useCallback } from 'react';
+import { useIntl } from 'react-intl';
+import { Share } from 'react-native';
+import { buildShareContent } from '#app/platform';
+import { defineMessages } from '../format';
+import { useSnackbar } from '../overlays';
+
+const messages = defineMessages({
+  unavailable: { id: 'Share.unavailable', defaultMessage: "Sharing isn't available here." },
+});
+
+/** Hands a link to the system's share sheet. Resolves to false when that was cancelled or failed. */
+export function useSystemShare(): (url: string) => Promise<boolean> {
+  const { formatMessage } = useIntl();
+  const { addSnackbar } = useSnackbar();
+  return useCallback(
+    async (url) => {
+      try {
+        // Browsers resolve without a result.
+        const result = await Share.share(buildShareContent(url));
+        return result?.action !== 'dismissedAction';
+      } catch (error) {
+        // Browsers reject when the viewer cancels the share.
+        const isCancelled = error instanceof Error && error.name === 'AbortError';
+        if (!isCancelled) addSnackbar({ type: 'error', message: formatMessage(messages.unavailable) });
+        return false;
+      }
+    },
+    [formatMessage, addSnackbar],
+  );
+}

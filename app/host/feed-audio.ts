@@ -1,0 +1,58 @@
+import { noop, type Subscription } from '#app/platform';
+import { bindHostModule, subscribeToHost } from './binding';
+import { HOST_EVENTS } from './events';
+import { asRecord } from './payloads';
+
+const COORDINATOR_MODULE = 'VexoraRNFeedCoordinator';
+
+export interface HostAudioSession {
+  /** Resolves to the handle that `stopAudio` takes. */
+  startMainAudio(): Promise<string>;
+  stopAudio(handle: string): Promise<void>;
+  /** Takes the audio focus, which interrupts other apps' sound. */
+  unmuteMainAudio(): Promise<void>;
+  muteMainAudio(): Promise<void>;
+}
+
+export const feedAudioSession = bindHostModule<HostAudioSession>({
+  name: 'VexoraRNFeedAudioSession',
+  methods: ['startMainAudio', 'stopAudio', 'unmuteMainAudio', 'muteMainAudio'],
+  substitute: {
+    startMainAudio: async () => '',
+    stopAudio: async () => {},
+    unmuteMainAudio: async () => {},
+    muteMainAudio: async () => {},
+  },
+});
+
+/** The host's setting that makes the feed start silent. */
+export const muteFeedByDefault = bindHostModule({
+  name: 'VexoraRNFeedMute',
+  methods: ['getMuteFeedByDefault'],
+  subscription: { method: 'subscribe', event: HOST_EVENTS.muteFeedByDefault, key: 'muted' },
+  substitute: {
+    getMuteFeedByDefault: (): boolean => false,
+    subscribe: (_listener: (isMuted: boolean) => void): Subscription => ({ remove: noop }),
+  },
+});
+
+/** Lets the host arbitrate between the feed's video and its own players. */
+export const feedCoordinator = bindHostModule({
+  name: COORDINATOR_MODULE,
+  methods: ['handleFeedVideoStateChange'],
+  substitute: { handleFeedVideoStateChange(_isVisible: boolean, _isMuted: boolean) {} },
+});
+
+/** A null field is one that the host leaves as it is. */
+export interface FeedVideoStateChange {
+  muted: boolean | null;
+  playing: boolean | null;
+}
+
+const booleanOrNull = (value: unknown) => (typeof value === 'boolean' ? value : null);
+
+export const subscribeChangeFeedVideoState = (listener: (change: FeedVideoStateChange) => void): Subscription =>
+  subscribeToHost(COORDINATOR_MODULE, HOST_EVENTS.feedVideoState, (payload) => {
+    const { muted, playing } = asRecord(payload);
+    listener({ muted: booleanOrNull(muted), playing: booleanOrNull(playing) });
+  });

@@ -1,0 +1,13 @@
+import { bindHostModule, HOST_EVENTS } from '#app/host';
+import { noop, type Subscription } from '#app/platform';
+
+/** The device's media volume, from 0 (silent) to 1. */
+export const systemVolume = bindHostModule({
+  name: 'VexoraSystemVolume',
+  methods: ['getVolume'],
+  subscription: { method: 'subscribe', event: HOST_EVENTS.systemVolume, key: 'volume' },
+  substitute: {
+    getVolume: async (): Promise<number> => 1,
+    subscribe: (_listener: (volume: number) => void): Subscription => ({ remove: noop }),
+  },
+});

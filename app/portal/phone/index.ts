@@ -1,0 +1,3 @@
+export { EmailVerificationSheet, PhoneVerificationSheet } from './lazy-sheets';
+export { useChatVerificationSheets } from './use-chat-verification-sheets';
+export { type VerifyKind, verifyKindForReason } from './verify-kind';

@@ -1,0 +1,95 @@
+import { act, renderHook, screen } from '@testing-library/react';
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { noop } from '#app/platform';
+import { AuthSession } from '#app/session';
+import { createTestGraphQLClient, TestProviders } from '#test/kit';
+import { defaultCountry, isPlausiblePhoneNumber, toE164 } from './countries';
+import { useChatVerificationSheets } from './use-chat-verification-sheets';
+import { usePhoneVerification } from './use-phone-verification';
+
+afterEach(() => void vi.useRealTimers());
+
+it.each([
+  ['nl', '06-1234 5678', '+31612345678'],
+  ['US', '+31 6 12345678', '+31612345678'],
+  ['nowhere', '(202) 555-0142', '+12025550142'],
+  ['US', '555', null],
+])('toE164 in %s: %s', (region, text, expected) => {
+  const country = defaultCountry(region);
+  expect(isPlausiblePhoneNumber(country, text) ? toE164(country, text) : null).toBe(expected);
+});
+
+describe('usePhoneVerification', () => {
+  /** A flow at its password step, whose fresh token is that of the user `ownerId`. */
+  async function askPassword(ownerId: string) {
+    const session = new AuthSession();
+    session.setToken('own');
+    const error = { code: 'REAUTH_REQUIRED', externalCode: null, message: null };
+    const { client, asked } = createTestGraphQLClient({
+      CurrentUser: { currentUser: { id: ownerId } },
+      UpdatePhoneNumber: () => ({
+        updatePhoneNumber: { error: session.getToken() === 'fresh' ? null : error },
+      }),
+      UpdatePhoneNumberConfirmation: { updatePhoneNumberConfirmation: { error: null } },
+    });
+    const onVerified = vi.fn();
+    const hook = renderHook(() => usePhoneVerification({ userId: '7', onVerified, trackInteraction: noop }), {
+      wrapper: (props) => <TestProviders {...props} session={session} graphql={client} />,
+    });
+    const flow = () => hook.result.current;
+    await act(() => Promise.all([flow().sendCode(), flow().sendCode()]));
+    const sendCount = () => asked.filter(({ operationName }) => operationName === 'UpdatePhoneNumber').length;
+    expect([flow().isAskingPassword, sendCount()]).toEqual([true, 1]);
+    return { flow, session, sendCount, onVerified, unmount: hook.unmount };
+  }
+
+  it('runs on the fresh token, and returns to the own one when the code is confirmed', async () => {
+    const { flow, session, onVerified } = await askPassword('7');
+    await act(() => flow().acceptToken('fresh'));
+    expect([flow().step, session.getToken()]).toEqual(['code', 'fresh']);
+    await act(() => flow().submitCode('123456'));
+    expect([onVerified.mock.calls.length, session.getToken()]).toEqual([1, 'own']);
+  });
+
+  it("gives up on another account's token", async () => {
+    const { flow, session, sendCount } = await askPassword('8');
+    await act(() => flow().acceptToken('fresh'));
+    expect([flow().isAskingPassword, session.getToken(), sendCount()]).toEqual([false, 'own', 1]);
+    expect(flow().error).toContain('password');
+  });
+
+  it.each(['abort', 'unmount'])('drops a token whose check ends after an %s', async (ending) => {
+    const { flow, session, unmount } = await askPassword('7');
+    const accepted = flow().acceptToken('fresh');
+    act(ending === 'abort' ? flow().abortPassword : unmount);
+    await act(() => accepted);
+    expect(session.getToken()).toBe('own');
+  });
+
+  it('keeps a logout made during the flow', async () => {
+    const { flow, session, unmount } = await askPassword('7');
+    await act(() => flow().acceptToken('fresh'));
+    act(() => session.logout());
+    unmount();
+    expect(session.getToken()).toBeNull();
+  });
+});
+
+it('handleVerified retries a failed read once, then advises a reload', async () => {
+  vi.useFakeTimers();
+  const refetchAccountReasons = vi.fn(() => Promise.reject(new Error('offline')));
+  const { result } = renderHook(
+    () => useChatVerificationSheets({ refetchAccountReasons, track: undefined }),
+    {
+      wrapper: TestProviders,
+    },
+  );
+  result.current.handleVerified();
+  result.current.handleVerified();
+  await act(() => vi.advanceTimersByTimeAsync(1499));
+  expect(screen.queryByText(/Reload the channel/)).toBeNull();
+  await act(() => vi.advanceTimersByTimeAsync(1));
+  screen.getByText(/Reload the channel/);
+  await act(() => vi.advanceTimersByTimeAsync(3000));
+  expect(refetchAccountReasons).toHaveBeenCalledTimes(3);
+});

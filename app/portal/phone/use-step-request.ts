@@ -1,0 +1,21 @@
+import { type SpendPayload, useSpendOnce } from '#app/platform';
+
+export type StepResult<Payload> =
+  | { kind: 'ok'; payload: Payload }
+  /** `code` is missing when the request itself failed. */
+  | { kind: 'failed'; code?: string }
+  | { kind: 'busy' };
+
+/** Runs a flow's mutations one at a time, so that a double tap sends one code. Never rejects. */
+export function useStepRequest() {
+  const { spend, isSpending } = useSpendOnce();
+  async function request<Payload extends SpendPayload>(
+    send: () => Promise<Payload | null | undefined>,
+  ): Promise<StepResult<Payload>> {
+    const outcome = await spend({ key: 'step', send });
+    if (outcome.status === 'busy') return { kind: 'busy' };
+    if (outcome.status === 'done') return { kind: 'ok', payload: outcome.payload };
+    return { kind: 'failed', code: outcome.status === 'refused' ? outcome.code : undefined };
+  }
+  return { request, isPending: isSpending };
+}

@@ -1,0 +1,30 @@
+import { type RefObject, useEffect } from 'react';
+import { useStore } from 'zustand';
+import { createStore } from 'zustand/vanilla';
+import type { PlayerAPI } from '#app/player';
+
+/** The number of open sheets. App-wide, because a sheet covers every card, not only the one that opened it. */
+const obstructions = createStore(() => 0);
+
+/** Pauses the cards until the returned function is called. */
+export function obstructCards(): () => void {
+  obstructions.setState((count) => count + 1);
+  return () => obstructions.setState((count) => count - 1);
+}
+
+export function useObstructCards(isSheetOpen: boolean): void {
+  useEffect(() => (isSheetOpen ? obstructCards() : undefined), [isSheetOpen]);
+}
+
+/** Whether a card's sheet covers the feed. Re-renders on change, so call it only in the active card. */
+export const useIsCardObstructed = (): boolean => useStore(obstructions, (count) => count > 0);
+
+/** Pauses a player under a card's sheet and plays it afterwards. Not for a video that the viewer can pause. */
+export function usePauseWhileObstructed(player: RefObject<PlayerAPI | null>): void {
+  const isObstructed = useIsCardObstructed();
+  useEffect(() => {
+    if (!isObstructed) return;
+    player.current?.pause();
+    return () => player.current?.play();
+  }, [isObstructed, player]);
+}

@@ -1,0 +1,55 @@
+import { useQuery } from '@apollo/client/react';
+import { graphql } from '#app/graphql';
+import { CostreamersSheet } from '#app/screens/shared/collaboration';
+
+export const COSTREAMERS_ROSTER_QUERY = graphql(`
+  query CostreamersRoster($login: String!) {
+    user(login: $login) {
+      id
+      stream {
+        id
+        costreamDetails {
+          role
+          costreamersCount
+          totalViewersCount
+          organizer {
+            id
+            login
+            displayName
+            profileImageURL(width: 70)
+            stream {
+              id
+              viewersCount
+            }
+          }
+          topCostreamers {
+            id
+            login
+            displayName
+            profileImageURL(width: 70)
+            stream {
+              id
+              viewersCount
+            }
+          }
+        }
+      }
+    }
+  }
+`);
+
+interface FeedCostreamersSheetProps {
+  visible: boolean;
+  onClose(): void;
+  channelLogin: string;
+  onOpenChannel(login: string): void;
+}
+
+/** The co-streamers of a card's channel. The roster loads on mount, visible or not. */
+export function FeedCostreamersSheet({ channelLogin, ...sheet }: FeedCostreamersSheetProps) {
+  const { data } = useQuery(COSTREAMERS_ROSTER_QUERY, {
+    variables: { login: channelLogin },
+    fetchPolicy: 'cache-first',
+  });
+  return <CostreamersSheet {...sheet} costreamDetails={data?.user?.stream?.costreamDetails} />;
+}

@@ -1,0 +1,71 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useIntl } from 'react-intl';
+import { defineMessages, useSnackbar } from '#app/components';
+import { UNFOLLOW_USER_MUTATION, unfollowUserCacheUpdate } from '#app/follow';
+import { BLOCK_USER_MUTATION, blockUserCacheUpdate } from '#app/graphql/viewer';
+import { hostContentPreferences } from '#app/host';
+import { usePlatformOrNull } from '#app/platform';
+import { SNACKBAR } from './snackbars';
+
+const messages = defineMessages({
+  failed: { id: 'zbWERf', defaultMessage: 'Something went wrong. Please try again.' },
+  blockedAndUnfollowed: { id: 'IW7N/P', defaultMessage: 'Blocked and unfollowed {displayName}' },
+  blocked: { id: '4LAJ/o', defaultMessage: 'Blocked {displayName}' },
+});
+
+/** A block that awaits the viewer's confirmation. */
+export interface PendingBlock {
+  id: string;
+  name: string;
+  wasFollowing: boolean;
+}
+
+const isAccepted = (payload: { error?: object | null } | null | undefined) => !!payload && !payload.error;
+
+/**
+ * Blocks a channel, unfollows it, and tells the viewer. Resolves to whether the block was accepted. It runs to its
+ * end even though the block removes the calling card.
+ */
+export function useBlockChannel(
+  sourceContext: string | undefined,
+): (block: PendingBlock) => Promise<boolean> {
+  const client = useApolloClient();
+  const { formatMessage } = useIntl();
+  const { addSnackbar } = useSnackbar();
+  const analytics = usePlatformOrNull()?.analytics;
+
+  const unfollow = (id: string): Promise<boolean> =>
+    client
+      .mutate({
+        mutation: UNFOLLOW_USER_MUTATION,
+        variables: { input: { targetID: id } },
+        update(cache, { data }) {
+          if (data?.unfollowUser) unfollowUserCacheUpdate(cache, id);
+        },
+      })
+      .then(
+        ({ data }) => !!data?.unfollowUser?.follow,
+        () => false,
+      );
+
+  return async ({ id, name, wasFollowing }) => {
+    const response = await client
+      .mutate({
+        mutation: BLOCK_USER_MUTATION,
+        variables: { input: { targetUserID: id, sourceContext: 'FEED' } },
+        update(cache, { data }) {
+          if (isAccepted(data?.blockUser)) blockUserCacheUpdate(cache, id);
+        },
+      })
+      .catch(() => null);
+    if (!isAccepted(response?.data?.blockUser)) {
+      addSnackbar({ ...SNACKBAR, type: 'error', message: formatMessage(messages.failed) });
+      return false;
+    }
+    hostContentPreferences.notifyBlockedUsersChanged();
+    analytics?.track('user_add_block', { blocked_user_id: id, source_context: sourceContext });
+    const text = wasFollowing && (await unfollow(id)) ? messages.blockedAndUnfollowed : messages.blocked;
+    addSnackbar({ ...SNACKBAR, type: 'info', message: formatMessage(text, { displayName: name }) });
+    return true;
+  };
+}

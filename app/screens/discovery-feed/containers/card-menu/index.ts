@@ -1,0 +1,1 @@
+export { FeedCardMenu } from './card-menu';

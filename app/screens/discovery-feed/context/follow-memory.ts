@@ -1,0 +1,24 @@
+import { createListeners } from '#app/platform';
+
+/** Follow changes made in the feed, by channel id. The feed's edges are snapshots and don't show them. */
+export interface FollowMemory {
+  get(channelId: string): boolean | undefined;
+  set(channelId: string, isFollowing: boolean): void;
+  subscribe(listener: () => void): () => void;
+}
+
+export function createFollowMemory(): FollowMemory {
+  const follows = new Map<string, boolean>();
+  const listeners = createListeners<[]>();
+  return {
+    get: (channelId) => follows.get(channelId),
+    set(channelId, isFollowing) {
+      follows.set(channelId, isFollowing);
+      listeners.notify();
+    },
+    subscribe(listener) {
+      const subscription = listeners.add(listener);
+      return () => subscription.remove();
+    },
+  };
+}

@@ -1,0 +1,48 @@
+import type { ReactNode } from 'react';
+import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Placeholder } from '#app/components';
+import { NestedHorizontalScrollGuard } from '../card-kit';
+import type { BigSixCardVariant } from './arm';
+import { CARD_HEIGHT, FollowedChannelCard } from './channel-card';
+import type { FollowedChannel } from './channels';
+
+export const SIDE_PADDING = 11;
+export const CELL_GAP = 6;
+
+export interface FollowedChannelsProps {
+  channels: readonly FollowedChannel[];
+  onChannelPress(channel: FollowedChannel, index: number): void;
+}
+
+interface CellsProps extends FollowedChannelsProps {
+  width: number;
+  variant: BigSixCardVariant;
+  /** Shown while there are no channels yet. */
+  skeletonCount: number;
+  testID: string;
+}
+
+export function FollowedChannelCells({ channels, onChannelPress, width, variant, skeletonCount, testID }: CellsProps) {
+  if (channels.length === 0) {
+    return Array.from({ length: skeletonCount }, (_, index) => `${testID}-skeleton-${index}`).map((id) => (
+      <Placeholder key={id} width={width} height={CARD_HEIGHT} borderRadius="large" testID={id} />
+    ));
+  }
+  return channels.map((channel, index) => (
+    <View key={channel.id} style={{ width }}>
+      <FollowedChannelCard channel={channel} onPress={() => onChannelPress(channel, index)} variant={variant} testID={`${testID}-card-${channel.login}`} />
+    </View>
+  ));
+}
+
+export function CellRow({ style, testID, children }: { style?: StyleProp<ViewStyle>; testID: string; children: ReactNode }) {
+  return (
+    <NestedHorizontalScrollGuard>
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={[styles.row, style]} testID={testID}>
+        {children}
+      </ScrollView>
+    </NestedHorizontalScrollGuard>
+  );
+}
+
+const styles = StyleSheet.create({ row: { gap: CELL_GAP, paddingHorizontal: SIDE_PADDING } });

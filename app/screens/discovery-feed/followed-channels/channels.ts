@@ -1,0 +1,135 @@
+import { useApolloClient, useQuery } from '@apollo/client/react';
+import { useEffect, useMemo } from 'react';
+import { type DocumentType, graphql } from '#app/graphql';
+import { noop } from '#app/platform';
+import type { FeedRecommendationsContext } from '../model';
+
+const MWEB_FEED_FOLLOWED_CHANNELS_RECS_QUERY = graphql(`
+  query MwebFeedFollowedChannelsRecs($input: SideNavInput!) {
+    sideNav(input: $input) {
+      sections {
+        edges {
+          node {
+            id
+            content {
+              edges {
+                node {
+                  __typename
+                  ... on Stream {
+                    id
+                    viewersCount
+                    previewImageURL(width: 320, height: 180)
+                    isDualFormat
+                    width
+                    height
+                    isEncrypted
+                    game {
+                      id
+                      displayName
+                    }
+                    broadcaster {
+                      id
+                      login
+                      displayName
+                      profileImageURL(width: 70)
+                      roles {
+                        isPartner
+                      }
+                    }
+                  }
+                  ... on User {
+                    id
+                    login
+                    displayName
+                    profileImageURL(width: 70)
+                    roles {
+                      isPartner
+                    }
+                  }
+                }
+              }
+            }
+          }
+        }
+      }
+    }
+  }
+`);
+
+type SideNav = DocumentType<typeof MWEB_FEED_FOLLOWED_CHANNELS_RECS_QUERY>['sideNav'];
+
+const FOLLOWED_SECTION_ID = 'provider-side-nav-followed-channels-1';
+const CHANNEL_LIMIT = 6;
+
+export interface FollowedChannel {
+  id: string;
+  login: string;
+  displayName: string;
+  profileImageURL: string;
+  thumbnailUrl: string;
+  viewersCount: number | null;
+  category: string | null;
+  isPartner: boolean;
+  isLive: boolean;
+  /** The last four tell the host which stage can play the stream. */
+  isDualFormat: boolean;
+  width: number | null;
+  height: number | null;
+  isEncrypted: boolean;
+}
+
+/** The row's channels: live ones first, and offline ones in the places that are left. */
+export function selectFollowedChannels(sideNav: SideNav | undefined): FollowedChannel[] {
+  const section = sideNav?.sections?.edges?.find(({ node }) => node?.id === FOLLOWED_SECTION_ID)?.node;
+  const channels = (section?.content?.edges ?? []).flatMap(({ node }): FollowedChannel | [] => {
+    const stream = node?.__typename === 'Stream' ? node : undefined;
+    const user = node?.__typename === 'User' ? node : stream?.broadcaster;
+    if (!user?.login) return [];
+    return {
+      id: user.id,
+      login: user.login,
+      displayName: user.displayName ?? user.login,
+      profileImageURL: user.profileImageURL ?? '',
+      thumbnailUrl: stream?.previewImageURL ?? '',
+      viewersCount: stream?.viewersCount ?? null,
+      category: stream?.game?.displayName ?? null,
+      isPartner: user.roles?.isPartner ?? false,
+      isLive: stream !== undefined,
+      isDualFormat: stream?.isDualFormat ?? false,
+      width: stream?.width ?? null,
+      height: stream?.height ?? null,
+      isEncrypted: stream?.isEncrypted ?? false,
+    };
+  });
+  const offline = channels.filter(({ isLive }) => !isLive);
+  return [...channels.filter(({ isLive }) => isLive), ...offline].slice(0, CHANNEL_LIMIT);
+}
+
+/** The live channels that fill whole rows of two. */
+export function bigSixGridChannels(channels: readonly FollowedChannel[]): FollowedChannel[] {
+  const live = channels.filter(({ isLive }) => isLive).slice(0, CHANNEL_LIMIT);
+  return live.slice(0, live.length - (live.length % 2));
+}
+
+const variablesOf = (recommendationContext: FeedRecommendationsContext) => ({
+  input: { recommendationContext, followSortOrder: 'RECS' },
+});
+
+export function useFeedFollowedChannels(enabled: boolean, context: FeedRecommendationsContext) {
+  const { data, loading } = useQuery(MWEB_FEED_FOLLOWED_CHANNELS_RECS_QUERY, {
+    variables: variablesOf(context),
+    skip: !enabled,
+  });
+  const sideNav = data?.sideNav;
+  return { channels: useMemo(() => selectFollowedChannels(sideNav), [sideNav]), loading };
+}
+
+/** Loads the channels beside the feed's first page, and again for each new `generation` of the feed. */
+export function usePrefetchFeedFollowedChannelsRecs(enabled: boolean, context: FeedRecommendationsContext, generation: number): void {
+  const client = useApolloClient();
+  useEffect(() => {
+    if (!enabled) return;
+    const fetchPolicy = generation > 0 ? 'network-only' : 'cache-first';
+    client.query({ query: MWEB_FEED_FOLLOWED_CHANNELS_RECS_QUERY, variables: variablesOf(context), fetchPolicy }).catch(noop);
+  }, [client, enabled, context, generation]);
+}

@@ -1,0 +1,51 @@
+import { useEffect, useState } from 'react';
+import { feedAudioSession } from '#app/host';
+import { noop } from '#app/platform';
+import { feedMuted } from '#app/settings';
+import { useStorage } from '#app/storage';
+
+/** Drives the host's audio session one call at a time, so that a quick hide and show stops before it starts. */
+function createAudioSessionDriver() {
+  let chain = Promise.resolve();
+  let session: { handle: string } | null = null;
+  let isUnmuted = false;
+  const append = (step: () => Promise<void>) => {
+    chain = chain.then(step).catch(noop);
+  };
+  return {
+    start: () =>
+      append(async () => {
+        session ??= { handle: await feedAudioSession.startMainAudio() };
+      }),
+    stop: () =>
+      append(async () => {
+        if (!session) return;
+        const { handle } = session;
+        session = null;
+        // The next session starts muted, even if this call fails.
+        isUnmuted = false;
+        await feedAudioSession.stopAudio(handle);
+      }),
+    setMuted: (isMuted: boolean) =>
+      append(async () => {
+        if (isMuted !== isUnmuted) return;
+        await (isMuted ? feedAudioSession.muteMainAudio() : feedAudioSession.unmuteMainAudio());
+        isUnmuted = !isMuted;
+      }),
+  };
+}
+
+/** Holds the host's audio session while the feed is visible, and the audio focus while it has sound. */
+export function FeedHostAudioSync({ feedVisible }: { feedVisible: boolean }) {
+  const { value: isMuted } = useStorage(feedMuted);
+  const [driver] = useState(createAudioSessionDriver);
+  useEffect(() => {
+    if (!feedVisible) return;
+    driver.start();
+    return driver.stop;
+  }, [driver, feedVisible]);
+  useEffect(() => {
+    if (feedVisible) driver.setMuted(isMuted);
+  }, [driver, feedVisible, isMuted]);
+  return null;
+}

@@ -1,0 +1,37 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useEffect } from 'react';
+import { BLOCKED_USERS_QUERY, useBlockedUserIds } from '#app/graphql';
+import { subscribeBlockedUsersChanged } from '#app/host';
+import { clock, noop, type TimerHandle } from '#app/platform';
+import { useAuth } from '#app/session';
+import { useFeedStoreApi } from '../store';
+
+/** The host reports each change of a batch by itself. */
+const REFETCH_DELAY_MS = 250;
+
+/** Takes channels that the viewer has blocked, in the app or in the host, out of the feed. */
+export function FeedBlockedSync() {
+  const { isLoggedIn } = useAuth();
+  const client = useApolloClient();
+  const store = useFeedStoreApi();
+  const blockedIds = useBlockedUserIds(isLoggedIn);
+  useEffect(() => store.getState().blockUsers([...blockedIds]), [store, blockedIds]);
+
+  useEffect(() => {
+    if (!isLoggedIn) return;
+    let timer: TimerHandle | null = null;
+    const cancel = () => {
+      if (timer !== null) clock().clearTimeout(timer);
+    };
+    const refetch = () => void client.query({ query: BLOCKED_USERS_QUERY, fetchPolicy: 'network-only' }).catch(noop);
+    const subscription = subscribeBlockedUsersChanged(() => {
+      cancel();
+      timer = clock().setTimeout(refetch, REFETCH_DELAY_MS);
+    });
+    return () => {
+      cancel();
+      subscription.remove();
+    };
+  }, [isLoggedIn, client]);
+  return null;
+}

@@ -1,0 +1,40 @@
+import { useEffect } from 'react';
+import { noop, useLatestRef } from '#app/platform';
+import { pictureInPicture, systemVolume } from '#app/player';
+import { feedMuted } from '#app/settings';
+import { whenStorageHydrated } from '#app/storage';
+import { getFeedMutedByNative, isFeedMuted, setFeedMuted } from './mute';
+
+const mayUnmute = () => !getFeedMutedByNative() && pictureInPicture.getState() === 'inactive';
+
+/** Mutes the feed when the volume reaches 0, and unmutes it when the viewer raises the volume. */
+export function FeedVolumeSync({ feedVisible }: { feedVisible: boolean }) {
+  const isVisible = useLatestRef(feedVisible);
+  useEffect(() => {
+    let isMounted = true;
+    let lastVolume: number | undefined;
+    const muteIfSilent = (volume: number) => {
+      if (volume <= 0 && !isFeedMuted()) setFeedMuted(true);
+    };
+    const subscription = systemVolume.subscribe((volume) => {
+      const isRaised = lastVolume !== undefined && volume > lastVolume && volume > 0;
+      lastVolume = volume;
+      if (!isVisible.current) return;
+      muteIfSilent(volume);
+      if (isRaised && isFeedMuted() && mayUnmute()) setFeedMuted(false);
+    });
+    async function readFirstVolume() {
+      // Until it has hydrated, the setting reads as muted whatever the viewer chose.
+      const [volume] = await Promise.all([systemVolume.getVolume(), whenStorageHydrated(feedMuted)]);
+      if (!isMounted || lastVolume !== undefined) return;
+      lastVolume = volume;
+      muteIfSilent(volume);
+    }
+    readFirstVolume().catch(noop);
+    return () => {
+      isMounted = false;
+      subscription.remove();
+    };
+  }, [isVisible]);
+  return null;
+}

@@ -1,0 +1,87 @@
+import { clock, type TimerHandle } from '#app/platform';
+import { CHIPS_SETTLE_VETO_MS } from './constants';
+
+/** What lies over a list and follows its scrolling: the stories shelf and the chips. */
+export interface ListChrome {
+  /** Returns the offset at which the list must stay, or null. */
+  hold(offset: number): number | null;
+  onScroll(offset: number, delta: number): void;
+  /** The app has moved the list, or shows it again. */
+  onPlaced(offset: number): void;
+  onScrollEnd(): void;
+}
+
+export interface ScrollTarget {
+  chrome: ListChrome;
+  /** Whether the list's tab is shown. */
+  isActive(): boolean;
+  /** Moves the list without animation. */
+  scrollTo(offset: number): void;
+}
+
+/**
+ * The part of scrolling that both kinds of list share: it keeps a pinned list in place, tells the chrome of
+ * every move, and finds out when the list has come to rest. A browser reports neither drags nor momentum.
+ */
+export function createScrollRelay({ chrome, isActive, scrollTo }: ScrollTarget, onRest: () => void) {
+  let offset = 0;
+  let isMoving = false;
+  let lastEventAt = 0;
+  let timer: TimerHandle | null = null;
+
+  function stop(): void {
+    if (timer !== null) clock().clearTimeout(timer);
+    timer = null;
+  }
+
+  /** Scroll events only push the time back: a new timer for each would cost more than the event. */
+  function awaitRest(waitMs = CHIPS_SETTLE_VETO_MS): void {
+    timer = clock().setTimeout(() => {
+      timer = null;
+      const left = CHIPS_SETTLE_VETO_MS - (clock().now() - lastEventAt);
+      if (left > 0) awaitRest(left);
+      else onRest();
+    }, waitMs);
+  }
+
+  return {
+    offset: (): number => offset,
+    /** Returns false when the list is pinned or hidden, and the event must be ignored. */
+    onScroll(to: number): boolean {
+      if (!isActive()) {
+        offset = to;
+        return false;
+      }
+      const held = chrome.hold(to);
+      if (held !== null && Math.abs(to - held) >= 1) {
+        scrollTo(held);
+        return false;
+      }
+      // A pinned list counts as scrolled only when its pin was moved.
+      if (held !== null && Math.abs(held - offset) < 1) return false;
+      if (to !== offset) chrome.onScroll(to, to - offset);
+      offset = to;
+      lastEventAt = clock().now();
+      if (!isMoving && timer === null) awaitRest();
+      return true;
+    },
+    /** A drag or its momentum begins. */
+    onMoveBegin(): void {
+      isMoving = true;
+      stop();
+    },
+    onMoveEnd(): void {
+      isMoving = false;
+      stop();
+      awaitRest();
+    },
+    /** Puts the list at an offset, which the chrome doesn't take for scrolling. */
+    place(to: number): void {
+      const isThere = to === offset;
+      offset = to;
+      chrome.onPlaced(to);
+      if (!isThere) scrollTo(to);
+    },
+    stop,
+  };
+}

@@ -1,0 +1,130 @@
+import { memo, type Ref, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, { useAnimatedStyle } from 'react-native-reanimated';
+import { useStore } from 'zustand';
+import { ErrorBoundary } from '#app/telemetry';
+import {
+  CollapsedStoriesIcons,
+  collapsedIconsMorphTranslateY,
+  SHELF_DRIFT_INSET,
+  type Stories,
+  StoriesShelf,
+  type StoriesShelfController,
+  shelfMorphTranslateY,
+} from '../stories-shelf';
+import { FeedTabsRow, type FeedTabsRowProps } from './tabs-row';
+
+/** The animated style of everything that the stories shelf pushes down. A transform, so nothing is laid out again. */
+export function useBelowShelfStyle({ store, shelfProgress }: StoriesShelfController) {
+  const shelfHeight = useStore(store, (state) => state.shelfHeight);
+  return useAnimatedStyle(() => ({ transform: [{ translateY: shelfProgress.get() * shelfHeight }] }));
+}
+
+/** Takes a part out of touch, keyboard and screen reader. */
+const hiddenIf = (isHidden: boolean) =>
+  ({ 'aria-hidden': isHidden, inert: isHidden, pointerEvents: isHidden ? 'none' : 'box-none' }) as const;
+
+interface StoriesProps {
+  shelf: StoriesShelfController;
+  stories: Stories;
+  /** How far the shelf's fourth avatar is from the collapsed stack. */
+  driftX: number;
+}
+
+function ExpandedStories({ shelf, stories, driftX, location }: StoriesProps & { location: string }) {
+  const { shelfProgress, store, setShelfHeight } = shelf;
+  const shelfHeight = useStore(store, (state) => state.shelfHeight);
+  const shelfExpanded = useStore(store, (state) => state.shelfExpanded);
+  const reveal = useAnimatedStyle(() => ({
+    opacity: Math.min(1, shelfProgress.get() * 2),
+    transform: [{ translateY: (shelfProgress.get() - 1) * shelfHeight }],
+  }));
+  return (
+    <Animated.View
+      {...hiddenIf(!shelfExpanded)}
+      style={[styles.shelf, reveal]}
+      onLayout={({ nativeEvent }) => setShelfHeight(nativeEvent.layout.height)}
+    >
+      <ErrorBoundary name="FeedStoriesShelf" level="error" renderFallback={() => null}>
+        <StoriesShelf
+          stories={stories}
+          storiesLocation={location}
+          shelfProgress={shelfProgress}
+          shelfExpanded={shelfExpanded}
+          driftX={driftX}
+          translateY={shelfMorphTranslateY(shelfHeight)}
+        />
+      </ErrorBoundary>
+    </Animated.View>
+  );
+}
+
+function CollapsedStories({ shelf, stories, driftX }: StoriesProps) {
+  const { shelfProgress, store, expand } = shelf;
+  const shelfHeight = useStore(store, (state) => state.shelfHeight);
+  const shelfExpanded = useStore(store, (state) => state.shelfExpanded);
+  const fade = useAnimatedStyle(() => ({ opacity: Math.max(0, 1 - shelfProgress.get() * 2) }));
+  return (
+    <Animated.View {...hiddenIf(shelfExpanded)} style={[styles.stack, fade]} testID="collapsed-stories">
+      <CollapsedStoriesIcons
+        stories={stories.previews}
+        onExpand={expand}
+        shelfProgress={shelfProgress}
+        morphDriftX={driftX}
+        morphTranslateY={collapsedIconsMorphTranslateY(shelfHeight)}
+        myStoryOffset={stories.myStory ? 1 : 0}
+      />
+    </Animated.View>
+  );
+}
+
+interface FeedTopChromeProps extends FeedTabsRowProps {
+  ref: Ref<View>;
+  onLayout(): void;
+  shelf: StoriesShelfController;
+  /** Null for a viewer who gets no shelf. */
+  stories: Stories | null;
+  storiesLocation: string;
+  /** The shelf's code waits for the feed's first page. */
+  isSettled: boolean;
+}
+
+/** The tabs row, with the stories shelf folded up above it. */
+export const FeedTopChrome = memo(function FeedTopChrome({
+  ref,
+  onLayout,
+  shelf,
+  stories,
+  storiesLocation,
+  isSettled,
+  ...tabs
+}: FeedTopChromeProps) {
+  const [width, setWidth] = useState(0);
+  const belowShelf = useBelowShelfStyle(shelf);
+  const shared = stories && { shelf, stories, driftX: width - SHELF_DRIFT_INSET };
+  return (
+    <View
+      ref={ref}
+      pointerEvents="box-none"
+      onLayout={({ nativeEvent }) => {
+        setWidth(nativeEvent.layout.width);
+        onLayout();
+      }}
+    >
+      {shared && isSettled && <ExpandedStories {...shared} location={storiesLocation} />}
+      <Animated.View style={[styles.row, belowShelf]}>
+        <View style={styles.tabs}>
+          <FeedTabsRow {...tabs} />
+        </View>
+        {shared && <CollapsedStories {...shared} />}
+      </Animated.View>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  shelf: { position: 'absolute', top: 0, left: 0, right: 0 },
+  row: { flexDirection: 'row', alignItems: 'center' },
+  tabs: { flex: 1 },
+  stack: { marginEnd: 17 },
+});

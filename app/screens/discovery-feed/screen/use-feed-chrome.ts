@@ -1,0 +1,71 @@
+import { useMemo } from 'react';
+import { clock, usePlatform } from '#app/platform';
+import { buildPageviewLocation, type FeedRecommendationsContext, type FeedTabKey } from '../model';
+import { useFeedSelector, useFeedStoreApi } from '../store';
+import {
+  trackStoriesShelfClose,
+  trackStoriesShelfOpen,
+  useFollowingRefreshRelay,
+  useStories,
+  useStoriesShelf,
+} from '../stories-shelf';
+import { FEED_STALE_MS, useFeedStaleRefresh, useTabSubfeeds } from '../subfeeds';
+import type { FeedChrome } from './chrome-context';
+import { useFeedShown } from './use-feed-visible';
+
+/** The state around the feed's lists: the stories shelf, each tab's chips, and the two ways to refresh. */
+export function useFeedChromeValue({
+  tabKey,
+  recsContext,
+  mayLoad,
+  openFollowing,
+}: Pick<FeedChrome, 'recsContext' | 'mayLoad' | 'openFollowing'> & { tabKey: FeedTabKey }) {
+  const { session, analytics } = usePlatform();
+  const store = useFeedStoreApi();
+  const showStoriesShelf = session.isLoggedIn;
+  const stories = useStories(showStoriesShelf && mayLoad);
+
+  // The chips of Clips load with its first page, which is usually prewarmed.
+  const hasClips = useFeedSelector(({ activeKeyByTab }) => activeKeyByTab.clips !== undefined);
+  const live = useTabSubfeeds('live', mayLoad, recsContext);
+  const clips = useTabSubfeeds('clips', mayLoad && hasClips, recsContext);
+
+  function shownSession() {
+    const { sessions, activeKeyByTab } = store.getState();
+    return tabKey === 'following' ? undefined : sessions[activeKeyByTab[tabKey] ?? ''];
+  }
+  function refresh(): void {
+    const shown = shownSession();
+    if (!shown || shown.initialStatus === 'loading') return;
+    void store.getState().refresh(shown.key);
+    stories.refetch();
+  }
+  useFeedStaleRefresh({
+    enabled: mayLoad,
+    feedShown: useFeedShown(),
+    isStale: () => clock().now() - (shownSession()?.lastFetchedAt ?? 0) >= FEED_STALE_MS,
+    refresh,
+  });
+
+  const relay = useFollowingRefreshRelay({ target: tabKey, refetchLiveFeed: refresh });
+  const shelf = useStoriesShelf({
+    showStoriesShelf,
+    onOpened: (reason) => trackStoriesShelfOpen(analytics.track, reason, tabKey),
+    onClosed: (reason) => trackStoriesShelfClose(analytics.track, reason, tabKey),
+    onRefresh: relay.handleShelfPullRefresh,
+  });
+
+  const chrome = useMemo<FeedChrome>(
+    () => ({ shelf, subfeeds: { live, clips }, recsContext, mayLoad, openFollowing }),
+    [shelf, live, clips, recsContext, mayLoad, openFollowing],
+  );
+  const shown = tabKey === 'following' ? undefined : chrome.subfeeds[tabKey];
+  const currentSubfeedId = shown?.context ? shown.activeId : null;
+  return {
+    chrome,
+    /** Null for a viewer who gets no shelf. */
+    stories: showStoriesShelf ? stories : null,
+    currentSubfeedId,
+    location: buildPageviewLocation({ settledTab: tabKey, currentSubfeedId, freeScroll: tabKey === 'live' }),
+  };
+}

@@ -1,0 +1,49 @@
+import { type ReactNode, useMemo, useState } from 'react';
+import { View } from 'react-native';
+import { usePlatform } from '#app/platform';
+import { ErrorBoundary } from '#app/telemetry';
+import {
+  bigSixShowsFeedItem,
+  FollowedChannelsHeader,
+  useBigSixSubfeedRow,
+  useBigSixVariant,
+  usePrefetchFeedFollowedChannelsRecs,
+} from '../followed-channels';
+import { SUBFEEDS_TO_FEED_ITEM_GAP } from '../model';
+import { useFeedChrome } from './chrome-context';
+
+/** The followed channels of the unfiltered live feed, in the place that the viewer's arm gives them. */
+export function useFollowedChannels(generation: number) {
+  const { isLoggedIn } = usePlatform().session;
+  const { subfeeds, recsContext, mayLoad, openFollowing } = useFeedChrome();
+  const arm = useBigSixVariant();
+  const isEligible = isLoggedIn && subfeeds.live.context === null;
+  usePrefetchFeedFollowedChannelsRecs(mayLoad && isEligible && arm !== 'control', recsContext, generation);
+  const inBand = useBigSixSubfeedRow(arm, isEligible, mayLoad, recsContext);
+  const inHeader = useMemo(
+    () =>
+      isEligible &&
+      bigSixShowsFeedItem(arm) && (
+        <ErrorBoundary name="FeedFollowedChannels" level="error" renderFallback={() => null}>
+          <FollowedChannelsHeader enabled={mayLoad} recsContext={recsContext} onSeeAll={openFollowing} arm={arm} />
+        </ErrorBoundary>
+      ),
+    [isEligible, arm, mayLoad, recsContext, openFollowing],
+  );
+  return { inBand, inHeader };
+}
+
+/** The live list's header, with its height: room for the chips band, then the shelves. */
+export function useListHeader(chromeBottom: number, shelves: ReactNode) {
+  const [shelvesHeight, setShelvesHeight] = useState(0);
+  const inset = chromeBottom > 0 ? chromeBottom + SUBFEEDS_TO_FEED_ITEM_GAP : 0;
+  const listHeader = useMemo(
+    () => (
+      <View style={{ paddingTop: inset }}>
+        {shelves && <View onLayout={({ nativeEvent }) => setShelvesHeight(nativeEvent.layout.height)}>{shelves}</View>}
+      </View>
+    ),
+    [inset, shelves],
+  );
+  return { listHeader, headerHeight: inset + (shelves ? shelvesHeight : 0) };
+}

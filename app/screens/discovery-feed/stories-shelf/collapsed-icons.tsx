@@ -1,0 +1,83 @@
+import { useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
+import Animated, { type SharedValue } from 'react-native-reanimated';
+import { CoreImage, CoreInteractive, defineMessages, useTheme } from '#app/components';
+import {
+  AVATAR_STACK_STEP,
+  COLLAPSED_ICON_COUNT,
+  COLLAPSED_ICONS_EXPANDED_SCALE,
+  itemDriftX,
+  type ShelfMorph,
+  useShelfMorphTransform,
+} from './morph';
+import type { StoryPreview } from './queries';
+
+const messages = defineMessages({ expand: { id: 'Mptno6', defaultMessage: 'Expand stories' } });
+
+const SLOTS = Array.from({ length: COLLAPSED_ICON_COUNT }, (_, index) => index);
+const HIT_SLOP = { top: 12, bottom: 12, left: 8, right: 8 };
+
+interface CollapsedIconProps extends Pick<ShelfMorph, 'shelfProgress' | 'driftX' | 'translateY'> {
+  index: number;
+  image?: string;
+}
+
+function CollapsedIcon({ index, image, ...travel }: CollapsedIconProps) {
+  const morph = useShelfMorphTransform({ ...travel, restAtProgress: 0, scale: COLLAPSED_ICONS_EXPANDED_SCALE });
+  const look = { backgroundColor: useTheme().colors.backgroundElevation1, zIndex: COLLAPSED_ICON_COUNT - index };
+  return (
+    <Animated.View style={[styles.slot, index > 0 && styles.overlap, look, morph]} testID={`collapsed-story-icon-${index}`}>
+      <View style={styles.disc}>{image && <CoreImage src={image} alt="" style={styles.image} />}</View>
+    </Animated.View>
+  );
+}
+
+/** The stack of avatars that stands for the collapsed shelf, and unfolds into it. */
+export function CollapsedStoriesIcons({
+  stories,
+  onExpand,
+  shelfProgress,
+  morphDriftX,
+  morphTranslateY,
+  myStoryOffset,
+}: {
+  stories: readonly StoryPreview[];
+  onExpand(): void;
+  shelfProgress: SharedValue<number>;
+  morphDriftX: number;
+  morphTranslateY: number;
+  /** 1 when the viewer's own item heads the shelf. */
+  myStoryOffset: number;
+}) {
+  const { formatMessage } = useIntl();
+  const images = stories.flatMap(({ story }) => story?.creator?.profileImageURL || []);
+  return (
+    <CoreInteractive
+      onPress={onExpand}
+      hitSlop={HIT_SLOP}
+      accessibilityRole="button"
+      accessibilityLabel={formatMessage(messages.expand)}
+      style={styles.row}
+      testID="collapsed-stories-tap"
+    >
+      {SLOTS.map((index) => (
+        <CollapsedIcon
+          key={index}
+          index={index}
+          image={images[index]}
+          shelfProgress={images.length > 0 ? shelfProgress : undefined}
+          driftX={-itemDriftX(index + myStoryOffset, COLLAPSED_ICON_COUNT - 1, morphDriftX, AVATAR_STACK_STEP)}
+          translateY={-morphTranslateY}
+        />
+      ))}
+    </CoreInteractive>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center' },
+  slot: { width: 27, height: 27, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
+  overlap: { marginStart: -21 },
+  disc: { width: 23, height: 23, borderRadius: 12, overflow: 'hidden', backgroundColor: 'rgba(173, 173, 184, 0.43)' },
+  image: { width: '100%', height: '100%' },
+});

@@ -1,0 +1,67 @@
+import { useMemo } from 'react';
+import { useIntl } from 'react-intl';
+import { defineMessages } from '#app/components';
+import { useFeedServices } from '../context';
+import type { StoryItemLook } from './story-item';
+import type { StoryTrackingItem } from './tracking';
+import type { Stories } from './use-stories';
+
+const messages = defineMessages({
+  mine: { id: 'Stories.mine', defaultMessage: 'Your story' },
+  create: { id: 'Stories.create', defaultMessage: 'Post a story' },
+  seen: { id: 'Stories.seen', defaultMessage: 'Story of {name}' },
+  unseen: { id: 'Stories.unseen', defaultMessage: 'New story of {name}' },
+});
+
+const ITEM_DETAILS = 'default_stories';
+
+interface ShelfEntry {
+  key: string;
+  look: StoryItemLook;
+  tracked: StoryTrackingItem;
+  open(): void;
+}
+
+/** The shelf's items: the viewer's own, then each creator's. */
+export function useShelfEntries({ previews, myStory, viewedCreatorIds }: Stories): readonly ShelfEntry[] {
+  const { formatMessage } = useIntl();
+  const { navigation } = useFeedServices();
+  return useMemo(() => {
+    const entries: ShelfEntry[] = [];
+    const trackedAs = (itemSubsection: string, storyId = '', channelId = '') => ({
+      storyId,
+      channelId,
+      itemPosition: entries.length,
+      itemSubsection,
+      itemDetails: ITEM_DETAILS,
+    });
+
+    if (myStory) {
+      const { channelId, login, profileImageURL: image, haloState, storyId, creatorId } = myStory;
+      const canView = haloState !== 'none' && storyId && creatorId;
+      const label = formatMessage(messages.mine);
+      const accessibilityLabel = canView ? label : formatMessage(messages.create);
+      entries.push({
+        key: 'mine',
+        look: { label, accessibilityLabel, login, image, haloState, testID: 'my-story' },
+        tracked: trackedAs('my_stories', canView ? storyId : '', channelId),
+        open: canView ? () => navigation.openMyStoryView(creatorId, storyId) : navigation.openMyStory,
+      });
+    }
+
+    for (const { id, story, hasUnseenStory } of previews) {
+      if (!story?.creator) continue;
+      const { id: creatorId, login, displayName, profileImageURL: image } = story.creator;
+      const label = displayName ?? login ?? '';
+      const haloState = hasUnseenStory && !viewedCreatorIds.has(creatorId) ? 'unseen' : 'seen';
+      const accessibilityLabel = formatMessage(messages[haloState], { name: label });
+      entries.push({
+        key: id,
+        look: { label, accessibilityLabel, login, image, haloState, testID: `story-${login}` },
+        tracked: trackedAs('followed_stories', story.id, creatorId),
+        open: () => navigation.openStories(id),
+      });
+    }
+    return entries;
+  }, [previews, myStory, viewedCreatorIds, navigation, formatMessage]);
+}

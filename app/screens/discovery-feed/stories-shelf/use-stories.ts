@@ -1,0 +1,71 @@
+import { useEffect, useMemo, useState } from 'react';
+import { useCurrentUser } from '#app/graphql/viewer';
+import { subscribeStoriesViewerClosed, subscribeStoryMutations } from '#app/host';
+import { noop, useLatestRef, usePlatform } from '#app/platform';
+import { usePreloadedShell } from '../cold-start';
+import {
+  type HaloState,
+  type StoryPreview,
+  useSelfStoryShelfPreview,
+  useStoriesCreationAccess,
+  useStoryShelfPreviews,
+} from './queries';
+
+export interface MyStory {
+  channelId?: string;
+  login?: string | null;
+  profileImageURL?: string | null;
+  haloState: HaloState;
+  storyId?: string;
+  creatorId?: string;
+}
+
+export interface Stories {
+  previews: readonly StoryPreview[];
+  loading: boolean;
+  /** Null for a viewer who has no story and may not post one. */
+  myStory: MyStory | null;
+  /** Creators whose stories the viewer has finished since the feed mounted. */
+  viewedCreatorIds: ReadonlySet<string>;
+  refetch(): void;
+}
+
+/** What the stories shelf shows, kept current by the host's story events. */
+export function useStories(enabled: boolean): Stories {
+  const { session } = usePlatform();
+  const shell = usePreloadedShell(session);
+  const viewer = useCurrentUser(session.isLoggedIn);
+  const channelId = enabled ? viewer?.id : undefined;
+  const { previews, loading, ...previewsQuery } = useStoryShelfPreviews(enabled, shell?.storyPreviewsWithOrder);
+  const { canCreateStories } = useStoriesCreationAccess(channelId, shell?.storiesCreationAccess);
+  const own = useSelfStoryShelfPreview(channelId);
+
+  const queries = useLatestRef([enabled && previewsQuery, !!channelId && own]);
+  const [refetch] = useState(() => () => {
+    for (const query of queries.current) if (query) query.refetch().catch(noop);
+  });
+  const [viewedCreatorIds, setViewed] = useState<ReadonlySet<string>>(() => new Set());
+  useEffect(() => {
+    const closes = subscribeStoriesViewerClosed(({ allStoriesViewed, channelId }) => {
+      if (allStoriesViewed && channelId) setViewed((before) => new Set([...before, channelId]));
+    });
+    const mutations = subscribeStoryMutations(refetch);
+    return () => {
+      closes.remove();
+      mutations.remove();
+    };
+  }, [refetch]);
+
+  const { storyId, storyCreatorId: creatorId } = own;
+  const haloState = creatorId && viewedCreatorIds.has(creatorId) ? 'seen' : own.haloState;
+  const profileImageURL = own.profileImageURL ?? viewer?.profileImageURL;
+  const login = viewer?.login;
+  const myStory = useMemo(
+    () => (canCreateStories || storyId ? { channelId, login, profileImageURL, haloState, storyId, creatorId } : null),
+    [canCreateStories, channelId, login, profileImageURL, haloState, storyId, creatorId],
+  );
+  return useMemo(
+    () => ({ previews, loading, myStory, viewedCreatorIds, refetch }),
+    [previews, loading, myStory, viewedCreatorIds, refetch],
+  );
+}

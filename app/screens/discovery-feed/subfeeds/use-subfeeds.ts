@@ -1,0 +1,55 @@
+import { useQuery } from '@apollo/client/react';
+import { useMemo, useState } from 'react';
+import { graphql } from '#app/graphql';
+import { getUniqueID, getViewerIsStaff } from '#app/platform';
+import { useSeedQuery } from '../cold-start';
+import type { FeedRecommendationsContext } from '../model';
+import type { SubfeedChip } from './chips';
+
+const MWEB_SUBFEEDS_QUERY = graphql(`
+  query MwebSubfeedsQuery($input: SubfeedsInput!) {
+    subfeeds(input: $input) {
+      edges {
+        node {
+          id
+          name
+          feedLocation
+          locationAttributes {
+            categoryIDAllowlist
+            collectionIDAllowlist
+          }
+        }
+      }
+    }
+  }
+`);
+
+/** The chips of one feed. `seed` is the host's preloaded response. A failed request gives no chips. */
+export function useSubfeeds(
+  feedLocation: 'LIVE' | 'CLIPS',
+  enabled: boolean,
+  context: FeedRecommendationsContext,
+  seed?: unknown,
+): { chips: readonly SubfeedChip[]; loading: boolean } {
+  // Fixed at mount: other variables would miss the cache and load the chips again.
+  const [fixed] = useState(() => ({
+    sessionID: getUniqueID(),
+    requestID: getUniqueID(),
+    shouldShowDebugMenu: getViewerIsStaff(),
+  }));
+  const variables = { input: { feedLocation, context, ...fixed } };
+  useSeedQuery(MWEB_SUBFEEDS_QUERY, variables, seed ? { subfeeds: seed as never } : null);
+  const { data, loading } = useQuery(MWEB_SUBFEEDS_QUERY, { variables, skip: !enabled });
+  const edges = data?.subfeeds?.edges;
+  const chips = useMemo(
+    () =>
+      (edges ?? []).flatMap(({ node }) => {
+        if (!node?.name) return [];
+        const { categoryIDAllowlist, collectionIDAllowlist } = node.locationAttributes ?? {};
+        return { id: node.id, label: node.name, categoryId: categoryIDAllowlist?.[0], collectionId: collectionIDAllowlist?.[0] };
+      }),
+    [edges],
+  );
+  // A request that hasn't started counts as loading, so that the band keeps its room for it.
+  return { chips, loading: loading || !enabled };
+}

@@ -1,0 +1,104 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { SnackbarHost } from '#app/components';
+import { buildFollowOptimisticResponse, buildUnfollowOptimisticResponse } from '#app/follow';
+import { noop } from '#app/platform';
+import {
+  createTestGraphQLClient,
+  createTestPlatform,
+  type GraphQLAnswers,
+  renderWithProviders,
+} from '#test/kit';
+import { CollaborationDiscoverySheet, CostreamersSheet, toCollaborationSheetUser } from '.';
+
+const user = (n: number) => ({ id: `${n}`, login: `guest${n}`, displayName: `Guest${n}` });
+const users = (count: number) => Array.from({ length: count }, (_, index) => user(index + 1));
+
+it.each([
+  { top: [null, ...users(7)], count: 10, role: 'ORGANIZER', rows: 6, overflow: '+4 Co-Streamers' },
+  { top: users(6), count: 7, role: 'ORGANIZER', rows: 6, overflow: '+1 Co-Streamer' },
+  { top: users(5), count: 10, role: 'ORGANIZER', rows: 6, overflow: null },
+  { top: users(7), count: null, role: 'ORGANIZER', rows: 6, overflow: null },
+  { top: null, count: 1, role: 'ORGANIZER', rows: 1, overflow: null },
+  { top: users(7), count: 10, role: null, rows: 0, overflow: null },
+])(
+  'CostreamersSheet: $rows rows and overflow $overflow of $count',
+  ({ top, count, role, rows, overflow }) => {
+    const details = { organizer: user(0), role, costreamersCount: count, topCostreamers: top };
+    renderWithProviders(
+      <CostreamersSheet visible costreamDetails={details} onClose={noop} onOpenChannel={noop} />,
+    );
+    expect(screen.queryAllByTestId(/^costreamer-row-/)).toHaveLength(rows);
+    expect(screen.queryByTestId('costreamers-divider') !== null).toBe(rows > 1);
+    expect(screen.queryByText(/Co-Streamer/)?.textContent ?? null).toBe(overflow);
+  },
+);
+
+function renderGuest(answers: GraphQLAnswers, { isFollowed = false, isLoggedIn = true } = {}) {
+  const { platform, events } = createTestPlatform({ session: { isLoggedIn } });
+  const { client, asked } = createTestGraphQLClient(answers);
+  const onFollowChange = vi.fn();
+  const guest = toCollaborationSheetUser({
+    ...user(1),
+    self: { follower: { followedAt: isFollowed ? '2024' : null } },
+  });
+  renderWithProviders(
+    <>
+      <CollaborationDiscoverySheet
+        visible
+        users={[guest]}
+        onClose={noop}
+        onOpenChannel={noop}
+        onFollowChange={onFollowChange}
+      />
+      <SnackbarHost />
+    </>,
+    { platform, graphql: client },
+  );
+  const button = screen.getByTestId('collaborator-guest1-follow');
+  fireEvent.click(button);
+  if (isFollowed) fireEvent.click(screen.getByTestId('unfollow-confirm-confirm'));
+  return { button, asked, onFollowChange, events: () => events.map(({ event }) => event) };
+}
+
+it.each([
+  { isFollowed: false, label: 'Following', events: ['follow_attempt', 'follow'] },
+  { isFollowed: true, label: 'Follow', events: ['unfollow'] },
+])(
+  'CollaborationDiscoverySheet: shows $label at once, and tracks on success',
+  async ({ isFollowed, label, events }) => {
+    const guest = renderGuest(
+      { FollowUser: buildFollowOptimisticResponse('1'), UnfollowUser: buildUnfollowOptimisticResponse('1') },
+      { isFollowed },
+    );
+    expect(guest.button.textContent).toBe(label);
+    await waitFor(() => expect(guest.events()).toEqual(events));
+    expect(guest.button.textContent).toBe(label);
+  },
+);
+
+it.each([
+  [
+    'a refusal',
+    { followUser: { follow: null, error: { code: 'TOO_MANY_FOLLOWS' } } },
+    /follow limit.*Guest1/,
+  ],
+  ['no payload', { followUser: null }, /Couldn't follow/],
+  ['an error', { errors: [{ message: 'down' }] }, /Couldn't follow/],
+])('CollaborationDiscoverySheet: rolls a follow back after %s', async (_case, FollowUser, message) => {
+  const { button, events, onFollowChange } = renderGuest({ FollowUser });
+  await screen.findByText(message);
+  expect([button.textContent, events()]).toEqual(['Follow', ['follow_attempt']]);
+  expect(onFollowChange).toHaveBeenLastCalledWith('1', false);
+});
+
+it('CollaborationDiscoverySheet: rolls an unfollow back after no payload', async () => {
+  const { button, events } = renderGuest({ UnfollowUser: { unfollowUser: null } }, { isFollowed: true });
+  await waitFor(() => expect(button.textContent).toBe('Following'));
+  expect(events()).toEqual([]);
+});
+
+it('CollaborationDiscoverySheet: sends nothing for a signed-out viewer', () => {
+  const { button, asked, events } = renderGuest({}, { isLoggedIn: false });
+  expect([button.textContent, asked, events()]).toEqual(['Follow', [], ['follow_attempt']]);
+});

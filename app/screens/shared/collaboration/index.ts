@@ -1,0 +1,3 @@
+export { CollaborationDiscoverySheet } from './collaboration-sheet';
+export { CostreamersSheet } from './costreamers-sheet';
+export { type CollaborationSheetUser, toCollaborationSheetUser } from './sheet-user';

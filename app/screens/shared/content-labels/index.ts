@@ -1,0 +1,2 @@
+export { type ContentLabel, labelMessages, labelNames } from './labels';
+export { trackContentClassificationClick, trackContentClassificationDisplay } from './tracking';

@@ -1,0 +1,2 @@
+export { FeedContentLabelsSheet } from './labels-sheet';
+export { PaidPromotionSheet } from './paid-promotion-sheet';

@@ -1,0 +1,1 @@
+export { CaptionSettingsSheet } from './caption-settings-sheet';

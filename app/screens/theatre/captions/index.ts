@@ -1,0 +1,1 @@
+export { TheatreCaptionOverlayHost } from './overlay-host';

@@ -1,0 +1,88 @@
+import { useEffect, useMemo, useState } from 'react';
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { spacing } from '#app/components';
+import { clock } from '#app/platform';
+import { type CaptionStyle, resolveCaptionStyle } from '#app/theatre-session';
+
+export const CAPTION_BOTTOM_INSET = spacing.s0150;
+
+/** Not every stream clears its last cue when the speech ends. */
+const CUE_TIMEOUT_MS = 10_000;
+
+interface CaptionOverlayProps {
+  cues: readonly string[] | null;
+  cueSeq: number;
+  seekSeq: number;
+  visible: boolean;
+  isPlaying: boolean;
+  style: CaptionStyle;
+  channelLogin: string;
+  adIsPlaying: boolean;
+  onCaptionsAvailable(): void;
+  /** The area of the video that holds the captions. By default, all of it less a margin. */
+  placementStyle?: StyleProp<ViewStyle>;
+}
+
+/** Whether the latest cue still applies. A seek, an ad, another channel or a long silence ends it. */
+function useIsCueCurrent(props: CaptionOverlayProps): boolean {
+  const { cueSeq, adIsPlaying } = props;
+  const stretch = `${props.channelLogin}:${props.seekSeq}:${adIsPlaying}`;
+  const [ended, setEnded] = useState({ stretch, cueSeq: -1 });
+  if (ended.stretch !== stretch) setEnded({ stretch, cueSeq });
+
+  const canExpire = props.isPlaying && props.cues !== null;
+  useEffect(() => {
+    if (!canExpire) return;
+    const timer = clock().setTimeout(() => setEnded((last) => ({ ...last, cueSeq })), CUE_TIMEOUT_MS);
+    return () => clock().clearTimeout(timer);
+  }, [canExpire, cueSeq]);
+  return !adIsPlaying && ended.cueSeq !== cueSeq;
+}
+
+/** Renders the current cue over the video, in the viewer's style. */
+export function CaptionOverlay(props: CaptionOverlayProps) {
+  const { cues, style, onCaptionsAvailable, placementStyle = styles.wholeVideo } = props;
+  const resolved = useMemo(() => resolveCaptionStyle(style), [style]);
+  const isCurrent = useIsCueCurrent(props);
+  const hasCue = cues !== null;
+  useEffect(() => {
+    if (hasCue) onCaptionsAvailable();
+  }, [hasCue, onCaptionsAvailable]);
+
+  if (!props.visible || !cues || !isCurrent) return null;
+  return (
+    <View
+      pointerEvents="none"
+      style={[resolved.windowContainer, !resolved.atTop && styles.atBottom, placementStyle]}
+      testID="caption-overlay"
+    >
+      <View style={[captionBoxes.window, resolved.windowContainer, resolved.window]} testID="caption-window">
+        {cues.map((line, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: a cue's lines have no identity but their order
+          <View key={index} style={[captionBoxes.line, resolved.lineBox]} testID="caption-line">
+            <Text allowFontScaling={false} style={resolved.text} testID="caption-text">
+              {line}
+            </Text>
+          </View>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+/** Shared with the editor's preview, so that both look alike. */
+export const captionBoxes = StyleSheet.create({
+  window: { maxWidth: '100%', padding: spacing.s0050 },
+  line: { maxWidth: '100%', paddingHorizontal: spacing.s0100, paddingVertical: spacing.s0050 },
+});
+
+const styles = StyleSheet.create({
+  wholeVideo: {
+    position: 'absolute',
+    top: CAPTION_BOTTOM_INSET,
+    bottom: CAPTION_BOTTOM_INSET,
+    left: spacing.s0100,
+    right: spacing.s0100,
+  },
+  atBottom: { justifyContent: 'flex-end' },
+});

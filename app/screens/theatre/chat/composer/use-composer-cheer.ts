@@ -1,0 +1,74 @@
+import { useEffect } from 'react';
+import {
+  type CheerErrorType,
+  type CheerRequest,
+  type CheerRules,
+  type TypedCheer,
+  trackZibsCardCheerError,
+  useZibsTrackingSurface,
+  zibsCardCheerError,
+} from '#app/commerce/cheermotes';
+import { useLatestRef, usePlatformOrNull } from '#app/platform';
+import { MobileCommerceChatMode } from '#app/telemetry';
+import type { TheatreLayoutMode } from '#app/theatre-session';
+import type { ChatInputData } from '../input-data';
+import { type ClientCheerError, type SendCheerOptions, useSendCheer } from './use-send-cheer';
+
+/** What the composer needs to check and send a typed cheer. */
+export interface ComposerCheer extends CheerRules {
+  sendCheer(request: CheerRequest): void;
+  trackClientCheerError(error: ClientCheerError): void;
+  trackZibsCardCheerError(error: CheerErrorType): void;
+}
+
+interface ComposerCheerInput
+  extends Pick<SendCheerOptions, 'channelID' | 'isLive' | 'onError'>,
+    Pick<ChatInputData, 'cheerLookup' | 'cheerMinimums' | 'zibsBalance' | 'zibsEnabled' | 'zibsTrackingId'> {
+  canSend: boolean;
+  currentUserID: string | undefined;
+  layoutMode: TheatreLayoutMode;
+}
+
+export const resolveCheerChatMode = (layoutMode: TheatreLayoutMode): MobileCommerceChatMode =>
+  layoutMode === 'landscape-one-chat'
+    ? MobileCommerceChatMode.OneChatCompact
+    : MobileCommerceChatMode.ColumnChat;
+
+/** The composer's cheering. `composerCheer` is null unless the viewer can send in a known channel. */
+export function useComposerCheer(input: ComposerCheerInput): { composerCheer: ComposerCheer | null } {
+  const { canSend, channelID, currentUserID, isLive, onError } = input;
+  const { cheerLookup, cheerMinimums, zibsBalance, zibsEnabled, zibsTrackingId } = input;
+  const chatMode = resolveCheerChatMode(input.layoutMode);
+  const { sendCheer, trackClientCheerError } = useSendCheer({ channelID, chatMode, isLive, onError });
+  const analytics = usePlatformOrNull()?.analytics;
+  const getSurface = useZibsTrackingSurface();
+  if (!canSend || !channelID) return { composerCheer: null };
+  return {
+    composerCheer: {
+      cheerLookup,
+      minimums: cheerMinimums,
+      zibsBalance,
+      zibsEnabled,
+      isOwnChannel: currentUserID === channelID,
+      sendCheer,
+      trackClientCheerError,
+      trackZibsCardCheerError(zibsCardError) {
+        if (!analytics) return;
+        trackZibsCardCheerError(analytics.track, {
+          zibsCardError,
+          trackingId: zibsTrackingId,
+          surface: getSurface(),
+        });
+      },
+    },
+  };
+}
+
+/** Reports a typed cheer's error once for as long as it lasts. `state` is null without a typed cheer. */
+export function useZibsCardCheerErrorTracking(cheer: ComposerCheer, state: TypedCheer | null): void {
+  const latest = useLatestRef(cheer);
+  const error = state && zibsCardCheerError(state);
+  useEffect(() => {
+    if (error) latest.current.trackZibsCardCheerError(error);
+  }, [error, latest]);
+}

@@ -1,0 +1,6 @@
+export {
+  type ChatInputData,
+  ChatInputDataContext,
+  ChatInputDataProvider,
+  useChatInputData,
+} from './chat-input-data';

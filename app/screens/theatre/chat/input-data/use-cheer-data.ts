@@ -1,0 +1,58 @@
+import { useQuery } from '@apollo/client/react';
+import { useCallback, useMemo, useState } from 'react';
+import { useChannelCheermotes } from '#app/chat-lines';
+import {
+  CHAT_CHEERMOTES_QUERY,
+  filterCheerOptionsByCheerMinimum,
+  flattenCheermotes,
+  isZibsLoadResolved,
+  selectPaletteCheerOptions,
+  useCheerSettingsSync,
+  useZibsBalanceSync,
+  zibsLoadState,
+} from '#app/commerce/cheermotes';
+import { newGuid, noop } from '#app/platform';
+import { generateCommerceSessionId } from '#app/telemetry';
+import type { Channel } from '#app/theatre-session';
+import { useZibsConfigAvailability, useZibsConfigFailureToast } from './zibs-config';
+
+/** What the viewer can cheer with in the channel, kept current by push messages. */
+export function useCheerData({ id: channelId, login: channelLogin, viewer }: Channel) {
+  const { data, error, refetch } = useQuery(CHAT_CHEERMOTES_QUERY, {
+    variables: { channelLogin },
+    skip: !channelLogin,
+  });
+  const config = data?.cheerConfig;
+  const cheer = data?.channel?.cheer;
+  useCheerSettingsSync(channelId, cheer?.settings?.id);
+  useZibsBalanceSync(viewer.id, viewer.isLoggedIn);
+
+  const options = useMemo(() => {
+    const cheerMinimums = {
+      cheerMinimumZibs: cheer?.settings?.cheerMinimumZibs ?? 1,
+      emoteMinimumZibs: cheer?.settings?.emoteMinimumZibs ?? 1,
+    };
+    const all = cheer ? flattenCheermotes(config, cheer) : [];
+    const cheerOptions = filterCheerOptionsByCheerMinimum(all, cheerMinimums.cheerMinimumZibs);
+    return { cheerMinimums, cheerOptions, paletteCheerOptions: selectPaletteCheerOptions(cheerOptions) };
+  }, [config, cheer]);
+
+  const isEmpty = options.cheerOptions.length === 0;
+  const failed = Boolean(error) && isEmpty;
+  const cheerDataState = zibsLoadState({ settled: Boolean(data), failed, isEmpty });
+  const cheerConfigResolved = isZibsLoadResolved(cheerDataState);
+  useZibsConfigFailureToast(failed ? channelLogin : null);
+  useZibsConfigAvailability(channelId, cheerConfigResolved, failed);
+
+  const [ids] = useState(() => ({ zibsSessionId: generateCommerceSessionId(), zibsTrackingId: newGuid() }));
+  return {
+    ...options,
+    ...ids,
+    cheerLookup: useChannelCheermotes(channelLogin),
+    zibsBalance: data?.currentUser?.zibsBalance ?? null,
+    zibsEnabled: Boolean(cheer),
+    cheerConfigResolved,
+    cheerDataState,
+    retryCheerData: useCallback(() => void refetch().catch(noop), [refetch]),
+  };
+}

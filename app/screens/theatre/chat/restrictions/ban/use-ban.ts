@@ -1,0 +1,52 @@
+import { useQuery } from '@apollo/client/react';
+import { useState } from 'react';
+import { clock, useDeadline } from '#app/platform';
+import type { ActiveStrike } from '../gate';
+import { LAST_UNBAN_REQUEST_QUERY, selectUnbanRequestState } from '../unban-requests';
+import { type BannedSurface, selectBannedSurface } from './surface';
+
+export interface Ban extends BannedSurface {
+  /** Whether the form may open now. Unlike `appealFormAvailable`, it turns true when a cooldown runs out. */
+  canRequestUnban: boolean;
+  /** False until the request's state has loaded, or failed to. */
+  isSettled: boolean;
+  /** The moderator's note on the last request. */
+  resolverMessage: string | null;
+}
+
+/** The viewer's ban and what they can do about it; null when the strike is no ban. */
+export function useBan(strike: ActiveStrike | null, channelID: string | undefined): Ban | null {
+  const isBanned = strike?.type === 'ban';
+  const isCollaboratorBan = isBanned && strike.channelName !== undefined;
+  const { data, error } = useQuery(LAST_UNBAN_REQUEST_QUERY, {
+    variables: { channelID: channelID ?? '' },
+    fetchPolicy: 'cache-and-network',
+    skip: !isBanned || isCollaboratorBan || !channelID,
+  });
+  const state = isBanned && data ? selectUnbanRequestState(data, strike.createdAtMs) : null;
+
+  const cooldownEndsAtMs = state?.cooldownEndsAtMs ?? null;
+  const [passedDeadline, setPassedDeadline] = useState<number | null>(null);
+  useDeadline(cooldownEndsAtMs, () => setPassedDeadline(cooldownEndsAtMs));
+  if (!isBanned) return null;
+
+  const isSettled = isCollaboratorBan || Boolean(data ?? error);
+  const surface = selectBannedSurface({
+    isCollaboratorBan,
+    state,
+    // After a failed query the form is offered, and the service decides.
+    unbanEligibilityResolved: state !== null,
+    channelID,
+    appealStateSettled: isSettled,
+    coverDrawn: true,
+  });
+  const { status } = surface.cover;
+  const isCooldownOver =
+    status.kind === 'cooldown' && (status.endsAtMs === passedDeadline || status.endsAtMs <= clock().now());
+  return {
+    ...surface,
+    canRequestUnban: isCooldownOver || surface.appealFormAvailable === true,
+    isSettled,
+    resolverMessage: state?.lastUnbanRequest?.resolverMessage ?? null,
+  };
+}

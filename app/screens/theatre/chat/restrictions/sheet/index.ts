@@ -1,0 +1,2 @@
+export { ChatRestrictionsHost } from './host';
+export { type RestrictionSurfaces, useRestrictionSurfaces } from './use-restriction-surfaces';

@@ -1,0 +1,48 @@
+import { useQuery } from '@apollo/client/react';
+import { useState } from 'react';
+import { CURRENT_USER_CONTACT_QUERY, selectCurrentUserEmail } from '#app/moderation/standing';
+import { usePlatformOrNull } from '#app/platform';
+import {
+  EmailVerificationSheet,
+  PhoneVerificationSheet,
+  useChatVerificationSheets,
+  type VerifyKind,
+} from '#app/portal/phone';
+import { ErrorBoundary } from '#app/telemetry';
+import { useChannel } from '#app/theatre-session';
+import { SurfaceCrashNotice } from '../../room';
+
+/** Runs one verification flow at a time. A change of viewer ends it. */
+export function useVerification(refetchAccountReasons: () => Promise<unknown>) {
+  const { id: channelID, login: channel, viewer } = useChannel();
+  const track = usePlatformOrNull()?.analytics.track;
+  const { handleVerified, trackInteraction } = useChatVerificationSheets({
+    refetchAccountReasons,
+    track,
+    channel,
+    channelID,
+  });
+  const [flow, setFlow] = useState<{ kind: VerifyKind; userId: string; visible: boolean } | null>(null);
+  if (flow && flow.userId !== viewer.id) setFlow(null);
+  const contact = useQuery(CURRENT_USER_CONTACT_QUERY, { skip: flow?.kind !== 'email' });
+
+  const onClose = () => setFlow((last) => last && { ...last, visible: false });
+  const onClosed = () => setFlow(null);
+  function onVerified(): void {
+    onClose();
+    handleVerified();
+  }
+  const props = { onClose, onClosed, onVerified, trackInteraction };
+  return {
+    start: (kind: VerifyKind) => setFlow(viewer.id ? { kind, userId: viewer.id, visible: true } : null),
+    sheet: flow && (
+      <ErrorBoundary name="ChatVerificationSheet" fallback={<SurfaceCrashNotice onClose={onClosed} />}>
+        {flow.kind === 'phone' ? (
+          <PhoneVerificationSheet {...props} {...flow} />
+        ) : (
+          <EmailVerificationSheet {...props} {...flow} email={selectCurrentUserEmail(contact.data)} />
+        )}
+      </ErrorBoundary>
+    ),
+  };
+}

@@ -1,0 +1,40 @@
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useTheme } from '#app/components';
+import { resolvePortraitTrayHeight, usePortraitKeyboardHeightAtOpen } from '#app/components/trays';
+
+const BUTTON_SIZES = { small: 32, default: 40 };
+const ICON_SIZE = 24;
+/** How far the dot reaches beyond the icon's corner. */
+const OVERHANG = 3.5;
+
+const styles = StyleSheet.create({
+  dot: { position: 'absolute', width: 8, height: 8, borderRadius: 4, pointerEvents: 'none' },
+});
+
+interface UnopenedChestBadgeProps {
+  count: number;
+  buttonSize?: keyof typeof BUTTON_SIZES;
+  testID?: string;
+}
+
+/** A dot on the emote picker's button while the viewer has unopened emote chests. */
+export function UnopenedChestBadge({
+  count,
+  buttonSize = 'default',
+  testID = 'emote-picker-chest-badge',
+}: UnopenedChestBadgeProps) {
+  const backgroundColor = useTheme().colors.borderFirstTimeChatter;
+  if (!(Number.isFinite(count) && count >= 1)) return null;
+  const offset = (BUTTON_SIZES[buttonSize] - ICON_SIZE) / 2 - OVERHANG;
+  return (
+    <View style={[styles.dot, { top: offset, end: offset, backgroundColor }]} aria-hidden testID={testID} />
+  );
+}
+
+/** Keeps a portrait tray's height free for the emote overlay. */
+export function EmoteOverlayReserve() {
+  const keyboardHeight = usePortraitKeyboardHeightAtOpen();
+  const window = useWindowDimensions();
+  const height = window.width > window.height ? 0 : resolvePortraitTrayHeight(window.height, keyboardHeight);
+  return <View style={{ height }} testID="emote-overlay-reserve" />;
+}

@@ -1,0 +1,1 @@
+export { TheatreAdStatsOverlayHost, TheatreVideoStatsOverlayHost } from './hosts';

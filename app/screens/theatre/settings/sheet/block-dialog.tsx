@@ -1,0 +1,65 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useEffect, useRef } from 'react';
+import { useIntl } from 'react-intl';
+import { ConfirmationDialog, CoreText, defineMessages, useSnackbar } from '#app/components';
+import { BLOCK_USER_MUTATION, blockUserCacheUpdate } from '#app/graphql/viewer';
+
+const messages = defineMessages({
+  title: { id: 'BlockChannel.title', defaultMessage: 'Block {name}?' },
+  body: {
+    id: 'BlockChannel.body',
+    defaultMessage: 'You will leave this stream and no longer see messages from {name}.',
+  },
+  block: { id: 'BlockChannel.block', defaultMessage: 'Block' },
+  blocked: { id: 'BlockChannel.blocked', defaultMessage: 'You blocked {name}.' },
+  failed: { id: 'BlockChannel.failed', defaultMessage: 'Could not block {name}. Please try again.' },
+});
+
+interface BlockChannelConfirmDialogProps {
+  show: boolean;
+  onClose(): void;
+  channelId: string;
+  name: string;
+  onChannelBlocked(): void;
+}
+
+export function BlockChannelConfirmDialog(props: BlockChannelConfirmDialogProps) {
+  const { channelId, name } = props;
+  const { formatMessage } = useIntl();
+  const { addSnackbar } = useSnackbar();
+  const client = useApolloClient();
+  // A slow response must not close a screen that the viewer has opened since.
+  const shownChannelId = useRef<string>(null);
+  useEffect(() => {
+    shownChannelId.current = channelId;
+    return () => {
+      shownChannelId.current = null;
+    };
+  }, [channelId]);
+
+  async function block(): Promise<void> {
+    const response = await client
+      .mutate({ mutation: BLOCK_USER_MUTATION, variables: { input: { targetUserID: channelId } } })
+      .catch(() => null);
+    const payload = response?.data?.blockUser;
+    if (!payload || (payload.error && payload.error.code !== 'TARGET_ALREADY_BLOCKED')) {
+      addSnackbar({ message: formatMessage(messages.failed, { name }), type: 'error' });
+      return;
+    }
+    blockUserCacheUpdate(client.cache, channelId);
+    addSnackbar({ message: formatMessage(messages.blocked, { name }), type: 'success' });
+    if (shownChannelId.current === channelId) props.onChannelBlocked();
+  }
+
+  return (
+    <ConfirmationDialog
+      show={props.show}
+      title={formatMessage(messages.title, { name })}
+      actionButtonProps={{ label: formatMessage(messages.block), variant: 'destructive', onAction: block }}
+      onRequestClose={props.onClose}
+      testID="block-channel-dialog"
+    >
+      <CoreText>{formatMessage(messages.body, { name })}</CoreText>
+    </ConfirmationDialog>
+  );
+}

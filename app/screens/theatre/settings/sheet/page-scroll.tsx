@@ -1,0 +1,41 @@
+import { type ReactNode, type RefObject, useRef } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { spacing } from '#app/components';
+
+interface PageScrollProps {
+  /** Keeps the scroll offset while the page is unmounted. Without it the page starts at the top. */
+  offsetRef?: RefObject<number>;
+  children: ReactNode;
+}
+
+/** The scrolling body of one page of the sheet. */
+export function PageScroll({ offsetRef, children }: PageScrollProps) {
+  const scroll = useRef<ScrollView>(null);
+  const offsetToRestore = useRef(offsetRef?.current ?? 0);
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <ScrollView
+      ref={scroll}
+      onContentSizeChange={() => {
+        if (offsetToRestore.current)
+          scroll.current?.scrollTo({ y: offsetToRestore.current, animated: false });
+        offsetToRestore.current = 0;
+      }}
+      onScroll={({ nativeEvent }) => {
+        if (offsetRef) offsetRef.current = nativeEvent.contentOffset.y;
+      }}
+      scrollEventThrottle={50}
+      style={styles.scroll}
+      contentContainerStyle={[styles.content, { paddingBottom: Math.max(bottom, spacing.s0200) }]}
+    >
+      {children}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  // Reaches the sheet's edges, so that the scroll bar and the sliding page are not clipped.
+  scroll: { marginHorizontal: -spacing.s0200 },
+  content: { paddingHorizontal: spacing.s0200 },
+});

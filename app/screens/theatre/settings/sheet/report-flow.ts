@@ -1,0 +1,58 @@
+import { useState } from 'react';
+import { formatDigitalDuration, useSheetHandoff } from '#app/components';
+import { type TheatreState, useChannel, useTheatreStoreApi } from '#app/theatre-session';
+import { useCollaboratorGuests } from '../../metadata';
+import { useSettingsTracking } from './tracking';
+
+export type ReportTarget = 'wizard' | 'playback-issue' | 'guests' | 'block';
+
+/** The place in the archive that a report made while rewound is about. */
+interface ReportContext {
+  vodId: string;
+  mediaTimestamp: string;
+}
+
+function reportContextOf({ dvrContent, playbackPosition }: TheatreState): ReportContext | null {
+  if (!dvrContent) return null;
+  const seconds = Number.isFinite(playbackPosition) ? playbackPosition : 0;
+  const mediaTimestamp = formatDigitalDuration('en-US', seconds, { alwaysShowHours: true });
+  return { vodId: dvrContent.vodId, mediaTimestamp };
+}
+
+interface SettingsSheet {
+  visible: boolean;
+  onClose(): void;
+  deferUntilClosed(action: () => void): void;
+}
+
+/** Leads from the settings sheet to a report surface, which opens once the sheet has closed. */
+export function useReportFlow(sheet: SettingsSheet) {
+  const store = useTheatreStoreApi();
+  const { id, viewer, requireLogin } = useChannel();
+  const track = useSettingsTracking();
+  const handoff = useSheetHandoff<ReportTarget>({
+    controlledVisible: sheet.visible,
+    onRequestClose: sheet.onClose,
+  });
+  const [context, setContext] = useState<ReportContext | null>(null);
+  const { guests } = useCollaboratorGuests(id, handoff.busy);
+
+  function select(target: ReportTarget): void {
+    setContext(reportContextOf(store.getState()));
+    if (target === 'wizard') track({ itemName: 'report_user' });
+    if (target === 'playback-issue') track({ itemName: 'report_playback_issue' });
+    if (viewer.isLoggedIn || target === 'playback-issue') handoff.requestHandoff(target);
+    else sheet.deferUntilClosed(requireLogin);
+  }
+
+  return {
+    target: handoff.activeTarget,
+    context,
+    guests: guests.filter((guest) => guest.id !== id && guest.id !== viewer.id),
+    select,
+    onSheetClosed: handoff.onClosed,
+    finish: handoff.clearTarget,
+  };
+}
+
+export type ReportFlow = ReturnType<typeof useReportFlow>;

@@ -1,0 +1,46 @@
+import { ReportWizard } from '#app/portal/report';
+import { ReportPlaybackIssueSheet } from '#app/portal/report/playback-issue';
+import { useChannel } from '#app/theatre-session';
+import { useTheatrePlayerControls } from '../../video';
+import { BlockChannelConfirmDialog } from './block-dialog';
+import type { ReportFlow } from './report-flow';
+import { ReportGuestsSheet } from './report-guests-sheet';
+
+/** What the report rows open. Mounted beside the settings sheet, which has closed by then. */
+export function ReportSurfaces({ target, context, guests, finish }: ReportFlow) {
+  const { id, displayName } = useChannel();
+  const { leaveTheatre } = useTheatrePlayerControls();
+  return (
+    <>
+      <ReportPlaybackIssueSheet
+        visible={target === 'playback-issue'}
+        onClose={finish}
+        channelId={id}
+        vodId={context?.vodId}
+      />
+      {id && (
+        <>
+          <ReportWizard
+            visible={target === 'wizard'}
+            onClose={finish}
+            targetUserID={id}
+            channelID={id}
+            channelDisplayName={displayName}
+            contentType={context ? 'VOD_REPORT' : 'USER_REPORT'}
+            contentID={context?.vodId}
+            mediaTimestamp={context?.mediaTimestamp}
+            onTargetBlocked={leaveTheatre}
+          />
+          <ReportGuestsSheet visible={target === 'guests'} onClose={finish} channelId={id} guests={guests} />
+          <BlockChannelConfirmDialog
+            show={target === 'block'}
+            onClose={finish}
+            channelId={id}
+            name={displayName}
+            onChannelBlocked={leaveTheatre}
+          />
+        </>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,19 @@
+import { addHostSwitches, emitHostEvent, playHostModule } from './registry';
+
+declare global {
+  interface VexoraHost {
+    /** Presses the volume buttons: 0 is silent, 1 the loudest. */
+    setVolume(volume: number): void;
+  }
+}
+
+export function playSystemVolume(): void {
+  let volume = 0.5;
+  playHostModule('VexoraSystemVolume', { getVolume: async () => volume });
+  addHostSwitches({
+    setVolume(next) {
+      volume = next;
+      emitHostEvent('systemVolume', { volume });
+    },
+  });
+}

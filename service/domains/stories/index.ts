@@ -1,0 +1,53 @@
+import type { Domain } from '../../part';
+import { requireUser } from '../../world';
+import { postStory, previewOf, storiesOf } from './state';
+
+const CREATORS = ['minji_draws', 'marlow', 'river_otis', 'pax', 'sable', 'juniper', 'orla'];
+const SEEN_BY_ME = ['juniper', 'marlow'];
+
+export const stories: Domain = {
+  title: 'Stories',
+  seed(world) {
+    for (const login of CREATORS) {
+      const { seenBy } = postStory(world, requireUser(world, login));
+      if (SEEN_BY_ME.includes(login)) seenBy.add(requireUser(world, 'me').id);
+    }
+  },
+  resolvers: {
+    Query: {
+      storyPreviewsWithOrder(_source, { input: { limit = 20, offset = 0 } }, { world, viewer }) {
+        if (!viewer) return null;
+        const followed = [...storiesOf(world).values()]
+          .filter(({ creator }) => world.follows.get(viewer.id)?.has(creator.id))
+          .reverse();
+        return {
+          previews: followed.slice(offset, offset + limit).map((story) => previewOf(story, viewer)),
+          hasNextPage: offset + limit < followed.length,
+          isFresh: true,
+        };
+      },
+      storyPreviewForChannel(_source, { channelID }, { world, viewer }) {
+        const story = storiesOf(world).get(channelID);
+        return story && viewer ? previewOf(story, viewer) : null;
+      },
+      storiesCreationAccess: (_source, { userID }, { viewer }) => ({
+        eligibilities: viewer?.id === userID ? ['STORY'] : [],
+      }),
+    },
+  },
+  controls: {
+    'post-story': {
+      about: "Somebody posts a story. The app asks again after the host's event storiesChanged.",
+      example: { login: 'me' },
+      run: ({ login }, { world }) => ({ id: postStory(world, requireUser(world, login)).id }),
+    },
+  },
+  thingsToTry: [
+    {
+      title: 'The stories shelf',
+      hint: 'Drag down at the top of the feed. Drag down again to refresh, or up to fold it.',
+      as: 'me',
+      before: [['post-story', { login: 'me' }]],
+    },
+  ],
+};

@@ -1,0 +1,193 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import type { ServiceRecord } from '../../service/records';
+import { withApp } from './app';
+
+const app = withApp();
+const SOON = { timeout: 15_000 };
+const TOKEN_KEY = 'keys/tv.vexora.rn.auth';
+
+const control = (name: string, input?: Record<string, unknown>) => app.service.control(name, input);
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const sheetOf = (page: Page) => page.getByTestId('chat-restriction');
+const bannerOf = (page: Page) => page.getByTestId('chat-mode-tray-header');
+const records = (kind?: string) => control('records', { kind }) as ServiceRecord[];
+
+/** Opens a channel as "me", and waits until the viewer's own topics are live. */
+async function open(channel: string): Promise<Page> {
+  const page = await app.open('/appeals');
+  await page.evaluate((key) => localStorage.setItem(key, 'viewer-token'), TOKEN_KEY);
+  await page.goto(`${app.service.origin}/theatre/${channel}`);
+  await expect.poll(() => JSON.stringify(control('push-listeners')), SOON).toContain('unban-requests-v1.');
+  return page;
+}
+
+/** Accepts the channel's rules and sends a message, which the service must take on the viewer's own token. */
+async function say(page: Page, text: string): Promise<void> {
+  await page.getByTestId('composer-closed').click();
+  await page.getByTestId('chat-rules-accept').click();
+  await page.getByTestId('chat-rules').waitFor({ state: 'detached' });
+  await page.getByTestId('composer-input').fill(text);
+  const sent = page.waitForResponse(
+    (response) => response.request().postData()?.includes('"SendChatMessage"') ?? false,
+  );
+  await page.keyboard.press('Enter');
+  const response = await sent;
+  expect(await response.text()).toContain('"dropReason":null');
+  expect(response.request().headers().authorization).toBe('OAuth viewer-token');
+}
+
+/** Enters a wrong code, has a new one sent, and pastes that with a dash. */
+async function enterCode(page: Page, kind: string): Promise<string> {
+  const field = page.getByTestId('verification-code');
+  const lastCode = () => records(kind).at(-1)?.name.slice(0, 6) ?? '';
+  await expect.poll(() => records(kind).length, SOON).toBe(1);
+  await field.fill(lastCode() === '000000' ? '111111' : '000000');
+  await page.getByTestId('verification-submit').click();
+  await page.getByText('That code is not correct.').waitFor();
+  await page.getByTestId('verification-resend').click();
+  await page.getByText('Sent', { exact: true }).waitFor();
+  await field.fill(lastCode().replace(/^.../, '$&-'));
+  await field.press('Enter');
+  await field.waitFor({ state: 'detached' });
+  await bannerOf(page).waitFor({ state: 'detached' });
+  return lastCode();
+}
+
+it('names each room mode in a banner, and brings the sheet back after a follow', async () => {
+  const page = await open('kestrel');
+  const modes = [
+    ['subscribers', 'Subscriber-Only Chat', 'subscriber of Kestrel'],
+    ['emoteonly', 'Emote-Only Chat', 'emote only mode'],
+    ['slow', 'Slow Mode', 'every 30 seconds'],
+    ['uniquechat', 'Unique Chat', 'identical'],
+  ] as const;
+  for (const [command, title, text] of modes) {
+    control('chat-mode', { channel: 'kestrel', command, argument: '30' });
+    await bannerOf(page).getByText(title).click();
+    await sheetOf(page).getByText(text).waitFor();
+    control('chat-mode', { channel: 'kestrel', command: `${command}off` });
+    await sheetOf(page).waitFor({ state: 'detached' });
+  }
+  control('chat-mode', { channel: 'kestrel', command: 'followers', argument: '10m' });
+  await bannerOf(page).click();
+  await sheetOf(page).getByRole('button', { name: 'Follow', exact: true }).click();
+  await sheetOf(page).getByText('You can chat in 9 minutes').waitFor();
+  await button(page, 'Got It').click();
+  await page.getByTestId('composer-closed').getByText('You can chat in').waitFor();
+});
+
+it('counts a timeout down, keeps a warning until it is acknowledged, and announces suspensions', async () => {
+  const page = await open('pax');
+  await say(page, 'hello');
+  control('chat-ban', { channel: 'pax', login: 'me', seconds: 6 });
+  await page.getByTestId('composer-closed').getByText('Timed Out').click();
+  await sheetOf(page).getByText('You can chat again in').waitFor();
+  expect(control('chat-readers', { channel: 'pax' })).toBe(1);
+  await sheetOf(page).waitFor({ state: 'detached' });
+
+  control('play', { event: 'warning', channel: 'pax' });
+  await page.reload();
+  await page.getByText('Warning received').click();
+  await sheetOf(page).getByText('• Be kind').waitFor();
+  await button(page, 'Acknowledge').click();
+  await page.getByTestId('composer-input').waitFor();
+
+  control('play', { event: 'viewer-suspended' });
+  await bannerOf(page).getByText('You are suspended from chatting').click();
+  await button(page, 'View Violation').waitFor();
+  control('suspend-viewer', { seconds: 0 });
+  await sheetOf(page).waitFor({ state: 'detached' });
+  control('play', { event: 'channel-suspended', channel: 'pax' });
+  await page.getByText('Pax has been temporarily suspended from streaming').waitFor();
+  await button(page, 'Continue').click();
+  await bannerOf(page).getByText('Chat is currently unavailable').waitFor();
+});
+
+it('takes an unban request through refusal, undo and denial', async () => {
+  const channel = 'captain_mundane';
+  const page = await open(channel);
+  const cover = page.getByTestId('chat-banned-cover');
+  const reason = page.getByTestId('unban-request-form-reason');
+  await button(page, 'Request Unban').click();
+  await expect.poll(() => control('chat-readers', { channel }), SOON).toBe(0);
+  await expect.poll(() => page.getByTestId(/recent-message-/).count(), SOON).toBe(5);
+  await reason.fill('you idiots');
+  await button(page, 'Submit').click();
+  await page.getByTestId('unban-request-form-reason-error').getByText('moderation policy').waitFor();
+  await page.setViewportSize({ width: 844, height: 390 });
+  expect(await reason.inputValue()).toBe('you idiots');
+  await page.setViewportSize({ width: 390, height: 844 });
+  await reason.fill('Sorry');
+  await button(page, 'Submit').click();
+  await reason.waitFor({ state: 'detached' });
+  await button(page, 'Undo').click();
+  expect(await reason.inputValue()).toBe('Sorry');
+  await button(page, 'Submit').click();
+  await cover.getByText('You made a request to be unbanned on').waitFor();
+
+  control('unban-decide', { channel, approve: false, note: 'Not yet.' });
+  await button(page, 'View Moderator Note').click();
+  await sheetOf(page).getByText('Not yet.').waitFor();
+  await page.getByTestId('channel-mod-note-report').click();
+  await page.getByTestId('report-wizard-close').click();
+});
+
+it('reconnects after an approval, fills the gap and says so', async () => {
+  const channel = 'orla';
+  const page = await open(channel);
+  control('unban-settings', { channel, cooldownMinutes: 0 });
+  control('chat-ban', { channel, login: 'me' });
+  await button(page, 'Request Unban').click();
+  await page.getByTestId('unban-request-form-reason').fill('Sorry again');
+  await button(page, 'Submit').click();
+  await page.getByText('You made a request').waitFor();
+  control('chat-say', { channel, login: 'ada', text: 'said meanwhile' });
+  control('unban-decide', { channel, note: 'Welcome back.' });
+  await page.getByText('said meanwhile').waitFor();
+  await page.getByText('Welcome back.').waitFor();
+  await say(page, 'thanks');
+});
+
+it('enables the unban request when the cooldown runs out', async () => {
+  const page = await open('marlow');
+  control('unban-settings', { channel: 'marlow', cooldownMinutes: 1 });
+  await page.clock.install();
+  control('chat-ban', { channel: 'marlow', login: 'me' });
+  await page.getByText('You can request an unban in').waitFor();
+  expect(await button(page, 'Request Unban').isDisabled()).toBe(true);
+  await page.clock.fastForward(61_000);
+  await button(page, 'Request Unban').click();
+  await page.getByTestId('unban-request-form').waitFor();
+});
+
+it('opens chat after an e-mail code', async () => {
+  const page = await open('postcard_pia');
+  await bannerOf(page).click();
+  await button(page, 'Verify Email Address').click();
+  await page.getByText('me@example.org').waitFor();
+  await enterCode(page, 'email-code');
+  await say(page, 'verified');
+});
+
+it('opens chat after a password and a phone code, on the old token', async () => {
+  const page = await open('switchboard_sam');
+  await bannerOf(page).click();
+  await button(page, 'Verify Phone Number').click();
+  await page.getByTestId('phone-verification-country').click();
+  await page.getByTestId('country-picker-NL').click();
+  await page.getByTestId('phone-verification-number').fill('06 12345678');
+  await button(page, 'Next').click();
+  await button(page, 'Send Code').click();
+  const login = page.frameLocator('iframe');
+  await login.getByLabel('Password', { exact: true }).fill('me-password');
+  await login.getByRole('button', { name: 'Continue' }).click();
+  const code = await enterCode(page, 'phone-code');
+
+  await say(page, 'verified');
+  const reports = () => JSON.stringify([...records('analytics'), ...records('crash')]);
+  // Leaving the foreground uploads the queued events.
+  await page.evaluate('vexoraHost.setDevice({ isAway: true })');
+  await expect.poll(() => reports().includes('phone_submit_button'), SOON).toBe(true);
+  expect(new RegExp(`"${code}"|612345678|viewer-token`).exec(reports())?.[0]).toBeUndefined();
+});

@@ -1,0 +1,89 @@
+import type { Locator, Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { withApp } from './app';
+import { seriousFindings } from './findings';
+import { expectPlaying } from './playing';
+
+const app = withApp();
+
+const videoOf = (page: Page) => page.getByTestId('theatre-player').locator('video');
+
+async function openTheatre(path = '/theatre/orla'): Promise<Page> {
+  const page = await app.open(path);
+  page.setDefaultTimeout(15_000);
+  await expectPlaying(videoOf(page));
+  return page;
+}
+
+/** Presses a button over the video, bringing the controls back when they have faded. */
+async function pressControl(page: Page, name: string): Promise<void> {
+  const button = page.getByTestId(`player-controls-${name}`);
+  await expect
+    .poll(
+      async () => {
+        if (!(await button.isVisible())) await page.touchscreen.tap(330, 70);
+        await button.click({ timeout: 1500 });
+        return true;
+      },
+      { timeout: 20_000 },
+    )
+    .toBe(true);
+}
+
+async function press(page: Page, ...testIds: string[]): Promise<void> {
+  for (const testId of testIds) await page.getByTestId(testId).click();
+}
+
+async function closeSheet(page: Page, testId: string): Promise<void> {
+  await press(page, `${testId}-close`);
+  await page.getByTestId(testId).waitFor({ state: 'detached' });
+}
+
+const lookOf = (text: Locator) =>
+  text.evaluate((element) => {
+    const { color, font, textShadow, textDecorationLine } = getComputedStyle(element);
+    const box = element.parentElement as HTMLElement;
+    const fills = [box, box.parentElement as HTMLElement].map((view) => getComputedStyle(view).backgroundColor);
+    return { color, font, textShadow, textDecorationLine, fills };
+  });
+
+it('shows captions as the preview does, and keeps their style over a reload', async () => {
+  const page = await openTheatre();
+  await pressControl(page, 'settings');
+  await press(page, 'playback-captions-settings', 'caption-settings-enabled-toggle');
+  await press(page, 'caption-preset-yellow-on-blue', 'caption-font-color-cyan');
+  await press(page, 'caption-font-family', 'caption-font-family-serif');
+  await page.getByRole('tab', { name: 'Window' }).click();
+  await press(page, 'caption-window-color-red');
+  await page.getByRole('tab', { name: 'Effects' }).click();
+  await press(page, 'caption-effect-bold', 'caption-effect-underline', 'caption-edge-drop');
+  expect(await seriousFindings(page)).toEqual([]);
+
+  const preview = await lookOf(page.getByTestId('caption-settings-preview-text'));
+  expect(preview).toMatchObject({
+    color: 'rgb(0, 255, 255)',
+    fills: ['rgb(0, 0, 255)', 'rgba(255, 0, 0, 0.75)'],
+  });
+  const onVideo = () => lookOf(page.getByTestId('caption-text').first());
+  await expect.poll(onVideo, { timeout: 15_000 }).toEqual(preview);
+  await expect.poll(() => page.evaluate(() => JSON.stringify(localStorage))).toContain('drop');
+  await page.reload();
+  await expect.poll(onVideo, { timeout: 20_000 }).toEqual(preview);
+});
+
+it('fills every row of Video Stats, and follows an ad break in Ad Stats', async () => {
+  const page = await openTheatre();
+  await pressControl(page, 'settings');
+  await press(page, 'playback-video-stats-toggle');
+  expect(await seriousFindings(page)).toEqual([]);
+  await expect.poll(() => page.getByTestId('video-stats').innerText()).toMatch(/^[^–]*avc1[^–]*$/);
+  await press(page, 'playback-ad-stats-toggle');
+  await page.getByTestId('video-stats').waitFor({ state: 'detached' });
+  await closeSheet(page, 'playback-settings');
+
+  app.service.control('ad-break', { login: 'orla', seconds: 8, ads: 2 });
+  await page.getByText('creative-1').waitFor({ timeout: 25_000 });
+  await page.getByText('creative-2').waitFor();
+  await press(page, 'ad-stats-close');
+  await page.getByTestId('ad-stats').waitFor({ state: 'detached' });
+}, 90_000);
