@@ -51,7 +51,9 @@ export interface FeedVideoStateChange {
 
 const booleanOrNull = (value: unknown) => (typeof value === 'boolean' ? value : null);
 
-export const subscribeChangeFeedVideoState = (listener: (change: FeedVideoStateChange) => void): Subscription =>
+export const subscribeChangeFeedVideoState = (
+  listener: (change: FeedVideoStateChange) => void,
+): Subscription =>
   subscribeToHost(COORDINATOR_MODULE, HOST_EVENTS.feedVideoState, (payload) => {
     const { muted, playing } = asRecord(payload);
     listener({ muted: booleanOrNull(muted), playing: booleanOrNull(playing) });

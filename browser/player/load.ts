@@ -17,6 +17,8 @@ import { createTextCues } from './text-cues';
 const AUDIO_ONLY = 'audio_only';
 /** A live stream that lags more than this jumps to the live edge when it resumes. */
 const MAX_LAG_SECONDS = 8;
+/** How far behind the live edge a stream plays. */
+const LATENCY_SECONDS = { low: 6, normal: 10 };
 
 /** The viewer's playback intent, which outlives a single load. */
 export interface Wishes {
@@ -27,6 +29,8 @@ export interface Wishes {
   quality: string | null;
   group?: SourceGroup;
   resizeMode: ResizeMode;
+  /** Undefined: the library's default. */
+  lowLatency?: boolean;
 }
 
 export type Emit = <Name extends keyof PlayerViewEvents>(name: Name, event: PlayerViewEvents[Name]) => void;
@@ -146,6 +150,15 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
       void play(video);
     }
     if (!wishes.isPlaying && !video.paused) video.pause();
+  }
+
+  /** Moves a live stream to the distance from the live edge that its latency mode asks for. */
+  function applyLatency(): void {
+    if (!stream?.hls) return;
+    const { hls, video } = stream;
+    hls.targetLatency = wishes.lowLatency === false ? LATENCY_SECONDS.normal : LATENCY_SECONDS.low;
+    const position = video.duration === Number.POSITIVE_INFINITY ? hls.liveSyncPosition : null;
+    if (position && hasPlayed) video.currentTime = position;
   }
 
   function sendQualities(): void {
@@ -305,6 +318,7 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
     stream = opened;
     followVideo(opened.video);
     if (opened.hls) followPlaylist(opened.hls, opened.video);
+    if (wishes.lowLatency === false) applyLatency();
     show(opened.video);
     apply();
   }
@@ -322,6 +336,7 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
   return {
     apply,
     applyQuality,
+    applyLatency,
     seek(seconds: number): void {
       if (!stream) return;
       stream.video.currentTime = seconds;

@@ -61,6 +61,10 @@ function createPlayer(emit: Emit) {
   return {
     commands,
     setMuted: (muted: boolean) => commands.setMuted(muted ? 1 : 0),
+    setLowLatency(lowLatency: Wishes['lowLatency']) {
+      wishes.lowLatency = lowLatency;
+      load?.applyLatency();
+    },
     setResizeMode(resizeMode: Wishes['resizeMode']) {
       wishes.resizeMode = resizeMode;
       load?.apply();
@@ -114,7 +118,7 @@ function createPlayer(emit: Emit) {
 }
 
 export function BrowserPlayerView(props: Props) {
-  const { ref, style, testID, muted, resizeMode } = props;
+  const { ref, style, testID, muted, resizeMode, lowLatency } = props;
   const box = useRef<HTMLElement>(null);
   const latest = useLatestRef(props);
   const [player] = useState(() =>
@@ -133,6 +137,7 @@ export function BrowserPlayerView(props: Props) {
 
   useLayoutEffect(() => player.setMuted(muted), [player, muted]);
   useLayoutEffect(() => player.setResizeMode(resizeMode), [player, resizeMode]);
+  useLayoutEffect(() => player.setLowLatency(lowLatency), [player, lowLatency]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new key is what asks for a load
   useLayoutEffect(() => {
     if (box.current) player.load(latest.current, box.current);

@@ -3,7 +3,7 @@ import type { CreateServicePart } from '../part';
 import { requireUser, type WorldUser } from '../world';
 import { clearChat, setModes } from './commands';
 import { createCrowd } from './crowd';
-import { messageLine } from './lines';
+import { EFFECTS, effectTags, messageLine } from './lines';
 import { createChatServer } from './server';
 
 const PING_EVERY_MS = 60_000;
@@ -50,9 +50,9 @@ export const createChatPart: CreateServicePart = (service) => {
         run: ({ channel, lines }) => server.say(String(channel), [lines].flat().map(String)),
       },
       'chat-flood': {
-        about: 'Floods a room with so many lines a second.',
+        about: 'Floods a room with so many lines a second. With `effectEvery`, one in so many has an effect.',
         example: { channel: 'orla', rate: 100, seconds: 10 },
-        run({ channel, rate = 100, seconds = 10 }) {
+        run({ channel, rate = 100, seconds = 10, effectEvery }) {
           const room = userOf(channel);
           const crowd = world.chatters();
           const perStep = Math.max(1, Math.round(Number(rate) / FLOOD_STEPS));
@@ -61,8 +61,10 @@ export const createChatPart: CreateServicePart = (service) => {
             const count = Math.min(perStep, left);
             const lines = Array.from({ length: count }, () => {
               const speaker = crowd[left-- % crowd.length] as WorldUser;
+              const effect = EFFECTS[(left / Number(effectEvery)) % EFFECTS.length];
               return messageLine(world, speaker, room, `line ${left} of the flood Grinny`, {
                 id: randomUUID(),
+                ...(effect && effectTags(room, effect)),
               });
             });
             server.say(room.login, lines);

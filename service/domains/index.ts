@@ -28,6 +28,7 @@ import { streams } from './streams';
 import { subfeeds } from './subfeeds';
 import { users } from './users';
 import { viewerCard } from './viewer-card';
+import { viewingHistory } from './viewing-history';
 import { webView } from './web-view';
 
 /** The only list of the domains, in alphabetical order. */
@@ -61,5 +62,6 @@ export const domains: readonly Domain[] = [
   subfeeds,
   users,
   viewerCard,
+  viewingHistory,
   webView,
 ];

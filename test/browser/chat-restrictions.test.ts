@@ -123,6 +123,7 @@ it('takes an unban request through refusal, undo and denial', async () => {
   await reason.waitFor({ state: 'detached' });
   await button(page, 'Undo').click();
   expect(await reason.inputValue()).toBe('Sorry');
+  await button(page, 'Undo').waitFor({ state: 'detached', timeout: 5000 });
   await button(page, 'Submit').click();
   await cover.getByText('You made a request to be unbanned on').waitFor();
 

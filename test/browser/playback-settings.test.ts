@@ -43,7 +43,9 @@ const lookOf = (text: Locator) =>
   text.evaluate((element) => {
     const { color, font, textShadow, textDecorationLine } = getComputedStyle(element);
     const box = element.parentElement as HTMLElement;
-    const fills = [box, box.parentElement as HTMLElement].map((view) => getComputedStyle(view).backgroundColor);
+    const fills = [box, box.parentElement as HTMLElement].map(
+      (view) => getComputedStyle(view).backgroundColor,
+    );
     return { color, font, textShadow, textDecorationLine, fills };
   });
 

@@ -1,8 +1,9 @@
-import { type ReactNode, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { createThemeStyles, useAnimationEngine, useTheme } from '#app/components';
 import { useReduceMotion } from '#app/platform';
 import { useStorage } from '#app/storage';
+import { Box, type BoxProps } from '../parts/elements';
 import { useChatRowAnimates } from '../settings/row-settings';
 import { CosmicAbyssBackdrop } from './cosmic-abyss';
 import { EmotePartyBackdrop } from './emote-party';
@@ -62,13 +63,21 @@ function EffectBackdrop({ kind }: { kind: MessageEffectKind }) {
   }
 }
 
-/** Shows a message on a card in front of its effect. */
-export function MessageEffect({ kind, children }: { kind: MessageEffectKind; children?: ReactNode }) {
+interface MessageEffectProps extends Pick<BoxProps, 'children' | 'onLongPress'> {
+  kind: MessageEffectKind;
+}
+
+/** Shows a message on a card in front of its effect. A long press on the effect counts as one on the message. */
+export function MessageEffect({ kind, onLongPress, children }: MessageEffectProps) {
   const styles = stylesOf(useTheme());
   return (
-    <View style={[styles.row, MESSAGE_EFFECT_LAYOUT[kind]]} testID="chat-message-effect">
+    <Box
+      style={[styles.row, MESSAGE_EFFECT_LAYOUT[kind]]}
+      onLongPress={onLongPress}
+      testID="chat-message-effect"
+    >
       <EffectBackdrop kind={kind} />
       <View style={styles.card}>{children}</View>
-    </View>
+    </Box>
   );
 }

@@ -208,5 +208,11 @@ export function ChatMessageRow(props: ChatMessageRowProps) {
     </Box>
   );
   const effect = messageEffectOf(message);
-  return effect ? <MessageEffect kind={effect}>{row}</MessageEffect> : row;
+  return effect ? (
+    <MessageEffect kind={effect} onLongPress={openMenu}>
+      {row}
+    </MessageEffect>
+  ) : (
+    row
+  );
 }

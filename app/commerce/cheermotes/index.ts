@@ -20,7 +20,7 @@ export {
 export { CHAT_CHEERMOTES_QUERY, type ChannelCheer, type CheerConfig } from './query';
 export { buildSendCheerInput, type CheerRequest, SEND_CHEER_MUTATION } from './send';
 export { type CheerMinimums, useCheerSettingsSync } from './settings';
-export { encodeQuickCheerTapAmounts, trackZibsCardCheerError, useZibsTrackingSurface } from './tracking';
+export { encodeQuickCheerTapAmounts } from './tracking';
 export {
   type CheerErrorType,
   type CheerRules,

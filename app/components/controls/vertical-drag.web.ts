@@ -51,7 +51,8 @@ export function watchVerticalDrag(element: HTMLElement, handlers: Handlers): () 
 
   function release({ timeStamp }: Event) {
     if (drag?.wasTaken) swallowPress();
-    if (drag?.isVertical) handlers.onEnd(drag.translation, timeStamp - drag.movedAt < REST_MS ? drag.velocity : 0);
+    if (drag?.isVertical)
+      handlers.onEnd(drag.translation, timeStamp - drag.movedAt < REST_MS ? drag.velocity : 0);
     cancel();
   }
 

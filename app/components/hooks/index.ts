@@ -3,7 +3,7 @@ export * from './keyboard';
 export * from './large-text';
 export * from './on-screen-impression';
 export * from './opened-once';
+export * from './scroll-distance';
 export * from './svg-id';
 export * from './timeout-countdown';
 export * from './visible-row-items';
-export * from './scroll-distance';

@@ -57,6 +57,7 @@ function DropDownMenuContent({
     anchor,
     placement: 'bottom-end',
     gap: GAP,
+    mayCoverAnchor: true,
   });
   const hasChoices = items.some(({ selected }) => selected !== undefined);
   return (

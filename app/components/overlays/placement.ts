@@ -28,6 +28,8 @@ interface PlaceInput {
   placement: Placement;
   gap: number;
   isRightToLeft?: boolean;
+  /** Where neither side has the room, the box slides over its anchor instead of leaving the layer. */
+  mayCoverAnchor?: boolean;
 }
 
 const clamp = (value: number, low: number, high: number) => Math.max(low, Math.min(value, high));
@@ -67,13 +69,14 @@ export function placeBeside(input: PlaceInput): PlacedBeside {
       : at.top + anchor.height + gap
     : along(at.top, anchor.height, size.height, bounds.height, false);
   const pointer = isVertical ? at.left + anchor.width / 2 - left : at.top + anchor.height / 2 - top;
-  return { left, top, side, pointer };
+  const lowestTop = bounds.height - size.height - MARGIN;
+  return { left, top: input.mayCoverAnchor ? clamp(top, MARGIN, lowestTop) : top, side, pointer };
 }
 
 const boundsOf = (view: View | null, onMeasured: (rect: Rect) => void) =>
   view?.measureInWindow((x, y, width, height) => onMeasured({ x, y, width, height }));
 
-interface FloatingOptions extends Pick<PlaceInput, 'placement' | 'gap'> {
+interface FloatingOptions extends Pick<PlaceInput, 'placement' | 'gap' | 'mayCoverAnchor'> {
   anchor: Rect | null;
 }
 
@@ -81,7 +84,7 @@ interface FloatingOptions extends Pick<PlaceInput, 'placement' | 'gap'> {
  * Measures a layer and its floating element, then places the element next to its anchor. The layer takes
  * `layerRef` and `onLayerLayout`; the element takes `onLayout`.
  */
-export function useFloating({ anchor, placement, gap }: FloatingOptions) {
+export function useFloating({ anchor, ...options }: FloatingOptions) {
   const layerRef = useRef<View>(null);
   const [bounds, setBounds] = useState<Rect | null>(null);
   const [size, setSize] = useState<{ width: number; height: number } | null>(null);
@@ -94,6 +97,6 @@ export function useFloating({ anchor, placement, gap }: FloatingOptions) {
     anchor &&
     bounds &&
     size &&
-    placeBeside({ anchor, bounds, size, placement, gap, isRightToLeft: isRightToLeft() });
+    placeBeside({ ...options, anchor, bounds, size, isRightToLeft: isRightToLeft() });
   return { layerRef, onLayerLayout, onLayout, size, place };
 }

@@ -16,7 +16,7 @@ const messages = defineMessages({
   copied: { id: 'Share.copied', defaultMessage: 'Link copied' },
   copyFailed: { id: 'Share.copyFailed', defaultMessage: "Couldn''t copy the link." },
   whisper: { id: 'Share.whisper', defaultMessage: 'Whisper' },
-  system: { id: 'Share.system', defaultMessage: 'Share via…' },
+  system: { id: 'Share.system', defaultMessage: 'More' },
 });
 
 const SNACKBAR = { fullWidth: true, duration: 3000 } as const;

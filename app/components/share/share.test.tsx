@@ -4,7 +4,6 @@ import { Share } from 'react-native';
 import { afterEach, expect, it, vi } from 'vitest';
 import { clipboard, createListeners, createMemoryClipboard } from '#app/platform';
 import { renderWithProviders } from '#test/kit';
-import { SnackbarHost } from '../overlays';
 import { LinkShareSheet } from './link-share-sheet';
 import { ShareActionProgressRing } from './progress-ring';
 
@@ -43,17 +42,14 @@ function renderSheet() {
   function Sheet() {
     const [show, setShow] = useState(true);
     return (
-      <>
-        <LinkShareSheet
-          show={show}
-          onClose={() => setShow(false)}
-          title="Share"
-          url="https://example.org/orla"
-          onShared={onShared}
-          testID="share"
-        />
-        <SnackbarHost />
-      </>
+      <LinkShareSheet
+        show={show}
+        onClose={() => setShow(false)}
+        title="Share"
+        url="https://example.org/orla"
+        onShared={onShared}
+        testID="share"
+      />
     );
   }
   renderWithProviders(<Sheet />);

@@ -20,6 +20,8 @@ export interface PlayerTuning {
   lowLatencyInitialBufferMs?: number;
   /** "none": the view reports a network error at once and leaves the retry to us. */
   networkRecoveryMode?: 'none';
+  /** Android: the view borrows its engine from the host's pool. */
+  pooled?: boolean;
 }
 
 export interface PlayerViewSource extends PlayerTuning {

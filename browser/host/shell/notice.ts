@@ -48,4 +48,5 @@ export function playNotices(container: HTMLElement): void {
   for (const call of UNPLAYED_CALLS) {
     playHostModule(HOST_NAVIGATION_MODULE, { [call]: (...values: unknown[]) => show(call, values) });
   }
+  playHostModule('VexoraRNShare', { sendViaWhisper: (url: string) => show('sendViaWhisper', [url]) });
 }

@@ -1,5 +1,5 @@
 import type { Resolvers } from '../../part';
-import type { World, WorldClip, WorldGame, WorldUser } from '../../world';
+import { perWorld, type World, type WorldClip, type WorldGame, type WorldUser } from '../../world';
 import { isNotInterested } from '../recommendation-feedback';
 import { isInSubfeed, type SubfeedAttributes } from '../subfeeds';
 
@@ -8,7 +8,7 @@ interface FeedInput {
   requestID?: string;
   limit?: number;
   feedLocation?: string;
-  feedLocationAttributes?: SubfeedAttributes;
+  feedLocationAttributes?: SubfeedAttributes & { seedClipSlug?: string };
   fallbackCursor?: string;
 }
 
@@ -37,7 +37,28 @@ const clipItem = (clip: WorldClip, clickDestination: string | null = null): Feed
   explanation: null,
 });
 
-/** Live channels, with a place for an ad or a shelf of clips now and then. */
+const shelf = (items: Pick<FeedEntry, 'node'>[], explanation: FeedEntry['explanation']): FeedEntry[] =>
+  items.length > 0
+    ? [
+        {
+          node: { __typename: 'FeedShelf', headerAccessory: null, items: items.map(({ node }) => node) },
+          explanation,
+        },
+      ]
+    : [];
+
+/** Only a session's first request names its seed clip, and the later pages must keep to that order. */
+const seedsBySession = perWorld(() => new Map<string, string>());
+
+/** All clips; those of the seed clip's category come first. */
+function clipsFor(world: World, sessionId: string, seedClipSlug: string | undefined): WorldClip[] {
+  if (seedClipSlug) seedsBySession(world).set(sessionId, seedClipSlug);
+  const clips = [...world.clips.values()];
+  const game = clips.find(({ slug }) => slug === seedsBySession(world).get(sessionId))?.game;
+  return clips.sort((a, b) => Number(b.game === game) - Number(a.game === game));
+}
+
+/** Live channels, with a place for an ad or a shelf now and then. */
 function liveFeed(
   world: World,
   viewer: WorldUser | null,
@@ -64,10 +85,17 @@ function liveFeed(
         explanation: null,
       });
     }
-    const items = index % 9 === 5 ? clips.slice(index, index + 4).map((clip) => clipItem(clip).node) : [];
-    if (items.length > 0) {
-      const shelf = { __typename: 'FeedShelf', headerAccessory: null, items };
-      entries.push({ node: shelf, explanation: explain('OTHER', null, 'Clips for you') });
+    if (index % 9 === 5) {
+      const items = clips
+        .slice(index, index + 5)
+        .map((clip, place) => clipItem(clip, place === 4 ? 'CHANNEL_CLIPS' : null));
+      entries.push(...shelf(items, explain('OTHER', null, 'Clips for you')));
+    }
+    if (index === 7) {
+      const items = live
+        .slice(-4)
+        .map(({ stream }) => ({ node: { __typename: 'FeedStream', content: stream } }));
+      entries.push(...shelf(items, explain('SOCIAL_PROOF', channel, 'Popular with fans of')));
     }
   });
   return entries;
@@ -77,9 +105,11 @@ export const resolvers: Resolvers = {
   Query: {
     feedItems: (_source, { input }: { input: FeedInput }, { world, viewer }) => {
       const isMeant = (game: WorldGame) =>
-        isInSubfeed(game, input.feedLocationAttributes) && !isNotInterested(world, viewer, 'CATEGORY', game.id);
+        isInSubfeed(game, input.feedLocationAttributes) &&
+        !isNotInterested(world, viewer, 'CATEGORY', game.id);
+      const sessionId = input.sessionID ?? 'feed-1';
       const items = input.feedLocation?.startsWith('CLIPS')
-        ? [...world.clips.values()]
+        ? clipsFor(world, sessionId, input.feedLocationAttributes?.seedClipSlug)
             .filter(({ game }) => isMeant(game))
             .map((clip, index) => clipItem(clip, index % 5 === 4 ? 'CHANNEL_CLIPS' : null))
         : liveFeed(world, viewer, isMeant);
@@ -95,7 +125,7 @@ export const resolvers: Resolvers = {
             cursor: String(rank),
           };
         }),
-        session: { id: input.sessionID ?? 'feed-1' },
+        session: { id: sessionId },
         fallbackCursor: String(end),
         recommendedLimit: 10,
         isEndOfContent: end >= items.length,

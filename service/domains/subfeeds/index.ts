@@ -33,8 +33,12 @@ export const subfeeds: Domain = {
         const categories = CATEGORY_IDS.map((id) =>
           edge(id, world.games.get(id)?.displayName, { categoryIDAllowlist: [id] }),
         );
-        const collections = COLLECTIONS.map(({ id, name }) => edge(id, name, { collectionIDAllowlist: [id] }));
-        return { edges: [edge('all', 'For you'), ...collections.slice(0, 1), ...categories, ...collections.slice(1)] };
+        const collections = COLLECTIONS.map(({ id, name }) =>
+          edge(id, name, { collectionIDAllowlist: [id] }),
+        );
+        return {
+          edges: [edge('all', 'For you'), ...collections.slice(0, 1), ...categories, ...collections.slice(1)],
+        };
       },
     },
   },

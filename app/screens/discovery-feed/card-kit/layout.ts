@@ -19,7 +19,12 @@ export interface CardLayout {
 const BESIDE_MEDIA_SHARE = 0.58;
 const BESIDE_MARGIN = 16;
 
-export function resolveCardLayout(listWidth: number, viewportHeight: number, fontScale: number, chromeBottom = 0): CardLayout {
+export function resolveCardLayout(
+  listWidth: number,
+  viewportHeight: number,
+  fontScale: number,
+  chromeBottom = 0,
+): CardLayout {
   const isBeside = listWidth > viewportHeight;
   const room = viewportHeight * VERTICAL_MEDIA_VIEWPORT_FRACTION * FS_LANDSCAPE_VIDEO_ASPECT;
   return {

@@ -1,4 +1,3 @@
-export { FeedVideo } from './feed-video';
 export { FeedFollowButton } from './follow-button';
 export { buildFeedFollowEventProps } from './follow-events';
 export {

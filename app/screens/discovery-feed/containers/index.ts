@@ -1,1 +1,2 @@
+export { resetPlayheads } from './continue-watching';
 export { type FeedContainerDefinition, getContainer, getItemCard, renderedTypenames } from './registry';

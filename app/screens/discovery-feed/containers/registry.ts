@@ -10,11 +10,15 @@ import {
   type FeedEdge,
   type FeedNode,
   type FeedNodeOf,
+  feedShelfData,
   feedStreamData,
+  feedVideoData,
   getRecsExplanationSelection,
 } from '../model';
 import { FeedClipCard } from './clip/clip-card';
+import { ContinueWatchingContainer, vodCardHeight } from './continue-watching';
 import { FeedStreamItemGuard, streamCardHeight } from './live-stream';
+import { FeedShelfContainer, shelfRowHeight } from './shelf';
 
 /** A kind of feed item with its card. */
 export interface FeedContainerDefinition<Node extends FeedNode = FeedNode> extends FeedContainerData<Node> {
@@ -30,11 +34,27 @@ export const feedStreamContainer: FeedContainerDefinition<FeedNodeOf<'FeedStream
     streamCardHeight(node, getRecsExplanationSelection(explanation), layout, arm),
 });
 
+const feedShelfContainer: FeedContainerDefinition<FeedNodeOf<'FeedShelf'>> = defineContainer({
+  ...feedShelfData,
+  Component: FeedShelfContainer,
+  rowHeight: ({ node }, layout) => shelfRowHeight(node, layout),
+});
+
+const continueWatchingContainer: FeedContainerDefinition<FeedNodeOf<'FeedVideo'>> = defineContainer({
+  ...feedVideoData,
+  Component: ContinueWatchingContainer,
+  rowHeight: (_edge, layout) => vodCardHeight(layout),
+});
+
 // biome-ignore lint/suspicious/noExplicitAny: each record takes the nodes of its own kind, by which it is found
 type AnyContainer = FeedContainerDefinition<any>;
 
 /** The kinds that the feed can show. Whoever has a card for another one adds its record here. */
-export const containerRegistry: readonly AnyContainer[] = [feedStreamContainer];
+export const containerRegistry: readonly AnyContainer[] = [
+  feedShelfContainer,
+  feedStreamContainer,
+  continueWatchingContainer,
+];
 
 export const getContainer = createContainerLookup<AnyContainer>(containerRegistry);
 

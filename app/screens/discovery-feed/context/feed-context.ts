@@ -3,8 +3,17 @@ import type { Listeners } from '#app/platform';
 import type { DualFormatArm } from '#app/player';
 import type { FeedEdge, FeedNode, StreamContent } from '../model';
 import type { FeedNavigation } from '../navigation';
-import type { FeedInteractionReporter, FeedItemTracking } from '../tracking';
+import type { FeedInteractionReporter, FeedItemTracking, FeedWaits } from '../tracking';
 import type { FollowMemory } from './follow-memory';
+
+/** What lets the theatre lay itself out before the channel has loaded. */
+export interface LiveChannelFacts {
+  channelId?: string;
+  isDualFormat?: boolean | null;
+  videoWidth?: number | null;
+  videoHeight?: number | null;
+  isEncrypted?: boolean | null;
+}
 
 /** What the feed does for its cards. One object for the life of the screen. */
 export interface FeedServices {
@@ -13,6 +22,11 @@ export interface FeedServices {
   navigation: FeedNavigation;
   /** Opens the channel of the card at this row. */
   openStream(content: StreamContent, rowIndex: number): void;
+  /** Opens a live channel that has no card of its own, such as a shelf's cell. The caller tracks the tap. */
+  openLiveChannel(login: string, facts: LiveChannelFacts): void;
+  /** The page view's location, such as "home#clips_feed". */
+  getLocation(): string;
+  waits: FeedWaits;
   follows: FollowMemory;
   /** Notified with the tab's index when the active tab is tapped again. */
   tabRetaps: Listeners<[number]>;

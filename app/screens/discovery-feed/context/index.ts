@@ -9,3 +9,4 @@ export {
   useFeedVisible,
 } from './feed-context';
 export { createFollowMemory } from './follow-memory';
+export { type FeedLinks, FeedLinksContext } from './links-context';

@@ -22,7 +22,14 @@ interface CellsProps extends FollowedChannelsProps {
   testID: string;
 }
 
-export function FollowedChannelCells({ channels, onChannelPress, width, variant, skeletonCount, testID }: CellsProps) {
+export function FollowedChannelCells({
+  channels,
+  onChannelPress,
+  width,
+  variant,
+  skeletonCount,
+  testID,
+}: CellsProps) {
   if (channels.length === 0) {
     return Array.from({ length: skeletonCount }, (_, index) => `${testID}-skeleton-${index}`).map((id) => (
       <Placeholder key={id} width={width} height={CARD_HEIGHT} borderRadius="large" testID={id} />
@@ -30,15 +37,33 @@ export function FollowedChannelCells({ channels, onChannelPress, width, variant,
   }
   return channels.map((channel, index) => (
     <View key={channel.id} style={{ width }}>
-      <FollowedChannelCard channel={channel} onPress={() => onChannelPress(channel, index)} variant={variant} testID={`${testID}-card-${channel.login}`} />
+      <FollowedChannelCard
+        channel={channel}
+        onPress={() => onChannelPress(channel, index)}
+        variant={variant}
+        testID={`${testID}-card-${channel.login}`}
+      />
     </View>
   ));
 }
 
-export function CellRow({ style, testID, children }: { style?: StyleProp<ViewStyle>; testID: string; children: ReactNode }) {
+export function CellRow({
+  style,
+  testID,
+  children,
+}: {
+  style?: StyleProp<ViewStyle>;
+  testID: string;
+  children: ReactNode;
+}) {
   return (
     <NestedHorizontalScrollGuard>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={[styles.row, style]} testID={testID}>
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={[styles.row, style]}
+        testID={testID}
+      >
         {children}
       </ScrollView>
     </NestedHorizontalScrollGuard>

@@ -125,11 +125,17 @@ export function useFeedFollowedChannels(enabled: boolean, context: FeedRecommend
 }
 
 /** Loads the channels beside the feed's first page, and again for each new `generation` of the feed. */
-export function usePrefetchFeedFollowedChannelsRecs(enabled: boolean, context: FeedRecommendationsContext, generation: number): void {
+export function usePrefetchFeedFollowedChannelsRecs(
+  enabled: boolean,
+  context: FeedRecommendationsContext,
+  generation: number,
+): void {
   const client = useApolloClient();
   useEffect(() => {
     if (!enabled) return;
     const fetchPolicy = generation > 0 ? 'network-only' : 'cache-first';
-    client.query({ query: MWEB_FEED_FOLLOWED_CHANNELS_RECS_QUERY, variables: variablesOf(context), fetchPolicy }).catch(noop);
+    client
+      .query({ query: MWEB_FEED_FOLLOWED_CHANNELS_RECS_QUERY, variables: variablesOf(context), fetchPolicy })
+      .catch(noop);
   }, [client, enabled, context, generation]);
 }

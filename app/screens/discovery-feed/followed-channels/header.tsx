@@ -4,7 +4,11 @@ import { StyleSheet, View } from 'react-native';
 import { CoreInteractive, CoreText, defineMessages } from '#app/components';
 import { LatencyNode } from '#app/telemetry';
 import { useCardLayout } from '../card-kit';
-import { type FeedRecommendationsContext, SUBFEEDS_TO_BIG_SIX_GAP, SUBFEEDS_TO_FEED_ITEM_GAP } from '../model';
+import {
+  type FeedRecommendationsContext,
+  SUBFEEDS_TO_BIG_SIX_GAP,
+  SUBFEEDS_TO_FEED_ITEM_GAP,
+} from '../model';
 import { type BigSixArm, bigSixCardVariant, bigSixFeedItemLayout, bigSixLatencyName } from './arm';
 import { CELL_GAP, CellRow, FollowedChannelCells, type FollowedChannelsProps, SIDE_PADDING } from './cells';
 import { bigSixGridChannels, useFeedFollowedChannels } from './channels';
@@ -46,12 +50,21 @@ function FollowedChannelsSection({ arm, onSeeAllPress, ...row }: SectionProps) {
           {formatMessage(messages.title)}
         </CoreText>
         {onSeeAllPress && (
-          <CoreInteractive onPress={onSeeAllPress} accessibilityRole="button" hitSlop={12} testID={`${TEST_ID}-see-all`}>
+          <CoreInteractive
+            onPress={onSeeAllPress}
+            accessibilityRole="button"
+            hitSlop={12}
+            testID={`${TEST_ID}-see-all`}
+          >
             <CoreText color="link">{formatMessage(messages.seeAll)}</CoreText>
           </CoreInteractive>
         )}
       </View>
-      {isGrid ? <View style={styles.grid}>{cells}</View> : <CellRow testID={`${TEST_ID}-row`}>{cells}</CellRow>}
+      {isGrid ? (
+        <View style={styles.grid}>{cells}</View>
+      ) : (
+        <CellRow testID={`${TEST_ID}-row`}>{cells}</CellRow>
+      )}
     </View>
   );
 }
@@ -71,7 +84,10 @@ export function FollowedChannelsHeader({
 }) {
   const { channels, loading } = useFeedFollowedChannels(enabled, recsContext);
   const layout = bigSixFeedItemLayout(arm);
-  const shown = useMemo(() => (layout === 'grid' ? bigSixGridChannels(channels) : channels), [layout, channels]);
+  const shown = useMemo(
+    () => (layout === 'grid' ? bigSixGridChannels(channels) : channels),
+    [layout, channels],
+  );
   const { onChannelPress, trackSeeAll } = useFollowedRow(shown, layout, true);
   if (shown.length === 0 && !loading) return null;
   const seeAll = () => {
@@ -80,13 +96,22 @@ export function FollowedChannelsHeader({
   };
   return (
     <LatencyNode key={arm} name={bigSixLatencyName(arm)} isNonCritical ready={!loading}>
-      <FollowedChannelsSection arm={arm} channels={shown} onChannelPress={onChannelPress} onSeeAllPress={onSeeAll && seeAll} />
+      <FollowedChannelsSection
+        arm={arm}
+        channels={shown}
+        onChannelPress={onChannelPress}
+        onSeeAllPress={onSeeAll && seeAll}
+      />
     </LatencyNode>
   );
 }
 
 const styles = StyleSheet.create({
-  section: { marginTop: SUBFEEDS_TO_BIG_SIX_GAP - SUBFEEDS_TO_FEED_ITEM_GAP, paddingTop: 8, paddingBottom: 20 },
+  section: {
+    marginTop: SUBFEEDS_TO_BIG_SIX_GAP - SUBFEEDS_TO_FEED_ITEM_GAP,
+    paddingTop: 8,
+    paddingBottom: 20,
+  },
   title: {
     flexDirection: 'row',
     justifyContent: 'space-between',

@@ -22,13 +22,20 @@ function FollowedChannelsSubfeedRow({ loading, ...row }: FollowedChannelsProps &
 }
 
 /** The row of followed channels that takes the chips' place in one arm, or null. */
-export function useBigSixSubfeedRow(arm: BigSixArm, eligible: boolean, enabled: boolean, recsContext: FeedRecommendationsContext) {
+export function useBigSixSubfeedRow(
+  arm: BigSixArm,
+  eligible: boolean,
+  enabled: boolean,
+  recsContext: FeedRecommendationsContext,
+) {
   const isWanted = eligible && bigSixShowsSubfeedRow(arm);
   const { channels, loading } = useFeedFollowedChannels(enabled && isWanted, recsContext);
   const { onChannelPress } = useFollowedRow(channels, 'horizontal', isWanted);
   return useMemo(() => {
     if (!isWanted || (channels.length === 0 && !loading)) return null;
-    const element = <FollowedChannelsSubfeedRow channels={channels} loading={loading} onChannelPress={onChannelPress} />;
+    const element = (
+      <FollowedChannelsSubfeedRow channels={channels} loading={loading} onChannelPress={onChannelPress} />
+    );
     return { element, loading };
   }, [isWanted, channels, loading, onChannelPress]);
 }

@@ -25,9 +25,16 @@ export function useBigSixServedTracking(layout: BigSixLayout, visible: boolean):
 }
 
 /** Reports each channel's display once a mount, and returns the reporters of the row's taps. */
-export function useBigSixItemTracking(channels: readonly FollowedChannel[], layout: BigSixLayout, visible: boolean) {
+export function useBigSixItemTracking(
+  channels: readonly FollowedChannel[],
+  layout: BigSixLayout,
+  visible: boolean,
+) {
   const { analytics } = usePlatform();
-  const [{ trackingIds, displayed }] = useState(() => ({ trackingIds: new Map<string, string>(), displayed: new Set<string>() }));
+  const [{ trackingIds, displayed }] = useState(() => ({
+    trackingIds: new Map<string, string>(),
+    displayed: new Set<string>(),
+  }));
 
   const tracking = useMemo(() => {
     const rowName = bigSixShelfItemName(layout);
@@ -58,7 +65,12 @@ export function useBigSixItemTracking(channels: readonly FollowedChannel[], layo
         return properties.item_tracking_id;
       },
       trackSeeAll(): void {
-        analytics.track('item_click', { ...PAGE, row_name: rowName, item_subsection: rowName, click_subsection: 'see_all' });
+        analytics.track('item_click', {
+          ...PAGE,
+          row_name: rowName,
+          item_subsection: rowName,
+          click_subsection: 'see_all',
+        });
       },
     };
   }, [analytics, layout, trackingIds, displayed]);

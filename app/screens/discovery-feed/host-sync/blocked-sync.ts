@@ -1,6 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useEffect } from 'react';
-import { BLOCKED_USERS_QUERY, useBlockedUserIds } from '#app/graphql';
+import { BLOCKED_USERS_QUERY, useBlockedUserIds } from '#app/graphql/viewer';
 import { subscribeBlockedUsersChanged } from '#app/host';
 import { clock, noop, type TimerHandle } from '#app/platform';
 import { useAuth } from '#app/session';
@@ -23,7 +23,8 @@ export function FeedBlockedSync() {
     const cancel = () => {
       if (timer !== null) clock().clearTimeout(timer);
     };
-    const refetch = () => void client.query({ query: BLOCKED_USERS_QUERY, fetchPolicy: 'network-only' }).catch(noop);
+    const refetch = () =>
+      void client.query({ query: BLOCKED_USERS_QUERY, fetchPolicy: 'network-only' }).catch(noop);
     const subscription = subscribeBlockedUsersChanged(() => {
       cancel();
       timer = clock().setTimeout(refetch, REFETCH_DELAY_MS);

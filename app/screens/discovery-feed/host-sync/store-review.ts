@@ -2,7 +2,12 @@ import { useEffect, useLayoutEffect, useRef } from 'react';
 import { Platform } from 'react-native';
 import { storeReview, storeReviewOutcomes } from '#app/host';
 import { type AnalyticsClient, clock, useLatestRef, usePlatform } from '#app/platform';
-import { getStoreReviewState, markReviewRequested, type StoreReviewState, storeReviewState } from '#app/settings';
+import {
+  getStoreReviewState,
+  markReviewRequested,
+  type StoreReviewState,
+  storeReviewState,
+} from '#app/settings';
 import { useStorage } from '#app/storage';
 
 const STORE_REVIEW_PROMPT_FLAG = 'pemmaro_store_review_prompt';

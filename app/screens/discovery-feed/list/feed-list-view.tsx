@@ -43,6 +43,7 @@ export const FeedListView = memo(function FeedListView({
   drawAhead,
   isPaged,
   shelfGesture,
+  scrollEnabled,
   onRowMeasured,
   ...scrolling
 }: FeedListBundle) {
@@ -52,11 +53,14 @@ export const FeedListView = memo(function FeedListView({
     // On the web the list pages by snap points.
     return Platform.OS === 'web' ? { snapToIndices: [...data.keys()] } : { pagingEnabled: true };
   }, [isPaged, data]);
+  // A drag past the top belongs to the stories shelf. A browser's list would pass these props on to the DOM.
+  const native = Platform.OS !== 'web' && ({ scrollEnabled, bounces: false, overScrollMode: 'never' } as const);
   return (
     <VerticalDragArea handlers={shelfGesture}>
       <LegendList
         {...scrolling}
         {...paging}
+        {...native}
         ref={listRef}
         style={styles.list}
         {...rows}
@@ -67,9 +71,6 @@ export const FeedListView = memo(function FeedListView({
         ListFooterComponent={listFooter}
         showsVerticalScrollIndicator={false}
         scrollEventThrottle={16}
-        // A drag past the top belongs to the stories shelf.
-        bounces={false}
-        overScrollMode="never"
         maintainVisibleContentPosition={false}
         // Cards have their own state, so don't recycle them.
         recycleItems={false}

@@ -8,4 +8,5 @@ export const DISCOVERY_SURFACE = {
 } as const;
 
 export const clipsFeedDiscoverySurface = (filter?: SubfeedFilter | null, override?: string | null): string =>
-  override ?? (filter?.type === 'category' ? DISCOVERY_SURFACE.clipsCategorySubfeed : DISCOVERY_SURFACE.clipsFeed);
+  override ??
+  (filter?.type === 'category' ? DISCOVERY_SURFACE.clipsCategorySubfeed : DISCOVERY_SURFACE.clipsFeed);

@@ -41,4 +41,3 @@ export function CardPreloads({ rows }: { rows: readonly FeedListItem[] }) {
   useNextCardPreload(nodeAt(next), conditions);
   return null;
 }
-

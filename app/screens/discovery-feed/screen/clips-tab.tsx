@@ -8,25 +8,25 @@ import { EndOfContentRow, useEndOfContentRow } from '../end-of-content';
 import { FeedScrollButtonsContext, useActiveCardStoreApi } from '../focus';
 import {
   createKeyExtractor,
+  createPagedScroll,
   type FeedListBundle,
   type FeedListItem,
   type FeedListRef,
   FeedRow,
   isEndOfContentRow,
   PAGED_DRAW_AHEAD,
-  createPagedScroll,
 } from '../list';
 import { FEED_TAB_INDEX } from '../model';
 import { useFeedChrome } from './chrome-context';
+import { ClipsRevealPoster } from './clips-reveal-poster';
+import { FeedTabList } from './feed-tab-list';
 import { NextPageFooter } from './next-page-footer';
 import { useKeepPlace } from './use-keep-place';
 import { useListChrome } from './use-list-chrome';
-import { useScrollButtons } from './use-scroll-buttons';
-import { useTabSession } from './use-tab-session';
-import { ClipsRevealPoster } from './clips-reveal-poster';
-import { FeedTabList } from './feed-tab-list';
 import { usePageLayout } from './use-page-layout';
+import { useScrollButtons } from './use-scroll-buttons';
 import { useScrollToTop } from './use-scroll-to-top';
+import { useTabSession } from './use-tab-session';
 import { useTabStatus } from './use-tab-status';
 
 const TAB = FEED_TAB_INDEX.clips;
@@ -93,8 +93,11 @@ export const ClipsTab = memo(function ClipsTab({ isActive }: { isActive: boolean
             renderItem,
             rowHeightOf: () => height,
             layout,
-            listFooter: isEndOfContent ? null : <NextPageFooter sessionKey={key} freeScroll={false} onRetry={fetchMore} />,
-            onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => scroll.onScroll(nativeEvent.contentOffset.y),
+            listFooter: isEndOfContent ? null : (
+              <NextPageFooter sessionKey={key} freeScroll={false} onRetry={fetchMore} />
+            ),
+            onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
+              scroll.onScroll(nativeEvent.contentOffset.y),
             onScrollBeginDrag: scroll.onMoveBegin,
             onScrollEndDrag: scroll.onMoveEnd,
             onMomentumScrollBegin: scroll.onMoveBegin,
@@ -105,23 +108,41 @@ export const ClipsTab = memo(function ClipsTab({ isActive }: { isActive: boolean
             isPaged: true,
           }
         : null,
-    [height, isEndOfContent, key, fetchMore, scrollEnabled, shelfGesture, listData, keyExtractor, renderItem, layout, scroll],
+    [
+      height,
+      isEndOfContent,
+      key,
+      fetchMore,
+      scrollEnabled,
+      shelfGesture,
+      listData,
+      keyExtractor,
+      renderItem,
+      layout,
+      scroll,
+    ],
   );
 
   // A refresh empties the list, so it shows as loading.
-  const status = useTabStatus({ view: { ...view, loading: view.loading || isRefreshing }, isClipsTab: true, height, refetch, onBrowse });
+  const status = useTabStatus({
+    view: { ...view, loading: view.loading || isRefreshing },
+    isClipsTab: true,
+    height,
+    refetch,
+    onBrowse,
+  });
   return (
     <CardLayoutContext.Provider value={layout}>
       <View style={styles.page} onLayout={onLayout} testID="feed-clips">
         {band}
-<FeedScrollButtonsContext.Provider value={scrollButtons}>
-        <FeedTabList
-          active={isActive}
-          status={status}
-          bundle={bundle}
-          placeholder={height > 0 && <ClipsRevealPoster itemHeight={height} />}
-        />
-</FeedScrollButtonsContext.Provider>
+        <FeedScrollButtonsContext.Provider value={scrollButtons}>
+          <FeedTabList
+            active={isActive}
+            status={status}
+            bundle={bundle}
+            placeholder={height > 0 && <ClipsRevealPoster itemHeight={height} />}
+          />
+        </FeedScrollButtonsContext.Provider>
       </View>
     </CardLayoutContext.Provider>
   );

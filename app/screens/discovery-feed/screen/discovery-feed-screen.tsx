@@ -1,11 +1,12 @@
-import { useMemo, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { feedAutoplayDisabled } from '#app/host';
 import { useAppRoute } from '#app/navigation';
 import { usePlatform } from '#app/platform';
 import { createVideoPlayerTrackingStore, PlayerTrackingStoreProvider } from '#app/player';
 import { FeedCoverGate, PreloadedFeedProvider } from '../cold-start';
-import { renderedTypenames } from '../containers';
+import { renderedTypenames, resetPlayheads } from '../containers';
 import { ActiveCardProvider, FeedAutoplayExperimentProvider, FeedAutoplayProvider } from '../focus';
+import { FeedBlockedSync, FeedCrashStateBridge, StoreReviewOutcomeBridge } from '../host-sync';
 import { resolveFeedRecommendationsContext } from '../model';
 import { FeedStoreProvider, useFeedStoreDeps } from '../store';
 import { DiscoveryFeedContent } from './feed-content';
@@ -34,14 +35,19 @@ function FeedStores({
   const [typenames] = useState(() => renderedTypenames((flag) => flags?.getBoolean(flag, false) ?? false));
   const deps = useFeedStoreDeps(recsContext, typenames);
   const viewerKey = useViewerKey(session);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the next viewer must not resume this one's videos
+  useEffect(resetPlayheads, [viewerKey]);
   const [disableAutoplay] = useState(feedAutoplayDisabled.getDisableAutoplay);
   return (
     <PlayerTrackingStoreProvider store={playerTracking}>
       <FeedStoreProvider key={viewerKey} viewerKey={viewerKey} deps={deps} initialEntry={initialEntry}>
+        <StoreReviewOutcomeBridge />
+        <FeedBlockedSync />
         <ActiveCardProvider>
+          <FeedCrashStateBridge />
           <FeedAutoplayProvider disableAutoplay={disableAutoplay}>
             <FeedAutoplayExperimentProvider>
-              <DiscoveryFeedContent recsContext={recsContext} initialTab={initialEntry?.tab} />
+              <DiscoveryFeedContent recsContext={recsContext} entry={initialEntry} />
             </FeedAutoplayExperimentProvider>
           </FeedAutoplayProvider>
         </ActiveCardProvider>

@@ -1,44 +1,49 @@
 import { type ComponentType, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
-import { useSharedValue } from 'react-native-reanimated';
+import Animated, { useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useTheme } from '#app/components';
+import { ThemeProvider } from '#app/components';
 import { TabPager } from '#app/components/pager';
-import { useAppLaunchDestination } from '#app/navigation';
+import { hostNavigation } from '#app/host';
+import { type AppRoutes, useAppLaunchDestination } from '#app/navigation';
 import { useFlagString, useOnReconnect, usePlatform } from '#app/platform';
 import { LatencyRootProvider, LatencyScope, usePageTracking } from '#app/telemetry';
 import { useTheatreSurfaceActive } from '#app/theatre-session/entry';
 import { FeedStaffDebugProvider } from '../cards/menu';
 import {
   hostFeedCover,
+  resolveInsets,
   useAppLaunchConsumed,
   useDeferFeedColdLoad,
   useFeedMountedAfterCover,
+  useMountOnce,
   useSeedCurrentUserFromPreload,
 } from '../cold-start';
-import { DualFormatArmContext, FeedServicesProvider, FeedVisibleContext } from '../context';
+import { DualFormatArmContext, FeedLinksContext, FeedServicesProvider, FeedVisibleContext } from '../context';
+import { useFeedLinks } from '../deep-links';
 import { useActiveCardStoreApi, useAndroidFeedAccessibilityOrder } from '../focus';
-import {
-  buildPageviewLocation,
-  FEED_TAB_INDEX,
-  type FeedRecommendationsContext,
-  type FeedTabKey,
-  TABS,
-} from '../model';
+import { FeedPrompts, FeedSoundSync } from '../host-sync';
+import { FEED_TAB_INDEX, type FeedRecommendationsContext, type FeedTabKey, TABS } from '../model';
 import { useFeedTabs } from '../navigation';
 import { useHostTheatreWarm, useTheatreCodePreload } from '../preload';
 import { feedKey, useFeedSelector, useFeedStoreApi } from '../store';
 import {
+  FEED_PAGE_NAME,
   resolveVerticalFeedAvailability,
   useFeedAvailability,
+  useFeedPageviewTracking,
   verticalFeedAvailabilityName,
 } from '../tracking';
+import { FeedChromeContext } from './chrome-context';
 import { ClipsTab } from './clips-tab';
 import { useFeedServicesValue } from './feed-services';
+import { useFeedTheme } from './feed-theme';
 import { LiveTab } from './live-tab';
 import { useAdjacentTabsPrewarm } from './prewarm';
-import { FeedTabsRow } from './tabs-row';
+import { FeedTopChrome, useBelowShelfStyle } from './top-chrome';
+import { useFeedChromeValue } from './use-feed-chrome';
 import { useFeedVisibility } from './use-feed-visible';
+import { usePageMeasurements } from './use-page-measurements';
 import { useStaffDebugSource } from './use-staff-debug';
 
 const DUAL_FORMAT_FLAG = 'tavro-df-horizontal';
@@ -74,13 +79,14 @@ function useFeedTabState(initialTab: string | undefined) {
 
 export function DiscoveryFeedContent({
   recsContext,
-  initialTab,
+  entry,
 }: {
   recsContext: FeedRecommendationsContext;
-  initialTab?: string;
+  /** The route's parameters. */
+  entry: AppRoutes['DiscoveryFeed'];
 }) {
-  const { colors } = useTheme();
-  const { top, left, right } = useSafeAreaInsets();
+  const insets = useSafeAreaInsets();
+  const { top, left, right } = hostNavigation.isAvailable ? resolveInsets(insets) : insets;
   const { session } = usePlatform();
   const store = useFeedStoreApi();
   const feedVisible = useFeedVisibility();
@@ -90,10 +96,44 @@ export function DiscoveryFeedContent({
 
   const allTabs = useFeedTabs();
   const tabs = useMemo(() => allTabs.filter(({ key }) => PAGES[key]), [allTabs]);
-  const { activeTab, changeTab } = useFeedTabState(initialTab);
+  const { activeTab, changeTab } = useFeedTabState(entry?.clipSlug ? 'clips' : entry?.tab);
   const tabKey = TABS[activeTab] ?? 'live';
   const activePage = tabs.findIndex(({ key }) => key === tabKey);
-  const services = useFeedServicesValue({ recsContext, activeTab, feedVisible, dualFormatArm });
+  const isDeferred = useDeferFeedColdLoad({
+    isLaunchDestination: useAppLaunchDestination(),
+    launchConsumed: useAppLaunchConsumed(),
+    feedVisible,
+    mountedAfterCover: useFeedMountedAfterCover(),
+    hostReportsCover: !hostFeedCover.isStub,
+  });
+  const openFollowing = useMemo(
+    () => PAGES.following && (() => changeTab(FEED_TAB_INDEX.following)),
+    [changeTab],
+  );
+  const { chrome, stories, location } = useFeedChromeValue({
+    tabKey,
+    recsContext,
+    mayLoad: !isDeferred,
+    openFollowing,
+  });
+  const belowShelf = useBelowShelfStyle(chrome.shelf);
+  const theme = useFeedTheme(tabKey === 'following');
+  const pageTracking = usePageTracking({
+    pageComponentName: FEED_PAGE_NAME,
+    destination: 'discovery_feed',
+    location,
+  });
+  const { latencyRoot } = pageTracking;
+  const services = useFeedServicesValue({
+    latencyRoot,
+    location,
+    subfeeds: chrome.subfeeds,
+    storyPreviews: stories?.previews ?? null,
+    recsContext,
+    activeTab,
+    feedVisible,
+    dualFormatArm,
+  });
   const staffDebug = useStaffDebugSource(services.tracking);
   const openPage = useCallback(
     (page: number) => {
@@ -106,19 +146,27 @@ export function DiscoveryFeedContent({
   );
   const progress = useSharedValue(activePage);
 
-  const { latencyRoot, markInteractive } = usePageTracking({
-    pageComponentName: 'DiscoveryFeedPage',
-    destination: 'discovery_feed',
-    location: buildPageviewLocation({ settledTab: tabKey, freeScroll: tabKey === 'live' }),
+  const markHostEntry = usePageMeasurements(pageTracking, {
+    activeTab,
+    location,
+    reporter: services.reporter,
+  });
+  const links = useFeedLinks({
+    entry,
+    isDeferred,
+    onTabRequested: (tab) => PAGES[TABS[tab] ?? 'live'] && changeTab(tab),
+    onHostEntry: markHostEntry,
+    collapseStoriesShelf: () => chrome.shelf.collapse(),
+    scrollClipsToTop: () => services.tabRetaps.notify(FEED_TAB_INDEX.clips),
+  });
+  useFeedPageviewTracking({
+    location,
+    visible: feedVisible,
+    latencyRoot,
+    theme: theme.appearance,
+    entryReferral: links.referral,
   });
 
-  const isDeferred = useDeferFeedColdLoad({
-    isLaunchDestination: useAppLaunchDestination(),
-    launchConsumed: useAppLaunchConsumed(),
-    feedVisible,
-    mountedAfterCover: useFeedMountedAfterCover(),
-    hostReportsCover: !hostFeedCover.isStub,
-  });
   const storeTab = tabKey === 'following' ? null : tabKey;
   useEffect(() => {
     if (isDeferred || !storeTab) return;
@@ -143,9 +191,7 @@ export function DiscoveryFeedContent({
   const status = useFeedSelector(({ sessions }) => sessions[shownKey]?.initialStatus);
   const hasContent = useFeedSelector(({ sessions }) => !!sessions[shownKey]?.filteredEdges.length);
   const isReady = status === 'ready';
-  useEffect(() => {
-    if (isReady) markInteractive();
-  }, [isReady, markInteractive]);
+  const hasSettled = useMountOnce(isReady || status === 'error');
   useFeedAvailability(
     verticalFeedAvailabilityName(activeTab),
     resolveVerticalFeedAvailability({
@@ -177,59 +223,73 @@ export function DiscoveryFeedContent({
   );
 
   return (
-    <LatencyRootProvider root={latencyRoot}>
-      <FeedServicesProvider value={services}>
-        <FeedStaffDebugProvider value={staffDebug}>
-          <DualFormatArmContext.Provider value={dualFormatArm}>
-            <FeedVisibleContext.Provider value={feedVisible}>
-              <View
-                style={[
-                  styles.screen,
-                  {
-                    backgroundColor: colors.backgroundBody,
-                    paddingTop: top,
-                    paddingLeft: left,
-                    paddingRight: right,
-                  },
-                ]}
-                aria-hidden={isBehindTheatre}
-                testID="discovery-feed-screen"
-              >
-                <View ref={chromeRef} onLayout={onLayout}>
-                  <FeedTabsRow
-                    tabs={tabs}
-                    activeIndex={activePage}
-                    onChange={openPage}
-                    progress={session.isLoggedIn ? progress : undefined}
-                  />
+    <ThemeProvider theme={theme}>
+      <LatencyRootProvider root={latencyRoot}>
+        <FeedServicesProvider value={services}>
+          <FeedStaffDebugProvider value={staffDebug}>
+            <DualFormatArmContext.Provider value={dualFormatArm}>
+              <FeedVisibleContext.Provider value={feedVisible}>
+                <FeedSoundSync feedVisible={feedVisible} />
+                <FeedPrompts isShowingContent={feedVisible && hasContent} />
+                <View
+                  style={[
+                    styles.screen,
+                    {
+                      backgroundColor: theme.colors.backgroundBody,
+                      paddingTop: top,
+                      paddingLeft: left,
+                      paddingRight: right,
+                    },
+                  ]}
+                  aria-hidden={isBehindTheatre}
+                  testID="discovery-feed-screen"
+                >
+                  <View style={styles.clipped}>
+                    <FeedTopChrome
+                      ref={chromeRef}
+                      onLayout={onLayout}
+                      shelf={chrome.shelf}
+                      stories={stories}
+                      storiesLocation={location}
+                      isSettled={hasSettled}
+                      tabs={tabs}
+                      activeIndex={activePage}
+                      onChange={openPage}
+                      progress={session.isLoggedIn ? progress : undefined}
+                    />
+                    <Animated.View ref={contentRef} style={[styles.screen, belowShelf]}>
+                      <FeedChromeContext.Provider value={chrome}>
+                        <FeedLinksContext.Provider value={links}>
+                          <TabPager
+                            activePage={activePage}
+                            onPageSettled={openPage}
+                            onVisiblePagesChange={makePages}
+                            onProgress={(position) => progress.set(position)}
+                            pages={tabs.map(({ key }) => {
+                              const Page = PAGES[key];
+                              const isActive = key === tabKey;
+                              return {
+                                key,
+                                element: (made.has(key) || isActive) && Page && (
+                                  <LatencyScope active={isActive}>
+                                    <Page isActive={isActive} />
+                                  </LatencyScope>
+                                ),
+                              };
+                            })}
+                          />
+                        </FeedLinksContext.Provider>
+                      </FeedChromeContext.Provider>
+                    </Animated.View>
+                  </View>
                 </View>
-                <View ref={contentRef} style={styles.screen}>
-                  <TabPager
-                    activePage={activePage}
-                    onPageSettled={openPage}
-                    onVisiblePagesChange={makePages}
-                    onProgress={(position) => progress.set(position)}
-                    pages={tabs.map(({ key }) => {
-                      const Page = PAGES[key];
-                      const isActive = key === tabKey;
-                      return {
-                        key,
-                        element: (made.has(key) || isActive) && Page && (
-                          <LatencyScope active={isActive}>
-                            <Page isActive={isActive} />
-                          </LatencyScope>
-                        ),
-                      };
-                    })}
-                  />
-                </View>
-              </View>
-            </FeedVisibleContext.Provider>
-          </DualFormatArmContext.Provider>
-        </FeedStaffDebugProvider>
-      </FeedServicesProvider>
-    </LatencyRootProvider>
+              </FeedVisibleContext.Provider>
+            </DualFormatArmContext.Provider>
+          </FeedStaffDebugProvider>
+        </FeedServicesProvider>
+      </LatencyRootProvider>
+    </ThemeProvider>
   );
 }
 
-const styles = StyleSheet.create({ screen: { flex: 1 } });
+const styles = StyleSheet.create({ screen: { flex: 1 }, clipped: { flex: 1, overflow: 'hidden' } });

@@ -3,21 +3,23 @@ import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { useAppNavigation } from '#app/navigation';
 import { createListeners, useLatestRef, usePlatform } from '#app/platform';
 import { type DualFormatArm, usePlayerTrackingStoreContextOrNull } from '#app/player';
-import { useReportErrorToSentryAndKavel } from '#app/telemetry';
+import { type RootLatencyTracker, useReportErrorToSentryAndKavel } from '#app/telemetry';
 import { setPendingFeedAttribution } from '#app/theatre-session/entry';
 import { createFollowMemory, type FeedServices } from '../context';
 import { useActiveCardStoreApi } from '../focus';
 import {
-  buildPageviewLocation,
+  clipsFeedDiscoverySurface,
   FEED_TAB_INDEX,
   type FeedRecommendationsContext,
   getFilteredFeedLocation,
-  TABS,
 } from '../model';
 import { type NavigationKind, useFeedNavigation, useFeedNavOrigin } from '../navigation';
 import { warmTheatre } from '../preload';
 import { sessionId, sessionOfTab, useFeedStoreApi } from '../store';
-import { createFeedInteractionReporter, useFeedItemTracking } from '../tracking';
+import type { StoryPreview } from '../stories-shelf';
+import { subfeedContextOf } from '../subfeeds';
+import { createFeedInteractionReporter, useFeedItemTracking, useFreeScrollCwt } from '../tracking';
+import type { FeedChrome } from './chrome-context';
 
 /** The services that the feed gives its cards. The object is stable, so it causes no re-renders. */
 export function useFeedServicesValue({
@@ -25,11 +27,20 @@ export function useFeedServicesValue({
   activeTab,
   feedVisible,
   dualFormatArm,
+  location,
+  subfeeds,
+  storyPreviews,
+  latencyRoot,
 }: {
   recsContext: FeedRecommendationsContext;
   activeTab: number;
   feedVisible: boolean;
   dualFormatArm: DualFormatArm;
+  latencyRoot: RootLatencyTracker;
+  /** Where the viewer is, as page views name it. */
+  location: string;
+  subfeeds: FeedChrome['subfeeds'];
+  storyPreviews: readonly StoryPreview[] | null;
 }): FeedServices {
   const client = useApolloClient();
   const platform = usePlatform();
@@ -74,6 +85,12 @@ export function useFeedServicesValue({
         reporter,
         session: shown,
         feedSessionId: shown?.backendSessionID,
+        subfeedContext:
+          shown &&
+          subfeedContextOf(
+            subfeeds[tab === FEED_TAB_INDEX.clips ? 'clips' : 'live'].chips,
+            shown.subfeedFilter,
+          ),
         freeScroll: tab === FEED_TAB_INDEX.live,
         isFollowingTab: tab === FEED_TAB_INDEX.following,
         activeIndex,
@@ -82,6 +99,10 @@ export function useFeedServicesValue({
         feedFocusId: store.getState().feedFocusId,
         dualFormatArm,
         playerTracking,
+        clipDiscoverySurface: clipsFeedDiscoverySurface(
+          shown?.subfeedFilter,
+          shown?.referralDiscoverySurface,
+        ),
         handOverAttribution: setPendingFeedAttribution,
       };
     },
@@ -90,12 +111,8 @@ export function useFeedServicesValue({
   );
 
   const tabIndexRef = useLatestRef(activeTab);
-  const locationRef = useLatestRef(
-    buildPageviewLocation({
-      settledTab: TABS[activeTab] ?? 'live',
-      freeScroll: activeTab === FEED_TAB_INDEX.live,
-    }),
-  );
+  const locationRef = useLatestRef(location);
+  const storyPreviewsRef = useLatestRef(storyPreviews);
   const getOrigin = useFeedNavOrigin(tabIndexRef, locationRef);
   const reportFeedNavigation = useCallback(
     (kind?: NavigationKind) => {
@@ -104,7 +121,7 @@ export function useFeedServicesValue({
     },
     [tracking],
   );
-  const navigation = useFeedNavigation(useAppNavigation(), reportFeedNavigation, null, getOrigin);
+  const navigation = useFeedNavigation(useAppNavigation(), reportFeedNavigation, storyPreviewsRef, getOrigin);
 
   const openStream = useCallback<FeedServices['openStream']>(
     (content, rowIndex) => {
@@ -127,10 +144,33 @@ export function useFeedServicesValue({
     [activeCard, tracking, navigation, latest],
   );
 
+  // Reports no interaction: those describe the active card, which isn't this channel's.
+  const markLeaving = useCallback(() => {
+    isLeavingForChannel.current = true;
+  }, []);
+  const { openChannel } = useFeedNavigation(useAppNavigation(), markLeaving, null, getOrigin);
+  const openLiveChannel = useCallback<FeedServices['openLiveChannel']>(
+    (login, { channelId, isDualFormat, videoWidth, videoHeight, isEncrypted }) =>
+      openChannel(login, 'livestream', channelId, isDualFormat, videoHeight, videoWidth, isEncrypted),
+    [openChannel],
+  );
+
+  const getLocation = useCallback(() => locationRef.current, [locationRef]);
+  const waits = useFreeScrollCwt(latencyRoot, feedVisible);
   const [follows] = useState(createFollowMemory);
   const [tabRetaps] = useState(() => createListeners<[number]>());
   return useMemo(
-    () => ({ tracking, reporter, navigation, openStream, follows, tabRetaps }),
-    [tracking, reporter, navigation, openStream, follows, tabRetaps],
+    () => ({
+      tracking,
+      reporter,
+      navigation,
+      openStream,
+      openLiveChannel,
+      getLocation,
+      waits,
+      follows,
+      tabRetaps,
+    }),
+    [tracking, reporter, navigation, openStream, openLiveChannel, getLocation, waits, follows, tabRetaps],
   );
 }

@@ -7,8 +7,11 @@ const LIGHT_MODE_FLAG = 'pemmo-light-mode';
 /** Once on, light mode stays on for the life of the caller. */
 const useFeedLightModeEnabled = (): boolean => useMountOnce(useFlagBoolean(LIGHT_MODE_FLAG, false));
 
-const showsDarkVideoFeed = (state: { lightModeEnabled: boolean; isLoggedIn: boolean; isFollowingTab: boolean }) =>
-  !state.lightModeEnabled && state.isLoggedIn && !state.isFollowingTab;
+const showsDarkVideoFeed = (state: {
+  lightModeEnabled: boolean;
+  isLoggedIn: boolean;
+  isFollowingTab: boolean;
+}) => !state.lightModeEnabled && state.isLoggedIn && !state.isFollowingTab;
 
 /** The theme of the feed's content: dark around video for signed-in viewers, else the app's own. */
 export function useFeedTheme(isFollowingTab: boolean): Theme {

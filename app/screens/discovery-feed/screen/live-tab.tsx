@@ -17,8 +17,8 @@ import {
   type Anchor,
   createFreeScroll,
   createKeyExtractor,
-  type FeedListBundle,
   ESTIMATED_ROW_HEIGHT,
+  type FeedListBundle,
   type FeedListItem,
   type FeedListRef,
   FeedRow,
@@ -29,17 +29,17 @@ import {
 import { FEED_TAB_INDEX } from '../model';
 import { CardPreloads } from './card-preloads';
 import { useFeedChrome } from './chrome-context';
+import { FeedTabList } from './feed-tab-list';
 import { NextPageFooter } from './next-page-footer';
 import { PulledList } from './pulled-list';
 import { useKeepPlace } from './use-keep-place';
 import { useListChrome } from './use-list-chrome';
 import { useFollowedChannels, useListHeader } from './use-live-header';
+import { usePageLayout } from './use-page-layout';
 import { useRowHeights } from './use-row-heights';
 import { useScrollButtons } from './use-scroll-buttons';
-import { useTabSession } from './use-tab-session';
-import { FeedTabList } from './feed-tab-list';
-import { usePageLayout } from './use-page-layout';
 import { useScrollToTop } from './use-scroll-to-top';
+import { useTabSession } from './use-tab-session';
 import { useTabStatus } from './use-tab-status';
 
 const TAB = FEED_TAB_INDEX.live;
@@ -47,14 +47,19 @@ const TAB = FEED_TAB_INDEX.live;
 /** The live channels in one list that scrolls freely. */
 export const LiveTab = memo(function LiveTab({ isActive }: { isActive: boolean }) {
   const activeCard = useActiveCardStoreApi();
-  const { tracking } = useFeedServices();
+  const { tracking, waits } = useFeedServices();
   const { shelfGesture } = useFeedChrome().shelf;
   const { key, view, refetch, fetchMore, onNearEnd } = useTabSession('live');
   const { filteredEdges: edges, generation, isRefreshing, isEndOfContent } = view;
 
   const listRef = useRef<FeedListRef>(null);
   const followed = useFollowedChannels(generation);
-  const { target, band, chromeBottom } = useListChrome({ tab: 'live', isActive, listRef, replacement: followed.inBand });
+  const { target, band, chromeBottom } = useListChrome({
+    tab: 'live',
+    isActive,
+    listRef,
+    replacement: followed.inBand,
+  });
   const { listHeader, headerHeight } = useListHeader(chromeBottom, followed.inHeader);
   const { width, height, layout, onLayout } = usePageLayout(chromeBottom);
 
@@ -101,7 +106,10 @@ export const LiveTab = memo(function LiveTab({ isActive }: { isActive: boolean }
       activeCard,
       gate,
       holdFocus,
-      onViewableRows() {},
+      onViewableRows(first, last) {
+        if (target.isActive())
+          waits.onVisibleRows(latest.current.edges.slice(first, last + 1).map(({ id }) => id));
+      },
       onVisibleRows(first, last) {
         if (target.isActive()) tracking.onVisibleIndexesChanged(indexesOf(first, last));
       },
@@ -113,7 +121,8 @@ export const LiveTab = memo(function LiveTab({ isActive }: { isActive: boolean }
   useEffect(() => scroll.connect(), [scroll]);
 
   const measure = useCallback(
-    (anchor: Anchor) => scroll.measure(heights, { viewportHeight: height, headerHeight, chromeBottom }, anchor),
+    (anchor: Anchor) =>
+      scroll.measure(heights, { viewportHeight: height, headerHeight, chromeBottom }, anchor),
     [scroll, heights, height, headerHeight, chromeBottom],
   );
   useKeepPlace({ tab: TAB, isActive, sessionKey: key, generation, rows: listData, measure });
@@ -140,10 +149,11 @@ export const LiveTab = memo(function LiveTab({ isActive }: { isActive: boolean }
           itemHeight={rowHeightOf(item) ?? ESTIMATED_ROW_HEIGHT}
           freeScroll
           onTapToPlay={onTapToPlay}
+          onCwtSeries={waits.onCwtSeries}
           isDebugged={isDebugged}
         />
       ),
-    [rowHeightOf, onTapToPlay, onReload, onBrowse, isDebugged],
+    [rowHeightOf, waits, onTapToPlay, onReload, onBrowse, isDebugged],
   );
 
   const jumpTo = useCallback(
@@ -206,7 +216,9 @@ export const LiveTab = memo(function LiveTab({ isActive }: { isActive: boolean }
       <View style={styles.page} onLayout={onLayout} testID="feed-live">
         {band}
         <FeedScrollButtonsContext.Provider value={scrollButtons}>
-          <PulledList isRefreshing={isRefreshing} chromeBottom={chromeBottom}><FeedTabList active={isActive} status={status} bundle={bundle} /></PulledList>
+          <PulledList isRefreshing={isRefreshing} chromeBottom={chromeBottom}>
+            <FeedTabList active={isActive} status={status} bundle={bundle} />
+          </PulledList>
         </FeedScrollButtonsContext.Provider>
         <CardPreloads rows={listData} />
       </View>

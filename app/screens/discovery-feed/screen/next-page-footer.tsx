@@ -20,5 +20,12 @@ export function NextPageFooter({
   useEffect(() => {
     if (status === 'idle') onLoaded?.();
   }, [status, onLoaded]);
-  return <FeedListFooter freeScroll={freeScroll} isLoading={status === 'loading'} hasFailed={hasFailed} onRetry={onRetry} />;
+  return (
+    <FeedListFooter
+      freeScroll={freeScroll}
+      isLoading={status === 'loading'}
+      hasFailed={hasFailed}
+      onRetry={onRetry}
+    />
+  );
 }

@@ -22,7 +22,11 @@ export function PulledList({ isRefreshing, chromeBottom, children }: PulledListP
     <>
       <Animated.View style={[styles.list, pull]}>{children}</Animated.View>
       {(isPulling || isRefreshing) && (
-        <View style={[styles.indicator, { top: chromeBottom + 8, backgroundColor }]} pointerEvents="none" testID="feed-refreshing">
+        <View
+          style={[styles.indicator, { top: chromeBottom + 8, backgroundColor }]}
+          pointerEvents="none"
+          testID="feed-refreshing"
+        >
           <LoadingSpinner delay={0} />
         </View>
       )}

@@ -1,7 +1,11 @@
 import { useMemo } from 'react';
 import { clock, usePlatform } from '#app/platform';
-import { buildPageviewLocation, type FeedRecommendationsContext, type FeedTabKey } from '../model';
-import { useFeedSelector, useFeedStoreApi } from '../store';
+import {
+  buildPageviewLocation,
+  FEED_TAB_INDEX,
+  type FeedTabKey,
+} from '../model';
+import { sessionOfTab, useFeedSelector, useFeedStoreApi } from '../store';
 import {
   trackStoriesShelfClose,
   trackStoriesShelfOpen,
@@ -30,10 +34,7 @@ export function useFeedChromeValue({
   const live = useTabSubfeeds('live', mayLoad, recsContext);
   const clips = useTabSubfeeds('clips', mayLoad && hasClips, recsContext);
 
-  function shownSession() {
-    const { sessions, activeKeyByTab } = store.getState();
-    return tabKey === 'following' ? undefined : sessions[activeKeyByTab[tabKey] ?? ''];
-  }
+  const shownSession = () => sessionOfTab(store, FEED_TAB_INDEX[tabKey]);
   function refresh(): void {
     const shown = shownSession();
     if (!shown || shown.initialStatus === 'loading') return;
@@ -60,12 +61,11 @@ export function useFeedChromeValue({
     [shelf, live, clips, recsContext, mayLoad, openFollowing],
   );
   const shown = tabKey === 'following' ? undefined : chrome.subfeeds[tabKey];
-  const currentSubfeedId = shown?.context ? shown.activeId : null;
+  const currentSubfeedId = shown?.isFiltered ? shown.activeId : null;
   return {
     chrome,
     /** Null for a viewer who gets no shelf. */
     stories: showStoriesShelf ? stories : null,
-    currentSubfeedId,
     location: buildPageviewLocation({ settledTab: tabKey, currentSubfeedId, freeScroll: tabKey === 'live' }),
   };
 }

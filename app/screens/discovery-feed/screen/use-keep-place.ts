@@ -20,7 +20,14 @@ interface KeepPlaceOptions {
  * Keeps the viewer on the card that they watch when rows go, come or change height, and starts another feed at its
  * top. A hidden tab catches up when it is shown.
  */
-export function useKeepPlace({ tab, isActive, sessionKey, generation, rows, measure }: KeepPlaceOptions): void {
+export function useKeepPlace({
+  tab,
+  isActive,
+  sessionKey,
+  generation,
+  rows,
+  measure,
+}: KeepPlaceOptions): void {
   const store = useFeedStoreApi();
   const activeCard = useActiveCardStoreApi();
   const { tracking } = useFeedServices();

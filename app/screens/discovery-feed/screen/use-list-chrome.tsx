@@ -3,8 +3,17 @@ import { useSharedValue } from 'react-native-reanimated';
 import { useLatestRef, usePlatform } from '#app/platform';
 import { useFeedVisible } from '../context';
 import type { FeedListRef, ScrollTarget } from '../list';
-import { buildSubfeedChipImpressionParams, SUBFEEDS_TO_FEED_ITEM_GAP, trackSubfeedChipImpression } from '../model';
-import { type BandReplacement, chipsBandHeight, SubfeedChipsBand, useSubfeedChipsVisibility } from '../subfeeds';
+import {
+  buildSubfeedChipImpressionParams,
+  SUBFEEDS_TO_FEED_ITEM_GAP,
+  trackSubfeedChipImpression,
+} from '../model';
+import {
+  type BandReplacement,
+  chipsBandHeight,
+  SubfeedChipsBand,
+  useSubfeedChipsVisibility,
+} from '../subfeeds';
 import { useFeedChrome } from './chrome-context';
 
 /** Joins one tab's list to the stories shelf and to its chips band. */

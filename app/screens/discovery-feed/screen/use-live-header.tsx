@@ -17,7 +17,7 @@ export function useFollowedChannels(generation: number) {
   const { isLoggedIn } = usePlatform().session;
   const { subfeeds, recsContext, mayLoad, openFollowing } = useFeedChrome();
   const arm = useBigSixVariant();
-  const isEligible = isLoggedIn && subfeeds.live.context === null;
+  const isEligible = isLoggedIn && !subfeeds.live.isFiltered;
   usePrefetchFeedFollowedChannelsRecs(mayLoad && isEligible && arm !== 'control', recsContext, generation);
   const inBand = useBigSixSubfeedRow(arm, isEligible, mayLoad, recsContext);
   const inHeader = useMemo(
@@ -25,7 +25,12 @@ export function useFollowedChannels(generation: number) {
       isEligible &&
       bigSixShowsFeedItem(arm) && (
         <ErrorBoundary name="FeedFollowedChannels" level="error" renderFallback={() => null}>
-          <FollowedChannelsHeader enabled={mayLoad} recsContext={recsContext} onSeeAll={openFollowing} arm={arm} />
+          <FollowedChannelsHeader
+            enabled={mayLoad}
+            recsContext={recsContext}
+            onSeeAll={openFollowing}
+            arm={arm}
+          />
         </ErrorBoundary>
       ),
     [isEligible, arm, mayLoad, recsContext, openFollowing],
@@ -40,7 +45,9 @@ export function useListHeader(chromeBottom: number, shelves: ReactNode) {
   const listHeader = useMemo(
     () => (
       <View style={{ paddingTop: inset }}>
-        {shelves && <View onLayout={({ nativeEvent }) => setShelvesHeight(nativeEvent.layout.height)}>{shelves}</View>}
+        {shelves && (
+          <View onLayout={({ nativeEvent }) => setShelvesHeight(nativeEvent.layout.height)}>{shelves}</View>
+        )}
       </View>
     ),
     [inset, shelves],

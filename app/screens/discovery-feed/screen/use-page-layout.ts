@@ -6,7 +6,10 @@ import { resolveCardLayout } from '../card-kit';
 export function usePageLayout(chromeBottom: number) {
   const { fontScale } = useWindowDimensions();
   const [{ width, height }, setSize] = useState({ width: 0, height: 0 });
-  const layout = useMemo(() => resolveCardLayout(width, height, fontScale, chromeBottom), [width, height, fontScale, chromeBottom]);
+  const layout = useMemo(
+    () => resolveCardLayout(width, height, fontScale, chromeBottom),
+    [width, height, fontScale, chromeBottom],
+  );
   const onLayout = useCallback(({ nativeEvent }: LayoutChangeEvent) => {
     const { width, height } = nativeEvent.layout;
     // A hidden screen measures zero; keep the size, so that the scroll position survives.

@@ -2,7 +2,13 @@ import { useCallback, useContext, useMemo, useState } from 'react';
 import type { CardLayout } from '../card-kit';
 import { getContainer } from '../containers';
 import { DualFormatArmContext } from '../context';
-import { createKeyExtractor, ESTIMATED_ROW_HEIGHT, type FeedListItem, isEndOfContentRow, type RowHeights } from '../list';
+import {
+  createKeyExtractor,
+  ESTIMATED_ROW_HEIGHT,
+  type FeedListItem,
+  isEndOfContentRow,
+  type RowHeights,
+} from '../list';
 
 /** The heights of the live list's rows: computed where a kind can, else as the list measures them. */
 export function useRowHeights(rows: readonly FeedListItem[], layout: CardLayout) {
@@ -31,10 +37,9 @@ export function useRowHeights(rows: readonly FeedListItem[], layout: CardLayout)
     return rows.map((row, index) => {
       const node = isEndOfContentRow(row) ? null : row.node;
       const container = getContainer(node?.__typename);
-      return {
-        row: rowHeightOf(row) ?? measured.get(keyOf(row, index)) ?? ESTIMATED_ROW_HEIGHT,
-        video: node && container ? container.focusBox({ node, cardWidth, viewportHeight, dualFormatArm: arm }) : 0,
-      };
+      const height = rowHeightOf(row) ?? measured.get(keyOf(row, index)) ?? ESTIMATED_ROW_HEIGHT;
+      const box = { cardWidth, viewportHeight, dualFormatArm: arm, measuredHeight: height };
+      return { row: height, video: node && container ? container.focusBox({ node, ...box }) : 0 };
     });
   }, [rows, layout, arm, rowHeightOf, measured]);
 

@@ -42,7 +42,11 @@ export async function fetchContinueWatchingSeat(
     const content = pickContinueWatchingVod(data);
     if (!content) return null;
     return {
-      edge: { id: `continue-watching:${content.id}`, cursor: null, node: { __typename: 'FeedVideo', content } },
+      edge: {
+        id: `continue-watching:${content.id}`,
+        cursor: null,
+        node: { __typename: 'FeedVideo', content },
+      },
       slot,
     };
   } catch (error) {

@@ -5,7 +5,8 @@ export { FeedStoreProvider, useFeedSelector, useFeedStoreApi } from './provider'
 export {
   EMPTY_EDGES,
   type FeedSession,
-  type FeedStoreTab, feedKey,
+  type FeedStoreTab,
+  feedKey,
   itemIdOf,
   linkedClipSlug,
   type SeatedEdge,

@@ -4,6 +4,7 @@ import {
   type FeedEdge,
   type FeedItemsPage,
   type FeedNode,
+  getContentId,
   type RecapCard,
   type SubfeedFilter,
 } from '../model';
@@ -98,7 +99,8 @@ export const sessionId = ({ backendSessionID, clientSessionID }: FeedSession): s
 /** The slug of the clip that a link has put at the head of the session, while it is still there. */
 export function linkedClipSlug(session: FeedSession | undefined): string | null {
   const head = session?.filteredEdges[0];
-  if (head?.node?.__typename !== 'FeedClip' || getContentId(head) !== session?.injectedClipContentId) return null;
+  if (head?.node?.__typename !== 'FeedClip' || getContentId(head) !== session?.injectedClipContentId)
+    return null;
   return head.node.content?.slug ?? null;
 }
 

@@ -230,7 +230,7 @@ it('never moves a row that the viewer has reached', async () => {
   const recap = edgeOf({ __typename: 'FeedRecap', id: 'r' });
   const card = { creatorId: '1', clipCount: 1 } as RecapCard;
   const seatedEdge: SeatedEdge = {
-    edge: edgeOf({ __typename: 'FeedVideo', content: { id: 'v' } }),
+    edge: edgeOf({ __typename: 'FeedVideo', content: { id: 'v' } as VideoContent }),
     slot: 2,
   };
   const page = () => pageOf([streamEdge(1), recap, streamEdge(2), streamEdge(3)]);

@@ -23,10 +23,20 @@ interface CollapsedIconProps extends Pick<ShelfMorph, 'shelfProgress' | 'driftX'
 }
 
 function CollapsedIcon({ index, image, ...travel }: CollapsedIconProps) {
-  const morph = useShelfMorphTransform({ ...travel, restAtProgress: 0, scale: COLLAPSED_ICONS_EXPANDED_SCALE });
-  const look = { backgroundColor: useTheme().colors.backgroundElevation1, zIndex: COLLAPSED_ICON_COUNT - index };
+  const morph = useShelfMorphTransform({
+    ...travel,
+    restAtProgress: 0,
+    scale: COLLAPSED_ICONS_EXPANDED_SCALE,
+  });
+  const look = {
+    backgroundColor: useTheme().colors.backgroundElevation1,
+    zIndex: COLLAPSED_ICON_COUNT - index,
+  };
   return (
-    <Animated.View style={[styles.slot, index > 0 && styles.overlap, look, morph]} testID={`collapsed-story-icon-${index}`}>
+    <Animated.View
+      style={[styles.slot, index > 0 && styles.overlap, look, morph]}
+      testID={`collapsed-story-icon-${index}`}
+    >
       <View style={styles.disc}>{image && <CoreImage src={image} alt="" style={styles.image} />}</View>
     </Animated.View>
   );
@@ -66,7 +76,9 @@ export function CollapsedStoriesIcons({
           index={index}
           image={images[index]}
           shelfProgress={images.length > 0 ? shelfProgress : undefined}
-          driftX={-itemDriftX(index + myStoryOffset, COLLAPSED_ICON_COUNT - 1, morphDriftX, AVATAR_STACK_STEP)}
+          driftX={
+            -itemDriftX(index + myStoryOffset, COLLAPSED_ICON_COUNT - 1, morphDriftX, AVATAR_STACK_STEP)
+          }
           translateY={-morphTranslateY}
         />
       ))}
@@ -78,6 +90,12 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
   slot: { width: 27, height: 27, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
   overlap: { marginStart: -21 },
-  disc: { width: 23, height: 23, borderRadius: 12, overflow: 'hidden', backgroundColor: 'rgba(173, 173, 184, 0.43)' },
+  disc: {
+    width: 23,
+    height: 23,
+    borderRadius: 12,
+    overflow: 'hidden',
+    backgroundColor: 'rgba(173, 173, 184, 0.43)',
+  },
   image: { width: '100%', height: '100%' },
 });

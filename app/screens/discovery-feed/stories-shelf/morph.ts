@@ -30,7 +30,14 @@ export interface ShelfMorph {
 }
 
 /** The animated style that carries an avatar between the shelf and the collapsed stack. */
-export function useShelfMorphTransform({ shelfProgress, restAtProgress, driftX, translateY, scale, scrollX }: ShelfMorph) {
+export function useShelfMorphTransform({
+  shelfProgress,
+  restAtProgress,
+  driftX,
+  translateY,
+  scale,
+  scrollX,
+}: ShelfMorph) {
   const direction = isRightToLeft() ? -1 : 1;
   return useAnimatedStyle(() => {
     const progress = Math.min(Math.max(shelfProgress?.get() ?? restAtProgress, 0), 1);

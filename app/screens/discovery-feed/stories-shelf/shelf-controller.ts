@@ -35,7 +35,12 @@ const TOP = 1;
 
 /** The stories shelf's drag, snapping and pull to refresh. Its store changes once a transition, never per frame. */
 export function createShelfController(progress: Motion, pull: Motion, read: () => ShelfInputs) {
-  const store = createStore(() => ({ shelfExpanded: false, shelfHeight: 0, isPinned: false, isPulling: false }));
+  const store = createStore(() => ({
+    shelfExpanded: false,
+    shelfHeight: 0,
+    isPinned: false,
+    isPulling: false,
+  }));
   let feedOffset = 0;
   /** The offset at which the feed is held while the shelf is open. */
   let pin: number | null = null;

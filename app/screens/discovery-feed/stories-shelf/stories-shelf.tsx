@@ -1,6 +1,12 @@
 import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
-import { type NativeScrollEvent, type NativeSyntheticEvent, ScrollView, StyleSheet, View } from 'react-native';
+import {
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  ScrollView,
+  StyleSheet,
+  View,
+} from 'react-native';
 import { type SharedValue, useSharedValue } from 'react-native-reanimated';
 import { CoreText, defineMessages, distanceFromStart, useOnScreenImpression } from '#app/components';
 import { usePlatform } from '#app/platform';
@@ -40,7 +46,14 @@ interface StoriesShelfProps {
 }
 
 /** The row of story avatars above the tabs. */
-export function StoriesShelf({ stories, storiesLocation, shelfProgress, shelfExpanded, driftX, translateY }: StoriesShelfProps) {
+export function StoriesShelf({
+  stories,
+  storiesLocation,
+  shelfProgress,
+  shelfExpanded,
+  driftX,
+  translateY,
+}: StoriesShelfProps) {
   const { analytics } = usePlatform();
   const entries = useShelfEntries(stories);
   const impressions = useOnScreenImpression({
@@ -96,7 +109,8 @@ export function StoriesShelf({ stories, storiesLocation, shelfProgress, shelfExp
             scrollX={scrollX}
           />
         ))}
-        {!hasCreators && (stories.loading ? <StoriesShelfPlaceholder testID={TEST_ID} /> : <StoriesEmptyState />)}
+        {!hasCreators &&
+          (stories.loading ? <StoriesShelfPlaceholder testID={TEST_ID} /> : <StoriesEmptyState />)}
       </ScrollView>
     </NestedHorizontalScrollGuard>
   );

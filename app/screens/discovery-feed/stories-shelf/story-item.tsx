@@ -21,18 +21,35 @@ interface StoryItemProps extends StoryItemLook, Pick<ShelfMorph, 'driftX' | 'tra
 }
 
 /** One avatar of the shelf, with its ring and name. */
-export function StoryItem({ label, accessibilityLabel, login, image, haloState, testID, onPress, ...travel }: StoryItemProps) {
+export function StoryItem({
+  label,
+  accessibilityLabel,
+  login,
+  image,
+  haloState,
+  testID,
+  onPress,
+  ...travel
+}: StoryItemProps) {
   const { colors } = useTheme();
   const { shelfProgress } = travel;
   const morph = useShelfMorphTransform({ ...travel, restAtProgress: 1, scale: AVATAR_COLLAPSED_SCALE });
   // A name stays in place, so it shows only once its avatar is nearly there.
   const fade = useAnimatedStyle(() => ({ opacity: Math.max(0, shelfProgress.get() * 4 - 3) }));
   return (
-    <CoreInteractive onPress={onPress} accessibilityRole="button" accessibilityLabel={accessibilityLabel} style={styles.item} testID={testID}>
+    <CoreInteractive
+      onPress={onPress}
+      accessibilityRole="button"
+      accessibilityLabel={accessibilityLabel}
+      style={styles.item}
+      testID={testID}
+    >
       <Animated.View style={[styles.ring, morph]}>
         <Avatar size={64} alt="" src={image} userLogin={login} />
         {haloState === 'none' ? (
-          <View style={[styles.badge, { backgroundColor: colors.fillBrand, borderColor: colors.backgroundBody }]}>
+          <View
+            style={[styles.badge, { backgroundColor: colors.fillBrand, borderColor: colors.backgroundBody }]}
+          >
             <IconPlus size={16} fillColor="textOverlay" />
           </View>
         ) : (
@@ -40,7 +57,12 @@ export function StoryItem({ label, accessibilityLabel, login, image, haloState, 
         )}
       </Animated.View>
       <Animated.View style={[styles.label, fade]}>
-        <CoreText type="caption" color={haloState === 'seen' ? 'alt' : undefined} textAlign="center" numberOfLines={1}>
+        <CoreText
+          type="caption"
+          color={haloState === 'seen' ? 'alt' : undefined}
+          textAlign="center"
+          numberOfLines={1}
+        >
           {label}
         </CoreText>
       </Animated.View>
@@ -51,7 +73,10 @@ export function StoryItem({ label, accessibilityLabel, login, image, haloState, 
 export function StoriesShelfPlaceholder({ testID }: { testID: string }) {
   const { spacing } = useTheme();
   return (
-    <View style={[styles.row, { gap: spacing.s0200, paddingHorizontal: spacing.s0100 }]} testID={`${testID}-loading`}>
+    <View
+      style={[styles.row, { gap: spacing.s0200, paddingHorizontal: spacing.s0100 }]}
+      testID={`${testID}-loading`}
+    >
       {[0, 1, 2].map((index) => (
         <View key={index} style={styles.item} testID={`${testID}-loading-item`}>
           <Placeholder width={RING_SIZE} height={RING_SIZE} borderRadius="rounded" />

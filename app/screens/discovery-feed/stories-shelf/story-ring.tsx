@@ -10,7 +10,11 @@ const CENTRE = RING_SIZE / 2;
 export function StoryRing({ unseen }: { unseen: boolean }) {
   const id = useSvgId('storyUnseen');
   return (
-    <View pointerEvents="none" style={StyleSheet.absoluteFill} testID={unseen ? 'story-ring-unseen' : 'story-ring-seen'}>
+    <View
+      pointerEvents="none"
+      style={StyleSheet.absoluteFill}
+      testID={unseen ? 'story-ring-unseen' : 'story-ring-seen'}
+    >
       <Svg width={RING_SIZE} height={RING_SIZE}>
         <Defs>
           <LinearGradient id={id} x1="0.17" y1="0.06" x2="0.83" y2="0.94">
@@ -20,7 +24,14 @@ export function StoryRing({ unseen }: { unseen: boolean }) {
             <Stop offset="100%" stopColor="#6cf0bd" />
           </LinearGradient>
         </Defs>
-        <Circle cx={CENTRE} cy={CENTRE} r={CENTRE - 1} fill="none" strokeWidth={2} stroke={unseen ? `url(#${id})` : SEEN_COLOR} />
+        <Circle
+          cx={CENTRE}
+          cy={CENTRE}
+          r={CENTRE - 1}
+          fill="none"
+          strokeWidth={2}
+          stroke={unseen ? `url(#${id})` : SEEN_COLOR}
+        />
       </Svg>
     </View>
   );

@@ -12,7 +12,8 @@ export const revealProgress = (distance: number): number =>
 export const collapseProgress = (translation: number): number => 1 - revealProgress(-translation);
 
 export const shouldExpand = (distance: number, velocity: number): boolean =>
-  distance > EXPAND_SWIPE_THRESHOLD || (distance > VELOCITY_MIN_DRAG_PX && velocity > VELOCITY_THRESHOLD_PX_S);
+  distance > EXPAND_SWIPE_THRESHOLD ||
+  (distance > VELOCITY_MIN_DRAG_PX && velocity > VELOCITY_THRESHOLD_PX_S);
 
 export const shouldCollapse = (translation: number, velocity: number): boolean =>
   shouldExpand(-translation, -velocity);

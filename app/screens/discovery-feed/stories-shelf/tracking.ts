@@ -9,7 +9,12 @@ const STORIES_SECTION = 'stories';
 const SUB_SCREENS: Record<FeedTabKey, string> = { following: '', live: 'live_feed', clips: 'live_clips' };
 
 const shelfEvent = (itemName: string) => (track: Track, interaction: ShelfReason, tab: FeedTabKey) =>
-  track(UI_INTERACTION_EVENT, { interaction, screen_name: 'home', item_name: itemName, sub_screen: SUB_SCREENS[tab] });
+  track(UI_INTERACTION_EVENT, {
+    interaction,
+    screen_name: 'home',
+    item_name: itemName,
+    sub_screen: SUB_SCREENS[tab],
+  });
 
 export const trackStoriesShelfOpen = shelfEvent('stories_shelf');
 export const trackStoriesShelfClose = shelfEvent('close_stories_shelf');
@@ -36,8 +41,12 @@ const buildStoriesCardProperties = (item: StoryTrackingItem, itemPage: string, c
   ...(clickSubsection && { click_subsection: clickSubsection }),
 });
 
-export const trackStoryClick = (track: Track, item: StoryTrackingItem, itemPage: string, clickSubsection?: string) =>
-  track('item_click', buildStoriesCardProperties(item, itemPage, clickSubsection));
+export const trackStoryClick = (
+  track: Track,
+  item: StoryTrackingItem,
+  itemPage: string,
+  clickSubsection?: string,
+) => track('item_click', buildStoriesCardProperties(item, itemPage, clickSubsection));
 
 export const trackStoryImpression = (track: Track, item: StoryTrackingItem, itemPage: string) =>
   track('item_display', buildStoriesCardProperties(item, itemPage));

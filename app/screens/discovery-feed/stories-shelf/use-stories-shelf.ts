@@ -36,7 +36,11 @@ export function useStoriesShelf(inputs: Omit<ShelfInputs, 'collapsesOnScroll'>):
         );
       },
     });
-    const controller = createShelfController(motionOf(shelfProgress), motionOf(pullTranslate), () => latest.current);
+    const controller = createShelfController(
+      motionOf(shelfProgress),
+      motionOf(pullTranslate),
+      () => latest.current,
+    );
     return { ...controller, shelfProgress, pullTranslate };
   });
   return shelf;

@@ -36,7 +36,10 @@ export function useStories(enabled: boolean): Stories {
   const shell = usePreloadedShell(session);
   const viewer = useCurrentUser(session.isLoggedIn);
   const channelId = enabled ? viewer?.id : undefined;
-  const { previews, loading, ...previewsQuery } = useStoryShelfPreviews(enabled, shell?.storyPreviewsWithOrder);
+  const { previews, loading, ...previewsQuery } = useStoryShelfPreviews(
+    enabled,
+    shell?.storyPreviewsWithOrder,
+  );
   const { canCreateStories } = useStoriesCreationAccess(channelId, shell?.storiesCreationAccess);
   const own = useSelfStoryShelfPreview(channelId);
 
@@ -61,7 +64,10 @@ export function useStories(enabled: boolean): Stories {
   const profileImageURL = own.profileImageURL ?? viewer?.profileImageURL;
   const login = viewer?.login;
   const myStory = useMemo(
-    () => (canCreateStories || storyId ? { channelId, login, profileImageURL, haloState, storyId, creatorId } : null),
+    () =>
+      canCreateStories || storyId
+        ? { channelId, login, profileImageURL, haloState, storyId, creatorId }
+        : null,
     [canCreateStories, channelId, login, profileImageURL, haloState, storyId, creatorId],
   );
   return useMemo(

@@ -6,7 +6,12 @@ import { LatencyNode } from '#app/telemetry';
 import { FeedBottomScrim } from '../card-kit';
 import { BIG_SIX_SUBFEED_ROW_HEIGHT } from '../followed-channels';
 import type { HeldChipSet } from './held-chips';
-import { CHIPS_ROW_HEIGHT, type ChipsScrollPersistence, SubfeedChips, type SubfeedChipsProps } from './subfeed-chips';
+import {
+  CHIPS_ROW_HEIGHT,
+  type ChipsScrollPersistence,
+  SubfeedChips,
+  type SubfeedChipsProps,
+} from './subfeed-chips';
 
 /** Takes the place of the chips. */
 export interface BandReplacement {
@@ -15,7 +20,10 @@ export interface BandReplacement {
 }
 
 /** Known before the band renders, so that the list below never jumps. Loading chips keep their room. */
-export function chipsBandHeight({ chips, loading }: HeldChipSet, replacement: BandReplacement | null): number {
+export function chipsBandHeight(
+  { chips, loading }: HeldChipSet,
+  replacement: BandReplacement | null,
+): number {
   if (replacement) return BIG_SIX_SUBFEED_ROW_HEIGHT;
   return chips.length > 0 || loading ? CHIPS_ROW_HEIGHT : 0;
 }
@@ -51,8 +59,16 @@ export const SubfeedChipsBand = memo(function SubfeedChipsBand({
   const fade = useAnimatedStyle(() => ({ opacity: opacity.get() }));
   const isLight = useTheme().appearance === 'light' && !!scrimOpacity;
   return (
-    <LatencyNode name="FeedSubfeedRow" isNonCritical={!row.isShown} ready={!(replacement?.loading ?? subfeedsLoading)}>
-      <Animated.View pointerEvents={interactive ? 'auto' : 'none'} style={[styles.band, { height }, fade]} testID="subfeed-chips-visibility">
+    <LatencyNode
+      name="FeedSubfeedRow"
+      isNonCritical={!row.isShown}
+      ready={!(replacement?.loading ?? subfeedsLoading)}
+    >
+      <Animated.View
+        pointerEvents={interactive ? 'auto' : 'none'}
+        style={[styles.band, { height }, fade]}
+        testID="subfeed-chips-visibility"
+      >
         {scrimOpacity ? (
           <ScrollGatedScrim opacity={scrimOpacity} />
         ) : (
@@ -60,8 +76,13 @@ export const SubfeedChipsBand = memo(function SubfeedChipsBand({
             <FeedBottomScrim height={2 * height} />
           </View>
         )}
-        <ThemeRegion theme={isLight ? 'light' : 'dark'} tokenOverrides={isLight ? subfeedChipLightColors : undefined} style={styles.content}>
-          {replacement?.element ?? (row.chips.length > 0 && <SubfeedChips {...row} persistence={persistence} />)}
+        <ThemeRegion
+          theme={isLight ? 'light' : 'dark'}
+          tokenOverrides={isLight ? subfeedChipLightColors : undefined}
+          style={styles.content}
+        >
+          {replacement?.element ??
+            (row.chips.length > 0 && <SubfeedChips {...row} persistence={persistence} />)}
         </ThemeRegion>
       </Animated.View>
     </LatencyNode>

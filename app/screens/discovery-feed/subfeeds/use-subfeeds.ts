@@ -46,7 +46,12 @@ export function useSubfeeds(
       (edges ?? []).flatMap(({ node }) => {
         if (!node?.name) return [];
         const { categoryIDAllowlist, collectionIDAllowlist } = node.locationAttributes ?? {};
-        return { id: node.id, label: node.name, categoryId: categoryIDAllowlist?.[0], collectionId: collectionIDAllowlist?.[0] };
+        return {
+          id: node.id,
+          label: node.name,
+          categoryId: categoryIDAllowlist?.[0],
+          collectionId: collectionIDAllowlist?.[0],
+        };
       }),
     [edges],
   );

@@ -8,7 +8,13 @@ const FADE_MS = 200;
 const INTERACTIVE_ALPHA = 0.05;
 
 /** Fades an element out while a list scrolls down, and brings it back on a scroll up. */
-export function createScrollElementVisibility({ getBaseHeight, onAlpha }: { getBaseHeight(): number; onAlpha(alpha: number): void }) {
+export function createScrollElementVisibility({
+  getBaseHeight,
+  onAlpha,
+}: {
+  getBaseHeight(): number;
+  onAlpha(alpha: number): void;
+}) {
   /** The distance scrolled since the direction last changed. */
   let accumulated = 0;
   let alpha = 1;

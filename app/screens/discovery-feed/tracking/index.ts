@@ -6,13 +6,13 @@ export {
   verticalFeedAvailabilityName,
 } from './availability';
 export type { FeedItemTracking, FeedTrackingInputs } from './item-tracking';
+export { useFeedColdLoadMarks, useFeedLatencyBoundary } from './latency';
+export { FEED_PAGE_NAME, useFeedPageviewTracking } from './page-views';
 export {
   createFeedInteractionReporter,
   type FeedInteractionReporter,
   NOOP_FEED_REPORTER,
 } from './reporter';
-export { useFeedItemTracking } from './use-item-tracking';
-export { useFeedColdLoadMarks, useFeedLatencyBoundary } from './latency';
-export { FEED_PAGE_NAME, useFeedPageviewTracking } from './page-views';
 export { useFeedSwitchLocation } from './switch-location';
 export { type FeedWaits, useFreeScrollCwt } from './use-free-scroll-cwt';
+export { useFeedItemTracking } from './use-item-tracking';

@@ -51,13 +51,16 @@ export function createFeedLatencyNavigation(initial: LatencyNavigationState) {
         seenTabs.add(next.tab);
         return { kind, returning };
       }
-      if (isHostEntry && next.generation !== previous.generation) return { kind: 'retarget', returning: false };
+      if (isHostEntry && next.generation !== previous.generation)
+        return { kind: 'retarget', returning: false };
       const isSubfeedSwitch =
         next.subfeedId !== previous.subfeedId &&
         next.subfeedId !== null &&
         previous.subfeedId !== null &&
         !(next.initialSubfeedReady && !previous.initialSubfeedReady);
-      return isSubfeedSwitch ? { kind: isHostEntry ? 'retarget' : 'reset', returning: false } : { kind: 'none' };
+      return isSubfeedSwitch
+        ? { kind: isHostEntry ? 'retarget' : 'reset', returning: false }
+        : { kind: 'none' };
     },
   };
 }

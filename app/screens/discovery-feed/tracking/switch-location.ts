@@ -10,7 +10,12 @@ interface ShownLocation {
 }
 
 /** Reports each switch between feed locations, once the service has named the destination's session. */
-export function useFeedSwitchLocation({ feedLocation, feedSessionID, isFollowingTab, reporter }: ShownLocation): void {
+export function useFeedSwitchLocation({
+  feedLocation,
+  feedSessionID,
+  isFollowingTab,
+  reporter,
+}: ShownLocation): void {
   const location = isFollowingTab ? null : feedLocation;
   const sessionIds = useRef(new Map<FeedLocation, string>());
   const previous = useRef<FeedLocation | null>(null);
@@ -24,7 +29,11 @@ export function useFeedSwitchLocation({ feedLocation, feedSessionID, isFollowing
       origin.current = location && from && fromSessionID ? { fromFeedLocation: from, fromSessionID } : null;
     }
     if (!origin.current || !location || !feedSessionID) return;
-    reporter.reportSwitchLocation({ ...origin.current, toFeedLocation: location, toSessionID: feedSessionID });
+    reporter.reportSwitchLocation({
+      ...origin.current,
+      toFeedLocation: location,
+      toSessionID: feedSessionID,
+    });
     origin.current = null;
   }, [location, feedSessionID, reporter]);
 }

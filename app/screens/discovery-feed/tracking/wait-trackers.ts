@@ -24,7 +24,11 @@ export type FreeScrollCwtKey = (typeof FREE_SCROLL_CWT_KEYS)[keyof typeof FREE_S
 const wallClock = () => clock().now();
 
 /** The running waits of one key, by item. */
-function createWaits<Key extends string>(key: Key, emit: (sample: CwtSample<Key>) => void, now: () => number) {
+function createWaits<Key extends string>(
+  key: Key,
+  emit: (sample: CwtSample<Key>) => void,
+  now: () => number,
+) {
   const starts = new Map<string, number>();
   return {
     has: (itemId: string) => starts.has(itemId),
@@ -51,7 +55,10 @@ function awaitPoster(waits: Waits, ready: Set<string>, itemId: string, isLoaded:
 }
 
 /** Measures the waits of a freely scrolling list. The first focused card belongs to the page load, and is left out. */
-export function createFreeScrollCwtTracker(emit: (sample: CwtSample<FreeScrollCwtKey>) => void, now = wallClock) {
+export function createFreeScrollCwtTracker(
+  emit: (sample: CwtSample<FreeScrollCwtKey>) => void,
+  now = wallClock,
+) {
   const posterFromFocus = createWaits(FREE_SCROLL_CWT_KEYS.thumbnailFromFocus, emit, now);
   const posterFromViewable = createWaits(FREE_SCROLL_CWT_KEYS.thumbnailFromViewable, emit, now);
   const video = createWaits(FREE_SCROLL_CWT_KEYS.videoFromFocus, emit, now);
@@ -76,7 +83,8 @@ export function createFreeScrollCwtTracker(emit: (sample: CwtSample<FreeScrollCw
       video.drop(itemId);
     },
     onItemViewable(itemId: string, posterLoaded: boolean): void {
-      if (itemId !== unmeasuredItem) awaitPoster(posterFromViewable, readyPosters, itemId, posterLoaded, now());
+      if (itemId !== unmeasuredItem)
+        awaitPoster(posterFromViewable, readyPosters, itemId, posterLoaded, now());
     },
     onItemUnviewable(itemId: string): void {
       posterFromViewable.drop(itemId);

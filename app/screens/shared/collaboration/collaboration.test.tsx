@@ -1,6 +1,5 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
-import { SnackbarHost } from '#app/components';
 import { buildFollowOptimisticResponse, buildUnfollowOptimisticResponse } from '#app/follow';
 import { noop } from '#app/platform';
 import {
@@ -43,16 +42,13 @@ function renderGuest(answers: GraphQLAnswers, { isFollowed = false, isLoggedIn =
     self: { follower: { followedAt: isFollowed ? '2024' : null } },
   });
   renderWithProviders(
-    <>
-      <CollaborationDiscoverySheet
-        visible
-        users={[guest]}
-        onClose={noop}
-        onOpenChannel={noop}
-        onFollowChange={onFollowChange}
-      />
-      <SnackbarHost />
-    </>,
+    <CollaborationDiscoverySheet
+      visible
+      users={[guest]}
+      onClose={noop}
+      onOpenChannel={noop}
+      onFollowChange={onFollowChange}
+    />,
     { platform, graphql: client },
   );
   const button = screen.getByTestId('collaborator-guest1-follow');

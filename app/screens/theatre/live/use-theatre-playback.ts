@@ -11,13 +11,20 @@ const isAdPlaying = () => adState.getState().playing;
 const isCastingNow = () => isExternalPlaybackSession(castController);
 
 /** How and where the channel's stream plays. */
-export function useTheatrePlayback({ login, streamId }: Pick<TheatreChannelState, 'login' | 'streamId'>) {
+export function useTheatrePlayback({
+  login,
+  streamId,
+  channel,
+}: Pick<TheatreChannelState, 'login' | 'streamId' | 'channel'>) {
   const compactPlayer = useCompactPlayerFacts();
   const adIsPlaying = useControllerState(adState, isAdPlaying);
   const isCasting = useControllerState(castController, isCastingNow);
   const errorReason = useTheatreSelector((state) => state.effectivePlayerErrorReason);
   const { value: preference, setValue: setPreference } = useStorage(playerModePreference);
-  const chosenMode = preference.live ?? 'video';
+  const isParticipatingDJ = channel?.roles?.isParticipatingDJ === true;
+  // Audio-only may have been chosen on another channel; a DJ channel doesn't allow it.
+  const chosenMode =
+    (isParticipatingDJ && preference.live === 'audio-only' ? null : preference.live) ?? 'video';
   const playerMode: PlayerMode = isCasting ? 'casting' : chosenMode;
 
   /**

@@ -1,4 +1,3 @@
-export { useClipAutoAdvancePreference } from './auto-advance';
 export { type FeedItemSheets, useFeedItemSheets } from './item-sheets';
-export { buildRecFeedbackItem, type RecFeedbackItem } from './rec-feedback';
+export { buildRecFeedbackItem } from './rec-feedback';
 export { FeedStaffDebugProvider, type StaffDebugSource, useStaffDebugInfoGetter } from './staff-debug';

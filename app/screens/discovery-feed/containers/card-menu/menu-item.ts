@@ -77,7 +77,12 @@ export function toMenuItem(node: FeedNode): MenuItem | null {
       channel: owner,
       game,
       interaction: { itemId: id, itemType: 'VOD' },
-      share: { contentType: 'vod', contentId: id, url: buildVideoLink(id), thumbnailURL: previewThumbnailURL },
+      share: {
+        contentType: 'vod',
+        contentId: id,
+        url: buildVideoLink(id),
+        thumbnailURL: previewThumbnailURL,
+      },
       report: { contentType: 'VOD_REPORT', contentID: id },
     };
   }

@@ -1,14 +1,7 @@
-import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { useCallback, useContext, useEffect, useMemo, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Avatar, CoreImage, CoreText, commonColors, ThemeRegion } from '#app/components';
-import { getNetworkType } from '#app/platform';
-import {
-  type PlaybackState,
-  type PlayerAPI,
-  type PlayerContent,
-  selectClipRendition,
-  signClipRenditionUrl,
-} from '#app/player';
+import type { PlaybackState, PlayerAPI, PlayerContent } from '#app/player';
 import { feedMuted } from '#app/settings';
 import { useStorage } from '#app/storage';
 import { FeedBottomScrim, fsStyles, useCardLayout, useIsCardObstructed } from '../../card-kit';
@@ -16,13 +9,14 @@ import {
   BroadcasterName,
   FeedMuteButton,
   FeedPlayOverlay,
-  FeedVideo,
   StreamLoadingSpinner,
   StreamThumbnailPlaceholder,
 } from '../../cards';
+import { CardPlayer, type CardView, clipMedia, pickClipSourceUrl } from '../../cards/playback';
+import { FeedLinksContext } from '../../context';
 import { type FeedContainerProps, useFeedServices, useFeedVisible } from '../../context/feed-context';
 import { useFeedAutoplayDisabled, useFeedRowRole, useTapToPlay } from '../../focus';
-import { type ClipContent, type FeedNodeOf, getDisplayedAsset } from '../../model';
+import { type ClipContent, type FeedNodeOf, getDisplayedAsset, referralForClip } from '../../model';
 import { FeedCardMenu } from '../card-menu';
 
 type Fit = 'cover' | 'contain';
@@ -30,7 +24,17 @@ type Fit = 'cover' | 'contain';
 /** The scrim's share of the card's height. */
 const SCRIM_SHARE = 0.35;
 
-function ClipPlayback({ url, fit, isPaused }: { url: string; fit: Fit; isPaused: boolean }) {
+function ClipPlayback({
+  view,
+  url,
+  fit,
+  isPaused,
+}: {
+  view: CardView;
+  url: string;
+  fit: Fit;
+  isPaused: boolean;
+}) {
   const { value: muted } = useStorage(feedMuted);
   const [state, setState] = useState<PlaybackState>('loading');
   const player = useRef<PlayerAPI | null>(null);
@@ -52,7 +56,8 @@ function ClipPlayback({ url, fit, isPaused }: { url: string; fit: Fit; isPaused:
   }, [isPaused]);
   return (
     <>
-      <FeedVideo
+      <CardPlayer
+        view={view}
         content={content}
         behaviors={behaviors}
         onInit={onInit}
@@ -68,10 +73,17 @@ function ClipPlayback({ url, fit, isPaused }: { url: string; fit: Fit; isPaused:
 function ActiveClip({ clip, url, fit, index }: { clip: ClipContent; url: string; fit: Fit; index: number }) {
   const { tracking } = useFeedServices();
   const isVisible = useFeedVisible();
+  const { chromeBottom } = useCardLayout();
   const isAutoplayOff = useFeedAutoplayDisabled();
   const [isTapped, start] = useTapToPlay(isVisible);
   const [isPaused, setPaused] = useState(false);
   const isObstructed = useIsCardObstructed();
+  const view: CardView = {
+    media: clipMedia(clip, getDisplayedAsset(clip.assets, 'portrait')),
+    index,
+    isTapped,
+    referral: referralForClip(useContext(FeedLinksContext).referral, clip.slug),
+  };
   const isWaiting = isAutoplayOff && !isTapped;
   const toggle = () => {
     tracking.trackItemClick(isPaused ? 'resume' : 'pause', { itemPosition: index });
@@ -80,7 +92,9 @@ function ActiveClip({ clip, url, fit, index }: { clip: ClipContent; url: string;
   const onPress = isWaiting ? start : toggle;
   return (
     <>
-      {isVisible && !isWaiting && <ClipPlayback url={url} fit={fit} isPaused={isPaused || isObstructed} />}
+      {isVisible && !isWaiting && (
+        <ClipPlayback view={view} url={url} fit={fit} isPaused={isPaused || isObstructed} />
+      )}
       <Pressable
         style={StyleSheet.absoluteFill}
         onPress={onPress}
@@ -89,7 +103,7 @@ function ActiveClip({ clip, url, fit, index }: { clip: ClipContent; url: string;
         testID={`feed-clip-${clip.slug}`}
       />
       {(isWaiting || isPaused) && <FeedPlayOverlay onPlay={onPress} />}
-      <View style={fsStyles.livePillWrapper}>
+      <View style={[fsStyles.livePillWrapper, { marginTop: chromeBottom }]}>
         <FeedMuteButton />
       </View>
     </>
@@ -127,8 +141,7 @@ export function FeedClipCard({ node, container }: FeedContainerProps<FeedNodeOf<
   if (!clip) return null;
   const { game, title, playbackAccessToken } = clip;
   const asset = getDisplayedAsset(clip.assets, 'portrait');
-  const rendition = selectClipRendition(asset, getNetworkType() === 'cellular');
-  const url = signClipRenditionUrl(rendition, playbackAccessToken);
+  const url = pickClipSourceUrl(asset, playbackAccessToken);
   const aspect = asset?.aspectRatio ?? 1;
   const isPortrait = aspect < 1;
   const fit = isPortrait && !isBeside ? 'cover' : 'contain';

@@ -46,6 +46,8 @@ function play() {
   const reportVideoEnd = vi.fn();
   const services = {
     follows: new Map([['1', true]]),
+    getLocation: () => 'home#live_feed',
+    waits: { onVideoPlaying: noop, onTapToPlay: noop },
     reporter: { reportVideoEnd, reportWatch: noop },
     tracking: { getFeedAttribution: (position: number) => ({ item_position: position }) },
   } as unknown as FeedServices;

@@ -78,6 +78,7 @@ export function StyleTabs({ style }: { style: CaptionStyle }) {
         tabs={TABS.map((key) => ({ key, label: formatMessage(messages[key]) }))}
         activeIndex={index}
         onChange={setIndex}
+        alignment="left"
         testID="caption-tabs"
       />
       {tab === 'text' && <TextTab style={style} setProperty={setProperty} />}

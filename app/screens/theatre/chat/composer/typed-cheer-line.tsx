@@ -47,11 +47,14 @@ const styles = StyleSheet.create({
   line: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: spacing.s0100,
+    flexWrap: 'wrap',
+    alignContent: 'center',
+    columnGap: spacing.s0100,
     minHeight: 28,
     paddingHorizontal: spacing.s0050,
   },
-  text: { flex: 1 },
+  // In a narrow column the text moves below the art.
+  text: { flexGrow: 1, flexBasis: 160 },
 });
 
 /** Above the field while the draft holds a cheer: its art, and what it costs or why it can't be sent. */

@@ -4,10 +4,9 @@ import {
   type CheerRequest,
   type CheerRules,
   type TypedCheer,
-  trackZibsCardCheerError,
-  useZibsTrackingSurface,
   zibsCardCheerError,
 } from '#app/commerce/cheermotes';
+import { trackZibsCardCheerError, useZibsTrackingSurface } from '#app/commerce/zibs';
 import { useLatestRef, usePlatformOrNull } from '#app/platform';
 import { MobileCommerceChatMode } from '#app/telemetry';
 import type { TheatreLayoutMode } from '#app/theatre-session';

@@ -11,7 +11,7 @@ const COARSE_ABOVE_SECONDS = 300;
 const LONG_BAN_MIN_WIDTH = 480;
 
 const messages = defineMessages({
-  wait: { id: 'Composer.wait', defaultMessage: 'You can chat in {time}' },
+  wait: { id: 'ChatRestriction.wait', defaultMessage: 'You can chat in {time}' },
 });
 
 /** When a timeout ends, or the viewer will have followed for long enough. */

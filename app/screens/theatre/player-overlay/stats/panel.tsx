@@ -4,7 +4,6 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import {
   CoreInteractive,
   CoreText,
-  commonColors,
   defineMessages,
   IconClose,
   radii,
@@ -52,7 +51,8 @@ const styles = StyleSheet.create({
     paddingVertical: spacing.s0050,
     paddingStart: spacing.s0100,
     borderRadius: radii.medium,
-    backgroundColor: commonColors.opacBlack8,
+    // Dark enough to hide the controls beneath.
+    backgroundColor: 'rgba(0, 0, 0, 0.9)',
   },
   rows: { flexShrink: 1 },
   close: { alignSelf: 'flex-start', paddingHorizontal: spacing.s0100, paddingBottom: spacing.s0100 },

@@ -1,7 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { type ReactElement, useState } from 'react';
 import { expect, it, vi } from 'vitest';
-import { SnackbarHost } from '#app/components';
 import { buildUnfollowOptimisticResponse } from '#app/follow';
 import { noop } from '#app/platform';
 import {
@@ -26,12 +25,7 @@ function renderSheet(sheetOf: SheetOf, answers: GraphQLAnswers, flags = {}) {
   const { client, asked } = createTestGraphQLClient(answers);
   function Host() {
     const [visible, setVisible] = useState(true);
-    return (
-      <>
-        {sheetOf({ visible, onClose: () => setVisible(false) })}
-        <SnackbarHost />
-      </>
-    );
+    return sheetOf({ visible, onClose: () => setVisible(false) });
   }
   renderWithProviders(<Host />, { platform, graphql: client });
   const inputsOf = (name: string) =>

@@ -98,7 +98,8 @@ export type OnAppealFiled = (appeal: { requestId: string; reason: string }) => v
 
 interface UndoInput {
   intl: IntlShape;
-  addSnackbar(spec: SnackbarSpec): void;
+  addSnackbar(spec: SnackbarSpec): string;
+  removeSnackbar(id: string): void;
   cancelUnbanRequest(requestId: string): Promise<boolean>;
   reopenForm(reason: string): void;
 }
@@ -107,6 +108,7 @@ interface UndoInput {
 export function makeOnAppealFiled({
   intl,
   addSnackbar,
+  removeSnackbar,
   cancelUnbanRequest,
   reopenForm,
 }: UndoInput): OnAppealFiled {
@@ -118,10 +120,11 @@ export function makeOnAppealFiled({
       // A second cancel would be refused, and report a failure after the success.
       if (isPressed) return;
       isPressed = true;
+      removeSnackbar(snackbarId);
       if (await cancelUnbanRequest(requestId).catch(() => false)) reopenForm(reason);
       else addSnackbar({ message: text('cancelFailed'), type: 'error' });
     }
     const action = { label: text('undo'), onPress: undo };
-    addSnackbar({ message: text('submitted'), type: 'info', duration: UNDO_MS, action });
+    const snackbarId = addSnackbar({ message: text('submitted'), type: 'info', duration: UNDO_MS, action });
   };
 }

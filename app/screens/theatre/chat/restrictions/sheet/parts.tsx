@@ -1,15 +1,7 @@
 import type { ReactNode } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import {
-  Button,
-  CoreText,
-  IconReport,
-  radii,
-  spacing,
-  useSnackbarClearance,
-  useTheme,
-} from '#app/components';
+import { Button, CoreText, IconReport, radii, spacing, useTheme } from '#app/components';
 import { buttonLabels } from './copy';
 
 const styles = StyleSheet.create({
@@ -22,11 +14,7 @@ interface PartProps {
   children: ReactNode;
 }
 
-/** The height of a sheet's last button and the padding below it, which no snackbar may cover. */
-const FOOT_HEIGHT = 56;
-
 export function SheetColumn({ testID, children }: PartProps) {
-  useSnackbarClearance(FOOT_HEIGHT);
   return (
     <View style={styles.column} testID={testID}>
       {children}

@@ -51,7 +51,7 @@ function useStrikePage(props: ChatRestrictionsSheetProps): Page | null {
   const { restriction, ban, banEntry, onClose, onShowBanView } = props;
   const intl = useIntl();
   const client = useApolloClient();
-  const { addSnackbar } = useSnackbar();
+  const { addSnackbar, removeSnackbar } = useSnackbar();
   const { displayName, viewer } = useChannel();
   const { sharedChatDataByChannelID } = useSharedChatData();
   if (restriction.kind !== 'strike') return null;
@@ -106,6 +106,7 @@ function useStrikePage(props: ChatRestrictionsSheetProps): Page | null {
           onAppealFiled={makeOnAppealFiled({
             intl,
             addSnackbar,
+            removeSnackbar,
             cancelUnbanRequest: (id) => cancelUnbanRequest(client, channelID, id),
             reopenForm: (reason) => onShowBanView('form', reason),
           })}

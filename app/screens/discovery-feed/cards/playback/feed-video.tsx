@@ -7,11 +7,13 @@ import { isBlockingPlayerError, type PlaybackError, VideoPlayer, type VideoPlaye
 /** Failures that may pass by themselves, unlike a refusal. */
 const PASSING_REASONS = new Set(['network', 'unknown']);
 
+export type FeedVideoProps = Omit<VideoPlayerProps, 'style' | 'onFirstFrame'>;
+
 /**
  * A card's video. The thumbnail beneath shows through until the first frame. A card has no retry button, so a
  * failed video reloads by itself: with back-off, and at once when the device is back online.
  */
-export function FeedVideo({ onPlaybackError, ...props }: Omit<VideoPlayerProps, 'style' | 'onFirstFrame'>) {
+export function FeedVideo({ onPlaybackError, ...props }: FeedVideoProps) {
   const [hasPicture, setHasPicture] = useState(false);
   const [hasFailed, setFailed] = useState(false);
   const [run, setRun] = useState(0);

@@ -1,0 +1,1 @@
+export { trackZibsCardCheerError, useZibsTrackingSurface } from './tracking';

@@ -1,0 +1,154 @@
+import { describe, expect, it } from 'vitest';
+import type { CommunityGoalSnapshot } from '#app/pubsub';
+import {
+  applyChannelPointsSettingsUpdate,
+  applyCommunityGoalUpdate,
+  applyRewardCooldownIsInStock,
+  buildEarnRateRows,
+  buildPowerUpOptions,
+  buildRewardOptions,
+  buildRewardSnapshotMap,
+  type ChannelPointsAnswer,
+  type EarnRateLabels,
+  getPointsSettings,
+  type RewardOption,
+  resolveOutOfStockKind,
+  rewardChanged,
+  rewardIneligibility,
+} from '.';
+import type { EarningSettings } from './query';
+
+const answerWith = (settings: object) =>
+  ({
+    channel: {
+      id: '9',
+      self: null,
+      communityPointsSettings: { isEnabled: true, name: null, image: null, ...settings },
+    },
+  }) as ChannelPointsAnswer;
+
+describe('reward options', () => {
+  const names = { fallback: 'Reward', SEND_HIGHLIGHTED_MESSAGE: 'Highlight' };
+  const settings = {
+    image: { url: 'icon' },
+    automaticRewards: [
+      null,
+      { id: 'a', type: 'SEND_HIGHLIGHTED_MESSAGE', cost: null, defaultCost: 200 },
+      { id: 'b', type: 'NEW', cost: 0, defaultCost: 200 },
+      { id: 'c', type: 'CELEBRATION', pricingType: 'ZIBS', defaultZibsCost: 75 },
+    ],
+    customRewards: [
+      {
+        id: '9',
+        title: 'Nine',
+        cost: 50,
+        isPaused: true,
+        defaultImage: { url: '1x', url2x: '2x', url4x: '' },
+      },
+      { id: '10', title: 'Ten', cost: 50 },
+      { id: 'off', title: 'Off', cost: 1, isEnabled: false },
+      { id: 'up', title: 'Up', cost: 1, pricingType: 'ZIBS', zibsCost: 30 },
+    ],
+  };
+  const answer = answerWith(settings);
+
+  it('sorts points rewards by cost, then by id as text', () => {
+    expect(buildRewardOptions(answer, names)).toMatchObject([
+      { title: 'Reward', cost: 0 },
+      { id: '10', imageURL: 'icon', isRedeemable: true },
+      { id: '9', heroImageURL: '2x', isRedeemable: false, isInStock: true },
+      { title: 'Highlight', cost: 200 },
+    ]);
+    expect(buildRewardOptions(answerWith({ ...settings, isEnabled: false }), names)).toEqual([]);
+  });
+
+  it('prices power-ups in Zibs, and keeps every reward in the snapshots', () => {
+    expect(buildPowerUpOptions(answer, true)).toMatchObject([{ id: 'up', cost: 30 }]);
+    expect(buildPowerUpOptions(answer, false)).toEqual([]);
+    expect(Object.fromEntries(buildRewardSnapshotMap(getPointsSettings(answer), names))).toMatchObject({
+      a: { isHighlighted: true },
+      c: { cost: 75 },
+      off: { name: 'Off' },
+    });
+  });
+});
+
+const fivePerStream = { maxPerStreamSetting: { isEnabled: true, maxPerStream: 5 } };
+const cooldownUntil = (ms: number) => ({
+  isInStock: false,
+  cooldownExpiresAt: new Date(ms).toISOString(),
+  globalCooldownSetting: { isEnabled: true, globalCooldownSeconds: 60 },
+});
+
+it.each<[Partial<RewardOption>, boolean, string | null]>([
+  [{ isPaused: true, ...cooldownUntil(2000) }, true, 'paused'],
+  [{ maxPerUserPerStreamSetting: { isEnabled: true, maxPerUserPerStream: 2 } }, true, 'user'],
+  [{ ...fivePerStream, redemptionsRedeemedCurrentStream: 5 }, true, 'stream'],
+  [cooldownUntil(2000), true, 'cooldown'],
+  [cooldownUntil(500), true, null],
+  [fivePerStream, false, 'offline'],
+  [fivePerStream, true, null],
+  [{ isInStock: false }, true, 'generic'],
+])('resolveOutOfStockKind: %j, live %s, is %s', (reward, isLive, kind) => {
+  expect(resolveOutOfStockKind(reward, 2, isLive, 1000)).toBe(kind);
+});
+
+it.each<[Partial<RewardOption>, boolean, string | null]>([
+  [{ kind: 'automatic', isHiddenForSubs: true }, true, 'ALREADY_SUBBED'],
+  [{ kind: 'custom', isSubOnly: true }, false, 'NOT_SUBBED'],
+  [{ kind: 'custom', isSubOnly: true }, true, null],
+  [{ kind: 'automatic', automaticType: 'SINGLE_MESSAGE_BYPASS_SUB_MODE' }, false, 'NOT_SUB_ONLY_MODE'],
+])('rewardIneligibility: %j, subscribed %s, is %s', (reward, isUserSubscribed, reason) => {
+  expect(rewardIneligibility(reward, { isUserSubscribed, isChannelSubsOnlyMode: false })).toBe(reason);
+});
+
+it('rewardChanged compares texts for custom rewards only', () => {
+  expect(rewardChanged({ cost: 1, prompt: null }, { cost: 1 })).toBe(false);
+  expect(rewardChanged({ cost: 1, title: 'a' }, { cost: 1, title: 'b' })).toBe(true);
+  expect(rewardChanged({ cost: 1, title: 'a' }, { cost: 1, title: 'b', kind: 'automatic' })).toBe(false);
+});
+
+it('the folds return the same response when nothing changed', () => {
+  const answer = answerWith({
+    goals: null,
+    customRewards: [{ id: 'r', isInStock: false, ...fivePerStream }],
+  });
+  const settings = {
+    type: 'channel-settings-update',
+    channelID: '9',
+    isEnabled: true,
+    name: null,
+    imageURL: '',
+  } as const;
+  const goal = { type: 'community-goal-created', id: 'g' } as CommunityGoalSnapshot;
+  expect(applyChannelPointsSettingsUpdate(answer, settings)).toBe(answer);
+  expect(applyCommunityGoalUpdate(answer, goal)).toBe(answer);
+  expect(applyRewardCooldownIsInStock(answer, 'r', false)).toBe(answer);
+  expect(
+    getPointsSettings(applyRewardCooldownIsInStock(answer, 'r', true))?.customRewards?.[0]?.isInStock,
+  ).toBe(true);
+});
+
+it('buildEarnRateRows notes only future dates, and shows the last streak bonus', () => {
+  const labels = {
+    formatPoints: String,
+    formatAvailableAt: String,
+    formatMaximumPoints: String,
+    multiplierReason: String,
+    formatMultiplier: String,
+  } as unknown as EarnRateLabels;
+  const earning = {
+    watchStreakPoints: [{ points: 100 }, { points: 450 }],
+    multipliers: [null, { reasonCode: 'SUB_T1', factor: 0.2 }],
+  } as EarningSettings;
+  const rows = buildEarnRateRows(earning, labels, {
+    cheerAvailableAt: '2001-01-01',
+    subscriptionGiftAvailableAt: '2999-01-01',
+  });
+  expect(rows.slice(4)).toEqual([
+    { key: 'cheer', value: '0' },
+    { key: 'gift', value: '0', note: '2999-01-01' },
+    { key: 'streak', value: '450' },
+    { key: 'multiplier-SUB_T1', label: 'SUB_T1', value: '1.2' },
+  ]);
+});

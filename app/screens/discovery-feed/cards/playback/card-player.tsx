@@ -1,0 +1,48 @@
+import { useEffect, useMemo } from 'react';
+import { useLatestRef, useNetworkFlagBoolean } from '#app/platform';
+import { useFeedServices } from '../../context';
+import { FeedVideo, type FeedVideoProps } from './feed-video';
+import { type CardView, useCardAnalytics } from './use-card-analytics';
+import { usePlayerErrorReport } from './use-error-report';
+
+const FEED_PLAYER_POOL_FLAG = 'pemmaro_feed_android_player_pool';
+const POOLED = { pooled: true };
+
+interface CardPlayerProps
+  extends Omit<FeedVideoProps, 'tuning' | 'onAnalyticsEvent' | 'onPlaySessionId' | 'onPlaybackTransition'> {
+  view: CardView;
+  /** The row whose wait ends when this video plays. Leave it out if the caller ends the wait itself. */
+  waitingRowId?: string;
+}
+
+/** The player of every card and cell, with analytics and the error report. Give another video another `key`. */
+export function CardPlayer({ view, waitingRowId, ...props }: CardPlayerProps) {
+  const caller = useLatestRef(props);
+  const { waits } = useFeedServices();
+  const { onInit: trackInit, ...analytics } = useCardAnalytics(view);
+  const reportError = usePlayerErrorReport();
+  const isPooled = useNetworkFlagBoolean(FEED_PLAYER_POOL_FLAG);
+
+  const { isTapped } = view;
+  useEffect(() => {
+    if (isTapped && waitingRowId) waits.onTapToPlay(waitingRowId);
+  }, [isTapped, waitingRowId, waits]);
+
+  const handlers = useMemo<Partial<FeedVideoProps>>(
+    () => ({
+      onInit(api) {
+        trackInit(api);
+        caller.current.onInit?.(api);
+      },
+      onPlaybackError(error) {
+        reportError(error);
+        caller.current.onPlaybackError?.(error);
+      },
+      onPlaybackTransition({ state, occurredAtMs }) {
+        if (state === 'playing' && waitingRowId) waits.onVideoPlaying(waitingRowId, occurredAtMs);
+      },
+    }),
+    [trackInit, reportError, waits, waitingRowId, caller],
+  );
+  return <FeedVideo {...props} {...handlers} {...analytics} tuning={isPooled ? POOLED : undefined} />;
+}

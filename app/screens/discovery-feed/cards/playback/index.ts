@@ -1,0 +1,5 @@
+export { CardPlayer } from './card-player';
+export { CardPoster } from './card-poster';
+export { clipMedia, pickClipSourceUrl, streamMedia, vodMedia } from './media';
+export type { CardView } from './use-card-analytics';
+export { useLiveContent } from './use-live-content';

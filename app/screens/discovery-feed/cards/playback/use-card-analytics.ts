@@ -1,0 +1,113 @@
+import { useCallback, useEffect, useLayoutEffect, useMemo, useRef } from 'react';
+import { isFollowing } from '#app/follow';
+import { type AnalyticsProperties, useLatestRef, usePlatformOrNull } from '#app/platform';
+import {
+  buildClipVideoEndProperties,
+  buildNativeAnalyticsForwarder,
+  FEED_PLAYER_TYPE,
+  type PlayerAPI,
+  usePlayerTrackingStoreContextOrNull,
+  VIDEO_END_EVENT,
+} from '#app/player';
+import { setCrashUiState } from '#app/telemetry';
+import { useFeedServices } from '../../context';
+import type { FeedEntryReferral } from '../../model';
+import type { CardMedia } from './media';
+
+/** One view of a card's video. It lasts from the player's mount to its unmount. */
+export interface CardView {
+  media: CardMedia;
+  /** The card's row in the feed. */
+  index: number;
+  /** The viewer started playback with a tap. */
+  isTapped: boolean;
+  /** The link that led to this video. */
+  referral?: FeedEntryReferral;
+  /** Replaces properties of the row's attribution, for a cell that is tracked by itself. */
+  attribution?: AnalyticsProperties;
+}
+
+/** Tracks a view, from the engine's first event to "video_end". Returns the player's callbacks for that. */
+export function useCardAnalytics(view: CardView) {
+  const analytics = usePlatformOrNull()?.analytics;
+  const trackingStore = usePlayerTrackingStoreContextOrNull();
+  const { follows, reporter, tracking, getLocation } = useFeedServices();
+  const latest = useLatestRef(view);
+  const player = useRef<PlayerAPI | null>(null);
+  const playSessionId = useRef<string>(undefined);
+
+  useLayoutEffect(() => {
+    const { channel, game, broadcastId } = latest.current.media;
+    trackingStore?.set({
+      playSessionID: playSessionId.current,
+      broadcastID: broadcastId,
+      player: FEED_PLAYER_TYPE,
+      playbackMode: FEED_PLAYER_TYPE,
+      channelLogin: channel?.login ?? '',
+      channelID: channel?.id,
+      game: game?.displayName ?? undefined,
+      gameID: game?.id,
+      isPartner: channel?.roles?.isPartner ?? false,
+      isFollowing: channel ? (follows.get(channel.id) ?? isFollowing(channel)) : false,
+    });
+    if (channel?.login) setCrashUiState({ feedChannel: channel.login });
+  }, [trackingStore, follows, latest]);
+
+  const onInit = useCallback((api: PlayerAPI) => {
+    player.current = api;
+  }, []);
+  const onPlaySessionId = useCallback(
+    (id: string) => {
+      playSessionId.current = id;
+      trackingStore?.set({ playSessionID: id });
+    },
+    [trackingStore],
+  );
+
+  const { medium = 'discover', content } = view.referral ?? {};
+  const onAnalyticsEvent = useMemo(() => {
+    if (!analytics || !trackingStore) return undefined;
+    return buildNativeAnalyticsForwarder({
+      ...latest.current.media.content,
+      // The card reports "video_end" itself: the engine's would come after the unmount, or count twice.
+      track(event, properties) {
+        if (event !== VIDEO_END_EVENT) analytics.track(event, properties);
+      },
+      trackingStore,
+      medium,
+      content,
+      screenName: getLocation(),
+      getChatVisibility: () => 'not_loaded',
+      autoplayed: () => !latest.current.isTapped,
+      getFeedAttribution: () => ({
+        ...tracking.getFeedAttribution(latest.current.index),
+        ...latest.current.attribution,
+      }),
+    });
+  }, [analytics, trackingStore, tracking, medium, content, getLocation, latest]);
+
+  useEffect(
+    () => () => {
+      const id = playSessionId.current;
+      if (!id) return;
+      const { channel, game, content } = latest.current.media;
+      const values = {
+        ...player.current?.getSessionValues(),
+        playSessionId: id,
+        channel: channel?.login ?? '',
+        channelId: channel?.id,
+        game: game?.displayName ?? undefined,
+        partner: channel?.roles?.isPartner ?? false,
+        ...content,
+      };
+      if (content.contentKind === 'clip')
+        analytics?.track(VIDEO_END_EVENT, buildClipVideoEndProperties(values));
+      else reporter.reportVideoEnd(values);
+      // The next card may have written its own id already.
+      if (trackingStore?.get().playSessionID === id) trackingStore.set({ playSessionID: undefined });
+    },
+    [analytics, reporter, trackingStore, latest],
+  );
+
+  return { onInit, onPlaySessionId, onAnalyticsEvent };
+}

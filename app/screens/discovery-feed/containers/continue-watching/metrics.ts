@@ -1,0 +1,23 @@
+import type { CardLayout } from '../../card-kit';
+import { freeScrollVideoHeight } from '../../model';
+
+export const AVATAR_SIZE = 40;
+export const GAP = 8;
+export const HEADING_GAP = 12;
+/** Line heights at normal text size. */
+const HEADING_LINE = 30;
+const BODY_LINE = 20;
+const FOOT_HEIGHT = 32;
+
+export const vodMediaSize = ({ mediaWidth, viewportHeight }: CardLayout) => ({
+  width: mediaWidth,
+  height: freeScrollVideoHeight({ cardWidth: mediaWidth, viewportHeight, isVertical: false }),
+});
+
+/** Computes the card's height without rendering it, so that seating the row moves nothing twice. */
+export function vodCardHeight(layout: CardLayout): number {
+  const { textScale, isBeside } = layout;
+  const heading = GAP + HEADING_LINE * textScale + HEADING_GAP;
+  const metadata = 3 * GAP + Math.max(AVATAR_SIZE, HEADING_LINE * textScale) + 2 * BODY_LINE * textScale;
+  return Math.ceil(heading + vodMediaSize(layout).height + (isBeside ? 0 : metadata) + FOOT_HEIGHT);
+}

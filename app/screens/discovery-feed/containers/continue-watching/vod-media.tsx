@@ -1,0 +1,48 @@
+import { type RefObject, useEffect, useRef, useState } from 'react';
+import { FeedPlayOverlay } from '../../cards';
+import { type FeedContainerContext, useFeedVisible } from '../../context';
+import { useFeedAutoplayDisabled, useFeedRowRole, useFirstMountLatch, useTapToPlay } from '../../focus';
+import type { VideoContent } from '../../model';
+import { peekPlayhead, rememberPlayhead } from './playheads';
+import { ContinueWatchingProgress } from './progress';
+import { VodPlayback } from './vod-playback';
+
+/** The second that the card has reached. Starts where the viewer left the video, in the feed or elsewhere. */
+export function usePlayhead({ id, self }: VideoContent): RefObject<number> {
+  const nodePosition = self.viewingHistory.position ?? 0;
+  const playhead = useRef(peekPlayhead(id, nodePosition) ?? nodePosition);
+  useEffect(
+    () => () => rememberPlayhead(id, { seconds: playhead.current, nodePosition }),
+    [id, nodePosition],
+  );
+  return playhead;
+}
+
+interface VodMediaProps {
+  video: VideoContent;
+  container: FeedContainerContext;
+  playhead: RefObject<number>;
+}
+
+/** What lies over the card's poster. The only part of the card that re-renders as the viewer scrolls past. */
+export function VodMedia(props: VodMediaProps) {
+  const { video, container, playhead } = props;
+  const { active, mountEligible } = useFeedRowRole(container.index, container.feedTab);
+  const isReached = useFirstMountLatch(active, active, mountEligible);
+  const [isTapped, start] = useTapToPlay(active);
+  const isWaiting = useFeedAutoplayDisabled() && !isTapped;
+  const isPlaying = useFeedVisible() && isReached && !isWaiting;
+  const [initialPosition] = useState(() => playhead.current);
+  return (
+    <>
+      {isPlaying && <VodPlayback {...props} isTapped={isTapped} />}
+      {isWaiting && <FeedPlayOverlay onPlay={start} />}
+      <ContinueWatchingProgress
+        positionRef={playhead}
+        initialPositionSeconds={initialPosition}
+        lengthSeconds={video.lengthSeconds ?? 0}
+        active={isPlaying}
+      />
+    </>
+  );
+}

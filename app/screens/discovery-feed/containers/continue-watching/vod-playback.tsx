@@ -1,0 +1,72 @@
+import { type RefObject, useCallback, useMemo, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { FEED_PLAYER_TYPE, type PlaybackState, type PlayerAPI, type PlayerContent } from '#app/player';
+import { useAuth } from '#app/session';
+import { feedMuted } from '#app/settings';
+import { useStorage } from '#app/storage';
+import { fsStyles, usePauseWhileObstructed } from '../../card-kit';
+import { FeedMuteButton, StreamLoadingSpinner } from '../../cards';
+import { CardPlayer, vodMedia } from '../../cards/playback';
+import { type FeedContainerContext, useFeedServices } from '../../context';
+import type { VideoContent } from '../../model';
+import { useVodResumeSeek } from './resume-seek';
+
+interface VodPlaybackProps {
+  video: VideoContent;
+  container: FeedContainerContext;
+  playhead: RefObject<number>;
+  isTapped: boolean;
+}
+
+/** The active card's video. Hidden and silent until it has reached the playhead, so its beginning never shows. */
+export function VodPlayback({ video, container: { edge, index }, playhead, isTapped }: VodPlaybackProps) {
+  const { waits } = useFeedServices();
+  const { getToken: getAuthToken } = useAuth();
+  const { value: isMuted } = useStorage(feedMuted);
+  const [state, setState] = useState<PlaybackState>('loading');
+  const player = useRef<PlayerAPI | null>(null);
+  usePauseWhileObstructed(player);
+  const { isResumed, restart, onProgress, onSeekCompleted } = useVodResumeSeek(playhead, player, (atMs) =>
+    waits.onVideoPlaying(edge.id, atMs),
+  );
+
+  const content = useMemo<PlayerContent>(
+    () => ({ type: 'vod', vodId: video.id, getAuthToken, playerType: FEED_PLAYER_TYPE }),
+    [video.id, getAuthToken],
+  );
+  const behaviors = useMemo(() => ({ muted: isMuted || !isResumed, autoplay: true }), [isMuted, isResumed]);
+  const onPlaybackStateChanged = useCallback(
+    (next: PlaybackState) => {
+      setState(next);
+      if (next === 'loading') restart();
+    },
+    [restart],
+  );
+
+  return (
+    <>
+      <View pointerEvents="none" style={[StyleSheet.absoluteFill, !isResumed && styles.hidden]}>
+        <CardPlayer
+          view={{ media: vodMedia(video), index, isTapped }}
+          content={content}
+          behaviors={behaviors}
+          onInit={(api) => {
+            player.current = api;
+            if (isTapped) waits.onTapToPlay(edge.id);
+          }}
+          onPlaybackStateChanged={onPlaybackStateChanged}
+          onPlaybackError={({ willRetry }) => willRetry || setState('idle')}
+          onProgress={onProgress}
+          onSeekCompleted={onSeekCompleted}
+          testID="continue-watching-player"
+        />
+      </View>
+      <StreamLoadingSpinner loading={state !== 'idle' && (state === 'buffering' || !isResumed)} />
+      <View style={fsStyles.actionButtonRow} pointerEvents="box-none">
+        <FeedMuteButton />
+      </View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ hidden: { opacity: 0 } });

@@ -1,0 +1,39 @@
+import type { CardLayout } from '../../card-kit';
+import type { FeedNodeOf } from '../../model';
+
+export const SHELF_DEFAULT_GAP = 8;
+export const SHELF_DEFAULT_LEADING_INSET = 10;
+export const HEADER_TOP = 8;
+export const HEADER_GAP = 12;
+export const FOOT_HEIGHT = 32;
+/** The heading's line height at normal text size. */
+const HEADING_LINE = 30;
+
+const CELL_SIZES = {
+  FeedClip: { width: 175, height: 262 },
+  FeedStream: { width: 362, height: 253 },
+};
+
+type ShelfNode = FeedNodeOf<'FeedShelf'>;
+export type ShelfItem = FeedNodeOf<keyof typeof CELL_SIZES>;
+
+/** The items that have a cell. */
+export const shelfItems = ({ items }: ShelfNode): ShelfItem[] =>
+  (items ?? []).filter(
+    (item): item is ShelfItem => item.__typename in CELL_SIZES && (item as ShelfItem).content != null,
+  );
+
+/**
+ * The size of a shelf's cells. The first item's kind decides for all, because focus counts in equal steps. A cell
+ * never exceeds a narrow list: only a whole cell can play.
+ */
+export function shelfCellSize(node: ShelfNode, { listWidth }: CardLayout) {
+  const { width, height } = CELL_SIZES[shelfItems(node)[0]?.__typename ?? 'FeedClip'];
+  return { width: Math.min(width, Math.floor(listWidth) - 2 * SHELF_DEFAULT_LEADING_INSET), height };
+}
+
+export const shelfHeaderHeight = ({ textScale }: CardLayout): number =>
+  Math.ceil(HEADER_TOP + HEADING_LINE * textScale + HEADER_GAP);
+
+export const shelfRowHeight = (node: ShelfNode, layout: CardLayout): number =>
+  shelfHeaderHeight(layout) + shelfCellSize(node, layout).height + FOOT_HEIGHT;

@@ -1,0 +1,165 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { afterEach, expect, it, vi } from 'vitest';
+import { androidBackgroundAudio } from '#app/host';
+import { noop } from '#app/platform';
+import {
+  type Channel,
+  ChannelProvider,
+  ChatHandleProvider,
+  type TheatreStore,
+  TheatreStoreProvider,
+  useTheatreStoreApi,
+} from '#app/theatre-session';
+import { type GraphQLAnswers, renderWithProviders } from '#test/kit';
+import { type TheatrePlayerControls, TheatrePlayerControlsProvider } from '../video';
+import { PlaybackSettingsServices } from '.';
+import { PlaybackSettingsSheet } from './sheet';
+import { BgaSettingRow } from './sheet/external-playback';
+
+const wizard = vi.hoisted(() => vi.fn());
+vi.mock('#app/portal/report', () => ({
+  ReportWizard: (props: { visible: boolean }) => void (props.visible && wizard(props)),
+}));
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+function openSheet({ isParticipatingDJ = false, isLoggedIn = true, graphql = {} as GraphQLAnswers } = {}) {
+  const channel: Channel = {
+    id: '3',
+    login: 'orla',
+    displayName: 'Orla',
+    isLive: true,
+    viewer: { isLoggedIn, id: '1', login: 'me', isFollowing: false, setOptimisticFollowing: noop },
+    requireLogin: vi.fn(),
+  };
+  const controls: TheatrePlayerControls = {
+    playerRef: { current: null },
+    isAudioOnly: false,
+    isChatOnly: false,
+    onAudioOnlyChange: noop,
+    onChatOnlyChange: noop,
+    isParticipatingDJ,
+    leaveTheatre: vi.fn(),
+  };
+  let store!: TheatreStore;
+  function Theatre() {
+    store = useTheatreStoreApi();
+    return (
+      <ChatHandleProvider>
+        <PlaybackSettingsServices />
+        <PlaybackSettingsSheet />
+      </ChatHandleProvider>
+    );
+  }
+  renderWithProviders(
+    <TheatreStoreProvider>
+      <ChannelProvider value={channel}>
+        <TheatrePlayerControlsProvider value={controls}>
+          <Theatre />
+        </TheatrePlayerControlsProvider>
+      </ChannelProvider>
+    </TheatreStoreProvider>,
+    { graphql },
+  );
+  act(() => store.getState().setSettingsOpen(true));
+  return { theatre: store.getState, channel, controls };
+}
+
+const press = (testId: string) => fireEvent.click(screen.getByTestId(testId));
+const textOf = (testId: string) => screen.getByTestId(testId).textContent;
+
+it('the sleep timer counts down, and pauses the video with the sheet closed', () => {
+  vi.useFakeTimers();
+  const { theatre } = openSheet();
+  const wait = (ms: number) => act(() => vi.advanceTimersByTime(ms));
+  press('playback-sleep-timer-entry');
+  press('playback-sleep-timer-3600000');
+  expect(textOf('playback-sleep-timer-entry')).toContain('1h 0m remaining');
+  wait(59 * 60_000);
+  expect(textOf('playback-sleep-timer-entry')).toContain('Timer1m remaining');
+  wait(1000);
+  expect(textOf('playback-sleep-timer-entry')).toContain('<1m remaining');
+  press('playback-settings-close');
+  expect(theatre().isPlaying).toBe(true);
+  wait(59_000);
+  expect(theatre()).toMatchObject({ isPlaying: false, sleepTimerEndsAt: null });
+});
+
+it('a sleep timer that is turned off never pauses', () => {
+  vi.useFakeTimers();
+  const { theatre } = openSheet();
+  for (const row of ['entry', '10000', 'entry', 'off']) press(`playback-sleep-timer-${row}`);
+  act(() => vi.advanceTimersByTime(20_000));
+  expect(theatre().isPlaying).toBe(true);
+});
+
+it('a DJ channel disables Audio Only and Background Audio, and the host is told "never"', async () => {
+  const setBgaSetting = vi.spyOn(androidBackgroundAudio, 'setBgaSetting');
+  openSheet({ isParticipatingDJ: true });
+  expect(screen.getByRole<HTMLInputElement>('switch', { name: 'Audio Only' }).disabled).toBe(true);
+  expect(screen.getByRole('button', { name: 'Background Audio, Always' }).getAttribute('aria-disabled')).toBe(
+    'true',
+  );
+  await waitFor(() => expect(setBgaSetting).toHaveBeenLastCalledWith('never'));
+});
+
+it('BgaSettingRow on iOS shows "headphones" as on, and stores "never" when switched off', () => {
+  const onChange = vi.fn();
+  renderWithProviders(
+    <BgaSettingRow
+      platform="ios"
+      bgaSetting="headphones"
+      onBgaSettingChange={onChange}
+      isParticipatingDJ={false}
+    />,
+  );
+  fireEvent.click(screen.getByRole('switch'));
+  expect(onChange).toHaveBeenCalledWith('never');
+});
+
+it.each([
+  [null, 10, { contentType: 'USER_REPORT', mediaTimestamp: undefined }],
+  ['77', 3725.4, { contentType: 'VOD_REPORT', contentID: '77', mediaTimestamp: '01:02:05' }],
+  ['77', Number.NaN, { mediaTimestamp: '00:00:00' }],
+])('a report with archive %s at %s s opens the wizard with %j', async (vodId, position, report) => {
+  wizard.mockClear();
+  const { theatre } = openSheet();
+  act(() => {
+    theatre().setDvrContent(vodId ? { vodId, offsetSeconds: -30 } : null);
+    theatre().setPlaybackProgress({ position, duration: 4000 });
+  });
+  press('playback-report-wizard');
+  await waitFor(() => expect(wizard).toHaveBeenCalledWith(expect.objectContaining(report)));
+  expect(screen.queryByTestId('playback-settings')).toBeNull();
+});
+
+it('a logged-out viewer is asked to log in before blocking', async () => {
+  const { channel } = openSheet({ isLoggedIn: false });
+  press('playback-report-block');
+  await waitFor(() => expect(channel.requireLogin).toHaveBeenCalledOnce());
+  expect(screen.queryByTestId('block-channel-dialog')).toBeNull();
+});
+
+const blockAnswer = (code?: string) => ({
+  blockUser: {
+    __typename: 'BlockUserPayload',
+    targetUser: null,
+    error: code ? { __typename: 'BlockUserError', code } : null,
+  },
+});
+
+it.each([
+  ['success', blockAnswer(), 1],
+  ['already blocked', blockAnswer('TARGET_ALREADY_BLOCKED'), 1],
+  ['a refusal', blockAnswer('FORBIDDEN'), 0],
+  ['no payload', { blockUser: null }, 0],
+])('blocking the channel: %s', async (_name, BlockUser, leaves) => {
+  const { controls } = openSheet({ graphql: { BlockUser } });
+  press('playback-report-block');
+  fireEvent.click(await screen.findByRole('button', { name: 'Block' }));
+  await screen.findByText(leaves ? 'You blocked Orla.' : /Could not block Orla/);
+  expect(controls.leaveTheatre).toHaveBeenCalledTimes(leaves);
+});

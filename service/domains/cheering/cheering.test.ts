@@ -1,0 +1,42 @@
+// @vitest-environment node
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { type Service, startService, VIEWER_TOKEN } from '../..';
+import { createWorld, requireChannel, type World } from '../../world';
+
+let world: World;
+let service: Service;
+beforeEach(async () => {
+  world = createWorld();
+  service = await startService({ world });
+});
+afterEach(() => service.close());
+
+async function cheer(channel: string, content: string, zibs: number) {
+  const query = `mutation ($input: SendCheerInput!) {
+    sendCheer(input: $input) { currentUser { zibsBalance } validationError { code } }
+  }`;
+  const input = { id: 'same', targetID: requireChannel(world, channel).id, content, zibs };
+  const response = await fetch(`${service.origin}/gql`, {
+    method: 'POST',
+    headers: { Authorization: `OAuth ${VIEWER_TOKEN}` },
+    body: JSON.stringify({ query, variables: { input } }),
+  });
+  const { currentUser, validationError } = (await response.json()).data.sendCheer;
+  return [validationError?.code, currentUser.zibsBalance];
+}
+
+test('sendCheer charges a repeated id once', async () => {
+  expect(await cheer('orla', 'Cheer100 orla50', 150)).toEqual([undefined, 1100]);
+  expect(await cheer('orla', 'Cheer100 orla50', 150)).toEqual([undefined, 1100]);
+});
+
+test.each([
+  ['orla', 'Cheer5000', 5000, 'INSUFFICIENT_BALANCE'],
+  ['orla', 'Cheer1000', 100, 'INVALID_ZIBS_AMOUNT'],
+  ['orla', 'Cheer10', 10, 'AMOUNT_BELOW_MIN_ZIBS'],
+  ['captain_mundane', 'Cheer100', 100, 'USER_BANNED'],
+  ['plain_jane', 'Cheer100', 100, 'CHANNEL_INELIGIBLE'],
+])('sendCheer in %s refuses "%s" for %i with %s, free of charge', async (channel, content, zibs, code) => {
+  service.control('cheer-minimum', { channel: 'orla', minimum: 50 });
+  expect(await cheer(channel, content, zibs)).toEqual([code, 1250]);
+});

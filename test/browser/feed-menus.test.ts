@@ -1,0 +1,106 @@
+import type { Locator, Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { APP_ALONE, withApp } from './app';
+import { expectPlaying } from './playing';
+
+const app = withApp();
+const SOON = { timeout: 15_000 };
+
+async function openAs(login: string): Promise<Page> {
+  const page = await app.open('/appeals');
+  await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
+  await page.evaluate((token) => localStorage.setItem('keys/tv.vexora.rn.auth', token), `${login}-token`);
+  await page.goto(app.service.origin + APP_ALONE);
+  await page.getByTestId('feed-stream-orla').waitFor();
+  return page;
+}
+
+/** Scrolls down until the list has rendered the element, and taps it. */
+async function tapInFeed(page: Page, testID: string): Promise<void> {
+  const element = page.getByTestId(testID);
+  await page.mouse.move(200, 500);
+  await expect
+    .poll(async () => (await element.count()) || page.mouse.wheel(0, 500), { timeout: 30_000, interval: 200 })
+    .toBe(1);
+  await element.click();
+}
+
+const tap = (page: Page, testID: string) => page.getByTestId(testID).click();
+const clipboardOf = (page: Page) => page.evaluate(() => navigator.clipboard.readText());
+const isPaused = (video: Locator) => video.evaluate((element: HTMLVideoElement) => element.paused);
+
+it('Card menu: not interested removes the card, and Undo brings it back in view for good', async () => {
+  const page = await openAs('ben');
+  const card = page.getByTestId('feed-stream-orla');
+  await tap(page, 'feed-menu-orla');
+  await tap(page, 'feed-overflow-not-interested');
+  await tap(page, 'feed-feedback-submit');
+  await card.waitFor({ state: 'detached' });
+
+  const withdrawal = page.waitForResponse((response) =>
+    Boolean(response.request().postData()?.includes('DeleteRecommendationFeedback')),
+  );
+  await page.getByRole('button', { name: 'Undo' }).click();
+  await expect.poll(async () => (await card.boundingBox())?.y, SOON).toBeGreaterThan(0);
+  await withdrawal;
+  await page.reload();
+  await card.waitFor();
+});
+
+it('Card menu: the share sheet pauses the card and copies its link', async () => {
+  const page = await openAs('me');
+  const video = page.getByTestId('feed-player').locator('video');
+  await expectPlaying(video);
+  await tap(page, 'feed-menu-orla');
+  await tap(page, 'feed-overflow-share');
+  await expect.poll(() => isPaused(video), SOON).toBe(true);
+  await tap(page, 'feed-share-copy');
+  await page.getByText('Link copied').first().waitFor();
+  expect(await clipboardOf(page)).toBe(`${app.service.origin}/orla`);
+  await expectPlaying(video);
+});
+
+it('Card menu: staff copy the debug record', async () => {
+  const page = await openAs('wren_at_vexora');
+  await tap(page, 'feed-menu-orla');
+  await tap(page, 'feed-overflow-copy-debug');
+  await page.getByText('Copied item debug info').first().waitFor();
+  expect(JSON.parse(await clipboardOf(page))).toMatchObject({
+    user_id: '43',
+    request_id: expect.any(String),
+    model_tracking: { rank: 1 },
+    content_type: 'live',
+    row_name: 'all',
+  });
+});
+
+it('Card menu: a blocked channel is unfollowed and stays out of the feed', async () => {
+  const page = await openAs('me');
+  await tapInFeed(page, 'feed-menu-pax');
+  await tap(page, 'feed-overflow-block');
+  await tap(page, 'feed-block-dialog-action');
+  await page.getByText('Blocked and unfollowed Pax').first().waitFor();
+  await page.getByTestId('feed-stream-pax').waitFor({ state: 'detached' });
+  await page.reload();
+  await page.getByTestId('feed-stream-juniper').waitFor();
+  await page.getByTestId('feed-stream-pax').waitFor({ state: 'detached' });
+});
+
+it('Card tags: a follow in the collaboration sheet shows on the card, and a co-streamer opens', async () => {
+  const page = await openAs('ben');
+  await tapInFeed(page, 'feed-collaboration-tamsin');
+  await tap(page, 'collaborator-tamsin-follow');
+  await page.keyboard.press('Escape');
+  await page.getByTestId('collaboration-sheet').waitFor({ state: 'detached' });
+  expect(await page.getByTestId('feed-follow-tamsin').getAttribute('aria-label')).toMatch(
+    /following|unfollow/i,
+  );
+
+  await tapInFeed(page, 'feed-costreaming-kestrel');
+  await page.getByText('+4 Co-Streamers').waitFor();
+  await page
+    .getByTestId(/^costreamer-row-/)
+    .nth(1)
+    .click();
+  await page.waitForURL(/\/theatre\/(?!kestrel)/);
+});
