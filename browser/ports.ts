@@ -59,7 +59,11 @@ function browserLifecycle() {
 function browserAccessibility() {
   const port = createManualAccessibility();
   const reduceMotion = matchMedia('(prefers-reduced-motion: reduce)');
-  const tell = () => port.set({ isReduceMotionOn: reduceMotion.matches || getDevice().isReduceMotionOn });
+  const tell = () =>
+    port.set({
+      isReduceMotionOn: reduceMotion.matches || getDevice().isReduceMotionOn,
+      isScreenReaderOn: getDevice().isScreenReaderOn,
+    });
   reduceMotion.addEventListener('change', tell);
   followDevice(tell);
   const voice = document.createElement('div');

@@ -12,6 +12,12 @@ export {
 } from './host/cast';
 export { keepAwake, useKeepAwakeWhilePlaying } from './host/keep-awake';
 export {
+  type MediaSessionMetadata,
+  type MediaSessionPlaybackState,
+  mediaSession,
+  type RemoteCommand,
+} from './host/media-session';
+export {
   type DetachedAnalyticsEvent,
   type PictureInPictureState,
   pictureInPicture,

@@ -2,11 +2,7 @@ import { createContext, type ReactNode, useContext, useEffect, useMemo, useState
 import { subscribeTheatreDock, subscribeTheatreMiniSize } from '#app/host';
 import { joinSubscriptions, useControllerState } from '#app/platform';
 import { pictureInPicture } from '#app/player';
-
-export interface Size {
-  width: number;
-  height: number;
-}
+import { type Size, usePipWindowSize } from './pip-window-size';
 
 /** The player in a small window: docked in the host's mini player, or over other apps. */
 export interface CompactPlayer {
@@ -14,6 +10,7 @@ export interface CompactPlayer {
   isDocked: boolean;
   /** A compact player renders only the video. */
   isCompact: boolean;
+  /** The size to lay the stage out in. Null: the stage fills the window. */
   windowSize: Size | null;
 }
 
@@ -38,15 +35,18 @@ export function PictureInPictureProvider({ children }: { children?: ReactNode })
     );
     return () => subscription.remove();
   }, []);
+  // Once picture-in-picture is active, the app's own window is the small one.
+  const frame = isDocked && state !== 'active' ? miniSize : null;
+  const size = usePipWindowSize(frame);
+  const windowSize = frame && size;
   const player = useMemo<CompactPlayer>(
     () => ({
       isPictureInPicture: state === 'active',
       isDocked,
       isCompact: isDocked || state !== 'inactive',
-      // In picture-in-picture, the app's own window shrinks.
-      windowSize: isDocked ? miniSize : null,
+      windowSize,
     }),
-    [state, isDocked, miniSize],
+    [state, isDocked, windowSize],
   );
   return <CompactPlayerContext value={player}>{children}</CompactPlayerContext>;
 }

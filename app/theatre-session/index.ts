@@ -46,7 +46,6 @@ export {
 export {
   type CompactPlayer,
   PictureInPictureProvider,
-  type Size,
   useCompactPlayer,
   useCompactPlayerFacts,
   usePictureInPicture,
@@ -62,9 +61,14 @@ export {
   useTheatreSubscribe,
 } from './feature-contexts';
 export { AfterFirstPicture, FirstPictureProvider } from './first-picture';
-export { MediaSessionOwnerProvider, useHostTheatrePlaybackGate } from './host-playback';
+export {
+  MediaSessionOwnerProvider,
+  useHostTheatrePlaybackGate,
+  useMediaSessionOwnerId,
+} from './host-playback';
 export { TheatreInteractiveReadyProvider, useTheatreInteractiveReady } from './interactive-ready';
 export type { PlayerMode, TheatreChatMode, TheatreLayoutMode } from './modes';
+export type { Size } from './pip-window-size';
 export { TheatreTrackingProvider, type TheatreTrackingSource, useTheatreTracking } from './player-tracking';
 export {
   type ClaimedEmoteSummary,
@@ -82,6 +86,7 @@ export {
   useTheatreSelector,
   useTheatreStoreApi,
   type VideoLoadingContext,
+  type VideoSize,
 } from './store';
 export { usePostPurchaseSubscriptionRefresh } from './subscription-refresh';
 export { isVideoSurfaceLoading } from './video-loading';

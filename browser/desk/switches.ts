@@ -14,6 +14,8 @@ const SWITCHES: Switch[] = [
   ['Right to left', { isRightToLeft: true }, { isRightToLeft: false }],
   ['Large text', { hasLargeText: true }, { hasLargeText: false }],
   ['Reduced motion', { isReduceMotionOn: true }, { isReduceMotionOn: false }],
+  ['Screen reader', { isScreenReaderOn: true }, { isScreenReaderOn: false }],
+  ['Screen reader', { isScreenReaderOn: true }, { isScreenReaderOn: false }],
   ['Leave the app', { isAway: true }, { isAway: false }],
 ];
 

@@ -1,13 +1,16 @@
 import type { BgaSetting } from '#app/host';
 import { playHostModule } from './registry';
 
+let current: BgaSetting = 'always';
+
+// A page can't tell whether headphones are plugged in.
+export const isBackgroundAudioAllowed = (): boolean => current === 'always';
+
 export function playBackgroundAudio(): void {
-  let current: BgaSetting = 'always';
   playHostModule('VexoraRNBackgroundAudio', {
     setBgaSetting(setting: BgaSetting) {
       current = setting;
     },
-    // A page can't tell whether headphones are plugged in.
-    isBackgroundAudioAllowed: () => current === 'always',
+    isBackgroundAudioAllowed,
   });
 }

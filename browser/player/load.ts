@@ -61,6 +61,16 @@ function withoutQuery(address: string): string {
 const secondsAhead = ({ buffered, currentTime }: HTMLVideoElement) =>
   buffered.length > 0 ? Math.max(0, buffered.end(buffered.length - 1) - currentTime) : 0;
 
+/** Seconds of video: 0 for a live stream, and the length so far for an archive that still grows. */
+function durationOf({ video, hls }: Stream): number {
+  if (Number.isFinite(video.duration)) return video.duration;
+  const playlist = hls?.latestLevelDetails;
+  return playlist?.type ? playlist.edge : 0;
+}
+
+const isLiveStream = (stream: Stream) =>
+  stream.video.duration === Number.POSITIVE_INFINITY && durationOf(stream) === 0;
+
 /** Loads one URL and reports its events until it is closed. */
 export function startLoad({ source, wishes, isReload, videoSessionId, emit: send, show }: LoadOptions) {
   const startedAtMs = Date.now();
@@ -89,7 +99,7 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
     send: (event) => emit('onAnalyticsEvent', event),
     sample: () => ({
       backend: 'browser',
-      live: stream?.video.duration === Number.POSITIVE_INFINITY,
+      live: stream !== null && isLiveStream(stream),
       quality: quality(),
       current_bitrate: level()?.bitrate,
       vid_width: stream?.video.videoWidth,
@@ -116,8 +126,9 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
   }
 
   /** After a pause, a live stream resumes at the live edge. */
-  function catchUp({ video, hls }: Stream): void {
-    const live = video.duration === Number.POSITIVE_INFINITY ? hls?.liveSyncPosition : null;
+  function catchUp(paused: Stream): void {
+    const { video, hls } = paused;
+    const live = isLiveStream(paused) ? hls?.liveSyncPosition : null;
     if (live && live - video.currentTime > MAX_LAG_SECONDS) video.currentTime = live;
   }
 
@@ -197,8 +208,8 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
   }
 
   function onProgress(video: HTMLVideoElement): void {
-    const { currentTime: position, duration, videoWidth: width, videoHeight: height } = video;
-    emit('onProgress', { position, duration: Number.isFinite(duration) ? duration : 0 });
+    const { currentTime: position, videoWidth: width, videoHeight: height } = video;
+    emit('onProgress', { position, duration: stream ? durationOf(stream) : 0 });
     cues.advance(position);
     if (stream?.captions) advanceCaptions(stream.captions, position);
     analytics.onProgress();

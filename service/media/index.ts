@@ -90,7 +90,8 @@ export const createMediaPart: CreateServicePart = ({ world }) => {
         const video = kind === 'vod' ? world.videos.get(id) : null;
         if (video) {
           const loop = loopName(sceneOf(video.owner.login), group as SourceGroup, rendition);
-          return sendPlaylist(response, archivePlaylist(loop, world.lengthOf(video)));
+          const isGrowing = video.owner.stream?.archiveVideo === video;
+          return sendPlaylist(response, archivePlaylist(loop, world.lengthOf(video), isGrowing));
         }
       }
 

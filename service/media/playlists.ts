@@ -111,17 +111,19 @@ export function livePlaylist(
   return `${lines.join('\n')}\n`;
 }
 
-export function archivePlaylist(loop: string, seconds: number): string {
-  const turns = Math.max(1, Math.round(seconds / LOOP_SECONDS));
+/** A recording's playlist. While its stream is live it stays open, and grows by whole loops. */
+export function archivePlaylist(loop: string, seconds: number, isGrowing: boolean): string {
+  const turns = Math.max(1, (isGrowing ? Math.floor : Math.round)(seconds / LOOP_SECONDS));
   const lines = [
     '#EXTM3U',
     '#EXT-X-VERSION:7',
-    '#EXT-X-PLAYLIST-TYPE:VOD',
+    `#EXT-X-PLAYLIST-TYPE:${isGrowing ? 'EVENT' : 'VOD'}`,
     `#EXT-X-TARGETDURATION:${LOOP_SECONDS}`,
     `#EXT-X-MAP:URI="/media/loops/${loop}/init.mp4"`,
   ];
   for (let turn = 0; turn < turns; turn++) {
     lines.push(`#EXTINF:${LOOP_SECONDS},`, `/media/loops/${loop}/turn-${turn}.mp4`);
   }
-  return `${[...lines, '#EXT-X-ENDLIST'].join('\n')}\n`;
+  if (!isGrowing) lines.push('#EXT-X-ENDLIST');
+  return `${lines.join('\n')}\n`;
 }

@@ -85,7 +85,7 @@ export function startStream(world: World, channel: WorldUser, startedAt = world.
     isEncrypted: false,
     previewImageURL: `/images/preview/${row.login}.svg`,
     previewImageURLVertical: `/images/preview/${row.login}-tall.svg`,
-    archiveVideo: startRecording(world, channel, id, startedAt),
+    archiveVideo: row.traits?.includes('no-archive') ? null : startRecording(world, channel, id, startedAt),
     ...classification(row),
   };
 }
@@ -246,7 +246,7 @@ export function addChannels(world: World): void {
       description: row.about,
       primaryColorHex: row.color.slice(1),
       isPartner,
-      roles: { isPartner, isAffiliate: !isPartner, isStaff: false, isGlobalMod: false, isSiteAdmin: false },
+      roles: { isPartner, isAffiliate: !isPartner, isParticipatingDJ: row.traits?.includes('dj') ?? false, isStaff: false, isGlobalMod: false, isSiteAdmin: false },
       broadcastSettings: {
         id,
         title: row.title,

@@ -77,7 +77,7 @@ export function createWorld({ now = Date.now, seed = 1, isLively = false }: Worl
     },
     setLive(channel, isLive) {
       if (isLive === (channel.stream !== null)) return;
-      if (channel.stream) {
+      if (channel.stream?.archiveVideo) {
         const { archiveVideo } = channel.stream;
         archiveVideo.lengthSeconds = world.lengthOf(archiveVideo);
       }
@@ -90,7 +90,7 @@ export function createWorld({ now = Date.now, seed = 1, isLively = false }: Worl
       tell(channel, 'viewers');
     },
     lengthOf({ id, owner: { stream }, lengthSeconds }) {
-      const isRecording = stream?.archiveVideo.id === id;
+      const isRecording = stream?.archiveVideo?.id === id;
       return isRecording ? Math.round((now() - Date.parse(stream.createdAt)) / 1000) : lengthSeconds;
     },
     onStreamChange: (listener) => void listeners.push(listener),

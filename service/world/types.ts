@@ -31,8 +31,8 @@ export interface WorldStream extends Fixture {
   isDualFormat: boolean;
   broadcaster: WorldUser;
   game: WorldGame;
-  /** The recording of this same stream. */
-  archiveVideo: WorldVideo;
+  /** The recording of this same stream; null for a channel that keeps none. */
+  archiveVideo: WorldVideo | null;
 }
 
 export interface WorldGame extends Fixture {

@@ -21,7 +21,10 @@ async function openOrla(page: Page): Promise<void> {
 
 it.each([
   ["the browser's back button", (page: Page) => page.goBack()],
-  ['Escape', (page: Page) => page.keyboard.press('Escape')],
+  [
+    "Escape and the mini player's close button",
+    (page: Page) => page.keyboard.press('Escape').then(() => page.getByTestId('mini-player-close').click()),
+  ],
 ])('stacks the theatre over a feed that stops playing, and unmounts it on %s', async (_how, leave) => {
   const page = await app.open('/');
   await expect.poll(() => playingVideos(page, 'VexoraRNFeed'), SOON).toBe(1);

@@ -114,3 +114,14 @@ it('waits for an anchor that is not there yet', () => {
   );
   expect(container.textContent).toBe('null');
 });
+
+it('placeBeside slides a box over its anchor where neither side has the room, if it may', () => {
+  const input = {
+    anchor: { x: 0, y: 150, width: 200, height: 80 },
+    size: { width: 200, height: 200 },
+    bounds: { x: 0, y: 0, width: 800, height: 390 },
+    placement: 'bottom',
+    gap: 4,
+  } as const;
+  expect([placeBeside(input).top, placeBeside({ ...input, mayCoverAnchor: true }).top]).toEqual([234, 182]);
+});

@@ -24,3 +24,4 @@ export { type SnackbarSpec, useSnackbar, useSnackbarClearance } from './snackbar
 export { ModalSnackbarHost, SnackbarHost } from './snackbar-host';
 export { SnackbarProvider } from './snackbar-provider';
 export { Tooltip, type TooltipProps } from './tooltip';
+export { useSingleSnackbar } from './single-snackbar';

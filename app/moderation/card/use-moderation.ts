@@ -4,12 +4,10 @@ import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
 import { hapticSuccess, timeoutDuration } from '#app/platform';
 import {
-  BAN_USER_FROM_CHAT_ROOM_MUTATION,
   banGenericError,
   banSuccess,
   CHAT_MODERATOR_STRIKE_STATUS_QUERY,
   ChannelPermission,
-  DELETE_CHAT_MESSAGE_MUTATION,
   formatBanUserErrorMessage,
   formatDeleteChatMessageResponseCode,
   formatUnbanUserErrorMessage,
@@ -31,7 +29,6 @@ import {
   revokeVIPErrorMessage,
   timeoutGenericError,
   timeoutSuccess,
-  UNBAN_USER_FROM_CHAT_ROOM_MUTATION,
   UNMOD_USER_MUTATION,
   UPDATE_LOW_TRUST_TREATMENT_MUTATION,
   unbanGenericError,
@@ -49,11 +46,15 @@ import {
   useModerationTracking,
   useUserPermissionStatus,
   vipSuccess,
+  isTargetBanned,
+  isTargetTimedOut,
+  payloadOf,
+  useViewerCardTimeoutExpired,
+  viewerCardModerationStatus,
 } from '../operations';
-import { payloadOf, useFeedback } from './feedback';
-import type { ViewerCardStatus } from './header';
+import { banChatter, deleteChatMessage, unbanChatter } from '../actions';
+import { useFeedback } from './feedback';
 import { VIEWER_CARD_MOD_PERMISSIONS_QUERY } from './query';
-import { useViewerCardTimeoutExpired } from './timeout-expiry';
 
 const messages = defineMessages({
   deleteFailed: { id: 'ViewerCard.deleteFailed', defaultMessage: 'Unable to delete message.' },
@@ -114,7 +115,7 @@ export function useModeration(input: ModerationInput) {
     fetchPolicy: 'cache-and-network',
     skip: !isKnown || !canViewStrikeStatus,
   });
-  const { writeStrikeStatus } = useLiveStrikeStatus({
+  useLiveStrikeStatus({
     channelID,
     targetUserID: target?.id,
     currentUserID: viewerID,
@@ -122,15 +123,9 @@ export function useModeration(input: ModerationInput) {
   });
   const strikeStatus = strikes.data?.chatModeratorStrikeStatus;
   const isExpired = useViewerCardTimeoutExpired(channelID, strikeStatus?.timeoutDetails);
-  const isBanned = Boolean(strikeStatus?.banDetails);
-  const isTimedOut = Boolean(strikeStatus?.timeoutDetails) && !isExpired;
-  const status: ViewerCardStatus | null = isBanned
-    ? 'banned'
-    : isTimedOut
-      ? 'timedout'
-      : strikeStatus?.warningDetails
-        ? 'warned'
-        : null;
+  const isBanned = isTargetBanned(strikes.data);
+  const isTimedOut = isTargetTimedOut(strikes.data) && !isExpired;
+  const status = viewerCardModerationStatus(strikes.data, canViewStrikeStatus, isExpired);
 
   const roles = useQuery(VIEWER_CARD_MOD_PERMISSIONS_QUERY, {
     variables: {
@@ -163,28 +158,16 @@ export function useModeration(input: ModerationInput) {
     if (!target) return false;
     const { login } = target;
     const isTimeout = seconds !== null;
-    const payload = await payloadOf(
-      client.mutate({
-        mutation: BAN_USER_FROM_CHAT_ROOM_MUTATION,
-        variables: {
-          input: {
-            channelID,
-            bannedUserLogin: login,
-            ...(isTimeout && { expiresIn: timeoutDuration(seconds) }),
-          },
-        },
-      }),
-      'banUserFromChatRoom',
-    );
-    const code = payload?.error?.code;
-    if (!payload || code) {
+    const expiresIn = isTimeout ? timeoutDuration(seconds) : undefined;
+    const outcome = await banChatter(client, { channelID, login, userID: target.id, expiresIn });
+    if (!outcome.isDone) {
+      const { code } = outcome;
       const generic = isTimeout ? timeoutGenericError : banGenericError;
       feedback.fail(code ? formatBanUserErrorMessage(intl, { code, login, isTimeout }) : generic(intl));
       return false;
     }
     hapticSuccess();
     const actionType = isTimeout ? 'timeout' : 'ban';
-    writeStrikeStatus(actionType, target, payload.ban);
     const source = ModerationActionSource.ModerationCard;
     void trackModeration({ ...pair, actionType, source, ...(isTimeout && { durationSeconds: seconds }) });
     if (postsNotice) {
@@ -196,23 +179,14 @@ export function useModeration(input: ModerationInput) {
   async function lift(isUntimeout: boolean): Promise<boolean> {
     if (!target) return false;
     const { login } = target;
-    const payload = await payloadOf(
-      client.mutate({
-        mutation: UNBAN_USER_FROM_CHAT_ROOM_MUTATION,
-        variables: { input: { channelID, bannedUserLogin: login } },
-      }),
-      'unbanUserFromChatRoom',
-    );
-    const code = payload?.error?.code;
-    // The ban has expired meanwhile, or another moderator lifted it first.
-    if (code === 'TARGET_NOT_BANNED') writeStrikeStatus('unban', target);
-    if (!payload || code) {
+    const outcome = await unbanChatter(client, { channelID, login, userID: target.id });
+    if (!outcome.isDone) {
+      const { code } = outcome;
       const generic = isUntimeout ? untimeoutGenericError : unbanGenericError;
       feedback.fail(code ? formatUnbanUserErrorMessage(intl, { code, login, isUntimeout }) : generic(intl));
       return false;
     }
     hapticSuccess();
-    writeStrikeStatus('unban', target);
     void trackModeration({
       ...pair,
       actionType: isUntimeout ? 'untimeout' : 'unban',
@@ -225,11 +199,7 @@ export function useModeration(input: ModerationInput) {
   async function deleteMessage(): Promise<void> {
     if (!channelID || !messageID) return;
     setMessageDeleted(true);
-    const request = client.mutate({
-      mutation: DELETE_CHAT_MESSAGE_MUTATION,
-      variables: { input: { channelID, messageID } },
-    });
-    const code = (await payloadOf(request, 'deleteChatMessage'))?.responseCode;
+    const code = await deleteChatMessage(client, { channelID, messageID });
     const { kind, message } = code
       ? formatDeleteChatMessageResponseCode(intl, code, target?.displayName)
       : { kind: 'error', message: intl.formatMessage(messages.deleteFailed) };

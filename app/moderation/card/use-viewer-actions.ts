@@ -10,7 +10,8 @@ import {
 import { hostNavigation } from '#app/host';
 import { usePlatformOrNull } from '#app/platform';
 import { SubEventAction, SubLocation, trackMobileSubscribeButton } from '#app/telemetry';
-import { payloadOf, useFeedback } from './feedback';
+import { payloadOf } from '../operations';
+import { useFeedback } from './feedback';
 import type { CardTarget } from './use-moderation';
 import { sendDeferredWhisper } from './whisper';
 

@@ -53,6 +53,12 @@ export {
 } from './roles';
 export {
   buildStrikeStatusAfterAction,
+  buildStrikeStatusAfterWarning,
+  foldStrikeStatus,
+  isTargetBanned,
+  isTargetTimedOut,
+  type StrikeAction,
+  viewerCardModerationStatus,
   CHAT_MODERATOR_STRIKE_STATUS_QUERY,
   type ChatModeratorStrikeStatus,
   updateStrikeStatusFromModerationAction,
@@ -68,3 +74,5 @@ export {
   moderationUserType,
   useModerationTracking,
 } from './tracking';
+export { useViewerCardTimeoutExpired } from './timeout-expiry';
+export { payloadOf } from './payload';

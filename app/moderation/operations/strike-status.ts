@@ -1,5 +1,5 @@
+import type { ApolloCache } from '@apollo/client';
 import { useApolloClient } from '@apollo/client/react';
-import { useCallback } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
 import { clock } from '#app/platform';
 import { moderationActionsStrikeStatus, type StrikeStatusMessage, usePubsubTopicOptional } from '#app/pubsub';
@@ -49,6 +49,24 @@ export const CHAT_MODERATOR_STRIKE_STATUS_QUERY = graphql(`
 type Answer = DocumentType<typeof CHAT_MODERATOR_STRIKE_STATUS_QUERY>;
 export type ChatModeratorStrikeStatus = NonNullable<Answer['chatModeratorStrikeStatus']>;
 type Cached = ChatModeratorStrikeStatus | null | undefined;
+
+type MaybeAnswer = Answer | null | undefined;
+
+export const isTargetBanned = (answer: MaybeAnswer): boolean =>
+  Boolean(answer?.chatModeratorStrikeStatus?.banDetails);
+/** Ignores the clock: pair it with `useViewerCardTimeoutExpired`. */
+export const isTargetTimedOut = (answer: MaybeAnswer): boolean =>
+  Boolean(answer?.chatModeratorStrikeStatus?.timeoutDetails);
+export const isTargetWarned = (answer: MaybeAnswer): boolean =>
+  Boolean(answer?.chatModeratorStrikeStatus?.warningDetails);
+
+/** The most severe strike, as the viewer card labels it. */
+export function viewerCardModerationStatus(answer: MaybeAnswer, canView: boolean, skipsTimeout = false) {
+  if (!canView) return null;
+  if (isTargetBanned(answer)) return 'banned';
+  if (isTargetTimedOut(answer) && !skipsTimeout) return 'timedout';
+  return isTargetWarned(answer) ? 'warned' : null;
+}
 
 /** Adds the `__typename` that the cache needs on a hand-built record. */
 const record = <T extends object>(__typename: string, fields: T): T => ({ __typename, ...fields });
@@ -103,6 +121,81 @@ export function buildStrikeStatusAfterAction(
   return { ...status, timeoutDetails };
 }
 
+interface GivenWarning {
+  id: string;
+  warnedBy?: { id: string } | null;
+  createdAt?: string | null;
+  reason?: string | null;
+  chatRulesCited?: readonly (string | null)[] | null;
+}
+
+/** The status after the viewer's own warning, from the mutation's `warningDetails`. */
+export function buildStrikeStatusAfterWarning(
+  { channelID, targetUserID, warningDetails: warning }: StrikeFacts & { warningDetails: GivenWarning },
+  cached: Cached,
+): ChatModeratorStrikeStatus {
+  const warningDetails = record('ChatWarningDetails', {
+    id: warning.id,
+    warnedBy: warning.warnedBy ? userOf(warning.warnedBy.id) : null,
+    createdAt: warning.createdAt ?? toTime(clock().now()),
+    reason: warning.reason ?? null,
+    chatRulesCited: warning.chatRulesCited?.filter((rule) => rule !== null) ?? null,
+  });
+  return { ...(cached ?? emptyStatus(channelID, targetUserID)), warningDetails };
+}
+
+/** The end of a timeout that starts now; both fields are null when `seconds` is no number. */
+function expiryAfter(seconds: string | number | undefined, now: number) {
+  const lengthMs = Number(seconds) * 1000;
+  const end = new Date(now + lengthMs);
+  return Number.isNaN(end.getTime())
+    ? { expiresAt: null, expiresInMs: null }
+    : { expiresAt: end.toISOString(), expiresInMs: lengthMs };
+}
+
+export interface PushedStrikeEvent {
+  channelID: string;
+  targetUserID: string;
+  moderatorUserID?: string;
+  reason?: string;
+  durationSeconds?: string | number;
+}
+
+/** The status after a pushed strike event, where a ban and a timeout replace each other; null for other kinds. */
+export function applyStrikeActionFromPubsub(
+  kind: string,
+  { channelID, targetUserID, moderatorUserID, reason = '', durationSeconds }: PushedStrikeEvent,
+  cached: Cached,
+): ChatModeratorStrikeStatus | null {
+  const before = cached ?? emptyStatus(channelID, targetUserID);
+  const now = clock().now();
+  const moderator = moderatorUserID ? userOf(moderatorUserID) : null;
+  const strike = { id: `${kind}-${toTime(now)}`, createdAt: toTime(now), reason };
+  switch (kind) {
+    case 'ban': {
+      const banDetails = record('ChatBanDetails', { ...strike, bannedBy: moderator });
+      return { ...before, banDetails, timeoutDetails: null };
+    }
+    case 'timeout': {
+      const timeout = { ...strike, timedOutBy: moderator, ...expiryAfter(durationSeconds, now) };
+      return { ...before, banDetails: null, timeoutDetails: record('ChatTimeoutDetails', timeout) };
+    }
+    case 'warn': {
+      const warning = { ...strike, warnedBy: moderator, chatRulesCited: null };
+      return { ...before, warningDetails: record('ChatWarningDetails', warning) };
+    }
+    default:
+      return afterLifting(kind, before);
+  }
+}
+
+/** The status after an action that ends a strike; null for any other action. */
+function afterLifting(action: string, before: ChatModeratorStrikeStatus): ChatModeratorStrikeStatus | null {
+  if (action === 'unban') return { ...before, banDetails: null, timeoutDetails: null };
+  if (action === 'untimeout') return { ...before, timeoutDetails: null };
+  return action === 'acknowledge_warning' ? { ...before, warningDetails: null } : null;
+}
+
 /** The status after what any moderator did; null for an action that leaves it as it is. */
 export function updateStrikeStatusFromModerationAction(
   { actionType, id, targetUserID, moderatorUserID, args }: StrikeStatusMessage,
@@ -120,25 +213,16 @@ export function updateStrikeStatusFromModerationAction(
   const strike = { id, createdAt: toTime(now) };
   const moderatedUser = userOf(targetUserID);
   switch (actionType) {
-    case 'unban':
-      return { ...before, banDetails: null, timeoutDetails: null };
-    case 'untimeout':
-      return { ...before, timeoutDetails: null };
-    case 'acknowledge_warning':
-      return { ...before, warningDetails: null };
     case 'ban': {
       const reason = second ?? '';
       const banDetails = record('ChatBanDetails', { ...strike, bannedBy: moderator, reason });
       return { ...before, moderatedUser, banDetails };
     }
     case 'timeout': {
-      const lengthMs = Number(second) * 1000;
-      const isKnown = Number.isFinite(lengthMs);
       const timeoutDetails = record('ChatTimeoutDetails', {
         ...strike,
         timedOutBy: moderator,
-        expiresAt: isKnown ? toTime(now + lengthMs) : null,
-        expiresInMs: isKnown ? lengthMs : null,
+        ...expiryAfter(second, now),
         reason: third ?? '',
       });
       return { ...before, moderatedUser, timeoutDetails };
@@ -150,21 +234,22 @@ export function updateStrikeStatusFromModerationAction(
       return { ...before, moderatedUser, warningDetails: record('ChatWarningDetails', warning) };
     }
     default:
-      return null;
+      return afterLifting(actionType, before);
   }
 }
 
-type Fold = (status: Cached) => ChatModeratorStrikeStatus | null;
-
-export interface StrikeStatusWriter {
-  writeStrikeStatus(
-    action: StrikeAction,
-    target: { id: string },
-    ban?: { createdAt?: string | null; expiresAt?: string | null } | null,
-  ): void;
+/** Folds a change into a chatter's cached status. A fold that returns null writes nothing. */
+export function foldStrikeStatus(
+  cache: ApolloCache,
+  variables: { channelID: string; targetUserID: string },
+  fold: (cached: Cached) => ChatModeratorStrikeStatus | null,
+): void {
+  const query = CHAT_MODERATOR_STRIKE_STATUS_QUERY;
+  const status = fold(cache.readQuery({ query, variables })?.chatModeratorStrikeStatus);
+  if (status) cache.writeQuery({ query, variables, data: { chatModeratorStrikeStatus: status } });
 }
 
-/** Keeps a chatter's cached status in sync with moderation actions, including the viewer's own. */
+/** Keeps a chatter's cached status in sync with the pushed actions of all moderators. */
 export function useLiveStrikeStatus({
   channelID,
   targetUserID,
@@ -175,19 +260,8 @@ export function useLiveStrikeStatus({
   targetUserID: string | null | undefined;
   currentUserID: string | null | undefined;
   canViewStrikeStatus: boolean;
-}): StrikeStatusWriter {
+}): void {
   const { cache } = useApolloClient();
-  const fold = useCallback(
-    (targetUserID: string, change: Fold) => {
-      if (!channelID) return;
-      const query = CHAT_MODERATOR_STRIKE_STATUS_QUERY;
-      const variables = { channelID, targetUserID };
-      const cached = cache.readQuery({ query, variables })?.chatModeratorStrikeStatus;
-      const status = change(cached);
-      if (status) cache.writeQuery({ query, variables, data: { chatModeratorStrikeStatus: status } });
-    },
-    [cache, channelID],
-  );
   usePubsubTopicOptional(
     moderationActionsStrikeStatus(
       canViewStrikeStatus ? currentUserID : null,
@@ -195,16 +269,9 @@ export function useLiveStrikeStatus({
     ),
     (message) => {
       if (!channelID || !targetUserID || message.targetUserID !== targetUserID) return;
-      fold(targetUserID, (status) => updateStrikeStatusFromModerationAction(message, channelID, status));
+      foldStrikeStatus(cache, { channelID, targetUserID }, (status) =>
+        updateStrikeStatusFromModerationAction(message, channelID, status),
+      );
     },
   );
-  const writeStrikeStatus = useCallback<StrikeStatusWriter['writeStrikeStatus']>(
-    (action, { id }, ban) => {
-      if (!channelID) return;
-      const facts = { channelID, targetUserID: id, createdAt: ban?.createdAt, expiresAt: ban?.expiresAt };
-      fold(id, (status) => buildStrikeStatusAfterAction(action, facts, status));
-    },
-    [fold, channelID],
-  );
-  return { writeStrikeStatus };
 }

@@ -7,7 +7,12 @@ export {
 } from './context';
 export type { ClaimedEmoteSummary } from './emote-chests';
 export type { GiftTarget, LegendaryEmotesContext, SupportContext, SupportMode } from './panels';
-export { INITIAL_VIDEO_LOADING_CONTEXT, type StatsOverlay, type VideoLoadingContext } from './playback';
+export {
+  INITIAL_VIDEO_LOADING_CONTEXT,
+  type StatsOverlay,
+  type VideoLoadingContext,
+  type VideoSize,
+} from './playback';
 export type { OptimisticSubscriptionPurchase } from './purchases';
 export type { DvrContent } from './rewind';
 export type { TheatreStage } from './stage';

@@ -20,6 +20,11 @@ export const INITIAL_VIDEO_LOADING_CONTEXT: VideoLoadingContext = {
   adIsPlaying: false,
 };
 
+export interface VideoSize {
+  widthPx: number;
+  heightPx: number;
+}
+
 export type StatsOverlay = 'none' | 'video' | 'ad';
 
 /** The player's reported state, and the viewer's playback intent. */
@@ -40,6 +45,8 @@ export interface PlaybackFacts {
   sleepTimerEndsAt: number | null;
   statsOverlay: StatsOverlay;
   videoStats: PlayerStats | null;
+  /** The size of the stream's frames; null until the player reports it. */
+  videoSize: VideoSize | null;
   videoDisplaySize: { width: number; height: number } | null;
   videoFirstFrame: boolean;
   videoLoadingContext: VideoLoadingContext;
@@ -69,6 +76,7 @@ export const INITIAL_PLAYBACK: PlaybackFacts = {
   sleepTimerEndsAt: null,
   statsOverlay: 'none',
   videoStats: null,
+  videoSize: null,
   videoDisplaySize: null,
   videoFirstFrame: false,
   videoLoadingContext: INITIAL_VIDEO_LOADING_CONTEXT,
@@ -92,6 +100,7 @@ export const playbackActions = (change: Change<PlaybackFacts>) => ({
   setSleepTimerEndsAt: (sleepTimerEndsAt: number | null) => change({ sleepTimerEndsAt }),
   setStatsOverlay: (statsOverlay: StatsOverlay) => change({ statsOverlay }),
   setVideoStats: (videoStats: PlaybackFacts['videoStats']) => change({ videoStats }),
+  setVideoSize: (videoSize: VideoSize) => change({ videoSize }),
   setVideoDisplaySize: (videoDisplaySize: PlaybackFacts['videoDisplaySize']) => change({ videoDisplaySize }),
   setVideoFirstFrame: (videoFirstFrame: boolean) => change({ videoFirstFrame }),
   setVideoLoadingContext: (videoLoadingContext: VideoLoadingContext) => change({ videoLoadingContext }),

@@ -33,7 +33,10 @@ export const rewindActions = (change: Change<RewindFacts>, get: () => RewindFact
   setDvrPlaybackRate: (dvrPlaybackRate: number) => change({ dvrPlaybackRate }),
   setDvrHoldBoost: (dvrHoldBoost: boolean) => change({ dvrHoldBoost }),
   setDvrHoldPullArmed: (dvrHoldPullArmed: boolean) => change({ dvrHoldPullArmed }),
-  armDvrStreamEndHandoff: () => change({ dvrStreamEndHandoff: 'pending' }),
+  /** Arms once for each broadcast: its end may be announced again after the hand-off. */
+  armDvrStreamEndHandoff() {
+    if (get().dvrStreamEndHandoff === 'none') change({ dvrStreamEndHandoff: 'pending' });
+  },
   completeDvrStreamEndHandoff() {
     if (get().dvrStreamEndHandoff === 'pending') change({ dvrStreamEndHandoff: 'completed' });
   },

@@ -30,7 +30,7 @@ export function startShell(container: HTMLElement, { channel, ...homeProps }: Su
   stack.subscribe(() => tabs.setCovered(stack.screens().length > 0));
 
   playNotices(container);
-  playTheatre(stack);
+  playTheatre(container, stack);
   playHostModule(HOST_NAVIGATION_MODULE, {
     openLoginPrompt: () => stack.present({ name: LOGIN_PROMPT, props: {} }),
   });

@@ -15,6 +15,15 @@ interface Entry {
   opener: Element | null;
 }
 
+/** A screen that has left the stack and stays mounted. */
+export interface LiftedScreen {
+  screen: Screen;
+  layer: HTMLElement;
+  /** Puts the screen back, on top. */
+  restore(): void;
+  close(): void;
+}
+
 /** The screens above the tabs, each in a layer of its own. Only the top one is shown. */
 export function createStack(container: HTMLElement, mount: MountScreen) {
   let entries: Entry[] = [];
@@ -22,15 +31,18 @@ export function createStack(container: HTMLElement, mount: MountScreen) {
   const screens = () => entries.map(({ screen }) => screen);
   const saveInHistory = linkHistory((depth) => show(screens().slice(0, depth)));
 
+  const handleBack = (screen: Screen) =>
+    backButton().subscribe(() => {
+      show(screens().filter((other) => other !== screen));
+      return true;
+    });
+
   function open(screen: Screen): Entry {
     const layer = element('div', { className: 'shell-layer' });
     layer.dataset.surface = screen.name;
     container.append(layer);
     // Subscribed before the screen mounts: its own handlers are asked first, those of covered screens never.
-    const back = backButton().subscribe(() => {
-      show(screens().filter((other) => other !== screen));
-      return true;
-    });
+    const back = handleBack(screen);
     return { screen, layer, back, opener: document.activeElement, unmount: mount(screen, layer) };
   }
 
@@ -55,8 +67,31 @@ export function createStack(container: HTMLElement, mount: MountScreen) {
 
   const without = (name: string) => screens().filter((screen) => screen.name !== name);
 
+  const find = (name: string) => entries.find(({ screen }) => screen.name === name);
+
+  function lift(name: string): LiftedScreen | undefined {
+    const entry = find(name);
+    if (!entry) return undefined;
+    const { screen, layer } = entry;
+    entry.back.remove();
+    layer.inert = false;
+    entries = entries.filter((other) => other !== entry);
+    show(screens());
+    return {
+      screen,
+      layer,
+      restore() {
+        entries = [...entries, { ...entry, back: handleBack(screen) }];
+        show(screens());
+      },
+      close: () => close(entry),
+    };
+  }
+
   return {
     screens,
+    lift,
+    layerOf: (name: string) => find(name)?.layer,
     show,
     /** Opens a screen on top, in place of any other of that name. */
     present: (screen: Screen) => show([...without(screen.name), screen]),

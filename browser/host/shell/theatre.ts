@@ -1,16 +1,74 @@
-import { HOST_NAVIGATION_MODULE } from '#app/host';
-import { answerWithEvent, playHostModule } from '../registry';
+import './small-player.css';
+import { HOST_NAVIGATION_MODULE, type TheatrePresentation } from '#app/host';
+import { followDevice } from '../../device';
+import { isBackgroundAudioAllowed } from '../background-audio';
+import { answerWithEvent, emitHostEvent, playHostModule } from '../registry';
+import { createMiniPlayer } from './mini-player';
+import { playPictureInPicture } from './picture-in-picture';
 import { THEATRE } from './screens';
-import type { Stack } from './stack';
+import type { LiftedScreen, Stack } from './stack';
 
-/** Plays the host's calls that open and close the theatre. There is one theatre at a time, always full screen. */
-export function playTheatre(stack: Stack): void {
-  function reportPresentation(): void {
-    if (!stack.screens().some(({ name }) => name === THEATRE)) return;
-    answerWithEvent('theatrePresentation', { presentation: 'fullScreen' });
+/** Plays the host's side of the theatre. There is one at a time: on the stack, or docked in the mini player. */
+export function playTheatre(container: HTMLElement, stack: Stack): void {
+  let docked: LiftedScreen | undefined;
+  const findLayer = () => docked?.layer ?? stack.layerOf(THEATRE);
+  const miniPlayer = createMiniPlayer(container);
+  const pictureInPicture = playPictureInPicture(container, {
+    findLayer: () => (findLayer()?.inert ? undefined : findLayer()),
+    onChange: reportPresentation,
+  });
+
+  function presentation(): TheatrePresentation {
+    if (pictureInPicture.isActive()) return 'pictureInPicture';
+    return docked ? 'miniPlayer' : 'fullScreen';
   }
 
+  function reportPresentation(): void {
+    if (!findLayer()) return;
+    answerWithEvent('theatrePresentation', { presentation: presentation() });
+    if (presentation() === 'fullScreen') answerWithEvent('theatreRestored', {});
+  }
+
+  function dock(): void {
+    if (docked) return;
+    docked = stack.lift(THEATRE);
+    if (!docked) return;
+    miniPlayer.open(docked.layer);
+    emitHostEvent('theatreDocked', { docked: true });
+    answerWithEvent('theatreMinimized', { target: 'miniPlayer', outcome: 'completed' });
+    reportPresentation();
+  }
+
+  function undock(): LiftedScreen | undefined {
+    const lifted = docked;
+    docked = undefined;
+    miniPlayer.close();
+    return lifted;
+  }
+
+  function expand(): void {
+    undock()?.restore();
+    emitHostEvent('theatreDocked', { docked: false });
+  }
+
+  function dismiss(): void {
+    undock()?.close();
+    stack.dismiss(THEATRE);
+  }
+
+  stack.subscribe(() => {
+    if (!findLayer()) pictureInPicture.close();
+  });
+
+  // Out of sight, the stream plays on only as background audio.
+  followDevice(({ isAway }, previous) => {
+    if (isAway === previous.isAway) return;
+    const playing = !isAway || pictureInPicture.isActive() || isBackgroundAudioAllowed();
+    emitHostEvent('theatrePlayback', { playing });
+  });
+
   playHostModule(HOST_NAVIGATION_MODULE, {
+    emitsTheatreRestoredToFullScreen: true,
     openChannel(
       channelLogin: string,
       _channelId: string | undefined,
@@ -21,12 +79,19 @@ export function playTheatre(stack: Stack): void {
       medium?: string,
       content?: string,
     ) {
-      // A caller that doesn't know the stream's size passes 0. The theatre then finds out by itself.
-      const hasPortraitRendition = isDualFormat || (height > 0 ? height > width : undefined);
-      stack.present({ name: THEATRE, props: { channelLogin, hasPortraitRendition, medium, content } });
+      if (String(docked?.screen.props.channelLogin).toLowerCase() === channelLogin.toLowerCase()) {
+        expand();
+      } else {
+        undock()?.close();
+        // A caller that doesn't know the stream's size passes 0. The theatre then finds out by itself.
+        const hasPortraitRendition = isDualFormat || (height > 0 ? height > width : undefined);
+        stack.present({ name: THEATRE, props: { channelLogin, hasPortraitRendition, medium, content } });
+      }
       reportPresentation();
     },
-    dismissTheatre: () => stack.dismiss(THEATRE),
+    // An offline channel has nothing to show in a mini player.
+    minimizeTheatreForContent: (_isVideo: boolean, isLive: boolean) => (isLive ? dock() : dismiss()),
+    dismissTheatre: dismiss,
     requestTheatrePresentation: reportPresentation,
   });
 }

@@ -87,7 +87,9 @@ function liveFeed(
     }
     if (index % 9 === 5) {
       const items = clips
-        .slice(index, index + 5)
+        .slice(index - 5)
+        .filter((_clip, place) => place % 3 === 0)
+        .slice(0, 5)
         .map((clip, place) => clipItem(clip, place === 4 ? 'CHANNEL_CLIPS' : null));
       entries.push(...shelf(items, explain('OTHER', null, 'Clips for you')));
     }

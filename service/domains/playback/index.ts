@@ -29,6 +29,21 @@ export const playback: Domain = {
       steps: [['ad-break', { login: 'orla', seconds: 20, ads: 2 }]],
     },
     {
+      title: 'Cast to the television',
+      hint: 'Tap the cast button over the video. Tap it again to disconnect.',
+      channel: 'orla',
+    },
+    {
+      title: 'The mini player',
+      hint: 'Tap the arrow at the top left. Drag the window or its corner; turn on the feed’s sound.',
+      channel: 'orla',
+    },
+    {
+      title: 'Picture-in-picture',
+      hint: 'Press "Leave the app", pause in the window, and return.',
+      channel: 'juniper',
+    },
+    {
       title: 'The video stalls and recovers',
       channel: 'orla',
       steps: [['media-stall', { seconds: 12 }]],

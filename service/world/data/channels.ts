@@ -13,7 +13,7 @@ export interface ChannelRow {
   /** "both" streams a landscape and a portrait rendition. */
   shape?: 'portrait' | 'both';
   isOffline?: boolean;
-  traits?: ('partner' | 'subscribers-only' | 'adults-only' | 'age-checked' | 'branded')[];
+  traits?: ('partner' | 'subscribers-only' | 'adults-only' | 'age-checked' | 'branded' | 'dj' | 'no-archive')[];
   labels?: string[];
   moderators?: string[];
   banned?: string[];
@@ -112,6 +112,7 @@ export const CHANNELS: ChannelRow[] = [
     viewers: 1_540,
     tags: ['English', 'Music', 'Cello'],
     shape: 'portrait',
+    traits: ['dj', 'no-archive'],
     past: ['Rainy day set', 'Learning your ringtone'],
     clips: ['The pedal has opinions'],
     emotes: ['Bow', 'Loop'],

@@ -54,6 +54,7 @@ const HOST_VIEWS: Record<string, HostView> = {
     events: ['Ready', 'Error'],
     onMount: (_view, send) => send('topReady'),
   },
+  VexoraGestureExclusionView: { props: [] },
   VexoraNestedHorizontalScrollGuard: { props: ['forwardEdgeSwipes'] },
 };
 

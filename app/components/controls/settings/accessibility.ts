@@ -5,6 +5,9 @@ const IS_WEB = Platform.OS === 'web';
 /** A browser has no accessibility actions, so there a row's control stays the accessible element. */
 export const HAS_ACCESSIBILITY_ACTIONS = !IS_WEB;
 
+/** A browser has no accessibility hints, so there a row is named by all of its text. */
+export const HAS_ACCESSIBILITY_HINTS = !IS_WEB;
+
 /** ARIA allows a menu item only inside a menu. */
 export const MENU_ITEM_ROLE: AccessibilityRole = IS_WEB ? 'button' : 'menuitem';
 

@@ -4,7 +4,7 @@ import { spacing } from '../../theme';
 import { CheckBox } from '../check-box';
 import { Select, type SelectProps } from '../select';
 import { Toggle } from '../toggle';
-import { HAS_ACCESSIBILITY_ACTIONS } from './accessibility';
+import { HAS_ACCESSIBILITY_ACTIONS, HAS_ACCESSIBILITY_HINTS } from './accessibility';
 import { disabledRow, RowLabel, type SettingsRowProps } from './row-parts';
 import { useViewStyles } from './view-styles';
 
@@ -109,7 +109,11 @@ export function SelectSettingsListItem<Value extends string | number>(props: Sel
   return (
     <View style={styles.column} testID={testID}>
       {/* A disabled `Select` dims itself. */}
-      <View aria-hidden style={[styles.label, select.disabled && disabledRow]}>
+      <View
+        aria-hidden={HAS_ACCESSIBILITY_HINTS}
+        aria-disabled={select.disabled}
+        style={[styles.label, select.disabled && disabledRow]}
+      >
         <RowLabel icon={icon} title={title} subtitle={subtitle} disabled={select.disabled} />
       </View>
       <Select

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { CoreInteractive, type CoreInteractiveProps, CoreText, type CoreTextProps } from '../../core';
 import { IconAngleRight, IconCheck } from '../../icons';
 import { spacing } from '../../theme';
-import { MENU_ITEM_ROLE, menuChoiceProps } from './accessibility';
+import { HAS_ACCESSIBILITY_HINTS, MENU_ITEM_ROLE, menuChoiceProps } from './accessibility';
 import { disabledRow, RowLabel, SETTINGS_ICON_SIZE, type SettingsRowProps } from './row-parts';
 import { useViewStyles } from './view-styles';
 
@@ -30,7 +30,7 @@ export function SettingsListItem(props: SettingsListItemProps) {
       accessibilityRole={props.accessibilityRole ?? MENU_ITEM_ROLE}
       accessibilityState={props.accessibilityState}
       accessibilityValue={props.accessibilityValue}
-      accessibilityLabel={props.accessibilityLabel ?? props.title}
+      accessibilityLabel={HAS_ACCESSIBILITY_HINTS ? (props.accessibilityLabel ?? props.title) : undefined}
       accessibilityHint={props.accessibilityHint ?? props.subtitle}
       style={(state) => [rowStyle(state), props.disabled && disabledRow]}
       testID={props.testID}

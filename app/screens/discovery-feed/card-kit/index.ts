@@ -1,4 +1,3 @@
-export { FeedBottomScrim } from './bottom-scrim';
 export { CardSheetTheme, useCardSheet } from './card-sheet';
 export { FeedContentLabelsTag } from './content-labels-tag';
 export { FeedFocusOutline } from './focus-outline';

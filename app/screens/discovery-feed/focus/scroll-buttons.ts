@@ -1,11 +1,7 @@
 import { createContext, useCallback, useContext } from 'react';
-import { AccessibilityInfo, Platform, type View } from 'react-native';
+import type { View } from 'react-native';
+import { moveScreenReaderTo } from '#app/components';
 import { FeedRowIndexContext } from './autoplay';
-
-function moveScreenReaderTo(view: View): void {
-  if (Platform.OS === 'web') view.focus();
-  else AccessibilityInfo.sendAccessibilityEvent(view, 'focus');
-}
 
 /** Moves screen-reader focus to a row, waiting for it to render if needed. */
 export function createRowAccessibilityFocus() {

@@ -128,5 +128,10 @@ const styles = StyleSheet.create({
   topLine: { flexDirection: 'row', justifyContent: 'space-between', height: 16, gap: 4 },
   name: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, gap: 2 },
   audience: { flexDirection: 'row', alignItems: 'center', gap: 3 },
-  micro: { flexShrink: 1, lineHeight: 16, fontFamily: fontFamily.bodyRegular, fontWeight: fontWeight.regular },
+  micro: {
+    flexShrink: 1,
+    lineHeight: 16,
+    fontFamily: fontFamily.bodyRegular,
+    fontWeight: fontWeight.regular,
+  },
 });

@@ -3,6 +3,7 @@ import { useEffect, useMemo } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
 import { noop } from '#app/platform';
 import type { FeedRecommendationsContext } from '../model';
+import { useFeedSelector } from '../store';
 
 const MWEB_FEED_FOLLOWED_CHANNELS_RECS_QUERY = graphql(`
   query MwebFeedFollowedChannelsRecs($input: SideNavInput!) {
@@ -79,12 +80,15 @@ export interface FollowedChannel {
 }
 
 /** The row's channels: live ones first, and offline ones in the places that are left. */
-export function selectFollowedChannels(sideNav: SideNav | undefined): FollowedChannel[] {
+export function selectFollowedChannels(
+  sideNav: SideNav | undefined,
+  blockedUserIds?: ReadonlySet<string>,
+): FollowedChannel[] {
   const section = sideNav?.sections?.edges?.find(({ node }) => node?.id === FOLLOWED_SECTION_ID)?.node;
   const channels = (section?.content?.edges ?? []).flatMap(({ node }): FollowedChannel | [] => {
     const stream = node?.__typename === 'Stream' ? node : undefined;
     const user = node?.__typename === 'User' ? node : stream?.broadcaster;
-    if (!user?.login) return [];
+    if (!user?.login || blockedUserIds?.has(user.id)) return [];
     return {
       id: user.id,
       login: user.login,
@@ -121,7 +125,8 @@ export function useFeedFollowedChannels(enabled: boolean, context: FeedRecommend
     skip: !enabled,
   });
   const sideNav = data?.sideNav;
-  return { channels: useMemo(() => selectFollowedChannels(sideNav), [sideNav]), loading };
+  const blocked = useFeedSelector(({ blockedUserIds }) => blockedUserIds);
+  return { channels: useMemo(() => selectFollowedChannels(sideNav, blocked), [sideNav, blocked]), loading };
 }
 
 /** Loads the channels beside the feed's first page, and again for each new `generation` of the feed. */

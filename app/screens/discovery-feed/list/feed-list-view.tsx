@@ -54,7 +54,8 @@ export const FeedListView = memo(function FeedListView({
     return Platform.OS === 'web' ? { snapToIndices: [...data.keys()] } : { pagingEnabled: true };
   }, [isPaged, data]);
   // A drag past the top belongs to the stories shelf. A browser's list would pass these props on to the DOM.
-  const native = Platform.OS !== 'web' && ({ scrollEnabled, bounces: false, overScrollMode: 'never' } as const);
+  const native =
+    Platform.OS !== 'web' && ({ scrollEnabled, bounces: false, overScrollMode: 'never' } as const);
   return (
     <VerticalDragArea handlers={shelfGesture}>
       <LegendList

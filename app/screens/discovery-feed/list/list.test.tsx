@@ -8,15 +8,31 @@ import {
   CHIPS_SETTLE_VETO_MS,
   createFreeScroll,
   createKeyExtractor,
+  createPagedScroll,
   FeedRow,
+  followRows,
   pagedSnapTargetOffset,
 } from '.';
 
 beforeEach(() => void vi.useFakeTimers({ now: 1_000_000 }));
 afterEach(() => void vi.useRealTimers());
 
+const ROW = { row: 400, video: 200 };
+
+function createTarget() {
+  const chrome = {
+    hold: vi.fn((): number | null => null),
+    onScroll: vi.fn(),
+    onPlaced: vi.fn(),
+    onScrollEnd: vi.fn(),
+  };
+  return { chrome, isActive: () => true, scrollTo: vi.fn() };
+}
+
 /** Rows of 400 whose video takes the upper 200, in a list of 800. */
-function setUp(rowCount: number) {
+function setUp(rowCount: number, headerHeight = 0) {
+  const target = createTarget();
+  const size = { viewportHeight: 800, headerHeight, chromeBottom: 0 };
   const activeCard = createActiveCardStore();
   const seen: string[] = [];
   const onNearEnd = vi.fn();
@@ -24,15 +40,17 @@ function setUp(rowCount: number) {
     activeCard,
     gate: createPlayerMountSpeedGate(activeCard),
     holdFocus: () => false,
-    rowHeightAt: () => 400,
-    videoHeightAt: () => 200,
+    ...target,
+    onViewableRows() {},
     onVisibleRows: (first, last) => void seen.push(`${first}-${last}`),
     onNearEnd,
   });
   scroll.connect();
-  scroll.measure(rowCount, 800);
+  scroll.measure(Array(rowCount).fill(ROW), size, 'top');
   let offset = 0;
   return {
+    ...target,
+    size,
     scroll,
     seen,
     onNearEnd,
@@ -89,6 +107,73 @@ it('keeps the card that was jumped to while the list goes there', () => {
   vi.advanceTimersByTime(A11Y_JUMP_DISARM_MS);
   move(10, 10);
   expect(state().activeIndex).toBe(2);
+});
+
+it('keeps the first card active until it has scrolled past a header', () => {
+  const { state, move } = setUp(20, 300);
+  move(390, 10);
+  expect(state().activeIndex).toBe(0);
+  move(20, 10);
+  expect(state().activeIndex).toBe(1);
+});
+
+it('keeps the active card in place when a row or a header comes above it', () => {
+  const { scroll, size, move, scrollTo, chrome } = setUp(20);
+  move(1000, 10);
+  chrome.onScroll.mockClear();
+  const rows = [{ row: 150, video: 0 }, ...Array(20).fill(ROW)];
+  scroll.measure(rows, { ...size, headerHeight: 60 }, { from: 3, to: 4 });
+  expect(scrollTo).toHaveBeenLastCalledWith(1210);
+  // The chips must not take the correction for the viewer's scrolling.
+  scroll.onScroll(1210);
+  expect(chrome.onScroll).not.toHaveBeenCalled();
+});
+
+it('holds a pinned list, and tells nobody of its scroll events', () => {
+  const { scroll, state, scrollTo, chrome } = setUp(20);
+  chrome.hold.mockReturnValue(0);
+  scroll.onScroll(900);
+  expect(scrollTo).toHaveBeenCalledWith(0);
+  scroll.onScroll(0);
+  expect([state().activeIndex, chrome.onScroll.mock.calls]).toEqual([0, []]);
+});
+
+it('reports the end of a scroll only after its momentum', () => {
+  const { scroll, move, chrome } = setUp(20);
+  scroll.onScrollBeginDrag();
+  move(50, 10);
+  scroll.onScrollEndDrag();
+  scroll.onMomentumScrollBegin();
+  vi.advanceTimersByTime(1000);
+  expect(chrome.onScrollEnd).not.toHaveBeenCalled();
+  scroll.onMomentumScrollEnd();
+  vi.advanceTimersByTime(CHIPS_SETTLE_VETO_MS);
+  expect(chrome.onScrollEnd).toHaveBeenCalledOnce();
+});
+
+it.each([
+  ['a row above goes', 'abcd', 'bcd', 2, -1, 1, { from: 2, to: 1 }],
+  ['the active row and one above go', 'abcd', 'bd', 2, -1, 1, { from: 1, to: 0 }],
+  ['the last row goes', 'abc', 'ab', 2, -1, 1, { from: 1, to: 1 }],
+  ['a row comes above', 'abd', 'abcd', 2, -1, 3, { from: 2, to: 3 }],
+  ['Undo brings a row back', 'abd', 'abcd', 2, 2, 2, { from: 2, to: 2 }],
+  ['a page comes after an earlier Undo', 'abcd', 'abcde', 3, 2, 3, { from: 3, to: 3 }],
+  ['all rows are new', 'abc', 'xyz', 2, -1, 0, 'top'],
+])('followRows: %s', (_, before, after, active, restored, activeIndex, anchor) => {
+  expect(followRows([...before], [...after], active, restored)).toEqual({ activeIndex, anchor });
+});
+
+it('createPagedScroll activates the nearest page, snaps to it, and follows it to a new height', () => {
+  const [activeCard, target, snapTo] = [createActiveCardStore(), createTarget(), vi.fn()];
+  const scroll = createPagedScroll({ ...target, activeCard, snapTo, onNearEnd() {} });
+  scroll.measure(10, 100);
+  scroll.onScroll(260);
+  vi.advanceTimersByTime(CHIPS_SETTLE_VETO_MS);
+  expect([activeCard.getState().activeIndex, snapTo.mock.calls]).toEqual([3, [[300]]]);
+  scroll.measure(20, 100);
+  expect(target.scrollTo).not.toHaveBeenCalled();
+  scroll.measure(20, 50);
+  expect(target.scrollTo).toHaveBeenCalledWith(150);
 });
 
 it('has a key for each row, also of an item that comes twice', () => {

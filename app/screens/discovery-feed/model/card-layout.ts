@@ -14,7 +14,6 @@ export const MEDIA_SCRIM_OVERRIDE = {
   backgroundButtonIconPrimary: 'rgba(0, 0, 0, 0.5)',
   backgroundButtonIconPrimaryPressed: 'rgba(0, 0, 0, 0.7)',
 } as const;
-export const BOTTOM_SCRIM_HEIGHT = 322;
 
 export const TABS_BAR_PADDING_TOP = 8;
 export const TABS_ROW_PADDING_BOTTOM = 4;

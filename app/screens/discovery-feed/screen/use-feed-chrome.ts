@@ -1,10 +1,6 @@
 import { useMemo } from 'react';
 import { clock, usePlatform } from '#app/platform';
-import {
-  buildPageviewLocation,
-  FEED_TAB_INDEX,
-  type FeedTabKey,
-} from '../model';
+import { buildPageviewLocation, FEED_TAB_INDEX, type FeedTabKey } from '../model';
 import { sessionOfTab, useFeedSelector, useFeedStoreApi } from '../store';
 import {
   trackStoriesShelfClose,

@@ -1,5 +1,12 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import type { FeedEdge, FeedItemsAnswer, FeedItemsPage, FeedItemsVariables, RecapCard } from '../model';
+import type {
+  FeedEdge,
+  FeedItemsAnswer,
+  FeedItemsPage,
+  FeedItemsVariables,
+  RecapCard,
+  VideoContent,
+} from '../model';
 import { adEdge, clipEdge, edgeOf, streamEdge } from '../testing/edges';
 import {
   createFeedStore,

@@ -50,7 +50,7 @@ export function StoryItem({
           <View
             style={[styles.badge, { backgroundColor: colors.fillBrand, borderColor: colors.backgroundBody }]}
           >
-            <IconPlus size={16} fillColor="textOverlay" />
+            <IconPlus size={16} fillColor="backgroundBody" />
           </View>
         ) : (
           <StoryRing unseen={haloState === 'unseen'} />

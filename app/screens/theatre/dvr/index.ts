@@ -16,3 +16,9 @@ export {
   PlaybackSpeedSubview,
   usePlaybackSpeedTitle,
 } from './speeds';
+export * from './corvale-layout';
+export { setCorvaleDvrScrubbing, useCorvaleDvrScrubbing } from './corvale-scrub-store';
+export { useDvrStreamEndHandoff } from './stream-end-handoff';
+export { trackDvrSeek, trackDvrSkipToLive } from './tracking';
+export { type DvrUnavailableToast, dvrUnavailableReason, useDvrUnavailableToast } from './unavailable';
+export { absoluteDvrOffset, dvrWindowOf } from './window';

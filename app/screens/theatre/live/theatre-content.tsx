@@ -167,6 +167,7 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
     layoutRef,
     playerRef,
     isUsable: firstPageLoaded,
+    isGated: gates.isGated || gates.isUndecided,
     isOnCorvale: corvaleStage !== null,
   };
   return (

@@ -1,5 +1,6 @@
 import { memo, type Ref } from 'react';
 import { noop } from '#app/platform';
+import { useTheatreStoreApi } from '#app/theatre-session';
 import { type TheatrePlayerHandle, TheatrePlayerSurface, type TheatrePlayerSurfaceProps } from '../video';
 import type { TheatreFacts } from './theatre-facts';
 
@@ -12,6 +13,7 @@ interface TheatrePlayerProps
 /** The theatre's single player, connected to the theatre's state. */
 export const TheatrePlayer = memo(function TheatrePlayer(props: TheatrePlayerProps) {
   const { channel, viewer, playback, gates } = props;
+  const store = useTheatreStoreApi();
   return (
     <TheatrePlayerSurface
       ref={props.ref}
@@ -33,8 +35,8 @@ export const TheatrePlayer = memo(function TheatrePlayer(props: TheatrePlayerPro
       onAudioOnlyChange={playback.onAudioOnlyChange}
       multiformat={props.multiformat}
       initialSourceGroup={props.initialSourceGroup}
+      onVideoSize={({ width, height }) => store.getState().setVideoSize({ widthPx: width, heightPx: height })}
       // The classic stage lays out the video the same way whatever its aspect ratio.
-      onVideoSize={noop}
       onAppliedGroup={noop}
       onPlaybackStarted={() => {
         playback.onPlaybackStarted();

@@ -1,14 +1,22 @@
-import { type ComponentType, createElement, type ReactNode } from 'react';
+import { type ComponentType, createElement, type ReactNode, useState } from 'react';
 import { PortraitKeyboardHeightProvider } from '#app/components/trays';
+import { newGuid } from '#app/platform';
 import {
   ChatHandleProvider,
   FirstPictureProvider,
+  MediaSessionOwnerProvider,
   PictureInPictureProvider,
   TheatreInteractiveReadyProvider,
   TheatreStoreProvider,
   TheatreTrackingProvider,
 } from '#app/theatre-session';
 import { LowerTrayHostProvider } from '../layout';
+
+/** Each theatre owns its entry in the system's media controls, so one that closes can't clear the next one's. */
+function TheatreMediaSessionOwner({ children }: { children?: ReactNode }) {
+  const [ownerId] = useState(newGuid);
+  return <MediaSessionOwnerProvider mediaSessionOwnerId={ownerId}>{children}</MediaSessionOwnerProvider>;
+}
 
 /**
  * Outermost first. None may be lazy or conditional: a change of the tree above the player reloads the stream.
@@ -20,6 +28,7 @@ const PROVIDERS: readonly ComponentType<{ children?: ReactNode }>[] = [
   FirstPictureProvider,
   TheatreInteractiveReadyProvider,
   PictureInPictureProvider,
+  TheatreMediaSessionOwner,
   ChatHandleProvider,
   LowerTrayHostProvider,
   PortraitKeyboardHeightProvider,

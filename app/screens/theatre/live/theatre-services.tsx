@@ -10,12 +10,16 @@ import {
   useTheatreStoreApi,
 } from '#app/theatre-session';
 import type { CorvaleEligibility } from '#app/theatre-session/entry';
+import { CastTargetSync } from '../cast';
+import { useDvrStreamEndHandoff } from '../dvr';
 import type { TheatreArrangement } from '../layout';
 import { PlaybackSettingsServices } from '../settings';
+import { SmallPlayerServices } from '../small-player';
 import {
   type TheatrePlayerHandle,
   theatreHoldsWakeLock,
   useArmOsPipWhileDocked,
+  useArmOsPipWhileFullScreen,
   useReclaimPipLeaseOnExpand,
   useTheatrePresentationContent,
   useTheatreSprigTrigger,
@@ -31,6 +35,8 @@ export interface TheatreServicesProps extends Pick<TheatreFacts, 'channel' | 'pl
   layoutRef: RefObject<TheatreArrangement>;
   /** The theatre is usable: its chat and its stream have loaded. */
   isUsable: boolean;
+  /** A gate holds the stream back, or may still do so. */
+  isGated: boolean;
   isOnCorvale: boolean;
 }
 
@@ -39,6 +45,11 @@ export const TheatreServices = memo(function TheatreServices(props: TheatreServi
   const { channel, playback } = props;
   usePostPurchaseSubscriptionRefresh();
   useLiveRecheck(channel, playback.restart);
+  useDvrStreamEndHandoff({
+    channelId: channel.channelId,
+    channelDisplayName: channel.displayName,
+    streamId: channel.streamId,
+  });
   const stream = channel.channel?.stream;
   const { multiformat } = props.eligibility;
   useTheatreSprigTrigger({
@@ -56,6 +67,13 @@ export const TheatreServices = memo(function TheatreServices(props: TheatreServi
       <ViewCountService channelId={channel.channelId} />
       <PlaybackService {...props} />
       <PlaybackSettingsServices />
+      <CastTargetSync stream={stream} isGated={props.isGated} />
+      <SmallPlayerServices
+        channel={channel.channel}
+        playerMode={playback.playerMode}
+        hasPlayed={playback.hasPlayed}
+        isGated={props.isGated}
+      />
     </>
   );
 });
@@ -91,6 +109,7 @@ function PlaybackService({ channel, playback, playerRef }: TheatreServicesProps)
     canWarmOsPip: canOpen,
     reassert,
   });
+  useArmOsPipWhileFullScreen(canOpen && !compactPlayer.isDocked);
   useArmOsPipWhileDocked({
     isTheatreDocked: compactPlayer.isDocked,
     canPrime: canOpen,

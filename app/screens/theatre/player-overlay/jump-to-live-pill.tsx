@@ -6,9 +6,9 @@ import {
   CoreText,
   commonColors,
   IconRadioNext,
-  radii,
   spacing,
 } from '#app/components';
+import { usePillStyle } from '../dvr/bar';
 import { messages } from './messages';
 
 const ICON_SIZE = buttonMetrics.heightSmall - 2 * spacing.s0100;
@@ -21,12 +21,13 @@ export function DvrJumpToLivePill({
   testID?: string;
 }) {
   const { formatMessage } = useIntl();
+  const pill = usePillStyle();
   return (
     <CoreInteractive
       accessibilityHint={formatMessage(messages.jumpToLive)}
       hitSlop={spacing.s0100}
       onPress={onReturnToLive}
-      style={({ pressed }) => [styles.pill, pressed && styles.pressed]}
+      style={({ pressed }) => [pill, pressed && styles.pressed]}
       testID={testID}
     >
       <IconRadioNext size={ICON_SIZE} fillColor={commonColors.white} />
@@ -38,14 +39,5 @@ export function DvrJumpToLivePill({
 }
 
 const styles = StyleSheet.create({
-  pill: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: spacing.s0050,
-    minHeight: buttonMetrics.heightSmall,
-    paddingHorizontal: spacing.s0150,
-    borderRadius: radii.rounded,
-    backgroundColor: commonColors.opacBlack7,
-  },
   pressed: { opacity: 0.6 },
 });

@@ -1,41 +1,10 @@
-import { useCallback } from 'react';
 import { useIntl } from 'react-intl';
 import { View } from 'react-native';
 import { IconButton, IconMiniPlayerPause, IconPlay } from '#app/components';
-import { noop, useControllerState } from '#app/platform';
-import {
-  castController as appCastController,
-  isCastReceiverSession,
-  isExternalPlaybackSession,
-} from '#app/player';
+import { noop } from '#app/platform';
+import { castController as appCastController } from '#app/player';
+import { type CastPlaybackController, resolveEffectiveIsPlaying, useCastPlaybackState } from '../cast';
 import { messages } from './messages';
-
-type CastController = Pick<
-  typeof appCastController,
-  'getState' | 'getRoute' | 'subscribe' | 'isCastPlaying' | 'castPlay' | 'castPause'
->;
-
-export interface CastPlaybackState {
-  /** A receiver plays the stream by itself, and is told to play and pause. */
-  isReceiverSession: boolean;
-  /** The stream plays outside the phone, whichever way. */
-  isExternalPlayback: boolean;
-  castIsPlaying: boolean;
-}
-
-export function useCastPlaybackState(controller: CastController = appCastController): CastPlaybackState {
-  const isReceiverSession = useCallback(() => isCastReceiverSession(controller), [controller]);
-  const isExternalPlayback = useCallback(() => isExternalPlaybackSession(controller), [controller]);
-  const castIsPlaying = useCallback(() => controller.isCastPlaying(), [controller]);
-  return {
-    isReceiverSession: useControllerState(controller, isReceiverSession),
-    isExternalPlayback: useControllerState(controller, isExternalPlayback),
-    castIsPlaying: useControllerState(controller, castIsPlaying),
-  };
-}
-
-export const resolveEffectiveIsPlaying = (cast: CastPlaybackState, isPlaying: boolean): boolean =>
-  cast.isReceiverSession ? cast.castIsPlaying : isPlaying;
 
 interface PlayPauseControlProps {
   isPlaying: boolean;
@@ -43,7 +12,7 @@ interface PlayPauseControlProps {
   isError?: boolean;
   onPlayPause(): void;
   color: string;
-  castController?: CastController;
+  castController?: CastPlaybackController;
   testID?: string;
 }
 

@@ -1,8 +1,8 @@
 import { useMemo, useState } from 'react';
-import { useLatestRef } from '#app/platform';
-import { useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
+import { useAnalytics, useLatestRef } from '#app/platform';
+import { type DvrContent, useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 import type { TheatreControlsProps } from '../contracts';
-import { useDvrGapSeconds } from '../dvr';
+import { absoluteDvrOffset, dvrWindowOf, isWithinDvrGap, trackDvrSeek, trackDvrSkipToLive, useDvrGapSeconds } from '../dvr';
 import type { DvrSkip } from './double-tap-seek';
 import { dvrSkipTarget, type SkipDirection } from './dvr-skip';
 import { streamAgeSeconds } from './uptime';
@@ -15,6 +15,8 @@ export interface TheatreTransportControls {
   /** For the surfaces that skip; none where there is nothing to rewind. */
   dvrSkip: DvrSkip | undefined;
   onDvrSkip(vodId: string, direction: SkipDirection, steps: number): void;
+  /** Seeks to a second of the archive; one that counts as live returns to live. */
+  onDvrSeek(seconds: number): void;
   onReturnToLive(): void;
   onPlayPause(): void;
   onMuteToggle(): void;
@@ -41,7 +43,7 @@ type TransportInput = Pick<
 export function useTheatreTransportControls(input: TransportInput): TheatreTransportControls {
   const { dvrVodId, dvrFlagEnabled, adIsPlaying } = input;
   const store = useTheatreStoreApi();
-  const latest = useLatestRef({ ...input, gapSeconds: useDvrGapSeconds() });
+  const latest = useLatestRef({ ...input, gapSeconds: useDvrGapSeconds(), analytics: useAnalytics() });
   const isDvrActive = useTheatreSelector((state) => state.dvrContent !== null);
 
   const [actions] = useState(() => {
@@ -51,20 +53,58 @@ export function useTheatreTransportControls(input: TransportInput): TheatreTrans
       act();
     };
 
+    const streamAge = () => streamAgeSeconds(latest.current.channel?.stream?.createdAt);
+    let playbackId: string | undefined;
+
+    /** Moves playback to a place in the archive, or to live, and tracks the move. */
+    function goTo(next: DvrContent | null): void {
+      const theatre = store.getState();
+      const vodId = (next ?? theatre.dvrContent)?.vodId;
+      if (!vodId) return;
+      if (!theatre.dvrContent || !playbackId) playbackId = theatre.mintDvrPlaybackId();
+      const { analytics, channel } = latest.current;
+      const { dvrPosition, dvrDuration } = dvrWindowOf(theatre, streamAge());
+      const context = {
+        track: analytics.track,
+        broadcastId: channel?.stream?.id,
+        playbackId,
+        streamRuntimeSeconds: streamAge() ?? dvrDuration,
+        vodId,
+      };
+      if (next) {
+        const targetOffsetSeconds = absoluteDvrOffset(next, dvrDuration);
+        trackDvrSeek(context, { currentOffsetSeconds: dvrPosition, pauseTriggered: false, targetOffsetSeconds });
+      } else {
+        trackDvrSkipToLive(context, dvrPosition);
+      }
+      theatre.setDvrContent(next);
+    }
+
+    function onDvrSeek(seconds: number): void {
+      const { controls, dvrVodId, gapSeconds } = latest.current;
+      const theatre = store.getState();
+      const vodId = theatre.dvrContent?.vodId ?? dvrVodId;
+      if (!vodId) return;
+      controls.registerInteraction();
+      const offsetSeconds = Math.floor(seconds);
+      const isLive = isWithinDvrGap(dvrWindowOf(theatre, streamAge()).dvrDuration, offsetSeconds, gapSeconds);
+      goTo(isLive ? null : { vodId, offsetSeconds });
+    }
+
     function onDvrSkip(vodId: string, direction: SkipDirection, steps: number): void {
-      const { controls, trackUi, channel, gapSeconds } = latest.current;
-      const { dvrContent, setDvrContent, playbackPosition, playbackDuration } = store.getState();
+      const { controls, trackUi, gapSeconds } = latest.current;
+      const { dvrContent, playbackPosition, playbackDuration } = store.getState();
       if (!dvrContent && direction === 'forward') return;
       if (controls.visible) controls.registerInteraction();
       const itemName = direction === 'back' ? 'seek_back_button' : 'seek_forward_button';
       trackUi({ interaction: 'tap', subScreen: 'video_player', itemName });
-      setDvrContent(
+      goTo(
         dvrSkipTarget(direction, steps, {
           vodId,
           dvrContent,
           position: playbackPosition,
           duration: playbackDuration,
-          streamAge: streamAgeSeconds(channel?.stream?.createdAt),
+          streamAge: streamAge(),
           gapSeconds,
         }),
       );
@@ -72,7 +112,8 @@ export function useTheatreTransportControls(input: TransportInput): TheatreTrans
 
     return {
       onDvrSkip,
-      onReturnToLive: own(() => store.getState().setDvrContent(null)),
+      onDvrSeek,
+      onReturnToLive: own(() => goTo(null)),
       onPlayPause: own(() => store.getState().setIsPlaying(!store.getState().isPlaying)),
       onMuteToggle: own(() => store.getState().setIsMuted(!store.getState().isMuted)),
       onSettings: own(() => store.getState().setSettingsOpen(true)),

@@ -7,6 +7,7 @@ import type { CompactPlayer } from '#app/theatre-session';
 import type { ClassicStageInput, StagePresentation, StageSlots } from '../contracts';
 import { hasLowerThirdPushdownSlot, PLAYER_WIDTH } from '../layout';
 import { ClassicPlayerOverlayHost } from '../player-overlay';
+import { MiniPlayerChrome } from '../small-player';
 import { type ChatPlace, ChatRegion } from './chat-region';
 import { COLUMN_TRANSITION_MS } from './column-track';
 
@@ -31,7 +32,7 @@ const MAX_VIDEO_SHARE = 0.6;
 const CHAT_ONLY_HEIGHT = 56;
 
 const compactFrame = ({ windowSize }: CompactPlayer): Frame => ({
-  rootStyle: [windowSize ?? styles.fill, styles.black],
+  rootStyle: [windowSize ?? styles.fill, styles.compact],
   playerRegionStyle: styles.fill,
   playerBoxStyle: styles.fill,
 });
@@ -123,7 +124,11 @@ export function useClassicStagePresentation(input: ClassicStageInput): StagePres
           keyboardInset={keyboardInset}
         />
       ),
-      videoChromeSlot: !compactPlayer.isCompact && <ClassicPlayerOverlayHost {...controlsProps} />,
+      videoChromeSlot: compactPlayer.isCompact ? (
+        <MiniPlayerChrome {...controlsProps} />
+      ) : (
+        <ClassicPlayerOverlayHost {...controlsProps} />
+      ),
       castCoverContent: <StreamPreview url={controlsProps.channel?.stream?.previewImageURL} />,
       lowerThirdAdSlotAvailable: hasLowerThirdPushdownSlot(mode) && !compactPlayer.isDocked,
     }),
@@ -151,6 +156,7 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   row: { flex: 1, flexDirection: 'row' },
   above: { width: 'auto' },
+  compact: { maxWidth: '100%', maxHeight: '100%', backgroundColor: commonColors.black },
   black: { backgroundColor: commonColors.black },
   preview: { ...StyleSheet.absoluteFill, opacity: 0.5 },
 });

@@ -11,6 +11,7 @@ export { useVideoLayoutSwitch } from './layout-switch';
 export { useTheatrePlaybackPreparing, useTheatreVideoLoading } from './loading';
 export {
   useArmOsPipWhileDocked,
+  useArmOsPipWhileFullScreen,
   useMinimizeTheatreRouting,
   useReclaimPipLeaseOnExpand,
 } from './picture-in-picture';

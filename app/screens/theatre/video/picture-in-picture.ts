@@ -38,6 +38,18 @@ export function useReclaimPipLeaseOnExpand(options: ReclaimOptions): void {
   }, [isCompactPlayer, latest]);
 }
 
+/** Arms picture-in-picture for a full-screen theatre that plays, for when the viewer leaves the app. */
+export function useArmOsPipWhileFullScreen(canPrime: boolean): void {
+  useEffect(() => {
+    if (!canPrime) return;
+    const cancel = primeOnNextFrame(appPictureInPicture);
+    return () => {
+      cancel();
+      appPictureInPicture.disableAutoEnter();
+    };
+  }, [canPrime]);
+}
+
 interface ArmOptions {
   isTheatreDocked: boolean;
   canPrime: boolean;

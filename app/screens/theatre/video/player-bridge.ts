@@ -82,6 +82,7 @@ export function useTheatrePlayerBridge(options: TheatrePlayerBridgeOptions) {
       onInit(api: PlayerAPI) {
         playerApiRef.current = api;
         tracking.setPlayer(api);
+        rewind.onPlayerReplaced();
         api.setPlaybackRate(playbackRateOf(theatre()));
       },
       onPlaybackStateChanged(state: PlaybackState) {
@@ -119,7 +120,8 @@ export function useTheatrePlayerBridge(options: TheatrePlayerBridgeOptions) {
   useLayoutEffect(() => commands.follow(shouldPlay), [commands, shouldPlay]);
   useEffect(() => {
     const subscription = lifecycle().subscribe((state) => {
-      if (state === 'active') commands.onReturn();
+      // With the window still open, a stopped player was paused by the viewer.
+      if (state === 'active' && pictureInPicture.getState() === 'inactive') commands.onReturn();
     });
     return () => subscription.remove();
   }, [commands]);

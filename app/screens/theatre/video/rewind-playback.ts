@@ -80,6 +80,14 @@ export function createRewindPlayback({ store, getPlayer, getGapSeconds }: Rewind
       }
     },
 
+    /** A new player loads the archive from its start, so seek back to where the last one was. */
+    onPlayerReplaced(): void {
+      const { playbackPosition, playbackDuration } = store.getState();
+      if (!content || pendingOffset !== null) return;
+      seek = null;
+      pendingOffset = isLoadedDuration(playbackDuration) ? playbackPosition : content.offsetSeconds;
+    },
+
     onProgress(progress: ProgressEvent) {
       const { position, duration } = progress;
       if (pendingOffset !== null && isLoadedDuration(duration)) {

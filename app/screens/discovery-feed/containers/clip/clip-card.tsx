@@ -1,10 +1,10 @@
 import { useCallback, useContext, useEffect, useMemo, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { Avatar, CoreImage, CoreText, commonColors, ThemeRegion } from '#app/components';
+import { Avatar, CoreImage, CoreText, commonColors, GradientScrim, ThemeRegion } from '#app/components';
 import type { PlaybackState, PlayerAPI, PlayerContent } from '#app/player';
 import { feedMuted } from '#app/settings';
 import { useStorage } from '#app/storage';
-import { FeedBottomScrim, fsStyles, useCardLayout, useIsCardObstructed } from '../../card-kit';
+import { fsStyles, useCardLayout, useIsCardObstructed } from '../../card-kit';
 import {
   BroadcasterName,
   FeedMuteButton,
@@ -155,7 +155,7 @@ export function FeedClipCard({ node, container }: FeedContainerProps<FeedNodeOf<
         <StreamThumbnailPlaceholder />
       )}
       {active && url && <ActiveClip clip={clip} url={url} fit={fit} index={index} />}
-      {textWidth === undefined && <FeedBottomScrim height={itemHeight * SCRIM_SHARE} />}
+      {textWidth === undefined && <GradientScrim height={itemHeight * SCRIM_SHARE} />}
       <View pointerEvents="box-none" style={[styles.text, { width: textWidth ?? '100%' }]}>
         <ClipMaker clip={clip} index={index} />
         <View pointerEvents="none" style={styles.lines}>

@@ -7,7 +7,8 @@ export const HEADING_GAP = 12;
 /** Line heights at normal text size. */
 const HEADING_LINE = 30;
 const BODY_LINE = 20;
-const FOOT_HEIGHT = 32;
+/** The separator below the card, with its margins. */
+const FOOT_HEIGHT = 42;
 
 export const vodMediaSize = ({ mediaWidth, viewportHeight }: CardLayout) => ({
   width: mediaWidth,

@@ -96,6 +96,9 @@ function VodCard({ node, container, video }: CardProps & { video: VideoContent }
           </CoreText>
         </View>
       </View>
+      <View style={fsStyles.separatorRow}>
+        <View style={fsStyles.separator} />
+      </View>
     </View>
   );
 }

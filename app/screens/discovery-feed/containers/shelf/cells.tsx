@@ -8,11 +8,11 @@ import {
   defineMessages,
   formatCompactNumber,
   formatDigitalDuration,
+  GradientScrim,
   MediaCardStat,
   radii,
   ThemeRegion,
 } from '#app/components';
-import { FeedBottomScrim } from '../../card-kit';
 import { getDisplayViewerCount, LiveBadge } from '../../cards';
 import { CardPoster } from '../../cards/playback';
 import { type ClipContent, getDisplayedAsset, type StreamContent } from '../../model';
@@ -59,7 +59,7 @@ function CellFrame({ size, channel, poster, waitingRowId, onPress, testID, ...ce
     >
       <CardPoster url={poster} waitingRowId={waitingRowId} />
       {cell.children}
-      <FeedBottomScrim height={SCRIM_HEIGHT} />
+      <GradientScrim height={SCRIM_HEIGHT} />
       <ThemeRegion theme="overlay" style={styles.overlay}>
         <View style={styles.row}>{cell.badges}</View>
         <View style={styles.caption}>

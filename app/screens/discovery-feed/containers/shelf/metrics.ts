@@ -5,7 +5,8 @@ export const SHELF_DEFAULT_GAP = 8;
 export const SHELF_DEFAULT_LEADING_INSET = 10;
 export const HEADER_TOP = 8;
 export const HEADER_GAP = 12;
-export const FOOT_HEIGHT = 32;
+/** The separator below the cells, with its margins. */
+const FOOT_HEIGHT = 42;
 /** The heading's line height at normal text size. */
 const HEADING_LINE = 30;
 
@@ -25,11 +26,17 @@ export const shelfItems = ({ items }: ShelfNode): ShelfItem[] =>
 
 /**
  * The size of a shelf's cells. The first item's kind decides for all, because focus counts in equal steps. A cell
- * never exceeds a narrow list: only a whole cell can play.
+ * never exceeds a small list: only a whole cell can play, and its title is at the bottom.
  */
-export function shelfCellSize(node: ShelfNode, { listWidth }: CardLayout) {
+export function shelfCellSize(node: ShelfNode, layout: CardLayout) {
   const { width, height } = CELL_SIZES[shelfItems(node)[0]?.__typename ?? 'FeedClip'];
-  return { width: Math.min(width, Math.floor(listWidth) - 2 * SHELF_DEFAULT_LEADING_INSET), height };
+  return {
+    width: Math.min(width, Math.floor(layout.listWidth) - 2 * SHELF_DEFAULT_LEADING_INSET),
+    height: Math.min(
+      height,
+      Math.floor(layout.viewportHeight) - shelfHeaderHeight(layout) - SHELF_DEFAULT_GAP,
+    ),
+  };
 }
 
 export const shelfHeaderHeight = ({ textScale }: CardLayout): number =>

@@ -1,6 +1,6 @@
 import { memo, useMemo } from 'react';
 import { View } from 'react-native';
-import { useCardLayout } from '../../card-kit';
+import { fsStyles, useCardLayout } from '../../card-kit';
 import { type FeedContainerProps, useFeedVisible } from '../../context/feed-context';
 import { useFeedAutoplayDisabled, useFeedRowRole, useFirstMountLatch } from '../../focus';
 import type { FeedNodeOf } from '../../model';
@@ -81,5 +81,8 @@ export const FeedShelfContainer = (props: ShelfProps) => (
   <View testID="feed-shelf">
     <ShelfHeader {...props} />
     <ShelfBody {...props} />
+    <View style={fsStyles.separatorRow}>
+      <View style={fsStyles.separator} />
+    </View>
   </View>
 );

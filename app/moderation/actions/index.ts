@@ -1,0 +1,1 @@
+export { banChatter, deleteChatMessage, type SanctionOutcome, unbanChatter } from './sanctions';

@@ -1,0 +1,49 @@
+import { expect, it, vi } from 'vitest';
+import { createFeedStore, feedKey, linkedClipSlug } from '../store';
+import { clipEdge } from '../testing/edges';
+import { answerOf, createTestDeps } from '../testing/store';
+import { runClaimedClipRefresh } from './claimed-refresh';
+
+function setUp() {
+  const query = vi.fn(async () => answerOf([clipEdge(9)]));
+  const store = createFeedStore(
+    createTestDeps({ query, fetchLinkedClip: async (slug) => clipEdge(Number(slug.at(-1))) }),
+  );
+  return {
+    query,
+    reload: () => store.getState().refresh(feedKey('clips')),
+    open: (n: number) => runClaimedClipRefresh(store, { clipSlug: `clip-${n}` }),
+    head: () => linkedClipSlug(store.getState().sessions[feedKey('clips')]),
+  };
+}
+
+it('loads a link once while it is loading or its clip heads the session', async () => {
+  const { query, open, reload, head } = setUp();
+  await Promise.all([open(1), open(1)]);
+  await open(1);
+  expect(query).toHaveBeenCalledOnce();
+  await reload();
+  expect(head()).toBeNull();
+  await open(1);
+  expect(head()).toBe('clip-1');
+});
+
+it('puts A first after A, B, A, also when the links overlap', async () => {
+  const { open, head } = setUp();
+  for (const n of [1, 2, 1]) await open(n);
+  expect(head()).toBe('clip-1');
+  await Promise.all([3, 4, 3].map(open));
+  expect(head()).toBe('clip-3');
+});
+
+it.each(['reload', 'open'] as const)(
+  'still leads to the clip when a failed load is tried again by %s',
+  async (retry) => {
+    const feed = setUp();
+    feed.query.mockRejectedValueOnce(new Error('offline'));
+    await feed.open(1);
+    expect(feed.head()).toBeNull();
+    await feed[retry](1);
+    expect(feed.head()).toBe('clip-1');
+  },
+);

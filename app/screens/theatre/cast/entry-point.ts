@@ -1,0 +1,32 @@
+import { noop, useControllerState } from '#app/platform';
+import { castController, isCastBlockedFormat, sourceGroupsForStream } from '#app/player';
+import { useTheatreStoreApi } from '#app/theatre-session';
+import type { TheatreControlsProps } from '../contracts';
+
+type Controller = Pick<typeof castController, 'getState' | 'showDevicePicker' | 'startCasting'>;
+
+const isInSession = (state: string) => state === 'connected' || state === 'connecting';
+
+/** Starts casting; during a session it opens the host's device picker. The host shows failures itself. */
+export function openCastEntryPoint(controller: Controller, channelLogin: string, quality?: string): void {
+  const request = isInSession(controller.getState())
+    ? controller.showDevicePicker()
+    : controller.startCasting(channelLogin, quality);
+  request.catch(noop);
+}
+
+/** The action of the theatre's cast button, or null while there is no device or nothing that can be cast. */
+export function useCastEntryPoint({
+  channel,
+  channelLogin,
+  isLive,
+}: Pick<TheatreControlsProps, 'channel' | 'channelLogin' | 'isLive'>): (() => void) | null {
+  const store = useTheatreStoreApi();
+  const state = useControllerState(castController, castController.getState);
+  const canStart =
+    state !== 'noDevicesAvailable' && isLive && !isCastBlockedFormat(sourceGroupsForStream(channel?.stream));
+  // A running session keeps its button, so that the viewer can end it.
+  if (!canStart && !isInSession(state)) return null;
+  return () =>
+    openCastEntryPoint(castController, channelLogin, store.getState().selectedCastQuality ?? undefined);
+}

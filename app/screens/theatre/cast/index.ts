@@ -1,0 +1,10 @@
+export { ChromecastButton } from './button';
+export { useCastEntryPoint } from './entry-point';
+export { CastingIndicator } from './indicator';
+export {
+  type CastPlaybackController,
+  resolveEffectiveIsPlaying,
+  useCastPlaybackState,
+  usePlayIntent,
+} from './playback';
+export { CastTargetSync } from './target-sync';

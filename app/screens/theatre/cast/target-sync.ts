@@ -1,0 +1,35 @@
+import { useEffect } from 'react';
+import { noop, useLatestRef } from '#app/platform';
+import { castController, isCastReceiverSession, type StreamFormat } from '#app/player';
+import { useReportErrorToSentryAndKavel } from '#app/telemetry';
+import { useChannel, useTheatreSelector } from '#app/theatre-session';
+import { resolveCorvaleCastBlock } from '../video';
+import { useCastPlaybackState } from './playback';
+
+interface CastTargetSyncProps {
+  stream: StreamFormat | null | undefined;
+  /** A gate holds the stream back, or may still do so. */
+  isGated: boolean;
+}
+
+/** Keeps a connected receiver on the theatre's channel and quality, and stops it for a stream it can't play. */
+export function CastTargetSync({ stream, isGated }: CastTargetSyncProps): null {
+  const { login } = useChannel();
+  const quality = useTheatreSelector((state) => state.selectedCastQuality);
+  const { isReceiverSession } = useCastPlaybackState();
+  const block = resolveCorvaleCastBlock({ stream, reportError: useReportErrorToSentryAndKavel() });
+  const latestBlock = useLatestRef(block);
+
+  const mustStop = isReceiverSession && block.castBlocked;
+  useEffect(() => {
+    if (mustStop) void latestBlock.current.stopCastingForBlockedStream();
+  }, [mustStop, latestBlock]);
+
+  const canTarget = block.canTargetReceiver && !isGated;
+  // The session is no dependency: one that the cast button starts has this target already.
+  useEffect(() => {
+    if (!canTarget || !isCastReceiverSession(castController)) return;
+    castController.startCasting(login, quality ?? undefined).catch(noop);
+  }, [canTarget, login, quality]);
+  return null;
+}

@@ -1,0 +1,34 @@
+import { StyleSheet } from 'react-native';
+import { radii, spacing } from '#app/components';
+
+/** The height of the touch band. */
+export const BAR_HEIGHT = 34;
+/** From the band's top to the middle of the track. */
+export const LINE_CENTER = 22;
+export const TRACK_HEIGHT = 3;
+/** From each side of the band to the line. */
+export const EDGE_INSET = spacing.s0200;
+/** Between the end of the line and the live dot. */
+export const DOT_SPACING = spacing.s0100;
+
+/** A circle's diameter at rest and during a scrub. */
+export type CircleSizes = readonly [rest: number, scrubbing: number];
+export const DOT_SIZES: CircleSizes = [4, 8];
+export const THUMB_SIZES: CircleSizes = [12, 20];
+
+export interface Insets {
+  left: number;
+  right: number;
+}
+
+export const barStyles = StyleSheet.create({
+  band: { height: BAR_HEIGHT },
+  track: {
+    position: 'absolute',
+    top: LINE_CENTER - TRACK_HEIGHT / 2,
+    height: TRACK_HEIGHT,
+    borderRadius: radii.rounded,
+    overflow: 'hidden',
+    pointerEvents: 'none',
+  },
+});

@@ -1,0 +1,74 @@
+import { useEffect, useRef } from 'react';
+import { useLatestRef } from '#app/platform';
+import { feedMuted } from '#app/settings';
+import { getStorageValue, setStorageValue, useStorage } from '#app/storage';
+
+const muteFeed = () => setStorageValue(feedMuted, true);
+
+interface FeedAudioSyncProps {
+  isTheatreDocked: boolean;
+  isMiniPlayerMuted: boolean;
+  onSetMiniPlayerMuted(isMuted: boolean): void;
+}
+
+/** Keeps the feed and the mini player from both having sound: the one that was unmuted last wins. */
+export function MiniPlayerFeedAudioSync(props: FeedAudioSyncProps): null {
+  const { isTheatreDocked: isDocked, isMiniPlayerMuted: isMiniMuted } = props;
+  const isFeedMuted = useStorage(feedMuted).value;
+  const setMiniMuted = useLatestRef(props.onSetMiniPlayerMuted);
+  const previous = useRef({ isDocked: false, isFeedMuted, isMiniMuted });
+  /** The mini player was muted here and not by the viewer, so it gets its sound back. */
+  const isMutedForFeed = useRef(false);
+
+  useEffect(() => {
+    const was = previous.current;
+    previous.current = { isDocked, isFeedMuted, isMiniMuted };
+    function setMutedForFeed(isMuted: boolean): void {
+      if (isMutedForFeed.current === isMuted) return;
+      isMutedForFeed.current = isMuted;
+      setMiniMuted.current(isMuted);
+    }
+
+    if (!isDocked) {
+      setMutedForFeed(false);
+    } else if (!was.isDocked) {
+      if (!isFeedMuted && !isMiniMuted) muteFeed();
+    } else if (was.isFeedMuted && !isFeedMuted) {
+      if (!isMiniMuted) setMutedForFeed(true);
+    } else if (!was.isFeedMuted && isFeedMuted) {
+      setMutedForFeed(false);
+    } else if (was.isMiniMuted && !isMiniMuted) {
+      isMutedForFeed.current = false;
+      if (!isFeedMuted) muteFeed();
+    }
+  }, [isDocked, isFeedMuted, isMiniMuted, setMiniMuted]);
+  return null;
+}
+
+interface FeedPlaybackSyncProps {
+  isTheatreDocked: boolean;
+  isPlaying: boolean;
+  onSetIsPlaying(isPlaying: boolean): void;
+}
+
+/**
+ * Pauses the mini player when the feed gets sound, and mutes the feed when the mini player starts again. Mount it
+ * after `MiniPlayerFeedAudioSync`.
+ */
+export function MiniPlayerFeedPlaybackSync(props: FeedPlaybackSyncProps): null {
+  const { isTheatreDocked, isPlaying } = props;
+  const setIsPlaying = useLatestRef(props.onSetIsPlaying);
+  const isFeedAudible = !useStorage(feedMuted).value && isTheatreDocked;
+
+  useEffect(() => {
+    // On docking, the audio rule may have muted the feed in this same commit. The stream then plays on.
+    if (isFeedAudible && !getStorageValue(feedMuted)) setIsPlaying.current(false);
+  }, [isFeedAudible, setIsPlaying]);
+
+  const wasPlaying = useRef(isPlaying);
+  useEffect(() => {
+    if (isPlaying && !wasPlaying.current && isFeedAudible) muteFeed();
+    wasPlaying.current = isPlaying;
+  }, [isPlaying, isFeedAudible]);
+  return null;
+}

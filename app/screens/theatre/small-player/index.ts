@@ -1,0 +1,2 @@
+export { MiniPlayerChrome } from './chrome';
+export { SmallPlayerServices } from './services';

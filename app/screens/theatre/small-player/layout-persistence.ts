@@ -1,0 +1,69 @@
+import { useEffect } from 'react';
+import { hostNavigation, subscribeTheatreMiniPosition, subscribeTheatreMiniSize } from '#app/host';
+import { clock, isRecord, joinSubscriptions, type Subscription, type TimerHandle } from '#app/platform';
+import { createStorageKey, getStorageValue, setStorageValue, whenStorageHydrated } from '#app/storage';
+
+/** The mini player's size, and its position in percent of the way across and down. */
+interface MiniLayout {
+  width: number;
+  height: number;
+  xPct: number;
+  yPct: number;
+}
+
+const isMiniLayout = (value: unknown): boolean =>
+  isRecord(value) &&
+  [value.width, value.height, value.xPct, value.yPct].every(Number.isFinite) &&
+  Number(value.width) > 0 &&
+  Number(value.height) > 0;
+
+export const theatreMiniLayout = createStorageKey<MiniLayout | null>('theatreMiniLayout', null, isMiniLayout);
+
+const SAVE_DELAY_MS = 1000;
+const BOTTOM_END = { xPct: 100, yPct: 100 };
+
+const tellHost = ({ width, height, xPct, yPct }: MiniLayout) =>
+  hostNavigation.setSavedMiniLayout(width, height, xPct, yPct);
+
+function save(layout: MiniLayout): void {
+  setStorageValue(theatreMiniLayout, layout);
+  tellHost(layout);
+}
+
+/** Calls the listener with the last of a run of events, once they have stopped. */
+function whenSettled<T>(
+  subscribe: (listener: (value: T) => void) => Subscription,
+  listener: (value: T) => void,
+): Subscription {
+  let timer: TimerHandle;
+  const cancel = () => clock().clearTimeout(timer);
+  const subscription = subscribe((value) => {
+    cancel();
+    timer = clock().setTimeout(() => listener(value), SAVE_DELAY_MS);
+  });
+  return joinSubscriptions(subscription, { remove: cancel });
+}
+
+/** Remembers where the viewer left the mini player and how large, across runs. */
+export function MiniLayoutPersistence(): null {
+  useEffect(() => {
+    let isMounted = true;
+    void whenStorageHydrated(theatreMiniLayout).then((stored) => {
+      if (isMounted && stored) tellHost(stored);
+    });
+    const subscription = joinSubscriptions(
+      whenSettled(subscribeTheatreMiniPosition, ({ x, y }) => {
+        const stored = getStorageValue(theatreMiniLayout);
+        if (stored) save({ ...stored, xPct: x, yPct: y });
+      }),
+      whenSettled(subscribeTheatreMiniSize, (size) =>
+        save({ ...BOTTOM_END, ...getStorageValue(theatreMiniLayout), ...size }),
+      ),
+    );
+    return () => {
+      isMounted = false;
+      subscription.remove();
+    };
+  }, []);
+  return null;
+}

@@ -1,0 +1,54 @@
+import { useCallback, useEffect, useRef } from 'react';
+import { lifecycle, useLatestRef } from '#app/platform';
+import { feedMuted } from '#app/settings';
+import { useStorage } from '#app/storage';
+import { usePictureInPicture } from '#app/theatre-session';
+
+interface PipResumeProps {
+  /** A resume waits while this is false. */
+  enabled: boolean;
+  onResume(): void;
+}
+
+/** Resumes after picture-in-picture, unless the feed has sound or the viewer's pause must hold. */
+export function PipResumeFeedGate({
+  holdPause = false,
+  ...resume
+}: PipResumeProps & { holdPause?: boolean }) {
+  const isFeedMuted = useStorage(feedMuted).value;
+  return <PipPlaybackResumeManager {...resume} suppressResume={!isFeedMuted || holdPause} />;
+}
+
+/** Resumes playback when the viewer opens the app again after picture-in-picture has ended. */
+function PipPlaybackResumeManager(props: PipResumeProps & { suppressResume: boolean }): null {
+  const { isActive } = usePictureInPicture();
+  const latest = useLatestRef({ ...props, isActive });
+  const wasInPip = useRef(false);
+  const isPending = useRef(false);
+  useEffect(() => {
+    if (isActive) wasInPip.current = true;
+  }, [isActive]);
+
+  const check = useCallback(() => {
+    const { isActive, enabled, suppressResume, onResume } = latest.current;
+    if (!wasInPip.current || isActive) return;
+    isPending.current = !enabled;
+    if (!enabled) return;
+    wasInPip.current = false;
+    if (!suppressResume) onResume();
+  }, [latest]);
+
+  useEffect(() => {
+    const subscription = lifecycle().subscribe((state) => {
+      if (state === 'active') check();
+      if (state === 'background') isPending.current = false;
+    });
+    return () => subscription.remove();
+  }, [check]);
+
+  const { enabled } = props;
+  useEffect(() => {
+    if (enabled && isPending.current) check();
+  }, [enabled, check]);
+  return null;
+}

@@ -1,0 +1,82 @@
+import { HOST_NAVIGATION_MODULE, type TheatrePresentationContent } from '#app/host';
+import { followDevice, setDevice } from '../../device';
+import { button, element } from '../../element';
+import { emitHostEvent, playHostModule } from '../registry';
+
+const LONG_SIDE = 260;
+const DEFAULT_ASPECT_RATIO = 16 / 9;
+
+interface PictureInPictureOptions {
+  /** The theatre's layer, if the viewer sees it. */
+  findLayer(): HTMLElement | undefined;
+  onChange(): void;
+}
+
+/** Plays the system's floating window: leaving the app shrinks the theatre's layer over the home screen. */
+export function playPictureInPicture(
+  container: HTMLElement,
+  { findLayer, onChange }: PictureInPictureOptions,
+) {
+  let layer: HTMLElement | undefined;
+  let isPrimed = false;
+  let isPlaying = false;
+
+  const getState = () => (layer ? 'active' : 'inactive');
+  const setPlaying = (playing: boolean) => emitHostEvent('theatrePlayIntent', { playing });
+
+  const playPause = button(() => setPlaying(!isPlaying), 'Pause');
+  const controls = element(
+    'div',
+    { className: 'shell-pip-controls', role: 'group', ariaLabel: 'Picture-in-picture' },
+    playPause,
+    button(() => {
+      show(undefined);
+      setDevice({ isAway: false });
+    }, 'Open'),
+    button(() => {
+      show(undefined);
+      setPlaying(false);
+    }, 'Close'),
+  );
+
+  function show(next: HTMLElement | undefined): void {
+    if (next === layer) return;
+    layer?.classList.remove('shell-pip');
+    layer = next;
+    layer?.classList.add('shell-pip');
+    if (layer) container.append(controls);
+    else controls.remove();
+    emitHostEvent('PictureInPictureStateChanged', { state: getState() });
+    onChange();
+  }
+
+  function setStreamAspect(widthPx: number, heightPx: number): void {
+    const ratio = widthPx > 0 && heightPx > 0 ? widthPx / heightPx : DEFAULT_ASPECT_RATIO;
+    container.style.setProperty('--pip-width', `${LONG_SIDE * Math.min(1, ratio)}px`);
+    container.style.setProperty('--pip-height', `${LONG_SIDE / Math.max(1, ratio)}px`);
+  }
+  setStreamAspect(0, 0);
+
+  playHostModule('VexoraPictureInPicture', {
+    getState,
+    setStreamAspect,
+    prime() {
+      isPrimed = true;
+    },
+    disableAutoEnter() {
+      isPrimed = false;
+    },
+    setPaused: async (isPaused: boolean) => setPlaying(!isPaused),
+  });
+  playHostModule(HOST_NAVIGATION_MODULE, {
+    setTheatrePresentationContent(content: TheatrePresentationContent) {
+      isPlaying = content.isPlaybackActive;
+      playPause.textContent = isPlaying ? 'Pause' : 'Play';
+    },
+  });
+  followDevice(({ isAway }, previous) => {
+    if (isAway !== previous.isAway) show(isAway && isPrimed ? findLayer() : undefined);
+  });
+
+  return { isActive: () => layer !== undefined, close: () => show(undefined) };
+}

@@ -1,0 +1,143 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { createWorld } from '../../service/world';
+import { withApp } from './app';
+import { seriousFindings } from './findings';
+
+const app = withApp();
+
+async function openAs(login: string, arm = 'treatment', path = '/') {
+  await app.service.control('set-flags', { 'pemmo-big-six': arm });
+  const page = await app.open(path);
+  await page.getByTestId('feed-stream-orla').waitFor();
+  await page.evaluate(`vexoraHost.signIn('${login}')`);
+  await page.getByTestId('stories-shelf').waitFor({ state: 'attached' });
+  return page;
+}
+
+async function swipe(page: Page, distance: number) {
+  const touch = await page.context().newCDPSession(page);
+  const at = (step: number) => [{ x: 200, y: 450 + (distance * step) / 8 }];
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: at(0) });
+  for (let step = 1; step <= 8; step++) {
+    await touch.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: at(step) });
+  }
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+}
+
+const topOf = async (page: Page, id: string) => (await page.getByTestId(id).boundingBox())?.y;
+const feedRequest = (page: Page) =>
+  page.waitForRequest((request) => !!request.postData()?.includes('"MwebVerticalFeedItems"'));
+const rings = (page: Page) =>
+  page
+    .locator('[data-testid^="story-ring"]')
+    .evaluateAll((all) =>
+      all.map((ring) => (ring.getAttribute('data-testid') === 'story-ring-unseen' ? 'U' : 's')).join(''),
+    );
+
+it('unfolds the stories shelf, refreshes on a further pull, and folds it', async () => {
+  const page = await openAs('me');
+  await expect.poll(() => rings(page)).toBe('UUUUUss');
+  await swipe(page, 100);
+  await expect.poll(() => topOf(page, 'feed-tabs-row')).toBeGreaterThan(100);
+  await expect.poll(() => topOf(page, 'stories-shelf')).toBe(0);
+  expect(await seriousFindings(page)).toEqual([]);
+
+  const channelId = createWorld().userByLogin('orla')?.id;
+  await page.evaluate(
+    `vexoraHost.emit('storiesViewerClosed', { allStoriesViewed: true, channelId: '${channelId}' })`,
+  );
+  await expect.poll(() => rings(page)).toBe('sUUUUss');
+
+  await Promise.all([feedRequest(page), swipe(page, 160)]);
+  await page.getByTestId('feed-stream-orla').waitFor();
+  await swipe(page, -100);
+  await expect.poll(() => topOf(page, 'feed-tabs-row')).toBe(0);
+});
+
+it('has no shelf when logged out, where a pull refreshes', async () => {
+  const page = await app.open('/');
+  await page.getByTestId('feed-stream-orla').waitFor();
+  expect(await page.getByTestId('collapsed-stories').count()).toBe(0);
+  const [request] = await Promise.all([
+    page.waitForRequest(
+      (other) =>
+        /"MwebVerticalFeedItems".*"feedLocation":"LIVE"/.test(other.postData() ?? '') &&
+        !other.postData()?.includes('"fallbackCursor":"'),
+    ),
+    swipe(page, 200),
+  ]);
+  expect(request.method()).toBe('POST');
+});
+
+it('keeps each tab’s chip, hides the band on a scroll down, and reloads a stale feed', async () => {
+  const page = await app.open('/');
+  const chip = (id: string) => page.getByTestId(`subfeed-chip-${id}`);
+  await chip('live-creative').tap();
+  await page.getByTestId('feed-stream-minji_draws').waitFor({ state: 'attached' });
+  expect(await page.getByTestId('feed-stream-orla').count()).toBe(0);
+  await page.getByRole('tab', { name: 'Clips' }).tap();
+  await chip('clips-7').tap();
+  await page.getByTestId('feed-clips').getByTestId('feed-clip-channel-orla').first().waitFor();
+  await page.getByRole('tab', { name: 'Live', exact: true }).tap();
+  expect(await chip('live-creative').getAttribute('aria-selected')).toBe('true');
+  await expect.poll(async () => (await page.getByTestId('feed-live').boundingBox())?.x).toBe(0);
+
+  const band = page.getByTestId('feed-live').getByTestId('subfeed-chips-visibility');
+  const opacity = () => band.evaluate((element) => getComputedStyle(element).opacity);
+  await page.mouse.move(200, 400);
+  await page.mouse.wheel(0, 400);
+  await expect.poll(opacity).toBe('0');
+  await page.mouse.wheel(0, -100);
+  await expect.poll(opacity).toBe('1');
+
+  await page.evaluate('vexoraHost.setDevice({ isAway: true })');
+  await page.evaluate('{ const { now } = Date; Date.now = () => now() + 10 * 60_000 }');
+  const [request] = await Promise.all([
+    feedRequest(page),
+    page.evaluate('vexoraHost.setDevice({ isAway: false })'),
+  ]);
+  expect(request.postData()).toContain('"collectionIDAllowlist":["creative"]');
+});
+
+it.each([
+  ['treatment', 'feed-followed-channels'],
+  ['bigsix_horizontal', 'feed-followed-channels'],
+  ['subfeeds_row', 'feed-followed-channels-subfeed-row'],
+])('opens a followed channel in the arm %s', async (arm, row) => {
+  const page = await openAs('me', arm);
+  await page.getByTestId(`${row}-card-juniper`).tap();
+  await page.waitForURL(/channel=juniper/);
+});
+
+it('never shows the stories that the host preloaded for another viewer', async () => {
+  const creator = {
+    __typename: 'User',
+    id: 'x',
+    login: 'preloaded',
+    displayName: 'Preloaded',
+    profileImageURL: null,
+  };
+  const story = { __typename: 'Story', id: 's', creator };
+  const previews = [{ __typename: 'StoryPreview', id: 'p', hasUnseenStory: true, story }];
+  const preloadedFeed = JSON.stringify({
+    currentUser: { __typename: 'User', id: createWorld().userByLogin('me')?.id },
+    storyPreviewsWithOrder: { __typename: 'StoryPreviews', previews, hasNextPage: false, isFresh: true },
+  });
+  const page = await openAs('me', 'control', `/?${new URLSearchParams({ preloadedFeed })}`);
+  await page.getByTestId('story-preloaded').waitFor({ state: 'attached' });
+  await page.evaluate(`vexoraHost.signIn('ada')`);
+  await page.getByTestId('stories-shelf-empty').waitFor({ state: 'attached' });
+});
+
+it('shows the cards when stories, chips and followed channels fail', async () => {
+  const page = await openAs('me');
+  await page.getByTestId('story-orla').waitFor({ state: 'attached' });
+  for (const operation of ['StoryShelfPreviews', 'MwebSubfeedsQuery', 'MwebFeedFollowedChannelsRecs']) {
+    await app.service.control('next-answer', { operation, error: 'service error', times: 20 });
+  }
+  await page.reload();
+  await page.getByTestId('stories-shelf-empty').waitFor({ state: 'attached' });
+  await expect.poll(() => page.getByTestId('feed-followed-channels').count()).toBe(0);
+  await expect.poll(() => topOf(page, 'feed-stream-orla')).toBeLessThan(130);
+});
