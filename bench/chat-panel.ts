@@ -5,22 +5,9 @@ import { build } from 'vite';
 import { launchBrowser, openPage } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
 import { report } from './harness';
+import { COUNT_RENDERED_ROWS } from './rendered-rows';
 
 const SETTLE_MS = 2000;
-
-/** Counts the rows that re-rendered since the last call: React gives their elements new props. Runs in the page. */
-const COUNT_RENDERED_ROWS = `(() => {
-  const seen = (globalThis.seenProps ??= new WeakMap());
-  const hasChanged = (element) => {
-    const props = element[Object.keys(element).find((key) => key.startsWith('__reactProps'))];
-    const before = seen.get(element);
-    seen.set(element, props);
-    return before !== undefined && before !== props;
-  };
-  const rows = [...document.querySelectorAll('[data-testid="chat-message"]')];
-  const changed = rows.filter((row) => [row, ...row.querySelectorAll('*')].filter(hasChanged).length > 0);
-  return changed.length + ' of ' + rows.length;
-})()`;
 
 const folder = mkdtempSync(join(tmpdir(), 'bench-chat-panel-'));
 await build({ logLevel: 'error', build: { outDir: folder } });

@@ -35,7 +35,7 @@ interface Fling {
 
 /** Throws the list again and again, as a finger does: fast at first, then slower. Runs in the page. */
 const FLING = `async (selector, distance) => {
-  const list = [...document.querySelectorAll(selector)].find((element) => element.clientHeight > 0);
+  const list = [...document.querySelectorAll(selector)].find((element) => getComputedStyle(element).overflowY === 'auto');
   const tasks = [];
   const observer = new PerformanceObserver((entries) => {
     for (const { duration } of entries.getEntries()) tasks.push(duration);
@@ -119,6 +119,8 @@ try {
   await page.waitForTimeout(1000);
   const cardHeight = 370;
   const feed = await measure(page, '[data-testid="feed-live"] div', cardHeight * CARDS);
+
+  if (feed.distance < cardHeight * CARDS) throw new Error(`The fling stopped at ${feed.distance}`);
 
   const pictures = await page.evaluate(
     `[...document.images].map(({ src }) => src).filter((src) => src.includes('360'))`,

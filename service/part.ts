@@ -39,9 +39,12 @@ export interface Domain {
   /** By example name: changes the state that the message reports, before the control `play` sends it. */
   beforePlay?: Record<
     string,
-    (cast: { viewer: WorldUser; channel: WorldUser }, service: ServiceContext) => void
+    (
+      cast: { viewer: WorldUser; channel: WorldUser; chatter: WorldUser; now: number },
+      service: ServiceContext,
+    ) => void
   >;
-  /** Sees each message that a viewer sends, by socket or GraphQL, once the room's own rules have passed it. */
+  /** Sees each message that the room's own rules have passed. The crowd's can be withheld, but not refused. */
   screenChatMessage?(draft: ChatDraft, service: ServiceContext): ChatVerdict | undefined;
   /** Returns an error code to keep a viewer from listening to a push topic. */
   refuseTopic?(topic: string, viewer: WorldUser | null, world: World): string | undefined;

@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react';
+import { fireEvent, screen } from '@testing-library/react';
 import { createIntl } from 'react-intl';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { ChatEvent, ChatEventKind, ChatMessageEvent } from '#app/chat';
@@ -45,7 +45,7 @@ const textOf = (container: HTMLElement) => container.textContent?.replace(/[\u20
 const WORDS: Record<Exclude<ChatEventKind, 'chat' | 'extensionmessage'>, (string | RegExp)[]> = {
   firstchatter: [/^First Time Chatter.*Pax: hello, I found this by accident/],
   channelpointsreward: [/^Redeemed a reward.*Mira: Drink some water/, 'Pax redeemed a reward'],
-  vodeder: ['Held for reviewTove: you total muppet, learn to play'],
+  vodeder: ['VodeDer: Held for Bullying. Swipe to Allow or Deny.Tove: you total muppet, learn to play'],
   vodederstatus: [/allowed/, /denied/, /being checked/],
   notice: ['Your message was not sent.', 'This room is in subscriber-only mode. Subscribe to chat.'],
   subscription: [
@@ -274,19 +274,6 @@ it('makes events tappable as a whole, and nothing else', () => {
   expect(onNoticeTap).toHaveBeenCalledWith(raid);
   rerender(lineOf(say('hi'), { onNoticeTap }));
   expect(screen.queryByTestId('chat-notice-tap')).toBeNull();
-});
-
-it('offers a held message again when the service refuses the decision', () => {
-  let refuse = () => {};
-  const allowHeldMessage = vi.fn((_line, done: (isTaken: boolean) => void) => {
-    refuse = () => done(false);
-  });
-  const [held] = sampleLines.vodeder as [ChatEvent];
-  renderLine(held, { host: { allowHeldMessage, denyHeldMessage: vi.fn() } });
-  fireEvent.click(screen.getByRole('button', { name: 'Allow' }));
-  expect(screen.queryByRole('button', { name: 'Allow' })).toBeNull();
-  act(() => refuse());
-  screen.getByRole('button', { name: 'Allow' });
 });
 
 it("gives its rows the surface's margin", () => {

@@ -3,6 +3,7 @@ import { Pressable, View } from 'react-native';
 import { type ChatEvent, type ChatEventKind, isChatMessage } from '#app/chat';
 import { AvailabilityWrapper } from '#app/telemetry';
 import type { ChatLineProps, LineRenderers, LineSurface } from './line-renderers';
+import { LowTrustChatHighlight } from './low-trust';
 import { messageLines } from './message/message-lines';
 import { eventLines } from './notices';
 import { useChatLineHost } from './settings/host-context';
@@ -61,6 +62,9 @@ function ChatLineMemo(props: ChatLineProps) {
   // A newer service may send a kind that this app doesn't know.
   if (!render) return null;
   let element = render(line, { ...props, host });
+  if (host.isCurrentUserModerator && isChatMessage(line)) {
+    element = <LowTrustChatHighlight userId={line.userId}>{element}</LowTrustChatHighlight>;
+  }
   if (isEvent(line)) {
     element = (
       <AvailabilityWrapper name={`chat_${line.type}_line`} feature="chat_notice_line" category="chat_line">

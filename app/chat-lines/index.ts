@@ -6,6 +6,15 @@ export { ClipEntrypointChannelProvider, useClipEntrypointChannelID } from './car
 export { EmoteCard, type EmoteCardProps, emoteSheetAccessibleName } from './cards/emote-card';
 export { ChatLinkCard, type ChatLinkCardProps } from './cards/link-card';
 export { ChatLine } from './chat-line';
+export {
+  type HeldMessage,
+  HeldMessageLine,
+  heldActionMessages,
+  heldMessageOf,
+  resolveAuthorColor,
+  useVodeDerResolution,
+  vodeDerRejectedPromptText,
+} from './held';
 export type { ChatLineProps } from './line-renderers';
 export {
   chatLinkConfirmationDismissed,
@@ -14,7 +23,18 @@ export {
   toWebAddress,
   useLinkNeedsConfirmation,
 } from './links';
-export { ChatMessageActionMenu, useMessageMenu } from './menu';
+export {
+  clearLowTrustSnapshots,
+  getLowTrustSnapshot,
+  type LowTrustSnapshot,
+  setLowTrustSnapshot,
+} from './low-trust';
+export {
+  ChatMessageActionMenu,
+  type ChatMessageActionMenuProps,
+  type MessageModerationActions,
+  useMessageMenu,
+} from './menu';
 // Line logic that renders nothing.
 export { type BadgeRegistry, badgeKey, buildBadgeRegistry, EMPTY_BADGE_REGISTRY } from './model/badges';
 export { chestShareImpressionEmotes } from './model/chest-share';

@@ -17,6 +17,8 @@ export interface ServiceEndpoints {
   playlists: string;
   staticAssets: string;
   ads: string;
+  /** Takes the audience measurement's audit pings. */
+  audit: string;
   push: string;
   chat: { server: string; port: number; secure: boolean };
 }
@@ -34,6 +36,7 @@ export function endpointsAt(origin: string): ServiceEndpoints {
     playlists: origin,
     staticAssets: origin,
     ads: origin,
+    audit: `${origin}/cgi-bin/gn`,
     push: `${secure ? 'wss' : 'ws'}://${host}/push`,
     chat: { server: hostname, port: Number(port) || (secure ? 443 : 80), secure },
   };

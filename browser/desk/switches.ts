@@ -15,7 +15,6 @@ const SWITCHES: Switch[] = [
   ['Large text', { hasLargeText: true }, { hasLargeText: false }],
   ['Reduced motion', { isReduceMotionOn: true }, { isReduceMotionOn: false }],
   ['Screen reader', { isScreenReaderOn: true }, { isScreenReaderOn: false }],
-  ['Screen reader', { isScreenReaderOn: true }, { isScreenReaderOn: false }],
   ['Leave the app', { isAway: true }, { isAway: false }],
 ];
 

@@ -11,8 +11,6 @@ export interface Device {
   isRightToLeft: boolean;
   hasLargeText: boolean;
   isReduceMotionOn: boolean;
-  /** The app behaves as with a screen reader, and its announcements go to a live region. */
-  isScreenReaderOn: boolean;
   /** The app lays itself out for a screen reader; nothing is spoken. */
   isScreenReaderOn: boolean;
   /** The viewer has left the app for the home screen. */
@@ -37,7 +35,6 @@ const DEFAULTS: Device = {
   isRightToLeft: false,
   hasLargeText: false,
   isReduceMotionOn: false,
-  isScreenReaderOn: false,
   isScreenReaderOn: false,
   isAway: false,
 };

@@ -8,6 +8,7 @@ import { playCrashContext } from './crash-context';
 import { playDeviceInfo } from './device-info';
 import { playFeedAudio } from './feed-audio';
 import { playFeedSettings } from './feed-settings';
+import { playFiveMinutePlay } from './five-minute-play';
 import { playFollowChanges } from './follow-changes';
 import { playMediaSession } from './media-session';
 import { playNavigation } from './navigation';
@@ -33,6 +34,7 @@ export function installBrowserHost(): void {
   playDeviceInfo();
   playFeedAudio();
   playFeedSettings();
+  playFiveMinutePlay();
   playFollowChanges();
   playMediaSession();
   playNavigation();

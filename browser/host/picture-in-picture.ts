@@ -3,18 +3,20 @@ import { addHostSwitches, emitHostEvent, playHostModule } from './registry';
 
 declare global {
   interface VexoraHost {
-    /** Reports a state of the system's window to the app. No window is shown. */
+    /** Reports a state of the system's window to the standalone app. The shell has a real window instead. */
     setPictureInPicture(state: PictureInPictureState): void;
   }
 }
 
+let state: PictureInPictureState = 'inactive';
+
+export function setPictureInPicture(next: PictureInPictureState): void {
+  state = next;
+  emitHostEvent('PictureInPictureStateChanged', { state });
+}
+
+/** Plays the state of the system's window. `shell/` adds the window itself. */
 export function playPictureInPicture(): void {
-  let state: PictureInPictureState = 'inactive';
   playHostModule('VexoraPictureInPicture', { getState: () => state });
-  addHostSwitches({
-    setPictureInPicture(next) {
-      state = next;
-      emitHostEvent('PictureInPictureStateChanged', { state });
-    },
-  });
+  addHostSwitches({ setPictureInPicture });
 }

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
-import type { CreateServicePart } from '../part';
-import { requireUser, type WorldUser } from '../world';
+import { parseLine, textTag } from '#app/chat/wire';
+import type { ChatDraft, CreateServicePart } from '../part';
+import { requireUser, type World, type WorldUser } from '../world';
 import { clearChat, setModes } from './commands';
 import { createCrowd } from './crowd';
 import { EFFECTS, effectTags, messageLine } from './lines';
@@ -10,6 +11,16 @@ const PING_EVERY_MS = 60_000;
 /** A flood is sent in this many batches a second. */
 const FLOOD_STEPS = 20;
 
+function draftOf(world: World, channelLogin: string, raw: string): ChatDraft | null {
+  const line = parseLine(raw);
+  if (line?.command !== 'PRIVMSG') return null;
+  const user = world.users.get(textTag(line.tags, 'user-id'));
+  const channel = world.userByLogin(channelLogin);
+  return user && channel
+    ? { id: textTag(line.tags, 'id'), user, channel, text: line.params.at(-1) ?? '' }
+    : null;
+}
+
 /** The chat socket: "/" for everybody who doesn't speak the page server's protocol. */
 export const createChatPart: CreateServicePart = (service) => {
   const { world } = service;
@@ -17,9 +28,16 @@ export const createChatPart: CreateServicePart = (service) => {
   const crowd = createCrowd({
     world,
     newId: randomUUID,
-    say: (channel, line) => server.say(channel, [line]),
+    say: sayScreened,
     occupied: server.occupied,
   });
+  /** Says a line of the crowd or of a control. These skip the room's rules, but a domain may withhold them. */
+  function sayScreened(channelLogin: string, raw: string): void {
+    const draft = draftOf(world, channelLogin, raw);
+    const isWithheld =
+      draft && service.domains.some((domain) => domain.screenChatMessage?.(draft, service) === 'withheld');
+    if (!isWithheld) server.say(channelLogin, [raw]);
+  }
   if (world.isLively) crowd.start();
   const pings = setInterval(server.ping, PING_EVERY_MS);
   const floods = new Set<NodeJS.Timeout>();
@@ -40,9 +58,10 @@ export const createChatPart: CreateServicePart = (service) => {
         about: 'Somebody says something in a channel.',
         example: { channel: 'orla', login: 'mira', text: 'hello Grinny' },
         run: ({ channel, login, text }) =>
-          server.say(String(channel), [
+          sayScreened(
+            String(channel),
             messageLine(world, userOf(login), userOf(channel), String(text), { id: randomUUID() }),
-          ]),
+          ),
       },
       'chat-inject': {
         about: 'Sends raw protocol lines to a room.',

@@ -4,6 +4,10 @@ import { perWorld, type World, type WorldUser } from '../world';
 export const mayModerate = (world: World, user: WorldUser, channel: WorldUser): boolean =>
   user === channel || world.roomOf(channel.id).moderators.has(user.id);
 
+/** The ids of everybody who may moderate a channel. */
+export const moderatorsOf = (world: World, channel: WorldUser): Set<string> =>
+  new Set([channel.id, ...world.roomOf(channel.id).moderators]);
+
 export const refusal = (id: string, text: string): ChatRefusal => ({
   id,
   dropReason: id.toUpperCase(),

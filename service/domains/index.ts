@@ -1,5 +1,7 @@
 import type { Domain } from '../part';
 import { ads } from './ads';
+import { ageVerification } from './age-verification';
+import { audience } from './audience';
 import { challenges } from './challenges';
 import { channelPoints } from './channel-points';
 import { channels } from './channels';
@@ -8,14 +10,19 @@ import { chatRestrictions } from './chat-restrictions';
 import { chatRoom } from './chat-room';
 import { cheering } from './cheering';
 import { commerce } from './commerce';
+import { commerceIndicators } from './commerce-indicators';
 import { contentLabels } from './content-labels';
 import { costreams } from './costreams';
 import { emotes } from './emotes';
 import { feed } from './feed';
 import { follows } from './follows';
 import { modLogs } from './mod-logs';
+import { heldMessages } from './held-messages';
+import { lowTrust } from './low-trust';
 import { messageEffects } from './message-effects';
 import { moderation } from './moderation';
+import { pastBroadcasts } from './past-broadcasts';
+import { pins } from './pins';
 import { playback } from './playback';
 import { portals } from './portals';
 import { recommendationFeedback } from './recommendation-feedback';
@@ -29,11 +36,14 @@ import { subfeeds } from './subfeeds';
 import { users } from './users';
 import { viewerCard } from './viewer-card';
 import { viewingHistory } from './viewing-history';
+import { watchStreaks } from './watch-streaks';
 import { webView } from './web-view';
 
 /** The only list of the domains, in alphabetical order. */
 export const domains: readonly Domain[] = [
   ads,
+  ageVerification,
+  audience,
   challenges,
   channelPoints,
   channels,
@@ -42,14 +52,19 @@ export const domains: readonly Domain[] = [
   chatRoom,
   cheering,
   commerce,
+  commerceIndicators,
   contentLabels,
   costreams,
   emotes,
   feed,
   follows,
+  heldMessages,
+  lowTrust,
   messageEffects,
   moderation,
   modLogs,
+  pastBroadcasts,
+  pins,
   playback,
   portals,
   recommendationFeedback,
@@ -63,5 +78,6 @@ export const domains: readonly Domain[] = [
   users,
   viewerCard,
   viewingHistory,
+  watchStreaks,
   webView,
 ];

@@ -629,7 +629,7 @@ export const examples = {
         low_trust_id: 'example-low-trust',
         channel_id: channel.id,
         treatment: 'RESTRICTED',
-        types: ['MANUAL'],
+        types: ['MANUALLY_ADDED'],
         ban_evasion_evaluation: 'LIKELY_EVADER',
         updated_at: at(now),
       },
@@ -647,6 +647,7 @@ export const examples = {
           id: chatter.id,
           channel_id: channel.id,
           treatment: 'RESTRICTED',
+          types: ['MANUALLY_ADDED'],
           sender: {
             login: chatter.login,
             display_name: chatter.displayName,

@@ -5,7 +5,7 @@
 import type { WorldUser } from '../world';
 
 const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0);
-const inSeconds = (time: string) => Math.floor(Date.parse(time) / 1000);
+export const inSeconds = (time: string) => Math.floor(Date.parse(time) / 1000);
 
 export interface Poll {
   id: string;
@@ -120,7 +120,7 @@ export interface Pin {
   type: 'MOD';
   startsAt: string;
   updatedAt: string;
-  endsAt: string;
+  endsAt?: string;
   pinnedBy: WorldUser;
   pinnedMessage: {
     id: string;
@@ -148,7 +148,7 @@ export const pinPayload = ({ id, type, pinnedBy, pinnedMessage, ...times }: Pin)
       sent_at: inSeconds(pinnedMessage.sentAt),
       starts_at: inSeconds(times.startsAt),
       updated_at: inSeconds(times.updatedAt),
-      ends_at: inSeconds(times.endsAt),
+      ends_at: times.endsAt && inSeconds(times.endsAt),
       content: pinnedMessage.content,
       sender: chatter(pinnedMessage.sender),
     },

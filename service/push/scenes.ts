@@ -3,22 +3,19 @@ import {
   communityPrediction,
   creatorGoal,
   mysteryGiftPurchase,
-  pinnedChat,
   raid as raidTopic,
   shoutout,
 } from '#app/pubsub/topics';
 import { eventLine } from '../chat/lines';
 import type { Scene, Stage } from '../part';
 import type { World, WorldUser } from '../world';
-import { GOALS, PINS, POLLS, PREDICTIONS } from './data';
+import { GOALS, POLLS, PREDICTIONS } from './data';
 import {
   type CreatorGoal,
   giftPayload,
   goalPayload,
-  type Pin,
   type Poll,
   type Prediction,
-  pinPayload,
   pollPayload,
   predictionPayload,
   type Raid,
@@ -28,7 +25,6 @@ import {
 
 /** The fields that queries read of a channel while these things happen. */
 interface ChannelFields {
-  pinnedChatMessages?: Pin[];
   activePredictionEvents?: Prediction[];
   lockedPredictionEvents?: Prediction[];
   resolvedPredictionEvents?: Prediction[];
@@ -236,40 +232,12 @@ function* recommendation(stage: Stage): Generator<number, void> {
   yield 1;
 }
 
-function* pin(stage: Stage): Generator<number, void> {
-  const { world, channel, publish, newId } = stage;
-  const fields = fieldsOf(channel);
-  const now = world.now();
-  const minutes = 3 + below(world, 5);
-  const text = pick(world, PINS);
-  const state: Pin = {
-    id: newId('pin'),
-    type: 'MOD',
-    startsAt: iso(now),
-    updatedAt: iso(now),
-    endsAt: iso(now + minutes * 60_000),
-    pinnedBy: staffOf(stage),
-    pinnedMessage: {
-      id: newId('message'),
-      sentAt: iso(now - 20_000),
-      sender: channel,
-      content: { text, fragments: [{ text }] },
-    },
-  };
-  fields.pinnedChatMessages = [state];
-  publish(pinnedChat(channel.id), pinPayload(state));
-  yield minutes * 60;
-  fields.pinnedChatMessages = [];
-  publish(pinnedChat(channel.id), { type: 'unpin-message', data: { id: state.id } });
-}
-
 /** The scenes that no domain has taken over yet. Small things come often, a raid hardly ever. */
 export const scenes = {
   goal: { weight: 3, play: goal },
   gifts: { weight: 2, play: gifts },
   poll: { weight: 1, play: poll },
   prediction: { weight: 1, play: prediction },
-  pin: { weight: 1, play: pin },
   shoutout: { weight: 1, play: recommendation },
   raid: { weight: 1, play: raid },
 } satisfies Record<string, Scene>;

@@ -246,7 +246,14 @@ export function addChannels(world: World): void {
       description: row.about,
       primaryColorHex: row.color.slice(1),
       isPartner,
-      roles: { isPartner, isAffiliate: !isPartner, isParticipatingDJ: row.traits?.includes('dj') ?? false, isStaff: false, isGlobalMod: false, isSiteAdmin: false },
+      roles: {
+        isPartner,
+        isAffiliate: !isPartner,
+        isParticipatingDJ: row.traits?.includes('dj') ?? false,
+        isStaff: false,
+        isGlobalMod: false,
+        isSiteAdmin: false,
+      },
       broadcastSettings: {
         id,
         title: row.title,

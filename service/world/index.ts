@@ -5,7 +5,7 @@ import type { ChatRoom, StreamChange, StreamListener, World, WorldStream, WorldU
 
 export { requireChannel, requireUser } from './look-up';
 export { perWorld } from './per-world';
-export { hashOf } from './random';
+export { createRandom, hashOf } from './random';
 export type * from './types';
 
 /** The token of the viewer who is signed in from the start. Everybody else's is their login and "-token". */

@@ -1,6 +1,7 @@
 import type { Locator, Page } from 'playwright-core';
 import { beforeAll, expect, it } from 'vitest';
-import { withApp } from './app';
+import { createWorld } from '../../service/world';
+import { APP_ALONE, withApp } from './app';
 import { expectPlaying } from './playing';
 
 const app = withApp();
@@ -53,7 +54,7 @@ async function expectTracked(page: Page, name: string, properties: object): Prom
     .toContainEqual(expect.objectContaining(properties));
 }
 
-const clipSlugs = () => [...app.service.world.clips.values()].map(({ slug }) => slug);
+const clipSlugs = () => [...createWorld().clips.values()].map(({ slug }) => slug);
 const isMuted = (video: Locator) => video.evaluate((element: HTMLVideoElement) => element.muted);
 const activeClip = (page: Page, slug: string | undefined) => page.getByTestId(`feed-clip-${slug}`);
 
@@ -117,7 +118,7 @@ it('Continue watching: row 6 resumes where the viewer left, and a tap hands the 
 });
 
 it('Sound: the video and the host’s audio session follow the volume, the host and picture in picture', async () => {
-  const page = await openFeed();
+  const page = await openFeed(APP_ALONE);
   const video = page.getByTestId('feed-player').locator('video');
   await expectPlaying(video);
   const steps: [script: string, isAudible: boolean][] = [

@@ -44,7 +44,7 @@ export function ChatMessageActionMenu(props: ChatMessageActionMenuProps) {
       accessibilityLabel={useIntl().formatMessage(messages.label)}
       testID="chat-message-menu"
     >
-      {!redacted && <DropDownMenuHeading>{props.displayName}</DropDownMenuHeading>}
+      {(!redacted || props.moderation) && <DropDownMenuHeading>{props.displayName}</DropDownMenuHeading>}
       {!redacted && gifPreview && <GifHeader {...gifPreview} />}
       {Object.entries(MESSAGE_MENU_ENTRIES).map(([name, Entry]) => (
         <Entry key={name} {...props} />

@@ -13,6 +13,7 @@ import {
 import { clipboardSetString } from '#app/platform';
 import { useStorage } from '#app/storage';
 import { chatMessageEffectsAnimated } from '../effects';
+import { ModerationItems } from './moderation-entries';
 import type { ChatMessageActionMenuProps as EntryProps } from './types';
 
 const messages = defineMessages({
@@ -103,4 +104,5 @@ export const MESSAGE_MENU_ENTRIES: Readonly<Record<string, ComponentType<EntryPr
   thread: ThreadItem,
   copy: CopyItem,
   effects: MessageEffectToggleItem,
+  moderation: ModerationItems,
 };

@@ -1,5 +1,18 @@
 import type { AnchorRef } from '#app/components';
 
+/** What a moderator may do to a message and its author. An action without a callback isn't offered. */
+export interface MessageModerationActions {
+  isBanned: boolean;
+  isTimedOut: boolean;
+  onBan?(): void;
+  onTimeout?(): void;
+  onDelete?(): void;
+  onPin?(): void;
+  onUnban?(): void;
+  onUntimeout?(): void;
+  onOpenViewerCard?(): void;
+}
+
 export interface ChatMessageActionMenuProps {
   visible: boolean;
   /** Called after an entry has run. */
@@ -13,6 +26,7 @@ export interface ChatMessageActionMenuProps {
   onOpenThread?(): void;
   /** The message is deleted or hidden: the menu must not reveal it. */
   redacted: boolean;
+  moderation?: MessageModerationActions;
   gifPreview?: { url: string; text: string };
   hasMessageEffect: boolean;
 }

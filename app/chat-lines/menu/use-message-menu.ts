@@ -11,7 +11,7 @@ import type { ChatMessageActionMenuProps } from './types';
 const afterClosing = (action: () => void) => () => void clock().requestFrame(action);
 
 /** One menu for all rows of a surface: `openMessageMenu` for its `ChatLineHost`, and the open menu's props. */
-export function useMessageMenu(openThread: (line: ChatMessageEvent) => void) {
+export function useMessageMenu(openThread?: (line: ChatMessageEvent) => void) {
   // Rotating moves the row away from its menu, so it closes the menu.
   const [open, setOpen] = useKeyedState<{ line: ChatMessageEvent; actions: MessageMenuActions } | null>(
     useWindowDimensions().width,
@@ -23,7 +23,7 @@ export function useMessageMenu(openThread: (line: ChatMessageEvent) => void) {
     [setOpen],
   );
   const { showsGifs } = useChatDisplaySettings();
-  if (!open) return { openMessageMenu, menu: null };
+  if (!open) return { openMessageMenu, menu: null, line: null };
 
   const { line, actions } = open;
   const close = () => setOpen(null);
@@ -36,10 +36,11 @@ export function useMessageMenu(openThread: (line: ChatMessageEvent) => void) {
     messageText: line.body,
     // A local echo has no server id to reply to yet.
     onReply: actions.onReply && !isLocalEchoId(line.id) ? afterClosing(actions.onReply) : undefined,
-    onOpenThread: line.reply || line.hasReply ? afterClosing(() => openThread(line)) : undefined,
+    onOpenThread:
+      openThread && (line.reply || line.hasReply) ? afterClosing(() => openThread(line)) : undefined,
     redacted: Boolean(line.deleted || line.hidden),
     gifPreview: showsGifs ? line.gif : undefined,
     hasMessageEffect: messageEffectOf(line) !== null,
   };
-  return { openMessageMenu, menu };
+  return { openMessageMenu, menu, line };
 }

@@ -46,10 +46,11 @@ export interface ChatMessageRowProps extends Omit<ChatLineProps, 'line'> {
 }
 
 /** The long-press handler; none where no menu can open. */
-function menuOpener({ message, ...row }: ChatMessageRowProps, { openMessageMenu }: ChatLineHost) {
+function menuOpener({ message, ...row }: ChatMessageRowProps, { openMessageMenu, isCurrentUserModerator }: ChatLineHost) {
   if (!openMessageMenu || !isStored(message) || !message.id) return undefined;
-  // A removed message has nothing to offer but its thread.
-  if ((message.deleted || message.hidden) && !message.reply && !message.hasReply) return undefined;
+  // A removed message has nothing to offer but its thread, and the moderators' actions on its author.
+  const isRemoved = message.deleted || message.hidden;
+  if (isRemoved && !message.reply && !message.hasReply && !isCurrentUserModerator) return undefined;
   const { onReply, onLongPressPause, onLongPressMenuClose } = row;
   return (anchorRef: AnchorRef) => {
     playPressHaptic();

@@ -1,13 +1,8 @@
-import { useState } from 'react';
 import { type IntlShape, type MessageDescriptor, useIntl } from 'react-intl';
-import { StyleSheet, View } from 'react-native';
-import { getAssignedUserColor } from '#app/chat';
-import { Button, CoreText, defineMessages, formatDuration, IconReport, useTheme } from '#app/components';
-import type { LineOf, LineRenderers, LineSurface } from '../line-renderers';
-import { AuthorLabelPart } from '../parts/author';
-import { MessageBody } from '../parts/message-body';
+import { defineMessages, formatDuration } from '#app/components';
+import { VodeDerChatLine } from '../held';
+import type { LineOf, LineRenderers } from '../line-renderers';
 import { StatusSentence } from '../shells/status-line';
-import { SystemLine } from '../shells/system-line';
 
 /** What a moderator did, as the other moderators read it. */
 const actions = defineMessages({
@@ -82,14 +77,6 @@ const messages = defineMessages({
     id: 'HeldStatus.rejected',
     defaultMessage: 'Your message is being checked by moderators and has not been sent.',
   },
-  held: { id: 'HeldLine.held', defaultMessage: 'Held for review' },
-  heldForTerm: { id: 'HeldLine.heldForTerm', defaultMessage: 'Held for a blocked term' },
-  heldForGuidelines: {
-    id: 'HeldLine.heldForGuidelines',
-    defaultMessage: 'Held for violating our Community Guidelines',
-  },
-  allow: { id: 'HeldLine.allow', defaultMessage: 'Allow' },
-  deny: { id: 'HeldLine.deny', defaultMessage: 'Deny' },
 });
 
 const ACTIONS = new Map<string, MessageDescriptor>(Object.entries(actions));
@@ -111,61 +98,10 @@ const VodeDerStatusLine = ({ event }: { event: LineOf<'vodederstatus'> }) => (
   <StatusSentence text={useIntl().formatMessage(messages[event.status])} testID="chat-vodederstatus-line" />
 );
 
-const styles = StyleSheet.create({ buttons: { flexDirection: 'row', gap: 8, marginTop: 8 } });
-
-function heldFor({ caughtReason }: LineOf<'vodeder'>): MessageDescriptor {
-  if (caughtReason === 'baseline') return messages.heldForGuidelines;
-  return caughtReason === 'vodeder' ? messages.held : messages.heldForTerm;
-}
-
-/** A held message that awaits a moderator's decision. */
-function HeldMessageLine({ event, surface }: { event: LineOf<'vodeder'>; surface: LineSurface }) {
-  const intl = useIntl();
-  const { colors } = useTheme();
-  const [isDecided, setDecided] = useState(false);
-  const { user, displayName, body, emotes, moderatedRanges, senderChatColor } = event;
-  const { onPressUsername, host } = surface;
-  const { allowHeldMessage, denyHeldMessage } = host;
-  // Optimistic; reverted when the service refuses.
-  const decide = (send: NonNullable<typeof allowHeldMessage>) => () => {
-    setDecided(true);
-    send(event, setDecided);
-  };
-  return (
-    <SystemLine
-      accentColor={colors.fillWarn}
-      icon={<IconReport size={16} fillColor="fillWarn" />}
-      testID="chat-vodeder-line"
-    >
-      <CoreText type="caption" color="alt-2">
-        {intl.formatMessage(heldFor(event))}
-      </CoreText>
-      <CoreText>
-        <AuthorLabelPart
-          displayName={displayName}
-          login={user}
-          color={senderChatColor || getAssignedUserColor(user)}
-          onPress={onPressUsername && (() => onPressUsername(user, event.id, body))}
-        />
-        {': '}
-        <MessageBody body={body} emotes={emotes} moderatedRanges={moderatedRanges} source={event} />
-      </CoreText>
-      {allowHeldMessage && denyHeldMessage && !isDecided && (
-        <View style={styles.buttons}>
-          <Button size="small" variant="secondary" onPress={decide(allowHeldMessage)}>
-            {intl.formatMessage(messages.allow)}
-          </Button>
-          <Button size="small" variant="secondary" onPress={decide(denyHeldMessage)}>
-            {intl.formatMessage(messages.deny)}
-          </Button>
-        </View>
-      )}
-    </SystemLine>
-  );
-}
-
 export const moderationLines = {
   moderatoraction: (event) => <ModeratorActionLine event={event} />,
   vodederstatus: (event) => <VodeDerStatusLine event={event} />,
-  vodeder: (event, surface) => <HeldMessageLine event={event} surface={surface} />,
+  vodeder: (event, surface) => (
+    <VodeDerChatLine key={event.caughtMessageId} event={event} surface={surface} />
+  ),
 } satisfies LineRenderers;

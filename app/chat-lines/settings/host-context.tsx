@@ -41,6 +41,8 @@ export interface ChatLineHost {
   /** Decide on a held message. `done` is called with whether the service accepted the decision. */
   allowHeldMessage?(line: VodeDerLine, done: (isTaken: boolean) => void): void;
   denyHeldMessage?(line: VodeDerLine, done: (isTaken: boolean) => void): void;
+  /** Reports that the baseline filter held a message by mistake. */
+  sendHeldMessageFeedback?(line: VodeDerLine): void;
   /** What a channel-points reward is called. */
   rewardTitleOf?(rewardId: string): string | undefined;
 }

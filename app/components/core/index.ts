@@ -15,5 +15,6 @@ export * from './lazy-component';
 export * from './loading-spinner';
 export { MINIMUM_HIT_AREA, useMinimumHitArea } from './minimum-hit-area';
 export * from './screen-reader-focus';
+export { swallowPress } from './swallow-press';
 export * from './title';
 export * from './utility-button';

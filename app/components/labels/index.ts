@@ -1,6 +1,7 @@
 export * from './channel-status-indicator';
 export * from './chip';
 export * from './content-metadata-tag';
+export { useCountdown } from './countdown';
 export {
   InFeatureNotification,
   type InFeatureNotificationProps,

@@ -20,8 +20,8 @@ export {
 export { ModalWindow } from './modal-window';
 export { OverlayProvider, useOverlayPortal } from './overlay-portal';
 export type { Placement } from './placement';
+export { useSingleSnackbar } from './single-snackbar';
 export { type SnackbarSpec, useSnackbar, useSnackbarClearance } from './snackbar-context';
 export { ModalSnackbarHost, SnackbarHost } from './snackbar-host';
 export { SnackbarProvider } from './snackbar-provider';
 export { Tooltip, type TooltipProps } from './tooltip';
-export { useSingleSnackbar } from './single-snackbar';

@@ -19,9 +19,9 @@ export interface SanctionTarget {
 }
 
 export type SanctionOutcome =
-  | { isDone: true; targetUserID: string | undefined }
-  /** `code` is null when the request failed, or the response has no payload. */
-  | { isDone: false; code: string | null };
+  | { isDone: true; targetUserID: string | undefined; targetLogin: string }
+  /** `code` is null when the response has no payload, or when the request failed with `error`. */
+  | { isDone: false; code: string | null; error?: unknown };
 
 const FAILED: SanctionOutcome = { isDone: false, code: null };
 
@@ -50,15 +50,22 @@ export async function banChatter(
     ...(reason && { reason }),
   };
   try {
-    const { data } = await client.mutate({ mutation: BAN_USER_FROM_CHAT_ROOM_MUTATION, variables: { input } });
+    const { data } = await client.mutate({
+      mutation: BAN_USER_FROM_CHAT_ROOM_MUTATION,
+      variables: { input },
+    });
     const payload = data?.banUserFromChatRoom;
     if (!payload) return FAILED;
     if (payload.error?.code) return { isDone: false, code: payload.error.code };
     const userID = target.userID || payload.ban?.bannedUser?.id;
     writeStrike(client, expiresIn === undefined ? 'ban' : 'timeout', { ...target, userID }, payload.ban);
-    return { isDone: true, targetUserID: userID };
-  } catch {
-    return FAILED;
+    return {
+      isDone: true,
+      targetUserID: userID,
+      targetLogin: payload.ban?.bannedUser?.login ?? target.login,
+    };
+  } catch (error) {
+    return { isDone: false, code: null, error };
   }
 }
 
@@ -73,9 +80,14 @@ export async function unbanChatter(client: ApolloClient, target: SanctionTarget)
     const userID = target.userID || payload.ban?.bannedUser?.id;
     // TARGET_NOT_BANNED: the cached strike is stale, as it has expired or another moderator lifted it.
     if (!code || code === 'TARGET_NOT_BANNED') writeStrike(client, 'unban', { ...target, userID });
-    return code ? { isDone: false, code } : { isDone: true, targetUserID: userID };
-  } catch {
-    return FAILED;
+    if (code) return { isDone: false, code };
+    return {
+      isDone: true,
+      targetUserID: userID,
+      targetLogin: payload.ban?.bannedUser?.login ?? target.login,
+    };
+  } catch (error) {
+    return { isDone: false, code: null, error };
   }
 }
 

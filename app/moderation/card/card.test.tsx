@@ -13,7 +13,7 @@ import { createTestPush, TestProviders } from '#test/kit';
 import { createServiceGraphQLClient } from '../../../test/kit/service';
 import { ChatViewerCardSheet, type ViewerCardHost } from '.';
 import { viewerCardIdentity } from './identity';
-import { type TimeoutDetails, useViewerCardTimeoutExpired } from '../operations/timeout-expiry';
+import { type TimeoutDetails, useViewerCardTimeoutExpired } from './timeout-expiry';
 
 const ORLA = '900';
 

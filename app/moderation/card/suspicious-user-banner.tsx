@@ -1,7 +1,8 @@
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { CoreText, createThemeStyles, IconWarning, spacing, useTheme } from '#app/components';
-import type { LowTrustTreatment, SuspiciousUserType } from '../operations';
+import type { SuspiciousUserType } from '#app/pubsub';
+import type { LowTrustTreatment } from '../operations';
 
 const reasons: Record<SuspiciousUserType, MessageDescriptor> = {
   ban_evader: { id: 'ViewerCard.banEvader', defaultMessage: 'Possibly back after a ban' },

@@ -3,6 +3,8 @@ import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
 import { hapticSuccess, timeoutDuration } from '#app/platform';
+import { getSuspiciousUserType } from '#app/pubsub';
+import { banChatter, deleteChatMessage, unbanChatter } from '../actions';
 import {
   banGenericError,
   banSuccess,
@@ -12,8 +14,9 @@ import {
   formatDeleteChatMessageResponseCode,
   formatUnbanUserErrorMessage,
   GRANT_VIP_MUTATION,
-  getSuspiciousUserType,
   grantVIPErrorMessage,
+  isTargetBanned,
+  isTargetTimedOut,
   LOW_TRUST_USER_PROPERTIES_QUERY,
   LowTrustActionSource,
   type LowTrustTreatment,
@@ -23,6 +26,7 @@ import {
   modUserErrorMessage,
   monitorErrorMessage,
   monitorSuccess,
+  payloadOf,
   REVOKE_VIP_MUTATION,
   restrictErrorMessage,
   restrictSuccess,
@@ -45,16 +49,12 @@ import {
   useLiveStrikeStatus,
   useModerationTracking,
   useUserPermissionStatus,
-  vipSuccess,
-  isTargetBanned,
-  isTargetTimedOut,
-  payloadOf,
-  useViewerCardTimeoutExpired,
   viewerCardModerationStatus,
+  vipSuccess,
 } from '../operations';
-import { banChatter, deleteChatMessage, unbanChatter } from '../actions';
 import { useFeedback } from './feedback';
 import { VIEWER_CARD_MOD_PERMISSIONS_QUERY } from './query';
+import { useViewerCardTimeoutExpired } from './timeout-expiry';
 
 const messages = defineMessages({
   deleteFailed: { id: 'ViewerCard.deleteFailed', defaultMessage: 'Unable to delete message.' },

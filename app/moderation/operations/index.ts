@@ -1,12 +1,20 @@
 export {
-  getSuspiciousUserType,
+  ASSIGN_LEAD_MOD_MUTATION,
+  leadModBroadcaster,
+  leadModErrorMessage,
+  leadModInvalidUser,
+  leadModSuccess,
+  UNASSIGN_LEAD_MOD_MUTATION,
+  unleadModErrorMessage,
+  unleadModSuccess,
+} from './lead-mod';
+export {
   LOW_TRUST_USER_PROPERTIES_QUERY,
   type LowTrustTreatment,
   monitorErrorMessage,
   monitorSuccess,
   restrictErrorMessage,
   restrictSuccess,
-  type SuspiciousUserType,
   UPDATE_LOW_TRUST_TREATMENT_MUTATION,
   unmonitorErrorMessage,
   unmonitorSuccess,
@@ -30,6 +38,7 @@ export {
   untimeoutGenericError,
   untimeoutSuccess,
 } from './notices';
+export { payloadOf } from './payload';
 export { ChannelPermission, useUserPermissionStatus } from './permissions';
 export {
   formatBanUserErrorMessage,
@@ -54,16 +63,17 @@ export {
 export {
   buildStrikeStatusAfterAction,
   buildStrikeStatusAfterWarning,
+  CHAT_MODERATOR_STRIKE_STATUS_QUERY,
+  type ChatModeratorStrikeStatus,
   foldStrikeStatus,
   isTargetBanned,
   isTargetTimedOut,
   type StrikeAction,
-  viewerCardModerationStatus,
-  CHAT_MODERATOR_STRIKE_STATUS_QUERY,
-  type ChatModeratorStrikeStatus,
   updateStrikeStatusFromModerationAction,
   useLiveStrikeStatus,
+  viewerCardModerationStatus,
 } from './strike-status';
+export { type Code, type Formatter, loginNotice, ofCode, plainNotice, refusalNotice } from './texts';
 export {
   buildClientChatModerationProps,
   buildClientLowTrustUserActionProps,
@@ -74,5 +84,3 @@ export {
   moderationUserType,
   useModerationTracking,
 } from './tracking';
-export { useViewerCardTimeoutExpired } from './timeout-expiry';
-export { payloadOf } from './payload';

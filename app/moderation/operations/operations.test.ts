@@ -1,11 +1,11 @@
 import { createIntl } from 'react-intl';
 import { expect, it } from 'vitest';
 import { formatMagicDuration, parseMagicDuration, timeoutDuration } from '#app/platform';
+import { getSuspiciousUserType } from '#app/pubsub';
 import {
   formatBanUserErrorMessage,
   formatDeleteChatMessageResponseCode,
   formatUnbanUserErrorMessage,
-  getSuspiciousUserType,
   grantVIPErrorMessage,
   modUserErrorMessage,
   selectBanUserErrorMessageKey,

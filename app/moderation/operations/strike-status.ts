@@ -54,14 +54,18 @@ type MaybeAnswer = Answer | null | undefined;
 
 export const isTargetBanned = (answer: MaybeAnswer): boolean =>
   Boolean(answer?.chatModeratorStrikeStatus?.banDetails);
-/** Ignores the clock: pair it with `useViewerCardTimeoutExpired`. */
+/** Ignores the clock: also true for a cached timeout that has run out. */
 export const isTargetTimedOut = (answer: MaybeAnswer): boolean =>
   Boolean(answer?.chatModeratorStrikeStatus?.timeoutDetails);
 export const isTargetWarned = (answer: MaybeAnswer): boolean =>
   Boolean(answer?.chatModeratorStrikeStatus?.warningDetails);
 
 /** The most severe strike, as the viewer card labels it. */
-export function viewerCardModerationStatus(answer: MaybeAnswer, canView: boolean, skipsTimeout = false) {
+export function viewerCardModerationStatus(
+  answer: MaybeAnswer,
+  canView: boolean,
+  skipsTimeout = false,
+): 'banned' | 'timedout' | 'warned' | null {
   if (!canView) return null;
   if (isTargetBanned(answer)) return 'banned';
   if (isTargetTimedOut(answer) && !skipsTimeout) return 'timedout';

@@ -22,6 +22,8 @@ export function knownAdvertisingId(): string | undefined {
 export const getLimitAdTracking = limitAdTracking.getState;
 export const setLimitAdTracking = (isLimited: boolean | undefined): void =>
   limitAdTracking.setState(isLimited);
+/** The setting as a request's parameter. */
+export const limitAdTrackingParam = (): '0' | '1' => (getLimitAdTracking() === false ? '0' : '1');
 export const subscribeLimitAdTracking = limitAdTracking.subscribe;
 export const useLimitAdTracking = (): boolean | undefined => useStore(limitAdTracking);
 

@@ -20,6 +20,7 @@ export {
   getAdvertisingId,
   getLimitAdTracking,
   knownAdvertisingId,
+  limitAdTrackingParam,
   setAdvertisingId,
   setLimitAdTracking,
   subscribeAdvertisingId,

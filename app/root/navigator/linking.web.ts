@@ -16,7 +16,10 @@ export const linking: LinkingOptions<AppRoutes> | undefined = {
     initialRouteName: 'DiscoveryFeed',
     screens: {
       DiscoveryFeed: '',
-      Theatre: { path: 'theatre/:channelLogin?', parse: { vodTimestamp: Number, prefersClassicStage: (text) => text === 'true' } },
+      Theatre: {
+        path: 'theatre/:channelLogin?',
+        parse: { vodTimestamp: Number, prefersClassicStage: (text) => text === 'true' },
+      },
       ModView: 'mod/:channelID',
       PlayerDemo: 'player-demo',
       Login: 'login',

@@ -19,7 +19,7 @@ export function createMiniPlayer(container: HTMLElement) {
   const grip = element('div', { className: 'shell-grip', title: 'Drag to resize' });
   const area = element('div', { className: 'shell-mini-area' }, grip);
 
-  const fit = (width: number) =>
+  const allowedWidth = (width: number) =>
     Math.round(clamp(width, MIN_WIDTH, Math.min(area.clientWidth, area.clientHeight * ASPECT_RATIO)));
   const heightOf = (width: number) => Math.round(width / ASPECT_RATIO);
   const roomAround = (width: number) => ({
@@ -29,7 +29,7 @@ export function createMiniPlayer(container: HTMLElement) {
 
   /** The window's box inside the area. */
   function box() {
-    const width = fit(layout.width);
+    const width = allowedWidth(layout.width);
     const { across, down } = roomAround(width);
     return { width, height: heightOf(width), left: (across * layout.x) / 100, top: (down * layout.y) / 100 };
   }
@@ -64,7 +64,7 @@ export function createMiniPlayer(container: HTMLElement) {
   function startResize() {
     const from = box();
     return (dx: number, dy: number) => {
-      const width = fit(from.width - (dx + dy * ASPECT_RATIO) / 2);
+      const width = allowedWidth(from.width - (dx + dy * ASPECT_RATIO) / 2);
       place(width, from.left + from.width - width, from.top + from.height - heightOf(width));
       reportSize();
     };

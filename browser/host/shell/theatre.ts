@@ -4,7 +4,7 @@ import { followDevice } from '../../device';
 import { isBackgroundAudioAllowed } from '../background-audio';
 import { answerWithEvent, emitHostEvent, playHostModule } from '../registry';
 import { createMiniPlayer } from './mini-player';
-import { playPictureInPicture } from './picture-in-picture';
+import { createPipWindow } from './pip-window';
 import { THEATRE } from './screens';
 import type { LiftedScreen, Stack } from './stack';
 
@@ -13,7 +13,7 @@ export function playTheatre(container: HTMLElement, stack: Stack): void {
   let docked: LiftedScreen | undefined;
   const findLayer = () => docked?.layer ?? stack.layerOf(THEATRE);
   const miniPlayer = createMiniPlayer(container);
-  const pictureInPicture = playPictureInPicture(container, {
+  const pictureInPicture = createPipWindow(container, {
     findLayer: () => (findLayer()?.inert ? undefined : findLayer()),
     onChange: reportPresentation,
   });

@@ -67,3 +67,5 @@ export function createCrowd({ world, newId, say, occupied }: CrowdOptions) {
     stop: (): void => clearInterval(timer),
   };
 }
+
+export { sayingsAbout } from './sayings';

@@ -1,9 +1,19 @@
 import type { Domain } from '../../part';
-import { resolvers } from './resolvers';
+import { resolvers, watchLimitOf } from './resolvers';
 
 export const feed: Domain = {
   title: 'Feed',
   resolvers,
+  controls: {
+    'watch-limit': {
+      about: 'Sets how long a card plays before its preview ends. Applies once the feed reloads.',
+      example: { seconds: 20 },
+      run({ seconds }, { world }) {
+        if (!Number.isInteger(seconds)) throw new Error('"seconds" must be a whole number');
+        watchLimitOf(world).seconds = Number(seconds);
+      },
+    },
+  },
   flags: { pemmaro_store_review_prompt: true },
   thingsToTry: [
     {
@@ -18,6 +28,11 @@ export const feed: Domain = {
     {
       title: 'The host drives the feed’s sound',
       hint: 'In the console: vexoraHost.setVolume(0), then .setVolume(0.5) or .setMuteFeedByDefault(true).',
+    },
+    {
+      title: 'A card’s preview runs out',
+      hint: 'Stay on a card: "Tap to watch" after 10 s, then a bar, and at 20 s the offer to watch or follow.',
+      before: [['watch-limit', { seconds: 20 }]],
     },
     {
       title: 'The feed fails to load',

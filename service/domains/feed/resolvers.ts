@@ -47,6 +47,9 @@ const shelf = (items: Pick<FeedEntry, 'node'>[], explanation: FeedEntry['explana
       ]
     : [];
 
+/** How long a card plays before its preview ends. */
+export const watchLimitOf = perWorld(() => ({ seconds: 120 }));
+
 /** Only a session's first request names its seed clip, and the later pages must keep to that order. */
 const seedsBySession = perWorld(() => new Map<string, string>());
 
@@ -133,7 +136,7 @@ export const resolvers: Resolvers = {
         isEndOfContent: end >= items.length,
         shouldNotDedupe: false,
         watchBehavior: {
-          maxStreamWatchSeconds: 120,
+          maxStreamWatchSeconds: watchLimitOf(world).seconds,
           watchFireBehavior: { __typename: 'WatchFireIntervals', watchInteractionIntervals: [3, 10, 30] },
         },
       };

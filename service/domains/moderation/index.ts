@@ -4,7 +4,7 @@ import { controls } from './controls';
 import { resolvers } from './resolvers';
 import { addWarning, warningOf } from './warnings';
 
-export { unbanUser } from './actions';
+export { removeMessage, unbanUser } from './actions';
 
 export const moderation: Domain = {
   title: 'Moderation',

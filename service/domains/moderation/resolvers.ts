@@ -23,15 +23,6 @@ function strikesOf(user: WorldUser | null | undefined, channelId: string, world:
   return { id: `${user.id}-${channelId}`, moderatedUser: user, roomOwner, ...exclusion, warningDetails };
 }
 
-interface LowTrust {
-  id: string;
-  treatment?: { type: string };
-}
-
-/** A user's low-trust status in a channel; null when moderators never set one. */
-const lowTrustOf = (userID: string, channelID: string, world: World) =>
-  (world.users.get(userID)?.lowTrust as Record<string, LowTrust> | undefined)?.[channelID] ?? null;
-
 const SECONDS: Record<string, number> = { s: 1, m: 60, h: 3_600, d: 86_400, w: 604_800 };
 
 /** "600", "600s", "10m" */
@@ -94,8 +85,6 @@ export const resolvers: Resolvers = {
   Query: {
     chatModeratorStrikeStatus: (_source, { channelID, userID }, { world }) =>
       strikesOf(world.users.get(userID), channelID, world),
-    lowTrustUserProperties: (_source, { channelID, userID }, { world }) =>
-      lowTrustOf(userID, channelID, world),
     chatRoomBanStatus: (_source, { channelID, userID }, { world }) => {
       const found = world.roomOf(channelID).bans.get(userID);
       return found && { ...found, isPermanent: found.expiresAt === null };
@@ -156,22 +145,6 @@ export const resolvers: Resolvers = {
         return { responseCode: 'SUCCESS', message: { id: messageID } };
       },
       { responseCode: 'FORBIDDEN' },
-    ),
-    updateLowTrustUserTreatment: asModerator(
-      (input, channel, request) => {
-        const user = request.world.users.get(input.targetID ?? '');
-        if (!user || protectionOf(user, channel, request)) return { error: 'INVALID_TARGET' };
-        const type = input.treatment ?? 'NONE';
-        const before = lowTrustOf(user.id, channel.id, request.world);
-        if ((before?.treatment?.type ?? 'NONE') === type) return { error: 'INVALID_UPDATE' };
-        const updatedAt = new Date(request.world.now()).toISOString();
-        const treatment = { type, updatedAt, updatedBy: request.viewer };
-        const types = type === 'NONE' ? [] : ['MANUALLY_ADDED'];
-        const properties = { id: `${channel.id}-${user.id}`, types, treatment };
-        user.lowTrust = { ...(user.lowTrust as object | undefined), [channel.id]: properties };
-        return { properties };
-      },
-      { error: 'NOT_PERMITTED' },
     ),
     modUser: office('moderators', true, 'targetLogin', 'target'),
     unmodUser: office('moderators', false, 'targetLogin', 'target'),

@@ -4,7 +4,6 @@ import type { WorldUser } from '../../world';
 export const resolvers: Resolvers = {
   Query: {
     currentUser: (_source, _args, { viewer }) => viewer,
-    requestInfo: () => ({ countryCodeAlpha2: 'NL' }),
   },
   User: {
     // What the viewer is to this user. Each domain answers its own fields of `UserSelfConnection`.

@@ -13,7 +13,15 @@ export interface ChannelRow {
   /** "both" streams a landscape and a portrait rendition. */
   shape?: 'portrait' | 'both';
   isOffline?: boolean;
-  traits?: ('partner' | 'subscribers-only' | 'adults-only' | 'age-checked' | 'branded' | 'dj' | 'no-archive')[];
+  traits?: (
+    | 'partner'
+    | 'subscribers-only'
+    | 'adults-only'
+    | 'age-checked'
+    | 'branded'
+    | 'dj'
+    | 'no-archive'
+  )[];
   labels?: string[];
   moderators?: string[];
   banned?: string[];
@@ -171,6 +179,7 @@ export const CHANNELS: ChannelRow[] = [
     game: 'trail-cam',
     viewers: 411,
     tags: ['Norsk', 'Outdoors', 'Animals'],
+    traits: ['no-archive'],
     past: ['Oteren kom tilbake'],
     clips: ['Otter, 04:12'],
   },

@@ -73,6 +73,7 @@ const host: ChatLineHost = {
   revealBlockedUser() {},
   allowHeldMessage: (_, done) => done(true),
   denyHeldMessage: (_, done) => done(true),
+  sendHeldMessageFeedback() {},
   rewardTitleOf: (id) => (id === 'rw1' ? 'Hydrate!' : 'Choose the next song'),
 };
 

@@ -1,5 +1,6 @@
 export { CardSheetTheme, useCardSheet } from './card-sheet';
 export { FeedContentLabelsTag } from './content-labels-tag';
+export { DepletingBar } from './depleting-bar';
 export { FeedFocusOutline } from './focus-outline';
 export { type CardLayout, CardLayoutContext, resolveCardLayout, useCardLayout } from './layout';
 export { LivePillDotIcon } from './live-pill-dot-icon';

@@ -14,7 +14,7 @@ import {
   useSyncFollowOnFeedVisible,
 } from './use-follow';
 
-const messages = defineMessages({
+export const followMessages = defineMessages({
   follow: { id: 'Feed.follow', defaultMessage: 'Follow' },
   following: { id: 'Feed.following', defaultMessage: 'Following' },
   followLabel: { id: 'Feed.followLabel', defaultMessage: 'Follow {displayName}' },
@@ -27,6 +27,17 @@ const messages = defineMessages({
   unfollow: { id: 'Feed.unfollow', defaultMessage: 'Yes, unfollow' },
   cancel: { id: 'Feed.cancel', defaultMessage: 'No, cancel' },
 });
+
+/** Returns a function that runs a follow, or asks a signed-out viewer to log in. */
+export function useFollowLoginGate() {
+  const session = usePlatformOrNull()?.session;
+  const navigation = useAppNavigation();
+  return (follow: () => Promise<void>): void => {
+    if (!session || session.isLoggedIn) void follow();
+    else if (hostNavigation.isAvailable) hostNavigation.openLoginPrompt('feed_follow');
+    else navigation.navigate('Login');
+  };
+}
 
 /** For the sync after the viewer was away. */
 interface FollowSyncProps {
@@ -60,7 +71,7 @@ export function FeedFollowButton({
 }: FeedFollowButtonProps) {
   const { formatMessage } = useIntl();
   const platform = usePlatformOrNull();
-  const navigation = useAppNavigation();
+  const gate = useFollowLoginGate();
   const { follow, doUnfollow, hasInteracted } = useFollow(options);
   const { broadcasterId, displayName, onFollowState } = options;
   const [sheet, setSheet] = useState<'none' | 'open' | 'closing'>('none');
@@ -68,11 +79,8 @@ export function FeedFollowButton({
   const press = () => {
     if (isFollowing) {
       setSheet('open');
-    } else if (platform && !platform.session.isLoggedIn) {
-      if (hostNavigation.isAvailable) hostNavigation.openLoginPrompt('feed_follow');
-      else navigation.navigate('Login');
     } else {
-      void follow();
+      gate(follow);
     }
     const itemName = isFollowing ? 'unfollow_button' : 'follow_button';
     if (platform) trackUiInteraction(platform.analytics.track, { screenName, itemName, cellName });
@@ -93,23 +101,23 @@ export function FeedFollowButton({
         size="small"
         variant={isFollowing ? 'secondary' : 'primary'}
         onPress={press}
-        accessibilityLabel={formatMessage(isFollowing ? messages.unfollowLabel : messages.followLabel, {
+        accessibilityLabel={formatMessage(isFollowing ? followMessages.unfollowLabel : followMessages.followLabel, {
           displayName,
         })}
         testID={testID}
       >
-        {formatMessage(isFollowing ? messages.following : messages.follow)}
+        {formatMessage(isFollowing ? followMessages.following : followMessages.follow)}
       </Button>
       {sheet !== 'none' && (
         <BottomSheet
           visible={sheet === 'open'}
           onClose={close}
           onClosed={() => setSheet('none')}
-          title={formatMessage(messages.question, { displayName })}
+          title={formatMessage(followMessages.question, { displayName })}
           testID="feed-unfollow-sheet"
         >
           <View style={styles.sheet}>
-            <CoreText color="alt-2">{formatMessage(messages.consequence)}</CoreText>
+            <CoreText color="alt-2">{formatMessage(followMessages.consequence)}</CoreText>
             <Button
               fullWidth
               variant="alert"
@@ -119,10 +127,10 @@ export function FeedFollowButton({
               }}
               testID="feed-unfollow-confirm"
             >
-              {formatMessage(messages.unfollow)}
+              {formatMessage(followMessages.unfollow)}
             </Button>
             <Button fullWidth variant="secondary" onPress={close}>
-              {formatMessage(messages.cancel)}
+              {formatMessage(followMessages.cancel)}
             </Button>
           </View>
         </BottomSheet>

@@ -1,4 +1,4 @@
-export { FeedFollowButton } from './follow-button';
+export { FeedFollowButton, followMessages, useFollowLoginGate } from './follow-button';
 export { buildFeedFollowEventProps } from './follow-events';
 export {
   BroadcasterName,
@@ -10,5 +10,5 @@ export {
   StreamThumbnailPlaceholder,
 } from './live-overlays';
 export { FeedMuteButton } from './mute-button';
-export { useFollow, useSyncFollowOnFeedVisible } from './use-follow';
+export { type FollowOptions, useFollow, useSyncFollowOnFeedVisible } from './use-follow';
 export { getDisplayViewerCount } from './viewer-count';

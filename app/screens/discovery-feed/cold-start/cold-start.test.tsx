@@ -5,10 +5,12 @@ import {
   __resetUsedPreloads,
   FEED_COLD_LOAD_DEFER_FALLBACK_MS,
   FeedCoverGate,
+  PreloadedFeedProvider,
   parsePreloadedFeed,
   takePreloadedFeed,
   useDeferFeedColdLoad,
   useFeedMountedAfterCover,
+  usePreloadedShell,
 } from '.';
 
 beforeEach(() => void vi.useFakeTimers());
@@ -60,6 +62,24 @@ it('useDeferFeedColdLoad waits behind another surface, but only briefly while vi
 
   expect(renderWith({ isLaunchDestination: true }).result.current).toBe(false);
   expect(renderWith({ hostReportsCover: true }).result.current).toBe(false);
+});
+
+it('usePreloadedShell gives nothing to the next viewer, even before their id is known', () => {
+  const text = JSON.stringify({ currentUser: { id: '1' }, storyPreviewsWithOrder: 'stories' });
+  const Shell = ({ viewer }: { viewer: { isLoggedIn: boolean } }) => (
+    <>{usePreloadedShell(viewer)?.storyPreviewsWithOrder}</>
+  );
+  const { container, rerender } = render(null);
+  const shownTo = (isLoggedIn: boolean) => {
+    rerender(
+      <PreloadedFeedProvider preloadedFeed={text} viewer={{ isLoggedIn }}>
+        <Shell viewer={{ isLoggedIn }} />
+      </PreloadedFeedProvider>,
+    );
+    return container.textContent;
+  };
+  // Before the stored token is read, signed in, logged out, and signed in as somebody.
+  expect([false, true, false, true].map(shownTo)).toEqual(['', 'stories', '', '']);
 });
 
 it('waits for the cover to go, once', () => {

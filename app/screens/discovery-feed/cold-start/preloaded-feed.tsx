@@ -4,6 +4,7 @@ import { createContext, type ReactNode, useContext, useState } from 'react';
 import { CURRENT_USER_QUERY } from '#app/graphql/viewer';
 import type { PlatformSession } from '#app/platform';
 import type { FeedItemsPage } from '../model';
+import { useMountOnce } from './deferral';
 
 /** The responses that the host fetched before the script layer started. */
 interface PreloadedPayload {
@@ -73,13 +74,27 @@ export function takePreloadedFeed(text: string | null, viewer: Viewer): FeedItem
 
 const PreloadedFeedContext = createContext<string | null>(null);
 
-export const PreloadedFeedProvider = ({
+/**
+ * Provides the host's preload until its viewer leaves. The next viewer's id is unknown right after their login, so
+ * the preload would pass for theirs.
+ */
+export function PreloadedFeedProvider({
   preloadedFeed,
+  viewer,
   children,
 }: {
   preloadedFeed?: string | null;
+  viewer: Viewer;
   children?: ReactNode;
-}) => <PreloadedFeedContext.Provider value={preloadedFeed ?? null}>{children}</PreloadedFeedContext.Provider>;
+}) {
+  const isViewers = !!preloadedFeed && isFor(preloadedFeed, viewer);
+  const hasLeft = useMountOnce(useMountOnce(isViewers) && !isViewers);
+  return (
+    <PreloadedFeedContext.Provider value={hasLeft ? null : (preloadedFeed ?? null)}>
+      {children}
+    </PreloadedFeedContext.Provider>
+  );
+}
 
 export const usePreloadedFeed = (): string | null => useContext(PreloadedFeedContext);
 

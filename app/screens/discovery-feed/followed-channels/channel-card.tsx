@@ -16,11 +16,8 @@ import type { BigSixCardVariant } from './arm';
 import type { FollowedChannel } from './channels';
 
 const messages = defineMessages({
-  live: {
-    id: 'FollowedChannels.live',
-    defaultMessage: '{name}, live with {count, plural, one {# viewer} other {# viewers}}',
-  },
-  offline: { id: 'FollowedChannels.offline', defaultMessage: '{name}, offline' },
+  live: { id: 'FollowedChannels.live', defaultMessage: 'Opens the live stream' },
+  offline: { id: 'FollowedChannels.offline', defaultMessage: 'Offline. Opens the profile' },
 });
 
 export const CARD_HEIGHT = 40;
@@ -56,13 +53,12 @@ export function FollowedChannelCard({
   const { login, displayName: name, profileImageURL, thumbnailUrl, isLive, isPartner, category } = channel;
   const count = channel.viewersCount ?? 0;
   const hasThumbnail = variant === 'default' && thumbnailUrl !== '';
-  const status = intl.formatMessage(isLive ? messages.live : messages.offline, { name, count });
   const dot = { backgroundColor: colors.fillLive, borderColor: colors.backgroundAlt };
   return (
     <CoreInteractive
       onPress={onPress}
       accessibilityRole="link"
-      accessibilityLabel={category ? `${status}, ${category}` : status}
+      accessibilityHint={intl.formatMessage(isLive ? messages.live : messages.offline)}
       style={({ pressed }) => [
         styles.card,
         { backgroundColor: pressed ? colors.backgroundAlt2 : colors.backgroundAlt },

@@ -16,3 +16,7 @@ export function getContentId(edge: FeedEdge, resolveRegistered?: ResolveContentI
       return resolveRegistered?.(edge) ?? null;
   }
 }
+
+/** The channel of a live card; none for other rows. */
+export const liveChannelIdOf = ({ node }: FeedEdge): string | undefined =>
+  node?.__typename === 'FeedStream' ? node.content?.broadcaster?.id : undefined;

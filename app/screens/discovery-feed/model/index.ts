@@ -51,7 +51,7 @@ export {
   getContainerDisplayProps,
   getRegisteredContentId,
 } from './containers';
-export { getContentId, type ResolveContentId } from './content-id';
+export { getContentId, liveChannelIdOf, type ResolveContentId } from './content-id';
 export {
   CONTINUE_WATCHING_VOD_QUERY,
   type ContinueWatchingAnswer,

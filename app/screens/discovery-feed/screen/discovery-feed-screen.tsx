@@ -10,13 +10,15 @@ import { FeedBlockedSync, FeedCrashStateBridge, StoreReviewOutcomeBridge } from 
 import { resolveFeedRecommendationsContext } from '../model';
 import { FeedStoreProvider, useFeedStoreDeps } from '../store';
 import { DiscoveryFeedContent } from './feed-content';
+import { FeedIndicatorsProvider } from './feed-indicators';
 import { useViewerKey } from './use-viewer-key';
 
 /** The app's home: live channels that play as the viewer comes to them. */
 export function DiscoveryFeedScreen() {
   const { params } = useAppRoute<'DiscoveryFeed'>();
+  const { session } = usePlatform();
   return (
-    <PreloadedFeedProvider preloadedFeed={params?.preloadedFeed}>
+    <PreloadedFeedProvider viewer={session} preloadedFeed={params?.preloadedFeed}>
       <FeedCoverGate enabled>
         <FeedStores initialEntry={params} />
       </FeedCoverGate>
@@ -47,7 +49,9 @@ function FeedStores({
           <FeedCrashStateBridge />
           <FeedAutoplayProvider disableAutoplay={disableAutoplay}>
             <FeedAutoplayExperimentProvider>
-              <DiscoveryFeedContent recsContext={recsContext} entry={initialEntry} />
+              <FeedIndicatorsProvider>
+<DiscoveryFeedContent recsContext={recsContext} entry={initialEntry} />
+</FeedIndicatorsProvider>
             </FeedAutoplayExperimentProvider>
           </FeedAutoplayProvider>
         </ActiveCardProvider>

@@ -6,10 +6,11 @@ import { ThemeProvider } from '#app/components';
 import { TabPager } from '#app/components/pager';
 import { hostNavigation } from '#app/host';
 import { type AppRoutes, useAppLaunchDestination } from '#app/navigation';
-import { useFlagString, useOnReconnect, usePlatform } from '#app/platform';
+import { useOnReconnect, usePlatform } from '#app/platform';
 import { LatencyRootProvider, LatencyScope, usePageTracking } from '#app/telemetry';
 import { useTheatreSurfaceActive } from '#app/theatre-session/entry';
 import { FeedStaffDebugProvider } from '../cards/menu';
+import { useDualFormatArm } from '../cards/playback';
 import {
   hostFeedCover,
   resolveInsets,
@@ -45,8 +46,6 @@ import { useFeedChromeValue } from './use-feed-chrome';
 import { useFeedVisibility } from './use-feed-visible';
 import { usePageMeasurements } from './use-page-measurements';
 import { useStaffDebugSource } from './use-staff-debug';
-
-const DUAL_FORMAT_FLAG = 'tavro-df-horizontal';
 
 /** The page of each tab. A tab without one isn't offered. */
 const PAGES: Partial<Record<FeedTabKey, ComponentType<{ isActive: boolean }>>> = {
@@ -91,7 +90,7 @@ export function DiscoveryFeedContent({
   const store = useFeedStoreApi();
   const feedVisible = useFeedVisibility();
   const isBehindTheatre = useTheatreSurfaceActive();
-  const dualFormatArm = useFlagString(DUAL_FORMAT_FLAG, 'control') === 'treatment' ? 'treatment' : 'control';
+  const dualFormatArm = useDualFormatArm();
   useSeedCurrentUserFromPreload(session);
 
   const allTabs = useFeedTabs();

@@ -20,6 +20,7 @@ import type { StoryPreview } from '../stories-shelf';
 import { subfeedContextOf } from '../subfeeds';
 import { createFeedInteractionReporter, useFeedItemTracking, useFreeScrollCwt } from '../tracking';
 import type { FeedChrome } from './chrome-context';
+import { useIndicatorTracking } from './use-indicator-tracking';
 
 /** The services that the feed gives its cards. The object is stable, so it causes no re-renders. */
 export function useFeedServicesValue({
@@ -76,11 +77,13 @@ export function useFeedServicesValue({
   }, [feedVisible]);
 
   const session = sessionOfTab(store, activeTab);
+  const indicatorTracking = useIndicatorTracking();
   const tracking = useFeedItemTracking(
     () => {
       const { activeIndex, activeTab: tab } = activeCard.getState();
       const shown = sessionOfTab(store, tab);
       return {
+        ...indicatorTracking,
         track: platform.analytics.track,
         reporter,
         session: shown,

@@ -120,3 +120,7 @@ export function sessionOfTab(store: FeedStore, tabIndex: number): FeedSession | 
   const { sessions, activeKeyByTab } = store.getState();
   return sessions[activeKeyByTab[tab] ?? ''];
 }
+
+/** The Live tab's session under its current filter. */
+export const selectLiveSession = ({ sessions, activeKeyByTab }: FeedStoreState) =>
+  sessions[activeKeyByTab.live ?? ''];

@@ -8,7 +8,7 @@ import type { Stories } from './use-stories';
 
 const messages = defineMessages({
   mine: { id: 'Stories.mine', defaultMessage: 'Your story' },
-  create: { id: 'Stories.create', defaultMessage: 'Post a story' },
+  create: { id: 'Stories.create', defaultMessage: 'Your story: post one' },
   seen: { id: 'Stories.seen', defaultMessage: 'Story of {name}' },
   unseen: { id: 'Stories.unseen', defaultMessage: 'New story of {name}' },
 });

@@ -99,7 +99,8 @@ it('useFeedPageviewTracking tracks new locations, new referrals and returns', ()
     { visible: true },
     { location: 'clips' },
   ]) {
-    rerender({ ...Object.assign(page, change) });
+    Object.assign(page, change);
+    rerender({ ...page });
   }
   expect(events.map(({ properties }) => `${properties.location} ${properties.medium}`)).toEqual([
     'live home',

@@ -62,6 +62,8 @@ export interface ClassicStageInput {
   portraitMetadata?: ReactNode;
   slots?: StageSlots;
   chat?: ReactNode;
+  /** Over the video and its controls, in place of the chat, in the mode "landscape-one-chat". */
+  oneChatOverlay?: ReactNode;
   /** Keeps the chat mounted across modes; a new key remounts it. */
   chatKey: string;
   /** Points that the keyboard covers. */

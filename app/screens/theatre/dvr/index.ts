@@ -1,3 +1,5 @@
+export * from './corvale-layout';
+export { setCorvaleDvrScrubbing, useCorvaleDvrScrubbing } from './corvale-scrub-store';
 export {
   DEFAULT_DVR_GAP_SECONDS,
   DVR_HOLD_RATE,
@@ -16,8 +18,6 @@ export {
   PlaybackSpeedSubview,
   usePlaybackSpeedTitle,
 } from './speeds';
-export * from './corvale-layout';
-export { setCorvaleDvrScrubbing, useCorvaleDvrScrubbing } from './corvale-scrub-store';
 export { useDvrStreamEndHandoff } from './stream-end-handoff';
 export { trackDvrSeek, trackDvrSkipToLive } from './tracking';
 export { type DvrUnavailableToast, dvrUnavailableReason, useDvrUnavailableToast } from './unavailable';

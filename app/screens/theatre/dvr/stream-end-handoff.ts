@@ -43,7 +43,8 @@ export function useDvrStreamEndHandoff(options: DvrStreamEndHandoffOptions): voi
   const lastStreamId = useRef(streamId);
   useEffect(() => {
     if (!streamId) return;
-    if (lastStreamId.current && lastStreamId.current !== streamId) store.getState().resetDvrStreamEndHandoff();
+    if (lastStreamId.current && lastStreamId.current !== streamId)
+      store.getState().resetDvrStreamEndHandoff();
     lastStreamId.current = streamId;
   }, [store, streamId]);
 

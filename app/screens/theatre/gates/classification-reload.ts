@@ -62,3 +62,15 @@ export function useContentClassificationLabelsPubsub(channelId: string | null | 
   // biome-ignore lint/correctness/useExhaustiveDependencies: what was asked for one channel ends with it.
   useEffect(() => () => cancel.current?.(), [channelId]);
 }
+
+/** Returns a function that refetches the channel's classification now. It rejects when that fails. */
+export function useReloadContentClassification(channelId: string | undefined): () => Promise<unknown> {
+  const client = useApolloClient();
+  return () =>
+    client.query({
+      query: RELOAD_CONTENT_CLASSIFICATION_LABELS_QUERY,
+      variables: { channelID: channelId ?? '' },
+      fetchPolicy: 'network-only',
+      errorPolicy: 'none',
+    });
+}

@@ -17,3 +17,4 @@ export {
   THEATRE_GATE_PATHS,
 } from './source';
 export { type TrackCclClick, useTheatreUiTracking } from './tracking';
+export { setAgeVerificationOpen, useAgeVerificationPresenting } from './verification-session';

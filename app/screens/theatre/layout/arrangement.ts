@@ -1,4 +1,5 @@
 import { useEffect, useMemo, useState } from 'react';
+import type { ReplyTarget } from '#app/chat-lines';
 import { useScreenRotation } from '#app/host';
 import { keyboard, useAnalytics, useKeyedState, useLatestRef } from '#app/platform';
 import { trackTheatreUiInteraction } from '#app/telemetry';
@@ -53,7 +54,9 @@ export function useTheatreArrangement({ playerMode, isCompact, isLive }: Arrange
   }, [hasWholeScreen, store]);
 
   const isTemporary = layout.chatMode === 'temp-column-chat';
-  const handoff = useTempColumnChatHandoff(isTemporary, () => layout.selectChatMode('temp-column-chat'));
+  const handoff = useTempColumnChatHandoff<ReplyTarget>(isTemporary, () =>
+    layout.selectChatMode('temp-column-chat'),
+  );
   const chatTray = useTheatreChatTrayState();
   const controls = useControlsVisibility({ isCompact });
 

@@ -15,6 +15,7 @@ import {
   toggleEnabledChatMode,
 } from './chat-modes';
 import { createMetadataStateStore } from './metadata-visibility';
+import { landscapePillarbox } from './pillarbox';
 
 it.each([
   [nextChatMode('no-chat'), 'column-chat'],
@@ -83,4 +84,8 @@ it('shows the metadata with the controls, and always under a portrait video', ()
   store.setInputs({ isPortrait: false, controlsVisible: true });
   store.setMiniOrPiP(true);
   expect(heard).toEqual(['hidden', 'shown', 'hidden']);
+});
+
+it('landscapePillarbox is the bar beside a 16:9 video, and never negative', () => {
+  expect([landscapePillarbox(400, 180), landscapePillarbox(300, 180)]).toEqual([40, 0]);
 });

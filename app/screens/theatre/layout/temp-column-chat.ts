@@ -40,6 +40,7 @@ export function useTempColumnChatHandoff<Reply extends PendingReply>(active: boo
   return useMemo(
     () => ({
       ...actions,
+      isActive: active,
       pendingChatTray: handoff?.kind === 'tray' ? handoff.tray : null,
       pendingReply: handoff?.kind === 'reply' ? handoff.reply : null,
       /** The composer is to take the focus. */

@@ -7,12 +7,19 @@ import { ErrorBoundary } from '#app/telemetry';
 import { useChannel, useChatHandle, useTheatreInteractiveReady } from '#app/theatre-session';
 import { ChatCrashFallback, useChatDisplaySettingsValue } from '../chat';
 import { ChatPanel, type ChatPanelProps } from '../chat/panel';
-import { type ChatTrayTransition, reportCarriedChatSurface, useCarriedChatSurfaceSeed } from '../layout';
+import {
+  type ChatTrayTransition,
+  reportCarriedChatSurface,
+  type TheatreArrangement,
+  useCarriedChatSurfaceSeed,
+} from '../layout';
 import type { ChatAccess } from './use-chat-access';
 
 interface RoomProps extends Pick<ChatPanelProps, 'layoutMode' | 'onFocusChange'> {
   /** Identifies the theatre, so that an open tray carries over to its next chat panel. */
   owner: object;
+  /** What the temporary column opens with, while chat is that column. */
+  handoff: TheatreArrangement['handoff'];
   onTrayChange(isOpen: boolean, transition?: ChatTrayTransition): void;
   /** Hands the stage the function with which a tap on the video closes the tray. */
   provideCloseTray(close: () => void): void;
@@ -55,13 +62,20 @@ export const TheatreChat = memo(function TheatreChat({ access, ...room }: Theatr
   );
 });
 
-function Room({ owner, onTrayChange, provideCloseTray, ...panel }: RoomProps) {
+function Room({ owner, handoff, onTrayChange, provideCloseTray, ...panel }: RoomProps) {
   const cheermotes = useChannelCheermotes(useChannel().login);
   const displaySettings = useChatDisplaySettingsValue();
   const { markChatRendered } = useTheatreInteractiveReady();
   useEffect(() => markChatRendered(), [markChatRendered]);
 
-  const { tray: initialTray } = useCarriedChatSurfaceSeed(owner);
+  const carried = useCarriedChatSurfaceSeed(owner);
+  const opening = handoff.isActive
+    ? {
+        initialTray: handoff.pendingChatTray === 'zibs' ? 'cheer' : handoff.pendingChatTray,
+        initialReply: handoff.pendingReply,
+        startsFocused: handoff.pendingFocus,
+      }
+    : { initialTray: carried.tray };
   const { closeTray } = useChatHandle();
   useEffect(() => provideCloseTray(closeTray), [provideCloseTray, closeTray]);
   const { onFocusChange } = panel;
@@ -78,10 +92,11 @@ function Room({ owner, onTrayChange, provideCloseTray, ...panel }: RoomProps) {
       <ChatCheermoteProvider value={cheermotes}>
         <ChatPanel
           {...panel}
-          initialTray={initialTray}
+          {...opening}
           onTrayChange={(tray, transition) => {
             onTrayChange(tray !== null, transition);
-            reportCarriedChatSurface(owner, tray, false);
+            // A tray of the temporary column closes with that column.
+            reportCarriedChatSurface(owner, handoff.isActive ? null : tray, false);
           }}
         />
       </ChatCheermoteProvider>

@@ -21,6 +21,7 @@ import { STAGE_SLOTS } from './stage-slots';
 import { TheatreChat } from './theatre-chat';
 import { TheatreGateLayer } from './theatre-gate-layer';
 import { TheatreMetadata } from './theatre-metadata';
+import { TheatreOneChat } from './theatre-one-chat';
 import { TheatrePlayer } from './theatre-player';
 import { TheatreServices, type TheatreServicesProps } from './theatre-services';
 import { useChannelContextValue } from './use-channel-context';
@@ -97,7 +98,7 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
   );
   const chatAccess = useChatAccess(channel, viewer);
   const chatOwner = useCarriedChatSurfaceOwner();
-  const { provideCloseChatTray } = layout;
+  const { provideCloseChatTray, handoff, layout: chatLayout } = layout;
   const chat = useMemo(
     () => (
       <AfterFirstPicture>
@@ -105,13 +106,23 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
           access={chatAccess}
           layoutMode={stageMode}
           owner={chatOwner}
+          handoff={handoff}
           onFocusChange={setWriting}
           onTrayChange={handleChatTrayChange}
           provideCloseTray={provideCloseChatTray}
         />
       </AfterFirstPicture>
     ),
-    [chatAccess, stageMode, chatOwner, handleChatTrayChange, provideCloseChatTray],
+    [chatAccess, stageMode, chatOwner, handoff, handleChatTrayChange, provideCloseChatTray],
+  );
+  const oneChatOverlay = useMemo(
+    () =>
+      chatAccess === 'open' && (
+        <AfterFirstPicture>
+          <TheatreOneChat layout={chatLayout} handoff={handoff} />
+        </AfterFirstPicture>
+      ),
+    [chatAccess, chatLayout, handoff],
   );
 
   const classicStage = useClassicStagePresentation({
@@ -124,7 +135,8 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
     slots: DEFERRED_SLOTS,
     portraitMetadata: metadata,
     chat,
-    chatKey: layout.handoff.chatKey,
+    oneChatOverlay,
+    chatKey: handoff.chatKey,
     // The host makes its window smaller for the keyboard.
     keyboardInset: 0,
   });
@@ -200,7 +212,7 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
           />
           <AfterFirstPicture>
             <TheatreServices {...services} />
-            <TheatreSheets />
+            <TheatreSheets ageVerificationPresenting={gates.ageVerificationPresenting} />
           </AfterFirstPicture>
         </ColumnChatExpandedProvider>
       </TheatrePlayerControlsProvider>

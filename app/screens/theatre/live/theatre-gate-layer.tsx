@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { useTheatreStoreApi } from '#app/theatre-session';
-import { ContentGateLayer } from '../gates';
+import { ContentGateLayer, setAgeVerificationOpen } from '../gates';
 import type { TheatreFacts } from './theatre-facts';
 
 /** Explains why there is no video. The player's own gate blocks playback, even if this layer crashes. */
@@ -20,6 +20,7 @@ export const TheatreGateLayer = memo(function TheatreGateLayer({
       onRetry={() => void channel.refetch().catch(() => {})}
       onAcknowledge={gates.storeAcknowledgement}
       onAcknowledgeUserLimited={() => store.getState().setGateAcknowledged(true)}
+      onVerifyAge={() => setAgeVerificationOpen(channel.login, true)}
       onGoHome={gates.goHome}
     />
   );

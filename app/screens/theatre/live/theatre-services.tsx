@@ -16,6 +16,7 @@ import type { TheatreArrangement } from '../layout';
 import { PlaybackSettingsServices } from '../settings';
 import { SmallPlayerServices } from '../small-player';
 import {
+  AudienceReports,
   type TheatrePlayerHandle,
   theatreHoldsWakeLock,
   useArmOsPipWhileDocked,
@@ -67,6 +68,7 @@ export const TheatreServices = memo(function TheatreServices(props: TheatreServi
       <ViewCountService channelId={channel.channelId} />
       <PlaybackService {...props} />
       <PlaybackSettingsServices />
+      <AudienceReports streamId={channel.streamId} hasPlayed={playback.hasPlayed} />
       <CastTargetSync stream={stream} isGated={props.isGated} />
       <SmallPlayerServices
         channel={channel.channel}

@@ -1,10 +1,10 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useEffect, useMemo } from 'react';
 import { hostNavigation } from '#app/host';
 import { useAppNavigation } from '#app/navigation';
 import { backButton, useLatestRef, useLogger } from '#app/platform';
 import { recordCrashInteraction } from '#app/telemetry';
 import { useTheatreStoreApi } from '#app/theatre-session';
-import { useMinimizeTheatreRouting } from '../video';
+import { useLeaveTheatre, useMinimizeTheatreRouting } from '../video';
 import { useShareChannel } from './use-share-channel';
 import type { TheatreChannelState } from './use-theatre-channel';
 import type { TheatrePlayback } from './use-theatre-playback';
@@ -27,15 +27,7 @@ export function useTheatreActions({ channel: { channel, isLive }, playback }: Th
     share,
   });
 
-  /** The single exit, for the back button, the gates and the errors. */
-  const [leaveTheatre] = useState(() => () => {
-    // Stop playback now: dismissing the screen may take a moment.
-    store.getState().setIsPlaying(false);
-    const { navigation } = latest.current;
-    if (hostNavigation.dismissTheatre()) return;
-    if (navigation.canGoBack()) navigation.goBack();
-    else navigation.replace('DiscoveryFeed');
-  });
+  const leaveTheatre = useLeaveTheatre();
   const content = useMemo(
     () => ({
       isVideo,

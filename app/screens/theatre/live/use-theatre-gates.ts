@@ -6,6 +6,7 @@ import {
   gateDisplayType,
   getRestrictedContentLabelIDs,
   goHomeFromGate,
+  useAgeVerificationPresenting,
   useContentClassificationLabelsPubsub,
   useRevealOnGateCleared,
   useTheatreContentGates,
@@ -55,6 +56,7 @@ export function useTheatreGates({ channel, viewer, playback, layout, actions }: 
     requiredAge: gateSource.requiredAge,
     gateAcknowledged,
   });
+  const ageVerificationPresenting = useAgeVerificationPresenting(channel.login, activeGate);
   const isGated = activeGate !== null || ageGate.shouldGate;
   // Show the controls again once the gate has cleared.
   useRevealOnGateCleared(isGated, layout.controls.show);
@@ -79,6 +81,7 @@ export function useTheatreGates({ channel, viewer, playback, layout, actions }: 
     () => ({
       activeGate,
       ageGate,
+      ageVerificationPresenting,
       isGated,
       /** True until it is known whether the video may play. */
       isUndecided: !gateSource.resolved || gateDecisionPending,
@@ -89,6 +92,7 @@ export function useTheatreGates({ channel, viewer, playback, layout, actions }: 
     [
       activeGate,
       ageGate,
+      ageVerificationPresenting,
       isGated,
       gateSource.resolved,
       gateDecisionPending,

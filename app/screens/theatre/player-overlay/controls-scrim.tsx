@@ -2,8 +2,11 @@ import { memo, useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
 
-/** Gradient stops from top to bottom: darkest behind the rows of controls. */
-const STOPS = [
+/** A gradient's offsets and opacities, from top to bottom. */
+export type ScrimStops = readonly (readonly [offset: number, opacity: number])[];
+
+/** Darkest behind the rows of controls. */
+const STOPS: ScrimStops = [
   [0, 0.75],
   [0.15, 0.66],
   [0.3, 0.56],
@@ -12,10 +15,10 @@ const STOPS = [
   [0.7, 0.56],
   [0.85, 0.66],
   [1, 0.75],
-] as const;
+];
 
 /** Darkens the video, so that white controls stay legible on any frame. */
-export const ControlsScrim = memo(function ControlsScrim() {
+export const ControlsScrim = memo(function ControlsScrim({ stops = STOPS }: { stops?: ScrimStops }) {
   // SVG ids are shared across the page.
   const id = `controls-scrim-${useId().replaceAll(/\W/g, '')}`;
   return (
@@ -23,7 +26,7 @@ export const ControlsScrim = memo(function ControlsScrim() {
       <Svg width="100%" height="100%">
         <Defs>
           <LinearGradient id={id} x1="0" y1="0" x2="0" y2="1">
-            {STOPS.map(([offset, opacity]) => (
+            {stops.map(([offset, opacity]) => (
               <Stop key={offset} offset={offset} stopColor="#000" stopOpacity={opacity} />
             ))}
           </LinearGradient>

@@ -20,7 +20,9 @@ interface RewindBarProps {
 export function RewindBar({ transport, streamCreatedAt, onInteraction }: RewindBarProps) {
   const { isDvrActive } = transport;
   const streamAge = useUptimeSeconds(streamCreatedAt, !isDvrActive);
-  const { dvrPosition, dvrDuration } = useTheatreSelector(useShallow((state) => dvrWindowOf(state, streamAge)));
+  const { dvrPosition, dvrDuration } = useTheatreSelector(
+    useShallow((state) => dvrWindowOf(state, streamAge)),
+  );
   return (
     <DvrControls
       position={dvrPosition}

@@ -2,7 +2,14 @@ import { useMemo, useState } from 'react';
 import { useAnalytics, useLatestRef } from '#app/platform';
 import { type DvrContent, useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 import type { TheatreControlsProps } from '../contracts';
-import { absoluteDvrOffset, dvrWindowOf, isWithinDvrGap, trackDvrSeek, trackDvrSkipToLive, useDvrGapSeconds } from '../dvr';
+import {
+  absoluteDvrOffset,
+  dvrWindowOf,
+  isWithinDvrGap,
+  trackDvrSeek,
+  trackDvrSkipToLive,
+  useDvrGapSeconds,
+} from '../dvr';
 import type { DvrSkip } from './double-tap-seek';
 import { dvrSkipTarget, type SkipDirection } from './dvr-skip';
 import { streamAgeSeconds } from './uptime';
@@ -73,7 +80,11 @@ export function useTheatreTransportControls(input: TransportInput): TheatreTrans
       };
       if (next) {
         const targetOffsetSeconds = absoluteDvrOffset(next, dvrDuration);
-        trackDvrSeek(context, { currentOffsetSeconds: dvrPosition, pauseTriggered: false, targetOffsetSeconds });
+        trackDvrSeek(context, {
+          currentOffsetSeconds: dvrPosition,
+          pauseTriggered: false,
+          targetOffsetSeconds,
+        });
       } else {
         trackDvrSkipToLive(context, dvrPosition);
       }

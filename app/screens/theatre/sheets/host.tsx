@@ -1,4 +1,5 @@
 import { memo } from 'react';
+import { lazyComponent } from '#app/components';
 import { ErrorBoundary } from '#app/telemetry';
 import { useChannel } from '#app/theatre-session';
 import { SheetsCrashReset } from './crash-reset';
@@ -8,14 +9,21 @@ const PlaybackSettings = lazySheet(
   (state) => state.settingsOpen,
   async () => (await import('../settings/sheet')).PlaybackSettingsSheet,
 );
-const CaptionSettings = lazySheet(
+export const CaptionSettings = lazySheet(
   (state) => state.captionSettingsOpen,
   async () => (await import('../captions/editor')).CaptionSettingsSheet,
 );
+const AgeVerification = lazyComponent(
+  async () => (await import('../gates/verification')).AgeVerificationFlow,
+);
 
 /** Every sheet of the live theatre. Each selects its own flag; a crash in one leaves video and chat running. */
-export const TheatreSheets = memo(function TheatreSheets() {
-  const { login } = useChannel();
+export const TheatreSheets = memo(function TheatreSheets({
+  ageVerificationPresenting = false,
+}: {
+  ageVerificationPresenting?: boolean;
+}) {
+  const { id, login } = useChannel();
   return (
     <ErrorBoundary
       name="TheatreSheets"
@@ -24,6 +32,7 @@ export const TheatreSheets = memo(function TheatreSheets() {
     >
       <PlaybackSettings />
       <CaptionSettings />
+      {ageVerificationPresenting && <AgeVerification key={login} channelId={id} channelLogin={login} />}
     </ErrorBoundary>
   );
 });

@@ -1,1 +1,1 @@
-export { TheatreSheets } from './host';
+export { CaptionSettings, TheatreSheets } from './host';

@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import { clock, lifecycle, useLatestRef } from '#app/platform';
 
 /** The player may report a pause this long after the window has closed. */
-export const RESTORE_PAUSE_SETTLE_MS = 1000;
+const RESTORE_PAUSE_SETTLE_MS = 1000;
 
 interface OsPipRestoreProps {
   isOsPipEngaged: boolean;

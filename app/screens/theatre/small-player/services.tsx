@@ -38,10 +38,14 @@ export function SmallPlayerServices(props: SmallPlayerServicesProps) {
 }
 
 function MiniPlayerService() {
-  const { setIsMuted, setIsPlaying } = useTheatreStoreApi().getState();
+  const { setIsMuted, setIsPlaying, closeAllPanels } = useTheatreStoreApi().getState();
   const { isDocked } = useCompactPlayerFacts();
   const isMuted = useTheatreSelector((state) => state.isMuted);
   const isPlaying = useTheatreSelector((state) => state.isPlaying);
+  // A sheet of the theatre would lie over the screen under the mini player.
+  useEffect(() => {
+    if (isDocked) closeAllPanels();
+  }, [isDocked, closeAllPanels]);
   return (
     <>
       <MiniLayoutPersistence />

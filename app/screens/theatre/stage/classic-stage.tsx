@@ -19,7 +19,7 @@ type Frame = Pick<
 const PLACES: Record<ClassicStageInput['mode'], ChatPlace> = {
   portrait: 'below',
   'landscape-column-chat': 'beside',
-  'landscape-one-chat': 'over',
+  'landscape-one-chat': 'away',
   'landscape-no-chat': 'away',
 };
 
@@ -49,6 +49,7 @@ export function useClassicStagePresentation(input: ClassicStageInput): StagePres
   const isPortrait = mode === 'portrait';
   const isFullScreen = input.videoFullScreen && !isPortrait;
   const place = compactPlayer.isCompact || isFullScreen ? 'away' : PLACES[mode];
+  const oneChatOverlay = mode === 'landscape-one-chat' && !isFullScreen && input.oneChatOverlay;
   const isChatWide = isColumnChatExpanded || playerMode !== 'video';
 
   const frame = useMemo<Frame>(() => {
@@ -103,6 +104,7 @@ export function useClassicStagePresentation(input: ClassicStageInput): StagePres
       inPlayerBox: !isPortrait && !compactPlayer.isCompact && (
         <>
           {place === 'beside' && slots.columnOverlay}
+          {oneChatOverlay}
           {slots.landscapeOverlay}
           {slots.calloutOverlay}
         </>
@@ -142,6 +144,7 @@ export function useClassicStagePresentation(input: ClassicStageInput): StagePres
       portraitMetadata,
       slots,
       chat,
+      oneChatOverlay,
       chatKey,
       keyboardInset,
       controlsProps,

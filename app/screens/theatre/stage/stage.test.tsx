@@ -85,7 +85,7 @@ it('keeps player and chat mounted through every layout, and returns a stable pre
     [true, true],
     [true, false],
     [false, false],
-    [true, false],
+    [false, false],
     [false, false],
     [false, false],
     [true, true],

@@ -1,4 +1,5 @@
 export { useVideoAccessToken, type VideoAccessTokenState } from './access-token';
+export { AudienceReports } from './audience';
 export { createOpenViewerList, startMinimizeTheatre } from './controls-actions';
 export { useChannelDataAnswered } from './gating';
 export { useTheatrePresentationContent } from './host-presentation';
@@ -8,6 +9,7 @@ export {
   useTheatreViewTTV,
 } from './latency-reports';
 export { useVideoLayoutSwitch } from './layout-switch';
+export { useLeaveTheatre } from './leave';
 export { useTheatrePlaybackPreparing, useTheatreVideoLoading } from './loading';
 export {
   useArmOsPipWhileDocked,
@@ -22,13 +24,14 @@ export {
   useTheatrePlayerControls,
 } from './player-context';
 export { deriveTheatrePlaybackMode } from './player-kind';
+export { createPlayerCommands, createPlayerReportHandlers, useFollowPlayIntent } from './player-wiring';
 export {
   AUDIO_ONLY_QUALITY,
   type QualityOption,
   type UnavailableQualityNotice,
   useTheatreQualityOptions,
 } from './quality';
-export { CORVALE_RAIL_BUTTON_SIZE, corvaleRailCircleStyle } from './rail-circle-style';
+export { corvaleRailCircleStyle } from './rail-circle-style';
 export { useIsLandscapeIntent, useIsPortraitIntent } from './source-groups';
 export { useTheatreSprigTrigger } from './survey';
 export { resolveCorvaleCastBlock, useChatIdentityGate, useRecheckOnReturn } from './switches';

@@ -1,14 +1,7 @@
 import { type RefObject, useEffect, useLayoutEffect, useMemo, useState } from 'react';
 import { useShallow } from 'zustand/react/shallow';
-import { lifecycle, useLatestRef } from '#app/platform';
-import {
-  isBlockingPlayerError,
-  type PlaybackError,
-  type PlaybackState,
-  type PlayerAPI,
-  pictureInPicture,
-  type VideoPlayerProps,
-} from '#app/player';
+import { useLatestRef } from '#app/platform';
+import type { PlaybackState, PlayerAPI, VideoPlayerProps } from '#app/player';
 import { useReportErrorToSentryAndKavel } from '#app/telemetry';
 import type { Size } from '#app/theatre-session';
 import {
@@ -18,12 +11,8 @@ import {
   useTheatreTracking,
 } from '#app/theatre-session';
 import { effectiveDvrPlaybackRate, useDvrGapSeconds } from '../dvr';
-import { createPlaybackCommands } from './playback-commands';
-import { reasonOfPlaybackError, reportPlaybackError } from './player-errors';
+import { createPlayerCommands, createPlayerReportHandlers, useFollowPlayIntent } from './player-wiring';
 import { createRewindPlayback } from './rewind-playback';
-
-/** The prefix of ad cues; all other cues are captions. */
-const AD_CUE = 'vexora-';
 
 /** Live playback always runs at normal speed. */
 const playbackRateOf = (state: TheatreState): number =>
@@ -58,20 +47,7 @@ export function useTheatrePlayerBridge(options: TheatrePlayerBridgeOptions) {
 
   const [{ commands, rewind, handlers }] = useState(() => {
     const theatre = store.getState;
-    const commands = createPlaybackCommands({
-      play: () => playerApiRef.current?.play(),
-      pause: () => playerApiRef.current?.pause(),
-      onOutsideChange(isPlayingNow) {
-        if (latest.current.gated) {
-          playerApiRef.current?.pause();
-          return false;
-        }
-        // In the background the change came from the system, not from the viewer.
-        if (lifecycle().getState() !== 'active' || pictureInPicture.getState() !== 'inactive') return false;
-        theatre().setIsPlaying(isPlayingNow);
-        return true;
-      },
-    });
+    const commands = createPlayerCommands(store, playerApiRef, latest);
     const rewind = createRewindPlayback({
       store,
       getPlayer: () => playerApiRef.current,
@@ -79,6 +55,7 @@ export function useTheatrePlayerBridge(options: TheatrePlayerBridgeOptions) {
     });
     const handlers = {
       ...tracking.playerEvents,
+      ...createPlayerReportHandlers(store, latest),
       onInit(api: PlayerAPI) {
         playerApiRef.current = api;
         tracking.setPlayer(api);
@@ -97,34 +74,14 @@ export function useTheatrePlayerBridge(options: TheatrePlayerBridgeOptions) {
       },
       onPlaying: () => latest.current.onPlaybackStarted(),
       onProgress: rewind.onProgress,
-      onSeekCompleted: () => theatre().noteCaptionSeek(),
-      onTextCue({ text }) {
-        if (!text.includes(AD_CUE)) theatre().setCaptionCue(text.trim() ? text.split('\n') : null);
-      },
-      onQualitiesAvailable: (qualities) => theatre().setQualities(qualities),
-      onStats: (stats) => theatre().setVideoStats(stats),
       onVideoSizeChanged: ({ widthPx, heightPx }) =>
         latest.current.onVideoSize({ width: widthPx, height: heightPx }),
-      onPlaybackError(error: PlaybackError) {
-        if (error.willRetry) return;
-        reportPlaybackError(latest.current.reportError, latest.current.channelLogin, error);
-        if (!isBlockingPlayerError(error)) return;
-        theatre().setPlaybackState('error');
-        theatre().setPlayerError({ reason: reasonOfPlaybackError(error) });
-      },
     } satisfies Partial<VideoPlayerProps>;
     return { commands, rewind, handlers };
   });
 
   const shouldPlay = isPlaying && !gated;
-  useLayoutEffect(() => commands.follow(shouldPlay), [commands, shouldPlay]);
-  useEffect(() => {
-    const subscription = lifecycle().subscribe((state) => {
-      // With the window still open, a stopped player was paused by the viewer.
-      if (state === 'active' && pictureInPicture.getState() === 'inactive') commands.onReturn();
-    });
-    return () => subscription.remove();
-  }, [commands]);
+  useFollowPlayIntent(commands, shouldPlay);
 
   useLayoutEffect(() => rewind.onContentChanged(dvrContent), [rewind, dvrContent]);
   const vodId = dvrContent?.vodId;

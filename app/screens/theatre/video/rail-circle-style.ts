@@ -1,7 +1,6 @@
 import type { ViewStyle } from 'react-native';
 import { commonColors } from '#app/components';
-
-export const CORVALE_RAIL_BUTTON_SIZE = 32;
+import { CORVALE_RAIL_BUTTON_SIZE } from '../dvr';
 
 const circle: ViewStyle = {
   width: CORVALE_RAIL_BUTTON_SIZE,

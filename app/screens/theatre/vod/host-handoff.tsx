@@ -23,18 +23,26 @@ export interface VodHostHandoffProps {
   timestampSeconds?: number;
 }
 
-/** Gives a past broadcast to the host, which shows it on a screen of its own. Each video is given once. */
-export function VodHostHandoff({ videoId, timestampSeconds }: VodHostHandoffProps) {
+export const VodWaitingSurface = ({ testID }: { testID: string }) => (
+  <View style={styles.surface} testID={testID}>
+    <LoadingSpinner />
+  </View>
+);
+
+/** Calls `open` once for each video, and says so when no host took the video. */
+export function Handoff({ videoId, open }: { videoId: string; open(): boolean }) {
   const [isTaken, setTaken] = useState<boolean | null>(null);
-  const timestamp = useLatestRef(timestampSeconds);
-  useEffect(() => setTaken(hostNavigation.openVod(videoId, timestamp.current)), [videoId, timestamp]);
-  if (isTaken === false) return <VodUnavailableSurface testID="vod-host-handoff" />;
-  return (
-    <View style={styles.surface} testID="vod-host-handoff">
-      <LoadingSpinner />
-    </View>
-  );
+  const latestOpen = useLatestRef(open);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each video is handed off once
+  useEffect(() => setTaken(latestOpen.current()), [videoId, latestOpen]);
+  const Surface = isTaken === false ? VodUnavailableSurface : VodWaitingSurface;
+  return <Surface testID="vod-host-handoff" />;
 }
+
+/** Gives a past broadcast to the host, which shows it on a screen of its own. */
+export const VodHostHandoff = ({ videoId, timestampSeconds }: VodHostHandoffProps) => (
+  <Handoff videoId={videoId} open={() => hostNavigation.openVod(videoId, timestampSeconds)} />
+);
 
 const styles = StyleSheet.create({
   surface: { flex: 1, alignItems: 'center', justifyContent: 'center' },

@@ -1,2 +1,3 @@
 export { VodHostHandoff } from './host-handoff';
 export { canSwitchVodToVertical, resolveVodRouteFork, type VodRouteForkInput } from './route-fork';
+export { VodScreen } from './vod-screen';

@@ -1,15 +1,17 @@
-import { useEffect, useMemo } from 'react';
+import { useEffect, useMemo, useRef } from 'react';
 import { useLatestRef, useNetworkFlagBoolean } from '#app/platform';
+import type { PlayerAPI } from '#app/player';
+import { FEED_FAST_FIRST_FRAME_BUFFER_MS, useFeedFastFirstFrame, useFeedQualityCap } from './flags';
+import { cappedQuality } from './quality-cap';
 import { useFeedServices } from '../../context';
 import { FeedVideo, type FeedVideoProps } from './feed-video';
 import { type CardView, useCardAnalytics } from './use-card-analytics';
 import { usePlayerErrorReport } from './use-error-report';
 
 const FEED_PLAYER_POOL_FLAG = 'pemmaro_feed_android_player_pool';
-const POOLED = { pooled: true };
 
 interface CardPlayerProps
-  extends Omit<FeedVideoProps, 'tuning' | 'onAnalyticsEvent' | 'onPlaySessionId' | 'onPlaybackTransition'> {
+  extends Omit<FeedVideoProps, 'tuning' | 'onQualitiesAvailable' | 'onAnalyticsEvent' | 'onPlaySessionId' | 'onPlaybackTransition'> {
   view: CardView;
   /** The row whose wait ends when this video plays. Leave it out if the caller ends the wait itself. */
   waitingRowId?: string;
@@ -22,6 +24,16 @@ export function CardPlayer({ view, waitingRowId, ...props }: CardPlayerProps) {
   const { onInit: trackInit, ...analytics } = useCardAnalytics(view);
   const reportError = usePlayerErrorReport();
   const isPooled = useNetworkFlagBoolean(FEED_PLAYER_POOL_FLAG);
+  const isFast = useFeedFastFirstFrame();
+  const isCapped = useFeedQualityCap();
+  const player = useRef<PlayerAPI | null>(null);
+  const tuning = useMemo(
+    () => ({
+      ...(isPooled && { pooled: true }),
+      ...(isFast && { lowLatencyInitialBufferMs: FEED_FAST_FIRST_FRAME_BUFFER_MS }),
+    }),
+    [isPooled, isFast],
+  );
 
   const { isTapped } = view;
   useEffect(() => {
@@ -31,8 +43,13 @@ export function CardPlayer({ view, waitingRowId, ...props }: CardPlayerProps) {
   const handlers = useMemo<Partial<FeedVideoProps>>(
     () => ({
       onInit(api) {
+        player.current = api;
         trackInit(api);
         caller.current.onInit?.(api);
+      },
+      onQualitiesAvailable({ names, auto }) {
+        const quality = isCapped && auto && cappedQuality(names);
+        if (quality) player.current?.setQuality(quality);
       },
       onPlaybackError(error) {
         reportError(error);
@@ -42,7 +59,7 @@ export function CardPlayer({ view, waitingRowId, ...props }: CardPlayerProps) {
         if (state === 'playing' && waitingRowId) waits.onVideoPlaying(waitingRowId, occurredAtMs);
       },
     }),
-    [trackInit, reportError, waits, waitingRowId, caller],
+    [trackInit, reportError, waits, waitingRowId, isCapped, caller],
   );
-  return <FeedVideo {...props} {...handlers} {...analytics} tuning={isPooled ? POOLED : undefined} />;
+  return <FeedVideo {...props} {...handlers} {...analytics} tuning={tuning} />;
 }

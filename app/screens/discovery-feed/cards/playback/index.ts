@@ -3,3 +3,4 @@ export { CardPoster } from './card-poster';
 export { clipMedia, pickClipSourceUrl, streamMedia, vodMedia } from './media';
 export type { CardView } from './use-card-analytics';
 export { useLiveContent } from './use-live-content';
+export { useDualFormatArm } from './flags';

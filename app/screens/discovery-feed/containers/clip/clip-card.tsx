@@ -18,6 +18,7 @@ import { type FeedContainerProps, useFeedServices, useFeedVisible } from '../../
 import { useFeedAutoplayDisabled, useFeedRowRole, useTapToPlay } from '../../focus';
 import { type ClipContent, type FeedNodeOf, getDisplayedAsset, referralForClip } from '../../model';
 import { FeedCardMenu } from '../card-menu';
+import { ClipStreak } from './clip-streak';
 
 type Fit = 'cover' | 'contain';
 
@@ -157,6 +158,7 @@ export function FeedClipCard({ node, container }: FeedContainerProps<FeedNodeOf<
       {active && url && <ActiveClip clip={clip} url={url} fit={fit} index={index} />}
       {textWidth === undefined && <GradientScrim height={itemHeight * SCRIM_SHARE} />}
       <View pointerEvents="box-none" style={[styles.text, { width: textWidth ?? '100%' }]}>
+        <ClipStreak clip={clip} isActive={active} />
         <ClipMaker clip={clip} index={index} />
         <View pointerEvents="none" style={styles.lines}>
           <CoreText numberOfLines={2}>{title}</CoreText>

@@ -81,7 +81,7 @@ function VodCard({ node, container, video }: CardProps & { video: VideoContent }
           >
             <CardPoster url={posterOf(video, size.width)} waitingRowId={container.edge.id} />
           </Pressable>
-          <VodMedia video={video} container={container} playhead={playhead} />
+          <VodMedia node={node} onOpen={open} video={video} container={container} playhead={playhead} />
         </View>
         <View style={isBeside ? styles.beside : styles.below}>
           <View style={fsStyles.metadataHeaderRow}>

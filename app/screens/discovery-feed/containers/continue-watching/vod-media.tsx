@@ -1,8 +1,9 @@
 import { type RefObject, useEffect, useRef, useState } from 'react';
 import { FeedPlayOverlay } from '../../cards';
-import { type FeedContainerContext, useFeedVisible } from '../../context';
+import { type FeedContainerProps, useFeedVisible } from '../../context';
 import { useFeedAutoplayDisabled, useFeedRowRole, useFirstMountLatch, useTapToPlay } from '../../focus';
-import type { VideoContent } from '../../model';
+import type { FeedNodeOf, VideoContent } from '../../model';
+import { WatchTimerTimeoutOverlay } from '../preview-end';
 import { peekPlayhead, rememberPlayhead } from './playheads';
 import { ContinueWatchingProgress } from './progress';
 import { VodPlayback } from './vod-playback';
@@ -18,30 +19,36 @@ export function usePlayhead({ id, self }: VideoContent): RefObject<number> {
   return playhead;
 }
 
-interface VodMediaProps {
+interface VodMediaProps extends FeedContainerProps<FeedNodeOf<'FeedVideo'>> {
   video: VideoContent;
-  container: FeedContainerContext;
   playhead: RefObject<number>;
+  onOpen(): void;
 }
 
 /** What lies over the card's poster. The only part of the card that re-renders as the viewer scrolls past. */
-export function VodMedia(props: VodMediaProps) {
+export function VodMedia({ node, onOpen, ...props }: VodMediaProps) {
   const { video, container, playhead } = props;
   const { active, mountEligible } = useFeedRowRole(container.index, container.feedTab);
   const isReached = useFirstMountLatch(active, active, mountEligible);
   const [isTapped, start] = useTapToPlay(active);
   const isWaiting = useFeedAutoplayDisabled() && !isTapped;
-  const isPlaying = useFeedVisible() && isReached && !isWaiting;
+  const [isCounting, setCounting] = useState(false);
+  const [isTimedOut, setTimedOut] = useState(false);
+  // Coming back to the card starts a new preview.
+  if (isTimedOut && !active) setTimedOut(false);
+  const isPlaying = useFeedVisible() && isReached && !isWaiting && !isTimedOut;
   const [initialPosition] = useState(() => playhead.current);
   return (
     <>
-      {isPlaying && <VodPlayback {...props} isTapped={isTapped} />}
+      {isPlaying && <VodPlayback {...props} isTapped={isTapped} onCountingChange={setCounting} onTimedOut={() => setTimedOut(true)} />}
+      {isTimedOut && <WatchTimerTimeoutOverlay node={node} edge={container.edge} onWatch={onOpen} onFollowFromTimeout={() => setTimedOut(false)} />}
       {isWaiting && <FeedPlayOverlay onPlay={start} />}
       <ContinueWatchingProgress
         positionRef={playhead}
         initialPositionSeconds={initialPosition}
         lengthSeconds={video.lengthSeconds ?? 0}
         active={isPlaying}
+        hideBar={isCounting}
       />
     </>
   );

@@ -6,6 +6,7 @@ import { feedMuted } from '#app/settings';
 import { useStorage } from '#app/storage';
 import { fsStyles, usePauseWhileObstructed } from '../../card-kit';
 import { FeedMuteButton, StreamLoadingSpinner } from '../../cards';
+import { useWatchLimitSeconds, WatchTimer } from '../../cards/watch-timer';
 import { CardPlayer, vodMedia } from '../../cards/playback';
 import { type FeedContainerContext, useFeedServices } from '../../context';
 import type { VideoContent } from '../../model';
@@ -16,10 +17,13 @@ interface VodPlaybackProps {
   container: FeedContainerContext;
   playhead: RefObject<number>;
   isTapped: boolean;
+  onCountingChange(isCounting: boolean): void;
+  onTimedOut(): void;
 }
 
 /** The active card's video. Hidden and silent until it has reached the playhead, so its beginning never shows. */
-export function VodPlayback({ video, container: { edge, index }, playhead, isTapped }: VodPlaybackProps) {
+export function VodPlayback({ video, container: { edge, index }, playhead, isTapped, onCountingChange, onTimedOut }: VodPlaybackProps) {
+  const watchLimit = useWatchLimitSeconds();
   const { waits } = useFeedServices();
   const { getToken: getAuthToken } = useAuth();
   const { value: isMuted } = useStorage(feedMuted);
@@ -62,6 +66,7 @@ export function VodPlayback({ video, container: { edge, index }, playhead, isTap
         />
       </View>
       <StreamLoadingSpinner loading={state !== 'idle' && (state === 'buffering' || !isResumed)} />
+      {watchLimit && <WatchTimer playing={isResumed && state === 'playing'} allowanceSec={watchLimit} onCountingChange={onCountingChange} onTimedOut={onTimedOut} />}
       <View style={fsStyles.actionButtonRow} pointerEvents="box-none">
         <FeedMuteButton />
       </View>

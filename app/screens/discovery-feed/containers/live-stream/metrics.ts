@@ -45,6 +45,12 @@ const headingHeight = (selection: RecsExplanationSelection | undefined, textScal
       )
     : 0;
 
+function heightBelowMedia({ textScale, isBeside }: CardLayout): number {
+  if (isBeside) return BESIDE_GAP;
+  const name = Math.max(AVATAR_SIZE, HEADING_LINE * textScale);
+  return 3 * METADATA_GAP + name + BODY_LINE * textScale + TAG_ROW_HEIGHT + SEPARATOR_HEIGHT;
+}
+
 /** Computes a card's height without rendering it, so that the list never measures or jumps. */
 export function streamCardHeight(
   node: FeedNodeOf<'FeedStream'>,
@@ -52,11 +58,15 @@ export function streamCardHeight(
   layout: CardLayout,
   arm: DualFormatArm,
 ): number {
-  const { textScale, isBeside } = layout;
   const media = streamMediaSize(node, layout, arm).height;
-  const heading = headingHeight(selection, textScale);
-  if (isBeside) return Math.ceil(heading + media + BESIDE_GAP);
-  const name = Math.max(AVATAR_SIZE, HEADING_LINE * textScale);
-  const metadata = 3 * METADATA_GAP + name + BODY_LINE * textScale + TAG_ROW_HEIGHT;
-  return Math.ceil(heading + media + metadata + SEPARATOR_HEIGHT);
+  return Math.ceil(headingHeight(selection, layout.textScale) + media + heightBelowMedia(layout));
 }
+
+/** From the card's bottom edge. */
+const NUDGE_BOTTOM = 280;
+/** Keeps the nudge below the pills at the video's top. */
+const NUDGE_TOP_CLEARANCE = 96;
+
+/** The nudge's distance from the video's bottom edge. */
+export const nudgeBottom = ({ height }: StreamMediaSize, layout: CardLayout): number =>
+  Math.min(NUDGE_BOTTOM - heightBelowMedia(layout), height - NUDGE_TOP_CLEARANCE);

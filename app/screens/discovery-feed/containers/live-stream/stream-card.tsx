@@ -1,13 +1,10 @@
-import { memo, useCallback, useContext, useSyncExternalStore } from 'react';
+import { memo, useCallback, useContext, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Avatar, CoreText, commonColors, defineMessages, formatCompactNumber, radii } from '#app/components';
-import { isFollowing as isFollowingUser } from '#app/follow';
-import { buildPlayerTrackingProps, usePlayerTrackingStoreContextOrNull } from '#app/player';
 import { fsStyles, useCardLayout } from '../../card-kit';
 import {
   BroadcasterName,
-  buildFeedFollowEventProps,
   FeedFollowButton,
   FeedLiveAvatar,
   FeedPlayOverlay,
@@ -31,17 +28,20 @@ import {
 import {
   type FeedNodeOf,
   getRecsExplanationSelection,
-  nodeToInteractionItem,
   STATUS_PILL_SCRIM,
   type StreamContent,
 } from '../../model';
+import { FEED_SCREEN_NAME, useCardFollow } from '../card-follow';
 import { FeedCardMenu } from '../card-menu';
+import { WatchTimerTimeoutOverlay } from '../preview-end';
+import { useWatchStreakIndicator, WatchStreakIndicatorPill } from '../../indicators';
 import {
   AVATAR_SIZE,
   BESIDE_GAP,
   HEADING_GAP,
   HEADING_INSET,
   METADATA_GAP,
+  nudgeBottom,
   SEPARATOR_HEIGHT,
   type StreamMediaSize,
   streamMediaSize,
@@ -60,31 +60,31 @@ const messages = defineMessages({
   },
 });
 
-const SCREEN_NAME = 'home';
-
 type Broadcaster = NonNullable<StreamContent['broadcaster']>;
 type CardProps = FeedContainerProps<FeedNodeOf<'FeedStream'>>;
 
-interface MediaProps {
+interface MediaProps extends CardProps {
   stream: StreamContent;
   broadcaster: Broadcaster;
-  isVertical: boolean;
-  edgeId: string;
-  index: number;
+  size: StreamMediaSize;
+  onOpen(): void;
 }
 
-/** The active card's player, with its subscriptions and queries. */
+/** The active card's player, with its subscriptions and queries. Coming back to a card starts a new preview. */
 function ActiveMedia({
+  node,
+  container: { edge, index },
   stream,
   broadcaster,
-  isVertical,
-  edgeId,
-  index,
+  size,
+  onOpen,
   isTapped,
 }: MediaProps & { isTapped: boolean }) {
   const { tracking } = useFeedServices();
+  const layout = useCardLayout();
   const login = broadcaster.login ?? '';
   const isVisible = useFeedVisible();
+  const [isTimedOut, setTimedOut] = useState(false);
   const { isStreamEnded, setPlayerOffline } = useCardStreamEnded({
     channelId: broadcaster.id,
     login,
@@ -93,16 +93,24 @@ function ActiveMedia({
   const onOffline = useCallback(() => setPlayerOffline(true), [setPlayerOffline]);
   if (isStreamEnded) return <StreamEndedOverlay login={login} broadcastId={stream.id} />;
   if (!isVisible) return null;
+  if (isTimedOut) {
+    return (
+      <WatchTimerTimeoutOverlay node={node} edge={edge} onWatch={onOpen} onFollowFromTimeout={() => setTimedOut(false)} />
+    );
+  }
   return (
     <StreamPlayback
       stream={stream}
       broadcaster={broadcaster}
-      isVertical={isVertical}
-      edgeId={edgeId}
+      isVertical={size.isVertical}
+      edgeId={edge.id}
       index={index}
       isTapped={isTapped}
-      impressionId={tracking.getItemTrackingId({ id: edgeId })}
+      impressionId={tracking.getItemTrackingId(edge)}
+      nudgeBottom={nudgeBottom(size, layout)}
+      onNudgePress={onOpen}
       onOffline={onOffline}
+      onTimedOut={() => setTimedOut(true)}
     />
   );
 }
@@ -111,8 +119,8 @@ function ActiveMedia({
  * Plays the active card once scrolling has slowed. Without autoplay, every card has a button that makes it
  * active.
  */
-function ActiveMediaSlot({ feedTab, ...media }: MediaProps & { feedTab: number }) {
-  const { active, mountEligible } = useFeedRowRole(media.index, feedTab);
+function ActiveMediaSlot(media: MediaProps) {
+  const { active, mountEligible } = useFeedRowRole(media.container.index, media.container.feedTab);
   const isReached = useFirstMountLatch(active, active, mountEligible);
   const isAutoplayOff = useFeedAutoplayDisabled();
   const [isTapped, start] = useTapToPlay(active);
@@ -120,22 +128,21 @@ function ActiveMediaSlot({ feedTab, ...media }: MediaProps & { feedTab: number }
   return isReached ? <ActiveMedia {...media} isTapped={isTapped} /> : null;
 }
 
-function StreamMedia({
-  container,
-  broadcaster,
-  stream,
-  size: { width, height, isVertical },
-  onOpen,
-  isRounded,
-}: Pick<CardProps, 'container'> & {
-  broadcaster: Broadcaster;
-  stream: StreamContent;
-  size: StreamMediaSize;
-  onOpen(): void;
-  isRounded: boolean;
-}) {
+/** A separate component, so that an arriving streak doesn't re-render the card. */
+function StreakPill({ channelId }: { channelId: string }) {
+  const count = useWatchStreakIndicator(channelId);
+  if (count === null) return null;
+  return (
+    <View pointerEvents="none" style={styles.streak}>
+      <WatchStreakIndicatorPill count={count} />
+    </View>
+  );
+}
+
+function StreamMedia({ isRounded, ...media }: MediaProps & { isRounded: boolean }) {
   const intl = useIntl();
-  const { index, feedTab, edge } = container;
+  const { container, broadcaster, stream, size, onOpen } = media;
+  const { width, height, isVertical } = size;
   const focusTarget = useRowAccessibilityTarget();
   const picture = (isVertical && stream.previewImageURLVertical) || stream.previewImageURL;
   const displayName = broadcaster.displayName ?? broadcaster.login ?? '';
@@ -153,16 +160,10 @@ function StreamMedia({
         })}
         testID={`feed-stream-${broadcaster.login}`}
       >
-        <CardPoster url={picture} waitingRowId={edge.id} />
+        <CardPoster url={picture} waitingRowId={container.edge.id} />
       </Pressable>
-      <ActiveMediaSlot
-        index={index}
-        feedTab={feedTab}
-        stream={stream}
-        broadcaster={broadcaster}
-        isVertical={isVertical}
-        edgeId={edge.id}
-      />
+      <ActiveMediaSlot {...media} />
+<StreakPill channelId={broadcaster.id} />
       {isVertical ? (
         <View pointerEvents="none" style={styles.liveAvatar}>
           <FeedLiveAvatar
@@ -192,58 +193,17 @@ function StreamMedia({
 function CardFollowButton({
   node,
   container: { index, feedTab, edge },
-  stream,
   broadcaster,
-}: CardProps & { stream: StreamContent; broadcaster: Broadcaster }) {
-  const { follows, reporter, tracking } = useFeedServices();
-  const trackingStore = usePlayerTrackingStoreContextOrNull();
-  const { id, login, displayName, primaryColorHex, roles } = broadcaster;
-  const isFollowing = useSyncExternalStore(
-    follows.subscribe,
-    () => follows.get(id) ?? isFollowingUser(broadcaster),
-  );
-  const name = displayName ?? login ?? '';
+}: CardProps & { broadcaster: Broadcaster }) {
   return (
     <FeedFollowButton
-      broadcasterId={id}
-      channelDisplayName={name}
-      displayName={name}
-      isFollowing={isFollowing}
+      {...useCardFollow({ node, edge, channel: broadcaster })}
       feedVisible={useFeedVisible()}
       rowIndex={index}
       feedTab={feedTab}
-      screenName={SCREEN_NAME}
-      cellName={login}
-      onFollowState={(next) => {
-        follows.set(id, next);
-        if (trackingStore?.get().channelID === id) trackingStore.set({ isFollowing: next });
-      }}
-      onFollowChange={(next) => {
-        const item = nodeToInteractionItem(node);
-        if (next) reporter.reportFollow(item, id);
-        else reporter.reportUnfollow(item, id);
-      }}
-      getEventProperties={() =>
-        buildFeedFollowEventProps(
-          {
-            channelId: id,
-            isLive: true,
-            channelLogin: login,
-            channelGame: stream.game?.displayName,
-            partner: roles?.isPartner,
-            primaryColorHex,
-            screenName: SCREEN_NAME,
-            itemTrackingId: tracking.getItemTrackingId(edge),
-          },
-          {
-            ctaVisible: trackingStore?.get().followCTAVisible ?? false,
-            playSessionId: buildPlayerTrackingProps(trackingStore?.get()).play_session_id as
-              | string
-              | undefined,
-          },
-        )
-      }
-      testID={`feed-follow-${login}`}
+      screenName={FEED_SCREEN_NAME}
+      cellName={broadcaster.login}
+      testID={`feed-follow-${broadcaster.login}`}
     />
   );
 }
@@ -280,7 +240,7 @@ const StreamCard = memo(function StreamCard({
             />
           </View>
         </Pressable>
-        <CardFollowButton node={node} container={container} stream={stream} broadcaster={broadcaster} />
+        <CardFollowButton node={node} container={container} broadcaster={broadcaster} />
         <FeedCardMenu node={node} container={container} testID={`feed-menu-${login}`} />
       </View>
       <CoreText color="alt" numberOfLines={isBeside ? 3 : 1}>
@@ -299,6 +259,7 @@ const StreamCard = memo(function StreamCard({
       )}
       <View style={isBeside ? styles.row : undefined}>
         <StreamMedia
+node={node}
           container={container}
           stream={stream}
           broadcaster={broadcaster}
@@ -329,6 +290,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 6,
     paddingVertical: 2,
   },
+  streak: { position: 'absolute', top: 12, left: 10 },
   liveAvatar: { position: 'absolute', right: 16, bottom: 56 },
   lead: { ...StyleSheet.flatten(fsStyles.nameRow), flex: 1 },
   heading: { paddingHorizontal: 10, paddingTop: HEADING_INSET, paddingBottom: HEADING_GAP },

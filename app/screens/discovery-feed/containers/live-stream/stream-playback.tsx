@@ -6,10 +6,11 @@ import { useStorage } from '#app/storage';
 import { useFeedWatchReporting } from '#app/telemetry';
 import { fsStyles, usePauseWhileObstructed } from '../../card-kit';
 import { FeedMuteButton, StreamLoadingSpinner } from '../../cards';
+import { NudgeToWatchController } from '../../cards/nudge';
+import { useWatchLimitSeconds, WatchTimer } from '../../cards/watch-timer';
 import { CardPlayer, streamMedia, useLiveContent } from '../../cards/playback';
 import { useFeedServices } from '../../context/feed-context';
 import { nodeToInteractionItem, type StreamContent } from '../../model';
-import { useFeedSelector } from '../../store';
 
 export interface StreamPlaybackProps {
   stream: StreamContent;
@@ -22,21 +23,23 @@ export interface StreamPlaybackProps {
   isVertical: boolean;
   /** The id under which the feed reported the card's impression. */
   impressionId: string;
+  /** The nudge's distance from the video's bottom edge. */
+  nudgeBottom: number;
+  onNudgePress(): void;
   onOffline(): void;
+  onTimedOut(): void;
 }
 
 const NO_POSITION = () => 0;
 
 /** The active card's video, over its thumbnail. */
 export function StreamPlayback({ isVertical, impressionId, onOffline, ...card }: StreamPlaybackProps) {
-  const { stream, broadcaster, edgeId, index, isTapped } = card;
+  const { stream, broadcaster, edgeId, index, isTapped, nudgeBottom, onNudgePress, onTimedOut } = card;
   const { reporter } = useFeedServices();
   const { value: isMuted } = useStorage(feedMuted);
   const [state, setState] = useState<PlaybackState>('loading');
-  const watchLimit = useFeedSelector(
-    ({ sessions, activeKeyByTab }) =>
-      sessions[activeKeyByTab.live ?? '']?.watchBehavior?.maxStreamWatchSeconds ?? Number.POSITIVE_INFINITY,
-  );
+  const watchLimit = useWatchLimitSeconds();
+  const isPlaying = state === 'playing';
   const player = useRef<PlayerAPI | null>(null);
   usePauseWhileObstructed(player);
   const content = useLiveContent(stream, broadcaster.login ?? '', isTapped);
@@ -66,10 +69,10 @@ export function StreamPlayback({ isVertical, impressionId, onOffline, ...card }:
     reporter,
     item: nodeToInteractionItem({ __typename: 'FeedStream', content: stream }),
     impressionID: impressionId,
-    isPlaying: state === 'playing',
+    isPlaying,
     isMuted,
     getPosition: NO_POSITION,
-    maxSeconds: watchLimit,
+    maxSeconds: watchLimit ?? Number.POSITIVE_INFINITY,
   });
 
   return (
@@ -86,6 +89,8 @@ export function StreamPlayback({ isVertical, impressionId, onOffline, ...card }:
         testID="feed-player"
       />
       <StreamLoadingSpinner loading={state === 'loading' || state === 'buffering'} />
+      <NudgeToWatchController shouldShow={isPlaying} bottom={nudgeBottom} onPress={onNudgePress} />
+      {watchLimit && <WatchTimer playing={isPlaying} allowanceSec={watchLimit} onTimedOut={onTimedOut} />}
       <View style={fsStyles.actionButtonRow} pointerEvents="box-none">
         <FeedMuteButton />
       </View>

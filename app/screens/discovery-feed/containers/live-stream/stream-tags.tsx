@@ -5,6 +5,7 @@ import { usePlatformOrNull } from '#app/platform';
 import { trackContentClassificationClick } from '#app/screens/shared/content-labels';
 import { FeedContentLabelsTag } from '../../card-kit';
 import { useFeedServices } from '../../context/feed-context';
+import { ChannelCommerceIndicatorTag } from '../../indicators';
 import type { StreamContent } from '../../model';
 import { TAG_ROW_HEIGHT } from './metrics';
 import { CollaborationTag, CostreamingTag } from './partner-tags';
@@ -43,6 +44,7 @@ export function StreamTags({ stream, rowIndex }: { stream: StreamContent; rowInd
         hasBrandedContent={contentPolicyProperties?.hasBrandedContent === true}
         testID={`feed-ccl-${login}`}
       />
+      <ChannelCommerceIndicatorTag channelID={broadcaster?.id} testID={`feed-commerce-${login}`} />
       <CollaborationTag stream={stream} onTap={trackTap} />
       {costreamDetails?.role && <CostreamingTag stream={stream} onTap={trackTap} />}
       {game?.displayName && (

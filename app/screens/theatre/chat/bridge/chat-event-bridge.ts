@@ -1,5 +1,6 @@
 import { useEffect, useMemo } from 'react';
 import type { ChatStore } from '#app/chat';
+import { restrictedLineOf, useLowTrustUsersPubsub } from '#app/moderation/low-trust';
 import { clock } from '#app/platform';
 import { shoutout, usePubsubTopicOptional, vodederMessageStatus, vodederQueue } from '#app/pubsub';
 import { createHeldMessageLines, showOwnMessageStatus } from './held-messages';
@@ -38,6 +39,15 @@ export function useChatEventBridge(options: ChatEventBridgeOptions): void {
   });
   useSynthesizedRewardNotices(chatStore, openChannelID, channel);
   useSharedChatLines(chatStore, channelID, channel);
+  useLowTrustUsersPubsub({
+    channelID,
+    currentUserID,
+    isModerator,
+    onNewMessage(event) {
+      const line = restrictedLineOf(event, channel);
+      if (line) chatStore.getState().pushRestrictedLowTrust(line);
+    },
+  });
 
   const held = useMemo(() => createHeldMessageLines(chatStore, channel), [chatStore, channel]);
   useEffect(() => held.start(), [held]);

@@ -65,7 +65,6 @@ export interface ChatPanelProps
     Pick<ChatInputOptions, 'initialTray' | 'onFocusChange' | 'onTrayChange'> {
   layoutMode: TheatreLayoutMode;
   onPressGoal?(goal: TappedGoal): void;
-  onOpenVodederQueue?(caughtMessageId: string): void;
   onPauseChange?: ReportPause;
   /** The reply that was in progress in the panel that this one replaces. */
   initialReply?: ReplyTarget | null;
@@ -92,7 +91,12 @@ function Panel(props: ChatPanelProps) {
   const replies = useReplies(composer, props.initialReply);
   const chatSettings = useChatSettings();
   const { settings } = chatSettings;
-  const { actions, overlays } = useLineActions({ ...props, replies, settings });
+  const { actions, overlays } = useLineActions({
+    ...props,
+    replyTo: replies.replyTo,
+    openThread: replies.thread.onOpenThread,
+    settings,
+  });
   const { surroundings, renderLine } = useLines({ ...actions, settings });
   useModerationFeed(settings.showModerationActions);
   const restriction = useChatRestrictionState({

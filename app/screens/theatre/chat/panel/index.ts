@@ -1,2 +1,5 @@
 export { type ChatLook, ChatPanel, type ChatPanelProps, type ChatPanelSlots } from './chat-panel';
 export type { TappedGoal } from './notice-taps';
+export { useChatRoom } from './use-chat-room';
+export { useLineActions } from './use-line-actions';
+export { LineSurroundings, useLineSurroundings, useLines } from './use-lines';

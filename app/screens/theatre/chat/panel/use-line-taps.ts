@@ -19,7 +19,7 @@ interface LineTapsInput {
   viewerID: string | null | undefined;
   openViewerCard?(target: ViewerCardTarget): void;
   onPressGoal?(goal: TappedGoal): void;
-  onOpenVodederQueue?(caughtMessageId: string): void;
+  openVodeDerQueue(): void;
 }
 
 const findMessage = (chatStore: ChatStore, id: string): ChatMessageEvent | undefined => {
@@ -87,7 +87,7 @@ export function useLineTaps(input: LineTapsInput) {
       /** Returns whether the tap was handled. */
       pressNotice(line: ChatEvent): boolean {
         const tap = resolveNoticeTap(line);
-        const { onPressGoal, onOpenVodederQueue } = latest.current;
+        const { onPressGoal, openVodeDerQueue } = latest.current;
         switch (tap.kind) {
           case 'raider-profile':
             openChannel(tap.login);
@@ -96,8 +96,8 @@ export function useLineTaps(input: LineTapsInput) {
             openProfile(tap.login);
             return true;
           case 'vodeder-queue':
-            onOpenVodederQueue?.(tap.caughtMessageId);
-            return onOpenVodederQueue !== undefined;
+            openVodeDerQueue();
+            return true;
           case 'creator-goal':
             onPressGoal?.(tap.goal);
             return onPressGoal !== undefined;

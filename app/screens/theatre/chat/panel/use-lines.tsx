@@ -13,27 +13,32 @@ import { hostNavigation } from '#app/host';
 import { useChannel } from '#app/theatre-session';
 import type { ChatSettings } from '../composer';
 import { useChatInputData } from '../input-data';
+import { useHeldDecisions } from '../moderator';
 import { useTheatreChatCoordinationContext } from '../room';
 import { useTranscriptHold } from '../transcript';
-import { useHeldMessages } from './use-held-messages';
 import type { useLineTaps } from './use-line-taps';
 import { useSharedChat } from './use-shared-chat';
 
-interface LinesInput extends Pick<ChatLineHost, 'openThread' | 'openMessageMenu'> {
+type LineTaps = ReturnType<typeof useLineTaps>['taps'];
+
+interface SurroundingsInput extends Pick<ChatLineHost, 'openThread' | 'openMessageMenu'> {
   settings: ChatSettings;
-  taps: ReturnType<typeof useLineTaps>['taps'];
+  /** Left out where lines take no taps. */
+  taps?: LineTaps;
+}
+
+interface LinesInput extends SurroundingsInput, Pick<ChatLineProps, 'replyContextPlacement'> {
+  taps: LineTaps;
   onPressEmote: ChatLineProps['onPressEmote'];
   onReply: ChatLineProps['onReply'];
 }
 
-/** The line renderer and the context that lines read. Both change only when lines must re-render. */
-export function useLines(input: LinesInput) {
-  const { settings, taps, openThread, openMessageMenu, onPressEmote, onReply } = input;
+/** What lines read: the props of `LineSurroundings`, and the badges. Each changes only when lines must re-render. */
+export function useLineSurroundings({ settings, taps, openThread, openMessageMenu }: SurroundingsInput) {
   const { id: channelId, login: channelLogin } = useChannel();
   const { chatStore, viewer, isModerator } = useTheatreChatCoordinationContext();
   const { login, displayName } = viewer;
-  const { hold, release } = useTranscriptHold(chatStore);
-  const heldMessages = useHeldMessages({ channelLogin, channelId, viewerID: viewer.id });
+  const heldMessages = useHeldDecisions();
   const badgeRegistry = useChatInputData((data) => data.badgeRegistry);
   const areBadgesLoading = useChatInputData((data) => data.badgesLoading);
   const primaryColorHex = useChatInputData((data) => data.channelPrimaryColorHex);
@@ -52,9 +57,9 @@ export function useLines(input: LinesInput) {
       currentUserLogin: login,
       currentUserDisplayName: displayName ?? undefined,
       chatFilters: chatFiltersEnabled ? chatFilterCategories : undefined,
-      openURL: taps.openURL,
+      openURL: taps?.openURL,
       // A card without a player behind it would lead nowhere.
-      openLinkedMedia: hostNavigation.isAvailable ? taps.openLinkedMedia : undefined,
+      openLinkedMedia: hostNavigation.isAvailable ? taps?.openLinkedMedia : undefined,
       revealBlockedUser: (userId) => chatStore.getState().revealBlockedUser(userId),
       openThread,
       openMessageMenu,
@@ -78,12 +83,25 @@ export function useLines(input: LinesInput) {
       heldMessages,
     ],
   );
+  return { host, sharedChat, areBadgesLoading, badgeRegistry };
+}
+
+/** The renderer of lines that take taps, and their surroundings. */
+export function useLines(input: LinesInput) {
+  const { taps, onPressEmote, onReply, replyContextPlacement } = input;
+  const {
+    chatStore,
+    viewer: { login },
+  } = useTheatreChatCoordinationContext();
+  const { hold, release } = useTranscriptHold(chatStore);
+  const { badgeRegistry, ...surroundings } = useLineSurroundings(input);
   const renderLine = useCallback(
     (line: ChatEvent) => (
       <ChatLine
         line={line}
         badgeRegistry={badgeRegistry}
         currentUserLogin={login}
+        replyContextPlacement={replyContextPlacement}
         onPressUsername={taps.pressUsername}
         onPressEmote={onPressEmote}
         onReply={onReply}
@@ -92,9 +110,9 @@ export function useLines(input: LinesInput) {
         onLongPressMenuClose={release}
       />
     ),
-    [badgeRegistry, login, onPressEmote, onReply, taps, hold, release],
+    [badgeRegistry, login, replyContextPlacement, onPressEmote, onReply, taps, hold, release],
   );
-  return { surroundings: { host, sharedChat, areBadgesLoading }, renderLine };
+  return { surroundings, renderLine };
 }
 
 /** The providers around every list of lines, and around whatever opens from a line. */

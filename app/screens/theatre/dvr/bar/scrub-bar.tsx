@@ -95,6 +95,6 @@ export function DvrScrubBar(props: DvrScrubBarProps) {
 }
 
 const styles = StyleSheet.create({
-  unplayed: { backgroundColor: commonColors.opacWhite7 },
+  unplayed: { backgroundColor: commonColors.opacWhite8 },
   played: { position: 'absolute', top: 0, bottom: 0, left: 0 },
 });

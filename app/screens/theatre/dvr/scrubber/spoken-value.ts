@@ -84,7 +84,14 @@ interface DvrSpokenSeekInput {
 const modeOf = (atLive: boolean) => (atLive ? 'live' : 'dvr');
 
 /** A rewind scrubber's spoken value, a seek that updates it, and a seek that also announces it. */
-export function useDvrSpokenSeek({ position, liveEdge, atLive, drag, gapSeconds, onSeek }: DvrSpokenSeekInput) {
+export function useDvrSpokenSeek({
+  position,
+  liveEdge,
+  atLive,
+  drag,
+  gapSeconds,
+  onSeek,
+}: DvrSpokenSeekInput) {
   const intl = useIntl();
   const textAt = (seconds: number, isLive: boolean) =>
     dvrScrubberValueText(intl, { position: seconds, liveEdge, atLive: isLive });

@@ -20,6 +20,8 @@ interface BlockChannelConfirmDialogProps {
   onClose(): void;
   channelId: string;
   name: string;
+  /** Replaces the text about leaving the stream. */
+  body?: string;
   onChannelBlocked(): void;
 }
 
@@ -59,7 +61,7 @@ export function BlockChannelConfirmDialog(props: BlockChannelConfirmDialogProps)
       onRequestClose={props.onClose}
       testID="block-channel-dialog"
     >
-      <CoreText>{formatMessage(messages.body, { name })}</CoreText>
+      <CoreText>{props.body ?? formatMessage(messages.body, { name })}</CoreText>
     </ConfirmationDialog>
   );
 }

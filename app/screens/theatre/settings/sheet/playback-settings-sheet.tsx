@@ -17,6 +17,8 @@ const messages = defineMessages({
   title: { id: 'PlaybackSettings.title', defaultMessage: 'Playback Settings' },
 });
 
+export const PLAYBACK_SETTINGS_TITLE = messages.title;
+
 /** The live theatre's settings: the main page, its sub-pages, and the report surfaces that it leads to. */
 export function PlaybackSettingsSheet() {
   const { formatMessage } = useIntl();

@@ -73,7 +73,7 @@ export function ViewingOptionsSection({ onOpenCaptionSettings }: { onOpenCaption
   );
 }
 
-function ClosedCaptionsItem({ onOpenCaptionSettings }: { onOpenCaptionSettings(): void }) {
+export function ClosedCaptionsItem({ onOpenCaptionSettings }: { onOpenCaptionSettings(): void }) {
   const { formatMessage } = useIntl();
   const isOn = useTheatreSelector((theatre) => theatre.captionsEnabled);
   const state = formatMessage(isOn ? messages.on : messages.off);

@@ -1,27 +1,24 @@
 import { HOST_NAVIGATION_MODULE, type TheatrePresentationContent } from '#app/host';
 import { followDevice, setDevice } from '../../device';
 import { button, element } from '../../element';
+import { setPictureInPicture } from '../picture-in-picture';
 import { emitHostEvent, playHostModule } from '../registry';
 
 const LONG_SIDE = 260;
 const DEFAULT_ASPECT_RATIO = 16 / 9;
 
-interface PictureInPictureOptions {
+interface PipWindowOptions {
   /** The theatre's layer, if the viewer sees it. */
   findLayer(): HTMLElement | undefined;
   onChange(): void;
 }
 
 /** Plays the system's floating window: leaving the app shrinks the theatre's layer over the home screen. */
-export function playPictureInPicture(
-  container: HTMLElement,
-  { findLayer, onChange }: PictureInPictureOptions,
-) {
+export function createPipWindow(container: HTMLElement, { findLayer, onChange }: PipWindowOptions) {
   let layer: HTMLElement | undefined;
   let isPrimed = false;
   let isPlaying = false;
 
-  const getState = () => (layer ? 'active' : 'inactive');
   const setPlaying = (playing: boolean) => emitHostEvent('theatrePlayIntent', { playing });
 
   const playPause = button(() => setPlaying(!isPlaying), 'Pause');
@@ -46,7 +43,7 @@ export function playPictureInPicture(
     layer?.classList.add('shell-pip');
     if (layer) container.append(controls);
     else controls.remove();
-    emitHostEvent('PictureInPictureStateChanged', { state: getState() });
+    setPictureInPicture(layer ? 'active' : 'inactive');
     onChange();
   }
 
@@ -58,7 +55,6 @@ export function playPictureInPicture(
   setStreamAspect(0, 0);
 
   playHostModule('VexoraPictureInPicture', {
-    getState,
     setStreamAspect,
     prime() {
       isPrimed = true;

@@ -1,0 +1,7 @@
+import { defineMessages } from '#app/components/format';
+
+export const heldActionMessages = defineMessages({
+  allow: { id: 'HeldLine.allow', defaultMessage: 'Allow' },
+  deny: { id: 'HeldLine.deny', defaultMessage: 'Deny' },
+  feedback: { id: 'HeldLine.feedback', defaultMessage: 'Held by mistake' },
+});

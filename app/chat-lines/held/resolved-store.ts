@@ -1,0 +1,56 @@
+import { useCallback, useSyncExternalStore } from 'react';
+import { createKeyedListeners } from '../model/keyed-listeners';
+
+// What the viewer did with held messages, by `caughtMessageId`. App-wide, so that transcript and queue agree.
+
+export type VodeDerAction = 'allow' | 'deny';
+
+/** A key is resolved while it has an action. */
+const actions = new Map<string, VodeDerAction>();
+const feedbackSent = new Set<string>();
+const resolvedListeners = createKeyedListeners();
+const feedbackListeners = createKeyedListeners();
+
+export const getVodeDerResolvedAction = (key: string) => actions.get(key);
+
+/** Marks a message as resolved by that action, or with `undefined` as open again. */
+export function setVodeDerResolvedAction(key: string, action: VodeDerAction | undefined): void {
+  if (actions.get(key) === action) return;
+  if (action) actions.set(key, action);
+  else actions.delete(key);
+  resolvedListeners.notify(key);
+}
+
+export const getVodeDerFeedbackSent = (key: string) => feedbackSent.has(key);
+
+export function setVodeDerFeedbackSent(key: string): void {
+  if (feedbackSent.has(key)) return;
+  feedbackSent.add(key);
+  feedbackListeners.notify(key);
+}
+
+export function useVodeDerFeedbackSent(key: string): boolean {
+  const subscribe = useCallback((listener: () => void) => feedbackListeners.subscribe(key, listener), [key]);
+  return useSyncExternalStore(subscribe, () => getVodeDerFeedbackSent(key));
+}
+
+type SendDecision = (done: (isTaken: boolean) => void) => void;
+
+/** Resolves a held message at once and only once; a refusal by the service opens it again. */
+export function useVodeDerResolution(key: string, sendAllow: SendDecision, sendDeny: SendDecision) {
+  const subscribe = useCallback((listener: () => void) => resolvedListeners.subscribe(key, listener), [key]);
+  const action = useSyncExternalStore(subscribe, () => getVodeDerResolvedAction(key));
+  const decide = (chosen: VodeDerAction, send: SendDecision) => () => {
+    if (getVodeDerResolvedAction(key)) return;
+    setVodeDerResolvedAction(key, chosen);
+    send((isTaken) => {
+      if (!isTaken) setVodeDerResolvedAction(key, undefined);
+    });
+  };
+  return {
+    resolved: action !== undefined,
+    action,
+    allow: decide('allow', sendAllow),
+    deny: decide('deny', sendDeny),
+  };
+}

@@ -1,0 +1,7 @@
+export { LowTrustChatHighlight } from './highlight';
+export {
+  clearLowTrustSnapshots,
+  getLowTrustSnapshot,
+  type LowTrustSnapshot,
+  setLowTrustSnapshot,
+} from './snapshots';

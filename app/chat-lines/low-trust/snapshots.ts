@@ -1,0 +1,53 @@
+import { useCallback, useSyncExternalStore } from 'react';
+import { createKeyedListeners } from '../model/keyed-listeners';
+
+/** Why and how moderators watch one chatter. */
+export interface LowTrustSnapshot {
+  /** The chatter's user id. */
+  id: string;
+  treatment: string;
+  types: readonly string[];
+  /** "LIKELY", "POSSIBLE" or "UNLIKELY". */
+  banEvasion: { likelihood: string };
+  potentialHarasser: { likelihood: string };
+  sharedBanChannels: readonly { id: string; name?: string }[];
+}
+
+/** Holds only monitored and restricted chatters. */
+const snapshots = new Map<string, LowTrustSnapshot>();
+const listeners = createKeyedListeners();
+
+const isFlagged = ({ treatment }: LowTrustSnapshot) =>
+  treatment === 'ACTIVE_MONITORING' || treatment === 'RESTRICTED';
+
+const fingerprintOf = (snapshot: LowTrustSnapshot): string =>
+  JSON.stringify([
+    snapshot.treatment,
+    snapshot.banEvasion.likelihood,
+    snapshot.potentialHarasser.likelihood,
+    snapshot.types,
+    snapshot.sharedBanChannels.map(({ id, name }) => [id, name]),
+  ]);
+
+export const getLowTrustSnapshot = (userId: string) => snapshots.get(userId);
+
+/** Stores or removes a chatter's snapshot. Each of their messages repeats it, so an equal one wakes no row. */
+export function setLowTrustSnapshot(snapshot: LowTrustSnapshot): void {
+  const stored = snapshots.get(snapshot.id);
+  if (isFlagged(snapshot)) {
+    if (stored && fingerprintOf(stored) === fingerprintOf(snapshot)) return;
+    snapshots.set(snapshot.id, snapshot);
+  } else if (!snapshots.delete(snapshot.id)) return;
+  listeners.notify(snapshot.id);
+}
+
+export function clearLowTrustSnapshots(): void {
+  if (snapshots.size === 0) return;
+  snapshots.clear();
+  for (const userId of listeners.keys()) listeners.notify(userId);
+}
+
+export function useLowTrustSnapshot(userId: string): LowTrustSnapshot | undefined {
+  const subscribe = useCallback((listener: () => void) => listeners.subscribe(userId, listener), [userId]);
+  return useSyncExternalStore(subscribe, () => snapshots.get(userId));
+}

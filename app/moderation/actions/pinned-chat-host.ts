@@ -1,0 +1,126 @@
+import { useApolloClient, useQuery } from '@apollo/client/react';
+import { useMemo, useState } from 'react';
+import type { BadgeRegistry } from '#app/chat-lines';
+import { payloadOf } from '../operations';
+import {
+  PINNED_CHAT_SETTINGS_QUERY,
+  type PinnedChatError,
+  pinnedChatErrorFromCode,
+  UNPIN_CHAT_MESSAGE_MUTATION,
+  UPDATE_PINNED_CHAT_MESSAGE_MUTATION,
+} from './pin-operations';
+
+interface PinRightsInput {
+  channelID: string | undefined;
+  currentUserID: string | undefined;
+  isCurrentUserModerator: boolean;
+  isLoggedIn: boolean;
+}
+
+/** The owner may always moderate pins; a moderator may unless the channel has turned that off. */
+export function useCanModeratePins(input: PinRightsInput): boolean {
+  const { channelID, isCurrentUserModerator } = input;
+  const { data } = useQuery(PINNED_CHAT_SETTINGS_QUERY, {
+    variables: { channelID: channelID ?? '' },
+    skip: !channelID || !input.isLoggedIn || !isCurrentUserModerator,
+  });
+  const isOwner = Boolean(channelID) && input.currentUserID === channelID;
+  return (
+    isOwner || (isCurrentUserModerator && data?.channel?.pinnedChatSettings?.isModAccessEnabled !== false)
+  );
+}
+
+type PinPayload = { error?: { code?: string | null } | null } | null;
+
+/** The actions on a standing pin. Each resolves with its error key, which also stays until `clearError`. */
+function usePinnedChatModeration(channelID: string | undefined) {
+  const client = useApolloClient();
+  const [mutationError, setMutationError] = useState<PinnedChatError>('');
+  const actions = useMemo(() => {
+    async function run(pinID: string, send: () => Promise<PinPayload>): Promise<PinnedChatError> {
+      if (!pinID) return '';
+      const payload = await send();
+      if (payload && !payload.error) return '';
+      const error = pinnedChatErrorFromCode(payload?.error?.code);
+      setMutationError(error);
+      return error;
+    }
+    const takeDown = (reason: 'UNPIN' | 'DELETE') => (id: string) =>
+      run(id, () => {
+        const variables = { input: { id, reason } };
+        return payloadOf(
+          client.mutate({ mutation: UNPIN_CHAT_MESSAGE_MUTATION, variables }),
+          'unpinChatMessage',
+        );
+      });
+    const updateDuration = (id: string, durationSeconds?: number) =>
+      run(id, () => {
+        const variables = { input: { id, ...(durationSeconds !== undefined && { durationSeconds }) } };
+        const request = client.mutate({ mutation: UPDATE_PINNED_CHAT_MESSAGE_MUTATION, variables });
+        return payloadOf(request, 'updatePinnedChatMessage');
+      });
+    return {
+      unpin: takeDown('UNPIN'),
+      delete: takeDown('DELETE'),
+      updateDuration,
+      clearError: () => setMutationError(''),
+    };
+  }, [client]);
+  return useMemo(
+    () => (channelID ? { ...actions, mutationError } : null),
+    [channelID, actions, mutationError],
+  );
+}
+
+export interface PinnedChatHostInput extends PinRightsInput {
+  channelLogin: string;
+  badgeRegistry?: BadgeRegistry;
+  currentUserLogin?: string;
+  currentUserDisplayName?: string;
+  onOpenViewerCard(login: string): void;
+  onOpenReplyThread(messageID: string): void;
+}
+
+/** What the pinned message's card needs of the chat around it. */
+export function usePinnedChatHostValue(input: PinnedChatHostInput) {
+  const { channelLogin, badgeRegistry, isCurrentUserModerator, onOpenViewerCard, onOpenReplyThread } = input;
+  const { currentUserID, currentUserLogin, currentUserDisplayName } = input;
+  const canModerate = useCanModeratePins(input);
+  const actions = usePinnedChatModeration(input.channelID);
+  return useMemo(
+    () => ({
+      onOpenViewerCard,
+      onOpenReplyThread,
+      isCurrentUserModerator,
+      ...(badgeRegistry && { badgeRegistry }),
+      ...(currentUserLogin && { currentUserLogin }),
+      ...(currentUserDisplayName && { currentUserDisplayName }),
+      ...(currentUserID && { currentUserID }),
+      ...(canModerate &&
+        actions && {
+          moderation: {
+            canModerate,
+            canDelete: true,
+            onUnpin: actions.unpin,
+            onDelete: actions.delete,
+            onUnpinAfter: actions.updateDuration,
+            channelLogin,
+            mutationError: actions.mutationError,
+            clearError: actions.clearError,
+          },
+        }),
+    }),
+    [
+      onOpenViewerCard,
+      onOpenReplyThread,
+      isCurrentUserModerator,
+      badgeRegistry,
+      currentUserLogin,
+      currentUserDisplayName,
+      currentUserID,
+      canModerate,
+      actions,
+      channelLogin,
+    ],
+  );
+}

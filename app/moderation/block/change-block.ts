@@ -1,0 +1,62 @@
+import type { ApolloClient } from '@apollo/client';
+import type { MessageDescriptor } from 'react-intl';
+import { defineMessages } from '#app/components/format';
+import {
+  BLOCK_USER_MUTATION,
+  blockUserCacheUpdate,
+  UNBLOCK_USER_MUTATION,
+  unblockUserCacheUpdate,
+} from '#app/graphql/viewer';
+import type { AnalyticsProperties } from '#app/platform';
+import { payloadOf } from '../operations';
+
+export type BlockMode = 'block' | 'unblock';
+
+const NOTICES = {
+  block: defineMessages({
+    done: { id: 'Block.blocked', defaultMessage: 'Blocked {displayName}' },
+    unchanged: { id: 'Block.alreadyBlocked', defaultMessage: '{displayName} is already blocked' },
+    failed: { id: 'Block.blockFailed', defaultMessage: 'Unable to block user. Please try again' },
+  }),
+  unblock: defineMessages({
+    done: { id: 'Block.unblocked', defaultMessage: 'Unblocked {displayName}' },
+    unchanged: { id: 'Block.notBlocked', defaultMessage: '{displayName} was not blocked' },
+    failed: { id: 'Block.unblockFailed', defaultMessage: 'Unable to unblock user. Please try again' },
+  }),
+};
+
+/** The codes for a user who already is in the requested state. */
+const UNCHANGED_CODES = { block: 'TARGET_ALREADY_BLOCKED', unblock: 'TARGET_NOT_BLOCKED' };
+
+interface BlockOutcome {
+  status: 'done' | 'unchanged' | 'failed';
+  /** Takes the value `displayName`. */
+  notice: MessageDescriptor;
+}
+
+/** Blocks or unblocks a user and updates the cached block list. Never rejects. */
+export async function changeBlock(client: ApolloClient, mode: BlockMode, targetUserID: string): Promise<BlockOutcome> {
+  const variables = { input: { targetUserID } };
+  const payload = await (mode === 'block'
+    ? payloadOf(client.mutate({ mutation: BLOCK_USER_MUTATION, variables }), 'blockUser')
+    : payloadOf(client.mutate({ mutation: UNBLOCK_USER_MUTATION, variables }), 'unblockUser'));
+  if (!payload || (payload.error && payload.error.code !== UNCHANGED_CODES[mode])) {
+    return { status: 'failed', notice: NOTICES[mode].failed };
+  }
+  (mode === 'block' ? blockUserCacheUpdate : unblockUserCacheUpdate)(client.cache, targetUserID);
+  const status = payload.error ? 'unchanged' : 'done';
+  return { status, notice: NOTICES[mode][status] };
+}
+
+/** The properties of "chat_ignore_client", the event of a block. */
+export const buildChatIgnoreProps = (
+  source: 'chat_card' | 'chat_command',
+  viewer: { id?: string; login?: string | null } | null | undefined,
+  target: { id: string; login: string },
+): AnalyticsProperties => ({
+  ui_context: source,
+  from_login: viewer?.login ?? '',
+  from_id: viewer?.id ?? 0,
+  ignored_login: target.login,
+  ignored_id: target.id,
+});

@@ -1,0 +1,2 @@
+export { type BlockMode, buildChatIgnoreProps, changeBlock } from './change-block';
+export { BlockConfirmationDialog } from './dialog';

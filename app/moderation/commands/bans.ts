@@ -1,0 +1,91 @@
+import { banChatter, type SanctionOutcome, unbanChatter } from '../actions';
+import {
+  banGenericError,
+  banSuccess,
+  formatBanUserErrorMessage,
+  formatUnbanUserErrorMessage,
+  timeoutGenericError,
+  timeoutSuccess,
+  unbanGenericError,
+  unbanSuccess,
+  untimeoutGenericError,
+  untimeoutSuccess,
+} from '../operations';
+import { parseBanArgs, parseTimeoutArgs, resolveTimeoutDuration, timeoutExpiresIn } from './arguments';
+import type { ModerationContext } from './context';
+import {
+  banMissingUser,
+  banUsage,
+  timeoutInvalidDuration,
+  timeoutMissingUser,
+  timeoutUsage,
+  unbanMissingUser,
+  untimeoutMissingUser,
+} from './notices';
+
+interface Sanction {
+  actionType: 'ban' | 'timeout' | 'unban' | 'untimeout';
+  durationSeconds?: number;
+  success: string;
+  failure: string;
+  refusal(code: string): string;
+}
+
+function runSanction(context: ModerationContext, request: Promise<SanctionOutcome>, sanction: Sanction): void {
+  const { actionType, durationSeconds, success, failure, refusal } = sanction;
+  context.runMutation(
+    // `runMutation` reports a failed request only when it rejects.
+    request.then((outcome) => ('error' in outcome ? Promise.reject(outcome.error) : outcome)),
+    (outcome) => {
+      if (!outcome.isDone) return context.surfaceError(outcome.code ? refusal(outcome.code) : failure);
+      context.surfaceFeedEchoedSuccess(success);
+      const { targetUserID, targetLogin } = outcome;
+      if (targetUserID) context.trackChatModeration(actionType, targetUserID, targetLogin, durationSeconds);
+    },
+    failure,
+  );
+}
+
+export function runBan(context: ModerationContext, args: string): void {
+  const { intl, graphqlClient, channelID } = context;
+  const typed = parseBanArgs(args);
+  if (!typed) return context.surfaceInfo(banUsage(intl));
+  const { targetLogin: login, reason } = typed;
+  if (!login) return context.surfaceInfo(banMissingUser(intl));
+  runSanction(context, banChatter(graphqlClient, { channelID, login, reason }), {
+    actionType: 'ban',
+    success: banSuccess(intl, login),
+    failure: banGenericError(intl),
+    refusal: (code) => formatBanUserErrorMessage(intl, { code, login, isTimeout: false }),
+  });
+}
+
+export function runTimeout(context: ModerationContext, args: string): void {
+  const { intl, graphqlClient, channelID } = context;
+  const typed = parseTimeoutArgs(args);
+  if (!typed) return context.surfaceInfo(timeoutUsage(intl));
+  const { targetLogin: login, reason, rawDuration: enteredDuration } = typed;
+  if (!login) return context.surfaceInfo(timeoutMissingUser(intl));
+  const { duration, durationInSeconds } = resolveTimeoutDuration(typed);
+  if (durationInSeconds <= 0) return context.surfaceInfo(timeoutInvalidDuration(intl));
+  const expiresIn = timeoutExpiresIn(duration);
+  runSanction(context, banChatter(graphqlClient, { channelID, login, expiresIn, reason }), {
+    actionType: 'timeout',
+    durationSeconds: durationInSeconds,
+    success: timeoutSuccess(intl, login, durationInSeconds),
+    failure: timeoutGenericError(intl),
+    refusal: (code) => formatBanUserErrorMessage(intl, { code, login, isTimeout: true, enteredDuration }),
+  });
+}
+
+export function runUnbanOrUntimeout(context: ModerationContext, args: string, isUntimeout: boolean): void {
+  const { intl, graphqlClient, channelID } = context;
+  const login = parseBanArgs(args)?.targetLogin;
+  if (!login) return context.surfaceInfo((isUntimeout ? untimeoutMissingUser : unbanMissingUser)(intl));
+  runSanction(context, unbanChatter(graphqlClient, { channelID, login }), {
+    actionType: isUntimeout ? 'untimeout' : 'unban',
+    success: (isUntimeout ? untimeoutSuccess : unbanSuccess)(intl, login),
+    failure: (isUntimeout ? untimeoutGenericError : unbanGenericError)(intl),
+    refusal: (code) => formatUnbanUserErrorMessage(intl, { code, login, isUntimeout }),
+  });
+}

@@ -1,0 +1,113 @@
+import type { ApolloClient } from '@apollo/client';
+import type { PlatformServices } from '#app/platform';
+import { buildChannelModerationProps, buildShieldActivateProps } from '../modes';
+import {
+  buildClientChatModerationProps,
+  buildClientLowTrustUserActionProps,
+  deriveModeratorType,
+  type Formatter,
+  LowTrustActionSource,
+  type LowTrustTreatment,
+  lowTrustActionFromTreatment,
+  ModerationActionSource,
+} from '../operations';
+
+type NoticeSink = (text: string) => void;
+
+export interface ModerationContextOptions {
+  intl: Formatter;
+  /** Without it nothing is tracked or reported. */
+  platform: PlatformServices | null;
+  graphqlClient: ApolloClient;
+  channelID: string;
+  channelLogin: string;
+  currentUserID?: string | null;
+  currentUserLogin?: string | null;
+  isCurrentUserModerator: boolean;
+  isCurrentUserEditor: boolean;
+  /** Whether chat shows a line for each moderator action, the viewer's own included. */
+  isModeratorActionFeedLive?(): boolean;
+  /** Sends a raw command on the chat connection. */
+  send(text: string): void;
+  onError?: NoticeSink;
+  onInfo?: NoticeSink;
+  onSuccess?: NoticeSink;
+  onShieldSuccess?(isActive: boolean): void;
+}
+
+const RUN_MUTATION_LABEL = 'useChatModerationCommands.runMutation';
+
+function createTracking(options: ModerationContextOptions) {
+  const { platform, channelID, channelLogin, currentUserID, currentUserLogin } = options;
+  const roles = { isEditor: options.isCurrentUserEditor, isModerator: options.isCurrentUserModerator };
+  const moderatorType = deriveModeratorType(channelID, currentUserID, roles);
+  const channel = { channelID, channelLogin, moderatorType };
+  const actor = { channelID, isOwner: moderatorType === 'broadcaster' };
+  const analytics = currentUserID ? platform?.analytics : undefined;
+  return {
+    trackChatModeration(actionType: string, targetUserID: string, targetLogin: string, durationSeconds?: number) {
+      const action = { actionType, targetUserID, targetLogin, durationSeconds };
+      analytics?.track(
+        'client_chat_moderation',
+        buildClientChatModerationProps({ ...channel, ...action, source: ModerationActionSource.ChatCommand }),
+      );
+    },
+    trackChannelModeration(action: string, args?: string) {
+      if (!channelID || moderatorType === 'none') return;
+      analytics?.track('client_channel_moderation', buildChannelModerationProps(actor, 'chat_command', action, args));
+    },
+    trackShieldActivate(isActive: boolean) {
+      analytics?.track('client_shield_mode_activate', buildShieldActivateProps(actor, 'chat_command', isActive));
+    },
+    trackLowTrustAction(treatment: LowTrustTreatment, targetUserID: string, targetLogin: string) {
+      analytics?.track(
+        'client_low_trust_user_actions',
+        buildClientLowTrustUserActionProps({
+          ...channel,
+          action: lowTrustActionFromTreatment(treatment),
+          source: LowTrustActionSource.Chat,
+          requesterUserID: currentUserID ?? '',
+          requesterLogin: currentUserLogin ?? '',
+          targetUserID,
+          targetLogin,
+        }),
+      );
+    },
+  };
+}
+
+/** Everything that a moderation command needs: the client, the notice sinks and analytics. Holds no state. */
+export function createModerationContext(options: ModerationContextOptions) {
+  const { intl, graphqlClient, channelID, currentUserLogin, send, onShieldSuccess } = options;
+  const { platform, onError, onInfo, onSuccess, isModeratorActionFeedLive } = options;
+  const reportError = (error: unknown, where = 'useChatModerationCommands') =>
+    platform?.errorReporter.report(error, { level: 'error', extra: { where } });
+  return {
+    intl,
+    graphqlClient,
+    channelID,
+    currentUserLogin,
+    send,
+    onShieldSuccess,
+    reportError,
+    surfaceError: (text: string) => onError?.(text),
+    surfaceInfo: (text: string) => onInfo?.(text),
+    surfaceSuccess: (text: string) => onSuccess?.(text),
+    /** For successes that the moderator-action feed already shows. */
+    surfaceFeedEchoedSuccess(text: string) {
+      if (!isModeratorActionFeedLive?.()) onSuccess?.(text);
+    },
+    /** Hands a request's result to `onResult`. A failed request is reported and shows `errorText`. */
+    runMutation<Result>(request: Promise<Result>, onResult: (result: Result) => void, errorText: string): void {
+      request
+        .then(onResult, (error) => {
+          reportError(error, RUN_MUTATION_LABEL);
+          onError?.(errorText);
+        })
+        .catch((error) => reportError(error, RUN_MUTATION_LABEL));
+    },
+    ...createTracking(options),
+  };
+}
+
+export type ModerationContext = ReturnType<typeof createModerationContext>;

@@ -1,0 +1,36 @@
+import { graphql } from '#app/graphql';
+import type { ModerationContext } from './context';
+
+export const CHAT_USER_ID_QUERY = graphql(`
+  query ChatUserID($login: String!) {
+    user(login: $login, lookupType: ALL) {
+      id
+    }
+  }
+`);
+
+interface Lookup {
+  login: string;
+  /** Names the caller in error reports. */
+  label: string;
+  /** Shown when there is no such user, or the lookup fails. */
+  notFound: string;
+}
+
+/** Resolves a login for the mutations that take a user id. */
+export function withUserID(
+  context: ModerationContext,
+  { login, label, notFound }: Lookup,
+  onFound: (userID: string) => void,
+): void {
+  context.graphqlClient
+    .query({ query: CHAT_USER_ID_QUERY, variables: { login } })
+    .then(
+      ({ data }) => (data?.user?.id ? onFound(data.user.id) : context.surfaceInfo(notFound)),
+      (error) => {
+        context.reportError(error, label);
+        context.surfaceInfo(notFound);
+      },
+    )
+    .catch((error) => context.reportError(error, label));
+}

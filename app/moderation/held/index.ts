@@ -1,0 +1,1 @@
+export { VodeDerQueueSheet } from './queue-sheet';

@@ -1,0 +1,2 @@
+export { restrictedLineOf } from './restricted-line';
+export { useLowTrustUsersPubsub } from './use-low-trust-users';

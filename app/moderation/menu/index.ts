@@ -1,0 +1,1 @@
+export { ChatMessageModerationMenu } from './moderation-menu';

@@ -1,0 +1,1 @@
+export { useModViewEligibility, useOpenModView } from './open-mod-view';

@@ -1,0 +1,99 @@
+import type { ApolloClient } from '@apollo/client';
+import { useApolloClient, useQuery } from '@apollo/client/react';
+import { useIntl } from 'react-intl';
+import { defineMessages, useSnackbar } from '#app/components';
+import { graphql } from '#app/graphql';
+import { hapticImpact, noop } from '#app/platform';
+import { shieldMode, usePubsubTopic } from '#app/pubsub';
+import { plainNotice } from '../operations';
+
+const FEEDBACK_MS = 3_000;
+
+export const CHANNEL_SHIELD_MODE_QUERY = graphql(`
+  query ChannelShieldMode($channelID: ID!) {
+    channelShieldMode(channelID: $channelID) {
+      id
+      isActive
+    }
+  }
+`);
+
+export const SET_CHANNEL_SHIELD_MODE_STATUS_MUTATION = graphql(`
+  mutation SetChannelShieldModeStatus($input: SetChannelShieldModeStatusInput!) {
+    setChannelShieldModeStatus(input: $input) {
+      isActive
+      error
+    }
+  }
+`);
+
+const messages = defineMessages({
+  activated: { id: 'ShieldMode.activated', defaultMessage: 'Shield Mode activated.' },
+  deactivated: { id: 'ShieldMode.deactivated', defaultMessage: 'Shield Mode deactivated.' },
+});
+
+export const shieldGenericError = plainNotice({
+  id: 'ShieldMode.failed',
+  defaultMessage: 'Unable to update Shield Mode.',
+});
+
+type OnCacheError = (error: unknown, step: 'reconcile' | 'refetch') => void;
+
+/** Writes the state into the cached query, or refetches the query when there is nothing to write into. */
+function reconcile(client: ApolloClient, channelID: string, isActive: boolean, onError: OnCacheError): void {
+  const options = { query: CHANNEL_SHIELD_MODE_QUERY, variables: { channelID } };
+  try {
+    const cached = client.readQuery(options)?.channelShieldMode;
+    if (cached) {
+      client.writeQuery({ ...options, data: { channelShieldMode: { ...cached, isActive } } });
+      return;
+    }
+  } catch (error) {
+    onError(error, 'reconcile');
+  }
+  for (const watched of client.getObservableQueries('active')) {
+    if (watched.queryName === 'ChannelShieldMode') watched.refetch().catch((error) => onError(error, 'refetch'));
+  }
+}
+
+/** `code` is null for a response without a payload. */
+type ShieldOutcome = { isDone: true; isActive: boolean } | { isDone: false; code: string | null };
+
+/** Switches Shield Mode and updates the cached state. Rejects when the request fails. */
+export async function requestShieldMode(
+  client: ApolloClient,
+  { channelID, turnOn, onCacheError }: { channelID: string; turnOn: boolean; onCacheError: OnCacheError },
+): Promise<ShieldOutcome> {
+  const { data } = await client.mutate({
+    mutation: SET_CHANNEL_SHIELD_MODE_STATUS_MUTATION,
+    variables: { input: { channelID, shieldModeStatus: turnOn ? 'SHIELD' : 'DEFAULT' } },
+  });
+  const payload = data?.setChannelShieldModeStatus;
+  if (!payload) return { isDone: false, code: null };
+  const isActive = payload.isActive ?? turnOn;
+  if (!payload.error || payload.error === 'ALREADY_SET') reconcile(client, channelID, isActive, onCacheError);
+  return payload.error ? { isDone: false, code: payload.error } : { isDone: true, isActive };
+}
+
+/** Whether a channel's Shield Mode is on, kept fresh by push messages. */
+export function useIsShieldModeActive(channelID: string): boolean {
+  const client = useApolloClient();
+  const { data } = useQuery(CHANNEL_SHIELD_MODE_QUERY, {
+    variables: { channelID },
+    // Nothing listens to the topic while the caller is unmounted, so the cached state may be stale.
+    fetchPolicy: 'cache-and-network',
+  });
+  usePubsubTopic(shieldMode(channelID), ({ isActive }) => reconcile(client, channelID, isActive, noop));
+  return data?.channelShieldMode?.isActive === true;
+}
+
+/** Returns the callback that confirms a change of Shield Mode to the viewer who made it. */
+export function useShieldModeFeedback(): (isActive: boolean) => void {
+  const { formatMessage } = useIntl();
+  const { addSnackbar } = useSnackbar();
+  return (isActive) => {
+    hapticImpact();
+    const message = formatMessage(isActive ? messages.activated : messages.deactivated);
+    addSnackbar({ message, type: 'success', fullWidth: true, duration: FEEDBACK_MS });
+  };
+}

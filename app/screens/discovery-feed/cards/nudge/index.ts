@@ -1,0 +1,1 @@
+export { NudgeToWatchController } from './nudge';

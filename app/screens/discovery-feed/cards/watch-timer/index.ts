@@ -1,0 +1,2 @@
+export { useWatchLimitSeconds } from './watch-limit';
+export { WatchTimer } from './watch-timer';

@@ -1,0 +1,1 @@
+export { type CardChannel, FEED_SCREEN_NAME, useCardFollow } from './use-card-follow';

@@ -1,0 +1,1 @@
+export { WatchTimerTimeoutOverlay } from './timeout-overlay';

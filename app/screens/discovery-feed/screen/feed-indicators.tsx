@@ -1,0 +1,44 @@
+import { type ReactNode, useEffect, useMemo } from 'react';
+import { usePlatform } from '#app/platform';
+import {
+  CommerceIndicatorStoreContext,
+  useCommerceIndicatorStore,
+  useStreakRecoverySync,
+  useWatchStreakIndicatorStore,
+  useWsIndicatorsArm,
+  WatchStreakIndicatorStoreContext,
+  WatchStreakIndicatorVisibleContext,
+} from '../indicators';
+import { liveChannelIdOf } from '../model';
+import { EMPTY_EDGES, selectLiveSession, useFeedSelector } from '../store';
+
+/** Loads the commerce tags and watch streaks of the Live tab's cards, and again with each refresh. */
+export function FeedIndicatorsProvider({ children }: { children: ReactNode }) {
+  const { isLoggedIn } = usePlatform().session;
+  const edges = useFeedSelector((state) => selectLiveSession(state)?.filteredEdges ?? EMPTY_EDGES);
+  const hasStarted = useFeedSelector((state) => !!selectLiveSession(state));
+  const isRefreshing = useFeedSelector((state) => !!selectLiveSession(state)?.refreshing);
+  const channelIds = useMemo(() => edges.flatMap((edge) => liveChannelIdOf(edge) ?? []), [edges]);
+
+  const showsStreaks = useWsIndicatorsArm() === 'treatment';
+  const commerce = useCommerceIndicatorStore(channelIds);
+  // Requested beside the first page, so that the first cards report their streaks.
+  const streaks = useWatchStreakIndicatorStore(channelIds, showsStreaks && isLoggedIn && hasStarted);
+  useStreakRecoverySync();
+
+  useEffect(() => {
+    if (!isRefreshing) return;
+    commerce.getState().reset();
+    streaks.getState().reset();
+  }, [isRefreshing, commerce, streaks]);
+
+  return (
+    <CommerceIndicatorStoreContext.Provider value={commerce}>
+      <WatchStreakIndicatorStoreContext.Provider value={streaks}>
+        <WatchStreakIndicatorVisibleContext.Provider value={showsStreaks}>
+          {children}
+        </WatchStreakIndicatorVisibleContext.Provider>
+      </WatchStreakIndicatorStoreContext.Provider>
+    </CommerceIndicatorStoreContext.Provider>
+  );
+}

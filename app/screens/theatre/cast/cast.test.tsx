@@ -1,0 +1,83 @@
+import { act, screen } from '@testing-library/react';
+import type { ComponentProps } from 'react';
+import { afterEach, expect, it, vi } from 'vitest';
+import { __resetHostForTests } from '#app/host';
+import { castController } from '#app/player';
+import { type Channel, ChannelProvider, TheatreStoreProvider } from '#app/theatre-session';
+import { installFakeHost, renderWithProviders } from '#test/kit';
+import { ChromecastButton } from './button';
+import { openCastEntryPoint } from './entry-point';
+import { CastingIndicator } from './indicator';
+import { CastTargetSync } from './target-sync';
+
+afterEach(__resetHostForTests);
+
+function installCast(state: string) {
+  const cast = { state, name: '' };
+  const refuse = () => vi.fn((..._values: unknown[]) => Promise.reject(new Error('refused')));
+  const calls = { startCasting: refuse(), showDevicePicker: refuse(), stopCasting: refuse() };
+  const host = installFakeHost({
+    VexoraCast: {
+      ...calls,
+      getState: () => cast.state,
+      getRoute: () => 'receiver',
+      getDeviceName: () => cast.name,
+    },
+  });
+  const report = (change: Partial<typeof cast>) =>
+    act(() => host.emit('VexoraCast', 'CastStateChanged', Object.assign(cast, change)));
+  return { ...calls, report };
+}
+
+it('the button and the indicator follow the session', () => {
+  const { report } = installCast('unheardOf');
+  renderWithProviders(
+    <>
+      <ChromecastButton onPress={() => {}} />
+      <CastingIndicator deviceName="" />
+    </>,
+  );
+  const shown = () => [
+    screen.getByRole('button').getAttribute('aria-label'),
+    screen.queryByTestId('casting-indicator')?.textContent,
+  ];
+  expect(shown()).toEqual(['Cast to device', undefined]);
+  report({ state: 'connecting' });
+  expect(shown()).toEqual(['Connecting to cast device', undefined]);
+  report({ state: 'connected' });
+  expect(shown()).toEqual(['Stop Casting', 'Playing on your device']);
+  report({ name: 'Kitchen' });
+  expect(shown()).toEqual(['Stop Casting', 'Playing on Kitchen']);
+});
+
+it.each([
+  ['notConnected', [['orla', '720p']], 0],
+  ['connecting', [], 1],
+  ['connected', [], 1],
+])(
+  'openCastEntryPoint while %s starts or opens the picker, and drops a refusal',
+  (state, started, pickers) => {
+    const cast = installCast(state);
+    openCastEntryPoint(castController, 'orla', '720p');
+    expect(cast.startCasting.mock.calls).toEqual(started);
+    expect(cast.showDevicePicker).toHaveBeenCalledTimes(pickers);
+  },
+);
+
+it('CastTargetSync sends the receiver a channel once its gate is clear, and stops for a portrait stream', () => {
+  const cast = installCast('connected');
+  const theatre = (login: string, props: ComponentProps<typeof CastTargetSync>) => (
+    <TheatreStoreProvider>
+      <ChannelProvider value={{ login } as Channel}>
+        <CastTargetSync {...props} />
+      </ChannelProvider>
+    </TheatreStoreProvider>
+  );
+  const stream = { width: 1920, height: 1080 };
+  const { rerender } = renderWithProviders(theatre('orla', { stream, isGated: true }));
+  expect(cast.startCasting).not.toHaveBeenCalled();
+  rerender(theatre('orla', { stream, isGated: false }));
+  rerender(theatre('juniper', { stream: { width: 1080, height: 1920 }, isGated: false }));
+  expect(cast.startCasting.mock.calls).toEqual([['orla', undefined]]);
+  expect(cast.stopCasting).toHaveBeenCalledOnce();
+});

@@ -1,0 +1,15 @@
+import { useMemo } from 'react';
+import { useSnackbar } from '#app/components';
+import { useChatModeration } from '#app/moderation/actions';
+import { useChannel } from '#app/theatre-session';
+
+/** `useChatModeration` for the open channel, reporting in snackbars. */
+export function useModeratorActions() {
+  const { addSnackbar } = useSnackbar();
+  const sinks = useMemo(() => {
+    const show = (type: 'error' | 'info') => (message: string) =>
+      void addSnackbar({ message, type, fullWidth: true, duration: 5000 });
+    return { onError: show('error'), onInfo: show('info') };
+  }, [addSnackbar]);
+  return useChatModeration({ channelID: useChannel().id, ...sinks });
+}

@@ -1,0 +1,115 @@
+import { useEffect, useState } from 'react';
+import { useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
+import { CoreText, ModalWindow, spacing, useSnackbar } from '#app/components';
+import { usePlatform } from '#app/platform';
+import { PortalCloseButton, PortalFrame, PortalLoadingCover, PortalNotice } from '#app/portal/frame';
+import { useAuth } from '#app/session';
+import { useReloadContentClassification } from '../classification-reload';
+import { setAgeVerificationOpen } from '../verification-session';
+import { useAgeAssuranceHeartbeat } from './heartbeat';
+import { messages } from './messages';
+import { TechIssuePage, UnderAgePage } from './outcome-pages';
+import { useAgeVerificationState } from './state';
+import { AgeVerificationWorkflowView } from './workflow-view';
+
+const PASS_SNACKBAR_MS = 10_000;
+
+interface AgeVerificationFlowProps {
+  channelId: string | undefined;
+  channelLogin: string;
+}
+
+/** The full-screen page on which a viewer proves their age to get past a channel's gate. */
+export function AgeVerificationFlow({ channelId, channelLogin }: AgeVerificationFlowProps) {
+  const { formatMessage } = useIntl();
+  const { session, analytics } = usePlatform();
+  const { isLoggedIn, logout } = useAuth();
+  const { addSnackbar } = useSnackbar();
+  const reloadClassification = useReloadContentClassification(channelId);
+  const [hasReloadFailed, setReloadFailed] = useState(false);
+  // Leaving the theatre closes the flow too; otherwise the next visit would start a verification unasked.
+  useEffect(() => {
+    setAgeVerificationOpen(channelLogin, true);
+    return () => setAgeVerificationOpen(channelLogin, false);
+  }, [channelLogin]);
+
+  function liftGate(): void {
+    setReloadFailed(false);
+    reloadClassification().then(
+      () => setAgeVerificationOpen(channelLogin, false),
+      () => setReloadFailed(true),
+    );
+  }
+  const state = useAgeVerificationState({
+    userIdentifier: session.userId
+      ? { identifierType: 'USER_ID', value: session.userId }
+      : { identifierType: 'DEVICE_ID', value: session.deviceId },
+    tracking: useAgeAssuranceHeartbeat({ location: 'theatre', track: analytics.track }),
+    onVerificationPassed() {
+      addSnackbar({ message: formatMessage(messages.pass), type: 'success', duration: PASS_SNACKBAR_MS });
+      liftGate();
+    },
+  });
+  /** For the close button and the system's back action alike, so that neither skips the logout. */
+  function close(): void {
+    if (state.step === 'fail' && isLoggedIn) logout();
+    setAgeVerificationOpen(channelLogin, false);
+  }
+
+  const title = formatMessage(messages.title);
+  return (
+    <ModalWindow
+      accessibilityLabel={title}
+      animation="slide"
+      onRequestClose={close}
+      testID="age-verification"
+    >
+      <PortalFrame>
+        <View style={styles.header}>
+          <CoreText type="title" bold accessibilityRole="header">
+            {title}
+          </CoreText>
+          <PortalCloseButton
+            label={formatMessage(messages.close)}
+            onPress={close}
+            testID="age-verification-close"
+          />
+        </View>
+        <View style={styles.body}>
+          {state.step === 'workflow' && (
+            <AgeVerificationWorkflowView
+              workflow={state.workflow}
+              onStart={state.requestStart}
+              onComplete={state.onComplete}
+              errorMessage={formatMessage(messages.broken)}
+            />
+          )}
+          {state.step === 'error' && <TechIssuePage />}
+          {state.step === 'fail' && <UnderAgePage isLoggedIn={isLoggedIn} />}
+          {state.step === 'pass' && !hasReloadFailed && (
+            <PortalLoadingCover testID="age-verification-loading" />
+          )}
+          {hasReloadFailed && (
+            <PortalNotice
+              text={formatMessage(messages.broken)}
+              action={{ label: formatMessage(messages.retry), onPress: liftGate }}
+              testID="age-verification-reload-failed"
+            />
+          )}
+        </View>
+      </PortalFrame>
+    </ModalWindow>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingStart: spacing.s0200,
+    padding: spacing.s0100,
+  },
+  body: { flex: 1 },
+});

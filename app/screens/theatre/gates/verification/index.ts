@@ -1,0 +1,1 @@
+export { AgeVerificationFlow } from './flow';

@@ -1,0 +1,90 @@
+import { useEffect, useRef, useState } from 'react';
+import { useIntl } from 'react-intl';
+import { StyleSheet } from 'react-native';
+import { asRecord } from '#app/host';
+import { originOf, WebView, type WebViewMessage } from '#app/host/web-view';
+import { endpoints } from '#app/platform';
+import { PortalLoadingCover, PortalNotice } from '#app/portal/frame';
+import { messages } from './messages';
+import type { VendorWorkflow } from './state';
+
+/** Our own site is listed for the stand-in, which has no https. */
+const ownOrigin = () => originOf(endpoints().site);
+
+function isLoadable(url: string): boolean {
+  const origin = originOf(url);
+  return origin.startsWith('https://') || origin === ownOrigin();
+}
+
+function isDoneMessage(data: string): boolean {
+  try {
+    return asRecord(JSON.parse(data)).eventName === 'done';
+  } catch {
+    return false;
+  }
+}
+
+/** The vendor's page. Its address grants access to the workflow: never log it. */
+function KidWorkflowWebView({ iframeURL, onComplete }: { iframeURL: string; onComplete(): void }) {
+  const { formatMessage } = useIntl();
+  const [isLoaded, setLoaded] = useState(false);
+  const [hasFailed, setFailed] = useState(false);
+  if (hasFailed) {
+    const retry = () => {
+      setLoaded(false);
+      setFailed(false);
+    };
+    return (
+      <PortalNotice
+        text={formatMessage(messages.broken)}
+        action={{ label: formatMessage(messages.retry), onPress: retry }}
+        testID="age-verification-load-failed"
+      />
+    );
+  }
+  const onMessage = ({ data, url }: WebViewMessage) => {
+    if (originOf(url) === originOf(iframeURL) && isDoneMessage(data)) onComplete();
+  };
+  return (
+    <>
+      <WebView
+        source={{ uri: iframeURL }}
+        allowedOrigins={['https://*', ownOrigin()]}
+        onMessage={onMessage}
+        onLoadEnd={() => setLoaded(true)}
+        onError={() => setFailed(true)}
+        accessibilityLabel={formatMessage(messages.title)}
+        style={styles.fill}
+        testID="age-verification-vendor"
+      />
+      {!isLoaded && <PortalLoadingCover testID="age-verification-loading" />}
+    </>
+  );
+}
+
+interface AgeVerificationWorkflowViewProps {
+  workflow: VendorWorkflow | null;
+  /** Called once, if there is no workflow yet. */
+  onStart(): void;
+  onComplete(): void;
+  errorMessage: string;
+}
+
+export function AgeVerificationWorkflowView(props: AgeVerificationWorkflowViewProps) {
+  const { workflow, onStart, onComplete, errorMessage } = props;
+  const hasStarted = useRef(false);
+  useEffect(() => {
+    if (workflow || hasStarted.current) return;
+    hasStarted.current = true;
+    onStart();
+  }, [workflow, onStart]);
+
+  if (!workflow) return <PortalLoadingCover testID="age-verification-loading" />;
+  const { vendor, vendorProvidedIFrameURL: url } = workflow;
+  if (vendor !== 'K_ID' || !url || !isLoadable(url)) {
+    return <PortalNotice text={errorMessage} testID="age-verification-workflow-error" />;
+  }
+  return <KidWorkflowWebView iframeURL={url} onComplete={onComplete} />;
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

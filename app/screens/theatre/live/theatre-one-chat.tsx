@@ -1,0 +1,22 @@
+import { lazyComponent } from '#app/components';
+import { ErrorBoundary } from '#app/telemetry';
+import { useChannel } from '#app/theatre-session';
+import type { TheatreArrangement } from '../layout';
+
+const OneChatOverlayHost = lazyComponent(async () => (await import('../one-chat')).OneChatOverlayHost);
+
+/** Chat over the video, joined to the layout. A feature gives the overlay its button by passing a callback here. */
+export function TheatreOneChat({ layout, handoff }: Pick<TheatreArrangement, 'layout' | 'handoff'>) {
+  return (
+    <ErrorBoundary name="OneChatOverlay" resetKeys={[useChannel().login]}>
+      <OneChatOverlayHost
+        isExpanded={layout.isOneChatExpanded}
+        onToggleExpanded={layout.toggleOneChatExpanded}
+        onSendChat={handoff.enterTempColumnChatForKeyboard}
+        onReplyInColumnChat={handoff.enterTempColumnChatForReply}
+        onEnterColumnChat={() => layout.selectChatMode('column-chat')}
+        testID="theatre-landscape-one-chat-overlay"
+      />
+    </ErrorBoundary>
+  );
+}

@@ -1,0 +1,71 @@
+import { useIntl } from 'react-intl';
+import { useChatSelector } from '#app/chat';
+import {
+  commonColors,
+  IconChannelPoints,
+  IconEmoticonsAll,
+  IconFollowHollow,
+  IconGift,
+  IconStarHollow,
+  IconWhisper,
+  IconZibs,
+} from '#app/components';
+import { useOverlayFollowAction } from '#app/follow/button';
+import { useChannel } from '#app/theatre-session';
+import { useTheatreChatCoordinationContext } from '../chat/room';
+import { messages } from './messages';
+import { OverlayButton } from './overlay-button';
+
+/** Each of these has a button while it is given. */
+export interface FeatureActions {
+  onEnterEmotes?(): void;
+  onEnterZibs?(): void;
+  onEnterPoints?(): void;
+  onSubscribe?(): void;
+  onGift?(): void;
+}
+
+interface OverlayActionsProps extends FeatureActions {
+  onSendChat(): void;
+  isExpanded: boolean;
+  backgroundColor: string;
+}
+
+/** The overlay's action buttons. */
+export function OverlayActions({ isExpanded, backgroundColor, ...actions }: OverlayActionsProps) {
+  const { formatMessage } = useIntl();
+  const { id: channelId, displayName, isLive, viewer, requireLogin } = useChannel();
+  const isBanned = useChatSelector(useTheatreChatCoordinationContext().chatStore, (state) => state.suspended);
+  const follow = useOverlayFollowAction({
+    channelId,
+    channelDisplayName: displayName,
+    isLive,
+    isExpanded,
+    setOptimisticFollowing: viewer.setOptimisticFollowing,
+    onRequireLogin: requireLogin,
+  });
+  const canFollow = channelId !== undefined && channelId !== viewer.id && !viewer.isFollowing;
+  const buttons = [
+    ['send', IconWhisper, actions.onSendChat],
+    ['emotes', IconEmoticonsAll, actions.onEnterEmotes],
+    ['zibs', IconZibs, actions.onEnterZibs],
+    ['points', IconChannelPoints, actions.onEnterPoints],
+    ['follow', IconFollowHollow, canFollow ? follow : undefined],
+    ['subscribe', IconStarHollow, actions.onSubscribe],
+    ['gift', IconGift, actions.onGift],
+  ] as const;
+  return buttons.map(
+    ([name, Icon, onPress]) =>
+      onPress && (
+        <OverlayButton
+          key={name}
+          icon={<Icon size={22} fillColor={commonColors.white} />}
+          accessibilityLabel={formatMessage(messages[name])}
+          onPress={() => onPress()}
+          backgroundColor={backgroundColor}
+          disabled={name === 'points' && isBanned}
+          testID={`one-chat-${name}`}
+        />
+      ),
+  );
+}

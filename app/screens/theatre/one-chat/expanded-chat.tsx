@@ -1,0 +1,91 @@
+import { useEffect } from 'react';
+import { useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
+import type { ChatLineEntry } from '#app/chat';
+import type { ReplyTarget } from '#app/chat-lines';
+import { CoreText, IconAngleDown, IconButton, IconRightColumnOpen, spacing } from '#app/components';
+import { useChannel } from '#app/theatre-session';
+import { usePendingMentionStore } from '../chat/autocomplete';
+import { isVodeDerQueueable, useChatSettings } from '../chat/composer';
+import { LineSurroundings, useLines } from '../chat/panel';
+import { useTheatreChatCoordinationContext } from '../chat/room';
+import { ChatMessageList } from '../chat/transcript';
+import { type BoxDrag, DragArea } from './drag';
+import { messages } from './messages';
+import { useOneChatViewerCard } from './use-viewer-card';
+
+/** The ways from the overlay into the chat column. Keep them stable: lines re-render when they change. */
+export interface ColumnHandoffs {
+  onSendChat(): void;
+  onReplyInColumnChat(target: ReplyTarget): void;
+  onEnterColumnChat(): void;
+}
+
+interface ExpandedChatProps extends ColumnHandoffs {
+  drag: BoxDrag;
+  onCollapse(): void;
+}
+
+/** The overlay's large form: the whole transcript, dragged by its header. Its cards close with it. */
+export function ExpandedChat(props: ExpandedChatProps) {
+  const { drag, onCollapse, onSendChat } = props;
+  const { formatMessage } = useIntl();
+  const channelId = useChannel().id;
+  const { chatStore } = useTheatreChatCoordinationContext();
+  const { settings } = useChatSettings();
+  const cards = useOneChatViewerCard({ settings, onCollapse, onReply: props.onReplyInColumnChat });
+  const { surroundings, renderLine } = useLines({
+    ...cards.actions,
+    settings,
+    replyContextPlacement: 'inline',
+  });
+  const showsBridgeLine = ({ line }: ChatLineEntry) =>
+    line.type !== 'vodeder' || isVodeDerQueueable(line, settings);
+
+  // A viewer card's "Mention" needs the composer.
+  const hasMention = usePendingMentionStore((state) => state.pendingMention !== null);
+  useEffect(() => {
+    if (hasMention) onSendChat();
+  }, [hasMention, onSendChat]);
+
+  return (
+    <LineSurroundings {...surroundings}>
+      <DragArea drag={drag}>
+        <View style={styles.header} collapsable={false} testID="one-chat-header">
+          <View style={styles.title}>
+            <CoreText bold accessibilityRole="header">
+              {formatMessage(messages.chat)}
+            </CoreText>
+          </View>
+          <IconButton
+            icon={<IconRightColumnOpen size={20} />}
+            accessibilityLabel={formatMessage(messages.column)}
+            onPress={props.onEnterColumnChat}
+            testID="one-chat-column"
+          />
+          <IconButton
+            icon={<IconAngleDown size={20} />}
+            accessibilityLabel={formatMessage(messages.collapse)}
+            onPress={onCollapse}
+            testID="one-chat-collapse"
+          />
+        </View>
+      </DragArea>
+      <ChatMessageList
+        chatStore={chatStore}
+        channelID={channelId}
+        renderLine={renderLine}
+        showsBridgeLine={showsBridgeLine}
+        onTranscriptTap={cards.onBackgroundTap}
+        rowHorizontalPadding={spacing.s0100}
+        bottomAnchored
+      />
+      {cards.overlays}
+    </LineSurroundings>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { flexDirection: 'row', alignItems: 'center', paddingStart: spacing.s0100, userSelect: 'none' },
+  title: { flex: 1 },
+});

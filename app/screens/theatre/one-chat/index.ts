@@ -1,0 +1,1 @@
+export { OneChatOverlayHost } from './overlay-host';

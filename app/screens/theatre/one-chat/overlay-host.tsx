@@ -1,0 +1,42 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { ChatCheermoteProvider, ChatDisplaySettingsProvider, useChannelCheermotes } from '#app/chat-lines';
+import { overlayTheme, ThemeProvider } from '#app/components';
+import { type Size, useChannel } from '#app/theatre-session';
+import { ChatInputDataProvider } from '../chat/input-data';
+import { useChatRoom } from '../chat/panel';
+import { TheatreChatCoordinationProvider, useChatDisplaySettingsValue } from '../chat/room';
+import { OneChatOverlay, type OneChatOverlayProps } from './overlay';
+
+/**
+ * Chat over the video. It shares the theatre's chat store, and feeds it (block list, roles, network state) in place
+ * of the hidden panel.
+ */
+export function OneChatOverlayHost(props: OneChatOverlayProps) {
+  const { login, viewer } = useChannel();
+  const room = useChatRoom();
+  const cheermotes = useChannelCheermotes(login);
+  const displaySettings = useChatDisplaySettingsValue();
+  const [stage, setStage] = useState<Size | null>(null);
+  return (
+    <View
+      style={styles.stage}
+      onLayout={({ nativeEvent }) => setStage(nativeEvent.layout)}
+      testID={props.testID}
+    >
+      <TheatreChatCoordinationProvider value={room}>
+        <ChatInputDataProvider>
+          <ChatDisplaySettingsProvider value={displaySettings}>
+            <ChatCheermoteProvider value={cheermotes}>
+              <ThemeProvider theme={overlayTheme}>
+                {stage && <OneChatOverlay key={`${login}/${viewer.login}`} {...props} stage={stage} />}
+              </ThemeProvider>
+            </ChatCheermoteProvider>
+          </ChatDisplaySettingsProvider>
+        </ChatInputDataProvider>
+      </TheatreChatCoordinationProvider>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ stage: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' } });

@@ -1,0 +1,91 @@
+import { StyleSheet, View, type ViewStyle } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { radii, spacing } from '#app/components';
+import { useLandscapeCutoutSide } from '#app/host';
+import { isRightToLeft, useControllerState } from '#app/platform';
+import { adState } from '#app/player';
+import { oneChatOverlayDragPosition, oneChatOverlayIsOnRight } from '#app/settings';
+import { useStorage } from '#app/storage';
+import { type Size, useTheatreSelector } from '#app/theatre-session';
+import { type FeatureActions, OverlayActions } from './actions';
+import { CollapsedChat } from './collapsed-chat';
+import { useOneChatOverlayOpacity } from './colors';
+import { DragDropZones, useBoxDrag } from './drag';
+import { type ColumnHandoffs, ExpandedChat } from './expanded-chat';
+import { computeDragBounds, resolveDrop, resolveOverlayActionMargins, restingX, restoreY, type ScreenEdges } from './placement';
+
+const COLLAPSED_HEIGHT_FRACTION = 0.34;
+/** While the player's controls show, box and buttons move up by this much to uncover the bottom row and the bar. */
+const CONTROLS_CLEARANCE = 76;
+
+const isAdPlaying = () => adState.getState().playing;
+
+/** Lines the buttons up from a physical side, which a right-to-left layout would otherwise mirror. */
+function actionsStyle(buttonsOnRight: boolean, edges: ScreenEdges): ViewStyle {
+  const { paddingLeft, paddingRight, paddingBottom } = resolveOverlayActionMargins({ buttonsOnRight, ...edges });
+  const paddingHorizontal = buttonsOnRight ? paddingRight : paddingLeft;
+  const flexDirection = buttonsOnRight === isRightToLeft() ? 'row' : 'row-reverse';
+  return { paddingHorizontal, paddingBottom, flexDirection };
+}
+
+export interface OneChatOverlayProps extends ColumnHandoffs, FeatureActions {
+  isExpanded: boolean;
+  onToggleExpanded(): void;
+  testID: string;
+}
+
+/** Places the chat box on one side of the stage, and the action buttons on the other. */
+export function OneChatOverlay({ stage, ...props }: OneChatOverlayProps & { stage: Size }) {
+  const { isExpanded, onToggleExpanded, testID } = props;
+  const edges = { cutoutSide: useLandscapeCutoutSide(), insets: useSafeAreaInsets() };
+  const colors = useOneChatOverlayOpacity();
+  const { value: isOnRight, setValue: setOnRight } = useStorage(oneChatOverlayIsOnRight);
+  const { value: stored, setValue: store } = useStorage(oneChatOverlayDragPosition);
+  const clearance = useTheatreSelector((state) => (state.controlsVisible ? CONTROLS_CLEARANCE : 0));
+  const adPlaying = useControllerState(adState, isAdPlaying);
+
+  const bounds = computeDragBounds({ ...stage, ...edges });
+  const free = { ...bounds, bottomBound: bounds.bottomBound - clearance };
+  const height = isExpanded ? free.bottomBound - free.topBound : stage.height * COLLAPSED_HEIGHT_FRACTION;
+  const y = Math.min(restoreY(stored, bounds, height), free.bottomBound - height);
+  const drag = useBoxDrag({ x: restingX(bounds, isOnRight), y }, (point) => {
+    const drop = resolveDrop(point, bounds, height);
+    setOnRight(drop.isOnRight);
+    // The expanded box takes the whole height, so its drop says nothing about the collapsed one's.
+    if (!isExpanded) store(drop.position);
+  });
+
+  const backgroundColor = isExpanded
+    ? colors.expandedChatBackgroundColor
+    : colors.collapsedChatBackgroundColor;
+  // Positions count from the left edge in every writing direction.
+  const start = isRightToLeft() ? stage.width - bounds.chatBoxWidth : 0;
+  return (
+    <>
+      {drag.isDragging && <DragDropZones bounds={bounds} start={start} testID={testID} />}
+      {!adPlaying && !drag.isDragging && (
+        <View
+          style={[styles.actions, actionsStyle(!isOnRight, edges), { bottom: clearance }]}
+        >
+          <OverlayActions {...props} backgroundColor={colors.buttonBackgroundColor} />
+        </View>
+      )}
+      <Animated.View
+        style={[styles.box, { start, width: bounds.chatBoxWidth, height, backgroundColor }, drag.style]}
+        testID="one-chat-box"
+      >
+        {isExpanded ? (
+          <ExpandedChat {...props} drag={drag} onCollapse={onToggleExpanded} />
+        ) : (
+          <CollapsedChat drag={drag} onExpand={onToggleExpanded} />
+        )}
+      </Animated.View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { position: 'absolute', top: 0, borderRadius: radii.large, overflow: 'hidden' },
+  actions: { position: 'absolute', start: 0, end: 0, gap: spacing.s0100, pointerEvents: 'box-none' },
+});

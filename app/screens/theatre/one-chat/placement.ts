@@ -1,0 +1,84 @@
+import type { LandscapeCutoutSide } from '#app/host';
+import type { ChatOverlayPosition } from '#app/settings';
+
+export const OVERLAY_ACTION_EDGE_MARGIN = 12;
+const BOX_EDGE_MARGIN = 12;
+const BOX_WIDTH_FRACTION = 0.3;
+/** Keeps the box below the top row of the player's controls. */
+const TOP_FRACTION = 0.18;
+
+export interface ScreenEdges {
+  cutoutSide: LandscapeCutoutSide;
+  insets: { left: number; right: number; bottom: number };
+}
+
+/** Where the box's edges may lie, in points of the stage. */
+export interface DragBounds {
+  leftBound: number;
+  rightBound: number;
+  topBound: number;
+  bottomBound: number;
+  chatBoxWidth: number;
+}
+
+export interface Point {
+  x: number;
+  y: number;
+}
+
+const clamp = (value: number, least: number, most: number) => Math.max(least, Math.min(most, value));
+
+/** Phones report an inset on both sides, though only the side of the cutout needs it. */
+function sideMargin(side: 'left' | 'right', margin: number, { cutoutSide, insets }: ScreenEdges): number {
+  return cutoutSide === 'none' || cutoutSide === side ? Math.max(margin, insets[side]) : margin;
+}
+
+/** The padding that keeps the action buttons clear of the screen's edges. */
+export function resolveOverlayActionMargins({
+  buttonsOnRight,
+  ...edges
+}: ScreenEdges & { buttonsOnRight: boolean }) {
+  const margin = OVERLAY_ACTION_EDGE_MARGIN;
+  return {
+    paddingRight: buttonsOnRight ? sideMargin('right', margin, edges) : margin,
+    paddingLeft: buttonsOnRight ? margin : sideMargin('left', margin, edges),
+    paddingBottom: margin + edges.insets.bottom,
+  };
+}
+
+export function computeDragBounds(stage: ScreenEdges & { width: number; height: number }): DragBounds {
+  const { width, height, insets } = stage;
+  return {
+    leftBound: sideMargin('left', BOX_EDGE_MARGIN, stage),
+    rightBound: width - sideMargin('right', BOX_EDGE_MARGIN, stage),
+    topBound: height * TOP_FRACTION,
+    bottomBound: height - (BOX_EDGE_MARGIN + Math.max(0, insets.bottom)),
+    chatBoxWidth: width * BOX_WIDTH_FRACTION,
+  };
+}
+
+/** The left edge of a box that rests on one side. */
+export const restingX = (bounds: DragBounds, isOnRight: boolean): number =>
+  isOnRight ? bounds.rightBound - bounds.chatBoxWidth : bounds.leftBound;
+
+/** Snaps a dropped box to the nearer side, inside the bounds. */
+export function resolveDrop(drop: Point, bounds: DragBounds, boxHeight: number) {
+  const isOnRight = drop.x > (restingX(bounds, false) + restingX(bounds, true)) / 2;
+  const lowest = bounds.bottomBound - boxHeight;
+  const y = clamp(drop.y, bounds.topBound, lowest);
+  const wasAtBottom = y === lowest;
+  const verticalPreset = y === bounds.topBound ? 'top' : wasAtBottom ? 'bottom' : null;
+  const position: ChatOverlayPosition = { x: restingX(bounds, isOnRight), y, wasAtBottom, verticalPreset };
+  return { isOnRight, position };
+}
+
+/** The top of a stored box within the current bounds. A box that was never moved rests at the bottom. */
+export function restoreY(stored: ChatOverlayPosition, bounds: DragBounds, boxHeight: number): number {
+  const { topBound } = bounds;
+  const lowest = Math.max(topBound, bounds.bottomBound - boxHeight);
+  if (stored.verticalPreset === 'top') return topBound;
+  if (stored.verticalPreset === 'bottom' || stored.wasAtBottom) return lowest;
+  if (stored.y >= 0) return clamp(stored.y, topBound, lowest);
+  const percent = typeof stored.verticalPercent === 'number' ? clamp(stored.verticalPercent, 0, 100) : 100;
+  return topBound + ((lowest - topBound) * percent) / 100;
+}

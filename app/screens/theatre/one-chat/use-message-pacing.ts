@@ -1,0 +1,91 @@
+import { useEffect, useState } from 'react';
+import { useShallow } from 'zustand/react/shallow';
+import {
+  type ChatLineEntry,
+  type ChatStore,
+  isChatMessage,
+  mergeByArrival,
+  useChatSelector,
+} from '#app/chat';
+import { clock } from '#app/platform';
+import { isAllowedInCollapsedOneChat } from './collapsed-kinds';
+import { createPacer } from './pacer';
+
+/** Enough single lines to fill the collapsed box. */
+const MAX_SHOWN_LINES = 6;
+/** A box that has just appeared starts with the lines sent within this time. */
+export const FRESHNESS_MS = 60_000;
+
+function freshKeys(chatStore: ChatStore): string[] {
+  const { lines, bridgeLines, getArrival } = chatStore.getState();
+  const oldest = clock().now() - FRESHNESS_MS;
+  return mergeByArrival(lines, bridgeLines, getArrival)
+    .filter(({ line }) => isAllowedInCollapsedOneChat(line) && line.vmxSentTs >= oldest)
+    .slice(-MAX_SHOWN_LINES)
+    .map(({ key }) => key);
+}
+
+/** Calls the listener with each line that is appended to one of the store's lists; a flush can bring several. */
+function subscribeArrivals(
+  chatStore: ChatStore,
+  list: 'lines' | 'bridgeLines',
+  listener: (entry: ChatLineEntry) => void,
+): () => void {
+  // History has no arrival, and so is never new.
+  const arrivalOf = (entry?: ChatLineEntry) => (entry && chatStore.getState().getArrival(entry.key)) ?? -1;
+  let handled = arrivalOf(chatStore.getState()[list].at(-1));
+  return chatStore.subscribe(({ [list]: entries }, before) => {
+    if (entries === before[list]) return;
+    const arrived = entries.slice(entries.findLastIndex((entry) => arrivalOf(entry) <= handled) + 1);
+    handled = Math.max(handled, arrivalOf(arrived.at(-1)));
+    arrived.forEach(listener);
+  });
+}
+
+interface PacingInput {
+  /** Remount the caller for another store. */
+  chatStore: ChatStore;
+  currentUserLogin: string | undefined;
+  isPaused: boolean;
+}
+
+/** The lines of the collapsed overlay, oldest first. */
+export function useOneChatMessagePacing({
+  chatStore,
+  currentUserLogin,
+  isPaused,
+}: PacingInput): ChatLineEntry[] {
+  const [keys, setKeys] = useState(() => freshKeys(chatStore));
+  const [pacer] = useState(() =>
+    createPacer((key) => setKeys((shown) => [...shown.slice(1 - MAX_SHOWN_LINES), key])),
+  );
+  useEffect(() => {
+    pacer.setPaused(isPaused);
+    return () => pacer.setPaused(true);
+  }, [pacer, isPaused]);
+
+  useEffect(() => {
+    function offer({ key, line }: ChatLineEntry): void {
+      if (!isAllowedInCollapsedOneChat(line)) return;
+      pacer.offer(key, isChatMessage(line) && line.user === currentUserLogin);
+    }
+    const stops = [
+      subscribeArrivals(chatStore, 'lines', offer),
+      subscribeArrivals(chatStore, 'bridgeLines', offer),
+    ];
+    return () => {
+      for (const stop of stops) stop();
+    };
+  }, [chatStore, pacer, currentUserLogin]);
+
+  // Looked up in the store, so that deleting a message or blocking its author also reaches the overlay.
+  return useChatSelector(
+    chatStore,
+    useShallow(({ lines, bridgeLines }) =>
+      keys.flatMap((key) => {
+        const hasKey = (entry: ChatLineEntry) => entry.key === key;
+        return lines.findLast(hasKey) ?? bridgeLines.findLast(hasKey) ?? [];
+      }),
+    ),
+  );
+}

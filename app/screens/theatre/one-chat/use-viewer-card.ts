@@ -1,0 +1,38 @@
+import { useMemo } from 'react';
+import type { ReplyTarget } from '#app/chat-lines';
+import type { ChatSettings } from '../chat/composer';
+import { useLineActions } from '../chat/panel';
+import { useCollapseGuard } from './use-collapse-guard';
+
+interface OneChatViewerCardInput {
+  settings: ChatSettings;
+  onCollapse(): void;
+  onReply(target: ReplyTarget): void;
+}
+
+/** The chat panel's line actions and cards, for the expanded overlay: opening a card doesn't collapse it. */
+export function useOneChatViewerCard({ settings, onCollapse, onReply }: OneChatViewerCardInput) {
+  const { suppressCollapse, requestCollapse } = useCollapseGuard(onCollapse);
+  const { actions, overlays, isMenuOpen } = useLineActions({ settings, replyTo: onReply });
+  const { taps, onPressEmote } = actions;
+  const guardedActions = useMemo(() => {
+    const guarded =
+      <Args extends unknown[]>(action: (...args: Args) => void) =>
+      (...args: Args) => {
+        suppressCollapse();
+        action(...args);
+      };
+    return {
+      taps: { ...taps, pressUsername: guarded(taps.pressUsername), openURL: guarded(taps.openURL) },
+      onPressEmote: guarded(onPressEmote),
+    };
+  }, [taps, onPressEmote, suppressCollapse]);
+  return {
+    actions: { ...actions, ...guardedActions },
+    overlays,
+    onBackgroundTap() {
+      // The release of a long press also arrives as a tap.
+      if (!isMenuOpen) requestCollapse();
+    },
+  };
+}

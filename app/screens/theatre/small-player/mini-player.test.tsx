@@ -1,0 +1,98 @@
+import { act, render } from '@testing-library/react';
+import { useState } from 'react';
+import { afterEach, expect, it, vi } from 'vitest';
+import { __resetHostForTests, HOST_EVENTS, HOST_NAVIGATION_MODULE } from '#app/host';
+import { feedMuted } from '#app/settings';
+import { __resetStorageForTests, getStorageValue, setStorageValue } from '#app/storage';
+import { installFakeHost } from '#test/kit';
+import { MiniPlayerFeedAudioSync, MiniPlayerFeedPlaybackSync } from './feed-sync';
+import { MiniLayoutPersistence, theatreMiniLayout } from './layout-persistence';
+
+afterEach(() => {
+  vi.useRealTimers();
+  __resetHostForTests();
+  __resetStorageForTests();
+});
+
+/** Both synchronisers around one theatre. Returns what the viewer can do, and what is then heard. */
+function mountSyncs() {
+  const theatre = { steps: {} as Record<string, () => void>, state: '' };
+  function Theatre() {
+    const [isDocked, setDocked] = useState(false);
+    const [isMuted, setMuted] = useState(false);
+    const [isPlaying, setPlaying] = useState(true);
+    theatre.state = `${isPlaying ? 'playing' : 'paused'} ${isMuted ? 'muted' : 'loud'}`;
+    theatre.steps = {
+      dock: () => setDocked(true),
+      expand: () => setDocked(false),
+      mute: () => setMuted(true),
+      unmute: () => setMuted(false),
+      play: () => setPlaying(true),
+      feedOn: () => setStorageValue(feedMuted, false),
+      feedOff: () => setStorageValue(feedMuted, true),
+    };
+    return (
+      <>
+        <MiniPlayerFeedAudioSync
+          isTheatreDocked={isDocked}
+          isMiniPlayerMuted={isMuted}
+          onSetMiniPlayerMuted={setMuted}
+        />
+        <MiniPlayerFeedPlaybackSync
+          isTheatreDocked={isDocked}
+          isPlaying={isPlaying}
+          onSetIsPlaying={setPlaying}
+        />
+      </>
+    );
+  }
+  render(<Theatre />);
+  return theatre;
+}
+
+it.each([
+  ['feedOn', 'playing loud', false],
+  ['feedOn dock', 'playing loud', true],
+  ['dock feedOn', 'paused muted', false],
+  ['dock feedOn feedOff', 'paused loud', true],
+  ['dock mute feedOn feedOff', 'paused muted', true],
+  ['dock feedOn unmute', 'paused loud', true],
+  ['dock feedOn play', 'playing loud', true],
+  ['dock feedOn expand', 'paused loud', false],
+  ['feedOn mute dock', 'paused muted', false],
+])('after "%s" the theatre is %s, and feedMuted is %s', async (steps, state, isFeedMuted) => {
+  const theatre = mountSyncs();
+  for (const step of steps.split(' ')) await act(async () => theatre.steps[step]?.());
+  expect([theatre.state, getStorageValue(feedMuted)]).toEqual([state, isFeedMuted]);
+});
+
+it('MiniLayoutPersistence saves a settled size and position, and restores them on the next mount', async () => {
+  vi.useFakeTimers();
+  const setSavedMiniLayout = vi.fn();
+  const host = installFakeHost({ [HOST_NAVIGATION_MODULE]: { setSavedMiniLayout } });
+  const move = (x: number) => host.emit(HOST_NAVIGATION_MODULE, HOST_EVENTS.theatreMiniPosition, { x, y: 5 });
+  const after = async (ms: number) => {
+    await vi.advanceTimersByTimeAsync(ms);
+    return setSavedMiniLayout.mock.calls.splice(0);
+  };
+  const { unmount } = render(<MiniLayoutPersistence />);
+  move(1);
+  expect(await after(1000)).toEqual([]);
+  host.emit(HOST_NAVIGATION_MODULE, HOST_EVENTS.theatreMiniSize, { width: 200, height: 112 });
+  expect(await after(1000)).toEqual([[200, 112, 100, 100]]);
+  move(10);
+  await after(400);
+  move(20);
+  expect(await after(999)).toEqual([]);
+  expect(await after(1)).toEqual([[200, 112, 20, 5]]);
+
+  move(30);
+  unmount();
+  render(<MiniLayoutPersistence />);
+  expect(await after(2000)).toEqual([[200, 112, 20, 5]]);
+});
+
+it.each(['{', '7', '{"width":200}', '{"width":0,"height":0,"xPct":1,"yPct":1}'])(
+  'a damaged theatreMiniLayout reads as none: %s',
+  (text) => expect(theatreMiniLayout.deserialize(text)).toBeNull(),
+);

@@ -1,0 +1,29 @@
+import { usePlatform } from '#app/platform';
+import { usePlayerTrackingStoreContextOrNull } from '#app/player';
+import { useChannel, useTheatreSelector } from '#app/theatre-session';
+import { useNielsenDtvrAuditPing } from './audit-ping';
+import { AppStartFiveMinutePlayManager } from './five-minute-play';
+
+interface AudienceReportsProps {
+  streamId: string | null | undefined;
+  /** This broadcast has played in this theatre. */
+  hasPlayed: boolean;
+}
+
+/** Reports the viewing of a live stream: the audit pings, and five minutes of play. Renders nothing. */
+export function AudienceReports({ streamId, hasPlayed }: AudienceReportsProps) {
+  const { id: channelId, login: channelLogin, isLive } = useChannel();
+  const playbackState = useTheatreSelector((state) => state.playbackState);
+  const tracking = usePlayerTrackingStoreContextOrNull();
+  useNielsenDtvrAuditPing({
+    enabled: isLive && hasPlayed,
+    // Buffering doesn't end a viewing.
+    isPlaying: playbackState === 'playing' || playbackState === 'buffering',
+    streamId,
+    channelId,
+    channelLogin,
+    sessionId: tracking?.get().playSessionId,
+    flags: usePlatform().flags,
+  });
+  return <AppStartFiveMinutePlayManager active={playbackState === 'playing'} />;
+}

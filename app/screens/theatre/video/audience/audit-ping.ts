@@ -1,0 +1,60 @@
+import { useEffect } from 'react';
+import { clock, endpoints, noop, type PlatformFlags, useGeoCountry, useLatestRef } from '#app/platform';
+import { limitAdTrackingParam } from '#app/player';
+import { type AuditProduct, resolveProduct } from './product';
+
+export const NielsenPingType = { Start: 1, End: 3 } as const;
+
+/** The app's public id at the measurement service. */
+const APPLICATION_ID = 'P7C0A9E12-5D31-4B60-9E8F-A1C47D2B6E05';
+
+interface AuditPing {
+  sessionId: string;
+  streamId: string;
+  pingType: (typeof NielsenPingType)[keyof typeof NielsenPingType];
+  product: AuditProduct;
+  createTmSec: number;
+}
+
+/** Sends one ping. The response isn't read, and a failure isn't retried. */
+export function sendAuditPing(ping: AuditPing): void {
+  const query = Object.entries({
+    prd: 'audit',
+    apid: APPLICATION_ID,
+    sessionid: ping.sessionId,
+    streamid: ping.streamId,
+    pingtype: ping.pingType,
+    product: ping.product,
+    uoo: limitAdTrackingParam(),
+    createtm: ping.createTmSec,
+  }).map(([key, value]) => `${key}=${encodeURIComponent(value)}`);
+  fetch(`${endpoints().audit}?${query.join('&')}`).catch(noop);
+}
+
+export interface AuditPingInput {
+  enabled: boolean;
+  isPlaying: boolean;
+  streamId: string | null | undefined;
+  /** These four are read when playback starts; changing them sends nothing. */
+  channelId: string | undefined;
+  channelLogin: string;
+  sessionId?: string;
+  flags: Pick<PlatformFlags, 'getJSON'> | undefined;
+}
+
+const nowSec = () => Math.floor(clock().now() / 1000);
+
+/** Reports the start and the end of playback to the audience measurement, for viewers in the United States. */
+export function useNielsenDtvrAuditPing(input: AuditPingInput): void {
+  const { enabled, isPlaying, streamId } = input;
+  const isMeasured = useGeoCountry() === 'US' && enabled && isPlaying;
+  const latest = useLatestRef(input);
+  useEffect(() => {
+    if (!isMeasured || !streamId) return;
+    const { flags, channelId, channelLogin, sessionId } = latest.current;
+    const product = resolveProduct(flags, channelId, channelLogin, nowSec());
+    const playing = { streamId, sessionId: sessionId || streamId, product };
+    sendAuditPing({ ...playing, pingType: NielsenPingType.Start, createTmSec: nowSec() });
+    return () => sendAuditPing({ ...playing, pingType: NielsenPingType.End, createTmSec: nowSec() });
+  }, [isMeasured, streamId, latest]);
+}

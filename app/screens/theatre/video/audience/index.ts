@@ -1,0 +1,1 @@
+export { AudienceReports } from './audience-reports';

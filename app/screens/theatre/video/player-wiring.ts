@@ -1,0 +1,76 @@
+import { type RefObject, useEffect, useLayoutEffect } from 'react';
+import { lifecycle, type ReportError } from '#app/platform';
+import {
+  isBlockingPlayerError,
+  type PlaybackError,
+  type PlayerAPI,
+  pictureInPicture,
+  type VideoPlayerProps,
+} from '#app/player';
+import type { TheatreStore } from '#app/theatre-session';
+import { createPlaybackCommands } from './playback-commands';
+import { reasonOfPlaybackError, reportPlaybackError } from './player-errors';
+
+/** The prefix of ad cues; all other cues are captions. */
+const AD_CUE = 'vexora-';
+
+/** The play and pause commands of a theatre's player. A change made from outside becomes the viewer's intent. */
+export function createPlayerCommands(
+  store: TheatreStore,
+  playerApiRef: RefObject<PlayerAPI | null>,
+  latest: RefObject<{ gated: boolean }>,
+) {
+  const theatre = store.getState;
+  return createPlaybackCommands({
+    play: () => playerApiRef.current?.play(),
+    pause: () => playerApiRef.current?.pause(),
+    onOutsideChange(isPlayingNow) {
+      if (latest.current.gated) {
+        playerApiRef.current?.pause();
+        return false;
+      }
+      // In the background the change came from the system, not from the viewer.
+      if (lifecycle().getState() !== 'active' || pictureInPicture.getState() !== 'inactive') return false;
+      theatre().setIsPlaying(isPlayingNow);
+      return true;
+    },
+  });
+}
+
+/** Keeps the player in step with the intent to play, also after the app returns from the background. */
+export function useFollowPlayIntent(
+  commands: ReturnType<typeof createPlayerCommands>,
+  shouldPlay: boolean,
+): void {
+  useLayoutEffect(() => commands.follow(shouldPlay), [commands, shouldPlay]);
+  useEffect(() => {
+    const subscription = lifecycle().subscribe((state) => {
+      // With the window still open, a stopped player was paused by the viewer.
+      if (state === 'active' && pictureInPicture.getState() === 'inactive') commands.onReturn();
+    });
+    return () => subscription.remove();
+  }, [commands]);
+}
+
+/** Handlers that write a player's captions, qualities, stats and errors to the theatre's store. */
+export function createPlayerReportHandlers(
+  store: TheatreStore,
+  latest: RefObject<{ reportError: ReportError; channelLogin: string }>,
+) {
+  const theatre = store.getState;
+  return {
+    onSeekCompleted: () => theatre().noteCaptionSeek(),
+    onTextCue({ text }) {
+      if (!text.includes(AD_CUE)) theatre().setCaptionCue(text.trim() ? text.split('\n') : null);
+    },
+    onQualitiesAvailable: (qualities) => theatre().setQualities(qualities),
+    onStats: (stats) => theatre().setVideoStats(stats),
+    onPlaybackError(error: PlaybackError) {
+      if (error.willRetry) return;
+      reportPlaybackError(latest.current.reportError, latest.current.channelLogin, error);
+      if (!isBlockingPlayerError(error)) return;
+      theatre().setPlaybackState('error');
+      theatre().setPlayerError({ reason: reasonOfPlaybackError(error) });
+    },
+  } satisfies Partial<VideoPlayerProps>;
+}

@@ -1,0 +1,8 @@
+export {
+  buildVodSeekEventProperties,
+  clampSeekTarget,
+  seekBackTarget,
+  seekForwardTarget,
+  type VodSeekSource,
+} from './seek';
+export { CorvaleVodControls, type CorvaleVodControlsProps } from './vod-controls';

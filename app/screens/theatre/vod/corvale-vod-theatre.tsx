@@ -1,0 +1,76 @@
+import { useState } from 'react';
+import { useFlags } from '#app/platform';
+import { CORVALE_FLAG } from '#app/player';
+import { corvalePrefersClassicStageSetting, readNativeSetting } from '#app/settings';
+import { isTabletDevice } from '#app/telemetry';
+import { CaptionPreferencesBridge, TheatreStoreProvider } from '#app/theatre-session';
+import { useCorvaleVodData } from './data';
+import { VOD_ADS_WORKAROUND_FLAG } from './flags';
+import { Handoff, VodWaitingSurface } from './host-handoff';
+import { resolveResumeReplayStart } from './resume';
+import { isVodClassicBeforeLoad, resolveVodRouteFork } from './route-fork';
+import { useVodStart } from './use-vod-start';
+import { VodStage } from './vod-stage';
+
+export interface CorvaleVodTheatreProps {
+  videoId: string;
+  hasVodCapability: boolean;
+  startSeconds?: number;
+  linkedCommentId?: string;
+  explicitClassicRequest?: boolean;
+  /** Opens the host's video screen. Returns whether the host took it. */
+  onSwitchToClassic(offsetSeconds: number | undefined): boolean;
+}
+
+/** Shows a portrait past broadcast, and hands any other to the host. Give each video its own `key`. */
+export function CorvaleVodTheatre(props: CorvaleVodTheatreProps) {
+  const { videoId, hasVodCapability, startSeconds, linkedCommentId, explicitClassicRequest } = props;
+  const flags = useFlags();
+  // Read once, so that a change doesn't move a playing video to the other screen.
+  const [{ adsWorkaroundEnabled, ...viewer }] = useState(() => ({
+    hasVodCapability,
+    explicitClassicRequest,
+    corvaleEnabled: flags?.getBoolean(CORVALE_FLAG, false) ?? false,
+    isPhone: !isTabletDevice(),
+    storedPrefersClassic: readNativeSetting(corvalePrefersClassicStageSetting),
+    adsWorkaroundEnabled: flags?.getBoolean(VOD_ADS_WORKAROUND_FLAG, false) ?? false,
+  }));
+  const skip = isVodClassicBeforeLoad(viewer);
+  const start = useVodStart({ videoId, startSeconds, linkedCommentId, adsWorkaroundEnabled, skip });
+  const asked = start?.seconds ?? 0;
+  const { model, loading, errored, ...page } = useCorvaleVodData(videoId, {
+    startSeconds: asked,
+    skip: !start,
+  });
+  const kind = resolveVodRouteFork({
+    ...viewer,
+    loading: !model && (loading || !start),
+    errored,
+    renditions: model?.renditions,
+  });
+
+  if (kind === 'classic') {
+    const open = () => props.onSwitchToClassic(start?.linkedOffset ?? startSeconds);
+    return <Handoff videoId={videoId} open={open} />;
+  }
+  if (!model || !start) return <VodWaitingSurface testID="corvale-vod-waiting" />;
+
+  const begins = resolveResumeReplayStart(asked, model.durationSeconds);
+  const isAsAsked = begins === asked;
+  return (
+    <TheatreStoreProvider>
+      <CaptionPreferencesBridge />
+      <VodStage
+        model={model}
+        startSeconds={start.seconds === null ? null : begins}
+        replaySource={{
+          videoId,
+          startSeconds: begins,
+          firstPage: isAsAsked && page.replayComments.length > 0 ? page : undefined,
+          linkedOffset: isAsAsked ? start.linkedOffset : null,
+        }}
+        adsWorkaroundEnabled={adsWorkaroundEnabled}
+      />
+    </TheatreStoreProvider>
+  );
+}

@@ -1,0 +1,56 @@
+import type { DocumentType } from '#app/graphql';
+import type { CORVALE_VOD_METADATA_QUERY } from './queries';
+
+/** A stretch of a video whose audio the service has muted, in seconds. */
+export interface MutedSegment {
+  offset: number;
+  duration: number;
+}
+
+export interface VodMetadataModel {
+  id: string;
+  title: string;
+  categoryName: string | null;
+  viewCount: number;
+  durationSeconds: number;
+  recordedAt: string | null;
+  previewThumbnailUrl: string | null;
+  owner: { id: string; login: string; displayName: string; profileImageUrl: string | null };
+  renditions: { isPortrait: boolean }[];
+  mutedSegments: MutedSegment[];
+  contentLabels: { id: string; name: string }[];
+}
+
+type Video = DocumentType<typeof CORVALE_VOD_METADATA_QUERY>['video'];
+
+export const present = <T>(list: readonly (T | null | undefined)[] | null | undefined): T[] =>
+  (list ?? []).filter((entry): entry is T => entry != null);
+
+export function mapVodMetadata(video: Video | undefined): VodMetadataModel | null {
+  if (!video) return null;
+  const { game, owner } = video;
+  return {
+    id: video.id,
+    title: video.title ?? '',
+    categoryName: game?.displayName ?? game?.name ?? null,
+    viewCount: video.viewCount ?? 0,
+    durationSeconds: video.lengthSeconds ?? 0,
+    recordedAt: video.recordedAt ?? null,
+    previewThumbnailUrl: video.previewThumbnailURL ?? null,
+    owner: {
+      id: owner?.id ?? '',
+      login: owner?.login ?? '',
+      displayName: owner?.displayName ?? '',
+      profileImageUrl: owner?.profileImageURL ?? null,
+    },
+    renditions: present(video.renditions).map(({ type }) => ({ isPortrait: type === 'PORTRAIT' })),
+    mutedSegments: present(video.muteInfo?.mutedSegmentConnection?.nodes).map(({ offset, duration }) => ({
+      offset: offset ?? 0,
+      duration: duration ?? 0,
+    })),
+    contentLabels: present(video.contentClassificationLabels).map(({ id, localizedName }) => ({
+      id,
+      name: localizedName ?? '',
+    })),
+  };
+}

@@ -1,0 +1,2 @@
+export { CorvaleChatReplay } from './chat-replay';
+export type { ReplaySource } from './use-replay';

@@ -1,0 +1,48 @@
+import { memo } from 'react';
+import { FormattedMessage, useIntl } from 'react-intl';
+import { StyleSheet, Text, View } from 'react-native';
+import { increaseColorContrast } from '#app/chat';
+import { CoreInteractive, CoreText, fontFamily, IconMore, spacing } from '#app/components';
+import { useStorage } from '#app/storage';
+import { chatReadableColorsEnabled } from '../../chat/room';
+import type { ReplayLine } from '../data';
+import { messages } from './messages';
+
+interface ReplayLineRowProps {
+  line: ReplayLine;
+  onOverflow(line: ReplayLine): void;
+  testID: string;
+}
+
+export const ReplayLineRow = memo(function ReplayLineRow({ line, onOverflow, testID }: ReplayLineRowProps) {
+  const { formatMessage } = useIntl();
+  const { userColor } = line;
+  const isReadable = useStorage(chatReadableColorsEnabled).value;
+  const color = userColor && isReadable ? `#${increaseColorContrast(userColor, true)}` : userColor;
+  const name = <Text style={[styles.name, color !== null && { color }]}>{line.commenterDisplayName}</Text>;
+  return (
+    <View style={styles.row} testID={testID}>
+      <View style={styles.text}>
+        <CoreText overMediaShadow>
+          <FormattedMessage {...messages.line} values={{ name, message: line.messageText }} />
+        </CoreText>
+      </View>
+      <CoreInteractive
+        accessibilityLabel={formatMessage(messages.options)}
+        hitSlop={8}
+        onPress={() => onOverflow(line)}
+        style={styles.overflow}
+        testID={`${testID}-overflow`}
+      >
+        <IconMore size={16} fillColor="textOverlayAlt" />
+      </CoreInteractive>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.s0100, paddingVertical: spacing.s0050 },
+  text: { flex: 1 },
+  name: { fontFamily: fontFamily.bodySemibold },
+  overflow: { padding: spacing.s0050 },
+});

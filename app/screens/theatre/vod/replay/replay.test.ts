@@ -1,0 +1,102 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { createReplay, type ReplayOptions, type ReplayPageRequest } from './replay';
+import { mergeReplayComments } from './rules';
+import { samplePage } from './testing';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+function startReplay(options: Partial<ReplayOptions> = {}) {
+  const fetchPage = vi.fn(async (request: ReplayPageRequest) =>
+    samplePage('after' in request ? Number(request.after) + 1 : request.startSeconds, 100),
+  );
+  const replay = createReplay({
+    startSeconds: 0,
+    linkedOffset: null,
+    blockedUserIds: new Set(),
+    fetchPage,
+    ...options,
+  });
+  replay.start();
+  const shown = () => replay.store.getState().lines.map(({ offsetSeconds }) => offsetSeconds);
+  async function moveTo(seconds: number) {
+    replay.setPlayhead(seconds);
+    await vi.advanceTimersByTimeAsync(0);
+    return [shown()[0], shown().at(-1)];
+  }
+  return { replay, fetchPage, shown, moveTo };
+}
+
+it('pages ahead of reports that are a second apart, without blanking or refetching', async () => {
+  const { fetchPage, moveTo } = startReplay({ firstPage: samplePage(0, 100) });
+  for (let second = 0; second < 140; second++) expect(await moveTo(second)).toEqual([0, second]);
+  expect(fetchPage.mock.calls).toEqual([[{ after: '99' }]]);
+});
+
+it('follows a seek either way, and fetches anew only outside what it holds', async () => {
+  const { fetchPage, moveTo } = startReplay();
+  expect(await moveTo(50)).toEqual([30, 50]);
+  fetchPage.mockClear();
+  expect(await moveTo(40)).toEqual([30, 40]);
+  expect(fetchPage).not.toHaveBeenCalled();
+  expect(await moveTo(3000)).toEqual([2980, 3000]);
+  expect(await moveTo(500)).toEqual([480, 500]);
+});
+
+it('ignores a page that arrives after a seek away from it', async () => {
+  const { replay, fetchPage, shown, moveTo } = startReplay({ firstPage: samplePage(0, 100) });
+  fetchPage.mockImplementationOnce(
+    () => new Promise((resolve) => setTimeout(resolve, 500, samplePage(980, 100))),
+  );
+  replay.setPlayhead(1000);
+  await moveTo(5000);
+  await vi.advanceTimersByTimeAsync(500);
+  expect(shown()[0]).toBe(4980);
+});
+
+it('keeps its lines when a page fails, and asks again after a wait', async () => {
+  const { replay, fetchPage, shown, moveTo } = startReplay({ firstPage: samplePage(0, 100) });
+  fetchPage.mockRejectedValueOnce(new Error('offline'));
+  for (let second = 80; second <= 105; second++) await moveTo(second);
+  expect([shown().at(-1), fetchPage.mock.calls.length, replay.store.getState().hasFailed]).toEqual([
+    99,
+    1,
+    true,
+  ]);
+  await vi.advanceTimersByTimeAsync(2000);
+  expect([shown()[0], shown().at(-1), replay.store.getState().hasFailed]).toEqual([0, 105, false]);
+});
+
+it('holds still while the viewer reads, but drops a blocked user at once', async () => {
+  const { replay, shown, moveTo } = startReplay({ firstPage: samplePage(0, 100) });
+  await moveTo(3);
+  replay.setPaused(true);
+  await moveTo(6);
+  replay.setBlockedUserIds(new Set(['odd']));
+  expect(shown()).toEqual([0, 2]);
+  replay.setPaused(false);
+  expect(shown()).toEqual([0, 2, 4, 6]);
+});
+
+it('starts at a linked comment, until the viewer seeks back past it', async () => {
+  const { moveTo } = startReplay({ startSeconds: 50, linkedOffset: 50, firstPage: samplePage(40, 100) });
+  expect(await moveTo(51)).toEqual([50, 51]);
+  expect(await moveTo(30)).toEqual([10, 30]);
+});
+
+it('mergeReplayComments: orders ids as text, and keeps a published copy over an unpublished one', () => {
+  const comment = (id: string, isPublished = true) => ({
+    id,
+    isPublished,
+    contentOffsetSeconds: 12,
+    commenterId: 'a',
+  });
+  const merged = mergeReplayComments(
+    [comment('9')],
+    [comment('10'), comment('9', false), comment('8', false)],
+    {
+      blockedUserIds: new Set(),
+    },
+  );
+  expect(merged).toEqual([comment('10'), comment('9')]);
+});

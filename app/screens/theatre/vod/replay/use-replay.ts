@@ -1,0 +1,52 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useEffect, useLayoutEffect, useState } from 'react';
+import { useTheatreStoreApi } from '#app/theatre-session';
+import {
+  CORVALE_VOD_CHAT_REPLAY_COMMENTS_QUERY,
+  mapReplayPage,
+  nextReplayPageVariables,
+  replayPageVariables,
+} from '../data';
+import { createReplay, type Replay, type ReplayOptions } from './replay';
+
+export interface ReplaySource extends Pick<ReplayOptions, 'startSeconds' | 'firstPage' | 'linkedOffset'> {
+  videoId: string;
+}
+
+/** Runs a chat replay that follows the theatre's playhead. The source is read once. */
+export function useReplay({ videoId, ...source }: ReplaySource, blockedUserIds: ReadonlySet<string>): Replay {
+  const client = useApolloClient();
+  const theatre = useTheatreStoreApi();
+  const [replay] = useState(() =>
+    createReplay({
+      ...source,
+      blockedUserIds,
+      async fetchPage(request) {
+        const { data, error } = await client.query({
+          query: CORVALE_VOD_CHAT_REPLAY_COMMENTS_QUERY,
+          variables:
+            'after' in request
+              ? nextReplayPageVariables(videoId, request.after)
+              : replayPageVariables(videoId, request.startSeconds),
+          // Hours of chat would stay in the cache after the theatre has closed.
+          fetchPolicy: 'no-cache',
+        });
+        if (error && !data?.video?.comments?.edges) throw error;
+        return mapReplayPage(data);
+      },
+    }),
+  );
+  useLayoutEffect(() => replay.setBlockedUserIds(blockedUserIds), [replay, blockedUserIds]);
+  useEffect(() => {
+    replay.setPlayhead(theatre.getState().playbackPosition);
+    const stop = replay.start();
+    const unsubscribe = theatre.subscribe(({ playbackPosition }, before) => {
+      if (playbackPosition !== before.playbackPosition) replay.setPlayhead(playbackPosition);
+    });
+    return () => {
+      unsubscribe();
+      stop();
+    };
+  }, [replay, theatre]);
+  return replay;
+}

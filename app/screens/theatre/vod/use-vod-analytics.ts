@@ -1,0 +1,43 @@
+import { useMemo } from 'react';
+import { useAppRoute } from '#app/navigation';
+import { useAnalytics, useLatestRef } from '#app/platform';
+import {
+  buildNativeAnalyticsForwarder,
+  createVideoPlayerTrackingStore,
+  THEATRE_PLAYER_TYPE,
+} from '#app/player';
+import type { VodMetadataModel } from './data';
+
+/** Forwards the player's analytics events with the video's and the route's properties. */
+export function useVodAnalytics(model: VodMetadataModel) {
+  const { track } = useAnalytics();
+  const { medium, content } = useAppRoute<'Theatre'>().params ?? {};
+  const latest = useLatestRef(model);
+  const vodId = model.id;
+  return useMemo(() => {
+    const trackingStore = createVideoPlayerTrackingStore();
+    const forward = buildNativeAnalyticsForwarder({
+      track,
+      trackingStore,
+      contentKind: 'vod',
+      vodId,
+      isCorvalePlayer: true,
+      isCorvaleUi: true,
+      medium,
+      content,
+    });
+    return {
+      onAnalyticsEvent: forward,
+      onPlaySessionId(playSessionID: string): void {
+        const { owner, categoryName } = latest.current;
+        trackingStore.set({
+          playSessionID,
+          player: THEATRE_PLAYER_TYPE,
+          channelID: owner.id,
+          channelLogin: owner.login,
+          game: categoryName ?? undefined,
+        });
+      },
+    };
+  }, [track, vodId, medium, content, latest]);
+}

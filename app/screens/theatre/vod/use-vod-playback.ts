@@ -1,0 +1,90 @@
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { lifecycle, useAnalytics, useLatestRef } from '#app/platform';
+import { adState, type PlayerAPI } from '#app/player';
+import { useTheatreStoreApi } from '#app/theatre-session';
+import {
+  buildVodSeekEventProperties,
+  clampSeekTarget,
+  seekBackTarget,
+  seekForwardTarget,
+  type VodSeekSource,
+} from './controls';
+import type { VodMetadataModel } from './data';
+import { createVodTimeline } from './timeline';
+
+const VOD_SEEK_EVENT = 'vod_seek';
+
+export const isAdPlaying = (): boolean => adState.getState().playing;
+
+interface VodPlaybackOptions {
+  model: VodMetadataModel;
+  startSeconds: number | null;
+  adsWorkaroundEnabled: boolean;
+  onInteraction(): void;
+}
+
+/** A past broadcast's timeline and the viewer's actions on it. The result is stable; the start is read once. */
+export function useVodPlayback({ model, onInteraction, ...start }: VodPlaybackOptions) {
+  const store = useTheatreStoreApi();
+  const latest = useLatestRef({ onInteraction, analytics: useAnalytics() });
+  const playerApiRef = useRef<PlayerAPI | null>(null);
+  const playSessionIdRef = useRef<string>(undefined);
+
+  const [playback] = useState(() => {
+    const theatre = store.getState;
+    const timeline = createVodTimeline({
+      ...start,
+      store,
+      videoId: model.id,
+      durationSeconds: model.durationSeconds,
+      seekPlayer: (seconds) => playerApiRef.current?.seek(seconds),
+      isAdPlaying,
+    });
+
+    function seek(source: VodSeekSource, targetOf: (position: number, duration: number) => number): void {
+      const { playbackPosition: currentSeconds, playbackDuration: duration } = theatre();
+      const targetSeconds = clampSeekTarget(targetOf(currentSeconds, duration), duration);
+      latest.current.onInteraction();
+      timeline.seek(targetSeconds);
+      if (theatre().playbackState === 'ended' && targetSeconds < duration)
+        theatre().setPlaybackState('paused');
+      const ids = { vodId: model.id, playbackId: playSessionIdRef.current };
+      latest.current.analytics.track(
+        VOD_SEEK_EVENT,
+        buildVodSeekEventProperties({ ...ids, source, currentSeconds, targetSeconds }),
+      );
+    }
+
+    return {
+      timeline,
+      playerApiRef,
+      playSessionIdRef,
+      onScrub: (seconds: number) => seek('scrubber', () => seconds),
+      onJumpBack: () => seek('back-button', seekBackTarget),
+      onJumpForward: () => seek('forward-button', seekForwardTarget),
+      onPlayPause(): void {
+        latest.current.onInteraction();
+        if (theatre().playbackState === 'ended') {
+          timeline.seek(0);
+          theatre().setPlaybackState('paused');
+        }
+        theatre().setIsPlaying(!theatre().isPlaying);
+      },
+    };
+  });
+
+  const { timeline } = playback;
+  useLayoutEffect(() => timeline.begin(), [timeline]);
+  useEffect(() => {
+    const subscription = lifecycle().subscribe((state) => {
+      if (state !== 'active') timeline.record();
+    });
+    return () => {
+      subscription.remove();
+      timeline.record();
+    };
+  }, [timeline]);
+  return playback;
+}
+
+export type VodPlayback = ReturnType<typeof useVodPlayback>;

@@ -1,0 +1,133 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { useImperativeHandle } from 'react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import {
+  __resetHostForTests,
+  HOST_NAVIGATION_MODULE,
+  type HostViewImplementation,
+  registerHostView,
+} from '#app/host';
+import type { AppRoutes } from '#app/navigation';
+import type { PlayerViewHandlers } from '#app/player';
+import { __resetStorageForTests, getStorageValue, setStorageValue } from '#app/storage';
+import { createTestPlatform, installFakeHost } from '#test/kit';
+import { createWorld, type World } from '../../../../service/world';
+import { renderScreen } from '../../../../test/kit/navigation';
+import { createServiceGraphQLClient } from '../../../../test/kit/service';
+import { TheatreScreen } from '..';
+import './corvale-vod-theatre';
+import { replayPageVariables } from './data';
+import { recordedVodPositions } from './resume';
+
+const VIDEO_ID = '90201';
+const LENGTH = 7680;
+
+let player: Required<PlayerViewHandlers> | null = null;
+let seeks: unknown[] = [];
+const FakePlayer: HostViewImplementation = ({ ref, ...props }) => {
+  player = props as never;
+  useImperativeHandle(ref, () => ({
+    dispatch(command, [seconds]) {
+      if (command === 'seek') seeks.push(seconds);
+    },
+  }));
+  return null;
+};
+
+beforeEach(() => {
+  vi.stubGlobal('fetch', () => new Promise(() => {}));
+  registerHostView('VexoraPrennicPlayerView', FakePlayer);
+  player = null;
+  seeks = [];
+});
+afterEach(() => {
+  vi.unstubAllGlobals();
+  __resetHostForTests();
+  __resetStorageForTests();
+});
+
+function open(params: AppRoutes['Theatre'] = {}, world: World = createWorld()) {
+  const { platform } = createTestPlatform({
+    flags: { 'pemmaro-corvale': true, 'pemmaro-corvale-vod': true },
+  });
+  const route = { name: 'Theatre', params: { videoId: VIDEO_ID, ...params } } as const;
+  return renderScreen(TheatreScreen, route, {
+    platform,
+    graphql: createServiceGraphQLClient({ world }).client,
+  });
+}
+
+const findElapsed = () =>
+  screen.findByTestId('corvale-vod-controls-scrubber-elapsed', {}, { timeout: 15_000 });
+const report = (position: number) => act(() => player?.onProgress({ position, duration: LENGTH }));
+const recorded = () => getStorageValue(recordedVodPositions);
+
+it.each<[string, unknown, number | undefined, string]>([
+  ['the stored position', 125, undefined, '2:05'],
+  ['the route’s second over the stored one', 125, 60, '1:00'],
+  ['the stored position when the route’s is no number', 125, Number.NaN, '2:05'],
+  ['0 when it was watched to its end', 99_999, undefined, '0:00'],
+  ['0 when the stored position is damaged', 'soon', undefined, '0:00'],
+])('starts at %s', async (_where, stored, vodTimestamp, elapsed) => {
+  setStorageValue(recordedVodPositions, { [VIDEO_ID]: stored });
+  open({ vodTimestamp });
+  expect((await findElapsed()).textContent).toBe(elapsed);
+});
+
+it('asks for comments from a whole second', () => {
+  const offsets = [12.7, -5, Number.NaN, Number.POSITIVE_INFINITY].map(
+    (start) => replayPageVariables('1', start).contentOffsetSeconds,
+  );
+  expect(offsets).toEqual([12, 0, 0, 0]);
+});
+
+it('records nothing until it has resumed, then every 20 seconds and on leaving', async () => {
+  setStorageValue(recordedVodPositions, { [VIDEO_ID]: 500, other: 7 });
+  const { unmount } = open();
+  await findElapsed();
+  report(0.2);
+  act(() => player?.onPlaybackStateChanged({ state: 'paused' }));
+  report(0.4);
+  expect([seeks, recorded()[VIDEO_ID]]).toEqual([[500], 500]);
+  for (const position of [500, 519, 520.6, 525]) report(position);
+  expect(recorded()[VIDEO_ID]).toBe(521);
+  unmount();
+  expect(recorded()).toEqual({ [VIDEO_ID]: 525, other: 7 });
+});
+
+it('adds up quick skips, whatever the player still reports', async () => {
+  open();
+  await findElapsed();
+  report(4);
+  for (const direction of ['back', 'forward', 'forward']) {
+    fireEvent.click(screen.getByTestId(`corvale-vod-controls-jump-${direction}`));
+    report(4.2);
+  }
+  expect(seeks).toEqual([0, 30, 60]);
+});
+
+it('mounts no player until the viewer has passed the gate', async () => {
+  const world = createWorld();
+  Object.assign(world.videos.get(VIDEO_ID) ?? {}, {
+    contentClassificationLabelPolicyProperties: {
+      signPostProperties: { signPost: 'SIGN_POST_TYPE_MATURE', contentClassificationLabels: ['Gambling'] },
+    },
+  });
+  open({}, world);
+  const accept = await screen.findByText('Start watching', {}, { timeout: 15_000 });
+  expect(player).toBeNull();
+  fireEvent.click(accept);
+  await waitFor(() => expect(player).not.toBeNull());
+});
+
+it.each<[string, AppRoutes['Theatre']]>([
+  ['a landscape video', { videoId: '90001' }],
+  ['a request for the classic stage', { videoId: VIDEO_ID, prefersClassicStage: true }],
+])('hands %s to the host', async (_what, params) => {
+  const openVodAtTimestamp = vi.fn();
+  installFakeHost({ [HOST_NAVIGATION_MODULE]: { openVodAtTimestamp } });
+  open({ ...params, vodTimestamp: 42 });
+  await waitFor(() => expect(openVodAtTimestamp.mock.calls).toEqual([[params.videoId, 42]]), {
+    timeout: 15_000,
+  });
+});

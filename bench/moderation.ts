@@ -1,0 +1,68 @@
+/** What moderating costs the transcript: rows re-rendered by a treatment, and a busy chat against a viewer's. */
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { Page } from 'playwright-core';
+import { build } from 'vite';
+import { launchBrowser, openPage } from '../test/browser/browser';
+import { serveBuiltApp } from '../tools/serve';
+import { report } from './harness';
+import { COUNT_RENDERED_ROWS } from './rendered-rows';
+
+const SECONDS = Number(process.env.CHAT_SECONDS ?? 60);
+const SETTLE_MS = 2000;
+const channel = 'marlow';
+
+const folder = mkdtempSync(join(tmpdir(), 'bench-moderation-'));
+await build({ logLevel: 'error', build: { outDir: folder } });
+const service = await serveBuiltApp({ port: 0, folder });
+const browser = await launchBrowser();
+
+async function openChat(login: string): Promise<Page> {
+  const page = await openPage(browser);
+  await page.goto(`${service.origin}/theatre/${channel}`);
+  await page.getByTestId('composer-log-in').click();
+  await page.getByTestId('login-code').waitFor();
+  service.control('approve-login', { login });
+  await page.getByTestId('composer-input').waitFor();
+  await page.waitForTimeout(SETTLE_MS);
+  return page;
+}
+
+/** Seconds of processor time in scripts, which a busy machine doesn't inflate. */
+async function scriptTime(page: Page): Promise<number> {
+  const session = await page.context().newCDPSession(page);
+  await session.send('Performance.enable', { timeDomain: 'threadTicks' });
+  const read = async () =>
+    (await session.send('Performance.getMetrics')).metrics.find(({ name }) => name === 'ScriptDuration')
+      ?.value ?? 0;
+  const before = await read();
+  await page.waitForTimeout(SECONDS * 1000);
+  return (await read()) - before;
+}
+
+try {
+  const moderator = await openChat('me');
+  const viewer = await openChat('ada');
+  for (const login of ['ada', 'mira', 'marlow', 'ada', 'mira', 'marlow', 'ada', 'marlow']) {
+    service.control('chat-say', { channel, login, text: 'hello' });
+  }
+  await moderator.waitForTimeout(SETTLE_MS);
+  await moderator.evaluate(COUNT_RENDERED_ROWS);
+  for (const treatment of ['ACTIVE_MONITORING', 'NONE']) {
+    service.control('low-trust', { channel, login: 'mira', treatment });
+    await moderator.waitForTimeout(SETTLE_MS);
+    report(
+      `rows re-rendered when the author of 2 is ${treatment}`,
+      await moderator.evaluate<string>(COUNT_RENDERED_ROWS),
+    );
+  }
+
+  service.control('chat-flood', { channel, rate: 40, seconds: SECONDS });
+  const [asModerator, asViewer] = await Promise.all([scriptTime(moderator), scriptTime(viewer)]);
+  report('script time in a busy chat, moderator against viewer', `${(asModerator / asViewer).toFixed(2)} x`);
+} finally {
+  await browser.close();
+  await service.close();
+  rmSync(folder, { recursive: true });
+}

@@ -1,0 +1,54 @@
+import { send, sendPage } from '../../http';
+import type { Domain } from '../../part';
+import { VENDOR_PATH, vendorPage } from './vendor-page';
+import { completeWorkflow, forgetVerifications, isVerified, startWorkflow } from './workflows';
+
+const AGE_GATE = 'CONTENT_GATE_TYPE_AGE_VERIFICATION_AND_REGION';
+
+const FAILED_SCAN = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 120 120" fill="none" stroke="#9b7bf0"
+ stroke-width="6" stroke-linecap="round"><path d="M10 34V10h24M86 10h24v24M110 86v24H86M34 110H10V86"/>
+<circle cx="60" cy="60" r="32"/><path d="M49 52v3M71 52v3M49 75q11-9 22 0"/></svg>`;
+
+export const ageVerification: Domain = {
+  title: 'Age verification',
+  resolvers: {
+    Mutation: {
+      startAgeVerification(_source, _args, { service, world, viewer }) {
+        const id = startWorkflow(world, viewer);
+        const vendorProvidedIFrameURL = service.origin() + VENDOR_PATH + id;
+        return { vendorWorkflow: { vendor: 'K_ID', vendorWorkflowID: id, vendorProvidedIFrameURL } };
+      },
+      completeAgeVerification(_source, { input }, { world, viewer }) {
+        const code = completeWorkflow(world, viewer, input.vendorWorkflow.vendorWorkflowID);
+        return { error: code && { code } };
+      },
+    },
+    ContentClassificationLabelPolicyProperties: {
+      contentGateProperties: ({ contentGateProperties: gate }, _args, { world, viewer }) =>
+        gate?.contentGate === AGE_GATE && isVerified(world, viewer)
+          ? { contentGate: 'CONTENT_GATE_TYPE_NONE' }
+          : gate,
+    },
+  },
+  controls: {
+    'forget-age-checks': {
+      about: 'Everybody has to verify their age again.',
+      run: (_input, { world }) => forgetVerifications(world),
+    },
+  },
+  pages: {
+    [VENDOR_PATH]: vendorPage,
+    '/help/s/contact-support': ({ response }) =>
+      sendPage(response, 'Customer support', '<p>Viewers file a support ticket here.</p>'),
+    '/dravenne-static-assets/age-verification-error.png': ({ response }) =>
+      send(response, 200, 'image/svg+xml', FAILED_SCAN),
+  },
+  thingsToTry: [
+    {
+      title: 'Verify your age',
+      hint: 'Pass plays the stream. Fail signs you out when you close its page.',
+      channel: 'nightowl_nic',
+      before: [['forget-age-checks']],
+    },
+  ],
+};

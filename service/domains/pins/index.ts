@@ -1,0 +1,102 @@
+import { mayModerate } from '../../chat/rules';
+import type { Domain, GraphQLRequest, Resolver, Stage } from '../../part';
+import { PINS } from '../../push/data';
+import type { Pin } from '../../push/payloads';
+import { perWorld, requireUser, type WorldUser } from '../../world';
+import { toMessage } from '../chat-room';
+import { removeMessage } from '../moderation';
+import { findPin, pinMessage, pinOf, setPinDuration, unpin } from './actions';
+
+/** The ids of the channels where only the owner may pin. */
+const ownerOnlyOf = perWorld(() => new Set<string>());
+
+const mayPin = (channel: WorldUser, { world, viewer }: GraphQLRequest) =>
+  viewer === channel ||
+  (viewer !== null && mayModerate(world, viewer, channel) && !ownerOnlyOf(world).has(channel.id));
+
+const refused = (code: string) => ({ error: { code } });
+
+/** Wraps a mutation on a standing pin. */
+const onPin =
+  (
+    run: (
+      found: { channel: WorldUser; pin: Pin },
+      input: { reason?: string; durationSeconds?: number },
+      request: GraphQLRequest,
+    ) => unknown,
+  ): Resolver =>
+  (_source, { input }, request) => {
+    const found = findPin(request.world, input.id);
+    if (!found) return refused('NOT_FOUND');
+    return mayPin(found.channel, request) ? run(found, input, request) : refused('FORBIDDEN');
+  };
+
+/** The broadcaster pins a note for some minutes. */
+function* pinScene(stage: Stage): Generator<number, void> {
+  const { world, channel } = stage;
+  const seconds = 60 * (3 + Math.floor(world.random() * 5));
+  const text = PINS[Math.floor(world.random() * PINS.length)] as string;
+  const pinnedMessage = {
+    id: stage.newId('message'),
+    sentAt: new Date(world.now() - 20_000).toISOString(),
+    sender: channel,
+    content: { text, fragments: [{ text }] },
+  };
+  const pin = pinMessage(stage, channel, { pinnedBy: channel, pinnedMessage }, seconds);
+  yield seconds;
+  if ((pinOf(world, channel) ?? pin) === pin) unpin(stage, channel);
+}
+
+export const pins: Domain = {
+  title: 'Pinned messages',
+  scenes: { pin: { weight: 1, play: pinScene } },
+  resolvers: {
+    Channel: {
+      pinnedChatSettings: ({ id }, _args, { world }) => ({ isModAccessEnabled: !ownerOnlyOf(world).has(id) }),
+      pinnedChatMessages({ owner }, _args, { world }) {
+        const node = pinOf(world, owner);
+        return { edges: node ? [{ node }] : [] };
+      },
+    },
+    Mutation: {
+      pinChatMessage(_source, { input }, request) {
+        const { world, service, viewer } = request;
+        const channel = world.users.get(input.channelID);
+        if (!viewer || !channel || !mayPin(channel, request)) return refused('FORBIDDEN');
+        const said = world.roomOf(channel.id).messages.find(({ id }) => id === input.messageID);
+        const sender = said && world.users.get(said.userId);
+        if (!said || !sender || said.deletedAt) return refused('MESSAGE_NOT_FOUND');
+        const parts = { pinnedBy: viewer, pinnedMessage: { ...toMessage(said, channel, world), sender } };
+        return { pinnedChatMessage: pinMessage(service, channel, parts, input.durationSeconds) };
+      },
+      unpinChatMessage: onPin(({ channel, pin }, { reason }, { service, viewer }) => {
+        unpin(service, channel);
+        if (reason === 'DELETE') removeMessage(service, channel, pin.pinnedMessage.id, viewer);
+        return { unpinnedChatMessage: pin };
+      }),
+      updatePinnedChatMessage: onPin(({ channel, pin }, { durationSeconds }, { service }) => {
+        setPinDuration(service, channel, pin, durationSeconds);
+        return { updatedChatMessage: pin };
+      }),
+    },
+  },
+  controls: {
+    'pin-access': {
+      about: 'Sets whether moderators may pin messages.',
+      example: { channel: 'marlow', isEnabled: false },
+      run({ channel, isEnabled }, { world }) {
+        const { id } = requireUser(world, channel);
+        if (isEnabled) ownerOnlyOf(world).delete(id);
+        else ownerOnlyOf(world).add(id);
+      },
+    },
+  },
+  thingsToTry: [
+    {
+      title: 'Pin, delete, time out or ban',
+      hint: 'Press and hold a message.',
+      channel: 'marlow',
+      steps: [['chat-say', { channel: 'marlow', login: 'mira', text: 'the key is under the mat' }]],
+    },
+  ],
+};

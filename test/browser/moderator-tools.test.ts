@@ -1,0 +1,120 @@
+import type { Locator, Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { withApp } from './app';
+
+const app = withApp();
+const SOON = { timeout: 15_000 };
+
+/** Opens marlow's chat, which "me" moderates, and waits until it listens to the topic. */
+async function openChat(login: string, topic: string): Promise<Page> {
+  const page = await app.open('/theatre/marlow');
+  await page.getByTestId('composer-log-in').click();
+  await page.getByTestId('login-code').waitFor();
+  app.service.control('approve-login', { login });
+  await page.getByTestId('composer-input').waitFor();
+  const name = `${topic}-v1.${app.service.world.userByLogin(login)?.id}.`;
+  await expect.poll(() => JSON.stringify(app.service.control('push-listeners')), SOON).toContain(name);
+  await page.getByTestId('chat-connected-line').last().waitFor();
+  return page;
+}
+
+const say = (login: string, text: string) =>
+  app.service.control('chat-say', { channel: 'marlow', login, text });
+const messageOf = (page: Page, text: string) => page.getByTestId('chat-message').filter({ hasText: text });
+const heldOf = (page: Page, text: string) => page.getByTestId('chat-vodeder-line').filter({ hasText: text });
+
+async function swipe(row: Locator, by: number): Promise<void> {
+  const { mouse } = row.page();
+  await row.hover({ position: { x: by > 0 ? 60 : 320, y: 12 } });
+  const box = await row.boundingBox();
+  if (!box) throw new Error('The row is not shown');
+  await mouse.down();
+  await mouse.move(box.x + (by > 0 ? 60 : 320) + by, box.y + 12, { steps: 12 });
+  await mouse.up();
+}
+
+async function choose(message: Locator, name: string): Promise<void> {
+  const page = message.page();
+  await message.hover({ position: { x: 370, y: 10 } });
+  await page.mouse.down();
+  await page.getByTestId('chat-message-menu').waitFor();
+  await page.mouse.up();
+  await page.getByRole('menuitem', { name, exact: true }).click();
+}
+
+it('holds a message until a moderator decides, by swipe or in the queue', async () => {
+  const moderator = await openChat('me', 'vodeder-queue');
+  const viewer = await openChat('mira', 'vodeder-status');
+  await viewer.getByTestId('composer-input').fill('that darn bridge');
+  await viewer.keyboard.press('Enter');
+  await viewer.getByText('Your message is being checked by moderators').waitFor();
+  const held = heldOf(moderator, 'darn bridge');
+  await held.getByText('Held for Swearing. Swipe to Allow or Deny.').waitFor();
+
+  app.service.control('next-answer', { operation: 'AllowRejectedChatMessage', error: 'service error' });
+  await swipe(held, 90);
+  await moderator.getByRole('button', { name: 'Allow' }).click();
+  await moderator.getByText('Unable to allow this message.').waitFor();
+  await moderator.getByText('Unable to allow this message.').waitFor({ state: 'detached' });
+  await swipe(held, 260);
+  await messageOf(moderator, 'that darn bridge').waitFor();
+  await viewer.getByText('Moderators allowed your message.').waitFor();
+  expect(await messageOf(viewer, 'that darn bridge').count()).toBe(1);
+
+  say('mira', 'he lives on Maple Street');
+  const concealed = heldOf(moderator, 'Tap to view');
+  expect(await concealed.innerText()).not.toContain('Maple');
+  await concealed.click();
+  const queued = moderator.getByTestId('vodeder-queue-row').filter({ hasText: 'Maple Street' });
+  await queued.getByRole('button', { name: 'Deny' }).click();
+  await moderator.getByText('No messages are waiting for review.').waitFor();
+  await concealed.waitFor({ state: 'detached' });
+  await viewer.getByText('Moderators denied your message.').waitFor();
+});
+
+it('marks a watched chatter for moderators only, and keeps their open card in step', async () => {
+  const moderator = await openChat('me', 'low-trust-users');
+  const viewer = await openChat('ada', 'vodeder-status');
+  const treat = (treatment: string, reason?: string) =>
+    app.service.control('low-trust', { channel: 'marlow', login: 'mira', treatment, reason });
+  say('mira', 'good evening');
+  await messageOf(moderator, 'good evening').getByTestId('chat-message-name').click();
+  await moderator.getByText('Monitor', { exact: false }).first().waitFor();
+  treat('ACTIVE_MONITORING', 'shared-ban');
+  await moderator.getByText('Moderators monitor their messages.').waitFor();
+  await moderator.getByText('Shared Ban Info • Banned in juniper, Monitoring').first().waitFor();
+
+  treat('RESTRICTED');
+  say('mira', 'can anybody read this');
+  say('marlow', 'on we go');
+  await moderator.getByText('Only moderators see their messages.').waitFor();
+  const marked = moderator.getByTestId('chat-low-trust-monitoring-line');
+  await marked
+    .filter({ hasText: 'can anybody read this' })
+    .getByText(/Restricted$/)
+    .waitFor();
+  await messageOf(viewer, 'on we go').waitFor();
+  expect(await viewer.getByText(/can anybody read this|Shared Ban Info/).count()).toBe(0);
+  treat('NONE');
+  await expect.poll(() => marked.count(), SOON).toBe(0);
+});
+
+it('pins, deletes, times out and bans from the message menu, which then offers the reversal', async () => {
+  const page = await openChat('me', 'moderation-actions');
+  say('mira', 'the key is under the mat');
+  const message = messageOf(page, 'under the mat');
+  await choose(message, 'Pin message');
+  await page.getByText('Message pinned', { exact: true }).waitFor();
+  await page.getByText('Message pinned', { exact: true }).waitFor({ state: 'detached' });
+  await choose(message, 'Delete message');
+  await message.getByText(/deleted by/).waitFor();
+  for (const [entry, told] of [
+    ['Timeout (10 min)', 'me timed out mira for 10 minutes.'],
+    ['Remove timeout', "me lifted mira's timeout."],
+    ['Ban', 'me banned mira.'],
+    ['Unban', 'me unbanned mira.'],
+  ] as const) {
+    await choose(message, entry);
+    await page.getByText(told).waitFor();
+  }
+});

@@ -1,0 +1,155 @@
+import type { Locator, Page } from 'playwright-core';
+import { beforeAll, expect, it } from 'vitest';
+import { withApp } from './app';
+import { seriousFindings } from './findings';
+import { expectPlaying } from './playing';
+
+const app = withApp();
+beforeAll(() => app.service.control('set-flags', { 'pemmaro-corvale': true, 'pemmaro-corvale-vod': true }));
+
+const PATIENT = { timeout: 25_000 };
+const VIDEO = '/theatre?videoId=90201';
+
+const videoOf = (page: Page) =>
+  page.locator('[data-testid$="theatre-player"], [data-testid="corvale-vod-player"]').locator('video').last();
+const positionOf = (page: Page) => videoOf(page).evaluate((video: HTMLVideoElement) => video.currentTime);
+const numberOf = async (bar: Locator, name: string) => Number(await bar.getAttribute(`aria-value${name}`));
+const linesOf = (page: Page) => page.locator('[data-testid^="corvale-chat-replay-line-"]:not([role])');
+
+/** Opens a video and focuses one of its controls, which keeps them all from fading. */
+async function openWith(path: string, testId: string) {
+  const page = await app.open(path);
+  page.setDefaultTimeout(PATIENT.timeout);
+  const bar = page.getByTestId(testId);
+  await bar.press('Shift');
+  await expectPlaying(videoOf(page));
+  return { page, bar };
+}
+
+/** Drags along a bar to a share of its width, and leaves the finger down. */
+async function dragTo(bar: Locator, share: number): Promise<void> {
+  const { mouse } = bar.page();
+  const { x, y, width } = (await bar.boundingBox()) as { x: number; y: number; width: number };
+  await mouse.move(x + width / 2 - 20, y + 20);
+  await mouse.down();
+  await mouse.move(x + width * share, y + 20, { steps: 6 });
+}
+
+const eventsNamed = async (name: string) =>
+  (await app.service.control('records', { kind: 'analytics', name })) as unknown[];
+
+it('rewinds to where the bar is dragged, while the live edge moves on', async () => {
+  const { page, bar } = await openWith('/theatre/orla', 'dvr-controls-scrubber');
+  await dragTo(bar, 0.7);
+  expect(await page.getByTestId('dvr-seek-preview').textContent()).toMatch(/^-\d[\d:]+$/);
+  const target = await numberOf(bar, 'now');
+  await page.mouse.up();
+  await expect.poll(async () => Math.abs((await positionOf(page)) - target), PATIENT).toBeLessThan(15);
+
+  await bar.press('ArrowLeft');
+  const edge = await numberOf(bar, 'max');
+  const edgeAfterStep = () => bar.press('ArrowLeft').then(() => numberOf(bar, 'max'));
+  await expect.poll(edgeAfterStep, { ...PATIENT, interval: 2000 }).toBeGreaterThan(edge + 7);
+  expect(await seriousFindings(page)).toEqual([]);
+
+  await dragTo(bar, 0.99);
+  expect(await page.getByTestId('dvr-seek-preview').textContent()).toBe('Live');
+  await page.mouse.up();
+  await page.getByTestId('dvr-jump-to-live').waitFor({ state: 'detached' });
+  await expect.poll(() => eventsNamed('dvr_skip_to_live'), PATIENT).toHaveLength(1);
+});
+
+it('doesn’t seek on a cancelled drag', async () => {
+  const { page, bar } = await openWith('/theatre/orla', 'dvr-controls-scrubber');
+  const { y } = (await bar.boundingBox()) as { y: number };
+  const session = await page.context().newCDPSession(page);
+  await session.send('Input.dispatchTouchEvent', {
+    type: 'touchStart',
+    touchPoints: [{ x: 300, y: y + 20 }],
+  });
+  for (const x of [280, 240, 200]) {
+    await session.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: [{ x, y: y + 20 }] });
+  }
+  await page.getByTestId('dvr-seek-preview').waitFor();
+  await session.send('Input.dispatchTouchEvent', { type: 'touchCancel', touchPoints: [] });
+  await page.getByTestId('dvr-seek-preview').waitFor({ state: 'detached' });
+  expect(await bar.getAttribute('aria-valuetext')).toBe('Live');
+});
+
+it('catches up with live at double speed', async () => {
+  const { page, bar } = await openWith('/theatre/orla', 'dvr-controls-scrubber');
+  for (let step = 0; step < 3; step++) await bar.press('ArrowLeft');
+  expect(await bar.getAttribute('aria-valuetext')).toMatch(/seconds behind live/);
+  for (const id of ['player-controls-settings', 'playback-speed-entry', 'playback-speed-2']) {
+    await page.getByTestId(id).click();
+  }
+  await page.getByTestId('playback-speed-entry').waitFor();
+  await page.getByTestId('playback-speed-entry').waitFor({ state: 'detached', timeout: 45_000 });
+}, 90_000);
+
+it.each([
+  ['brio', 'DJ streams don’t have Rewind'],
+  ['fjord_and_co', 'This streamer has not enabled Rewind'],
+])('explains once why %s has no rewind', async (login, message) => {
+  const { page, bar } = await openWith(`/theatre/${login}`, 'dvr-unavailable-bar');
+  await bar.click();
+  await dragTo(bar, 0.2);
+  await page.mouse.up();
+  await expect.poll(() => page.getByText(message).filter({ visible: true }).count()).toBeGreaterThan(0);
+});
+
+it('asks the shell for its video screen when the stream ends behind live', async () => {
+  const { page, bar } = await openWith('/?channel=pax', 'dvr-controls-scrubber');
+  await dragTo(bar, 0.3);
+  const target = await numberOf(bar, 'now');
+  await page.mouse.up();
+  await app.service.control('stream-down', { login: 'pax' });
+  const notice = await page.getByText(/^openVod/).textContent();
+  expect(Math.abs(Number(/, ([\d.]+)/.exec(notice ?? '')?.[1]) - target)).toBeLessThan(20);
+});
+
+it('scrubs a past broadcast with its chat, and resumes it', async () => {
+  const { page, bar } = await openWith(VIDEO, 'corvale-vod-controls-scrubber');
+  const lastLine = async () =>
+    Math.max(
+      ...(await linesOf(page).evaluateAll((rows) =>
+        rows.map((row) => Number(row.dataset.testid?.slice(-5))),
+      )),
+    );
+  await dragTo(bar, 0.8);
+  await page.mouse.up();
+  await expect.poll(lastLine, PATIENT).toBeGreaterThan(2500);
+  await dragTo(bar, 0.25);
+  await page.mouse.up();
+  await expect.poll(async () => Math.abs((await lastLine()) - 950), PATIENT).toBeLessThan(200);
+  await expect.poll(() => positionOf(page), PATIENT).toBeLessThan(2100);
+  await bar.press('Shift');
+  expect(await seriousFindings(page)).toEqual([]);
+
+  for (const id of ['player-controls-settings', 'corvale-vod-speed-2']) await page.getByTestId(id).click();
+  await expect.poll(() => videoOf(page).evaluate((video: HTMLVideoElement) => video.playbackRate)).toBe(2);
+
+  await page.reload();
+  await expect.poll(async () => Math.abs((await positionOf(page)) - 1920), PATIENT).toBeLessThan(90);
+});
+
+it('starts at a linked comment, and drops its author once blocked', async () => {
+  const page = await app.open();
+  await page.evaluate('vexoraHost.signIn("ada")').catch(() => {});
+  await page.waitForLoadState();
+  await page.goto(`${app.service.origin}${VIDEO}&linkedCommentId=90201-00500`);
+  await page.getByTestId('corvale-chat-replay-line-90201-00500-overflow').click(PATIENT);
+  await page.getByTestId('corvale-chat-replay-options-block').click();
+  await page.getByTestId('block-channel-dialog').getByRole('button', { name: 'Block' }).click();
+  await page.getByTestId('corvale-chat-replay-line-90201-00500').waitFor({ state: 'detached' });
+});
+
+it('says that a video can’t play, and plays it from its start second on a retry', async () => {
+  await app.service.control('media-fail', { of: 'playlist', status: 404, times: 1000 });
+  const page = await app.open(`${VIDEO}&vodTimestamp=600`);
+  const retry = page.getByTestId('corvale-vod-retry');
+  await retry.waitFor(PATIENT);
+  await app.service.control('media-clear', {});
+  await retry.click();
+  await expect.poll(() => positionOf(page), PATIENT).toBeGreaterThan(600);
+});

@@ -1,0 +1,175 @@
+import type { Locator, Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { withApp } from './app';
+import { seriousFindings } from './findings';
+import { expectPlaying } from './playing';
+
+const app = withApp();
+const SOON = { timeout: 15_000 };
+
+const theatreOf = (page: Page) => page.locator('[data-surface="VexoraRNTheatre"]');
+const videoOf = (page: Page) => theatreOf(page).locator('video');
+const isPaused = (page: Page) => videoOf(page).evaluate((video: HTMLVideoElement) => video.paused);
+const receiverOf = (page: Page) => page.evaluate(() => window.vexoraHost.getCastReceiver());
+const setAway = (page: Page, isAway: boolean) =>
+  page.evaluate((isAway) => window.vexoraHost.setDevice({ isAway }), isAway);
+
+/** The surfaces in which a video plays with sound. */
+const audible = (page: Page) =>
+  page
+    .locator('video')
+    .evaluateAll((videos: HTMLVideoElement[]) =>
+      videos
+        .filter((video) => !video.paused && !video.muted)
+        .map((video) => video.closest<HTMLElement>('[data-surface]')?.dataset.surface),
+    );
+
+async function watch(channel: string): Promise<Page> {
+  const page = await app.open(`/?channel=${channel}`);
+  await expectPlaying(videoOf(page));
+  await page.waitForFunction(() => navigator.mediaSession.playbackState === 'playing');
+  return page;
+}
+
+/** Presses a button of controls that hide by themselves. */
+async function press(page: Page, controls: 'mini-player' | 'player-controls', name: string): Promise<void> {
+  const button = page.getByTestId(`${controls}-${name}`);
+  await page.getByTestId(`${controls}-tap-layer`).waitFor();
+  if (!(await button.isVisible())) await page.getByTestId(`${controls}-tap-layer`).dispatchEvent('click');
+  await button.dispatchEvent('click');
+}
+
+async function boxOf(locator: Locator) {
+  const box = await locator.boundingBox();
+  if (!box) throw new Error('Not on screen');
+  return box;
+}
+
+async function drag(page: Page, handle: Locator, dx: number, dy: number): Promise<void> {
+  const { x, y, width, height } = await boxOf(handle);
+  await page.mouse.move(x + width / 2, y + height / 2);
+  await page.mouse.down();
+  await page.mouse.move(x + width / 2 + dx, y + height / 2 + dy, { steps: 4 });
+  await page.mouse.up();
+}
+
+it('casting: the receiver takes the stream and its pause, also in the mini player; disconnecting plays here', async () => {
+  const page = await watch('orla');
+  await press(page, 'player-controls', 'cast');
+  await page.getByText('Playing on Living Room TV').waitFor();
+  await expect.poll(() => isPaused(page), SOON).toBe(true);
+  await press(page, 'player-controls', 'play-pause');
+  await expect.poll(() => receiverOf(page), SOON).toMatchObject({ channelLogin: 'orla', isPlaying: false });
+
+  await press(page, 'player-controls', 'minimize');
+  await page.getByTestId('android-mini-player-cast-footnote').waitFor();
+  await press(page, 'mini-player', 'play-pause');
+  await expect.poll(() => receiverOf(page), SOON).toMatchObject({ isPlaying: true });
+
+  await press(page, 'mini-player', 'expand');
+  await page.getByRole('button', { name: 'Stop Casting' }).click();
+  await page.getByRole('button', { name: 'Disconnect' }).click();
+  await expectPlaying(videoOf(page));
+});
+
+it('mini player: plays on in the same video, and never has sound together with the feed', async () => {
+  const page = await watch('orla');
+  const video = await videoOf(page).elementHandle();
+  await press(page, 'player-controls', 'minimize');
+  const feedSound = page.locator('[data-surface="VexoraRNFeed"]').getByRole('button', { name: /^Unmute/ });
+  await feedSound.first().waitFor();
+  await expectPlaying(videoOf(page));
+  expect(await audible(page)).toEqual(['VexoraRNTheatre']);
+  expect(await seriousFindings(page)).toEqual([]);
+
+  await feedSound.first().dispatchEvent('click');
+  await expect.poll(() => audible(page), SOON).toEqual(['VexoraRNFeed']);
+  await press(page, 'mini-player', 'play-pause');
+  await expect.poll(() => audible(page), SOON).toEqual(['VexoraRNTheatre']);
+
+  await press(page, 'mini-player', 'expand');
+  await page.getByTestId('composer').waitFor();
+  expect(await video?.evaluate((element) => element.isConnected)).toBe(true);
+  await page.keyboard.press('Escape');
+  await press(page, 'mini-player', 'close');
+  await theatreOf(page).waitFor({ state: 'detached' });
+  await page.waitForFunction(() => navigator.mediaSession.metadata === null);
+});
+
+it.each(['audio-only', 'chat-only'])(
+  'mini player: shows the preview and an icon in %s mode',
+  async (mode) => {
+    const page = await watch('orla');
+    await press(page, 'player-controls', 'settings');
+    await page.getByTestId(`playback-${mode}-toggle`).click();
+    await page.getByTestId(`${mode}-toggle`).waitFor();
+    await press(page, 'player-controls', 'minimize');
+    await page.getByRole('dialog').waitFor({ state: 'detached' });
+    await page.getByTestId('android-mini-player-center-icon').waitFor();
+    await page.getByTestId('android-mini-player-preview').waitFor();
+    expect(await page.getByTestId('mini-player-play-pause').count()).toBe(mode === 'audio-only' ? 1 : 0);
+  },
+);
+
+it('mini player: a reload keeps its place and size', async () => {
+  const page = await watch('orla');
+  await press(page, 'player-controls', 'minimize');
+  const before = await boxOf(theatreOf(page));
+  await drag(page, page.locator('.shell-grip'), -60, -34);
+  await drag(page, theatreOf(page), -30, -300);
+  const moved = await boxOf(theatreOf(page));
+  expect(moved.width).toBe(before.width + 60);
+  expect(moved.y).toBeCloseTo(before.y - 333, -1);
+  await page.waitForFunction((width) => {
+    const layout = JSON.parse(localStorage.getItem('values/theatreMiniLayout') ?? '{}');
+    return layout.width === width && layout.yPct < 100;
+  }, moved.width);
+
+  await page.evaluate(() => history.replaceState(null, ''));
+  await page.reload();
+  await page.waitForFunction(() => navigator.mediaSession.playbackState === 'playing');
+  await press(page, 'player-controls', 'minimize');
+  await expect.poll(() => boxOf(theatreOf(page)), SOON).toEqual(moved);
+});
+
+it("picture-in-picture: has the stream's shape, keeps a pause, and resumes after it was closed", async () => {
+  const page = await watch('juniper');
+  const pip = page.getByRole('group', { name: 'Picture-in-picture' });
+  async function leave(): Promise<void> {
+    await expectPlaying(videoOf(page));
+    await setAway(page, true);
+    await pip.waitFor();
+  }
+  await leave();
+  const { width, height } = await boxOf(videoOf(page));
+  expect(width / height).toBeCloseTo(9 / 16, 1);
+
+  await pip.getByRole('button', { name: 'Close' }).click();
+  await expect.poll(() => isPaused(page), SOON).toBe(true);
+  await setAway(page, false);
+
+  await leave();
+  await pip.getByRole('button', { name: 'Pause' }).click();
+  await pip.getByRole('button', { name: 'Open' }).click();
+  await page.getByRole('button', { name: 'Play', exact: true }).waitFor();
+  expect(await isPaused(page)).toBe(true);
+
+  // A host may also pause its player directly.
+  await press(page, 'player-controls', 'play-pause');
+  await leave();
+  await videoOf(page).evaluate((video: HTMLVideoElement) => video.pause());
+  await page.waitForFunction(() => new Promise(requestAnimationFrame));
+  await setAway(page, false);
+  await page.getByRole('button', { name: 'Play', exact: true }).waitFor();
+  expect(await isPaused(page)).toBe(true);
+});
+
+it("the system's media controls show the channel, and pause and play it", async () => {
+  const page = await watch('orla');
+  expect(await page.evaluate(() => navigator.mediaSession.metadata?.title)).toBe('Orla');
+  await page.evaluate(() => window.vexoraHost.remoteCommand('togglePlayPause'));
+  await expect.poll(() => isPaused(page), SOON).toBe(true);
+  await page.waitForFunction(() => navigator.mediaSession.playbackState === 'paused');
+  await page.evaluate(() => window.vexoraHost.remoteCommand('play'));
+  await expectPlaying(videoOf(page));
+});
