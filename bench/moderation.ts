@@ -24,7 +24,7 @@ async function openChat(login: string): Promise<Page> {
   await page.getByTestId('composer-log-in').click();
   await page.getByTestId('login-code').waitFor();
   service.control('approve-login', { login });
-  await page.getByTestId('composer-input').waitFor();
+  await page.getByTestId(/^composer-(closed|input)$/).waitFor();
   await page.waitForTimeout(SETTLE_MS);
   return page;
 }

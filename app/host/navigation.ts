@@ -155,6 +155,9 @@ export function createHostNavigation(given?: HostModule) {
     get isAvailable(): boolean {
       return find('openChannel') !== undefined;
     },
+    get canOpenModView(): boolean {
+      return find('openModView') !== undefined;
+    },
     get canOpenModViewRedesign(): boolean {
       return find('openModViewRedesign') !== undefined;
     },

@@ -1,10 +1,15 @@
-import { type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
+import { NavigationContext, type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
+import { useContext } from 'react';
 import type { AppRoutes, RouteName } from './routes';
 
 export type AppNavigation = NativeStackNavigationProp<AppRoutes>;
 
 export const useAppNavigation = (): AppNavigation => useNavigation<AppNavigation>();
+
+/** Null outside a navigator's screen. */
+export const useAppNavigationOrNull = (): AppNavigation | null =>
+  (useContext(NavigationContext) as AppNavigation | undefined) ?? null;
 
 /** The route of the screen around the caller: `useAppRoute<'Theatre'>().params`. */
 export const useAppRoute = <Name extends RouteName>() => useRoute<RouteProp<AppRoutes, Name>>();

@@ -10,13 +10,25 @@ interface ModeCommand {
 }
 
 const DEFAULT_SLOW_SECONDS = 30;
-const MINUTES_OF: Record<string, number> = { m: 1, h: 60, d: 1440, w: 10_080 };
+const UNIT_SECONDS: Record<string, number> = { s: 1, m: 60, h: 3_600, d: 86_400, w: 604_800, mo: 2_592_000 };
+const DURATION_PART = /(\d+)\s*(mo|[smhdw])[a-z]*\s*/gi;
 
-/** "30", "30m", "2 hours", "1week" */
-function readMinutes(text: string): number {
-  const [, count = '0', unit = 'm'] = /^(\d+)\s*([a-z])?/i.exec(text.trim()) ?? [];
-  return Number(count) * (MINUTES_OF[unit.toLowerCase()] ?? 1);
+/** Reads "1m30s" or "2 hours" as seconds, and a plain number in units of `unitSeconds`. NaN for anything else. */
+export function readSeconds(text: string, unitSeconds: number): number {
+  const typed = text.trim();
+  if (/^\d*$/.test(typed)) return Number(typed) * unitSeconds;
+  if (typed.replace(DURATION_PART, '') !== '') return Number.NaN;
+  return [...typed.matchAll(DURATION_PART)].reduce(
+    (seconds, [, count, unit = '']) => seconds + Number(count) * (UNIT_SECONDS[unit.toLowerCase()] ?? 0),
+    0,
+  );
 }
+
+/** The chat protocol's own names for commands. */
+const ALIASES = new Map([
+  ['r9kbeta', 'uniquechat'],
+  ['r9kbetaoff', 'uniquechatoff'],
+]);
 
 const MODE_COMMANDS = new Map<string, ModeCommand>([
   [
@@ -24,7 +36,7 @@ const MODE_COMMANDS = new Map<string, ModeCommand>([
     {
       notice: 'slow_on',
       text: 'Slow mode is on.',
-      modes: (argument) => ({ slow: Number.parseInt(argument, 10) || DEFAULT_SLOW_SECONDS }),
+      modes: (argument) => ({ slow: readSeconds(argument, 1) || DEFAULT_SLOW_SECONDS }),
     },
   ],
   ['slowoff', { notice: 'slow_off', text: 'Slow mode is off.', modes: () => ({ slow: 0 }) }],
@@ -33,7 +45,7 @@ const MODE_COMMANDS = new Map<string, ModeCommand>([
     {
       notice: 'followers_on',
       text: 'Only followers may chat.',
-      modes: (argument) => ({ followersOnly: readMinutes(argument) }),
+      modes: (argument) => ({ followersOnly: Math.floor(readSeconds(argument, 60) / 60) || 0 }),
     },
   ],
   [
@@ -68,7 +80,7 @@ const MODE_COMMANDS = new Map<string, ModeCommand>([
 
 /** Sets room modes and announces them: first the notice, then the room state. */
 export function setModes(world: World, channel: WorldUser, command: string, argument = ''): string[] | null {
-  const found = MODE_COMMANDS.get(command);
+  const found = MODE_COMMANDS.get(ALIASES.get(command) ?? command);
   if (!found) return null;
   const modes = found.modes(argument);
   Object.assign(world.roomOf(channel.id).modes, modes);

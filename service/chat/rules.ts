@@ -8,6 +8,12 @@ export const mayModerate = (world: World, user: WorldUser, channel: WorldUser): 
 export const moderatorsOf = (world: World, channel: WorldUser): Set<string> =>
   new Set([channel.id, ...world.roomOf(channel.id).moderators]);
 
+/** Whether a user is banned from a channel's chat, or still timed out. */
+export function isExcluded(world: World, user: WorldUser, channel: WorldUser): boolean {
+  const ban = world.roomOf(channel.id).bans.get(user.id);
+  return ban !== undefined && (ban.expiresAt === null || Date.parse(ban.expiresAt) > world.now());
+}
+
 export const refusal = (id: string, text: string): ChatRefusal => ({
   id,
   dropReason: id.toUpperCase(),

@@ -6,6 +6,7 @@ import { challenges } from './challenges';
 import { channelPoints } from './channel-points';
 import { channels } from './channels';
 import { chat } from './chat';
+import { chatCommands } from './chat-commands';
 import { chatRestrictions } from './chat-restrictions';
 import { chatRoom } from './chat-room';
 import { cheering } from './cheering';
@@ -24,11 +25,13 @@ import { moderation } from './moderation';
 import { pastBroadcasts } from './past-broadcasts';
 import { pins } from './pins';
 import { playback } from './playback';
+import { polls } from './polls';
 import { portals } from './portals';
 import { recommendationFeedback } from './recommendation-feedback';
 import { reports } from './reports';
 import { safety } from './safety';
 import { sharedChat } from './shared-chat';
+import { shieldMode } from './shield-mode';
 import { sideNav } from './side-nav';
 import { stories } from './stories';
 import { streams } from './streams';
@@ -48,6 +51,7 @@ export const domains: readonly Domain[] = [
   channelPoints,
   channels,
   chat,
+  chatCommands,
   chatRestrictions,
   chatRoom,
   cheering,
@@ -66,11 +70,13 @@ export const domains: readonly Domain[] = [
   pastBroadcasts,
   pins,
   playback,
+  polls,
   portals,
   recommendationFeedback,
   reports,
   safety,
   sharedChat,
+  shieldMode,
   sideNav,
   stories,
   streams,

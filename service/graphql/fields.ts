@@ -51,7 +51,7 @@ function lookUp(field: string, type: GraphQLOutputType, args: Arguments, world: 
 }
 
 /** A page of a list. Cursors name the item, so that pages don't shift when the list grows. */
-function pageOf(items: unknown[], { first, after }: Arguments) {
+export function pageOf(items: unknown[], { first, after }: Arguments) {
   const edges = items.map((item, index) => {
     const edge: Fields = isRecord(item) && 'node' in item ? item : { node: item };
     return { ...edge, node: edge.node, cursor: String((edge.node as Fields | null)?.id ?? index) };

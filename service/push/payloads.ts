@@ -126,7 +126,7 @@ export interface Pin {
     id: string;
     sentAt: string;
     sender: WorldUser;
-    content: { text: string; fragments: { text: string }[] };
+    content: { text: string; fragments: { text: string; content?: { id: string } | null }[] };
   };
 }
 
@@ -149,7 +149,13 @@ export const pinPayload = ({ id, type, pinnedBy, pinnedMessage, ...times }: Pin)
       starts_at: inSeconds(times.startsAt),
       updated_at: inSeconds(times.updatedAt),
       ends_at: times.endsAt && inSeconds(times.endsAt),
-      content: pinnedMessage.content,
+      content: {
+        text: pinnedMessage.content.text,
+        fragments: pinnedMessage.content.fragments.map(({ text, content: emote }) => ({
+          text,
+          ...(emote && { emoticon: { emoticonID: emote.id } }),
+        })),
+      },
       sender: chatter(pinnedMessage.sender),
     },
   },

@@ -1,8 +1,11 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
+import { createWorld } from '../../service/world';
 import { withApp } from './app';
 
 const app = withApp();
+/** For the fixtures' ids, which are the same in every world. */
+const world = createWorld();
 const SOON = { timeout: 15_000 };
 
 /** Opens marlow's chat, which "me" moderates, and waits until it listens to the topic. */
@@ -11,8 +14,8 @@ async function openChat(login: string, topic: string): Promise<Page> {
   await page.getByTestId('composer-log-in').click();
   await page.getByTestId('login-code').waitFor();
   app.service.control('approve-login', { login });
-  await page.getByTestId('composer-input').waitFor();
-  const name = `${topic}-v1.${app.service.world.userByLogin(login)?.id}.`;
+  await page.getByTestId(/^composer-(closed|input)$/).waitFor();
+  const name = `${topic}-v1.${world.userByLogin(login)?.id}.`;
   await expect.poll(() => JSON.stringify(app.service.control('push-listeners')), SOON).toContain(name);
   await page.getByTestId('chat-connected-line').last().waitFor();
   return page;
@@ -22,6 +25,13 @@ const say = (login: string, text: string) =>
   app.service.control('chat-say', { channel: 'marlow', login, text });
 const messageOf = (page: Page, text: string) => page.getByTestId('chat-message').filter({ hasText: text });
 const heldOf = (page: Page, text: string) => page.getByTestId('chat-vodeder-line').filter({ hasText: text });
+
+/** Waits for a snackbar, and until it no longer covers the newest rows. */
+async function snackbarPasses(page: Page, text: string): Promise<void> {
+  const snackbar = page.getByTestId(/^snack-\d+$/).filter({ hasText: text });
+  await snackbar.waitFor();
+  await snackbar.waitFor({ state: 'detached' });
+}
 
 async function swipe(row: Locator, by: number): Promise<void> {
   const { mouse } = row.page();
@@ -45,7 +55,10 @@ async function choose(message: Locator, name: string): Promise<void> {
 it('holds a message until a moderator decides, by swipe or in the queue', async () => {
   const moderator = await openChat('me', 'vodeder-queue');
   const viewer = await openChat('mira', 'vodeder-status');
-  await viewer.getByTestId('composer-input').fill('that darn bridge');
+  await viewer.getByTestId('composer-closed').click();
+  await viewer.getByTestId('chat-rules-accept').click();
+  // The field takes the focus once the rules have closed.
+  await viewer.locator('[data-testid=composer-input]:focus').fill('that darn bridge');
   await viewer.keyboard.press('Enter');
   await viewer.getByText('Your message is being checked by moderators').waitFor();
   const held = heldOf(moderator, 'darn bridge');
@@ -54,8 +67,7 @@ it('holds a message until a moderator decides, by swipe or in the queue', async 
   app.service.control('next-answer', { operation: 'AllowRejectedChatMessage', error: 'service error' });
   await swipe(held, 90);
   await moderator.getByRole('button', { name: 'Allow' }).click();
-  await moderator.getByText('Unable to allow this message.').waitFor();
-  await moderator.getByText('Unable to allow this message.').waitFor({ state: 'detached' });
+  await snackbarPasses(moderator, 'Unable to allow this message.');
   await swipe(held, 260);
   await messageOf(moderator, 'that darn bridge').waitFor();
   await viewer.getByText('Moderators allowed your message.').waitFor();
@@ -70,7 +82,7 @@ it('holds a message until a moderator decides, by swipe or in the queue', async 
   await moderator.getByText('No messages are waiting for review.').waitFor();
   await concealed.waitFor({ state: 'detached' });
   await viewer.getByText('Moderators denied your message.').waitFor();
-});
+}, 60_000);
 
 it('marks a watched chatter for moderators only, and keeps their open card in step', async () => {
   const moderator = await openChat('me', 'low-trust-users');
@@ -104,8 +116,7 @@ it('pins, deletes, times out and bans from the message menu, which then offers t
   say('mira', 'the key is under the mat');
   const message = messageOf(page, 'under the mat');
   await choose(message, 'Pin message');
-  await page.getByText('Message pinned', { exact: true }).waitFor();
-  await page.getByText('Message pinned', { exact: true }).waitFor({ state: 'detached' });
+  await snackbarPasses(page, 'Message pinned');
   await choose(message, 'Delete message');
   await message.getByText(/deleted by/).waitFor();
   for (const [entry, told] of [

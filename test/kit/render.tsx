@@ -1,6 +1,6 @@
 import type { ApolloClient } from '@apollo/client';
 import { ApolloProvider } from '@apollo/client/react';
-import { render } from '@testing-library/react';
+import { render, renderHook } from '@testing-library/react';
 import { type ReactElement, type ReactNode, useState } from 'react';
 import { IntlProvider } from 'react-intl';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
@@ -67,3 +67,6 @@ export const renderWithProviders = (element: ReactElement, options: ProvidersOpt
       <TestProviders {...options}>{children}</TestProviders>
     ),
   });
+
+export const renderHookWithProviders = <Result,>(useHook: () => Result, options: ProvidersOptions = {}) =>
+  renderHook(useHook, { wrapper: ({ children }) => <TestProviders {...options}>{children}</TestProviders> });

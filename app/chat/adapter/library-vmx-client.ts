@@ -275,6 +275,10 @@ export class LibraryVmxClient implements ChatClient {
     this.library.commands.setSelfBadges(badges);
   }
 
+  setSelfColor(color: string): void {
+    this.library.commands.setSelfColor(color);
+  }
+
   private async sendByTransport({
     channelID: _,
     ...request

@@ -111,6 +111,8 @@ export interface ChatClient {
   setEmoteTokenMap(emotes: ReadonlyMap<string, string>): void;
   /** The badges of the viewer's own messages: set id to version. */
   setSelfBadges(badges: ReadonlyMap<string, string>): void;
+  /** The name colour of the viewer's own messages. */
+  setSelfColor(color: string): void;
   startConnectionStatusTracking(intervalMs: number, report: (status: ChatConnectionStatus) => void): void;
   stopConnectionStatusTracking(): void;
   onLine: On<[ChatEvent]>;

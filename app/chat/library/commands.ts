@@ -45,6 +45,11 @@ export class VMXCommands {
     this.context.session.ownIdentity = { ...ownIdentity, badges: tag.join() };
   }
 
+  setSelfColor(color: string): void {
+    const { session } = this.context;
+    if (session.ownIdentity) session.ownIdentity = { ...session.ownIdentity, color };
+  }
+
   /** Resolves when the server has answered; rejects when it doesn't in time. */
   ping(timestamp: number, timeoutMs: number): Promise<void> {
     const answer = this.answers.wait(String(timestamp), timeoutMs);

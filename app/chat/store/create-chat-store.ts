@@ -271,6 +271,7 @@ export function createChatStore(
       setEmoteTokenMap: (emotes) =>
         client.setEmoteTokenMap(new Map([...emotes].map(([token, { id }]) => [token, id]))),
       setSelfBadges: (badges) => client.setSelfBadges(badges),
+      setSelfColor: (color) => client.setSelfColor(color),
       setSendChatMessage(transport, installed) {
         const isLate = !transport && installed !== undefined && installed !== client.onSendChatMessage;
         if (!isLate) client.onSendChatMessage = transport;

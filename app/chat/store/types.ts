@@ -100,6 +100,8 @@ export interface ChatStoreActions {
   setEmoteTokenMap(emotes: ReadonlyMap<string, { id: string }>): void;
   /** The badges of the viewer's local echoes, until the server reports newer ones. */
   setSelfBadges(badges: ChatBadges): void;
+  /** The name colour of the viewer's local echoes, until the server reports a newer one. */
+  setSelfColor(color: string): void;
   /**
    * Installs the GraphQL transport. With null, removes it only if it is still `installed`, so that a late
    * cleanup can't remove its successor.

@@ -6,6 +6,7 @@ import {
   liftForField,
   NO_FLATTEN_CHURNY_WRAPPERS_FLAG,
   useCollapsableChurnyWrapper,
+  useIsKeyboardVisible,
   useKeyboardHeight,
   useKeyboardUp,
 } from '.';
@@ -28,6 +29,16 @@ it('follows the height of the keyboard', () => {
   rerender({ enabled: true });
   act(() => port.hide());
   expect(result.current).toBe(0);
+});
+
+it('useIsKeyboardVisible counts only a keyboard that appears while it is enabled', () => {
+  const { result, rerender } = renderHook(useIsKeyboardVisible, { initialProps: true });
+  act(() => port.show(300));
+  expect(result.current).toBe(true);
+  rerender(false);
+  expect(result.current).toBe(false);
+  rerender(true);
+  expect(result.current).toBe(false);
 });
 
 it('useKeyboardUp sees an already open keyboard, and reads again after the last unsubscribe', () => {

@@ -1,4 +1,4 @@
-import { useSyncExternalStore } from 'react';
+import { useEffect, useSyncExternalStore } from 'react';
 import {
   createListeners,
   joinSubscriptions,
@@ -6,6 +6,7 @@ import {
   keyboard,
   noop,
   type Subscription,
+  useKeyedState,
 } from '#app/platform';
 
 const subscribeToNothing = () => noop;
@@ -61,6 +62,20 @@ const readLatch = () => latch ?? keyboard().isVisible();
 /** Whether the keyboard is up or on its way up. */
 export const useKeyboardUp = (enabled = true): boolean =>
   useSyncExternalStore(enabled ? subscribeToLatch : subscribeToNothing, enabled ? readLatch : () => false);
+
+/** Whether the keyboard has appeared since `enabled` turned true. One that was already open doesn't count. */
+export function useIsKeyboardVisible(enabled: boolean): boolean {
+  const [isVisible, setVisible] = useKeyedState(enabled, false);
+  useEffect(() => {
+    if (!enabled) return;
+    const subscription = joinSubscriptions(
+      keyboard().subscribe('didShow', () => setVisible(true)),
+      keyboard().subscribe('didHide', () => setVisible(false)),
+    );
+    return () => subscription.remove();
+  }, [enabled, setVisible]);
+  return isVisible;
+}
 
 /** The lift of a panel whose text field the keyboard would cover. The phone moves such panels by itself. */
 export const useHugFieldLift = (_panel: HugFieldPanel) => NO_LIFT;

@@ -35,7 +35,11 @@ interface BlockOutcome {
 }
 
 /** Blocks or unblocks a user and updates the cached block list. Never rejects. */
-export async function changeBlock(client: ApolloClient, mode: BlockMode, targetUserID: string): Promise<BlockOutcome> {
+export async function changeBlock(
+  client: ApolloClient,
+  mode: BlockMode,
+  targetUserID: string,
+): Promise<BlockOutcome> {
   const variables = { input: { targetUserID } };
   const payload = await (mode === 'block'
     ? payloadOf(client.mutate({ mutation: BLOCK_USER_MUTATION, variables }), 'blockUser')

@@ -11,7 +11,10 @@ const messages = defineMessages({
     defaultMessage:
       'Blocking will hide all streams and clips of this person, filter them out of all chat, and prevent them from contacting you.',
   },
-  manage: { id: 'Block.manage', defaultMessage: 'You can manage your blocked list at any time from settings.' },
+  manage: {
+    id: 'Block.manage',
+    defaultMessage: 'You can manage your blocked list at any time from settings.',
+  },
   unblock: { id: 'Block.unblock', defaultMessage: 'Unblock' },
   unblockBody: { id: 'Block.unblockBody', defaultMessage: 'Are you sure you want to unblock {displayName}?' },
 });
@@ -35,7 +38,11 @@ export function BlockConfirmationDialog(props: BlockConfirmationDialogProps) {
     <ConfirmationDialog
       show
       title={formatMessage(isBlock ? messages.blockTitle : messages.unblock, { displayName })}
-      actionButtonProps={{ label: formatMessage(messages[mode]), variant: 'destructive', onAction: props.onConfirm }}
+      actionButtonProps={{
+        label: formatMessage(messages[mode]),
+        variant: 'destructive',
+        onAction: props.onConfirm,
+      }}
       onRequestClose={props.onCancel}
       testID={testID}
     >

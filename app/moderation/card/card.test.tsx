@@ -1,5 +1,6 @@
 import { act, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { createChatStore } from '#app/chat';
 import {
   BLOCKED_USERS_QUERY,
   blockUserCacheUpdate,
@@ -49,6 +50,7 @@ async function open(login: string, viewer?: string) {
         channelLogin="orla"
         channelName="Orla"
         useHighContrastColors={false}
+        chatStore={createChatStore('orla')}
         host={host}
         onClosed={() => {}}
       />

@@ -2,10 +2,12 @@ import { useQuery } from '@apollo/client/react';
 import { type ReactNode, useEffect, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { Dimensions, useWindowDimensions } from 'react-native';
-import { BottomSheet, defineMessages, SnackbarHost, useSheetHandoff } from '#app/components';
+import type { ChatStore } from '#app/chat';
+import { BottomSheet, defineMessages, SheetPageHeader, SnackbarHost, useSheetHandoff } from '#app/components';
 import { refetchFailedQueries } from '#app/graphql';
 import { useBlockedUserIds } from '#app/graphql/viewer';
 import { useAuthOptional } from '#app/session';
+import { ModLogsView, useViewerCardModLogs } from '../logs';
 import { useCurrentUserChatPermissions } from '../standing';
 import type { SocialLink } from './about-section';
 import type { ViewerCardBadge } from './badge-gallery';
@@ -55,6 +57,8 @@ export interface ChatViewerCardSheetProps {
   channelLogin: string;
   channelName: string;
   useHighContrastColors: boolean;
+  /** The channel's chat, whose new lines the mod logs follow. */
+  chatStore: ChatStore;
   host: ViewerCardHost;
   /** Called after the sheet has closed. */
   onClosed(): void;
@@ -113,16 +117,17 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
   const { isCurrentUserModerator } = useCurrentUserChatPermissions({ channelLogin, isLoggedIn });
   const canModerate = isCurrentUserModerator && !isSelf;
 
-  const { status, suspicion, onBan, onDeleteMessage, ...moderation } = useModeration({
-    target,
-    channelID,
-    viewerID: viewer?.id,
-    canModerate,
-    isVIP: badges.some(({ setID }) => setID === 'vip'),
-    messageID: message?.id,
-    postChatNotice: host.postChatNotice,
-    onRoleChange: reload,
-  });
+  const { status, suspicion, onBan, onDeleteMessage, strikeData, canViewModerationActions, ...moderation } =
+    useModeration({
+      target,
+      channelID,
+      viewerID: viewer?.id,
+      canModerate,
+      isVIP: badges.some(({ setID }) => setID === 'vip'),
+      messageID: message?.id,
+      postChatNotice: host.postChatNotice,
+      onRoleChange: reload,
+    });
   const actions = useViewerActions({
     target,
     viewer,
@@ -132,6 +137,18 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
     close: onClose,
     closeAndRun,
   });
+  const modLogs = useViewerCardModLogs({
+    channelID,
+    targetUserID: target?.id,
+    data,
+    canViewModerationActions,
+    strikeData,
+    trackExpand: (section) => actions?.recordAction(`expand_${section}`),
+  });
+  const { showModLogs, openModLogsTab, counts } = modLogs;
+  useEffect(() => {
+    if (showModLogs) void ModLogsView.preload();
+  }, [showModLogs]);
   const ask = (next: Question) => () => setQuestion(next);
 
   function onConfirm(confirmed: Question): void {
@@ -145,6 +162,37 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
   const color = user?.chatColor || author?.color || null;
   const { mention, reply, openProfile, openURL } = host;
   const isLoading = loading && !user;
+  // An open tab replaces the card, in a sheet of fixed height whose body scrolls by itself.
+  const logsPage =
+    openModLogsTab && target && viewer
+      ? {
+          sheet: {
+            initialDetent: HIGHEST,
+            resizable: false,
+            scrollable: false,
+            header: (
+              <SheetPageHeader
+                title={displayName}
+                onBack={modLogs.onBack}
+                onClose={onClose}
+                testID="mod-logs"
+              />
+            ),
+          },
+          body: (
+            <ModLogsView
+              initialTab={openModLogsTab}
+              counts={counts}
+              channelID={channelID}
+              channelLogin={channelLogin}
+              target={target}
+              isTargetModerated={modLogs.isTargetModerated}
+              viewerID={viewer.id}
+              chatStore={props.chatStore}
+            />
+          ),
+        }
+      : null;
   return (
     <>
       <BottomSheet
@@ -176,59 +224,63 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
         }
         overlay={<SnackbarHost testID="chat-viewer-card-snackbar-host" />}
         testID="chat-viewer-card-sheet"
+        {...logsPage?.sheet}
       >
-        <ViewerCard
-          suspicion={suspicion}
-          badges={badges}
-          overview={user?.relationTo ? { ...user.relationTo, channelName: props.channelName } : null}
-          message={
-            message
-              ? {
-                  source,
-                  body: message.renderBody({ strikethrough: isMessageDeleted }),
-                  displayName,
-                  primaryColorHex: color?.replace('#', ''),
-                  useHighContrastColors: props.useHighContrastColors,
-                  badges,
-                  isDeleted: isMessageDeleted,
-                  onReply: viewer && reply ? () => closeAndRun(reply) : undefined,
-                  onDelete: onDeleteMessage && moderation.canModerateTarget ? ask('delete') : undefined,
-                }
-              : null
-          }
-          actions={
-            target && actions
-              ? {
-                  ...moderation,
-                  canModerate,
-                  displayName,
-                  isSelf,
-                  isFollowing: Boolean(user?.self?.follower?.followedAt),
-                  subActive: !channelHasStandardGiftOffer(data?.channelUser),
-                  isBlocked,
-                  onGiftSub: actions.onGiftSub,
-                  onFollow: actions.onFollow,
-                  onUnfollow: ask('unfollow'),
-                  onWhisper: actions.onWhisper,
-                  onMention:
-                    viewer && mention && !isSelf ? () => closeAndRun(() => mention(target)) : undefined,
-                  onBan: onBan && ask('ban'),
-                  onBlock: isSelf ? undefined : actions.signedIn(ask('block')),
-                  onUnblock: ask('unblock'),
-                  onReport: isSelf ? undefined : actions.onReport,
-                }
-              : null
-          }
-          about={{
-            description: user?.description,
-            socials: toSocials(user),
-            onSocialLinkPress: openURL && ((url) => closeAndRun(() => openURL(url))),
-          }}
-          isLoading={isLoading}
-          hasFailed={error !== undefined}
-          onRetry={() => refetchFailedQueries(client)}
-          testID={TEST_ID}
-        />
+        {logsPage?.body ?? (
+          <ViewerCard
+            suspicion={suspicion}
+            badges={badges}
+            overview={user?.relationTo ? { ...user.relationTo, channelName: props.channelName } : null}
+            message={
+              message
+                ? {
+                    source,
+                    body: message.renderBody({ strikethrough: isMessageDeleted }),
+                    displayName,
+                    primaryColorHex: color?.replace('#', ''),
+                    useHighContrastColors: props.useHighContrastColors,
+                    badges,
+                    isDeleted: isMessageDeleted,
+                    onReply: viewer && reply ? () => closeAndRun(reply) : undefined,
+                    onDelete: onDeleteMessage && moderation.canModerateTarget ? ask('delete') : undefined,
+                  }
+                : null
+            }
+            actions={
+              target && actions
+                ? {
+                    ...moderation,
+                    canModerate,
+                    displayName,
+                    isSelf,
+                    isFollowing: Boolean(user?.self?.follower?.followedAt),
+                    subActive: !channelHasStandardGiftOffer(data?.channelUser),
+                    isBlocked,
+                    onGiftSub: actions.onGiftSub,
+                    onFollow: actions.onFollow,
+                    onUnfollow: ask('unfollow'),
+                    onWhisper: actions.onWhisper,
+                    onMention:
+                      viewer && mention && !isSelf ? () => closeAndRun(() => mention(target)) : undefined,
+                    onBan: onBan && ask('ban'),
+                    onBlock: isSelf ? undefined : actions.signedIn(ask('block')),
+                    onUnblock: ask('unblock'),
+                    onReport: isSelf ? undefined : actions.onReport,
+                  }
+                : null
+            }
+            modLogs={showModLogs && target ? { counts, onSelectTab: modLogs.onSelectTab } : null}
+            about={{
+              description: user?.description,
+              socials: toSocials(user),
+              onSocialLinkPress: openURL && ((url) => closeAndRun(() => openURL(url))),
+            }}
+            isLoading={isLoading}
+            hasFailed={error !== undefined}
+            onRetry={() => refetchFailedQueries(client)}
+            testID={TEST_ID}
+          />
+        )}
       </BottomSheet>
       <Confirmation
         question={question}

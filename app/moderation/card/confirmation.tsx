@@ -1,12 +1,13 @@
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { ConfirmationDialog, CoreText } from '#app/components';
+import { BlockConfirmationDialog, type BlockMode } from '../block';
 
 /** The card's actions that need confirmation. */
-export type Question = 'unfollow' | 'block' | 'unblock' | 'delete' | 'ban';
+export type Question = 'unfollow' | BlockMode | 'delete' | 'ban';
 
 type Texts = Record<'title' | 'body' | 'action', MessageDescriptor>;
 
-const TEXTS: Record<Question, Texts> = {
+const TEXTS: Record<Exclude<Question, BlockMode>, Texts> = {
   unfollow: {
     title: { id: 'ViewerCard.askUnfollow', defaultMessage: 'Unfollow {displayName}?' },
     body: {
@@ -14,19 +15,6 @@ const TEXTS: Record<Question, Texts> = {
       defaultMessage: 'You will no longer hear when they go live.',
     },
     action: { id: 'ViewerCard.unfollow', defaultMessage: 'Unfollow' },
-  },
-  block: {
-    title: { id: 'ViewerCard.askBlock', defaultMessage: 'Block {displayName}?' },
-    body: {
-      id: 'ViewerCard.askBlockBody',
-      defaultMessage: 'You won’t see their messages, and they can’t whisper to you.',
-    },
-    action: { id: 'ViewerCard.block', defaultMessage: 'Block' },
-  },
-  unblock: {
-    title: { id: 'ViewerCard.askUnblock', defaultMessage: 'Unblock {displayName}?' },
-    body: { id: 'ViewerCard.askUnblockBody', defaultMessage: 'You will see their messages again.' },
-    action: { id: 'ViewerCard.unblock', defaultMessage: 'Unblock' },
   },
   delete: {
     title: { id: 'ViewerCard.askDelete', defaultMessage: 'Delete this message?' },
@@ -56,6 +44,18 @@ interface ConfirmationProps {
 export function Confirmation({ question, displayName, onConfirm, onClose }: ConfirmationProps) {
   const { formatMessage } = useIntl();
   if (!question) return null;
+  const testID = `chat-viewer-card-confirm-${question}`;
+  if (question === 'block' || question === 'unblock') {
+    return (
+      <BlockConfirmationDialog
+        mode={question}
+        targetDisplayName={displayName}
+        onConfirm={() => onConfirm(question)}
+        onCancel={onClose}
+        testID={testID}
+      />
+    );
+  }
   const { title, body, action } = TEXTS[question];
   return (
     <ConfirmationDialog
@@ -63,11 +63,11 @@ export function Confirmation({ question, displayName, onConfirm, onClose }: Conf
       title={formatMessage(title, { displayName })}
       actionButtonProps={{
         label: formatMessage(action),
-        variant: question === 'unblock' ? undefined : 'destructive',
+        variant: 'destructive',
         onAction: () => onConfirm(question),
       }}
       onRequestClose={onClose}
-      testID={`chat-viewer-card-confirm-${question}`}
+      testID={testID}
     >
       <CoreText color="alt">{formatMessage(body)}</CoreText>
     </ConfirmationDialog>

@@ -37,6 +37,12 @@ export const CHAT_VIEWER_CARD_QUERY = graphql(`
         }
       }
     }
+    channel(id: $channelID) {
+      id
+      moderationSettings {
+        canAccessViewerCardModLogs
+      }
+    }
     channelUser: user(id: $channelID) {
       id
       subscriptionProducts {

@@ -68,6 +68,7 @@ const ASKED_PERMISSIONS = [
   ChannelPermission.UnbanUserInChannel,
   ChannelPermission.DeleteChatMessage,
   ChannelPermission.ViewLowTrustUserTreatment,
+  ChannelPermission.ViewUserModerationActions,
 ];
 const NONE: readonly string[] = [];
 
@@ -286,6 +287,8 @@ export function useModeration(input: ModerationInput) {
     isBanned,
     isTimedOut,
     status,
+    strikeData: strikes.data,
+    canViewModerationActions: may(ChannelPermission.ViewUserModerationActions),
     canModerateTarget,
     suspicion: suspicionType && { type: suspicionType, treatment },
     isMessageDeleted,

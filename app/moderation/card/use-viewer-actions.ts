@@ -1,16 +1,10 @@
 import { useApolloClient } from '@apollo/client/react';
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
-import {
-  BLOCK_USER_MUTATION,
-  blockUserCacheUpdate,
-  UNBLOCK_USER_MUTATION,
-  unblockUserCacheUpdate,
-} from '#app/graphql/viewer';
 import { hostNavigation } from '#app/host';
 import { usePlatformOrNull } from '#app/platform';
 import { SubEventAction, SubLocation, trackMobileSubscribeButton } from '#app/telemetry';
-import { payloadOf } from '../operations';
+import { type BlockMode, buildChatIgnoreProps, changeBlock } from '../block';
 import { useFeedback } from './feedback';
 import type { CardTarget } from './use-moderation';
 import { sendDeferredWhisper } from './whisper';
@@ -25,15 +19,6 @@ const messages = defineMessages({
   unfollowFailed: {
     id: 'ViewerCard.unfollowFailed',
     defaultMessage: 'There was an unexpected error while unfollowing {displayName}. Please try again.',
-  },
-  blocked: { id: 'ViewerCard.blockedName', defaultMessage: 'Blocked {displayName}' },
-  alreadyBlocked: { id: 'ViewerCard.alreadyBlocked', defaultMessage: '{displayName} is already blocked' },
-  blockFailed: { id: 'ViewerCard.blockFailed', defaultMessage: 'Unable to block user. Please try again' },
-  unblocked: { id: 'ViewerCard.unblockedName', defaultMessage: 'Unblocked {displayName}' },
-  notBlocked: { id: 'ViewerCard.notBlocked', defaultMessage: '{displayName} was not blocked' },
-  unblockFailed: {
-    id: 'ViewerCard.unblockFailed',
-    defaultMessage: 'Unable to unblock user. Please try again',
   },
 });
 
@@ -101,45 +86,13 @@ export function useViewerActions(input: ViewerActionsInput) {
     else feedback.fail(say(messages.unfollowFailed));
   }
 
-  /** Both codes mean that the user is already in the requested state. */
-  const isSettled = (payload: { error?: { code?: string | null } | null } | null | undefined, code: string) =>
-    Boolean(payload) && (!payload?.error || payload.error.code === code);
-
-  async function block(): Promise<void> {
-    platform?.analytics.track('chat_ignore_client', {
-      ui_context: 'chat_card',
-      from_login: viewer?.login ?? '',
-      from_id: viewer?.id ?? 0,
-      ignored_login: target?.login,
-      ignored_id: targetID,
-    });
-    const request = client.mutate({
-      mutation: BLOCK_USER_MUTATION,
-      variables: { input: { targetUserID: targetID } },
-      update(cache, { data }) {
-        if (isSettled(data?.blockUser, 'TARGET_ALREADY_BLOCKED')) blockUserCacheUpdate(cache, targetID);
-      },
-    });
+  async function setBlock(mode: BlockMode, given: CardTarget): Promise<void> {
+    if (mode === 'block')
+      platform?.analytics.track('chat_ignore_client', buildChatIgnoreProps('chat_card', viewer, given));
     close();
-    const payload = await payloadOf(request, 'blockUser');
-    if (payload?.error?.code === 'TARGET_ALREADY_BLOCKED') feedback.fail(say(messages.alreadyBlocked));
-    else if (!payload || payload.error) feedback.fail(say(messages.blockFailed));
-    else feedback.succeed(say(messages.blocked));
-  }
-
-  async function unblock(): Promise<void> {
-    const request = client.mutate({
-      mutation: UNBLOCK_USER_MUTATION,
-      variables: { input: { targetUserID: targetID } },
-      update(cache, { data }) {
-        if (isSettled(data?.unblockUser, 'TARGET_NOT_BLOCKED')) unblockUserCacheUpdate(cache, targetID);
-      },
-    });
-    close();
-    const payload = await payloadOf(request, 'unblockUser');
-    if (payload?.error?.code === 'TARGET_NOT_BLOCKED') feedback.fail(say(messages.notBlocked));
-    else if (!payload || payload.error) feedback.fail(say(messages.unblockFailed));
-    else feedback.succeed(say(messages.unblocked));
+    const { status, notice } = await changeBlock(client, mode, targetID);
+    if (status === 'done') feedback.succeed(say(notice));
+    else feedback.fail(say(notice));
   }
 
   function giftSub(given: CardTarget): void {
@@ -177,8 +130,9 @@ export function useViewerActions(input: ViewerActionsInput) {
     onWhisper: hostNavigation.canOpenWhisper ? signedIn(() => whisper(target)) : undefined,
     onReport: host.report && signedIn(() => closeAndRun(() => host.report?.(target))),
     unfollow: () => void unfollow(target),
-    block: () => void block(),
-    unblock: () => void unblock(),
+    block: () => void setBlock('block', target),
+    unblock: () => void setBlock('unblock', target),
     signedIn,
+    recordAction: record,
   };
 }

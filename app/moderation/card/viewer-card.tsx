@@ -9,6 +9,7 @@ import {
   MessageQuickActions,
   type MessageQuickActionsProps,
 } from './message-preview';
+import { ModLogsSection, type ModLogsSectionProps } from './mod-logs-section';
 import { type ViewerCardActionsProps, ViewerCardActionsView } from './moderator-actions';
 import { OverviewSection, type OverviewSectionProps } from './overview-section';
 import { SharedChatSource, type SharedChatSourceTag } from './shared-chat-source';
@@ -42,6 +43,8 @@ export interface ViewerCardProps {
     | null;
   /** Null when there is no user to act on. */
   actions: Part<ViewerCardActionsProps> | null;
+  /** Null for a viewer who may not read them. */
+  modLogs: ModLogsSectionProps | null;
   about: Part<AboutSectionProps>;
   isLoading: boolean;
   hasFailed: boolean;
@@ -67,6 +70,7 @@ export function ViewerCard(props: ViewerCardProps) {
         </View>
       )}
       {actions && <ViewerCardActionsView {...actions} testID={testID} />}
+      {props.modLogs && <ModLogsSection {...props.modLogs} />}
       {/* Skeletons about as high as the content, so that the card doesn't jump. */}
       {isLoading &&
         LOADING_HEIGHTS.map((height) => <Placeholder key={height} height={height} borderRadius="large" />)}

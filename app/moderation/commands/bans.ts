@@ -31,7 +31,11 @@ interface Sanction {
   refusal(code: string): string;
 }
 
-function runSanction(context: ModerationContext, request: Promise<SanctionOutcome>, sanction: Sanction): void {
+function runSanction(
+  context: ModerationContext,
+  request: Promise<SanctionOutcome>,
+  sanction: Sanction,
+): void {
   const { actionType, durationSeconds, success, failure, refusal } = sanction;
   context.runMutation(
     // `runMutation` reports a failed request only when it rejects.
@@ -46,7 +50,7 @@ function runSanction(context: ModerationContext, request: Promise<SanctionOutcom
   );
 }
 
-export function runBan(context: ModerationContext, args: string): void {
+export function runBan(context: ModerationContext, args: string) {
   const { intl, graphqlClient, channelID } = context;
   const typed = parseBanArgs(args);
   if (!typed) return context.surfaceInfo(banUsage(intl));
@@ -60,7 +64,7 @@ export function runBan(context: ModerationContext, args: string): void {
   });
 }
 
-export function runTimeout(context: ModerationContext, args: string): void {
+export function runTimeout(context: ModerationContext, args: string) {
   const { intl, graphqlClient, channelID } = context;
   const typed = parseTimeoutArgs(args);
   if (!typed) return context.surfaceInfo(timeoutUsage(intl));
@@ -78,7 +82,7 @@ export function runTimeout(context: ModerationContext, args: string): void {
   });
 }
 
-export function runUnbanOrUntimeout(context: ModerationContext, args: string, isUntimeout: boolean): void {
+export function runUnbanOrUntimeout(context: ModerationContext, args: string, isUntimeout: boolean) {
   const { intl, graphqlClient, channelID } = context;
   const login = parseBanArgs(args)?.targetLogin;
   if (!login) return context.surfaceInfo((isUntimeout ? untimeoutMissingUser : unbanMissingUser)(intl));

@@ -45,7 +45,12 @@ function createTracking(options: ModerationContextOptions) {
   const actor = { channelID, isOwner: moderatorType === 'broadcaster' };
   const analytics = currentUserID ? platform?.analytics : undefined;
   return {
-    trackChatModeration(actionType: string, targetUserID: string, targetLogin: string, durationSeconds?: number) {
+    trackChatModeration(
+      actionType: string,
+      targetUserID: string,
+      targetLogin: string,
+      durationSeconds?: number,
+    ) {
       const action = { actionType, targetUserID, targetLogin, durationSeconds };
       analytics?.track(
         'client_chat_moderation',
@@ -54,10 +59,16 @@ function createTracking(options: ModerationContextOptions) {
     },
     trackChannelModeration(action: string, args?: string) {
       if (!channelID || moderatorType === 'none') return;
-      analytics?.track('client_channel_moderation', buildChannelModerationProps(actor, 'chat_command', action, args));
+      analytics?.track(
+        'client_channel_moderation',
+        buildChannelModerationProps(actor, 'chat_command', action, args),
+      );
     },
     trackShieldActivate(isActive: boolean) {
-      analytics?.track('client_shield_mode_activate', buildShieldActivateProps(actor, 'chat_command', isActive));
+      analytics?.track(
+        'client_shield_mode_activate',
+        buildShieldActivateProps(actor, 'chat_command', isActive),
+      );
     },
     trackLowTrustAction(treatment: LowTrustTreatment, targetUserID: string, targetLogin: string) {
       analytics?.track(
@@ -98,7 +109,11 @@ export function createModerationContext(options: ModerationContextOptions) {
       if (!isModeratorActionFeedLive?.()) onSuccess?.(text);
     },
     /** Hands a request's result to `onResult`. A failed request is reported and shows `errorText`. */
-    runMutation<Result>(request: Promise<Result>, onResult: (result: Result) => void, errorText: string): void {
+    runMutation<Result>(
+      request: Promise<Result>,
+      onResult: (result: Result) => void,
+      errorText: string,
+    ): void {
       request
         .then(onResult, (error) => {
           reportError(error, RUN_MUTATION_LABEL);

@@ -88,7 +88,9 @@ export const runVip = withLogin(vipUsage, (context, login) => {
   const request = graphqlClient
     .mutate({ mutation: GRANT_VIP_MUTATION, variables: { input: { channelID, granteeLogin: login } } })
     .then(({ data }) => (data?.grantVIP?.grantee?.login ? data.grantVIP : null));
-  changeRole(context, login, request, grantVIPErrorMessage, () => context.surfaceSuccess(vipSuccess(intl, login)));
+  changeRole(context, login, request, grantVIPErrorMessage, () =>
+    context.surfaceSuccess(vipSuccess(intl, login)),
+  );
 });
 
 export const runUnvip = withLogin(unvipUsage, (context, login) => {
@@ -96,34 +98,44 @@ export const runUnvip = withLogin(unvipUsage, (context, login) => {
   const request = graphqlClient
     .mutate({ mutation: REVOKE_VIP_MUTATION, variables: { input: { channelID, revokeeLogin: login } } })
     .then(({ data }) => (data?.revokeVIP?.revokee?.login ? data.revokeVIP : null));
-  changeRole(context, login, request, revokeVIPErrorMessage, () => context.surfaceSuccess(unvipSuccess(intl, login)));
+  changeRole(context, login, request, revokeVIPErrorMessage, () =>
+    context.surfaceSuccess(unvipSuccess(intl, login)),
+  );
 });
 
 export const runLeadMod = withLogin(leadModUsage, (context, login) => {
   const { intl, graphqlClient, channelID } = context;
-  withUserID(context, { login, label: 'runLeadMod', notFound: leadModInvalidUser(intl, login) }, (targetUserID) => {
-    if (targetUserID === channelID) return context.surfaceInfo(leadModBroadcaster(intl));
-    const input = { channelID, targetUserID, roleID: LEAD_MOD_ROLE };
-    const request = graphqlClient
-      .mutate({ mutation: ASSIGN_LEAD_MOD_MUTATION, variables: { input } })
-      .then(({ data }) => data?.assignChannelRole);
-    changeRole(context, login, request, leadModErrorMessage, ({ isAssigned }) => {
-      if (isAssigned) context.surfaceSuccess(leadModSuccess(intl, login));
-      else context.surfaceError(leadModErrorMessage(intl, login, null));
-    });
-  });
+  withUserID(
+    context,
+    { login, label: 'runLeadMod', notFound: leadModInvalidUser(intl, login) },
+    (targetUserID) => {
+      if (targetUserID === channelID) return context.surfaceInfo(leadModBroadcaster(intl));
+      const input = { channelID, targetUserID, roleID: LEAD_MOD_ROLE };
+      const request = graphqlClient
+        .mutate({ mutation: ASSIGN_LEAD_MOD_MUTATION, variables: { input } })
+        .then(({ data }) => data?.assignChannelRole);
+      changeRole(context, login, request, leadModErrorMessage, ({ isAssigned }) => {
+        if (isAssigned) context.surfaceSuccess(leadModSuccess(intl, login));
+        else context.surfaceError(leadModErrorMessage(intl, login, null));
+      });
+    },
+  );
 });
 
 export const runUnleadMod = withLogin(unleadModUsage, (context, login) => {
   const { intl, graphqlClient, channelID } = context;
-  withUserID(context, { login, label: 'runUnleadMod', notFound: leadModInvalidUser(intl, login) }, (targetUserID) => {
-    const input = { channelID, targetUserID, roleID: LEAD_MOD_ROLE };
-    const request = graphqlClient
-      .mutate({ mutation: UNASSIGN_LEAD_MOD_MUTATION, variables: { input } })
-      .then(({ data }) => data?.unassignChannelRole);
-    changeRole(context, login, request, unleadModErrorMessage, ({ isUnassigned }) => {
-      if (isUnassigned) context.surfaceSuccess(unleadModSuccess(intl, login));
-      else context.surfaceError(unleadModErrorMessage(intl, login, null));
-    });
-  });
+  withUserID(
+    context,
+    { login, label: 'runUnleadMod', notFound: leadModInvalidUser(intl, login) },
+    (targetUserID) => {
+      const input = { channelID, targetUserID, roleID: LEAD_MOD_ROLE };
+      const request = graphqlClient
+        .mutate({ mutation: UNASSIGN_LEAD_MOD_MUTATION, variables: { input } })
+        .then(({ data }) => data?.unassignChannelRole);
+      changeRole(context, login, request, unleadModErrorMessage, ({ isUnassigned }) => {
+        if (isUnassigned) context.surfaceSuccess(unleadModSuccess(intl, login));
+        else context.surfaceError(unleadModErrorMessage(intl, login, null));
+      });
+    },
+  );
 });

@@ -32,16 +32,34 @@ export const WARN_USER_MUTATION = graphql(`
 `);
 
 const messages = defineMessages({
-  rateExceeded: { id: 'WarnUser.rateExceeded', defaultMessage: 'You are attempting to warn too quickly, please try again later.' },
-  conflictOperation: { id: 'WarnUser.conflictOperation', defaultMessage: 'Your action conflicted with another warning operation, please try again later.' },
+  rateExceeded: {
+    id: 'WarnUser.rateExceeded',
+    defaultMessage: 'You are attempting to warn too quickly, please try again later.',
+  },
+  conflictOperation: {
+    id: 'WarnUser.conflictOperation',
+    defaultMessage: 'Your action conflicted with another warning operation, please try again later.',
+  },
   forbidden: { id: 'WarnUser.forbidden', defaultMessage: "You don''t have permission to warn {login}." },
   targetIsAnonymous: { id: 'WarnUser.targetIsAnonymous', defaultMessage: 'You cannot warn anonymous users.' },
-  targetIsBroadcaster: { id: 'WarnUser.targetIsBroadcaster', defaultMessage: 'You cannot warn the broadcaster.' },
+  targetIsBroadcaster: {
+    id: 'WarnUser.targetIsBroadcaster',
+    defaultMessage: 'You cannot warn the broadcaster.',
+  },
   targetIsBot: { id: 'WarnUser.targetIsBot', defaultMessage: 'You cannot warn a bot.' },
-  targetIsMod: { id: 'WarnUser.targetIsMod', defaultMessage: 'You cannot warn moderator {login} unless you are the owner of this channel.' },
+  targetIsMod: {
+    id: 'WarnUser.targetIsMod',
+    defaultMessage: 'You cannot warn moderator {login} unless you are the owner of this channel.',
+  },
   targetIsSelf: { id: 'WarnUser.targetIsSelf', defaultMessage: 'You cannot warn yourself.' },
-  targetNotFound: { id: 'WarnUser.targetNotFound', defaultMessage: "The user you are trying to warn doesn''t exist." },
-  reasonFailsModeration: { id: 'WarnUser.reasonFailsModeration', defaultMessage: "The reason for warning does not adhere to Vexora''s moderation standards." },
+  targetNotFound: {
+    id: 'WarnUser.targetNotFound',
+    defaultMessage: "The user you are trying to warn doesn''t exist.",
+  },
+  reasonFailsModeration: {
+    id: 'WarnUser.reasonFailsModeration',
+    defaultMessage: "The reason for warning does not adhere to Vexora''s moderation standards.",
+  },
   generic: { id: 'WarnUser.generic', defaultMessage: 'Unable to warn {login}.' },
 });
 
@@ -63,10 +81,12 @@ const KEYS: Record<string, WarnUserErrorMessageKey> = {
 export const selectWarnUserErrorMessageKey = (code: Code): WarnUserErrorMessageKey =>
   ofCode(KEYS, code) ?? 'generic';
 
-export const formatWarnUserErrorMessage = (intl: Formatter, { code, login }: { code: Code; login: string }): string =>
-  intl.formatMessage(messages[selectWarnUserErrorMessageKey(code)], { login });
+export const formatWarnUserErrorMessage = (
+  intl: Formatter,
+  { code, login }: { code: Code; login: string },
+): string => intl.formatMessage(messages[selectWarnUserErrorMessageKey(code)], { login });
 
-export function runWarn(context: ModerationContext, args: string): void {
+export function runWarn(context: ModerationContext, args: string) {
   const { intl, graphqlClient, channelID } = context;
   const { targetLogin: login, reason } = parseBanArgs(args) ?? {};
   if (!login) return context.surfaceInfo(warnMissingUser(intl));

@@ -1,4 +1,9 @@
 export { FOLLOWERS_ONLY_OFF, FOLLOWERS_ONLY_OPTIONS, type ModeOption, SLOW_MODE_OPTIONS } from './options';
-export { requestShieldMode, shieldGenericError, useIsShieldModeActive, useShieldModeFeedback } from './shield-mode';
+export {
+  requestShieldMode,
+  shieldGenericError,
+  useIsShieldModeActive,
+  useShieldModeFeedback,
+} from './shield-mode';
 export { buildChannelModerationProps, buildShieldActivateProps } from './tracking';
 export { useChannelModes } from './use-channel-modes';

@@ -11,7 +11,10 @@ const messages = defineMessages({
   emoteOnlyOff: { id: 'ChannelModes.emoteOnlyOff', defaultMessage: 'Emote-only chat disabled' },
   subsOnlyOn: { id: 'ChannelModes.subsOnlyOn', defaultMessage: 'Subscribers-only chat enabled' },
   subsOnlyOff: { id: 'ChannelModes.subsOnlyOff', defaultMessage: 'Subscribers-only chat disabled' },
-  followersOnlyOn: { id: 'ChannelModes.followersOnlyOn', defaultMessage: 'Followers-only chat set to {duration}' },
+  followersOnlyOn: {
+    id: 'ChannelModes.followersOnlyOn',
+    defaultMessage: 'Followers-only chat set to {duration}',
+  },
   followersOnlyOff: { id: 'ChannelModes.followersOnlyOff', defaultMessage: 'Followers-only chat disabled' },
   slowModeOn: { id: 'ChannelModes.slowModeOn', defaultMessage: 'Slow mode set to {duration}' },
   slowModeOff: { id: 'ChannelModes.slowModeOff', defaultMessage: 'Slow mode disabled' },
@@ -58,8 +61,18 @@ const optionNotice =
   (options: readonly ModeOption[], on: MessageDescriptor, off: MessageDescriptor) =>
   (intl: Formatter, chosen: number): string | undefined => {
     const label = options.find(({ value }) => value === chosen)?.label;
-    return label && intl.formatMessage(label === messages.off ? off : on, { duration: intl.formatMessage(label) });
+    return (
+      label && intl.formatMessage(label === messages.off ? off : on, { duration: intl.formatMessage(label) })
+    );
   };
 
-export const followersOnlySuccessMessage = optionNotice(FOLLOWERS_ONLY_OPTIONS, messages.followersOnlyOn, messages.followersOnlyOff);
-export const slowModeSuccessMessage = optionNotice(SLOW_MODE_OPTIONS, messages.slowModeOn, messages.slowModeOff);
+export const followersOnlySuccessMessage = optionNotice(
+  FOLLOWERS_ONLY_OPTIONS,
+  messages.followersOnlyOn,
+  messages.followersOnlyOff,
+);
+export const slowModeSuccessMessage = optionNotice(
+  SLOW_MODE_OPTIONS,
+  messages.slowModeOn,
+  messages.slowModeOff,
+);

@@ -52,7 +52,8 @@ function reconcile(client: ApolloClient, channelID: string, isActive: boolean, o
     onError(error, 'reconcile');
   }
   for (const watched of client.getObservableQueries('active')) {
-    if (watched.queryName === 'ChannelShieldMode') watched.refetch().catch((error) => onError(error, 'refetch'));
+    if (watched.queryName === 'ChannelShieldMode')
+      watched.refetch().catch((error) => onError(error, 'refetch'));
   }
 }
 

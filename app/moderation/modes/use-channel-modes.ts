@@ -33,7 +33,10 @@ export const UPDATE_CHANNEL_CHAT_SETTINGS_MUTATION = graphql(`
 
 const failures = defineMessages({
   emoteOnly: { id: 'ChannelModes.emoteOnlyFailed', defaultMessage: 'Unable to update emote-only mode.' },
-  followersOnly: { id: 'ChannelModes.followersOnlyFailed', defaultMessage: 'Unable to update followers-only mode.' },
+  followersOnly: {
+    id: 'ChannelModes.followersOnlyFailed',
+    defaultMessage: 'Unable to update followers-only mode.',
+  },
   slowMode: { id: 'ChannelModes.slowModeFailed', defaultMessage: 'Unable to update slow mode.' },
   disconnected: {
     id: 'ChannelModes.subsOnlyDisconnected',
@@ -70,7 +73,10 @@ export function useChannelModes(options: ChannelModesOptions) {
   const actor = { channelID, isOwner: currentUserID === channelID };
   const analytics = currentUserID ? platform?.analytics : undefined;
   const trackAction = (action: string, args?: string) =>
-    analytics?.track('client_channel_moderation', buildChannelModerationProps(actor, 'chat_settings', action, args));
+    analytics?.track(
+      'client_channel_moderation',
+      buildChannelModerationProps(actor, 'chat_settings', action, args),
+    );
   const trackSetting = (name: string, value: boolean | number, extra?: AnalyticsProperties) =>
     analytics?.track('chat_client_setting_changed', {
       setting_name: name,
@@ -86,7 +92,10 @@ export function useChannelModes(options: ChannelModesOptions) {
 
   function patchSettings(patch: SettingsPatch, failure: MessageDescriptor, onSaved: () => void): void {
     const variables = { input: { channelID, ...patch } };
-    payloadOf(client.mutate({ mutation: UPDATE_CHANNEL_CHAT_SETTINGS_MUTATION, variables }), 'updateChatSettings')
+    payloadOf(
+      client.mutate({ mutation: UPDATE_CHANNEL_CHAT_SETTINGS_MUTATION, variables }),
+      'updateChatSettings',
+    )
       .then((payload) => (!payload || payload.error?.code ? onError(intl.formatMessage(failure)) : onSaved()))
       .catch((error) => report(error, 'patchSettings.onMutationSuccess'));
   }
@@ -152,7 +161,10 @@ export function useChannelModes(options: ChannelModesOptions) {
       .then((outcome) => {
         if (!outcome.isDone) return fail();
         latest.current.onShieldSuccess(outcome.isActive);
-        analytics?.track('client_shield_mode_activate', buildShieldActivateProps(actor, 'channel_page_shortcut', turnOn));
+        analytics?.track(
+          'client_shield_mode_activate',
+          buildShieldActivateProps(actor, 'channel_page_shortcut', turnOn),
+        );
       }, fail)
       .catch((error) => report(error, 'setShieldMode.feedback'));
   }

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { unbanRequestUpdates } from '#app/pubsub/topics';
 import type { GraphQLRequest, ServiceContext } from '../../part';
 import { perWorld, type World, type WorldUser } from '../../world';
-import { unbanUser } from '../moderation';
+import { recordAction, unbanUser } from '../moderation';
 
 interface UnbanRequest {
   id: string;
@@ -59,6 +59,8 @@ export function createRequest(channelId: string, message: string, { world, viewe
   if (code) return { error: { code } };
   const banId = world.roomOf(channelId).bans.get(viewer.id)?.id ?? '';
   const createdAt = new Date(world.now()).toISOString();
+  const channel = world.users.get(channelId);
+  if (channel) recordAction(world, 'create_unban_request', { user: viewer, channel, by: viewer });
   return { unbanRequest: addRequest(world, { userId: viewer.id, channelId, banId, createdAt }) };
 }
 
@@ -85,5 +87,7 @@ export function decideRequest(
     type: 'update_unban_request',
     data: { id: request.id, status: request.status, resolver_message: request.resolverMessage },
   });
-  if (isApproved) unbanUser(service, { user, channel, by: channel });
+  const act = { user, channel, by: channel };
+  recordAction(service.world, isApproved ? 'approve_unban_request' : 'deny_unban_request', act, [note]);
+  if (isApproved) unbanUser(service, act);
 }

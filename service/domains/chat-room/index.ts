@@ -9,6 +9,11 @@ export const chatRoom: Domain = {
   flags: { 'pemmaro-gif-rendering': true },
   thingsToTry: [
     {
+      title: 'Chat over the video',
+      hint: 'Turn the phone and double-tap the video. Tap the box to expand it; drag it to the other side.',
+      channel: 'orla',
+    },
+    {
       title: 'Review a held message',
       hint: 'The chat settings choose which kinds show.',
       channel: 'marlow',

@@ -19,7 +19,9 @@ const inHours = (world: World, hours: number) => new Date(world.now() + hours * 
 function campaignsOf(world: World, channel: WorldUser | undefined) {
   if (channel?.login !== BADGE_DROP) return [];
   const [startAt, endAt] = [inHours(world, -24), inHours(world, 48)];
-  return [{ id: `badge-drop-${channel.id}`, brandName: channel.displayName, status: 'ACTIVE', startAt, endAt }];
+  return [
+    { id: `badge-drop-${channel.id}`, brandName: channel.displayName, status: 'ACTIVE', startAt, endAt },
+  ];
 }
 
 export const commerceIndicators: Domain = {
@@ -30,7 +32,8 @@ export const commerceIndicators: Domain = {
     Query: {
       allActiveZelvaneStatuses: (_source, { channelIDs }: { channelIDs: string[] }, { world }) =>
         channelIDs.flatMap((id) => zelvaneStatusOf(world, world.users.get(id))),
-      channelDropCampaigns: (_source, { channelID }, { world }) => campaignsOf(world, world.users.get(channelID)),
+      channelDropCampaigns: (_source, { channelID }, { world }) =>
+        campaignsOf(world, world.users.get(channelID)),
     },
     Channel: {
       activeStreamEventCelebration({ id, login }: WorldUser) {

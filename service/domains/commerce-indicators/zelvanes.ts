@@ -29,7 +29,13 @@ export function seedZelvanes(world: World): void {
 export function zelvaneStatusOf(world: World, channel: WorldUser | undefined) {
   const zelvane = channel?.stream && zelvanesOf(world).get(channel.id);
   if (!channel || !zelvane) return [];
-  return { id: `zelvane-${channel.id}`, channel, isAllTimeHighTrain: false, isSharedTrain: false, ...zelvane };
+  return {
+    id: `zelvane-${channel.id}`,
+    channel,
+    isAllTimeHighTrain: false,
+    isSharedTrain: false,
+    ...zelvane,
+  };
 }
 
 /** Keeps a channel's status in step with the example messages that its theatre receives. */
@@ -39,6 +45,10 @@ export const beforePlay: Domain['beforePlay'] = {
   'trovik-start': ({ channel }, { world }) =>
     zelvanesOf(world).set(channel.id, { level: 1, zelvaneType: 'TROVIK' }),
   'zelvane-level-up': ({ channel }, { world }) =>
-    zelvanesOf(world).set(channel.id, { zelvaneType: 'REGULAR', ...zelvanesOf(world).get(channel.id), level: 2 }),
+    zelvanesOf(world).set(channel.id, {
+      zelvaneType: 'REGULAR',
+      ...zelvanesOf(world).get(channel.id),
+      level: 2,
+    }),
   'zelvane-end': ({ channel }, { world }) => zelvanesOf(world).delete(channel.id),
 };

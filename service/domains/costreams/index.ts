@@ -1,5 +1,5 @@
-import type { Domain } from '../../part';
-import { requireChannel, type World, type WorldStream } from '../../world';
+import type { Domain, Resolver } from '../../part';
+import { perWorld, requireChannel, type World, type WorldStream } from '../../world';
 
 const ORGANIZER = 'kestrel';
 const COSTREAMERS = [
@@ -14,15 +14,19 @@ const COSTREAMERS = [
 /** Co-streamers that the service counts but doesn't list. */
 const UNLISTED = 2;
 
+/** The logins of the channels that take part. */
+const costreamersOf = perWorld(() => new Set(COSTREAMERS));
+
 const viewersOf = ({ stream }: { stream: WorldStream | null }) => stream?.viewersCount ?? 0;
 
 /** Computed on request, so that a channel that goes offline leaves the roster. */
 function costreamOf(world: World, { broadcaster }: WorldStream) {
   const isOrganizer = broadcaster.login === ORGANIZER;
-  if (!isOrganizer && !COSTREAMERS.includes(broadcaster.login)) return null;
+  if (!isOrganizer && !costreamersOf(world).has(broadcaster.login)) return null;
   const organizer = requireChannel(world, ORGANIZER);
   if (!organizer.stream) return null;
-  const topCostreamers = COSTREAMERS.map((login) => requireChannel(world, login))
+  const topCostreamers = [...costreamersOf(world)]
+    .map((login) => requireChannel(world, login))
     .filter(({ stream }) => stream)
     .sort((a, b) => viewersOf(b) - viewersOf(a));
   return {
@@ -34,9 +38,28 @@ function costreamOf(world: World, { broadcaster }: WorldStream) {
   };
 }
 
+/** Joins or leaves the co-stream, which only a channel's owner may do. */
+const setCostreaming =
+  (joins: boolean): Resolver =>
+  (_source, { input }, { world, viewer }) => {
+    if (!viewer || viewer.id !== input.costreamerID) return { error: 'PERMISSION_DENIED' };
+    const organizer = world.users.get(input.organizerID);
+    if (organizer?.login !== ORGANIZER || !organizer.stream) return { error: 'NOT_AN_ORGANIZER' };
+    if (joins && !viewer.stream) return { error: 'COSTREAMER_OFFLINE' };
+    const costreamers = costreamersOf(world);
+    if (costreamers.has(viewer.login) === joins)
+      return { error: joins ? 'ALREADY_COSTREAMING' : 'NOT_COSTREAMING' };
+    costreamers[joins ? 'add' : 'delete'](viewer.login);
+    return { costreamerStatus: joins ? 'ACTIVE' : 'INACTIVE' };
+  };
+
 export const costreams: Domain = {
   title: 'Co-streams',
-  resolvers: { Stream: { costreamDetails: (stream, _args, { world }) => costreamOf(world, stream) } },
+  resolvers: {
+    Stream: { costreamDetails: (stream, _args, { world }) => costreamOf(world, stream) },
+    User: { activeCostreamDetails: ({ stream }, _args, { world }) => stream && costreamOf(world, stream) },
+    Mutation: { startCostreaming: setCostreaming(true), stopCostreaming: setCostreaming(false) },
+  },
   thingsToTry: [
     {
       title: 'Co-streamers and guests in the feed',

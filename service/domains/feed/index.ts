@@ -32,6 +32,7 @@ export const feed: Domain = {
     {
       title: 'A card’s preview runs out',
       hint: 'Stay on a card: "Tap to watch" after 10 s, then a bar, and at 20 s the offer to watch or follow.',
+      as: 'plain_jane',
       before: [['watch-limit', { seconds: 20 }]],
     },
     {

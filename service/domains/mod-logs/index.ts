@@ -1,48 +1,36 @@
-import { mayModerate } from '../../chat/rules';
 import type { Domain } from '../../part';
-import { perWorld, requireUser, type SaidMessage } from '../../world';
-import { toMessage } from '../chat-room';
-
-const BEFORE_THE_BAN = [
-  'evening all',
-  'I finished this one last week',
-  'oh you will love the last parcel Grinny',
-  'no hints from me',
-  'ok one hint',
-  'the dog was the postmaster all along',
-];
-
-/** Messages older than a room's history, by channel id, the oldest first. */
-const archiveOf = perWorld(() => new Map<string, SaidMessage[]>());
+import { requireChannel } from '../../world';
+import { notSharingOf } from './comments';
+import { seed } from './fixtures';
+import { resolvers } from './resolvers';
 
 export const modLogs: Domain = {
   title: 'Mod logs',
-  seed(world) {
-    const { id: userId, login, displayName } = requireUser(world, 'me');
-    const sentAt = new Date(world.now() - 31 * 3_600_000).toISOString();
-    const messages = BEFORE_THE_BAN.map((text, index) => {
-      const id = `archived-${index}`;
-      return { id, threadId: id, sentAt, userId, login, displayName, text };
-    });
-    archiveOf(world).set(requireUser(world, 'captain_mundane').id, messages);
-  },
-  resolvers: {
-    Query: { viewerCardModLogs: (_root, ids) => ids },
-    ViewerCardModLogs: {
-      messages({ channelID, targetID }, { first = 50 }, { world, viewer }) {
-        const channel = world.users.get(channelID);
-        if (!viewer || !channel || !(viewer.id === targetID || mayModerate(world, viewer, channel))) {
-          return { __typename: 'ViewerCardModLogsMessagesError', code: 'UNAUTHORIZED' };
-        }
-        const edges = [...(archiveOf(world).get(channelID) ?? []), ...world.roomOf(channelID).messages]
-          .filter(({ userId }) => userId === targetID)
-          .reverse()
-          .slice(0, first)
-          .map((said) => ({
-            node: { __typename: 'ViewerCardModLogsChatMessage', ...toMessage(said, channel, world) },
-          }));
-        return { __typename: 'ViewerCardModLogsMessagesConnection', edges };
+  seed,
+  resolvers,
+  controls: {
+    'comment-sharing': {
+      about: "Switches the sharing of a channel's moderator comments on or off.",
+      example: { channel: 'marlow', on: false },
+      run({ channel, on }, { world }) {
+        notSharingOf(world)[on === false ? 'add' : 'delete'](requireChannel(world, channel));
       },
     },
   },
+  thingsToTry: [
+    {
+      title: 'Read a chatter’s mod logs',
+      hint: 'Tap Mira’s name, then Messages, Mod Actions or Mod Comments.',
+      channel: 'marlow',
+      before: [['comment-sharing', { channel: 'marlow', on: true }]],
+      steps: [['chat-say', { channel: 'marlow', login: 'mira', text: 'I have changed, honestly' }]],
+    },
+    {
+      title: 'Mod comments with sharing off',
+      hint: 'Tap Mira’s name, then Mod Comments.',
+      channel: 'marlow',
+      before: [['comment-sharing', { channel: 'marlow', on: false }]],
+      steps: [['chat-say', { channel: 'marlow', login: 'mira', text: 'what do they write about me?' }]],
+    },
+  ],
 };

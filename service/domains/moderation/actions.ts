@@ -1,15 +1,9 @@
-import { chatRoomsUser, modLog, selfRoleChange } from '#app/pubsub/topics';
+import { chatRoomsUser, modLog } from '#app/pubsub/topics';
 import { ban, deleteMessage } from '../../chat/commands';
 import type { ServiceContext } from '../../part';
 import type { Ban, WorldUser } from '../../world';
+import { type Act, recordAction } from './history';
 import { addWarning, removeWarning, type Warning } from './warnings';
-
-/** Who acts against whom, and where. */
-interface Act {
-  user: WorldUser;
-  channel: WorldUser;
-  by: WorldUser | null;
-}
 
 /** Pushes an entry of the mod log to everybody who moderates the channel. */
 function tellModerators(
@@ -18,6 +12,7 @@ function tellModerators(
   { user, channel, by }: Act,
   ...args: string[]
 ): void {
+  recordAction(world, action, { user, channel, by }, args);
   const data = {
     id: `${action}-${user.id}-${world.now()}`,
     moderation_action: action,
@@ -84,27 +79,8 @@ export function warnUser(service: ServiceContext, act: Act, reason: string, rule
 
 export function acknowledgeWarning(service: ServiceContext, user: WorldUser, channel: WorldUser): void {
   if (!removeWarning(service.world, user, channel.id)) return;
+  recordAction(service.world, 'acknowledge_warning', { user, channel, by: user });
   tellUser(service, 'acknowledge_warning', { user, channel, by: user });
-}
-
-/** Gives or takes the moderator's role, and pushes the change to the person concerned. */
-export function setModerator(
-  { world, publish }: ServiceContext,
-  { user, channel, by }: Act,
-  isModerator: boolean,
-): void {
-  const { moderators } = world.roomOf(channel.id);
-  if (isModerator) moderators.add(user.id);
-  else moderators.delete(user.id);
-  publish(selfRoleChange(user.id, channel.id), {
-    type: isModerator ? 'moderator_added' : 'moderator_removed',
-    data: {
-      moderation_action: isModerator ? 'mod' : 'unmod',
-      target_user_id: user.id,
-      target_user_login: user.login,
-      created_by: by?.login,
-    },
-  });
 }
 
 export function removeMessage(

@@ -1,6 +1,7 @@
 import type { Controls } from '../../part';
 import { requireUser } from '../../world';
-import { banUser, removeMessage, setModerator, unbanUser } from './actions';
+import { banUser, removeMessage, unbanUser } from './actions';
+import { setRole } from './roles';
 
 export const controls: Controls = {
   'chat-ban': {
@@ -36,9 +37,10 @@ export const controls: Controls = {
     example: { channel: 'orla', login: 'me', isModerator: true },
     run({ channel, login, isModerator = true }, service) {
       const owner = requireUser(service.world, channel);
-      setModerator(
+      setRole(
         service,
         { user: requireUser(service.world, login), channel: owner, by: owner },
+        'mod',
         Boolean(isModerator),
       );
     },

@@ -5,6 +5,7 @@ import { resolvers } from './resolvers';
 import { addWarning, warningOf } from './warnings';
 
 export { removeMessage, unbanUser } from './actions';
+export { actionsAgainst, type RecordedAction, recordAction } from './history';
 
 export const moderation: Domain = {
   title: 'Moderation',

@@ -1,9 +1,10 @@
-import { setModes } from '../../chat/commands';
+import { readSeconds, setModes } from '../../chat/commands';
 import { mayModerate } from '../../chat/rules';
 import type { GraphQLRequest, Resolver, Resolvers } from '../../part';
-import type { ChatRoom, World, WorldUser } from '../../world';
+import type { World, WorldUser } from '../../world';
 import { chatSettingsOf } from '../chat';
 import { acknowledgeWarning, banUser, removeMessage, unbanUser, warnUser } from './actions';
+import { roleResolvers } from './roles';
 import { warningOf } from './warnings';
 
 /** The details of a ban or a timeout that still counts. */
@@ -23,13 +24,7 @@ function strikesOf(user: WorldUser | null | undefined, channelId: string, world:
   return { id: `${user.id}-${channelId}`, moderatedUser: user, roomOwner, ...exclusion, warningDetails };
 }
 
-const SECONDS: Record<string, number> = { s: 1, m: 60, h: 3_600, d: 86_400, w: 604_800 };
-
-/** "600", "600s", "10m" */
-const secondsOf = (text: string): number => {
-  const [, count, unit = 's'] = /^(\d+)\s*([smhdw])?/i.exec(text) ?? [];
-  return Number(count) * (SECONDS[unit.toLowerCase()] ?? 1);
-};
+const MAX_TIMEOUT_SECONDS = 14 * 86_400;
 
 /** Wraps a moderator-only mutation; everybody else gets a refusal. */
 const asModerator =
@@ -49,18 +44,6 @@ function protectionOf(user: WorldUser, channel: WorldUser, { viewer, world }: Gr
   if (user === channel) return 'TARGET_IS_BROADCASTER';
   return viewer !== channel && world.roomOf(channel.id).moderators.has(user.id) ? 'TARGET_IS_MOD' : null;
 }
-
-/** Grants or revokes a chat role, which only the channel's owner may do. */
-const office = (name: 'moderators' | 'vips', isGiven: boolean, inputField: string, answerField: string) =>
-  asModerator((input, channel, { world, viewer }) => {
-    if (viewer !== channel) return { error: { code: 'FORBIDDEN' } };
-    const user = world.userByLogin(input[inputField] ?? '');
-    const holders: ChatRoom['vips'] = world.roomOf(channel.id)[name];
-    if (!user) return { error: { code: 'TARGET_NOT_FOUND' } };
-    if (isGiven) holders.add(user.id);
-    else holders.delete(user.id);
-    return { channel, [answerField]: user };
-  });
 
 const MODE_FIELDS = {
   isEmoteOnlyModeEnabled: 'emoteonly',
@@ -90,6 +73,7 @@ export const resolvers: Resolvers = {
       return found && { ...found, isPermanent: found.expiresAt === null };
     },
   },
+  User: roleResolvers.User,
   UserSelfConnection: {
     chatModeratorStrikeStatus: ({ user }, _args, { viewer, world }) => strikesOf(viewer, user.id, world),
   },
@@ -101,8 +85,11 @@ export const resolvers: Resolvers = {
       if (!bannedUser) return { error: { code: 'TARGET_NOT_FOUND' } };
       const code = protectionOf(bannedUser, channel, request);
       if (code) return { error: { code } };
-      const seconds = expiresIn ? secondsOf(expiresIn) : undefined;
-      if (Number.isNaN(seconds)) return { error: { code: 'DURATION_INVALID' } };
+      const seconds = expiresIn ? readSeconds(expiresIn, 1) : undefined;
+      if (seconds !== undefined && !(seconds >= 1 && seconds <= MAX_TIMEOUT_SECONDS))
+        return { error: { code: 'DURATION_INVALID' } };
+      if (world.roomOf(channel.id).bans.get(bannedUser.id)?.expiresAt === null)
+        return { error: { code: 'TARGET_ALREADY_BANNED' } };
       banUser(service, { user: bannedUser, channel, by: request.viewer }, seconds, reason);
       const strike = world.roomOf(channel.id).bans.get(bannedUser.id);
       return { ban: { ...strike, bannedUser, isPermanent: !seconds } };
@@ -146,10 +133,7 @@ export const resolvers: Resolvers = {
       },
       { responseCode: 'FORBIDDEN' },
     ),
-    modUser: office('moderators', true, 'targetLogin', 'target'),
-    unmodUser: office('moderators', false, 'targetLogin', 'target'),
-    grantVIP: office('vips', true, 'granteeLogin', 'grantee'),
-    revokeVIP: office('vips', false, 'revokeeLogin', 'revokee'),
+    ...roleResolvers.Mutation,
     updateChatSettings: asModerator((input, channel, { world, service }) => {
       for (const text of commandsOf(input)) {
         const [command = '', argument] = text.split(' ');

@@ -13,12 +13,16 @@ export const resolvers: Resolvers = {
     blockUser: (_source, { input }, { world, viewer }) => {
       const targetUser = world.users.get(input.targetUserID);
       if (!viewer || !targetUser) return { error: { code: 'TARGET_USER_NOT_FOUND' } };
-      viewer.blockedUsers = [...blockedBy(viewer).filter((user) => user !== targetUser), targetUser];
+      if (blockedBy(viewer).includes(targetUser))
+        return { targetUser, error: { code: 'TARGET_ALREADY_BLOCKED' } };
+      viewer.blockedUsers = [...blockedBy(viewer), targetUser];
       return { targetUser };
     },
     unblockUser: (_source, { input }, { world, viewer }) => {
       const targetUser = world.users.get(input.targetUserID);
       if (!viewer || !targetUser) return { error: { code: 'TARGET_USER_NOT_FOUND' } };
+      if (!blockedBy(viewer).includes(targetUser))
+        return { targetUser, error: { code: 'TARGET_NOT_BLOCKED' } };
       viewer.blockedUsers = blockedBy(viewer).filter((user) => user !== targetUser);
       return { targetUser };
     },

@@ -12,7 +12,8 @@ interface Streak {
 
 /** By viewer id. */
 const streaksByViewer = perWorld(() => new Map<string, Streak[]>());
-const streaksOf = (world: World, viewer: WorldUser | null) => streaksByViewer(world).get(viewer?.id ?? '') ?? [];
+const streaksOf = (world: World, viewer: WorldUser | null) =>
+  streaksByViewer(world).get(viewer?.id ?? '') ?? [];
 
 /** Names the broadcast that a channel's clips were cut from. */
 const lastBroadcastOf = (channel: WorldUser) => `broadcast-${channel.id}01`;

@@ -1,7 +1,9 @@
 import settings from '../../../settings.json';
 import { pageSettings } from '../core';
 
-type Site = keyof typeof settings.sites;
+const SITES = { ...settings.sites, help: settings.endpoints.help };
+
+type Site = keyof typeof SITES;
 
 interface SiteUrlOptions {
   query?: Record<string, string>;
@@ -10,7 +12,7 @@ interface SiteUrlOptions {
 
 /** An address on another site of the service. The setting "<site>_origin" overrides the deployment's origin. */
 export function siteUrl(site: Site, path: string, { query, hash }: SiteUrlOptions = {}): string {
-  const origin = pageSettings.get(`${site}_origin`, settings.sites[site]);
+  const origin = pageSettings.get(`${site}_origin`, SITES[site]);
   // Without the slash, a path could extend the host name.
   const slash = path === '' || path.startsWith('/') ? '' : '/';
   const search = new URLSearchParams(query).toString();

@@ -101,9 +101,12 @@ export function FeedFollowButton({
         size="small"
         variant={isFollowing ? 'secondary' : 'primary'}
         onPress={press}
-        accessibilityLabel={formatMessage(isFollowing ? followMessages.unfollowLabel : followMessages.followLabel, {
-          displayName,
-        })}
+        accessibilityLabel={formatMessage(
+          isFollowing ? followMessages.unfollowLabel : followMessages.followLabel,
+          {
+            displayName,
+          },
+        )}
         testID={testID}
       >
         {formatMessage(isFollowing ? followMessages.following : followMessages.follow)}

@@ -4,7 +4,10 @@ export {
   useCommerceIndicatorStore,
   useCommerceIndicatorTypeReader,
 } from './commerce-tags/hooks';
-export { observeCommerceIndicatorReport, trackCommerceIndicatorImpression } from './commerce-tags/impressions';
+export {
+  observeCommerceIndicatorReport,
+  trackCommerceIndicatorImpression,
+} from './commerce-tags/impressions';
 export { ChannelCommerceIndicatorTag } from './commerce-tags/tag';
 export { WatchStreakEligibilityBadge } from './streaks/eligibility-badge';
 export { useWsIndicatorsArm } from './streaks/flags';
@@ -12,6 +15,7 @@ export {
   useWatchStreakCountReader,
   useWatchStreakIndicator,
   useWatchStreakIndicatorStore,
+  useWatchStreakIndicatorStoreHandle,
   WatchStreakIndicatorStoreContext,
   WatchStreakIndicatorVisibleContext,
 } from './streaks/hooks';

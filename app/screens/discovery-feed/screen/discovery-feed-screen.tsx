@@ -50,8 +50,8 @@ function FeedStores({
           <FeedAutoplayProvider disableAutoplay={disableAutoplay}>
             <FeedAutoplayExperimentProvider>
               <FeedIndicatorsProvider>
-<DiscoveryFeedContent recsContext={recsContext} entry={initialEntry} />
-</FeedIndicatorsProvider>
+                <DiscoveryFeedContent recsContext={recsContext} entry={initialEntry} />
+              </FeedIndicatorsProvider>
             </FeedAutoplayExperimentProvider>
           </FeedAutoplayProvider>
         </ActiveCardProvider>

@@ -22,7 +22,7 @@ export function FeedIndicatorsProvider({ children }: { children: ReactNode }) {
 
   const showsStreaks = useWsIndicatorsArm() === 'treatment';
   const commerce = useCommerceIndicatorStore(channelIds);
-  // Requested beside the first page, so that the first cards report their streaks.
+  // Waits for the first page's request: a feed that the host has covered loads nothing.
   const streaks = useWatchStreakIndicatorStore(channelIds, showsStreaks && isLoggedIn && hasStarted);
   useStreakRecoverySync();
 

@@ -7,6 +7,7 @@ import { type RootLatencyTracker, useReportErrorToSentryAndKavel } from '#app/te
 import { setPendingFeedAttribution } from '#app/theatre-session/entry';
 import { createFollowMemory, type FeedServices } from '../context';
 import { useActiveCardStoreApi } from '../focus';
+import { useWatchStreakIndicatorStoreHandle } from '../indicators';
 import {
   clipsFeedDiscoverySurface,
   FEED_TAB_INDEX,
@@ -112,6 +113,9 @@ export function useFeedServicesValue({
     activeCard,
     { feedKey: session?.key, feedSessionId: session?.backendSessionID, feedVisible },
   );
+
+  const streaks = useWatchStreakIndicatorStoreHandle();
+  useEffect(() => streaks.subscribe(tracking.onWatchStreaksChange), [streaks, tracking]);
 
   const tabIndexRef = useLatestRef(activeTab);
   const locationRef = useLatestRef(location);

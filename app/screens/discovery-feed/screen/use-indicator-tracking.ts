@@ -9,7 +9,10 @@ import {
 import { liveChannelIdOf } from '../model';
 import type { FeedTrackingInputs } from '../tracking';
 
-type IndicatorTracking = Pick<FeedTrackingInputs, 'getCommerceIndicator' | 'getWatchStreak' | 'onStreamDisplayed'>;
+type IndicatorTracking = Pick<
+  FeedTrackingInputs,
+  'getCommerceIndicator' | 'getWatchStreak' | 'onStreamDisplayed'
+>;
 
 /** What the item tracking reads of the cards' commerce tags and streaks. */
 export function useIndicatorTracking(): IndicatorTracking {

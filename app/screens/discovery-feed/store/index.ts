@@ -14,4 +14,10 @@ export {
 } from './session';
 export { createFeedStore, type FeedStore } from './store';
 export { DEEP_LINKED_CLIP_QUERY, useFeedStoreDeps } from './use-feed-store-deps';
-export { type FeedSessionView, projectFeedState, selectLiveSession, selectSessionView, sessionOfTab } from './views';
+export {
+  type FeedSessionView,
+  projectFeedState,
+  selectLiveSession,
+  selectSessionView,
+  sessionOfTab,
+} from './views';

@@ -60,6 +60,7 @@ interface FeedItemDisplay {
   itemId: string;
   displayStartTime: number;
   displayProperties: ItemDisplayProperties;
+  hasReportedStreak?: boolean;
 }
 
 const END_STATUS: Record<string, string> = {
@@ -193,16 +194,21 @@ export function createFeedItemTracking(read: () => FeedTrackingInputs) {
       endFree(position, 'out');
     }
     const shown = begin(position, getUniqueID());
-    if (!shown || !edge) return;
+    if (!shown) return;
     displays.set(position, shown);
+    reportStreak(shown, position);
+  }
+
+  function reportStreak(shown: FeedItemDisplay, position: number): void {
     const { track, getWatchStreak } = read();
-    const streak = getWatchStreak?.(edge);
-    if (streak && hasChannel(shown.displayProperties)) {
-      track?.(
-        'watch_streak_impression',
-        buildWatchStreakImpression(shown.displayProperties.channel_id, streak),
-      );
-    }
+    const edge = edgeAt(position);
+    const streak = edge?.id === shown.itemId && getWatchStreak?.(edge);
+    if (!streak || shown.hasReportedStreak || !hasChannel(shown.displayProperties)) return;
+    shown.hasReportedStreak = true;
+    track?.(
+      'watch_streak_impression',
+      buildWatchStreakImpression(shown.displayProperties.channel_id, streak),
+    );
   }
 
   function endFree(position: number, endWith: string): void {
@@ -309,6 +315,11 @@ export function createFeedItemTracking(read: () => FeedTrackingInputs) {
         endPaged(activeIndex > (before.index ?? 0) ? 'swipe_up' : 'swipe_down');
         beginPaged(activeIndex);
       }
+    },
+
+    /** The first cards are usually on screen before the viewer's streaks have loaded. */
+    onWatchStreaksChange(): void {
+      displays.forEach(reportStreak);
     },
 
     onVisibilityChange(): void {

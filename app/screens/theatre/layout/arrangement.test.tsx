@@ -2,6 +2,7 @@ import { act, fireEvent, renderHook, screen } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { SafeAreaFrameContext } from 'react-native-safe-area-context';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import type { ReplyTarget } from '#app/chat-lines';
 import { __resetHostForTests } from '#app/host';
 import { accessibility, createManualAccessibility, createManualKeyboard, keyboard } from '#app/platform';
 import { landscapeChatMode } from '#app/settings';
@@ -83,7 +84,7 @@ it('shows the column while the chat over the video needs it, until a tap on the 
     stageMode: 'landscape-column-chat',
     handoff: { chatKey: 'temp-emote', pendingChatTray: 'emote', pendingFocus: false },
   });
-  act(() => theatre.current.handoff.enterTempColumnChatForReply({ parentMsgId: '7' }));
+  act(() => theatre.current.handoff.enterTempColumnChatForReply({ parentMsgId: '7' } as ReplyTarget));
   expect(theatre.current.handoff).toMatchObject({ chatKey: 'temp-reply-7', pendingFocus: true });
 
   act(() => theatre.current.handleVideoToggle());

@@ -76,7 +76,8 @@ export function DragDropZones({ bounds, start, testID }: DragDropZonesProps) {
       key={side}
       style={[
         styles.zone,
-        { start, top, width, height: bottomBound - top }, { transform: [{ translateX: restingX(bounds, side === 'right') }] },
+        { start, top, width, height: bottomBound - top },
+        { transform: [{ translateX: restingX(bounds, side === 'right') }] },
       ]}
       testID={`${testID}-dropzone-${side}`}
     />

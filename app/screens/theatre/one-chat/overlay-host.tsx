@@ -1,11 +1,17 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ChatCheermoteProvider, ChatDisplaySettingsProvider, useChannelCheermotes } from '#app/chat-lines';
-import { overlayTheme, ThemeProvider } from '#app/components';
+import { darkTheme, ThemeProvider } from '#app/components';
+import { oneChatOverlayDragPosition, oneChatOverlayIsOnRight } from '#app/settings';
+import { useStorage } from '#app/storage';
 import { type Size, useChannel } from '#app/theatre-session';
 import { ChatInputDataProvider } from '../chat/input-data';
 import { useChatRoom } from '../chat/panel';
-import { TheatreChatCoordinationProvider, useChatDisplaySettingsValue } from '../chat/room';
+import {
+  TheatreChatCoordinationProvider,
+  useChatDisplaySettingsValue,
+  useReadableColorsPersistence,
+} from '../chat/room';
 import { OneChatOverlay, type OneChatOverlayProps } from './overlay';
 
 /**
@@ -15,6 +21,9 @@ import { OneChatOverlay, type OneChatOverlayProps } from './overlay';
 export function OneChatOverlayHost(props: OneChatOverlayProps) {
   const { login, viewer } = useChannel();
   const room = useChatRoom();
+  useReadableColorsPersistence();
+  const isSideRead = useStorage(oneChatOverlayIsOnRight).isHydrated;
+  const isPositionRead = useStorage(oneChatOverlayDragPosition).isHydrated;
   const cheermotes = useChannelCheermotes(login);
   const displaySettings = useChatDisplaySettingsValue();
   const [stage, setStage] = useState<Size | null>(null);
@@ -28,8 +37,11 @@ export function OneChatOverlayHost(props: OneChatOverlayProps) {
         <ChatInputDataProvider>
           <ChatDisplaySettingsProvider value={displaySettings}>
             <ChatCheermoteProvider value={cheermotes}>
-              <ThemeProvider theme={overlayTheme}>
-                {stage && <OneChatOverlay key={`${login}/${viewer.login}`} {...props} stage={stage} />}
+              <ThemeProvider theme={darkTheme}>
+                {/* Waits for the stored place, so that the box doesn't slide there from the default. */}
+                {stage && isSideRead && isPositionRead && (
+                  <OneChatOverlay key={`${login}/${viewer.login}`} {...props} stage={stage} />
+                )}
               </ThemeProvider>
             </ChatCheermoteProvider>
           </ChatDisplaySettingsProvider>

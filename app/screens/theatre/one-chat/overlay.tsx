@@ -13,7 +13,14 @@ import { CollapsedChat } from './collapsed-chat';
 import { useOneChatOverlayOpacity } from './colors';
 import { DragDropZones, useBoxDrag } from './drag';
 import { type ColumnHandoffs, ExpandedChat } from './expanded-chat';
-import { computeDragBounds, resolveDrop, resolveOverlayActionMargins, restingX, restoreY, type ScreenEdges } from './placement';
+import {
+  computeDragBounds,
+  resolveDrop,
+  resolveOverlayActionMargins,
+  restingX,
+  restoreY,
+  type ScreenEdges,
+} from './placement';
 
 const COLLAPSED_HEIGHT_FRACTION = 0.34;
 /** While the player's controls show, box and buttons move up by this much to uncover the bottom row and the bar. */
@@ -23,7 +30,10 @@ const isAdPlaying = () => adState.getState().playing;
 
 /** Lines the buttons up from a physical side, which a right-to-left layout would otherwise mirror. */
 function actionsStyle(buttonsOnRight: boolean, edges: ScreenEdges): ViewStyle {
-  const { paddingLeft, paddingRight, paddingBottom } = resolveOverlayActionMargins({ buttonsOnRight, ...edges });
+  const { paddingLeft, paddingRight, paddingBottom } = resolveOverlayActionMargins({
+    buttonsOnRight,
+    ...edges,
+  });
   const paddingHorizontal = buttonsOnRight ? paddingRight : paddingLeft;
   const flexDirection = buttonsOnRight === isRightToLeft() ? 'row' : 'row-reverse';
   return { paddingHorizontal, paddingBottom, flexDirection };
@@ -65,9 +75,7 @@ export function OneChatOverlay({ stage, ...props }: OneChatOverlayProps & { stag
     <>
       {drag.isDragging && <DragDropZones bounds={bounds} start={start} testID={testID} />}
       {!adPlaying && !drag.isDragging && (
-        <View
-          style={[styles.actions, actionsStyle(!isOnRight, edges), { bottom: clearance }]}
-        >
+        <View style={[styles.actions, actionsStyle(!isOnRight, edges), { bottom: clearance }]}>
           <OverlayActions {...props} backgroundColor={colors.buttonBackgroundColor} />
         </View>
       )}

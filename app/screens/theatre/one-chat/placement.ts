@@ -4,8 +4,8 @@ import type { ChatOverlayPosition } from '#app/settings';
 export const OVERLAY_ACTION_EDGE_MARGIN = 12;
 const BOX_EDGE_MARGIN = 12;
 const BOX_WIDTH_FRACTION = 0.3;
-/** Keeps the box below the top row of the player's controls. */
-const TOP_FRACTION = 0.18;
+/** Keeps the box below the top rows of the player's controls. */
+const TOP_FRACTION = 0.21;
 
 export interface ScreenEdges {
   cutoutSide: LandscapeCutoutSide;

@@ -3,7 +3,7 @@ import { Profiler } from 'react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { createListeners } from '#app/platform';
 import { type TheatreStore, TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
-import { TestProviders } from '#test/kit';
+import { createTestPlatform, TestProviders } from '#test/kit';
 import type { TheatreControlsProps } from '../contracts';
 import { ClassicPlayerOverlayHost, PlayPauseControl } from '.';
 import { sampleControlsProps } from './testing/controls-props';
@@ -19,8 +19,9 @@ function renderControls(changes: Partial<TheatreControlsProps> = {}) {
     return null;
   };
   let props = sampleControlsProps(changes);
+  const { platform, events } = createTestPlatform();
   const tree = () => (
-    <TestProviders>
+    <TestProviders platform={platform}>
       <TheatreStoreProvider>
         <Store />
         <Profiler id="overlay" onRender={onRender}>
@@ -37,7 +38,7 @@ function renderControls(changes: Partial<TheatreControlsProps> = {}) {
   const setVisible = (visible: boolean) =>
     change({ controls: { ...props.controls, visible, active: visible } });
   const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
-  return { theatre: () => store.getState(), onRender, change, setVisible, wait };
+  return { theatre: () => store.getState(), events, onRender, change, setVisible, wait };
 }
 
 const labels = () => screen.getAllByRole('button').map((button) => button.getAttribute('aria-label'));
@@ -89,6 +90,20 @@ it('offers what can be done now', () => {
   expect(['Pause', 'Mute', 'Minimize'].map(offered)).toEqual([false, false, true]);
   change({ playerErrorReason: null, activeGate: 'mature', contentGateLayer: null });
   expect(screen.queryAllByRole('button')).toEqual([]);
+});
+
+it('tracks the seeks and the return of one rewind under one playback id', () => {
+  const { theatre, events } = renderControls();
+  fireEvent.keyDown(screen.getByRole('slider'), { key: 'ArrowLeft' });
+  act(() => theatre().setPlaybackProgress({ position: 3581, duration: 3600 }));
+  fireEvent.click(screen.getByLabelText('Go back 15 seconds'));
+  fireEvent.click(screen.getByTestId('dvr-jump-to-live'));
+  const common = { playback_id: events[0]?.properties.playback_id, stream_runtime_in_seconds: 3600 };
+  expect(events).toMatchObject([
+    { event: 'dvr_seek', properties: { ...common, dvr_current_seconds_offset: 3600, target_offset: 3580 } },
+    { event: 'dvr_seek', properties: { ...common, dvr_current_seconds_offset: 3581, target_offset: 3566 } },
+    { event: 'dvr_skip_to_live', properties: common },
+  ]);
 });
 
 it('keeps the controls up without video, and offers a way back to it', () => {

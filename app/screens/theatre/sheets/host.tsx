@@ -13,7 +13,7 @@ export const CaptionSettings = lazySheet(
   (state) => state.captionSettingsOpen,
   async () => (await import('../captions/editor')).CaptionSettingsSheet,
 );
-const AgeVerification = lazyComponent(
+export const AgeVerification = lazyComponent(
   async () => (await import('../gates/verification')).AgeVerificationFlow,
 );
 

@@ -1,1 +1,1 @@
-export { CaptionSettings, TheatreSheets } from './host';
+export { AgeVerification, CaptionSettings, TheatreSheets } from './host';

@@ -6,6 +6,8 @@ import {
   type ContentGateLayerProps,
   deriveContentGate,
   getRestrictedContentLabelIDs,
+  setAgeVerificationOpen,
+  useAgeVerificationPresenting,
   useTheatreContentGates,
 } from '../gates';
 import { CORVALE_VOD_GATE_QUERY, type VodMetadataModel } from './data';
@@ -55,8 +57,16 @@ export function useVodGates({ id, owner, contentLabels }: VodMetadataModel) {
     labels,
     isLoadFailure,
     onRetry: () => void refetch().catch(noop),
+    onVerifyAge: () => setAgeVerificationOpen(owner.login, true),
     onAcknowledge: storeAcknowledgement,
     onAcknowledgeUserLimited: () => setGateAcknowledged(true),
   };
-  return { mayPlay: Boolean(video) && !gateDecisionPending && !isBlocked, isBlocked, layer };
+  const isVerifyingAge = useAgeVerificationPresenting(owner.login, activeGate);
+  return {
+    isVerifyingAge,
+    reloadGate: () => refetch(),
+    mayPlay: Boolean(video) && !gateDecisionPending && !isBlocked,
+    isBlocked,
+    layer,
+  };
 }

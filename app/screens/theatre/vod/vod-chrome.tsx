@@ -14,6 +14,7 @@ import {
   spacing,
   ThemeRegion,
   useSingleSnackbar,
+  useSnackbarClearance,
 } from '#app/components';
 import { useControllerState } from '#app/platform';
 import { adState } from '#app/player';
@@ -61,6 +62,7 @@ export function VodChrome({ model, playback, controls, isPortrait, chat, onClose
   const insets = useSafeAreaInsets();
   const isMuted = useTheatreSelector((state) => state.isMuted);
   const adIsPlaying = useControllerState(adState, isAdPlaying);
+  useSnackbarClearance(BUTTON_SIZE + CORVALE_SCRUBBER_HEIGHT);
   const showSnackbar = useSingleSnackbar();
   const { visible, keepWhile, registerInteraction } = controls;
   const fade = useControlsFade(visible);

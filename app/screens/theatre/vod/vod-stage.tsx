@@ -9,7 +9,7 @@ import { useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 import { useTheatreSurfaceLifecycle } from '#app/theatre-session/entry';
 import { ContentGateLayer } from '../gates';
 import { useControlsVisibility } from '../layout';
-import { CaptionSettings } from '../sheets';
+import { AgeVerification, CaptionSettings } from '../sheets';
 import { useLeaveTheatre } from '../video';
 import { QualityServices, useQualitySelection } from '../video/quality';
 import type { VodMetadataModel } from './data';
@@ -37,7 +37,8 @@ interface VodStageProps {
 /** The vertical stage of a past broadcast: its gates, and behind them the player with everything over it. */
 export function VodStage(props: VodStageProps) {
   const leave = useLeaveTheatre();
-  const { mayPlay, isBlocked, layer } = useVodGates(props.model);
+  const { mayPlay, isBlocked, layer, isVerifyingAge, reloadGate } = useVodGates(props.model);
+  const { owner } = props.model;
   useTheatreSurfaceLifecycle();
   useEffect(() => {
     const subscription = backButton().subscribe(() => {
@@ -50,6 +51,9 @@ export function VodStage(props: VodStageProps) {
     <ThemeRegion theme="dark" style={styles.stage} testID="corvale-vod-theatre">
       {mayPlay ? <PlayingVod {...props} onClose={leave} /> : !isBlocked && <VodStatus onRetry={noop} />}
       <ContentGateLayer {...layer} onGoHome={leave} />
+      {isVerifyingAge && (
+        <AgeVerification channelId={owner.id} channelLogin={owner.login} reloadGate={reloadGate} />
+      )}
     </ThemeRegion>
   );
 }

@@ -39,6 +39,7 @@ beforeEach(() => {
   registerHostView('VexoraPrennicPlayerView', FakePlayer);
   player = null;
   seeks = [];
+  setStorageValue(recordedVodPositions, {});
 });
 afterEach(() => {
   vi.unstubAllGlobals();

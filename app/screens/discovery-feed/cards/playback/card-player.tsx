@@ -1,17 +1,20 @@
 import { useEffect, useMemo, useRef } from 'react';
 import { useLatestRef, useNetworkFlagBoolean } from '#app/platform';
 import type { PlayerAPI } from '#app/player';
-import { FEED_FAST_FIRST_FRAME_BUFFER_MS, useFeedFastFirstFrame, useFeedQualityCap } from './flags';
-import { cappedQuality } from './quality-cap';
 import { useFeedServices } from '../../context';
 import { FeedVideo, type FeedVideoProps } from './feed-video';
+import { FEED_FAST_FIRST_FRAME_BUFFER_MS, useFeedFastFirstFrame, useFeedQualityCap } from './flags';
+import { cappedQuality } from './quality-cap';
 import { type CardView, useCardAnalytics } from './use-card-analytics';
 import { usePlayerErrorReport } from './use-error-report';
 
 const FEED_PLAYER_POOL_FLAG = 'pemmaro_feed_android_player_pool';
 
 interface CardPlayerProps
-  extends Omit<FeedVideoProps, 'tuning' | 'onQualitiesAvailable' | 'onAnalyticsEvent' | 'onPlaySessionId' | 'onPlaybackTransition'> {
+  extends Omit<
+    FeedVideoProps,
+    'tuning' | 'onQualitiesAvailable' | 'onAnalyticsEvent' | 'onPlaySessionId' | 'onPlaybackTransition'
+  > {
   view: CardView;
   /** The row whose wait ends when this video plays. Leave it out if the caller ends the wait itself. */
   waitingRowId?: string;

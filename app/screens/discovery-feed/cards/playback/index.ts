@@ -1,6 +1,6 @@
 export { CardPlayer } from './card-player';
 export { CardPoster } from './card-poster';
+export { useDualFormatArm } from './flags';
 export { clipMedia, pickClipSourceUrl, streamMedia, vodMedia } from './media';
 export type { CardView } from './use-card-analytics';
 export { useLiveContent } from './use-live-content';
-export { useDualFormatArm } from './flags';

@@ -72,7 +72,9 @@ export function WatchTimer({ playing, allowanceSec, ...callbacks }: WatchTimerPr
   useEffect(() => {
     if (isTimedOut) latest.current.onTimedOut();
   }, [isTimedOut, latest]);
-  return isCounting && <WatchTimerBar remainingSec={remainingSec} durationSec={durationSec} playing={playing} />;
+  return (
+    isCounting && <WatchTimerBar remainingSec={remainingSec} durationSec={durationSec} playing={playing} />
+  );
 }
 
 const styles = StyleSheet.create({

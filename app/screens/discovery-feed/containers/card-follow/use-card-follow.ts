@@ -26,11 +26,19 @@ interface CardFollow {
 }
 
 /** Ties `useFollow` to a card: the feed's shared follow state, its interactions and its event properties. */
-export function useCardFollow({ node, edge, channel, src }: CardFollow): FollowOptions & { isFollowing: boolean } {
+export function useCardFollow({
+  node,
+  edge,
+  channel,
+  src,
+}: CardFollow): FollowOptions & { isFollowing: boolean } {
   const { follows, reporter, tracking } = useFeedServices();
   const trackingStore = usePlayerTrackingStoreContextOrNull();
   const { id, login, displayName, roles } = channel;
-  const isFollowing = useSyncExternalStore(follows.subscribe, () => follows.get(id) ?? isFollowingUser(channel));
+  const isFollowing = useSyncExternalStore(
+    follows.subscribe,
+    () => follows.get(id) ?? isFollowingUser(channel),
+  );
   const name = displayName ?? login ?? '';
   const isLive = node.__typename === 'FeedStream';
   return {

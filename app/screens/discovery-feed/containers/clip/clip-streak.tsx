@@ -8,7 +8,13 @@ import {
 import type { ClipContent } from '../../model';
 
 /** Says that a clip can save the viewer's streak, and that it has. */
-export function ClipStreak({ clip: { broadcast, broadcaster }, isActive }: { clip: ClipContent; isActive: boolean }) {
+export function ClipStreak({
+  clip: { broadcast, broadcaster },
+  isActive,
+}: {
+  clip: ClipContent;
+  isActive: boolean;
+}) {
   const { isLoggedIn } = usePlatform().session;
   const { isBroadcastEligible } = useGetAllSuspendedWatchStreakBroadcasts(isLoggedIn);
   return (

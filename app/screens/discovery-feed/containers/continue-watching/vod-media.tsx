@@ -40,8 +40,22 @@ export function VodMedia({ node, onOpen, ...props }: VodMediaProps) {
   const [initialPosition] = useState(() => playhead.current);
   return (
     <>
-      {isPlaying && <VodPlayback {...props} isTapped={isTapped} onCountingChange={setCounting} onTimedOut={() => setTimedOut(true)} />}
-      {isTimedOut && <WatchTimerTimeoutOverlay node={node} edge={container.edge} onWatch={onOpen} onFollowFromTimeout={() => setTimedOut(false)} />}
+      {isPlaying && (
+        <VodPlayback
+          {...props}
+          isTapped={isTapped}
+          onCountingChange={setCounting}
+          onTimedOut={() => setTimedOut(true)}
+        />
+      )}
+      {isTimedOut && (
+        <WatchTimerTimeoutOverlay
+          node={node}
+          edge={container.edge}
+          onWatch={onOpen}
+          onFollowFromTimeout={() => setTimedOut(false)}
+        />
+      )}
       {isWaiting && <FeedPlayOverlay onPlay={start} />}
       <ContinueWatchingProgress
         positionRef={playhead}

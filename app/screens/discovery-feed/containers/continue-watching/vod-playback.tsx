@@ -6,8 +6,8 @@ import { feedMuted } from '#app/settings';
 import { useStorage } from '#app/storage';
 import { fsStyles, usePauseWhileObstructed } from '../../card-kit';
 import { FeedMuteButton, StreamLoadingSpinner } from '../../cards';
-import { useWatchLimitSeconds, WatchTimer } from '../../cards/watch-timer';
 import { CardPlayer, vodMedia } from '../../cards/playback';
+import { useWatchLimitSeconds, WatchTimer } from '../../cards/watch-timer';
 import { type FeedContainerContext, useFeedServices } from '../../context';
 import type { VideoContent } from '../../model';
 import { useVodResumeSeek } from './resume-seek';
@@ -22,7 +22,14 @@ interface VodPlaybackProps {
 }
 
 /** The active card's video. Hidden and silent until it has reached the playhead, so its beginning never shows. */
-export function VodPlayback({ video, container: { edge, index }, playhead, isTapped, onCountingChange, onTimedOut }: VodPlaybackProps) {
+export function VodPlayback({
+  video,
+  container: { edge, index },
+  playhead,
+  isTapped,
+  onCountingChange,
+  onTimedOut,
+}: VodPlaybackProps) {
   const watchLimit = useWatchLimitSeconds();
   const { waits } = useFeedServices();
   const { getToken: getAuthToken } = useAuth();
@@ -66,7 +73,14 @@ export function VodPlayback({ video, container: { edge, index }, playhead, isTap
         />
       </View>
       <StreamLoadingSpinner loading={state !== 'idle' && (state === 'buffering' || !isResumed)} />
-      {watchLimit && <WatchTimer playing={isResumed && state === 'playing'} allowanceSec={watchLimit} onCountingChange={onCountingChange} onTimedOut={onTimedOut} />}
+      {watchLimit && (
+        <WatchTimer
+          playing={isResumed && state === 'playing'}
+          allowanceSec={watchLimit}
+          onCountingChange={onCountingChange}
+          onTimedOut={onTimedOut}
+        />
+      )}
       <View style={fsStyles.actionButtonRow} pointerEvents="box-none">
         <FeedMuteButton />
       </View>

@@ -25,6 +25,7 @@ import {
   useRowAccessibilityTarget,
   useTapToPlay,
 } from '../../focus';
+import { useWatchStreakIndicator, WatchStreakIndicatorPill } from '../../indicators';
 import {
   type FeedNodeOf,
   getRecsExplanationSelection,
@@ -34,7 +35,6 @@ import {
 import { FEED_SCREEN_NAME, useCardFollow } from '../card-follow';
 import { FeedCardMenu } from '../card-menu';
 import { WatchTimerTimeoutOverlay } from '../preview-end';
-import { useWatchStreakIndicator, WatchStreakIndicatorPill } from '../../indicators';
 import {
   AVATAR_SIZE,
   BESIDE_GAP,
@@ -95,7 +95,12 @@ function ActiveMedia({
   if (!isVisible) return null;
   if (isTimedOut) {
     return (
-      <WatchTimerTimeoutOverlay node={node} edge={edge} onWatch={onOpen} onFollowFromTimeout={() => setTimedOut(false)} />
+      <WatchTimerTimeoutOverlay
+        node={node}
+        edge={edge}
+        onWatch={onOpen}
+        onFollowFromTimeout={() => setTimedOut(false)}
+      />
     );
   }
   return (
@@ -163,7 +168,7 @@ function StreamMedia({ isRounded, ...media }: MediaProps & { isRounded: boolean 
         <CardPoster url={picture} waitingRowId={container.edge.id} />
       </Pressable>
       <ActiveMediaSlot {...media} />
-<StreakPill channelId={broadcaster.id} />
+      <StreakPill channelId={broadcaster.id} />
       {isVertical ? (
         <View pointerEvents="none" style={styles.liveAvatar}>
           <FeedLiveAvatar
@@ -259,7 +264,7 @@ const StreamCard = memo(function StreamCard({
       )}
       <View style={isBeside ? styles.row : undefined}>
         <StreamMedia
-node={node}
+          node={node}
           container={container}
           stream={stream}
           broadcaster={broadcaster}

@@ -25,7 +25,7 @@ vi.mock('../../../../player/view/video-player', async () => {
     },
   };
 });
-vi.mock('../../store', () => ({ useFeedSelector: () => Number.POSITIVE_INFINITY }));
+vi.mock('../../store', () => ({ useFeedSelector: () => null }));
 
 afterEach(() => void vi.useRealTimers());
 

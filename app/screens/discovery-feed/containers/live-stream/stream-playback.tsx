@@ -7,8 +7,8 @@ import { useFeedWatchReporting } from '#app/telemetry';
 import { fsStyles, usePauseWhileObstructed } from '../../card-kit';
 import { FeedMuteButton, StreamLoadingSpinner } from '../../cards';
 import { NudgeToWatchController } from '../../cards/nudge';
-import { useWatchLimitSeconds, WatchTimer } from '../../cards/watch-timer';
 import { CardPlayer, streamMedia, useLiveContent } from '../../cards/playback';
+import { useWatchLimitSeconds, WatchTimer } from '../../cards/watch-timer';
 import { useFeedServices } from '../../context/feed-context';
 import { nodeToInteractionItem, type StreamContent } from '../../model';
 

@@ -1,10 +1,9 @@
 import { useEffect, useRef } from 'react';
 import { useIntl } from 'react-intl';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { Avatar, Button, CoreText, defineMessages, useTheme } from '#app/components';
+import { Avatar, Button, CoreText, defineMessages, moveScreenReaderTo, useTheme } from '#app/components';
 import { useScreenReaderEnabled } from '#app/platform';
 import { BroadcasterName, followMessages, useFollow, useFollowLoginGate } from '../../cards';
-import { moveScreenReaderTo } from '../../focus';
 import type { FeedEdge, FeedNodeOf } from '../../model';
 import { type CardChannel, useCardFollow } from '../card-follow';
 
@@ -21,7 +20,11 @@ interface TimeoutOverlayProps {
 }
 
 /** Takes a screen reader's focus, since the player's controls have gone. */
-function TimeoutOverlayNameHeader({ channel: { login, displayName, profileImageURL } }: { channel: CardChannel }) {
+function TimeoutOverlayNameHeader({
+  channel: { login, displayName, profileImageURL },
+}: {
+  channel: CardChannel;
+}) {
   const header = useRef<View>(null);
   const isScreenReaderOn = useScreenReaderEnabled();
   useEffect(() => {
@@ -30,9 +33,21 @@ function TimeoutOverlayNameHeader({ channel: { login, displayName, profileImageU
     return () => cancelAnimationFrame(frame);
   }, [isScreenReaderOn]);
   return (
-    <View ref={header} accessible role="heading" tabIndex={-1} style={styles.row} testID={`${TEST_ID}-name-header`}>
+    <View
+      ref={header}
+      accessible
+      role="heading"
+      tabIndex={-1}
+      style={styles.row}
+      testID={`${TEST_ID}-name-header`}
+    >
       <Avatar size={32} alt="" userLogin={login} src={profileImageURL} />
-      <BroadcasterName displayName={displayName ?? login ?? ''} login={login ?? ''} nameVariant="heading" shrinkName />
+      <BroadcasterName
+        displayName={displayName ?? login ?? ''}
+        login={login ?? ''}
+        nameVariant="heading"
+        shrinkName
+      />
     </View>
   );
 }
@@ -46,14 +61,21 @@ function TimeoutOverlay({
   onFollowFromTimeout,
 }: TimeoutOverlayProps & { channel: CardChannel; title: string | null | undefined }) {
   const { formatMessage } = useIntl();
-  const backgroundColor = useTheme().appearance === 'light' ? 'rgba(247, 247, 248, 0.95)' : 'rgba(14, 14, 16, 0.9)';
+  const backgroundColor =
+    useTheme().appearance === 'light' ? 'rgba(247, 247, 248, 0.95)' : 'rgba(14, 14, 16, 0.9)';
   const { isFollowing, ...options } = useCardFollow({ node, edge, channel, src: 'feed_preview_end' });
   const { follow } = useFollow(options);
   const gate = useFollowLoginGate();
   return (
     <View style={[StyleSheet.absoluteFill, styles.overlay, { backgroundColor }]} testID={TEST_ID}>
       {/* The button below does the same for a screen reader. */}
-      <Pressable style={StyleSheet.absoluteFill} onPress={onWatch} accessible={false} tabIndex={-1} aria-hidden />
+      <Pressable
+        style={StyleSheet.absoluteFill}
+        onPress={onWatch}
+        accessible={false}
+        tabIndex={-1}
+        aria-hidden
+      />
       <View pointerEvents="none" style={styles.info}>
         <TimeoutOverlayNameHeader channel={channel} />
         <CoreText color="alt" numberOfLines={1}>
@@ -67,7 +89,9 @@ function TimeoutOverlay({
         {!isFollowing && (
           <Button
             onPress={() => gate(() => follow().then(onFollowFromTimeout))}
-            accessibilityLabel={formatMessage(followMessages.followLabel, { displayName: options.displayName })}
+            accessibilityLabel={formatMessage(followMessages.followLabel, {
+              displayName: options.displayName,
+            })}
             testID={`${TEST_ID}-follow`}
           >
             {formatMessage(followMessages.follow)}

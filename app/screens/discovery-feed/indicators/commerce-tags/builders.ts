@@ -22,7 +22,8 @@ export function buildCreatorBadgeDropIndicator(
   nowMs: number,
 ): CommerceIndicator | undefined {
   const running = campaigns.find(
-    ({ status, startAt, endAt }) => status === 'ACTIVE' && Date.parse(startAt) <= nowMs && nowMs < Date.parse(endAt),
+    ({ status, startAt, endAt }) =>
+      status === 'ACTIVE' && Date.parse(startAt) <= nowMs && nowMs < Date.parse(endAt),
   );
   return running && { kind: 'creatorBadgeDrop', campaignID: running.id };
 }

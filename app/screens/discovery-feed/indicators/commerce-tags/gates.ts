@@ -18,5 +18,11 @@ export function resolveCommerceIndicatorGates(
   trovikFlag: boolean,
 ): CommerceIndicatorGates {
   const isOn = variant === 'zelvane_and_clp' && !holdout;
-  return { streamEvent: isOn, creatorBadgeDrop: isOn, zelvane: isOn, creatorPromo: isOn, trovik: isOn && trovikFlag };
+  return {
+    streamEvent: isOn,
+    creatorBadgeDrop: isOn,
+    zelvane: isOn,
+    creatorPromo: isOn,
+    trovik: isOn && trovikFlag,
+  };
 }

@@ -3,11 +3,18 @@ import { type RawIcon, useSvgId } from '#app/components';
 
 /** A gradient runs from top to bottom unless it is `horizontal`. */
 export type GlyphFill =
-  | { kind: 'solid'; color: string }
-  | { kind: 'gradient'; colors: readonly string[]; horizontal?: boolean };
+  { kind: 'solid'; color: string } | { kind: 'gradient'; colors: readonly string[]; horizontal?: boolean };
 
 /** An icon's shape, filled with a colour or a gradient. */
-export function GradientGlyph({ size, glyph: Glyph, fill }: { size: number; glyph: RawIcon; fill: GlyphFill }) {
+export function GradientGlyph({
+  size,
+  glyph: Glyph,
+  fill,
+}: {
+  size: number;
+  glyph: RawIcon;
+  fill: GlyphFill;
+}) {
   const id = useSvgId('glyph');
   if (fill.kind === 'solid') return <Glyph width={size} height={size} fill={fill.color} />;
   const { colors, horizontal } = fill;

@@ -11,7 +11,11 @@ import {
   TROVIK_INDICATOR_FLAG,
 } from './gates';
 import { type CommerceIndicator, resolveCommerceIndicatorAnalyticsType } from './indicator';
-import { type CommerceIndicatorStore, createCommerceIndicatorStore, INERT_COMMERCE_INDICATOR_STORE } from './store';
+import {
+  type CommerceIndicatorStore,
+  createCommerceIndicatorStore,
+  INERT_COMMERCE_INDICATOR_STORE,
+} from './store';
 
 type ChannelId = string | null | undefined;
 
@@ -20,7 +24,10 @@ export const CommerceIndicatorStoreContext = createContext<CommerceIndicatorStor
 const useStoreHandle = () => useContext(CommerceIndicatorStoreContext) ?? INERT_COMMERCE_INDICATOR_STORE;
 
 /** Creates a screen's store and keeps it in step with the flags. `channelIds` is compared by identity. */
-export function useCommerceIndicatorStore(channelIds: readonly string[], enabled = true): CommerceIndicatorStore {
+export function useCommerceIndicatorStore(
+  channelIds: readonly string[],
+  enabled = true,
+): CommerceIndicatorStore {
   const client = useApolloClient();
   const flags = useFlags();
   const reportError = useReportErrorToSentryAndKavel();
@@ -28,7 +35,10 @@ export function useCommerceIndicatorStore(channelIds: readonly string[], enabled
   const holdout = useFlagBoolean(COMMERCE_INDICATORS_HOLDOUT_FLAG, false);
   const trovik = useFlagBoolean(TROVIK_INDICATOR_FLAG, false);
   const mock = useFlagBoolean(MOCK_COMMERCE_INDICATORS_FLAG, false);
-  const gates = useMemo(() => resolveCommerceIndicatorGates(variant, holdout, trovik), [variant, holdout, trovik]);
+  const gates = useMemo(
+    () => resolveCommerceIndicatorGates(variant, holdout, trovik),
+    [variant, holdout, trovik],
+  );
   // A callback and not a flag hook: only viewers who meet such a tag may enter the experiment.
   const readExperimentTreatment = useCallback(
     () => flags?.getBoolean(COMMERCE_INDICATORS_EXPERIMENT_FLAG, false) ?? false,

@@ -12,7 +12,12 @@ import {
 } from '#app/components';
 import { useColorSchemeOrDefault } from '#app/platform';
 import { type GlyphFill, GradientGlyph } from './gradient-glyph';
-import { type CelebrationType, type CommerceIndicator, resolveZelvaneVariant, type ZelvaneVariant } from './indicator';
+import {
+  type CelebrationType,
+  type CommerceIndicator,
+  resolveZelvaneVariant,
+  type ZelvaneVariant,
+} from './indicator';
 
 const solid = (color: string): GlyphFill => ({ kind: 'solid', color });
 const downwards = (...colors: string[]): GlyphFill => ({ kind: 'gradient', colors });

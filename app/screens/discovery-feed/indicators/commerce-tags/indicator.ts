@@ -55,8 +55,7 @@ export const ANALYTICS_TYPES = {
 } as const;
 
 export type CommerceIndicatorAnalyticsType =
-  | (typeof ZELVANE_ANALYTICS_TYPES)[ZelvaneVariant]
-  | (typeof ANALYTICS_TYPES)[keyof typeof ANALYTICS_TYPES];
+  (typeof ZELVANE_ANALYTICS_TYPES)[ZelvaneVariant] | (typeof ANALYTICS_TYPES)[keyof typeof ANALYTICS_TYPES];
 
 export function resolveCommerceIndicatorAnalyticsType(
   indicator: CommerceIndicator | undefined,

@@ -24,7 +24,10 @@ const messages = defineMessages({
   creatorPromo: { id: 'WSE3ol', defaultMessage: 'Discount • Ends in {hours}h' },
 });
 
-export function formatCommerceIndicatorLabel({ formatMessage }: IntlShape, indicator: CommerceIndicator): string {
+export function formatCommerceIndicatorLabel(
+  { formatMessage }: IntlShape,
+  indicator: CommerceIndicator,
+): string {
   switch (indicator.kind) {
     case 'streamEvent':
       return formatMessage(celebrations[indicator.celebrationType]);

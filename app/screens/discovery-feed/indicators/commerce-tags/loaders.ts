@@ -1,6 +1,6 @@
 import type { ApolloClient } from '@apollo/client';
-import { clock } from '#app/platform';
-import { type ReportError, reportGqlFailure } from '#app/telemetry';
+import { clock, type ReportError } from '#app/platform';
+import { reportGqlFailure } from '#app/telemetry';
 import {
   buildCreatorBadgeDropIndicator,
   buildCreatorPromoIndicator,

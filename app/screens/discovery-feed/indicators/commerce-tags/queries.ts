@@ -70,7 +70,11 @@ const CREATOR_LED_PROMO_STATUS_QUERY = graphql(`
 `);
 
 /** Without deduplication, so that a reset never receives the response to an earlier request. */
-const FRESH = { fetchPolicy: 'no-cache', errorPolicy: 'none', context: { queryDeduplication: false } } as const;
+const FRESH = {
+  fetchPolicy: 'no-cache',
+  errorPolicy: 'none',
+  context: { queryDeduplication: false },
+} as const;
 
 export async function fetchBulkActiveZelvaneStatuses(client: ApolloClient, channelIDs: string[]) {
   const query = BULK_ALL_ACTIVE_ZELVANE_STATUSES_QUERY;

@@ -36,9 +36,12 @@ export function rankCandidates(
   if (!RANKS.some((rank) => candidates[rank])) return {};
   const { streamEvent, creatorBadgeDrop, zelvane, creatorPromo } = candidates;
   const shown =
-    dependsOnExperiment(candidates) && isTreatment() ? (streamEvent ?? creatorBadgeDrop) : (zelvane ?? creatorPromo);
+    dependsOnExperiment(candidates) && isTreatment()
+      ? (streamEvent ?? creatorBadgeDrop)
+      : (zelvane ?? creatorPromo);
   const report = RANKS.map((rank) => ({
-    kind: rank === 'zelvane' ? (resolveCommerceIndicatorAnalyticsType(zelvane) ?? rank) : ANALYTICS_TYPES[rank],
+    kind:
+      rank === 'zelvane' ? (resolveCommerceIndicatorAnalyticsType(zelvane) ?? rank) : ANALYTICS_TYPES[rank],
     eligible: !!candidates[rank],
     shown: !!shown && candidates[rank] === shown,
   }));

@@ -1,8 +1,7 @@
 import type { ApolloClient } from '@apollo/client';
 import { createStore, type StoreApi } from 'zustand/vanilla';
 import { shallow } from 'zustand/vanilla/shallow';
-import { noop } from '#app/platform';
-import type { ReportError } from '#app/telemetry';
+import { noop, type ReportError } from '#app/platform';
 import type { CommerceIndicatorGates } from './gates';
 import type { CommerceIndicator, CommerceIndicators } from './indicator';
 import { createLoaders } from './loaders';

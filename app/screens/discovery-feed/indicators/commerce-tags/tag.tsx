@@ -36,7 +36,10 @@ const FeedCommerceIndicatorTag = memo(function FeedCommerceIndicatorTag({
 });
 
 /** A channel's commerce tag from the nearest store, or nothing. */
-export function ChannelCommerceIndicatorTag({ channelID, ...props }: TagProps & { channelID: string | undefined }) {
+export function ChannelCommerceIndicatorTag({
+  channelID,
+  ...props
+}: TagProps & { channelID: string | undefined }) {
   const indicator = useCommerceIndicator(channelID);
   return indicator ? <FeedCommerceIndicatorTag {...props} indicator={indicator} /> : null;
 }

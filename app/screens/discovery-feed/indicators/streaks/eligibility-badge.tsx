@@ -8,7 +8,11 @@ const messages = defineMessages({
 });
 
 /** Marks content of a missed broadcast, through which the viewer can still save a streak. */
-export function WatchStreakEligibilityBadge({ testID = 'watch-streak-eligibility-badge' }: { testID?: string }) {
+export function WatchStreakEligibilityBadge({
+  testID = 'watch-streak-eligibility-badge',
+}: {
+  testID?: string;
+}) {
   const { formatMessage } = useIntl();
   const isLight = useTheme().appearance === 'light';
   return (
@@ -30,5 +34,11 @@ export function WatchStreakEligibilityBadge({ testID = 'watch-streak-eligibility
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  badge: { width: 20, height: 20, borderRadius: radii.rounded, alignItems: 'center', justifyContent: 'center' },
+  badge: {
+    width: 20,
+    height: 20,
+    borderRadius: radii.rounded,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
 });

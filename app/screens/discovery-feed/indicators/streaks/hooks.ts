@@ -26,7 +26,9 @@ export function useWatchStreakIndicatorStore(
   const client = useApolloClient();
   const reportError = useReportErrorToSentryAndKavel();
   const mock = useFlagBoolean(MOCK_WATCH_STREAK_INDICATORS_FLAG, false);
-  const [store] = useState(() => createWatchStreakIndicatorStore({ client, enabled, reportError, mock, surface }));
+  const [store] = useState(() =>
+    createWatchStreakIndicatorStore({ client, enabled, reportError, mock, surface }),
+  );
   useEffect(() => {
     const { setMock, setEnabled, ensureChannels, fetch } = store.getState();
     setMock(mock);

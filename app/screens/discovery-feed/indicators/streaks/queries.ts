@@ -53,7 +53,9 @@ export function markStreakRecovered(cache: ApolloCache, channelId: string): void
     return {
       ...data,
       suspendedWatchStreaks: streaks.map((streak) =>
-        streak.channel?.id === channelId ? { ...streak, state: 'RECOVERED' as const, expiresAt: null } : streak,
+        streak.channel?.id === channelId
+          ? { ...streak, state: 'RECOVERED' as const, expiresAt: null }
+          : streak,
       ),
     };
   });

@@ -19,7 +19,11 @@ interface RecoveryNotificationProps {
 }
 
 /** Shows for a few seconds when the viewer's streak in this channel has been saved. */
-export function WatchStreakRecoveryNotification({ channelID, login, profileImageURL }: RecoveryNotificationProps) {
+export function WatchStreakRecoveryNotification({
+  channelID,
+  login,
+  profileImageURL,
+}: RecoveryNotificationProps) {
   const { formatMessage } = useIntl();
   const [streak, setStreak] = useState<string | null>(null);
   useOnStreakRecovered(({ channel_id, watch_streak_value }) => {

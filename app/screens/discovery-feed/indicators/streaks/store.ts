@@ -1,8 +1,8 @@
 import type { ApolloClient } from '@apollo/client';
 import { createStore, type StoreApi } from 'zustand/vanilla';
-import { noop } from '#app/platform';
+import { noop, type ReportError } from '#app/platform';
 import { buildMockWatchStreakIndicators } from '#app/storage';
-import { type ReportError, reportGqlFailure } from '#app/telemetry';
+import { reportGqlFailure } from '#app/telemetry';
 import { fetchBatchWatchStreaks, type WatchStreaks } from './queries';
 
 interface WatchStreakIndicator {
@@ -55,7 +55,9 @@ const indicatorsEqual = (a: WatchStreakIndicators, b: WatchStreakIndicators): bo
   a.size === b.size && [...a].every(([id, { count }]) => b.get(id)?.count === count);
 
 /** The viewer's watch streaks, for one list of channels. Sends nothing until `fetch` is called. */
-export function createWatchStreakIndicatorStore(options: WatchStreakIndicatorStoreOptions): WatchStreakIndicatorStore {
+export function createWatchStreakIndicatorStore(
+  options: WatchStreakIndicatorStoreOptions,
+): WatchStreakIndicatorStore {
   const { client, reportError, surface = 'feed' } = options;
   let { enabled, mock = false } = options;
   const known = new Set<string>();
@@ -72,7 +74,10 @@ export function createWatchStreakIndicatorStore(options: WatchStreakIndicatorSto
       forgetsImpressions = false;
       claimed.clear();
     }
-    store.setState({ indicators: isSame ? indicators : next, answerGeneration: answerGeneration + Number(isAnswer) });
+    store.setState({
+      indicators: isSame ? indicators : next,
+      answerGeneration: answerGeneration + Number(isAnswer),
+    });
   }
 
   /** Returns false if this generation has started already. */

@@ -1,39 +1,4 @@
-/** Moderator commands that are sent as chat lines, and so need the connection. */
-export const ROOM_MODE_COMMANDS: ReadonlySet<string> = new Set([
-  'clear',
-  'emoteonly',
-  'emoteonlyoff',
-  'followers',
-  'followersoff',
-  'subscribers',
-  'subscribersoff',
-  'slow',
-  'slowoff',
-  'uniquechat',
-  'uniquechatoff',
-]);
-
-/** The moderators' commands on a channel's chat or on one chatter. */
-export const MODERATION_COMMANDS: ReadonlySet<string> = new Set([
-  ...ROOM_MODE_COMMANDS,
-  'ban',
-  'unban',
-  'timeout',
-  'untimeout',
-  'warn',
-  'mod',
-  'unmod',
-  'vip',
-  'unvip',
-  'leadmod',
-  'unleadmod',
-  'shield',
-  'shieldoff',
-  'monitor',
-  'unmonitor',
-  'restrict',
-  'unrestrict',
-]);
+import { MODERATION_COMMANDS } from '#app/moderation/commands';
 
 const ANNOUNCEMENT_COLORS: ReadonlyMap<string, string> = new Map([
   ['announce', 'PRIMARY'],

@@ -5,6 +5,5 @@ export {
   normalizeLogin,
   type ParsedChatCommand,
   parseChatCommand,
-  ROOM_MODE_COMMANDS,
 } from './grammar';
 export { buildCommandHelpNotice, resolveCommandUsageNotice } from './help';

@@ -1,9 +1,10 @@
 import type { ChatReplyDetails } from '#app/chat';
 import type { MessageTrayBehaviour, ReplyTarget } from '#app/chat-lines';
 import { validateCheer } from '#app/commerce/cheermotes';
+import { ROOM_MODE_COMMANDS } from '#app/moderation/commands';
 import type { AnalyticsClient } from '#app/platform';
 import { recordCrashInteraction } from '#app/telemetry';
-import { isTypingCommand, type ParsedChatCommand, parseChatCommand, ROOM_MODE_COMMANDS } from '../commands';
+import { isTypingCommand, type ParsedChatCommand, parseChatCommand } from '../commands';
 import type { GateRequest } from '../restrictions';
 import { buildChatSentProps, type ChatSentFacts, type SendAction, trackMentions } from './analytics';
 import { toReplyDetails } from './replies';

@@ -1,6 +1,7 @@
 import type { ReactNode, RefObject } from 'react';
 import { isActionOrNormalChat, useChatSelector } from '#app/chat';
 import { type TheatreLayoutMode, useChannel } from '#app/theatre-session';
+import { BlockCommandConfirmationDialog } from '../commands/runners';
 import { type ChatSettingsState, Composer, type ComposerHandle, type ComposerProps } from '../composer';
 import type { ChatInput } from '../input';
 import type { ChatRestrictionState } from '../restrictions';
@@ -45,7 +46,7 @@ export function ChatComposer(props: ChatComposerProps) {
   const messageTray = useMessageTray();
   const skipSubsOnly = messageTray?.bypassesSubsOnly ?? false;
   const { isBlocked, hint, modeTray } = useComposerRestriction(restriction, { ...props, skipSubsOnly });
-  const { commandProvider, commandHelp, commandActions } = useCommands(chatStore, standing);
+  const { commandProvider, commandHelp, commandActions, blockDialog } = useCommands(settings);
   // In a reply or a reward's text, "/" is plain text: suggest no commands.
   const providers = useSuggestionProviders(
     replies.target || messageTray?.kind === 'reward' ? null : commandProvider,
@@ -149,6 +150,7 @@ export function ChatComposer(props: ChatComposerProps) {
           />
         )}
       </ComposerHiddenGate>
+      <BlockCommandConfirmationDialog {...blockDialog} />
       <ChatRulesSheet {...rules.sheet} channelName={channel.displayName} />
     </>
   );

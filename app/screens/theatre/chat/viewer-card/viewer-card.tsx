@@ -157,6 +157,7 @@ function OpenCard(props: OpenCardProps) {
       channelLogin={channelLogin}
       channelName={channelName}
       useHighContrastColors={useHighContrastColors}
+      chatStore={chatStore}
       host={host}
       onClosed={props.close}
     />

@@ -18,10 +18,12 @@ const PASS_SNACKBAR_MS = 10_000;
 interface AgeVerificationFlowProps {
   channelId: string | undefined;
   channelLogin: string;
+  /** Refetches the gate after a pass. By default, the gate of the channel's live stream. */
+  reloadGate?(): Promise<unknown>;
 }
 
 /** The full-screen page on which a viewer proves their age to get past a channel's gate. */
-export function AgeVerificationFlow({ channelId, channelLogin }: AgeVerificationFlowProps) {
+export function AgeVerificationFlow({ channelId, channelLogin, reloadGate }: AgeVerificationFlowProps) {
   const { formatMessage } = useIntl();
   const { session, analytics } = usePlatform();
   const { isLoggedIn, logout } = useAuth();
@@ -36,7 +38,7 @@ export function AgeVerificationFlow({ channelId, channelLogin }: AgeVerification
 
   function liftGate(): void {
     setReloadFailed(false);
-    reloadClassification().then(
+    (reloadGate ?? reloadClassification)().then(
       () => setAgeVerificationOpen(channelLogin, false),
       () => setReloadFailed(true),
     );

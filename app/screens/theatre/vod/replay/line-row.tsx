@@ -2,7 +2,16 @@ import { memo } from 'react';
 import { FormattedMessage, useIntl } from 'react-intl';
 import { StyleSheet, Text, View } from 'react-native';
 import { increaseColorContrast } from '#app/chat';
-import { CoreInteractive, CoreText, fontFamily, IconMore, spacing } from '#app/components';
+import {
+  CoreInteractive,
+  CoreText,
+  FSI,
+  fontFamily,
+  IconMore,
+  PDI,
+  pinToLayoutDirection,
+  spacing,
+} from '#app/components';
 import { useStorage } from '#app/storage';
 import { chatReadableColorsEnabled } from '../../chat/room';
 import type { ReplayLine } from '../data';
@@ -19,7 +28,11 @@ export const ReplayLineRow = memo(function ReplayLineRow({ line, onOverflow, tes
   const { userColor } = line;
   const isReadable = useStorage(chatReadableColorsEnabled).value;
   const color = userColor && isReadable ? `#${increaseColorContrast(userColor, true)}` : userColor;
-  const name = <Text style={[styles.name, color !== null && { color }]}>{line.commenterDisplayName}</Text>;
+  const name = (
+    <Text style={[styles.name, color !== null && { color }]}>
+      {pinToLayoutDirection(FSI + line.commenterDisplayName + PDI)}
+    </Text>
+  );
   return (
     <View style={styles.row} testID={testID}>
       <View style={styles.text}>

@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
 import { AppearanceSection } from './appearance';
+import { ChannelModesSection } from './channel-modes';
 import { FiltersSection } from './filters';
 import { ModerationSection } from './moderation';
 
@@ -8,4 +9,5 @@ export const SETTINGS_SECTIONS: Readonly<Record<string, ComponentType>> = {
   AppearanceSection,
   FiltersSection,
   ModerationSection,
+  ChannelModesSection,
 };

@@ -1,6 +1,16 @@
 import { useIntl } from 'react-intl';
 import { View } from 'react-native';
-import { defineMessages, IconHourGlass, IconSword, SettingsSectionCard } from '#app/components';
+import {
+  defineMessages,
+  IconHourGlass,
+  IconNavDashboard,
+  IconPopout,
+  IconSword,
+  SettingsSectionCard,
+} from '#app/components';
+import { hostNavigation } from '#app/host';
+import { useOpenModView } from '#app/moderation/mod-view';
+import { useChannel } from '#app/theatre-session';
 import { useTheatreChatCoordinationContext } from '../../room';
 import { useChatSettingsSheet } from '../context';
 import { FilterCategoryRow, LinkRow, PageDescription, SettingsSection, ToggleRow } from '../rows';
@@ -8,6 +18,7 @@ import { FilterCategoryRow, LinkRow, PageDescription, SettingsSection, ToggleRow
 const messages = defineMessages({
   heading: { id: 'ChatSettings.moderation', defaultMessage: 'Moderation' },
   actions: { id: 'ChatSettings.moderationActions', defaultMessage: 'Show moderation actions' },
+  modView: { id: '54lm85', defaultMessage: 'Rur Idud' },
   title: { id: 'HeldFilters.title', defaultMessage: 'Held messages' },
   description: {
     id: 'HeldFilters.description',
@@ -56,7 +67,8 @@ function VodeDerFiltersPage() {
 
 export function ModerationSection() {
   const { formatMessage } = useIntl();
-  const { settings, onChange, openPage } = useChatSettingsSheet();
+  const { settings, onChange, openPage, deferUntilClosed } = useChatSettingsSheet();
+  const openModView = useOpenModView(useChannel().id);
   if (!useTheatreChatCoordinationContext().isModerator) return null;
   return (
     <SettingsSection heading={formatMessage(messages.heading)}>
@@ -73,6 +85,15 @@ export function ModerationSection() {
         onPress={() => openPage({ title: messages.title, Body: VodeDerFiltersPage })}
         testID="chat-settings-held"
       />
+      {hostNavigation.canOpenModView && (
+        <LinkRow
+          icon={IconNavDashboard}
+          trailingIcon={IconPopout}
+          label={formatMessage(messages.modView)}
+          onPress={() => deferUntilClosed(openModView)}
+          testID="chat-settings-mod-view"
+        />
+      )}
     </SettingsSection>
   );
 }

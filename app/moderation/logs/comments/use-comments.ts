@@ -1,0 +1,94 @@
+import { useQuery } from '@apollo/client/react';
+import { useMemo } from 'react';
+import { noop, usePlatformOrNull } from '#app/platform';
+import { appendPage, dedupeEdgesById, edgesOf, isConnection, nextCursorOf, useLoadMore } from '../list';
+import {
+  COMMENTS_QUERY,
+  CREATE_COMMENT_MUTATION,
+  DELETE_COMMENT_MUTATION,
+  SHARED_COMMENTS_QUERY,
+} from './documents';
+import { mergeComments } from './model';
+import { buildModCommentAddProps, buildModCommentDeleteProps, type CommentContext } from './tracking';
+
+const POLICIES = { fetchPolicy: 'cache-and-network', errorPolicy: 'all' } as const;
+
+/** The moderators' comments on a user: the channel's own, and those that other channels share. */
+export function useModLogsComments(context: CommentContext) {
+  const { channelID, targetUserID: targetID } = context;
+  const platform = usePlatformOrNull();
+  const variables = { channelID, targetID };
+  const own = useQuery(COMMENTS_QUERY, { variables, ...POLICIES });
+  const shared = useQuery(SHARED_COMMENTS_QUERY, { variables, ...POLICIES });
+  const { client } = own;
+  const ownList = own.data?.viewerCardModLogs?.comments;
+  const sharedList = shared.data?.viewerCardModLogs?.sharedComments;
+  const comments = useMemo(() => mergeComments(edgesOf(ownList), edgesOf(sharedList)), [ownList, sharedList]);
+  const isLoading = own.loading || shared.loading;
+
+  const ownCursor = nextCursorOf(ownList);
+  const sharedCursor = nextCursorOf(sharedList);
+  const hasMore = ownCursor !== null || sharedCursor !== null;
+  const loadMore = useLoadMore(hasMore && !isLoading, () =>
+    Promise.all([
+      ownCursor &&
+        own.fetchMore({
+          variables: { cursor: ownCursor },
+          errorPolicy: 'all',
+          updateQuery: appendPage('comments'),
+        }),
+      sharedCursor &&
+        shared.fetchMore({
+          variables: { cursor: sharedCursor },
+          errorPolicy: 'all',
+          updateQuery: appendPage('sharedComments'),
+        }),
+    ]),
+  );
+
+  /** Rejects unless the comment was stored. */
+  async function createComment(text: string, isShareable: boolean): Promise<void> {
+    const { data } = await client.mutate({
+      mutation: CREATE_COMMENT_MUTATION,
+      variables: { input: { ...variables, text, isShareable } },
+    });
+    const comment = data?.createModeratorComment?.comment;
+    if (!comment) throw new Error('Comment not included in response');
+    client.cache.updateQuery({ query: COMMENTS_QUERY, variables }, (cached) => {
+      const logs = cached?.viewerCardModLogs;
+      if (logs?.comments?.__typename !== 'ModLogsCommentConnection') return undefined;
+      const edge = { __typename: 'ModLogsCommentEdge' as const, cursor: '', node: comment };
+      const edges = dedupeEdgesById([edge, ...edgesOf(logs.comments)]);
+      return { viewerCardModLogs: { ...logs, comments: { ...logs.comments, edges } } };
+    });
+    // A list that failed to load has no place for the comment, which would look lost.
+    if (!isConnection(ownList)) own.refetch().catch(noop);
+    platform?.analytics.track(
+      'client_mod_comment_add',
+      buildModCommentAddProps(context, comment, isShareable),
+    );
+  }
+
+  /** Resolves once the list is refreshed; rejects only when the mutation fails. */
+  async function deleteComment(id: string): Promise<void> {
+    const { data } = await client.mutate({
+      mutation: DELETE_COMMENT_MUTATION,
+      variables: { input: { ID: id, channelID } },
+    });
+    const comment = data?.deleteModeratorComment?.comment;
+    if (comment)
+      platform?.analytics.track('client_mod_comment_delete', buildModCommentDeleteProps(context, comment));
+    await own.refetch().catch(noop);
+  }
+
+  return {
+    comments,
+    isLoading,
+    hasFailed: !isLoading && !(isConnection(ownList) && isConnection(sharedList)),
+    retry: () => void Promise.all([own.refetch(), shared.refetch()]).catch(noop),
+    hasMore,
+    loadMore,
+    createComment,
+    deleteComment,
+  };
+}

@@ -1,0 +1,47 @@
+import type { ReactNode } from 'react';
+import { useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
+import { Button, CoreText, defineMessages, LoadingSpinner, spacing } from '#app/components';
+
+const messages = defineMessages({ retry: { id: 'ModLogs.retry', defaultMessage: 'Try again' } });
+
+const styles = StyleSheet.create({
+  centred: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing.s0150,
+    overflow: 'hidden',
+  },
+});
+
+export const LoadingPlaceholder = ({ testID }: { testID: string }) => (
+  <View style={styles.centred} testID={`${testID}-loading`}>
+    <LoadingSpinner size="large" delay={0} />
+  </View>
+);
+
+interface TextPlaceholderProps {
+  image?: ReactNode;
+  text: string;
+  onRetry?(): void;
+  testID: string;
+}
+
+/** Stands in for a list that is empty or failed to load. */
+export function TextPlaceholder({ image, text, onRetry, testID }: TextPlaceholderProps) {
+  const { formatMessage } = useIntl();
+  return (
+    <View style={styles.centred} testID={testID}>
+      {image}
+      <CoreText color="alt-2" textAlign="center">
+        {text}
+      </CoreText>
+      {onRetry && (
+        <Button variant="secondary" onPress={onRetry}>
+          {formatMessage(messages.retry)}
+        </Button>
+      )}
+    </View>
+  );
+}

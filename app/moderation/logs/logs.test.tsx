@@ -1,0 +1,113 @@
+import { act, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react';
+import type { ReactNode } from 'react';
+import { expect, it, vi } from 'vitest';
+import { type ChatEvent, createChatStore } from '#app/chat';
+import { CURRENT_USER_QUERY } from '#app/graphql/viewer';
+import { vodederQueue } from '#app/pubsub';
+import { createTestPush, TestProviders } from '#test/kit';
+import { createServiceGraphQLClient } from '../../../test/kit/service';
+import { CommentsPage } from './comments';
+import { useModLogsLiveMessages } from './messages/use-live-messages';
+
+async function setUp(viewer = 'me') {
+  const { client, world } = createServiceGraphQLClient({ viewer });
+  await client.query({ query: CURRENT_USER_QUERY });
+  const push = createTestPush();
+  const idOf = (login: string) => world.userByLogin(login)?.id ?? '';
+  const wrapper = ({ children }: { children: ReactNode }) => (
+    <TestProviders graphql={client} push={push.client}>
+      {children}
+    </TestProviders>
+  );
+  return {
+    client,
+    push,
+    wrapper,
+    ids: { channelID: idOf('marlow'), targetID: idOf('mira'), viewerID: idOf(viewer) },
+  };
+}
+
+async function openMessages(viewer?: string) {
+  const { push, wrapper, ids } = await setUp(viewer);
+  const chatStore = createChatStore('marlow');
+  const { result } = renderHook(() => useModLogsLiveMessages({ ...ids, chatStore }), { wrapper });
+  await waitFor(() => expect(result.current.isLoading).toBe(false));
+  return { result, chatStore, push, ids };
+}
+
+it('useModLogsLiveMessages pages to the oldest message', async () => {
+  const { result } = await openMessages();
+  while (result.current.hasMore) {
+    const before = result.current.messages.length;
+    await act(async () => result.current.loadMore());
+    await waitFor(() => expect(result.current.messages.length).toBeGreaterThan(before));
+  }
+  expect(result.current.messages).toHaveLength(233);
+  expect(result.current.messages.at(-1)?.id).toBe('archived-mira-0');
+});
+
+it('useModLogsLiveMessages fails for a viewer who does not moderate', async () => {
+  const { result } = await openMessages('noor');
+  expect(result.current).toMatchObject({ hasFailed: true, messages: [] });
+});
+
+it("useModLogsLiveMessages keeps the target's live lines, and applies live deletions and decisions", async () => {
+  const { result, chatStore, push, ids } = await openMessages();
+  const find = (id: string) => result.current.messages.find((message) => message.id === id);
+  const entry = (id: string, userId: string) => {
+    const line = { type: 'chat', id, userId, vmxSentTs: Date.now(), badges: new Map(), body: id, emotes: [] };
+    return { key: id, line: line as unknown as ChatEvent };
+  };
+  act(() => chatStore.setState({ lines: [entry('hers', ids.targetID), entry('other', '1')] }));
+  act(() => chatStore.setState({ lines: [], deletedIds: new Set(['archived-mira-219']) }));
+  expect(result.current.messages[0]?.id).toBe('hers');
+  expect(find('other')).toBeUndefined();
+  expect(find('archived-mira-219')).toMatchObject({ isDeleted: true });
+
+  const report = (id: string, status: string) => {
+    const message = {
+      sender: { user_id: ids.targetID, login: 'mira' },
+      content: { fragments: [{ text: 'darn' }] },
+    };
+    act(() => push.send(vodederQueue(ids.viewerID, ids.channelID), { data: { id, status, message } }));
+  };
+  report('new', 'PENDING');
+  expect(find('new')).toMatchObject({ kind: 'caught', status: 'PENDING', body: 'darn' });
+  report('new', 'ALLOWED');
+  report('archived-denied', 'ALLOWED');
+  expect([find('new'), find('archived-denied')]).toEqual([undefined, undefined]);
+});
+
+it('CommentsPage keeps the text of a failed comment, then adds and deletes it', async () => {
+  const { client, wrapper, ids } = await setUp();
+  render(
+    <CommentsPage
+      channelID={ids.channelID}
+      channelLogin="marlow"
+      targetUserID={ids.targetID}
+      targetUserLogin="mira"
+    />,
+    { wrapper },
+  );
+  const texts = () => screen.queryAllByTestId('mod-logs-comment-text').map(({ textContent }) => textContent);
+  const press = (element: HTMLElement | undefined) =>
+    act(async () => void (element && fireEvent.click(element)));
+  await waitFor(() => expect(texts()).toHaveLength(3));
+  // Another channel's comment can't be deleted.
+  await waitFor(() => expect(screen.getAllByTestId('mod-logs-comment-delete')).toHaveLength(2));
+
+  const input = screen.getByTestId<HTMLInputElement>('mod-logs-composer-input');
+  fireEvent.change(input, { target: { value: 'Behaving today' } });
+  vi.spyOn(client, 'mutate').mockResolvedValueOnce({ data: { createModeratorComment: null } } as never);
+  await press(screen.getByTestId('mod-logs-composer-submit'));
+  await screen.findByTestId('mod-logs-composer-input-error');
+  expect(input.value).toBe('Behaving today');
+
+  await press(screen.getByTestId('mod-logs-composer-submit'));
+  await waitFor(() => expect([texts()[0], input.value]).toEqual(['Behaving today', '']));
+
+  await press(screen.getAllByTestId('mod-logs-comment-delete')[0]);
+  await press(await screen.findByRole('button', { name: 'Delete' }));
+  await waitFor(() => expect(texts()).toHaveLength(3));
+  expect(texts()).not.toContain('Behaving today');
+});

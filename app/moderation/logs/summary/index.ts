@@ -1,0 +1,3 @@
+export type { ModLogsCounts, ModLogsTabKey } from './counts';
+export { type ModLogsTab, useModLogsTabList } from './tab-list';
+export { useViewerCardModLogs } from './use-viewer-card-mod-logs';

@@ -1,0 +1,70 @@
+import { useEffect, useRef, useState } from 'react';
+import { noop } from '#app/platform';
+import { type ModLogsTabKey, useModLogsCountData } from './counts';
+
+const TRACKED_AS = { messages: 'messages', actions: 'mod_actions', comments: 'mod_comments' } as const;
+
+type Identified = { id: string } | null | undefined;
+
+interface CardPermissionData {
+  currentUser?: Identified;
+  targetUser?: Identified;
+  channelUser?: Identified;
+  channel?: { moderationSettings?: { canAccessViewerCardModLogs?: boolean | null } | null } | null;
+}
+
+export function shouldShowModLogs(
+  data: CardPermissionData | undefined,
+  canViewModerationActions: boolean,
+): boolean {
+  const viewerId = data?.currentUser?.id;
+  if (!viewerId || viewerId === data.targetUser?.id) return false;
+  if (viewerId === data.channelUser?.id) return true;
+  return canViewModerationActions && data.channel?.moderationSettings?.canAccessViewerCardModLogs === true;
+}
+
+interface ViewerCardModLogsInput {
+  channelID: string;
+  targetUserID: string | undefined;
+  data: CardPermissionData | undefined;
+  canViewModerationActions: boolean;
+  strikeData:
+    | {
+        chatModeratorStrikeStatus?: Partial<
+          Record<'banDetails' | 'timeoutDetails' | 'warningDetails', unknown>
+        > | null;
+      }
+    | undefined;
+  trackExpand(section: (typeof TRACKED_AS)[ModLogsTabKey]): void;
+}
+
+/** The viewer card's summary of the mod logs, and which of their tabs is open. */
+export function useViewerCardModLogs(input: ViewerCardModLogsInput) {
+  const { channelID, targetUserID, strikeData } = input;
+  const [openModLogsTab, setOpenTab] = useState<ModLogsTabKey | null>(null);
+  const showModLogs = shouldShowModLogs(input.data, input.canViewModerationActions);
+  const skip = !showModLogs || !targetUserID;
+  const { counts, refetch } = useModLogsCountData(channelID, targetUserID ?? '', skip);
+
+  const status = strikeData?.chatModeratorStrikeStatus;
+  const strikes = [status?.banDetails, status?.timeoutDetails, status?.warningDetails].map(Boolean);
+  // Changes when a strike is given or lifted while the card is open; undefined until the status has loaded.
+  const strikeKey = strikeData && strikes.join();
+  const countedKey = useRef(strikeKey);
+  useEffect(() => {
+    if (!skip && countedKey.current && countedKey.current !== strikeKey) refetch().catch(noop);
+    countedKey.current = strikeKey;
+  }, [strikeKey, skip, refetch]);
+
+  return {
+    showModLogs,
+    counts,
+    isTargetModerated: strikes.includes(true),
+    openModLogsTab: showModLogs ? openModLogsTab : null,
+    onSelectTab(tab: ModLogsTabKey) {
+      input.trackExpand(TRACKED_AS[tab]);
+      setOpenTab(tab);
+    },
+    onBack: () => setOpenTab(null),
+  };
+}

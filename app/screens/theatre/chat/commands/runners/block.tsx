@@ -1,0 +1,98 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useRef, useState } from 'react';
+import { useIntl } from 'react-intl';
+import { defineMessages, useSnackbar } from '#app/components';
+import { BlockConfirmationDialog, type BlockMode, changeBlock } from '#app/moderation/block';
+import { formatDisplayName } from '#app/platform';
+import { useChatHandle } from '#app/theatre-session';
+import { noSuchUser, resolveChatUser } from './user-lookup';
+
+const OUTCOME_MS = 5_000;
+const FAILURE_MS = 3_000;
+
+const selfMessages = defineMessages({
+  block: { id: 'BlockCommand.blockSelf', defaultMessage: 'You cannot block yourself.' },
+  unblock: { id: 'BlockCommand.unblockSelf', defaultMessage: 'You cannot unblock yourself.' },
+});
+
+interface PendingBlock {
+  mode: BlockMode;
+  targetId: string;
+  login: string;
+  displayName?: string | null;
+}
+
+interface BlockOptions {
+  currentUserLogin?: string;
+  trackIgnore?(target: { login: string; id: string }): void;
+}
+
+/** /block and /unblock: they look the user up, and wait for the viewer's confirmation. One runs at a time. */
+export function useBlockCommands({ currentUserLogin, trackIgnore }: BlockOptions) {
+  const { formatMessage } = useIntl();
+  const client = useApolloClient();
+  const { addSnackbar } = useSnackbar();
+  const { dismissComposerKeyboard } = useChatHandle();
+  const [pendingConfirmation, setPending] = useState<PendingBlock | null>(null);
+  const isUnderWay = useRef(false);
+
+  async function ask(mode: BlockMode, login: string): Promise<string | null> {
+    if (isUnderWay.current) return null;
+    if (login === currentUserLogin?.toLowerCase()) return formatMessage(selfMessages[mode]);
+    isUnderWay.current = true;
+    const user = await resolveChatUser(client, login);
+    if (!user) {
+      isUnderWay.current = false;
+      return formatMessage(noSuchUser);
+    }
+    dismissComposerKeyboard();
+    setPending({ mode, targetId: user.id, login, displayName: user.displayName });
+    return null;
+  }
+
+  function cancelPending(): void {
+    setPending(null);
+    isUnderWay.current = false;
+  }
+
+  async function confirmPending(): Promise<void> {
+    if (!pendingConfirmation || !isUnderWay.current) return;
+    const { mode, targetId, login, displayName } = pendingConfirmation;
+    cancelPending();
+    const { status, notice } = await changeBlock(client, mode, targetId);
+    if (mode === 'block' && status === 'done') trackIgnore?.({ login, id: targetId });
+    addSnackbar({
+      message: formatMessage(notice, { displayName: formatDisplayName(login, displayName) }),
+      type: status === 'done' ? 'success' : 'error',
+      fullWidth: true,
+      duration: status === 'failed' ? FAILURE_MS : OUTCOME_MS,
+    });
+  }
+
+  return {
+    handleBlock: (login: string) => ask('block', login),
+    handleUnblock: (login: string) => ask('unblock', login),
+    pendingConfirmation,
+    confirmPending,
+    cancelPending,
+  };
+}
+
+interface BlockCommandConfirmationDialogProps {
+  pending: PendingBlock | null;
+  onConfirm(): void;
+  onCancel(): void;
+}
+
+export const BlockCommandConfirmationDialog = ({
+  pending,
+  ...answers
+}: BlockCommandConfirmationDialogProps) =>
+  pending && (
+    <BlockConfirmationDialog
+      {...answers}
+      mode={pending.mode}
+      targetDisplayName={formatDisplayName(pending.login, pending.displayName)}
+      testID="block-command-confirmation-dialog"
+    />
+  );

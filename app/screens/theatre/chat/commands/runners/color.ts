@@ -1,0 +1,99 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useEffect, useRef } from 'react';
+import { useIntl } from 'react-intl';
+import { defineMessages, useSnackbar } from '#app/components';
+import { graphql } from '#app/graphql';
+import { ofCode, payloadOf } from '#app/moderation/operations';
+import { useLatestRef } from '#app/platform';
+import { CHAT_COLOR_TO_HEX } from '../grammar';
+
+const SYNC_FAILURE_MS = 3_000;
+
+export const UPDATE_CHAT_COLOR_MUTATION = graphql(`
+  mutation Chat_UpdateChatColorV2($input: UpdateChatColorV2Input!) {
+    updateChatColorV2(input: $input) {
+      user {
+        id
+        chatColor
+      }
+      error {
+        code
+      }
+    }
+  }
+`);
+
+const messages = defineMessages({
+  changed: { id: 'ColorCommand.changed', defaultMessage: 'Your color has been changed.' },
+  invalid: { id: 'ColorCommand.invalid', defaultMessage: 'Invalid color specified.' },
+  nimboOnly: {
+    id: 'ColorCommand.nimboOnly',
+    defaultMessage: 'The color is only available to users with nimbo.',
+  },
+  failed: { id: 'ColorCommand.failed', defaultMessage: 'Unable to change your color.' },
+});
+
+const REFUSALS = {
+  INVALID_COLOR: messages.invalid,
+  NIMBO_ONLY_COLOR: messages.nimboOnly,
+};
+
+interface ColorOptions {
+  /** Called with each colour that the service accepted. */
+  syncChatColor?(hex: string): void;
+}
+
+export function useColorCommand({ syncChatColor }: ColorOptions = {}) {
+  const { formatMessage } = useIntl();
+  const client = useApolloClient();
+
+  async function handleColor(typed: string): Promise<{ notice: string; chatColor: string | null }> {
+    const color = CHAT_COLOR_TO_HEX.get(typed.toLowerCase()) ?? typed;
+    const request = client.mutate({ mutation: UPDATE_CHAT_COLOR_MUTATION, variables: { input: { color } } });
+    const payload = await payloadOf(request, 'updateChatColorV2');
+    if (!payload || payload.error?.code) {
+      return {
+        notice: formatMessage(ofCode(REFUSALS, payload?.error?.code) ?? messages.failed),
+        chatColor: null,
+      };
+    }
+    syncChatColor?.(color);
+    return { notice: formatMessage(messages.changed), chatColor: color };
+  }
+
+  /** Resolves with a notice only on failure. */
+  async function updateColorSilently(typed: string): Promise<string | null> {
+    const { notice, chatColor } = await handleColor(typed);
+    return chatColor === null ? notice : null;
+  }
+
+  return { handleColor, updateColorSilently };
+}
+
+interface ColorSyncOptions extends Required<ColorOptions> {
+  /** The name colour in the viewer's chat settings. */
+  usernameColor: string | null;
+  canSend: boolean;
+}
+
+/** The colour command, plus sending each later change of `usernameColor` that the command didn't make. */
+export function useSyncedColorCommand({ usernameColor, canSend, syncChatColor }: ColorSyncOptions) {
+  const { addSnackbar } = useSnackbar();
+  const lastColor = useRef(usernameColor);
+  const { handleColor, updateColorSilently } = useColorCommand({
+    syncChatColor(hex) {
+      lastColor.current = hex;
+      syncChatColor(hex);
+    },
+  });
+  const sync = useLatestRef(async (color: string) => {
+    if (!canSend || color === lastColor.current) return;
+    lastColor.current = color;
+    const message = await updateColorSilently(color);
+    if (message) addSnackbar({ message, type: 'error', fullWidth: true, duration: SYNC_FAILURE_MS });
+  });
+  useEffect(() => {
+    if (usernameColor !== null) void sync.current(usernameColor);
+  }, [usernameColor, sync]);
+  return { handleColor };
+}

@@ -1,0 +1,137 @@
+import type { ApolloClient } from '@apollo/client';
+import { act, waitFor } from '@testing-library/react';
+import { useState } from 'react';
+import { expect, it, vi } from 'vitest';
+import { BLOCKED_USERS_QUERY, getBlockedUserIds } from '#app/graphql/viewer';
+import { noop } from '#app/platform';
+import { createTestGraphQLClient, renderHookWithProviders } from '#test/kit';
+import { createServiceGraphQLClient } from '../../../../../../test/kit/service';
+import {
+  useAnnouncementCommand,
+  useBlockCommands,
+  useCostreamCommands,
+  useMarkerCommand,
+  useRosterCommands,
+  useShoutoutCommand,
+  useSyncedColorCommand,
+  useUserCardCommand,
+  useVoteCommand,
+  useWhisperCommand,
+} from '.';
+
+vi.mock('#app/theatre-session', () => ({ useChatHandle: () => ({ dismissComposerKeyboard() {} }) }));
+
+const channel = { channelID: '900', channelLogin: 'orla', currentUserID: '900', userLogin: 'Orla' };
+
+function useRunners() {
+  const { handleColor } = useSyncedColorCommand({ usernameColor: null, canSend: true, syncChatColor: noop });
+  return {
+    handleColor: async (color: string) => (await handleColor(color)).notice,
+    ...useAnnouncementCommand(channel),
+    ...useCostreamCommands(channel),
+    ...useMarkerCommand(channel),
+    ...useRosterCommands(channel),
+    ...useShoutoutCommand(channel),
+    ...useUserCardCommand({ openViewerCard: noop }),
+    ...useVoteCommand(channel),
+    ...useWhisperCommand(channel),
+  };
+}
+
+const runnersOn = (graphql: ApolloClient) => renderHookWithProviders(useRunners, { graphql }).result.current;
+
+it('answers each command by what the stand-in does', async () => {
+  const { client, world } = createServiceGraphQLClient({ viewer: 'orla' });
+  const run = runnersOn(client);
+  expect(await run.handleColor('HotPink')).toBe('Your color has been changed.');
+  expect(await run.handleColor('#123456')).toBe('The color is only available to users with nimbo.');
+  expect(world.userByLogin('orla')?.chatColor).toBe('#FF69B4');
+  expect(await run.handleListMods()).toMatch(/^The moderators of this channel are: ada.*\.$/);
+  world.roomOf('900').vips.clear();
+  expect(await run.handleListVips()).toBe('This channel does not have any VIPs.');
+  expect(await run.handleUserCard('nobody')).toBe('No user matching that login.');
+  expect(await run.handleAnnounce('BLUE', '  ')).toBe('Cannot send an empty announcement.');
+  expect(await run.handleAnnounce('BLUE', 'hi')).toBeNull();
+  expect(await run.handleWhisper('orla', 'hi')).toBe('You cannot whisper to yourself.');
+  expect(await run.handleWhisper('mira', 'hi')).toBeNull();
+  expect(await run.handleMarker('x'.repeat(200))).toMatch(/ marker at \d\d:\d\d:\d\d: "x{140}"$/);
+  expect(await run.handleShoutout('tams')).toBe('No user matching that login.');
+  expect(await run.handleShoutout('@Tamsin')).toBeNull();
+  expect(await run.handleShoutout('tamsin')).toMatch(/^You can give the next shoutout in /);
+  expect(await run.handleCostream('tamsin')).toBe('tamsin is not organizing a co-stream right now.');
+  expect(await run.handleCostream('kestrel')).toBe('This channel is now co-streaming kestrel.');
+  expect(await run.handleCostreamEnd()).toBe('This channel is no longer co-streaming kestrel.');
+  expect(await run.handleCostreamEnd()).toBe('This channel is not co-streaming.');
+});
+
+it('/vote counts once, from 1', async () => {
+  const { client, world } = createServiceGraphQLClient({ viewer: 'orla' });
+  const { handleVote } = runnersOn(client);
+  expect(await handleVote(1)).toBe('There is currently no poll running.');
+  const choices = [{ totalVotes: 0 }, { totalVotes: 0 }];
+  const viewablePoll = { id: 'poll', status: 'ACTIVE', choices, settings: { communityPointsVotes: {} } };
+  Object.assign(world.userByLogin('orla') ?? {}, { viewablePoll });
+  expect(await handleVote(0)).toBe('Please vote for a valid option. Use 1, 2, 3...');
+  expect(await handleVote(1)).toBe('Successfully voted');
+  expect(await handleVote(2)).toBe('You already voted in this poll.');
+  expect(choices).toEqual([{ totalVotes: 1 }, { totalVotes: 0 }]);
+});
+
+it.each([
+  ['fails', () => Promise.reject(new Error('offline'))],
+  ['has no payload', async () => ({ data: {} })],
+])('gives the general text when a mutation %s', async (_, mutate) => {
+  const { client } = createServiceGraphQLClient({ viewer: 'orla' });
+  vi.spyOn(client, 'mutate').mockImplementation(mutate as never);
+  const run = runnersOn(client);
+  expect(await run.handleColor('red')).toBe('Unable to change your color.');
+  expect(await run.handleAnnounce('BLUE', 'hi')).toBe('Something went wrong. Please try again later.');
+  expect(await run.handleMarker('')).toBe('An unexpected error occurred. Try again.');
+  expect(await run.handleWhisper('mira', 'hi')).toBe('Unable to send Whisper at this moment.');
+  expect(await run.handleShoutout('tamsin')).toBe('Unable to give a shoutout. Please try again.');
+  expect(await run.handleCostream('kestrel')).toBe('Unable to update the co-stream. Please try again.');
+});
+
+it('useSyncedColorCommand sends a changed setting, but not the first value or the command’s own', async () => {
+  const { client, asked } = createTestGraphQLClient({
+    Chat_UpdateChatColorV2: { updateChatColorV2: { user: null, error: null } },
+  });
+  const { result } = renderHookWithProviders(
+    () => {
+      const [usernameColor, setColor] = useState<string | null>('#0000FF');
+      return { setColor, ...useSyncedColorCommand({ usernameColor, canSend: true, syncChatColor: noop }) };
+    },
+    { graphql: client },
+  );
+  await act(async () => result.current.setColor((await result.current.handleColor('red')).chatColor));
+  await act(async () => result.current.setColor('#008000'));
+  await waitFor(() =>
+    expect(asked.map(({ variables }) => variables.input)).toEqual([
+      { color: '#FF0000' },
+      { color: '#008000' },
+    ]),
+  );
+});
+
+it('useBlockCommands holds one confirmation, and blocks only once it is confirmed', async () => {
+  const { client } = createServiceGraphQLClient({ viewer: 'me' });
+  await client.query({ query: BLOCKED_USERS_QUERY });
+  const isBlocked = () => getBlockedUserIds(client.readQuery({ query: BLOCKED_USERS_QUERY })).has('501');
+  const trackIgnore = vi.fn();
+  const { result } = renderHookWithProviders(
+    () => useBlockCommands({ currentUserLogin: 'Me', trackIgnore }),
+    { graphql: client },
+  );
+  expect(await result.current.handleBlock('me')).toBe('You cannot block yourself.');
+  expect(await result.current.handleBlock('nobody')).toBe('No user matching that login.');
+  await act(() => Promise.all([result.current.handleBlock('mira'), result.current.handleUnblock('ada')]));
+  expect(result.current.pendingConfirmation).toMatchObject({ mode: 'block', login: 'mira' });
+  expect(isBlocked()).toBe(false);
+  await act(() => result.current.confirmPending());
+  expect(isBlocked()).toBe(true);
+  expect(trackIgnore).toHaveBeenCalledExactlyOnceWith({ login: 'mira', id: '501' });
+
+  await act(() => result.current.handleUnblock('mira'));
+  await act(() => result.current.confirmPending());
+  expect(isBlocked()).toBe(false);
+});

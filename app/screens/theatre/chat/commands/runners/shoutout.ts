@@ -1,0 +1,103 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useIntl } from 'react-intl';
+import { defineMessages, formatDuration } from '#app/components';
+import { graphql } from '#app/graphql';
+import { ofCode, payloadOf } from '#app/moderation/operations';
+import { clock, formatDisplayName } from '#app/platform';
+import { normalizeLogin } from '../grammar';
+import { noSuchUser } from './user-lookup';
+
+export const SEARCH_DISPLAYNAME_QUERY = graphql(`
+  query Shoutout_SearchDisplayname($query: String!) {
+    searchUsers(userQuery: $query, first: 1) {
+      edges {
+        node {
+          id
+          displayName
+          login
+        }
+      }
+    }
+  }
+`);
+
+export const CREATE_SHOUTOUT_MUTATION = graphql(`
+  mutation Shoutout_CreateShoutout($input: CreateShoutoutInput!) {
+    createShoutout(input: $input) {
+      error
+      cooldownEndsAt
+    }
+  }
+`);
+
+const messages = defineMessages({
+  coolingDown: {
+    id: 'ShoutoutCommand.coolingDown',
+    defaultMessage: 'You can give the next shoutout in {duration}.',
+  },
+  forbidden: {
+    id: 'ShoutoutCommand.forbidden',
+    defaultMessage: "You don''t have permission to give shoutouts in this channel.",
+  },
+  running: {
+    id: 'ShoutoutCommand.running',
+    defaultMessage: 'Another shoutout is still running. Try again in a moment.',
+  },
+  tooMany: {
+    id: 'ShoutoutCommand.tooMany',
+    defaultMessage: 'This channel has given too many shoutouts. Try again later.',
+  },
+  invalidTarget: { id: 'ShoutoutCommand.invalidTarget', defaultMessage: "{name} can''t receive a shoutout." },
+  ownChannel: {
+    id: 'ShoutoutCommand.ownChannel',
+    defaultMessage: "A channel can''t give itself a shoutout.",
+  },
+  offline: {
+    id: 'ShoutoutCommand.offline',
+    defaultMessage: 'You can only give shoutouts during live streams.',
+  },
+  failed: { id: 'ShoutoutCommand.failed', defaultMessage: 'Unable to give a shoutout. Please try again.' },
+});
+
+const REFUSALS = {
+  PERMISSION_DENIED: messages.forbidden,
+  ALREADY_SHOUTING_OUT: messages.running,
+  MAX_SHOUTOUTS_REACHED: messages.tooMany,
+  INVALID_TARGET_CHANNEL: messages.invalidTarget,
+  CANNOT_SHOUTOUT_BROADCASTER: messages.ownChannel,
+  OFFLINE_BROADCASTER: messages.offline,
+};
+
+export function useShoutoutCommand({ channelID }: { channelID?: string }) {
+  const intl = useIntl();
+  const { formatMessage } = intl;
+  const client = useApolloClient();
+
+  /** Takes a login or a display name. A success has no notice: chat shows the shoutout itself. */
+  async function handleShoutout(typed: string): Promise<string | null> {
+    const query = normalizeLogin(typed);
+    if (!query) return formatMessage(noSuchUser);
+    const result = await client
+      .query({ query: SEARCH_DISPLAYNAME_QUERY, variables: { query } })
+      .catch(() => null);
+    if (!channelID || !result) return formatMessage(messages.failed);
+    const target = result.data?.searchUsers?.edges?.[0]?.node;
+    // The search also returns similar names, and a typo must not promote a stranger.
+    if (!target || ![target.login, target.displayName?.toLowerCase()].includes(query))
+      return formatMessage(noSuchUser);
+
+    const variables = { input: { channelID, targetUserID: target.id } };
+    const payload = await payloadOf(
+      client.mutate({ mutation: CREATE_SHOUTOUT_MUTATION, variables }),
+      'createShoutout',
+    );
+    if (!payload) return formatMessage(messages.failed);
+    if (!payload.error) return null;
+    const name = formatDisplayName(target.login, target.displayName);
+    const secondsLeft = Math.ceil((Date.parse(payload.cooldownEndsAt ?? '') - clock().now()) / 1000);
+    return secondsLeft > 0
+      ? formatMessage(messages.coolingDown, { duration: formatDuration(intl, secondsLeft) })
+      : formatMessage(ofCode(REFUSALS, payload.error) ?? messages.failed, { name });
+  }
+  return { handleShoutout };
+}

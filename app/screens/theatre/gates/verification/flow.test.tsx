@@ -1,0 +1,93 @@
+import { ApolloLink } from '@apollo/client/link';
+import { screen } from '@testing-library/react';
+import { from } from 'rxjs';
+import { afterEach, expect, it, vi } from 'vitest';
+import { __resetHostForTests } from '#app/host';
+import { createTestGraphQLClient, installFakeWebView, renderWithProviders } from '#test/kit';
+import { AgeVerificationFlow } from '.';
+
+afterEach(__resetHostForTests);
+
+const WORKFLOW = {
+  vendor: 'K_ID',
+  vendorWorkflowID: 'w',
+  vendorProvidedIFrameURL: 'https://vendor.example/w',
+};
+const started = (changes = {}) => ({
+  data: { startAgeVerification: { error: null, vendorWorkflow: { ...WORKFLOW, ...changes } } },
+});
+const completed = (payload: object | null) => ({ data: { completeAgeVerification: payload } });
+
+/** Answers the requests in turn; an `Error` is a request without a response. */
+function openFlow(...responses: object[]) {
+  const { findPage } = installFakeWebView();
+  const asked: (string | undefined)[] = [];
+  const transport = new ApolloLink(({ operationName }) => {
+    asked.push(operationName);
+    const response = responses.shift();
+    return from(
+      response instanceof Error ? Promise.reject(response) : Promise.resolve(response as ApolloLink.Result),
+    );
+  });
+  renderWithProviders(<AgeVerificationFlow channelId="7" channelLogin="orla" />, {
+    graphql: createTestGraphQLClient({}, { transport }).client,
+  });
+  return { asked, findVendor: () => findPage('vendor.example') };
+}
+
+it.each([
+  ['no response', new Error('offline'), 'error'],
+  [
+    'a refusal',
+    { data: { startAgeVerification: { error: { code: 'LIMIT' }, vendorWorkflow: null } } },
+    'error',
+  ],
+  ['another vendor', started({ vendor: 'OTHER' }), 'workflow-error'],
+  [
+    'an address without https',
+    started({ vendorProvidedIFrameURL: 'http://vendor.example/w' }),
+    'workflow-error',
+  ],
+  ['a script as address', started({ vendorProvidedIFrameURL: 'javascript:alert(1)' }), 'workflow-error'],
+])('a start with %s loads no page', async (_name, response, page) => {
+  const { asked } = openFlow(response);
+  await screen.findByTestId(`age-verification-${page}`);
+  expect(asked).toEqual(['StartAgeVerification']);
+});
+
+it.each([
+  ['no payload', completed(null), 'error'],
+  ['only errors', { ...completed(null), errors: [{ message: 'service error' }] }, 'error'],
+  ['an unknown code', completed({ error: { code: 'OTHER' } }), 'error'],
+  ['the under-age code', completed({ error: { code: 'AGE_VERIFICATION_FAILED' } }), 'fail'],
+])('a completion with %s is no pass', async (_name, response, page) => {
+  (await openFlow(started(), response).findVendor()).post('done');
+  await screen.findByTestId(`age-verification-${page}`);
+});
+
+it('takes "done" once and only from the workflow’s origin, and offers a retry when the reload fails', async () => {
+  const { asked, findVendor } = openFlow(started(), completed({ error: null }), new Error('offline'));
+  const vendor = await findVendor();
+  vendor.post('done', undefined, 'https://vendor.example.evil.example/w');
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(asked).toHaveLength(1);
+
+  vendor.post('done');
+  vendor.post('done');
+  await screen.findByTestId('age-verification-reload-failed');
+  expect(asked).toEqual([
+    'StartAgeVerification',
+    'completeAgeVerification',
+    'ContentClassificationReloadLabels',
+  ]);
+});
+
+it('stays on the vendor’s page after a completion without a response, and takes "done" again', async () => {
+  const { asked, findVendor } = openFlow(started(), new Error('offline'), completed(null));
+  const vendor = await findVendor();
+  await vi.waitFor(() => {
+    vendor.post('done');
+    expect(asked).toHaveLength(3);
+  });
+  await screen.findByTestId('age-verification-error');
+});

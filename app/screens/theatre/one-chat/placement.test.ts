@@ -1,0 +1,51 @@
+// @vitest-environment node
+import { expect, it } from 'vitest';
+import type { ChatOverlayPosition } from '#app/settings';
+import { computeDragBounds, resolveDrop, resolveOverlayActionMargins, restoreY } from './placement';
+
+const insets = { left: 40, right: 50, bottom: 20 };
+const BOUNDS = { leftBound: 10, rightBound: 790, topBound: 80, bottomBound: 380, chatBoxWidth: 240 };
+const HEIGHT = 100;
+
+it.each([
+  ['none', 40, 50],
+  ['left', 40, 12],
+  ['right', 12, 50],
+] as const)(
+  'with the cutout at "%s", box and buttons keep %i left and %i right',
+  (cutoutSide, left, right) => {
+    const edges = { cutoutSide, insets };
+    expect(computeDragBounds({ ...edges, width: 800, height: 400 })).toMatchObject({
+      leftBound: left,
+      rightBound: 800 - right,
+      bottomBound: 368,
+    });
+    expect(
+      [false, true].map((buttonsOnRight) => resolveOverlayActionMargins({ ...edges, buttonsOnRight })),
+    ).toEqual([
+      { paddingLeft: left, paddingRight: 12, paddingBottom: 32 },
+      { paddingLeft: 12, paddingRight: right, paddingBottom: 32 },
+    ]);
+  },
+);
+
+it.each([
+  [{ x: -90, y: -5 }, false, { x: 10, y: 80, wasAtBottom: false, verticalPreset: 'top' }],
+  [{ x: 279, y: 150 }, false, { x: 10, y: 150, wasAtBottom: false, verticalPreset: null }],
+  [{ x: 281, y: 900 }, true, { x: 550, y: 280, wasAtBottom: true, verticalPreset: 'bottom' }],
+])('resolveDrop snaps %j to a side', (drop, isOnRight, position) => {
+  expect(resolveDrop(drop, BOUNDS, HEIGHT)).toEqual({ isOnRight, position });
+});
+
+it.each<[object, number]>([
+  [{}, 280],
+  [{ y: 150 }, 150],
+  [{ y: 5000 }, 280],
+  [{ y: 150, verticalPreset: 'top' }, 80],
+  [{ y: 150, wasAtBottom: true }, 280],
+  [{ verticalPercent: 25 }, 130],
+  [{ verticalPercent: 'damaged' }, 280],
+])('restoreY brings the stored %j inside the bounds', (fields, y) => {
+  const stored: ChatOverlayPosition = { x: -1, y: -1, wasAtBottom: false, verticalPreset: null, ...fields };
+  expect(restoreY(stored, BOUNDS, HEIGHT)).toBe(y);
+});

@@ -1,0 +1,95 @@
+import { act, renderHook } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { type ChatMessageEvent, createChatStore } from '#app/chat';
+import { createScriptedServer, messageOf } from '#app/chat/testing';
+import { MAX_QUEUED_LINES, RELEASE_INTERVAL_MS } from './pacer';
+import { COLLAPSE_GUARD_MS, useCollapseGuard } from './use-collapse-guard';
+import { FRESHNESS_MS, useOneChatMessagePacing } from './use-message-pacing';
+
+const NOW = 1_000_000;
+beforeEach(() => void vi.useFakeTimers({ now: NOW }));
+afterEach(() => void vi.useRealTimers());
+
+const wait = (ms: number) => act(() => void vi.advanceTimersByTime(ms));
+const from = (login: string, id: string, sentAt = NOW) =>
+  messageOf(login, id, 'hi', `;vmx-sent-ts=${sentAt}`);
+
+function pace(...earlier: string[]) {
+  const server = createScriptedServer();
+  const chatStore = createChatStore('orla', { token: 'secret', login: 'me', socketFactory: server.factory });
+  chatStore.getState().reconnect();
+  server.welcome();
+  const say = (...frames: string[]) => {
+    if (frames.length > 0) server.say(...frames);
+    wait(200);
+  };
+  say(...earlier);
+  const hook = renderHook(
+    (isPaused: boolean) => useOneChatMessagePacing({ chatStore, currentUserLogin: 'me', isPaused }),
+    {
+      initialProps: false,
+    },
+  );
+  return {
+    say,
+    chatStore,
+    setPaused: hook.rerender,
+    shown: () => hook.result.current.map(({ line }) => line.id),
+  };
+}
+
+it('starts with the fresh messages, without status lines', () => {
+  expect(pace(from('ada', 'old', NOW - FRESHNESS_MS), from('ada', 'fresh')).shown()).toEqual(['fresh']);
+});
+
+it('releases a flush line by line, and skips the oldest of a flood', () => {
+  const { say, shown } = pace();
+  const ids = Array.from({ length: 30 }, (_, index) => `m${index}`);
+  say(...ids.map((id) => from('ada', id)));
+  expect(shown()).toEqual(['m0']);
+  wait(RELEASE_INTERVAL_MS.most);
+  expect(shown().slice(0, 2)).toEqual(['m0', ids.at(-MAX_QUEUED_LINES)]);
+  wait(MAX_QUEUED_LINES * RELEASE_INTERVAL_MS.least);
+  expect(shown().at(-1)).toBe('m29');
+});
+
+it('shows the viewer’s own line from the middle of a flush at once, and drops those that waited', () => {
+  const { say, shown } = pace();
+  say(from('ada', 'a'), from('ada', 'b'), from('me', 'own'), from('ada', 'c'));
+  expect(shown()).toEqual(['a', 'own']);
+  wait(10_000);
+  expect(shown()).toEqual(['a', 'own', 'c']);
+});
+
+it('holds every line while paused', () => {
+  const { say, shown, setPaused } = pace();
+  setPaused(true);
+  say(from('ada', 'a'), from('me', 'own'));
+  wait(10_000);
+  expect(shown()).toEqual([]);
+  setPaused(false);
+  expect(shown()).toEqual(['own']);
+});
+
+it('removes a shown line when its author is blocked', () => {
+  const { chatStore, shown } = pace(from('ada', 'a'));
+  const line = chatStore.getState().lines.at(-1)?.line as ChatMessageEvent;
+  act(() => chatStore.getState().setBlockedUserIds(new Set([line.userId])));
+  expect(shown()).toEqual([]);
+});
+
+it.each([
+  [['tap'], 1],
+  [['tap', 'tap'], 1],
+  [['tap', 'name'], 0],
+  [['name', 'tap'], 0],
+  [['name', 'wait', 'tap'], 1],
+  [['tap', 'unmount'], 0],
+] as const)('useCollapseGuard: %j collapses %i times', (steps, times) => {
+  const collapse = vi.fn();
+  const { result, unmount } = renderHook(() => useCollapseGuard(collapse));
+  const { requestCollapse: tap, suppressCollapse: name } = result.current;
+  for (const step of steps) ({ tap, name, unmount, wait: () => wait(COLLAPSE_GUARD_MS) })[step]();
+  wait(COLLAPSE_GUARD_MS);
+  expect(collapse).toHaveBeenCalledTimes(times);
+});

@@ -1,0 +1,1 @@
+export { type MoreMenuEntry, useMoreMenuEntries } from './entries';

@@ -1,0 +1,35 @@
+import { randomUUID } from 'node:crypto';
+import { perWorld, type World, type WorldUser } from '../../world';
+
+/** Who acts against whom, and where. */
+export interface Act {
+  user: WorldUser;
+  channel: WorldUser;
+  by: WorldUser | null;
+}
+
+export interface RecordedAction extends Act {
+  id: string;
+  /** "ban", "timeout", "delete" … */
+  action: string;
+  /** What follows the login in the moderators' push: seconds, a reason, a message's text and id. */
+  args: string[];
+  timestamp: string;
+}
+
+const historyOf = perWorld((): RecordedAction[] => []);
+
+/** Keeps an action for the mod logs. */
+export function recordAction(
+  world: World,
+  action: string,
+  act: Act,
+  args: string[] = [],
+  at = world.now(),
+): void {
+  historyOf(world).push({ ...act, id: randomUUID(), action, args, timestamp: new Date(at).toISOString() });
+}
+
+/** What was done to a user in a channel, in the order of recording. */
+export const actionsAgainst = (world: World, user: WorldUser, channel: WorldUser): RecordedAction[] =>
+  historyOf(world).filter((done) => done.user === user && done.channel === channel);

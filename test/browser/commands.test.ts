@@ -1,0 +1,53 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { withApp } from './app';
+
+const app = withApp();
+const SOON = { timeout: 10_000 };
+
+async function say(page: Page, text: string): Promise<void> {
+  // The trailing space closes the suggestions, which would take the Enter key.
+  await page.getByTestId('composer-input').fill(`${text} `);
+  await page.keyboard.press('Enter');
+}
+
+it('runs a moderator’s commands, and another viewer sees the results', async () => {
+  const [me, guest] = [await app.open('/theatre/marlow'), await app.open('/theatre/marlow')];
+  await me.getByTestId('composer-log-in').click();
+  await me.getByTestId('login-code').waitFor();
+  app.service.control('approve-login', { login: 'me' });
+  await me.getByTestId('composer-log-in').waitFor({ state: 'detached' });
+  await me.getByTestId('composer-closed').waitFor({ state: 'detached' });
+
+  await say(me, '/color hotpink');
+  await me.getByText('Your color has been changed.').waitFor();
+  await expect.poll(() => app.service.control('chat-readers', { channel: 'marlow' }), SOON).toBe(2);
+  await say(me, 'in pink');
+  for (const page of [me, guest]) {
+    const name = page
+      .getByTestId('chat-message')
+      .filter({ hasText: 'in pink' })
+      .getByText('Me', { exact: true });
+    expect(await name.evaluate((element) => getComputedStyle(element).color)).toBe('rgb(255, 105, 180)');
+  }
+
+  await say(me, '/announceblue doors open soon');
+  await guest.getByText('doors open soon').waitFor();
+
+  await say(me, '/timeout mira 1h30m spam');
+  await me.getByText('me timed out mira for 1 hour', { exact: false }).waitFor();
+  expect(await me.getByText('has been timed out').count()).toBe(0);
+
+  await say(me, '/uniquechat');
+  await guest.getByText('unique', { exact: false }).first().waitFor();
+
+  app.service.control('chat-say', { channel: 'marlow', login: 'noor', text: 'buy my apples' });
+  await me.getByText('buy my apples').waitFor();
+  await say(me, '/block noor');
+  await me.getByTestId('block-command-confirmation-dialog-action').click();
+  await me.getByText('Blocked Noor').waitFor();
+  await me.getByText('buy my apples').waitFor({ state: 'detached' });
+
+  await say(me, '/user ada');
+  await me.getByRole('dialog').getByText('Ada', { exact: true }).first().waitFor();
+});

@@ -1,0 +1,79 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { createWorld } from '../../service/world';
+import { APP_ALONE, withApp } from './app';
+import { seriousFindings } from './findings';
+
+const app = withApp();
+
+async function openAs(login: string, path = APP_ALONE) {
+  await app.service.control('set-flags', {
+    pemmaro_ws_indicators: 'treatment',
+    pemmaro_commerce_indicators_experiment: true,
+  });
+  const page = await app.open();
+  await page.getByTestId('feed-stream-orla').waitFor();
+  await page.evaluate(`vexoraHost.signIn('${login}')`);
+  await page.getByTestId('stories-shelf').waitFor({ state: 'attached' });
+  if (path !== APP_ALONE) await page.goto(app.service.origin + path);
+  return page;
+}
+
+const tracked = async (name: string) =>
+  JSON.stringify(await app.service.control('records', { kind: 'analytics', name }));
+
+/** The app uploads its analytics when it leaves the foreground. */
+const leave = (page: Page) => page.evaluate('vexoraHost.setDevice({ isAway: true })');
+
+const scrollBy = (page: Page, distance: number) =>
+  page.mouse.move(200, 400).then(() => page.mouse.wheel(0, distance));
+
+it('shows streaks and commerce tags, and reports their impressions', async () => {
+  // The streaks arrive after the first cards.
+  await app.service.control('next-answer', { operation: 'BatchGetWatchStreaks', delay: 1000 });
+  const page = await openAs('me');
+  await page.getByText('Watch Streak • 4').waitFor();
+  await page.getByText('Zelvane Level 2').waitFor();
+  await scrollBy(page, 1100);
+  await page.getByText('Golden Pelko Train Level 4').waitFor();
+  await page.locator('[data-testid="feed-stream-juniper"] ~ * [data-testid="feed-player"]').waitFor();
+  await leave(page);
+  await expect.poll(() => tracked('commerce_indicator_impression')).toContain('golden_pelko');
+  await expect.poll(() => tracked('watch_streak_impression')).toContain('"watch_streak_current":4');
+});
+
+it('marks a clip of a missed broadcast until the streak is saved', async () => {
+  const clip = [...createWorld().clips.values()].find(({ broadcaster }) => broadcaster.login === 'sable');
+  const page = await openAs('me', `${APP_ALONE}&tab=clips&clipSlug=${clip?.slug}`);
+  const badge = page.getByTestId('watch-streak-eligibility-badge');
+  await badge.first().waitFor();
+  await expect
+    .poll(async () => JSON.stringify(await app.service.control('push-listeners')))
+    .toContain('watch-streaks');
+  await app.service.control('play', { event: 'streak-recovered', channel: 'sable' });
+  await page.getByTestId('watch-streak-recovery-bar').waitFor();
+  await expect.poll(() => badge.count()).toBe(0);
+});
+
+it('ends a preview, and takes back a follow from there that fails', async () => {
+  await app.service.control('watch-limit', { seconds: 3 });
+  const page = await openAs('plain_jane');
+  const follow = page.getByTestId('watch-timer-timeout-follow');
+  const cardButton = () => page.getByTestId('feed-follow-orla').textContent();
+  await page.getByTestId('watch-timer-bar').waitFor();
+  await follow.waitFor();
+  expect(await page.getByTestId('feed-player').count()).toBe(0);
+  expect(await seriousFindings(page)).toEqual([]);
+
+  await app.service.control('next-answer', { operation: 'FollowUser', error: 'service error' });
+  await follow.click();
+  await page.getByTestId('snack-0').getByText('Something went wrong').waitFor();
+  expect(await cardButton()).toBe('Follow');
+
+  await page.getByTestId('watch-timer-bar').waitFor();
+  await follow.click();
+  await expect.poll(cardButton).toBe('Following');
+  await page.getByTestId('watch-timer-bar').waitFor();
+  await leave(page);
+  await expect.poll(() => tracked('follow')).toContain('feed_preview_end');
+});
