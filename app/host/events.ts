@@ -14,6 +14,7 @@ export const HOST_EVENTS = {
   clipsPagerClosed: 'VexoraRNClipsPager:closed',
   clipsPagerRequestMore: 'VexoraRNClipsPager:requestMore',
   devToolsRequested: 'VexoraRNDevTools:requested',
+  downloadProgress: 'VexoraRNShare:downloadProgress',
   feedDeepLink: 'VexoraRNFeed:deepLink',
   feedVideoState: 'VexoraRNFeedCoordinator:changeVideoState',
   feedVisibility: 'VexoraRNFeedVisibility:state',

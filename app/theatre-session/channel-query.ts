@@ -38,6 +38,8 @@ export const NATIVE_CHANNEL_LIVE_QUERY = graphql(`
         id
         createdAt
         viewersCount
+        collaborationViewersCount
+        freePreviewEndsAt
         width
         height
         isDualFormat @include(if: $includeDualFormat)
@@ -58,10 +60,26 @@ export const NATIVE_CHANNEL_LIVE_QUERY = graphql(`
         }
         costreamDetails {
           role
+          costreamersCount
+          totalViewersCount
           organizer {
             id
+            login
+            displayName
+            profileImageURL(width: 70)
             stream {
               id
+              viewersCount
+            }
+          }
+          topCostreamers {
+            id
+            login
+            displayName
+            profileImageURL(width: 70)
+            stream {
+              id
+              viewersCount
             }
           }
         }

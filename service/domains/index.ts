@@ -9,7 +9,11 @@ import { chat } from './chat';
 import { chatCommands } from './chat-commands';
 import { chatRestrictions } from './chat-restrictions';
 import { chatRoom } from './chat-room';
+import { chatters } from './chatters';
 import { cheering } from './cheering';
+import { clipReactions } from './clip-reactions';
+import { clips } from './clips';
+import { clipPermissions } from './clip-permissions';
 import { commerce } from './commerce';
 import { commerceIndicators } from './commerce-indicators';
 import { contentLabels } from './content-labels';
@@ -54,7 +58,11 @@ export const domains: readonly Domain[] = [
   chatCommands,
   chatRestrictions,
   chatRoom,
+  chatters,
   cheering,
+  clipPermissions,
+  clipReactions,
+  clips,
   commerce,
   commerceIndicators,
   contentLabels,

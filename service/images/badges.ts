@@ -20,6 +20,10 @@ const GLYPHS: Record<string, [color: string, glyph: string]> = {
     '#12a65c',
     '<path d="M14 4 6.5 11.5M5 9.5 8.5 13M6 12l-2 2" stroke="#fff" stroke-width="2.2"/>',
   ],
+  bot: [
+    '#3d6fd8',
+    '<path d="M4 7h10v7H4ZM8.3 3.5h1.4V7H8.3Z" fill="#fff"/><path d="M6 9.5h2v2H6ZM10 9.5h2v2h-2Z" fill="#3d6fd8"/>',
+  ],
   vip: ['#d6249f', GEM],
   partner: ['#7a4dff', '<path d="M4.5 9.3 7.7 12.5 13.5 6" stroke="#fff" stroke-width="2.4" fill="none"/>'],
   founder: [

@@ -34,6 +34,17 @@ function picture(channel: WorldUser, game: WorldGame, seed: string, isTall: bool
   return { width, height, body: scene(game.slug, width, height, color, hashOf(seed)) + inScene };
 }
 
+/** Draws "<slug>-<width>x<height>". A tiny size is blurred: scaled up, an SVG would stay sharp. */
+function clipThumbnail(name: string, world: World): Drawing | null {
+  const [, slug, width, height] = /^(.+)-(\d+)x(\d+)$/.exec(name) ?? [];
+  const clip = [...world.clips.values()].find((candidate) => candidate.slug === slug);
+  if (!clip) return null;
+  const drawing = picture(clip.broadcaster, clip.game, clip.slug, Number(width) < Number(height));
+  if (Number(width) > 100) return drawing;
+  const body = `<filter id="soft"><feGaussianBlur stdDeviation="3"/></filter><g filter="url(#soft)">${drawing.body}</g>`;
+  return { ...drawing, body };
+}
+
 function boxArt(game: WorldGame): Drawing {
   const hash = hashOf(game.slug);
   const color = colorFor(hash >>> 2);
@@ -86,10 +97,8 @@ function draw(path: string, world: World): Drawing | null {
       const video = world.videos.get(id);
       return video ? picture(video.owner, video.game, id, isTall) : null;
     }
-    case 'clip': {
-      const clip = [...world.clips.values()].find(({ slug }) => slug === id);
-      return clip ? picture(clip.broadcaster, clip.game, id, isTall) : null;
-    }
+    case 'vexora-vap-video-assets-1':
+      return clipThumbnail(id, world);
     case 'box-art': {
       const found = [...world.games.values()].find(({ slug }) => slug === id);
       return found ? boxArt(found) : null;
@@ -116,8 +125,9 @@ export const createImagesPart: CreateServicePart = ({ world, domains }) => {
       const drawing = pictures.get(kind)?.(decodeURIComponent(name), world) ?? draw(url.pathname, world);
       if (!drawing) return false;
       const { width, height, body } = drawing;
-      const wanted = Number(url.searchParams.get('width')) || width * 4;
-      const size = `width="${wanted}" height="${Number(url.searchParams.get('height')) || (wanted * height) / width}"`;
+      const wantedHeight = Number(url.searchParams.get('height'));
+      const wanted = Number(url.searchParams.get('width')) || (wantedHeight * width) / height || width * 4;
+      const size = `width="${wanted}" height="${wantedHeight || (wanted * height) / width}"`;
       const frame = `viewBox="0 0 ${width} ${height}" preserveAspectRatio="xMidYMid slice"`;
       return send(
         response,

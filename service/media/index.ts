@@ -103,7 +103,8 @@ export const createMediaPart: CreateServicePart = ({ world }) => {
         return send(response, 200, 'video/mp4', piece === 'init' ? init : piece ? turn(at) : fragment(at));
       }
 
-      const [, slug, shape] = /^\/media\/clips\/([^/]+)\/(landscape|portrait)\.mp4$/.exec(path) ?? [];
+      const [, slug, shape, low] =
+        /^\/media\/clips\/([^/]+)\/(landscape|portrait)(-360p)?\.mp4$/.exec(path) ?? [];
       const clip = slug && [...world.clips.values()].find((candidate) => candidate.slug === slug);
       if (clip) {
         const { searchParams } = url;
@@ -111,7 +112,7 @@ export const createMediaPart: CreateServicePart = ({ world }) => {
         if (!isPlaybackTokenValid(subject, searchParams.get('token'), searchParams.get('sig'))) {
           return refuseToken(response);
         }
-        const name = loopName(sceneOf(clip.broadcaster.login), shape as SourceGroup, '720p');
+        const name = loopName(sceneOf(clip.broadcaster.login), shape as SourceGroup, low ? '360p' : '720p');
         return sendClip(request, response, name, clip.durationSeconds);
       }
       return false;

@@ -138,6 +138,9 @@ function addPastBroadcasts(world: World, channel: WorldUser, row: ChannelRow, ga
   });
 }
 
+const clipThumbnail = (slug: string, width: number, height: number) =>
+  `/images/vexora-vap-video-assets-1/${slug}-${width}x${height}.svg`;
+
 function addClips(world: World, channel: WorldUser, row: ChannelRow, game: WorldGame): void {
   const crowd = world.chatters();
   row.clips.forEach((title, index) => {
@@ -147,6 +150,14 @@ function addClips(world: World, channel: WorldUser, row: ChannelRow, game: World
     const curator = crowd[hashOf(slug) % crowd.length];
     const asset = (type: 'PORTRAIT' | 'LANDSCAPE') => {
       const [width, height] = type === 'PORTRAIT' ? [720, 1280] : [1280, 720];
+      const qualities = [720, 360].map((lines) => ({
+        quality: String(lines),
+        frameRate: 30,
+        videoCodec: 'AVC',
+        width: (width * lines) / 720,
+        height: (height * lines) / 720,
+        sourceURL: `/media/clips/${slug}/${type.toLowerCase()}${lines === 720 ? '' : `-${lines}p`}.mp4`,
+      }));
       return {
         __typename: 'ClipAsset',
         id: `${id}-${type.toLowerCase()}`,
@@ -155,17 +166,9 @@ function addClips(world: World, channel: WorldUser, row: ChannelRow, game: World
         createdAt,
         creationState: 'CREATED',
         curator,
-        thumbnailURL: `/images/clip/${slug}${type === 'PORTRAIT' ? '-tall' : ''}.svg`,
-        videoQualities: [
-          {
-            quality: '720',
-            frameRate: 30,
-            videoCodec: 'AVC',
-            width,
-            height,
-            sourceURL: `/media/clips/${slug}/${type.toLowerCase()}.mp4`,
-          },
-        ],
+        thumbnailURL: clipThumbnail(slug, width, height),
+        videoQualities: qualities,
+        downloadQualities: qualities,
       };
     };
     const hasTall = row.shape !== undefined || index % 2 === 0;
@@ -182,7 +185,7 @@ function addClips(world: World, channel: WorldUser, row: ChannelRow, game: World
       isFeatured: index === 0,
       isCommentsEnabled: true,
       commentCount: 0,
-      thumbnailURL: `/images/clip/${slug}.svg`,
+      thumbnailURL: clipThumbnail(slug, 1280, 720),
       assets: [
         ...(hasTall ? [asset('PORTRAIT')] : []),
         ...(row.shape === 'portrait' ? [] : [asset('LANDSCAPE')]),

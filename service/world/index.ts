@@ -4,6 +4,7 @@ import { createRandom } from './random';
 import type { ChatRoom, StreamChange, StreamListener, World, WorldStream, WorldUser } from './types';
 
 export { requireChannel, requireUser } from './look-up';
+export { createUser } from './people';
 export { perWorld } from './per-world';
 export { createRandom, hashOf } from './random';
 export type * from './types';
@@ -52,7 +53,9 @@ export function createWorld({ now = Date.now, seed = 1, isLively = false }: Worl
         .filter((user) => user.stream)
         .sort((a, b) => (b.stream as WorldStream).viewersCount - (a.stream as WorldStream).viewersCount),
     chatters: () =>
-      [...world.users.values()].filter((user) => !user.broadcastSettings && user.id !== VIEWER_ID),
+      [...world.users.values()].filter(
+        (user) => !user.broadcastSettings && !user.isLurker && user.id !== VIEWER_ID,
+      ),
     roomOf(channelId) {
       const room = rooms.get(channelId) ?? {
         modes: { emoteOnly: false, followersOnly: -1, uniqueChat: false, slow: 0, subscribersOnly: false },

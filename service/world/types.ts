@@ -16,6 +16,8 @@ export interface WorldUser extends Fixture {
   chatColor: string;
   /** Set and version of the badges worn everywhere: "nimbo/1". In a channel, `World.badgesIn` says it all. */
   chatBadges: string[];
+  /** Sits in chat and never speaks: not one of `World.chatters`. */
+  isLurker?: boolean;
   stream: WorldStream | null;
 }
 

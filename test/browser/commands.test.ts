@@ -38,6 +38,17 @@ it('runs a moderator’s commands, and another viewer sees the results', async (
   await me.getByText('me timed out mira for 1 hour', { exact: false }).waitFor();
   expect(await me.getByText('has been timed out').count()).toBe(0);
 
+  await guest.getByTestId('composer-log-in').click();
+  await guest.getByTestId('login-code').waitFor();
+  app.service.control('approve-login', { login: 'ada' });
+  await guest.getByTestId('composer-closed').click();
+  await guest.getByTestId('chat-rules-accept').click();
+  await say(me, '/warn ada mind the spoilers');
+  await me.getByText('ada has been warned.').waitFor();
+  await guest.getByText('mind the spoilers').waitFor();
+  await guest.getByTestId('chat-warning-sheet-cta').click();
+  await guest.getByTestId('composer-closed').waitFor({ state: 'detached' });
+
   await say(me, '/uniquechat');
   await guest.getByText('unique', { exact: false }).first().waitFor();
 
@@ -45,7 +56,7 @@ it('runs a moderator’s commands, and another viewer sees the results', async (
   await me.getByText('buy my apples').waitFor();
   await say(me, '/block noor');
   await me.getByTestId('block-command-confirmation-dialog-action').click();
-  await me.getByText('Blocked Noor').waitFor();
+  await me.getByText('Blocked Noor').first().waitFor();
   await me.getByText('buy my apples').waitFor({ state: 'detached' });
 
   await say(me, '/user ada');

@@ -55,10 +55,11 @@ it('snaps to a side after a drag, keeps its place over a reload, and takes the c
   await page.mouse.move(300, 20, { steps: 8 });
   await page.getByTestId('theatre-landscape-one-chat-overlay-dropzone-left').waitFor();
   await page.mouse.up();
-  const place = async () => {
-    const { x = 0, y = 0 } = (await box.boundingBox()) ?? {};
-    return [x, Math.round(y)];
-  };
+  const place = () =>
+    box.evaluate((element) => {
+      const { e: x, f: y } = new DOMMatrix(getComputedStyle(element).transform);
+      return [x, y].map(Math.round);
+    });
   await expect.poll(place, SOON).toEqual([12, 82]);
 
   await page.reload();

@@ -34,7 +34,7 @@ it("presents the host's sheet, with its header as a child", async () => {
   await phone.until(() => expect(sheet.commands).toEqual([['present', 0]]));
   const [header] = sheet.children;
   expect(header?.props.nativeID).toBe('header');
-  expect(header?.text).toContain('Playback settings');
+  expect(header?.text).toContain('Playback Settings');
 });
 
 it("leaves opening a channel to the host's navigation module", async () => {

@@ -152,7 +152,7 @@ function Stage() {
     videoFullScreen,
     isColumnChatExpanded: layout.isColumnChatExpanded,
     controlsProps,
-    portraitMetadata: metadata,
+    metadata,
     chat,
     chatKey: handoff.chatKey,
     keyboardInset: 0,

@@ -1,4 +1,5 @@
 export * from './avatar';
+export * from './blurred-background';
 export * from './button';
 export * from './core-image';
 export * from './core-interactive';

@@ -89,3 +89,9 @@ export const IconSortDescending = withIcon(RawIconSortDescending);
 
 export const RawIconTrash = rawIcon('RawIconTrash', paths.TRASH);
 export const IconTrash = withIcon(RawIconTrash);
+
+export const RawIconDownload = rawIcon(
+  'RawIconDownload',
+  'M11 3h2v9.6l3.3-3.3 1.4 1.4-5.7 5.7-5.7-5.7 1.4-1.4 3.3 3.3zM4 16h2v3h12v-3h2v5H4z',
+);
+export const IconDownload = withIcon(RawIconDownload);

@@ -33,7 +33,7 @@ it.each([
     };
     installFakeHost(hasHost ? { [HOST_NAVIGATION_MODULE]: host } : {});
     const { platform } = createTestPlatform({ flags: { 'mobile-mvr': flag } });
-    platform.flags.isReady = () => isReady;
+    Object.assign(platform.flags ?? {}, { isReady: () => isReady });
     const { result } = renderHookWithProviders(() => useOpenModView(channelID), { platform });
     expect(result.current()).toBe(opens !== undefined);
     expect(opened).toEqual(opens ? [opens] : []);

@@ -33,11 +33,15 @@ export function createFeedWatchMeter(initial: FeedWatchOptions) {
   const isFinished = () => watched >= options.maxSeconds;
 
   function tick(): void {
-    if (lastTickAt === null || isFinished()) return;
-    const { isMuted, maxSeconds, onMaxReached } = options;
+    if (lastTickAt === null) return;
     const now = clock().now();
-    const seconds = (now - lastTickAt) / 1_000;
+    add((now - lastTickAt) / 1_000);
     lastTickAt = now;
+  }
+
+  function add(seconds: number): void {
+    if (isFinished()) return;
+    const { isMuted, maxSeconds, onMaxReached } = options;
     watched = Math.min(watched + seconds, maxSeconds);
     if (isMuted) muted += seconds;
     if (isFinished()) onMaxReached?.();
@@ -54,6 +58,9 @@ export function createFeedWatchMeter(initial: FeedWatchOptions) {
       options = next;
     },
     tick,
+    /** Adds seconds that the caller has counted itself, in place of `start` and `tick`. */
+    add,
+    secondsWatched: (): number => watched,
     /** Time counts from here on. */
     start(): void {
       lastTickAt = clock().now();

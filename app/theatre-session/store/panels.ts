@@ -26,6 +26,14 @@ export interface LegendaryEmotesContext {
   chestOpenSessionID?: string;
 }
 
+/** The moment of a broadcast that a clip is cut from. */
+interface ClipMoment {
+  broadcastID: string;
+  offsetSeconds: number;
+}
+
+type DisclosureKind = 'paidPromotion' | 'ccl';
+
 /** What is open over the theatre. */
 export interface PanelFacts {
   settingsOpen: boolean;
@@ -34,6 +42,10 @@ export interface PanelFacts {
   supportContext: SupportContext | null;
   supportReturnTo: string | null;
   moreMenuOpen: boolean;
+  shareOpen: boolean;
+  clipMoment: ClipMoment | null;
+  /** The disclosure whose sheet is open. */
+  openDisclosure: DisclosureKind | null;
   dropsOpen: boolean;
   extensionsOpen: boolean;
   giftTarget: GiftTarget | null;
@@ -55,6 +67,9 @@ const NO_PANELS = {
   captionSettingsOpen: false,
   supportMode: null,
   moreMenuOpen: false,
+  shareOpen: false,
+  clipMoment: null,
+  openDisclosure: null,
   dropsOpen: false,
   extensionsOpen: false,
   giftTarget: null,
@@ -85,6 +100,9 @@ export function panelActions(change: Change<PanelFacts>, get: () => PanelFacts) 
     setSettingsOpen: (settingsOpen: boolean) => changePanels({ settingsOpen }),
     setCaptionSettingsOpen: (captionSettingsOpen: boolean) => changePanels({ captionSettingsOpen }),
     setMoreMenuOpen: (moreMenuOpen: boolean) => changePanels({ moreMenuOpen }),
+    setShareOpen: (shareOpen: boolean) => changePanels({ shareOpen }),
+    setClipMoment: (clipMoment: ClipMoment | null) => changePanels({ clipMoment }),
+    setOpenDisclosure: (openDisclosure: DisclosureKind | null) => changePanels({ openDisclosure }),
     setDropsOpen: (dropsOpen: boolean) => changePanels({ dropsOpen }),
     setExtensionsOpen: (extensionsOpen: boolean) => changePanels({ extensionsOpen }),
     setCostreamersOpen: (costreamersOpen: boolean) => changePanels({ costreamersOpen }),

@@ -1,6 +1,7 @@
 import { HOST_NAVIGATION_MODULE } from '#app/host';
 import { element } from '../../element';
 import { playHostModule } from '../registry';
+import { playShare } from './share';
 
 const SHOWN_MS = 5000;
 
@@ -48,5 +49,5 @@ export function playNotices(container: HTMLElement): void {
   for (const call of UNPLAYED_CALLS) {
     playHostModule(HOST_NAVIGATION_MODULE, { [call]: (...values: unknown[]) => show(call, values) });
   }
-  playHostModule('VexoraRNShare', { sendViaWhisper: (url: string) => show('sendViaWhisper', [url]) });
+  playShare(show);
 }

@@ -1,9 +1,14 @@
 import { send, sendPage } from '../../http';
-import type { Domain } from '../../part';
+import type { Domain, GraphQLRequest } from '../../part';
 import { VENDOR_PATH, vendorPage } from './vendor-page';
 import { completeWorkflow, forgetVerifications, isVerified, startWorkflow } from './workflows';
 
 const AGE_GATE = 'CONTENT_GATE_TYPE_AGE_VERIFICATION_AND_REGION';
+
+const isLifted = (
+  policy: { contentGateProperties?: { contentGate: string } },
+  { world, viewer }: GraphQLRequest,
+) => policy.contentGateProperties?.contentGate === AGE_GATE && isVerified(world, viewer);
 
 const FAILED_SCAN = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 120 120" fill="none" stroke="#9b7bf0"
  stroke-width="6" stroke-linecap="round"><path d="M10 34V10h24M86 10h24v24M110 86v24H86M34 110H10V86"/>
@@ -24,10 +29,13 @@ export const ageVerification: Domain = {
       },
     },
     ContentClassificationLabelPolicyProperties: {
-      contentGateProperties: ({ contentGateProperties: gate }, _args, { world, viewer }) =>
-        gate?.contentGate === AGE_GATE && isVerified(world, viewer)
-          ? { contentGate: 'CONTENT_GATE_TYPE_NONE' }
-          : gate,
+      contentGateProperties: (policy, _args, request) =>
+        isLifted(policy, request) ? { contentGate: 'CONTENT_GATE_TYPE_NONE' } : policy.contentGateProperties,
+      // A viewer who has just proved their age isn't asked to accept mature content as well.
+      signPostProperties: (policy, _args, request) =>
+        isLifted(policy, request)
+          ? { ...policy.signPostProperties, signPost: 'SIGN_POST_TYPE_NONE' }
+          : policy.signPostProperties,
     },
   },
   controls: {

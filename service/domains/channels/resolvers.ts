@@ -22,10 +22,6 @@ export const resolvers: Resolvers = {
       channelOf(id ? world.users.get(id) : world.userByLogin(name ?? '')),
     moderatedChannels: (_source, _args, { viewer, world }) =>
       viewer && world.channels().filter(({ id }) => world.roomOf(id).moderators.has(viewer.id)),
-    canCreateClip: (_source, _args, { viewer }) => ({
-      isAllowed: viewer !== null,
-      errorCode: viewer ? null : 'NOT_AUTHENTICATED',
-    }),
   },
   User: { channel: channelOf },
   Channel: {
@@ -36,19 +32,5 @@ export const resolvers: Resolvers = {
         permission,
         hasPermission: holds(world, userID, id, permission),
       })),
-    chatters: ({ owner }: { owner: WorldUser }, _args, { world }) => {
-      const { moderators, vips } = world.roomOf(owner.id);
-      const present = owner.stream ? world.chatters().slice(0, owner.stream.viewersCount) : [];
-      const plain = present.filter(({ id }) => !moderators.has(id) && !vips.has(id));
-      return {
-        broadcasters: [owner],
-        chatbots: [],
-        moderators: [...moderators].map((id) => world.users.get(id)),
-        vips: [...vips].map((id) => world.users.get(id)),
-        staff: [],
-        viewers: plain,
-        count: present.length + 1,
-      };
-    },
   },
 };

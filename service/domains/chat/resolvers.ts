@@ -62,7 +62,8 @@ export const resolvers: Resolvers = {
     isModerator: ({ user }, _args, { viewer, world }) =>
       viewer && world.roomOf(user.id).moderators.has(viewer.id),
     isVIP: ({ user }, _args, { viewer, world }) => viewer && world.roomOf(user.id).vips.has(viewer.id),
-    isEditor: ({ user }, _args, { viewer }) => user === viewer,
+    isEditor: ({ user }, _args, { viewer }) =>
+      user === viewer || Boolean(user.editorLogins?.includes(viewer?.login)),
     isFirstTimeChatter: () => false,
   },
   ChannelSelfEdge: {

@@ -1,9 +1,27 @@
 import type { Domain } from '../../part';
-import { resolvers } from './resolvers';
+import { clipTokenLifeOf, resolvers } from './resolvers';
 
 export const playback: Domain = {
   title: 'Playback',
   resolvers,
+  controls: {
+    'end-preview': {
+      about:
+        'Ends the free previews of a stream for subscribers, or leaves each viewer `seconds` from their next visit.',
+      example: { channel: 'quill_club' },
+      run: ({ channel, seconds = 0 }, { world }) =>
+        resetPreviews(world, requireChannel(world, channel), Number(seconds)),
+    },
+  },
+  controls: {
+    'clip-token-life': {
+      about: 'Clip tokens issued from now on last this long. Without seconds: as long as usual.',
+      example: { seconds: 10 },
+      run({ seconds }, { world }) {
+        clipTokenLifeOf(world).seconds = seconds === undefined ? undefined : Number(seconds);
+      },
+    },
+  },
   thingsToTry: [
     {
       title: 'A portrait stream',
@@ -15,7 +33,9 @@ export const playback: Domain = {
     },
     {
       title: 'For subscribers only',
+      hint: 'The free preview lasts a minute.',
       channel: 'quill_club',
+      before: [['end-preview', { channel: 'quill_club', seconds: PREVIEW_SECONDS }]],
     },
     {
       title: 'Captions in your own style',

@@ -1,20 +1,29 @@
 import { issuePlaybackToken, type PlaybackSubject } from '../../media/token';
 import type { Resolvers } from '../../part';
-import type { World, WorldUser } from '../../world';
+import { perWorld, type World, type WorldUser } from '../../world';
+import { previewSecondsLeft, startPreview } from './previews';
 
-const tokenFor = (subject: PlaybackSubject, viewer: WorldUser | null, reason = 'NONE') => ({
-  ...issuePlaybackToken(subject, { userId: viewer?.id ?? null }),
+/** How long the clip tokens issued from now on last. Undefined: as long as any token. */
+export const clipTokenLifeOf = perWorld((): { seconds?: number } => ({}));
+
+const tokenFor = (
+  subject: PlaybackSubject,
+  viewer: WorldUser | null,
+  reason = 'NONE',
+  lifetimeSeconds?: number,
+) => ({
+  ...issuePlaybackToken(subject, { userId: viewer?.id ?? null, lifetimeSeconds }),
   authorization: { isForbidden: reason !== 'NONE', forbiddenReasonCode: reason },
 });
 
 function liveToken(channel: WorldUser | null, viewer: WorldUser | null, world: World) {
   if (!channel?.stream) return null;
-  const isMember = viewer && world.subscriptions.get(viewer.id)?.has(channel.id);
-  const isClosed = channel.isSubscribersOnly && !isMember && viewer !== channel;
+  const previewSeconds = previewSecondsLeft(world, channel, viewer);
+  const isClosed = previewSeconds === 0;
   // Only a ban blocks playback; a timeout applies to chat alone.
   const isBanned = viewer && world.roomOf(channel.id).bans.get(viewer.id)?.expiresAt === null;
   const reason = isBanned ? 'CHANNEL_RESTRICTED_BANNED_USER' : isClosed ? 'SUB_ONLY' : 'NONE';
-  return tokenFor({ kind: 'live', id: channel.login }, viewer, reason);
+  return tokenFor({ kind: 'live', id: channel.login }, viewer, reason, previewSeconds ?? undefined);
 }
 
 export const resolvers: Resolvers = {
@@ -25,9 +34,12 @@ export const resolvers: Resolvers = {
       world.videos.has(id) ? tokenFor({ kind: 'vod', id }, viewer) : null,
   },
   Stream: {
+    freePreviewEndsAt: ({ broadcaster }, _args, { world, viewer }) =>
+      startPreview(world, broadcaster, viewer),
     playbackAccessToken: ({ broadcaster }, _args, { world, viewer }) => liveToken(broadcaster, viewer, world),
   },
   Clip: {
-    playbackAccessToken: ({ slug }, _args, { viewer }) => tokenFor({ kind: 'clip', id: slug }, viewer),
+    playbackAccessToken: ({ slug }, _args, { world, viewer }) =>
+      tokenFor({ kind: 'clip', id: slug }, viewer, 'NONE', clipTokenLifeOf(world).seconds),
   },
 };

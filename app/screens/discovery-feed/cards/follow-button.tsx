@@ -6,7 +6,9 @@ import { hostNavigation } from '#app/host';
 import { useAppNavigation } from '#app/navigation';
 import { usePlatformOrNull } from '#app/platform';
 import { trackUiInteraction } from '#app/telemetry';
+import { useObstructCards } from '../card-kit';
 import { useFeedRowRole } from '../focus';
+import { FEED_TAB_INDEX } from '../model';
 import {
   type FollowOptions,
   type SyncFollowOptions,
@@ -28,13 +30,13 @@ export const followMessages = defineMessages({
   cancel: { id: 'Feed.cancel', defaultMessage: 'No, cancel' },
 });
 
-/** Returns a function that runs a follow, or asks a signed-out viewer to log in. */
-export function useFollowLoginGate() {
+/** Returns a function that runs an action, or asks a signed-out viewer to log in. */
+export function useFollowLoginGate(source = 'feed_follow') {
   const session = usePlatformOrNull()?.session;
   const navigation = useAppNavigation();
-  return (follow: () => Promise<void>): void => {
-    if (!session || session.isLoggedIn) void follow();
-    else if (hostNavigation.isAvailable) hostNavigation.openLoginPrompt('feed_follow');
+  return (action: () => unknown): void => {
+    if (!session || session.isLoggedIn) action();
+    else if (hostNavigation.isAvailable) hostNavigation.openLoginPrompt(source);
     else navigation.navigate('Login');
   };
 }
@@ -75,6 +77,8 @@ export function FeedFollowButton({
   const { follow, doUnfollow, hasInteracted } = useFollow(options);
   const { broadcasterId, displayName, onFollowState } = options;
   const [sheet, setSheet] = useState<'none' | 'open' | 'closing'>('none');
+  // A clip that played on could end, and move the feed under the sheet.
+  useObstructCards(sheet === 'open' && feedTab === FEED_TAB_INDEX.clips);
 
   const press = () => {
     if (isFollowing) {

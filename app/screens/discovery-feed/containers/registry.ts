@@ -15,7 +15,7 @@ import {
   feedVideoData,
   getRecsExplanationSelection,
 } from '../model';
-import { FeedClipCard } from './clip/clip-card';
+import { TrackedFeedClipItem } from './clip';
 import { ContinueWatchingContainer, vodCardHeight } from './continue-watching';
 import { FeedStreamItemGuard, streamCardHeight } from './live-stream';
 import { FeedShelfContainer, shelfRowHeight } from './shelf';
@@ -59,7 +59,7 @@ export const containerRegistry: readonly AnyContainer[] = [
 export const getContainer = createContainerLookup<AnyContainer>(containerRegistry);
 
 /** Cards of the kinds that the feed knows by itself. */
-const ITEM_CARDS = { FeedClip: FeedClipCard } as const;
+const ITEM_CARDS = { FeedClip: TrackedFeedClipItem } as const;
 
 export const getItemCard = (typename: string | undefined) =>
   (ITEM_CARDS as Record<string, ComponentType<FeedContainerProps<never>>>)[typename ?? ''];

@@ -3,7 +3,7 @@ import type { Listeners } from '#app/platform';
 import type { DualFormatArm } from '#app/player';
 import type { FeedEdge, FeedNode, StreamContent } from '../model';
 import type { FeedNavigation } from '../navigation';
-import type { FeedInteractionReporter, FeedItemTracking, FeedWaits } from '../tracking';
+import type { FeedInteractionReporter, FeedItemTracking, FeedWaits, SwipeCwtTracker } from '../tracking';
 import type { FollowMemory } from './follow-memory';
 
 /** What lets the theatre lay itself out before the channel has loaded. */
@@ -27,6 +27,7 @@ export interface FeedServices {
   /** The page view's location, such as "home#clips_feed". */
   getLocation(): string;
   waits: FeedWaits;
+  swipeWaits: SwipeCwtTracker;
   follows: FollowMemory;
   /** Notified with the tab's index when the active tab is tapped again. */
   tabRetaps: Listeners<[number]>;

@@ -15,3 +15,11 @@ export function getDisplayedAsset(
     aspectRatio != null && aspectRatio < 1 === (preference === 'portrait');
   return ready.find(fits) ?? ready[0];
 }
+
+export const isPortraitAsset = (asset: { aspectRatio?: number | null } | undefined): boolean =>
+  (asset?.aspectRatio ?? 1) < 1;
+
+/** Whether the viewer can choose between a portrait and a landscape asset. */
+export const hasMultipleAssetTypes = (assets: readonly ClipAsset[] | null | undefined): boolean =>
+  getDisplayedAsset(assets, 'portrait') !== getDisplayedAsset(assets, 'landscape') &&
+  isPortraitAsset(getDisplayedAsset(assets, 'portrait'));

@@ -18,6 +18,7 @@ export {
   GRADIENT_MID_ALPHA,
   GRADIENT_MID_STOP,
   MEDIA_SCRIM_OVERRIDE,
+  OVERLAY_ICON_COLOR,
   recapSlopeFor,
   STACK_BACK_INSET,
   STACK_FRONT_INSET,
@@ -58,7 +59,7 @@ export {
   type VideoContent,
 } from './continue-watching-query';
 export { clipsFeedDiscoverySurface, DISCOVERY_SURFACE } from './discovery-surface';
-export { type ClipAsset, getDisplayedAsset } from './displayed-asset';
+export { type ClipAsset, getDisplayedAsset, hasMultipleAssetTypes, isPortraitAsset } from './displayed-asset';
 export {
   entryReferralFromParams,
   type FeedEntryReferral,

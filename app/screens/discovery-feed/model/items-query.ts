@@ -175,6 +175,11 @@ export const FEED_CLIP_CONTENT_FRAGMENT = graphql(`
       createdAt
       creationState
       thumbnailURL(height: 720)
+      downloadQualities {
+        quality
+        videoCodec
+        sourceURL
+      }
       videoQualities(params: { supportedCodecs: $supportedCodecs }) {
         quality
         frameRate

@@ -3,6 +3,7 @@ import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } f
 import { useStore } from 'zustand';
 import { useLatestRef } from '#app/platform';
 import { CardLayoutContext } from '../card-kit';
+import { ClipPagerFrame } from '../clips/pager';
 import { useFeedServices } from '../context';
 import { EndOfContentRow, useEndOfContentRow } from '../end-of-content';
 import { FeedScrollButtonsContext, useActiveCardStoreApi } from '../focus';
@@ -35,7 +36,7 @@ const TAB = FEED_TAB_INDEX.clips;
 export const ClipsTab = memo(function ClipsTab({ isActive }: { isActive: boolean }) {
   const activeCard = useActiveCardStoreApi();
   const { tracking } = useFeedServices();
-  const { shelfGesture, store: shelf } = useFeedChrome().shelf;
+  const { shelfGesture, shelfProgress, store: shelf } = useFeedChrome().shelf;
   const { key, view, refetch, fetchMore, onNearEnd } = useTabSession('clips');
   const { filteredEdges: edges, generation, isRefreshing, isEndOfContent } = view;
 
@@ -70,6 +71,15 @@ export const ClipsTab = memo(function ClipsTab({ isActive }: { isActive: boolean
 
   const scrollButtons = useScrollButtons(edges.length, chromeBottom, scroll.jumpTo);
   const scrollEnabled = !useStore(shelf, ({ isPinned }) => isPinned) || scrollButtons !== null;
+
+  const shelfHeight = useStore(shelf, (state) => state.shelfHeight);
+  const advanceFrom = useCallback(
+    (index: number) => {
+      if (index + 1 < edges.length)
+        void listRef.current?.scrollToOffset({ offset: (index + 1) * height, animated: true });
+    },
+    [edges.length, height],
+  );
 
   const renderItem = useCallback(
     ({ item, index }: { item: FeedListItem; index: number }) =>
@@ -136,12 +146,18 @@ export const ClipsTab = memo(function ClipsTab({ isActive }: { isActive: boolean
       <View style={styles.page} onLayout={onLayout} testID="feed-clips">
         {band}
         <FeedScrollButtonsContext.Provider value={scrollButtons}>
-          <FeedTabList
-            active={isActive}
-            status={status}
-            bundle={bundle}
-            placeholder={height > 0 && <ClipsRevealPoster itemHeight={height} />}
-          />
+          <ClipPagerFrame
+            shelfProgress={shelfProgress}
+            expandedVideoTop={shelfHeight}
+            advanceFrom={advanceFrom}
+          >
+            <FeedTabList
+              active={isActive}
+              status={status}
+              bundle={bundle}
+              placeholder={height > 0 && <ClipsRevealPoster itemHeight={height} />}
+            />
+          </ClipPagerFrame>
         </FeedScrollButtonsContext.Provider>
       </View>
     </CardLayoutContext.Provider>

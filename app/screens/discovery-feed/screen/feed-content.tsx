@@ -11,6 +11,7 @@ import { LatencyRootProvider, LatencyScope, usePageTracking } from '#app/telemet
 import { useTheatreSurfaceActive } from '#app/theatre-session/entry';
 import { FeedStaffDebugProvider } from '../cards/menu';
 import { useDualFormatArm } from '../cards/playback';
+import { ClipProgressProvider } from '../clips/progress';
 import {
   hostFeedCover,
   resolveInsets,
@@ -225,66 +226,68 @@ export function DiscoveryFeedContent({
     <ThemeProvider theme={theme}>
       <LatencyRootProvider root={latencyRoot}>
         <FeedServicesProvider value={services}>
-          <FeedStaffDebugProvider value={staffDebug}>
-            <DualFormatArmContext.Provider value={dualFormatArm}>
-              <FeedVisibleContext.Provider value={feedVisible}>
-                <FeedSoundSync feedVisible={feedVisible} />
-                <FeedPrompts isShowingContent={feedVisible && hasContent} />
-                <View
-                  style={[
-                    styles.screen,
-                    {
-                      backgroundColor: theme.colors.backgroundBody,
-                      paddingTop: top,
-                      paddingLeft: left,
-                      paddingRight: right,
-                    },
-                  ]}
-                  aria-hidden={isBehindTheatre}
-                  testID="discovery-feed-screen"
-                >
-                  <View style={styles.clipped}>
-                    <FeedTopChrome
-                      ref={chromeRef}
-                      onLayout={onLayout}
-                      shelf={chrome.shelf}
-                      stories={stories}
-                      storiesLocation={location}
-                      isSettled={hasSettled}
-                      tabs={tabs}
-                      activeIndex={activePage}
-                      onChange={openPage}
-                      progress={session.isLoggedIn ? progress : undefined}
-                    />
-                    <Animated.View ref={contentRef} style={[styles.screen, belowShelf]}>
-                      <FeedChromeContext.Provider value={chrome}>
-                        <FeedLinksContext.Provider value={links}>
-                          <TabPager
-                            activePage={activePage}
-                            onPageSettled={openPage}
-                            onVisiblePagesChange={makePages}
-                            onProgress={(position) => progress.set(position)}
-                            pages={tabs.map(({ key }) => {
-                              const Page = PAGES[key];
-                              const isActive = key === tabKey;
-                              return {
-                                key,
-                                element: (made.has(key) || isActive) && Page && (
-                                  <LatencyScope active={isActive}>
-                                    <Page isActive={isActive} />
-                                  </LatencyScope>
-                                ),
-                              };
-                            })}
-                          />
-                        </FeedLinksContext.Provider>
-                      </FeedChromeContext.Provider>
-                    </Animated.View>
+          <ClipProgressProvider>
+            <FeedStaffDebugProvider value={staffDebug}>
+              <DualFormatArmContext.Provider value={dualFormatArm}>
+                <FeedVisibleContext.Provider value={feedVisible}>
+                  <FeedSoundSync feedVisible={feedVisible} />
+                  <FeedPrompts isShowingContent={feedVisible && hasContent} />
+                  <View
+                    style={[
+                      styles.screen,
+                      {
+                        backgroundColor: theme.colors.backgroundBody,
+                        paddingTop: top,
+                        paddingLeft: left,
+                        paddingRight: right,
+                      },
+                    ]}
+                    aria-hidden={isBehindTheatre}
+                    testID="discovery-feed-screen"
+                  >
+                    <View style={styles.clipped}>
+                      <FeedTopChrome
+                        ref={chromeRef}
+                        onLayout={onLayout}
+                        shelf={chrome.shelf}
+                        stories={stories}
+                        storiesLocation={location}
+                        isSettled={hasSettled}
+                        tabs={tabs}
+                        activeIndex={activePage}
+                        onChange={openPage}
+                        progress={session.isLoggedIn ? progress : undefined}
+                      />
+                      <Animated.View ref={contentRef} style={[styles.screen, belowShelf]}>
+                        <FeedChromeContext.Provider value={chrome}>
+                          <FeedLinksContext.Provider value={links}>
+                            <TabPager
+                              activePage={activePage}
+                              onPageSettled={openPage}
+                              onVisiblePagesChange={makePages}
+                              onProgress={(position) => progress.set(position)}
+                              pages={tabs.map(({ key }) => {
+                                const Page = PAGES[key];
+                                const isActive = key === tabKey;
+                                return {
+                                  key,
+                                  element: (made.has(key) || isActive) && Page && (
+                                    <LatencyScope active={isActive}>
+                                      <Page isActive={isActive} />
+                                    </LatencyScope>
+                                  ),
+                                };
+                              })}
+                            />
+                          </FeedLinksContext.Provider>
+                        </FeedChromeContext.Provider>
+                      </Animated.View>
+                    </View>
                   </View>
-                </View>
-              </FeedVisibleContext.Provider>
-            </DualFormatArmContext.Provider>
-          </FeedStaffDebugProvider>
+                </FeedVisibleContext.Provider>
+              </DualFormatArmContext.Provider>
+            </FeedStaffDebugProvider>
+          </ClipProgressProvider>
         </FeedServicesProvider>
       </LatencyRootProvider>
     </ThemeProvider>

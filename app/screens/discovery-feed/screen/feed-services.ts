@@ -19,7 +19,12 @@ import { warmTheatre } from '../preload';
 import { sessionId, sessionOfTab, useFeedStoreApi } from '../store';
 import type { StoryPreview } from '../stories-shelf';
 import { subfeedContextOf } from '../subfeeds';
-import { createFeedInteractionReporter, useFeedItemTracking, useFreeScrollCwt } from '../tracking';
+import {
+  createFeedInteractionReporter,
+  useFeedItemTracking,
+  useFreeScrollCwt,
+  useSwipeCwt,
+} from '../tracking';
 import type { FeedChrome } from './chrome-context';
 import { useIndicatorTracking } from './use-indicator-tracking';
 
@@ -164,6 +169,7 @@ export function useFeedServicesValue({
 
   const getLocation = useCallback(() => locationRef.current, [locationRef]);
   const waits = useFreeScrollCwt(latencyRoot, feedVisible);
+  const swipeWaits = useSwipeCwt(latencyRoot, feedVisible);
   const [follows] = useState(createFollowMemory);
   const [tabRetaps] = useState(() => createListeners<[number]>());
   return useMemo(
@@ -175,9 +181,21 @@ export function useFeedServicesValue({
       openLiveChannel,
       getLocation,
       waits,
+      swipeWaits,
       follows,
       tabRetaps,
     }),
-    [tracking, reporter, navigation, openStream, openLiveChannel, getLocation, waits, follows, tabRetaps],
+    [
+      tracking,
+      reporter,
+      navigation,
+      openStream,
+      openLiveChannel,
+      getLocation,
+      waits,
+      swipeWaits,
+      follows,
+      tabRetaps,
+    ],
   );
 }

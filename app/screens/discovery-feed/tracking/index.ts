@@ -16,3 +16,4 @@ export {
 export { useFeedSwitchLocation } from './switch-location';
 export { type FeedWaits, useFreeScrollCwt } from './use-free-scroll-cwt';
 export { useFeedItemTracking } from './use-item-tracking';
+export { type SwipeCwtTracker, useSwipeCwt } from './use-swipe-cwt';

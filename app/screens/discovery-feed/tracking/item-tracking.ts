@@ -262,6 +262,7 @@ export function createFeedItemTracking(read: () => FeedTrackingInputs) {
         item_position: position,
         row_position: shown?.row_position,
         row_name: shown?.row_name,
+        ...(shown?.discovery_surface !== undefined && { discovery_surface: shown.discovery_surface }),
       };
     },
 

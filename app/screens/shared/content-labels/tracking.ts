@@ -40,3 +40,21 @@ export function trackContentClassificationClick(
     play_session_id: event.playSessionId ?? '',
   });
 }
+
+interface BrandedContent {
+  /** The id of the broadcast, video or clip. */
+  event_id: string;
+  content_type: string;
+}
+
+export function trackBrandedContentDisclosureClick(track: Track, content: BrandedContent): void {
+  track('branded_content_disclosure_click', { ...content });
+}
+
+export function trackBrandedContentDisclosureRender(
+  track: Track,
+  content: BrandedContent,
+  render: { render_start: number; render_end: number; visible: boolean },
+): void {
+  track('branded_content_disclosure_render', { ...content, ...render });
+}

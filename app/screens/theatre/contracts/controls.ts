@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import type { Clipping } from '#app/clips/create';
 import type { PlayerMode, TheatreChannel, TheatreChatMode, TheatreLayoutMode } from '#app/theatre-session';
 import type { AgeGate, GateKind } from './gates';
 
@@ -70,6 +71,9 @@ export interface TheatreControlsProps {
   /** `ContentGateLayer`: says why there is no video, and what the viewer can do. Lies above all other controls. */
   contentGateLayer?: ReactNode;
   hasBrandedContent: boolean;
+  /** The stream is for subscribers, and the viewer is none. */
+  isSubOnlyActive: boolean;
+  isSubOnlyPreviewExpired: boolean;
   adIsPlaying: boolean;
   /** Shown by `PlaybackNotice` of `video/`, above the tap layer and beneath the buttons. */
   playerErrorReason: string | null;
@@ -79,7 +83,10 @@ export interface TheatreControlsProps {
   handleVideoToggle(): void;
   minimizeTheatre(): void;
   onOpenShare(): void;
+  onOpenViewerList(): void;
+  clipping: Clipping;
   onAudioOnlyChange(isOn: boolean): void;
   onChatOnlyChange(isOn: boolean): void;
   trackUi: TrackUi;
+  trackCclClick(action: string): void;
 }

@@ -59,7 +59,7 @@ export interface ClassicStageInput {
 
   controlsProps: TheatreControlsProps;
   /** Channel, title, category and the ways to support it. */
-  portraitMetadata?: ReactNode;
+  metadata?: ReactNode;
   slots?: StageSlots;
   chat?: ReactNode;
   /** Over the video and its controls, in place of the chat, in the mode "landscape-one-chat". */

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useEffect, useLayoutEffect, useMemo, useState } from 'react';
 import type { ReplyTarget } from '#app/chat-lines';
 import { useScreenRotation } from '#app/host';
 import { keyboard, useAnalytics, useKeyedState, useLatestRef } from '#app/platform';
@@ -10,6 +10,7 @@ import { useLandscapeChatMode } from './chat-mode-cycle';
 import { useTheatreChatTrayState } from './chat-tray';
 import { useOwnedColumnChatExpandedApi } from './column-chat-expansion';
 import { useControlsVisibility } from './controls-visibility';
+import { useOwnedMetadataStateApi } from './metadata-visibility';
 import { useTheatreStageMode, useTheatreTurn } from './stage-mode';
 import { useTempColumnChatHandoff } from './temp-column-chat';
 
@@ -60,6 +61,15 @@ export function useTheatreArrangement({ playerMode, isCompact, isLive }: Arrange
   const chatTray = useTheatreChatTrayState();
   const controls = useControlsVisibility({ isCompact });
 
+  const isPortraitStage = stageMode === 'portrait';
+  // Without video the controls never hide.
+  const controlsVisible = controls.visible || playerMode !== 'video';
+  const metadataState = useOwnedMetadataStateApi({ isPortrait: isPortraitStage, controlsVisible }, isCompact);
+  useLayoutEffect(() => {
+    metadataState.setInputs({ isPortrait: isPortraitStage, controlsVisible });
+    metadataState.setMiniOrPiP(isCompact);
+  }, [metadataState, isPortraitStage, controlsVisible, isCompact]);
+
   const latest = useLatestRef({ layout, isTemporary, handoff, chatTray, controls, trackUi });
   const [actions] = useState(() => {
     let closeChatTray = () => {};
@@ -99,6 +109,7 @@ export function useTheatreArrangement({ playerMode, isCompact, isLive }: Arrange
       setVideoFullScreen,
       rotation: { isPortrait, rotate },
       controls,
+      metadataState,
       columnChat,
       handoff,
       chatTray,
@@ -112,6 +123,7 @@ export function useTheatreArrangement({ playerMode, isCompact, isLive }: Arrange
       setVideoFullScreen,
       rotate,
       controls,
+      metadataState,
       columnChat,
       handoff,
       chatTray,

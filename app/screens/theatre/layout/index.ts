@@ -28,7 +28,7 @@ export {
 } from './controls-visibility';
 export { type TheatreChatLayout, useTheatreLayoutMode } from './layout-mode';
 export { HoistedLowerTray, LowerTrayHostProvider, useLowerTrayHost } from './lower-tray';
-export { useMetadataVisibility } from './metadata-visibility';
+export { MetadataStateProvider, useMetadataVisibility } from './metadata-visibility';
 export {
   NO_PICTURE,
   type PictureRect,

@@ -9,7 +9,7 @@ export function buildControlsProps({
   layout,
   actions,
   gates,
-}: TheatreFacts): Omit<TheatreControlsProps, 'contentGateLayer'> {
+}: TheatreFacts): Omit<TheatreControlsProps, 'contentGateLayer' | 'clipping'> {
   return {
     channelLogin: channel.login,
     channel: channel.channel,
@@ -38,6 +38,8 @@ export function buildControlsProps({
     activeGate: gates.activeGate,
     ageGate: gates.ageGate,
     hasBrandedContent: channel.gateSource.hasBrandedContent,
+    isSubOnlyActive: viewer.isSubOnlyActive,
+    isSubOnlyPreviewExpired: viewer.isSubOnlyPreviewExpired,
     adIsPlaying: playback.adIsPlaying,
     playerErrorReason: playback.errorReason,
     onPlayerErrorReset: playback.restart,
@@ -46,8 +48,10 @@ export function buildControlsProps({
     handleVideoToggle: layout.handleVideoToggle,
     minimizeTheatre: actions.minimizeTheatre,
     onOpenShare: actions.shareChannel,
+    onOpenViewerList: actions.openViewerList,
     onAudioOnlyChange: playback.onAudioOnlyChange,
     onChatOnlyChange: playback.onChatOnlyChange,
     trackUi: gates.trackUi,
+    trackCclClick: gates.trackCclClick,
   };
 }

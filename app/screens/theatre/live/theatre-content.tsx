@@ -5,7 +5,12 @@ import type { usePageTracking } from '#app/telemetry';
 import { AfterFirstPicture, ChannelProvider } from '#app/theatre-session';
 import { useCorvaleEligibility } from '#app/theatre-session/entry';
 import { ChatBufferMount } from '../chat';
-import { ColumnChatExpandedProvider, useCarriedChatSurfaceOwner, useTheatreArrangement } from '../layout';
+import {
+  ColumnChatExpandedProvider,
+  MetadataStateProvider,
+  useCarriedChatSurfaceOwner,
+  useTheatreArrangement,
+} from '../layout';
 import { TheatreSheets } from '../sheets';
 import { PlayerSpine, useClassicStagePresentation, useCorvaleStage } from '../stage';
 import {
@@ -28,6 +33,7 @@ import { useChannelContextValue } from './use-channel-context';
 import { useChatAccess } from './use-chat-access';
 import { useTheatreActions } from './use-theatre-actions';
 import { useTheatreChannel } from './use-theatre-channel';
+import { useTheatreClipping } from './use-theatre-clipping';
 import { useTheatreGates } from './use-theatre-gates';
 import { useTheatrePlayback } from './use-theatre-playback';
 import { useTheatreViewer } from './use-theatre-viewer';
@@ -71,14 +77,17 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
   });
   const { notifyPlaybackStarted } = useTheatreViewTTV(page.latencyRoot);
 
+  const clipping = useTheatreClipping({ channel, viewer, playback, actions });
   const controlsProps = useMemo(
     () => ({
       ...buildControlsProps({ channel, viewer, playback, layout, actions, gates }),
+      clipping,
       contentGateLayer: <TheatreGateLayer channel={channel} gates={gates} />,
     }),
-    [channel, viewer, playback, layout, actions, gates],
+    [channel, viewer, playback, layout, actions, gates, clipping],
   );
   const [isWriting, setWriting] = useState(false);
+  const { keepWhile } = layout.controls;
   const isChatInUse = chatTrayOpen || isWriting;
   const metadata = useMemo(
     () => (
@@ -90,11 +99,12 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
           stageMode={stageMode}
           isOneChatExpanded={isOneChatExpanded}
           isChatInUse={isChatInUse}
+          keepControlsWhile={keepWhile}
           onAvatarLoad={() => setAvatarLoaded(true)}
         />
       </AfterFirstPicture>
     ),
-    [channel, viewer, actions, stageMode, isOneChatExpanded, isChatInUse, setAvatarLoaded],
+    [channel, viewer, actions, stageMode, isOneChatExpanded, isChatInUse, keepWhile, setAvatarLoaded],
   );
   const chatAccess = useChatAccess(channel, viewer);
   const chatOwner = useCarriedChatSurfaceOwner();
@@ -133,7 +143,7 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
     isColumnChatExpanded,
     controlsProps,
     slots: DEFERRED_SLOTS,
-    portraitMetadata: metadata,
+    metadata,
     chat,
     oneChatOverlay,
     chatKey: handoff.chatKey,
@@ -179,7 +189,7 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
     layoutRef,
     playerRef,
     isUsable: firstPageLoaded,
-    isGated: gates.isGated || gates.isUndecided,
+    isGated: gates.isGated || gates.isUndecided || viewer.isSubOnlyPreviewExpired,
     isOnCorvale: corvaleStage !== null,
   };
   return (
@@ -188,31 +198,36 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
         <ColumnChatExpandedProvider value={layout.columnChat}>
           <PlayerServices {...services} />
           {chatAccess === 'open' && <ChatBufferMount />}
-          <PlayerSpine
-            presentation={stage}
-            player={
-              <TheatreVideoComposition
-                presentation={stage}
-                showsLocalVideo={playerMode !== 'casting'}
-                playerElement={
-                  <TheatrePlayer
-                    ref={playerRef}
-                    multiformat={eligibility.multiformat}
-                    initialSourceGroup={corvaleStage ? eligibility.initialSourceGroup : 'landscape'}
-                    raidId={route.raidId}
-                    channel={channel}
-                    viewer={viewer}
-                    playback={playback}
-                    gates={gates}
-                    onPlaybackStarted={notifyPlaybackStarted}
-                  />
-                }
-              />
-            }
-          />
+          <MetadataStateProvider value={layout.metadataState}>
+            <PlayerSpine
+              presentation={stage}
+              player={
+                <TheatreVideoComposition
+                  presentation={stage}
+                  showsLocalVideo={playerMode !== 'casting'}
+                  playerElement={
+                    <TheatrePlayer
+                      ref={playerRef}
+                      multiformat={eligibility.multiformat}
+                      initialSourceGroup={corvaleStage ? eligibility.initialSourceGroup : 'landscape'}
+                      raidId={route.raidId}
+                      channel={channel}
+                      viewer={viewer}
+                      playback={playback}
+                      gates={gates}
+                      onPlaybackStarted={notifyPlaybackStarted}
+                    />
+                  }
+                />
+              }
+            />
+          </MetadataStateProvider>
           <AfterFirstPicture>
             <TheatreServices {...services} />
-            <TheatreSheets ageVerificationPresenting={gates.ageVerificationPresenting} />
+            <TheatreSheets
+              channel={channel.channel}
+              ageVerificationPresenting={gates.ageVerificationPresenting}
+            />
           </AfterFirstPicture>
         </ColumnChatExpandedProvider>
       </TheatrePlayerControlsProvider>

@@ -1,5 +1,6 @@
-import { memo, useState } from 'react';
+import { memo, useEffect, useState } from 'react';
 import type { TheatreLayoutMode } from '#app/theatre-session';
+import type { ControlsVisibility } from '../contracts';
 import { resolveCommerceChatMode } from '../layout';
 import { TheatreMetadataSlot } from '../metadata';
 import type { TheatreFacts } from './theatre-facts';
@@ -9,13 +10,16 @@ interface TheatreMetadataProps extends Pick<TheatreFacts, 'channel' | 'viewer' |
   isOneChatExpanded: boolean;
   /** The viewer is typing or has a chat tray open, and needs the room. */
   isChatInUse: boolean;
+  keepControlsWhile: ControlsVisibility['keepWhile'];
   onAvatarLoad(): void;
 }
 
 /** The channel's metadata and support buttons. */
 export const TheatreMetadata = memo(function TheatreMetadata(props: TheatreMetadataProps) {
-  const { channel, viewer, actions, stageMode } = props;
+  const { channel, viewer, actions, stageMode, keepControlsWhile } = props;
   const [isAsking, setAsking] = useState(false);
+  // In landscape the metadata leaves with the controls, and would take its open menu along.
+  useEffect(() => keepControlsWhile(() => isAsking), [keepControlsWhile, isAsking]);
   if (!channel.face) return null;
   return (
     <TheatreMetadataSlot
@@ -31,6 +35,7 @@ export const TheatreMetadata = memo(function TheatreMetadata(props: TheatreMetad
       shouldHideMetadata={props.isChatInUse && !isAsking}
       onOverlayOpenChange={setAsking}
       onPressChannel={actions.pressChannel}
+      onPressViewers={actions.openViewerList}
       onRequireLogin={actions.requireLogin}
       onAvatarLoad={props.onAvatarLoad}
     />

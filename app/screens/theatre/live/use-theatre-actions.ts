@@ -1,11 +1,11 @@
 import { useEffect, useMemo } from 'react';
 import { hostNavigation } from '#app/host';
 import { useAppNavigation } from '#app/navigation';
-import { backButton, useLatestRef, useLogger } from '#app/platform';
-import { recordCrashInteraction } from '#app/telemetry';
+import { backButton, useAnalytics, useLatestRef, useLogger } from '#app/platform';
+import { recordCrashInteraction, trackTheatreUiInteraction } from '#app/telemetry';
 import { useTheatreStoreApi } from '#app/theatre-session';
-import { useLeaveTheatre, useMinimizeTheatreRouting } from '../video';
-import { useShareChannel } from './use-share-channel';
+import type { TrackUi } from '../contracts';
+import { createOpenViewerList, useLeaveTheatre, useMinimizeTheatreRouting } from '../video';
 import type { TheatreChannelState } from './use-theatre-channel';
 import type { TheatrePlayback } from './use-theatre-playback';
 
@@ -19,12 +19,12 @@ export function useTheatreActions({ channel: { channel, isLive }, playback }: Th
   const { isDocked } = playback.compactPlayer;
   const isVideo = playback.playerMode === 'video';
   const store = useTheatreStoreApi();
-  const share = useShareChannel();
   const latest = useLatestRef({
     channelLogin: channel?.login,
     navigation: useAppNavigation(),
     logger: useLogger(),
-    share,
+    costreamDetails: channel?.stream?.costreamDetails ?? null,
+    track: useAnalytics().track,
   });
 
   const leaveTheatre = useLeaveTheatre();
@@ -66,13 +66,16 @@ export function useTheatreActions({ channel: { channel, isLive }, playback }: Th
         };
         minimize({ onTransitionCompleted: openProfile });
       },
-      shareChannel() {
-        const { channelLogin, share } = latest.current;
-        if (channelLogin) share(channelLogin);
+      shareChannel: () => store.getState().setShareOpen(true),
+      openViewerList() {
+        const { costreamDetails, track } = latest.current;
+        const { setCostreamersOpen, setCommunityOpen } = store.getState();
+        const trackUi: TrackUi = (interaction) => trackTheatreUiInteraction(track, interaction);
+        createOpenViewerList({ costreamDetails, setCostreamersOpen, setCommunityOpen, trackUi })();
       },
       requireLogin: () => latest.current.navigation.navigate('Login'),
     }),
-    [leaveTheatre, minimize, latest],
+    [leaveTheatre, minimize, latest, store],
   );
 }
 

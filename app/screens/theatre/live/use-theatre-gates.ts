@@ -88,6 +88,7 @@ export function useTheatreGates({ channel, viewer, playback, layout, actions }: 
       storeAcknowledgement,
       goHome: () => goHomeFromGate(activeGate, trackCclClick, actions.leaveTheatre),
       trackUi,
+      trackCclClick,
     }),
     [
       activeGate,

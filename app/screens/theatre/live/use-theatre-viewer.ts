@@ -4,10 +4,10 @@ import { useChannelFollow } from '#app/follow/button';
 import { usePlatform } from '#app/platform';
 import { type TheatreChannel, useTheatreSelector } from '#app/theatre-session';
 import type { SupportButtonState } from '../metadata';
+import { useFreePreview } from './use-free-preview';
 
 /** The refusal code of a viewer who is restricted in the channel. */
 const RESTRICTED = 'channel_restricted';
-const SUBSCRIBERS_ONLY = 'sub_only';
 
 /** The viewer and their relationship to the channel. */
 export function useTheatreViewer(channel: TheatreChannel | null) {
@@ -28,6 +28,7 @@ export function useTheatreViewer(channel: TheatreChannel | null) {
     }),
     [isCreator, serverFollowing],
   );
+  const { isSubOnlyActive, isSubOnlyPreviewExpired } = useFreePreview(channel);
   const isAccountRestricted = errorReason?.startsWith(RESTRICTED) ?? false;
   const { isFollowing: isFollowingNow, setOptimisticFollowing } = follow;
 
@@ -38,7 +39,8 @@ export function useTheatreViewer(channel: TheatreChannel | null) {
       isLoggedIn,
       isAccountRestricted,
       accountRestrictedReasonCode: isAccountRestricted && errorReason ? errorReason.toUpperCase() : null,
-      isSubOnlyPreviewExpired: errorReason === SUBSCRIBERS_ONLY,
+      isSubOnlyActive,
+      isSubOnlyPreviewExpired,
       supportButtonState,
       isFollowing: isFollowingNow,
       setOptimisticFollowing,
@@ -49,6 +51,8 @@ export function useTheatreViewer(channel: TheatreChannel | null) {
       isLoggedIn,
       isAccountRestricted,
       errorReason,
+      isSubOnlyActive,
+      isSubOnlyPreviewExpired,
       supportButtonState,
       isFollowingNow,
       setOptimisticFollowing,

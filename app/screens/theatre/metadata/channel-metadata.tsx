@@ -16,7 +16,7 @@ import {
 } from '#app/components';
 import type { TheatreChannel } from '#app/theatre-session';
 import { TagRow } from './tag-row';
-import { ViewerCount } from './viewer-count';
+import { TheatreViewerCount, viewerCountOf } from './viewer-count';
 
 const messages = defineMessages({
   goToChannel: { id: 'ChannelMetadata.goToChannel', defaultMessage: "Go to {username}''s channel" },
@@ -27,6 +27,7 @@ const messages = defineMessages({
   less: { id: 'ChannelMetadata.less', defaultMessage: 'Show less' },
 });
 
+const STATS = ['viewers'] as const;
 const AVATAR = 40;
 /** The ring around the avatar, and the gap inside it. */
 const RING = 2;
@@ -45,6 +46,7 @@ export interface ChannelMetadataProps {
   onToggleExpanded?: () => void;
   isExpanded: boolean;
   onPressChannel(): void;
+  onPressViewers?: () => void;
   onPressTag?: (name: string) => void;
   onAvatarLoad?: () => void;
   /** Beside the name, or below everything. */
@@ -143,7 +145,13 @@ export function ChannelMetadata(props: ChannelMetadataProps) {
       <View style={styles.facts}>
         <View style={styles.fixedFacts}>
           {!resolvedChannel && <LoadingLine width={120} />}
-          {stream && <ViewerCount atFirst={stream.viewersCount} />}
+          {stream && (
+            <TheatreViewerCount
+              {...viewerCountOf(stream)}
+              order={STATS}
+              onPressViewers={props.onPressViewers}
+            />
+          )}
           {resolvedChannel && !resolvedChannel.stream && (
             <CoreText type="caption" muted>
               {formatMessage(messages.offline)}

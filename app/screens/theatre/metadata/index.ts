@@ -9,3 +9,4 @@ export {
 } from './support';
 export type { TheatreMetadataProps } from './theatre-metadata-card';
 export { TheatreMetadataSlot } from './theatre-metadata-slot';
+export { TheatreViewerCount, viewerCountOf } from './viewer-count';

@@ -10,14 +10,16 @@ import { TheatreAdStatsOverlayHost, TheatreVideoStatsOverlayHost } from './stats
 const CONTROLS_ROW = 56;
 
 /** The captions and the stats panels of the classic stage. */
-export function InfoLayers(theatre: TheatreControlsProps) {
+export function InfoLayers({ bandHeight, ...theatre }: TheatreControlsProps & { bandHeight: number }) {
   const { playerMode, stageMode, videoFullScreen } = theatre;
   const { top, right, bottom, left } = useSafeAreaInsets();
   if (playerMode === 'chat-only' || playerMode === 'casting') return null;
   const isPortrait = stageMode === 'portrait';
   const isBesideChat = stageMode === 'landscape-column-chat' && !videoFullScreen;
   const safeArea = !isPortrait && (isBesideChat ? { top, bottom } : { top, right, bottom, left });
-  const clearOfControls = isPortrait ? styles.betweenButtons : styles.betweenRows;
+  const clearOfControls = isPortrait
+    ? styles.betweenButtons
+    : [styles.betweenRows, { bottom: Math.max(0, bandHeight - bottom) }];
   return (
     <View style={[StyleSheet.absoluteFill, safeArea]} pointerEvents="box-none">
       <TheatreCaptionOverlayHost

@@ -9,6 +9,7 @@ export const messages = defineMessages({
   hideControls: { id: 'PlayerControls.hide', defaultMessage: 'Hide player controls' },
   minimize: { id: 'PlayerControls.minimize', defaultMessage: 'Minimize' },
   share: { id: 'PlayerControls.share', defaultMessage: 'Share' },
+  more: { id: 'PlayerControls.more', defaultMessage: 'More' },
   settings: { id: 'PlayerControls.settings', defaultMessage: 'Playback settings' },
   mute: { id: 'PlayerControls.mute', defaultMessage: 'Mute' },
   unmute: { id: 'PlayerControls.unmute', defaultMessage: 'Unmute' },
@@ -30,11 +31,4 @@ export const messages = defineMessages({
   turnOffChatOnly: { id: 'PlayerControls.turnOffChatOnly', defaultMessage: 'Turn off Chat Only' },
   audioOnly: { id: 'PlayerControls.audioOnly', defaultMessage: 'Audio Only' },
   turnOffAudioOnly: { id: 'PlayerControls.turnOffAudioOnly', defaultMessage: 'Turn off Audio Only' },
-
-  uptime: { id: 'PlayerControls.uptime', defaultMessage: 'Live for {duration}' },
-  position: { id: 'PlayerControls.position', defaultMessage: '{duration} into the broadcast' },
-  viewers: {
-    id: 'PlayerControls.viewers',
-    defaultMessage: '{count, plural, one {# viewer} other {# viewers}}',
-  },
 });

@@ -1,9 +1,8 @@
 import { useShallow } from 'zustand/react/shallow';
 import { useTheatreSelector } from '#app/theatre-session';
-import { dvrWindowOf } from '../dvr';
+import { dvrWindowOf, useUptimeSeconds } from '../dvr';
 import { BAR_HEIGHT, DvrControls, LINE_CENTER, TRACK_HEIGHT } from '../dvr/bar';
 import type { TheatreTransportControls } from './transport';
-import { useUptimeSeconds } from './uptime';
 
 /** How far the row of buttons may reach into the top of the rewind band while it stays clear of the line. */
 export const REWIND_CLEARANCE = LINE_CENTER - TRACK_HEIGHT / 2 - 8;

@@ -6,13 +6,13 @@ import {
   absoluteDvrOffset,
   dvrWindowOf,
   isWithinDvrGap,
+  streamAgeSeconds,
   trackDvrSeek,
   trackDvrSkipToLive,
   useDvrGapSeconds,
 } from '../dvr';
 import type { DvrSkip } from './double-tap-seek';
 import { dvrSkipTarget, type SkipDirection } from './dvr-skip';
-import { streamAgeSeconds } from './uptime';
 
 export interface TheatreTransportControls {
   /** The broadcast has an archive to rewind into. */
@@ -29,6 +29,11 @@ export interface TheatreTransportControls {
   onMuteToggle(): void;
   onSettings(): void;
   onShare(): void;
+  onMore(): void;
+  onViewers(): void;
+  onClips(): void;
+  /** The viewer may not clip; a press says why. */
+  clipsDimmed: boolean;
   onRotate(): void;
   onBack(): void;
 }
@@ -43,12 +48,15 @@ type TransportInput = Pick<
   | 'rotation'
   | 'trackUi'
   | 'onOpenShare'
+  | 'onOpenViewerList'
+  | 'clipping'
   | 'minimizeTheatre'
 >;
 
 /** The viewer's playback actions, for any stage. The functions are stable. */
 export function useTheatreTransportControls(input: TransportInput): TheatreTransportControls {
   const { dvrVodId, dvrFlagEnabled, adIsPlaying } = input;
+  const clipsDimmed = input.clipping.isRefused;
   const store = useTheatreStoreApi();
   const latest = useLatestRef({ ...input, gapSeconds: useDvrGapSeconds(), analytics: useAnalytics() });
   const isDvrActive = useTheatreSelector((state) => state.dvrContent !== null);
@@ -129,6 +137,9 @@ export function useTheatreTransportControls(input: TransportInput): TheatreTrans
       onMuteToggle: own(() => store.getState().setIsMuted(!store.getState().isMuted)),
       onSettings: own(() => store.getState().setSettingsOpen(true)),
       onShare: own(() => latest.current.onOpenShare()),
+      onMore: own(() => store.getState().setMoreMenuOpen(true)),
+      onViewers: own(() => latest.current.onOpenViewerList()),
+      onClips: own(() => latest.current.clipping.handleCreateClip()),
       onRotate: own(() => latest.current.rotation.rotate()),
       onBack: () => latest.current.minimizeTheatre(),
     };
@@ -145,7 +156,7 @@ export function useTheatreTransportControls(input: TransportInput): TheatreTrans
   }, [dvrVodId, dvrFlagEnabled, adIsPlaying, store, actions]);
 
   return useMemo(
-    () => ({ ...actions, isDvrAvailable, isDvrActive, dvrSkip }),
-    [actions, isDvrAvailable, isDvrActive, dvrSkip],
+    () => ({ ...actions, isDvrAvailable, isDvrActive, dvrSkip, clipsDimmed }),
+    [actions, isDvrAvailable, isDvrActive, dvrSkip, clipsDimmed],
   );
 }

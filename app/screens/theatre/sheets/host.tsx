@@ -1,7 +1,9 @@
-import { memo } from 'react';
+import { memo, useEffect, useRef } from 'react';
 import { lazyComponent } from '#app/components';
 import { ErrorBoundary } from '#app/telemetry';
-import { useChannel } from '#app/theatre-session';
+import { type TheatreChannel, useChannel, useTheatreStoreApi } from '#app/theatre-session';
+import { setAgeVerificationOpen } from '../gates';
+import { ChannelRecordContext } from './channel-record';
 import { SheetsCrashReset } from './crash-reset';
 import { lazySheet } from './lazy-sheet';
 
@@ -13,26 +15,75 @@ export const CaptionSettings = lazySheet(
   (state) => state.captionSettingsOpen,
   async () => (await import('../captions/editor')).CaptionSettingsSheet,
 );
+const MoreMenu = lazySheet(
+  (state) => state.moreMenuOpen,
+  async () => (await import('./more-menu')).MoreMenuSheet,
+);
+const Share = lazySheet(
+  (state) => state.shareOpen,
+  async () => (await import('./share')).TheatreShareSheet,
+);
+const Community = lazySheet(
+  (state) => state.communityOpen,
+  async () => (await import('./chatters')).TheatreChattersSheet,
+);
+const Costreamers = lazySheet(
+  (state) => state.costreamersOpen,
+  async () => (await import('./costreamers')).TheatreCostreamersSheet,
+);
+const Disclosures = lazySheet(
+  (state) => state.openDisclosure !== null,
+  async () => (await import('./disclosures')).DisclosureSheets,
+);
+const CreateClip = lazySheet(
+  (state) => state.clipMoment !== null,
+  async () => (await import('./create-clip')).TheatreCreateClip,
+);
 export const AgeVerification = lazyComponent(
   async () => (await import('../gates/verification')).AgeVerificationFlow,
 );
 
+/** A sheet is about one channel, so a change of channel closes them all. */
+function useCloseOnChannelChange(login: string): void {
+  const store = useTheatreStoreApi();
+  const previous = useRef(login);
+  useEffect(() => {
+    if (login !== previous.current) store.getState().closeAllPanels();
+    previous.current = login;
+  }, [login, store]);
+}
+
 /** Every sheet of the live theatre. Each selects its own flag; a crash in one leaves video and chat running. */
 export const TheatreSheets = memo(function TheatreSheets({
+  channel,
   ageVerificationPresenting = false,
 }: {
+  channel: TheatreChannel | null;
   ageVerificationPresenting?: boolean;
 }) {
   const { id, login } = useChannel();
+  useCloseOnChannelChange(login);
+  const ageVerification = {
+    isOpen: ageVerificationPresenting,
+    close: () => setAgeVerificationOpen(login, false),
+  };
   return (
     <ErrorBoundary
       name="TheatreSheets"
       resetKeys={[login]}
-      renderFallback={(retry) => <SheetsCrashReset onNextOpen={retry} />}
+      renderFallback={(retry) => <SheetsCrashReset onNextOpen={retry} screenSheet={ageVerification} />}
     >
-      <PlaybackSettings />
-      <CaptionSettings />
-      {ageVerificationPresenting && <AgeVerification key={login} channelId={id} channelLogin={login} />}
+      <ChannelRecordContext value={channel}>
+        <PlaybackSettings />
+        <CaptionSettings />
+        <MoreMenu />
+        <Share />
+        <Community key={login} />
+        <Costreamers />
+        <Disclosures />
+        <CreateClip />
+        {ageVerificationPresenting && <AgeVerification key={login} channelId={id} channelLogin={login} />}
+      </ChannelRecordContext>
     </ErrorBoundary>
   );
 });

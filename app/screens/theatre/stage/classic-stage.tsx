@@ -40,7 +40,7 @@ const compactFrame = ({ windowSize }: CompactPlayer): Frame => ({
 /** The classic stage: chat under the video, or beside it in landscape. Depends only on its input. */
 export function useClassicStagePresentation(input: ClassicStageInput): StagePresentation {
   const { mode, compactPlayer, playerMode, isColumnChatExpanded, keyboardInset } = input;
-  const { controlsProps, portraitMetadata, slots = NO_SLOTS, chat, chatKey } = input;
+  const { controlsProps, metadata, slots = NO_SLOTS, chat, chatKey } = input;
   const { backgroundBody } = useTheme().colors;
   const insets = useSafeAreaInsets();
   const { height } = useSafeAreaFrame();
@@ -113,7 +113,7 @@ export function useClassicStagePresentation(input: ClassicStageInput): StagePres
         <>
           {slots.belowPlayer}
           {slots.banner}
-          {isPortrait ? portraitMetadata : slots.lowerTray}
+          {isPortrait ? metadata : slots.lowerTray}
         </>
       ),
       afterPlayerRegion: (
@@ -129,7 +129,7 @@ export function useClassicStagePresentation(input: ClassicStageInput): StagePres
       videoChromeSlot: compactPlayer.isCompact ? (
         <MiniPlayerChrome {...controlsProps} />
       ) : (
-        <ClassicPlayerOverlayHost {...controlsProps} />
+        <ClassicPlayerOverlayHost {...controlsProps} metadata={!isPortrait && metadata} />
       ),
       castCoverContent: <StreamPreview url={controlsProps.channel?.stream?.previewImageURL} />,
       lowerThirdAdSlotAvailable: hasLowerThirdPushdownSlot(mode) && !compactPlayer.isDocked,
@@ -141,7 +141,7 @@ export function useClassicStagePresentation(input: ClassicStageInput): StagePres
       compactPlayer,
       place,
       isChatWide,
-      portraitMetadata,
+      metadata,
       slots,
       chat,
       oneChatOverlay,

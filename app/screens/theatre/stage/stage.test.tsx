@@ -41,7 +41,7 @@ const INPUT: ClassicStageInput = {
   videoFullScreen: false,
   isColumnChatExpanded: false,
   controlsProps: sampleControlsProps(),
-  portraitMetadata: <Text>title</Text>,
+  metadata: <Text>title</Text>,
   chat: <Chat />,
   chatKey: 'column',
   keyboardInset: 0,

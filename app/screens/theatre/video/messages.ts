@@ -7,7 +7,6 @@ export const messages = defineMessages({
   ended: { id: 'Video.ended', defaultMessage: 'The broadcast you were watching has ended.' },
   offline: { id: 'Video.offline', defaultMessage: '{channel} is offline.' },
   network: { id: 'Video.network', defaultMessage: 'The connection to the stream was lost.' },
-  subscribersOnly: { id: 'Video.subscribersOnly', defaultMessage: 'This stream is for subscribers.' },
   elsewhere: { id: 'Video.elsewhere', defaultMessage: "This stream isn''t available in your region." },
   refused: { id: 'Video.refused', defaultMessage: "You can''t watch this stream right now." },
   failed: { id: 'Video.failed', defaultMessage: 'Something went wrong with the video.' },

@@ -14,7 +14,6 @@ interface Notice {
 const NOTICES: Readonly<Record<string, Notice>> = {
   network: { message: messages.network, canRetry: true },
   unauthorized: { message: messages.refused, canRetry: true },
-  sub_only: { message: messages.subscribersOnly },
   geo_blocked: { message: messages.elsewhere },
 };
 const FAILED: Notice = { message: messages.failed, canRetry: true };
@@ -26,6 +25,7 @@ type PlaybackNoticeProps = Pick<
   | 'isLive'
   | 'activeGate'
   | 'playerErrorReason'
+  | 'isSubOnlyPreviewExpired'
   | 'onPlayerErrorReset'
   | 'onPlayerErrorGoHome'
 >;
@@ -37,16 +37,20 @@ type PlaybackNoticeProps = Pick<
 const selectPlayingOn = ({ playbackState, dvrContent }: TheatreState): boolean =>
   playbackState === 'playing' || dvrContent !== null;
 
-/** Why there is nothing to play or pause: the broadcast is over, or something went wrong. */
+/** Why there is nothing to play or pause: the broadcast is over, or the viewer can't watch it. */
 export function usePlaybackStop({
   channel,
   isLive,
   playerErrorReason,
-}: Pick<PlaybackNoticeProps, 'channel' | 'isLive' | 'playerErrorReason'>): 'offline' | 'error' | null {
+  isSubOnlyPreviewExpired,
+}: Pick<PlaybackNoticeProps, 'channel' | 'isLive' | 'playerErrorReason' | 'isSubOnlyPreviewExpired'>):
+  | 'offline'
+  | 'error'
+  | null {
   const isPlayingOn = useTheatreSelector(selectPlayingOn);
   // The channel decides what is offline: a live one whose stream is missing has failed, and can be retried.
   if (channel !== null && !isPlayingOn && !isLive) return 'offline';
-  return playerErrorReason ? 'error' : null;
+  return playerErrorReason || isSubOnlyPreviewExpired ? 'error' : null;
 }
 
 /**

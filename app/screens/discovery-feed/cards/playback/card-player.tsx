@@ -11,10 +11,7 @@ import { usePlayerErrorReport } from './use-error-report';
 const FEED_PLAYER_POOL_FLAG = 'pemmaro_feed_android_player_pool';
 
 interface CardPlayerProps
-  extends Omit<
-    FeedVideoProps,
-    'tuning' | 'onQualitiesAvailable' | 'onAnalyticsEvent' | 'onPlaySessionId' | 'onPlaybackTransition'
-  > {
+  extends Omit<FeedVideoProps, 'tuning' | 'onQualitiesAvailable' | 'onAnalyticsEvent' | 'onPlaySessionId'> {
   view: CardView;
   /** The row whose wait ends when this video plays. Leave it out if the caller ends the wait itself. */
   waitingRowId?: string;
@@ -59,6 +56,7 @@ export function CardPlayer({ view, waitingRowId, ...props }: CardPlayerProps) {
         caller.current.onPlaybackError?.(error);
       },
       onPlaybackTransition({ state, occurredAtMs }) {
+        caller.current.onPlaybackTransition?.({ state, occurredAtMs });
         if (state === 'playing' && waitingRowId) waits.onVideoPlaying(waitingRowId, occurredAtMs);
       },
     }),

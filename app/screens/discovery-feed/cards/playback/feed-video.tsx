@@ -7,13 +7,16 @@ import { isBlockingPlayerError, type PlaybackError, VideoPlayer, type VideoPlaye
 /** Failures that may pass by themselves, unlike a refusal. */
 const PASSING_REASONS = new Set(['network', 'unknown']);
 
-export type FeedVideoProps = Omit<VideoPlayerProps, 'style' | 'onFirstFrame'>;
+export interface FeedVideoProps extends Omit<VideoPlayerProps, 'style' | 'onFirstFrame'> {
+  /** Raise it to load the video again within the same view. */
+  attempt?: number;
+}
 
 /**
- * A card's video. The thumbnail beneath shows through until the first frame. A card has no retry button, so a
+ * A card's video. The thumbnail beneath shows through until the first frame. Most cards have no retry button, so a
  * failed video reloads by itself: with back-off, and at once when the device is back online.
  */
-export function FeedVideo({ onPlaybackError, ...props }: FeedVideoProps) {
+export function FeedVideo({ onPlaybackError, attempt = 0, ...props }: FeedVideoProps) {
   const [hasPicture, setHasPicture] = useState(false);
   const [hasFailed, setFailed] = useState(false);
   const [run, setRun] = useState(0);
@@ -49,7 +52,7 @@ export function FeedVideo({ onPlaybackError, ...props }: FeedVideoProps) {
       style={[StyleSheet.absoluteFill, styles.fade, { opacity: hasPicture ? 1 : 0 }]}
     >
       <VideoPlayer
-        key={run}
+        key={run + attempt}
         {...props}
         style={StyleSheet.absoluteFill}
         onFirstFrame={onFirstFrame}

@@ -1,6 +1,17 @@
 import { getNetworkType } from '#app/platform';
-import { type PlayerAnalyticsConfig, selectClipRendition, signClipRenditionUrl } from '#app/player';
-import type { ClipAsset, ClipContent, StreamContent, VideoContent } from '../../model';
+import {
+  clipRenditionDimensions,
+  type PlayerAnalyticsConfig,
+  selectClipRendition,
+  signClipRenditionUrl,
+} from '#app/player';
+import {
+  type ClipAsset,
+  type ClipContent,
+  isPortraitAsset,
+  type StreamContent,
+  type VideoContent,
+} from '../../model';
 
 /** What a card plays, as analytics name it. */
 export interface CardMedia {
@@ -14,7 +25,15 @@ export interface CardMedia {
   broadcastId?: string;
   content: Pick<
     PlayerAnalyticsConfig,
-    'contentKind' | 'vodId' | 'vodType' | 'clipSlug' | 'clipAssetId' | 'clipAssetType' | 'isClipFeatured'
+    | 'contentKind'
+    | 'vodId'
+    | 'vodType'
+    | 'clipSlug'
+    | 'clipAssetId'
+    | 'clipAssetType'
+    | 'isClipFeatured'
+    | 'commentsEnabled'
+    | 'rendition'
   >;
 }
 
@@ -31,6 +50,16 @@ export const vodMedia = ({ id, owner, game, broadcastType }: VideoContent): Card
   content: { contentKind: 'vod', vodId: id, vodType: broadcastType?.toLowerCase() },
 });
 
+/** A clip's best rendition; on a cellular network, a small one. */
+const pickClipRendition = (asset: ClipAsset | null | undefined) =>
+  selectClipRendition(asset, getNetworkType() === 'cellular');
+
+function describeRendition(asset: ClipAsset | null | undefined) {
+  const rendition = pickClipRendition(asset);
+  const { vidWidth, vidHeight } = clipRenditionDimensions(rendition, isPortraitAsset(asset ?? undefined));
+  return { codecs: rendition?.videoCodec, width: vidWidth, height: vidHeight };
+}
+
 export const clipMedia = (clip: ClipContent, asset: ClipAsset | null | undefined): CardMedia => ({
   channel: clip.broadcaster,
   game: clip.game,
@@ -40,12 +69,13 @@ export const clipMedia = (clip: ClipContent, asset: ClipAsset | null | undefined
     clipAssetId: asset?.id,
     clipAssetType: asset?.type?.toLowerCase(),
     isClipFeatured: clip.isFeatured ?? undefined,
+    commentsEnabled: clip.isCommentsEnabled ?? undefined,
+    rendition: describeRendition(asset),
   },
 });
 
-/** The signed URL of a clip's best rendition; on a cellular network, of a small one. */
+/** The signed URL of the rendition to play. */
 export const pickClipSourceUrl = (
   asset: ClipAsset | null | undefined,
   token: ClipContent['playbackAccessToken'],
-): string | undefined =>
-  signClipRenditionUrl(selectClipRendition(asset, getNetworkType() === 'cellular'), token);
+): string | undefined => signClipRenditionUrl(pickClipRendition(asset), token);

@@ -21,6 +21,8 @@ export interface CardView {
   index: number;
   /** The viewer started playback with a tap. */
   isTapped: boolean;
+  /** The player only prepares its first frame: the view hasn't begun. */
+  isWarm?: boolean;
   /** The link that led to this video. */
   referral?: FeedEntryReferral;
   /** Replaces properties of the row's attribution, for a cell that is tracked by itself. */
@@ -36,7 +38,9 @@ export function useCardAnalytics(view: CardView) {
   const player = useRef<PlayerAPI | null>(null);
   const playSessionId = useRef<string>(undefined);
 
+  const { isWarm } = view;
   useLayoutEffect(() => {
+    if (isWarm) return;
     const { channel, game, broadcastId } = latest.current.media;
     trackingStore?.set({
       playSessionID: playSessionId.current,
@@ -51,7 +55,7 @@ export function useCardAnalytics(view: CardView) {
       isFollowing: channel ? (follows.get(channel.id) ?? isFollowing(channel)) : false,
     });
     if (channel?.login) setCrashUiState({ feedChannel: channel.login });
-  }, [trackingStore, follows, latest]);
+  }, [isWarm, trackingStore, follows, latest]);
 
   const onInit = useCallback((api: PlayerAPI) => {
     player.current = api;
@@ -59,16 +63,18 @@ export function useCardAnalytics(view: CardView) {
   const onPlaySessionId = useCallback(
     (id: string) => {
       playSessionId.current = id;
-      trackingStore?.set({ playSessionID: id });
+      if (!latest.current.isWarm) trackingStore?.set({ playSessionID: id });
     },
-    [trackingStore],
+    [trackingStore, latest],
   );
 
   const { medium = 'discover', content } = view.referral ?? {};
+  // Only a clip's description changes during a view, with its orientation.
+  const clip = view.media.content.contentKind === 'clip' ? view.media.content : undefined;
   const onAnalyticsEvent = useMemo(() => {
     if (!analytics || !trackingStore) return undefined;
     return buildNativeAnalyticsForwarder({
-      ...latest.current.media.content,
+      ...(clip ?? latest.current.media.content),
       // The card reports "video_end" itself: the engine's would come after the unmount, or count twice.
       track(event, properties) {
         if (event !== VIDEO_END_EVENT) analytics.track(event, properties);
@@ -84,12 +90,12 @@ export function useCardAnalytics(view: CardView) {
         ...latest.current.attribution,
       }),
     });
-  }, [analytics, trackingStore, tracking, medium, content, getLocation, latest]);
+  }, [analytics, trackingStore, tracking, clip, medium, content, getLocation, latest]);
 
   useEffect(
     () => () => {
       const id = playSessionId.current;
-      if (!id) return;
+      if (!id || latest.current.isWarm) return;
       const { channel, game, content } = latest.current.media;
       const values = {
         ...player.current?.getSessionValues(),

@@ -4,6 +4,7 @@ import { buildPlayerTrackingProps, usePlayerTrackingStoreContextOrNull } from '#
 import { buildFeedFollowEventProps, type FollowOptions } from '../../cards';
 import { useFeedServices } from '../../context';
 import {
+  type ClipContent,
   type FeedEdge,
   type FeedNodeOf,
   nodeToInteractionItem,
@@ -14,13 +15,15 @@ import {
 
 export const FEED_SCREEN_NAME = 'home';
 
+const CONTENT_TYPES = { FeedStream: 'live', FeedVideo: 'vod', FeedClip: 'clip' };
+
 /** The channel behind a live card or a past broadcast's card. */
 export type CardChannel = NonNullable<StreamContent['broadcaster'] | VideoContent['owner']>;
 
 interface CardFollow {
-  node: FeedNodeOf<'FeedStream' | 'FeedVideo'>;
+  node: FeedNodeOf<'FeedStream' | 'FeedVideo' | 'FeedClip'>;
   edge: FeedEdge;
-  channel: CardChannel;
+  channel: CardChannel | NonNullable<ClipContent['broadcaster']>;
   /** The control that follows, as analytics name it. */
   src?: string;
 }
@@ -34,7 +37,7 @@ export function useCardFollow({
 }: CardFollow): FollowOptions & { isFollowing: boolean } {
   const { follows, reporter, tracking } = useFeedServices();
   const trackingStore = usePlayerTrackingStoreContextOrNull();
-  const { id, login, displayName, roles } = channel;
+  const { id, login, displayName } = channel;
   const isFollowing = useSyncExternalStore(
     follows.subscribe,
     () => follows.get(id) ?? isFollowingUser(channel),
@@ -62,10 +65,10 @@ export function useCardFollow({
           channelId: id,
           src,
           isLive,
-          contentType: isLive ? 'live' : 'vod',
+          contentType: CONTENT_TYPES[node.__typename],
           channelLogin: login,
           channelGame: node.content?.game?.displayName,
-          partner: roles?.isPartner,
+          partner: 'roles' in channel && channel.roles?.isPartner,
           primaryColorHex: 'primaryColorHex' in channel ? channel.primaryColorHex : null,
           screenName: FEED_SCREEN_NAME,
           itemTrackingId: tracking.getItemTrackingId(edge),

@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
 import { defineMessages, IconButton, IconMore, lazyComponent, useOpenedOnce } from '#app/components';
-import { CardSheetTheme, obstructCards } from '../../card-kit';
+import { CardSheetTheme, obstructCards, useObstructCards } from '../../card-kit';
 import { useFeedItemSheets } from '../../cards/menu';
 import { type FeedContainerProps, useFeedServices } from '../../context';
 
@@ -13,6 +13,8 @@ export function FeedCardMenu({ node, container, testID }: FeedContainerProps & {
   const { formatMessage } = useIntl();
   const { tracking } = useFeedServices();
   const sheets = useFeedItemSheets(obstructCards);
+  // A clip that played on could end, and move the feed under the menu.
+  useObstructCards(sheets.overflowOpen && node.__typename === 'FeedClip');
   const hasOpened = useOpenedOnce(sheets.overflowOpen);
   return (
     <>

@@ -1,5 +1,6 @@
 export { type ChatLook, ChatPanel, type ChatPanelProps, type ChatPanelSlots } from './chat-panel';
 export type { TappedGoal } from './notice-taps';
+export { StandaloneViewerCard } from './standalone-viewer-card';
 export { useChatRoom } from './use-chat-room';
 export { useLineActions } from './use-line-actions';
 export { LineSurroundings, useLineSurroundings, useLines } from './use-lines';

@@ -1,0 +1,59 @@
+import { useContext, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { ProgressBar, spacing, ThemeRegion } from '#app/components';
+import { type CountdownBank, remainingMsOf, useCalloutRuntime, usePausableCountdown } from '../queue';
+import { PrivateCalloutVisibilityContext } from './visibility';
+
+const styles = StyleSheet.create({ bar: { marginTop: spacing.s0050, backgroundColor: 'transparent' } });
+
+interface CalloutCountdownBarProps {
+  durationSeconds: number;
+  visible: boolean;
+  bank: CountdownBank;
+  overlay?: boolean;
+  testID?: string;
+}
+
+/** Drains over the visible time that is left in a bank, and stands still while hidden. */
+function CalloutCountdownBar({ durationSeconds, visible, bank, overlay, testID }: CalloutCountdownBarProps) {
+  const inputs = { durationSeconds, visible, bank };
+  const [seed, setSeed] = useState(() => ({ ...inputs, remainingMs: remainingMsOf(bank, durationSeconds) }));
+  // The bank is reset for a new duration only after this render.
+  if (seed.durationSeconds !== durationSeconds) setSeed({ ...inputs, remainingMs: durationSeconds * 1000 });
+  else if (seed.bank !== bank || (visible && !seed.visible)) {
+    setSeed({ ...inputs, remainingMs: remainingMsOf(bank, durationSeconds) });
+  } else if (seed.visible !== visible) setSeed({ ...seed, visible });
+
+  if (seed.remainingMs <= 0) return null;
+  const seconds = seed.remainingMs / 1000;
+  const bar = (
+    <ProgressBar
+      value={(seconds / durationSeconds) * 100}
+      animationDirection="down"
+      animationDuration={seconds}
+      paused={!visible}
+      size="xs"
+      borderRadius="rounded"
+      testID={testID}
+    />
+  );
+  return overlay ? (
+    <ThemeRegion theme="overlay" style={styles.bar}>{bar}</ThemeRegion>
+  ) : (
+    <View style={styles.bar}>{bar}</View>
+  );
+}
+
+export interface CalloutTimeout {
+  /** Counts only while the callout is visible. */
+  durationSeconds: number;
+  onTimeout(): void;
+}
+
+/** Runs the countdown of the callout being rendered, and shows its bar. */
+export function CalloutCountdown({ onTimeout, ...bar }: CalloutTimeout & { overlay?: boolean; testID: string }) {
+  const visible = useContext(PrivateCalloutVisibilityContext);
+  const bank = useCalloutRuntime();
+  usePausableCountdown(bar.durationSeconds, { visible, onTimeout, banked: bank });
+  return <CalloutCountdownBar {...bar} visible={visible} bank={bank} />;
+}

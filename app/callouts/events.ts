@@ -1,0 +1,76 @@
+import type { RewardItem } from './rewards';
+
+export interface GenericCalloutAction {
+  id: string;
+  label: string;
+  modalId?: string;
+  postActionContent?: string;
+  url?: string;
+}
+
+export interface ChatPromptAction {
+  text: string;
+  navigation: 'next' | 'dismiss';
+}
+
+export interface ChatPromptPage {
+  heading: string;
+  subheading?: string;
+  bannerPosition: 'top' | 'side';
+  bannerColor?: string;
+  art?: 'armored-knight' | 'halt';
+  primaryAction: ChatPromptAction;
+  secondaryAction?: ChatPromptAction;
+}
+
+/** The fields of each kind of callout, by its type. */
+interface CalloutFields {
+  generic: {
+    id: string;
+    body: string;
+    thumbnailUrl?: string;
+    /** The service's own name for this kind of notice. */
+    serverType: string;
+    renderStyle: 'default' | 'one-button';
+    actions: readonly GenericCalloutAction[];
+  };
+  'share-resub': {
+    id: string;
+    cumulativeTenureMonths: number;
+    streakTenureMonths: number;
+    isGiftSubscription: boolean;
+    gifterDisplayName?: string;
+    token: string;
+  };
+  'creator-anniversaries': { id: string; celebrationType: string };
+  'mod-tools-available': { channelLogin: string };
+  'appointed-moderator': { userID: string; author: string };
+  'request-to-join-accepted': unknown;
+  'spender-rewards-grant': { awardedZibs: number };
+  'chat-prompt': { id: string; durationSeconds?: number; pages: readonly ChatPromptPage[] };
+  'zelvane-rewards': {
+    id: string;
+    zelvaneID: string;
+    level: number;
+    rewards: readonly RewardItem[];
+    isGoldenPelkoTrain: boolean;
+    /** Set on a chest that was reopened from its echo: it starts open. */
+    skipPrompt?: boolean;
+  };
+  'weekly-rewards-progress': unknown;
+  'weekly-rewards-ftue': unknown;
+  'watch-streak-suspended': unknown;
+  'drop-earned': { id: string };
+  'emote-levels-prompt': { id: string };
+  'trovik-rewards': { trovikID: string; rewards: readonly RewardItem[] };
+}
+
+export type CalloutType = keyof CalloutFields;
+
+/** What a callout shows. `CalloutEvent<'generic'>` is one kind; without an argument, any. */
+export type CalloutEvent<Type extends CalloutType = CalloutType> = {
+  [T in Type]: { type: T } & CalloutFields[T];
+}[Type];
+
+export const creatorAnniversariesCalloutID = (celebrationId: string): string =>
+  `creator-anniversaries-${celebrationId}`;

@@ -1,0 +1,87 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Button, spacing, useTheme } from '#app/components';
+import { CalloutCloseButton, CalloutCountdown, CalloutFrame, type CalloutTimeout } from '../card';
+import type { ChatPromptAction } from '../events';
+import { useCalloutRuntime } from '../queue';
+import { usePromptPageIndex } from './page-index';
+
+export const CHAT_PROMPT_ART_SIZE = 56;
+export const CHAT_PROMPT_BANNER_THICKNESS = 72;
+
+const TEST_ID = 'chat-prompt';
+const CLOSE_BUTTON_ROOM = 32;
+
+const styles = StyleSheet.create({
+  frame: { padding: 0, overflow: 'hidden' },
+  beside: { flexDirection: 'row' },
+  banner: { alignItems: 'center', justifyContent: 'center' },
+  top: { height: CHAT_PROMPT_BANNER_THICKNESS },
+  side: { width: CHAT_PROMPT_BANNER_THICKNESS },
+  content: { flexGrow: 1, flexShrink: 1, gap: spacing.s0100, padding: spacing.s0150 },
+  topBody: { paddingHorizontal: CLOSE_BUTTON_ROOM },
+  sideBody: { paddingEnd: CLOSE_BUTTON_ROOM },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.s0100 },
+  centred: { justifyContent: 'center' },
+  close: { position: 'absolute', top: spacing.s0050, end: spacing.s0050 },
+});
+
+export interface ChatPromptCTA extends ChatPromptAction {
+  /** Runs before the button's navigation. */
+  callback(): void;
+}
+
+export interface ChatPromptCardPage {
+  body: ReactNode;
+  bannerArt?: ReactNode;
+  bannerPosition: 'top' | 'side';
+  bannerBackgroundColor?: string;
+  primaryCTA: ChatPromptCTA;
+  secondaryCTA?: ChatPromptCTA;
+}
+
+interface ChatPromptCardProps {
+  pages: readonly ChatPromptCardPage[];
+  onClose(): void;
+  progressBar?: CalloutTimeout;
+}
+
+/** A callout of several pages, each with a banner and buttons. "next" on the last page closes it. */
+export function ChatPromptCard({ pages, onClose, progressBar }: ChatPromptCardProps) {
+  const { colors } = useTheme();
+  const { currentIndex, advance } = usePromptPageIndex(useCalloutRuntime(), pages.length);
+  const page = pages[currentIndex];
+  if (!page) return null;
+
+  const isTop = page.bannerPosition === 'top';
+  const renderButton = (cta: ChatPromptCTA, variant: 'primary' | 'secondary') => (
+    <Button
+      size="small"
+      variant={variant}
+      onPress={() => {
+        cta.callback();
+        if (cta.navigation === 'dismiss' || !advance()) onClose();
+      }}
+      testID={`${TEST_ID}-${variant}`}
+    >
+      {cta.text}
+    </Button>
+  );
+  const backgroundColor = page.bannerBackgroundColor ?? colors.backgroundBrand;
+  return (
+    <CalloutFrame overlay style={[styles.frame, !isTop && styles.beside]} testID={TEST_ID}>
+      <View style={[styles.banner, styles[page.bannerPosition], { backgroundColor }]}>{page.bannerArt}</View>
+      <View style={styles.content}>
+        <View style={isTop ? styles.topBody : styles.sideBody} aria-live="polite">{page.body}</View>
+        <View style={[styles.buttons, isTop && styles.centred]}>
+          {renderButton(page.primaryCTA, 'primary')}
+          {page.secondaryCTA && renderButton(page.secondaryCTA, 'secondary')}
+        </View>
+        {progressBar && <CalloutCountdown {...progressBar} overlay testID={`${TEST_ID}-bar`} />}
+      </View>
+      <View style={styles.close}>
+        <CalloutCloseButton onPress={onClose} testID={`${TEST_ID}-close`} />
+      </View>
+    </CalloutFrame>
+  );
+}

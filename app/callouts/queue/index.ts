@@ -1,0 +1,15 @@
+export { type CountdownBank, remainingMsOf, usePausableCountdown } from './countdown';
+export { type CalloutRuntime, CalloutRuntimeContext, useCalloutRuntime } from './runtime';
+export {
+  acquireCalloutQueue,
+  type CalloutEntry,
+  clearCalloutType,
+  closeCallout,
+  currentCallout,
+  disposeCalloutQueueIfReleasable,
+  type NewCallout,
+  pushCallout,
+  releaseCalloutQueue,
+  resetCalloutQueueStoreForTests,
+  useCalloutQueue,
+} from './store';

@@ -1,0 +1,1 @@
+export { CreateClipWindow } from './create-clip-window';

@@ -1,0 +1,27 @@
+import { endpoints } from '#app/platform';
+import { buildQueryPairs, makeMessageParser } from '#app/portal/kit';
+
+/** The place in a live broadcast that a clip is cut from. */
+export interface ClipSource {
+  broadcasterLogin: string;
+  broadcastID: string;
+  offsetSeconds: number;
+}
+
+export function buildCreateClipUrl(source: ClipSource, theme: string): string {
+  const query = buildQueryPairs(
+    [
+      ['broadcasterLogin', source.broadcasterLogin],
+      ['broadcastID', source.broadcastID],
+      ['offsetSeconds', String(source.offsetSeconds)],
+    ],
+    [],
+  );
+  return `${endpoints().site}/wv/clips/creation?${query}#theme=${theme}`;
+}
+
+export type CreateClipOutcome = { kind: 'close-portal' } | { kind: 'load-failed' };
+
+export const parseCreateClipMessage = makeMessageParser<CreateClipOutcome>({
+  'close-portal': () => ({ kind: 'outcome', outcome: { kind: 'close-portal' } }),
+});

@@ -1,0 +1,2 @@
+export { ClipPagerContext } from './context';
+export { ClipPagerFrame } from './frame';

@@ -1,0 +1,5 @@
+export { useClipHoldControl } from './hold';
+export { resolveClipPlayback } from './rule';
+export { useClipAspectSeekContinuity } from './seek-continuity';
+export { ClipTapSurface } from './tap-surface';
+export { useClipSource } from './use-clip-source';

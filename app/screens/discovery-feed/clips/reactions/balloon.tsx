@@ -1,0 +1,69 @@
+import { useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
+import { CoreInteractive, CoreText, commonColors, defineMessages, radii } from '#app/components';
+import { ReactionGlyph } from './glyph';
+import { getReactionLabel, type ReactionBreakdown, sortReactionsForDisplay } from './model';
+import type { Reaction, ReactionType } from './queries';
+
+const messages = defineMessages({ option: { id: 'ClipReaction.option', defaultMessage: '{type} reaction' } });
+
+const OPTION_WIDTH = 54;
+const PADDING = 8;
+
+interface ReactionBalloonProps {
+  reactions: readonly Reaction[];
+  breakdown: ReactionBreakdown;
+  selected: Reaction['type'] | undefined;
+  onPick(type: ReactionType): void;
+  testID: string;
+}
+
+/** The row of reactions, laid over the control from its outer edge. */
+export function ReactionBalloon({ reactions, breakdown, selected, onPick, testID }: ReactionBalloonProps) {
+  const { formatMessage, formatNumber } = useIntl();
+  const options = sortReactionsForDisplay(reactions);
+  return (
+    // An explicit width: the narrow parent would otherwise squeeze the row.
+    <View style={[styles.balloon, { width: options.length * OPTION_WIDTH + 2 * PADDING }]}>
+      {options.map((reaction) => {
+        const { type } = reaction;
+        if (!type) return null;
+        const label = getReactionLabel(type, formatMessage);
+        const isSelected = type === selected;
+        return (
+          <CoreInteractive
+            key={type}
+            onPress={() => onPick(type)}
+            accessibilityLabel={formatMessage(messages.option, { type: label })}
+            accessibilityState={{ selected: isSelected }}
+            style={styles.option}
+            testID={`${testID}-option-${type}`}
+          >
+            <ReactionGlyph reaction={reaction} isSelected={isSelected} />
+            <CoreText type="caption" bold numberOfLines={1}>
+              {label}
+            </CoreText>
+            <CoreText type="caption">
+              {formatNumber(breakdown[type] ?? 0, { maximumFractionDigits: 0, useGrouping: false })}
+            </CoreText>
+            <View style={[styles.dot, { opacity: Number(isSelected) }]} />
+          </CoreInteractive>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  balloon: {
+    position: 'absolute',
+    end: 0,
+    bottom: 0,
+    flexDirection: 'row',
+    padding: PADDING,
+    borderRadius: radii.large,
+    backgroundColor: commonColors.hintedGrey1,
+  },
+  option: { width: OPTION_WIDTH, alignItems: 'center' },
+  dot: { width: 4, height: 4, marginTop: 2, borderRadius: 2, backgroundColor: commonColors.white },
+});

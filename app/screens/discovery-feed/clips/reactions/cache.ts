@@ -1,0 +1,53 @@
+import type { ApolloCache } from '@apollo/client';
+import {
+  AGGREGATE_REACTIONS_BREAKDOWN_FRAGMENT,
+  CURRENT_REACTIONS_QUERY,
+  clipKeyVariables,
+  type Reaction,
+  type ReactionAggregate,
+  type ReactionType,
+} from './queries';
+
+export function readCurrentReaction(cache: ApolloCache, slug: string): ReactionType | undefined {
+  const data = cache.readQuery({ query: CURRENT_REACTIONS_QUERY, variables: clipKeyVariables(slug) });
+  return data?.currentReactionsByContentKeys?.reactions?.[0]?.reaction?.type ?? undefined;
+}
+
+function moveCount(aggregate: ReactionAggregate, from: ReactionType | undefined, to: Reaction | undefined) {
+  const deltaOf = (type: Reaction['type']) => (type ? Number(type === to?.type) - Number(type === from) : 0);
+  const totalBreakdown = aggregate.totalBreakdown?.map((entry) => ({
+    ...entry,
+    count: Math.max(0, entry.count + deltaOf(entry.reaction?.type ?? null)),
+  }));
+  if (to && totalBreakdown?.every(({ reaction }) => reaction?.type !== to.type)) {
+    totalBreakdown.push({ __typename: 'ReactionAssetAggregate', count: 1, reaction: to });
+  }
+  const totalCount = Math.max(0, aggregate.totalCount + Number(Boolean(to)) - Number(Boolean(from)));
+  return { ...aggregate, totalCount, totalBreakdown: totalBreakdown ?? null };
+}
+
+/** Writes the viewer's reaction to a clip, or its removal, and moves the counts with it. */
+export function writeReaction(cache: ApolloCache, slug: string, reaction: Reaction | undefined): void {
+  const before = readCurrentReaction(cache, slug);
+  cache.writeQuery({
+    query: CURRENT_REACTIONS_QUERY,
+    variables: clipKeyVariables(slug),
+    data: {
+      currentReactionsByContentKeys: {
+        __typename: 'CurrentReactionsByContentKeys',
+        reactions: [
+          reaction ? { __typename: 'CurrentReactionByContentKey', id: slug, type: 'CLIP', reaction } : null,
+        ],
+        error: null,
+      },
+    },
+  });
+  cache.updateFragment(
+    {
+      id: `AggregateReactionsBreakdownByContentKey:${slug}`,
+      fragment: AGGREGATE_REACTIONS_BREAKDOWN_FRAGMENT,
+      fragmentName: 'AggregateReactionsBreakdownByContentKeyFragment',
+    },
+    (aggregate) => (aggregate ? moveCount(aggregate, before, reaction) : undefined),
+  );
+}

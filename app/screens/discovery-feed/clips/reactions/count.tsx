@@ -1,0 +1,46 @@
+import { useIntl } from 'react-intl';
+import { Pressable } from 'react-native';
+import { CoreText, defineMessages, formatCompactNumber, useMinimumHitArea } from '#app/components';
+
+const messages = defineMessages({
+  count: {
+    id: 'ClipReaction.count',
+    defaultMessage: '{count, plural, one {# reaction} other {{formattedCount} reactions}}',
+  },
+});
+
+const HIT_LIMITS = { top: 0, bottom: 16, left: 12, right: 12 };
+
+interface ReactionCountProps {
+  totalCount: number;
+  balloonOpen: boolean;
+  /** Matches the style of the comment count below. */
+  showsClipComments: boolean;
+  onPress(): void;
+  testID: string;
+}
+
+export function ReactionCount({
+  totalCount,
+  balloonOpen,
+  showsClipComments,
+  onPress,
+  testID,
+}: ReactionCountProps) {
+  const intl = useIntl();
+  const formattedCount = formatCompactNumber(intl, totalCount);
+  return (
+    <Pressable
+      {...useMinimumHitArea({ limits: HIT_LIMITS })}
+      onPress={onPress}
+      disabled={balloonOpen}
+      aria-hidden={balloonOpen}
+      accessibilityRole="button"
+      accessibilityLabel={intl.formatMessage(messages.count, { count: totalCount, formattedCount })}
+      style={{ opacity: balloonOpen ? 0 : 1 }}
+      testID={testID}
+    >
+      <CoreText {...(showsClipComments && { type: 'caption', bold: true })}>{formattedCount}</CoreText>
+    </Pressable>
+  );
+}

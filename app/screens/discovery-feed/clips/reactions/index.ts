@@ -1,0 +1,2 @@
+export { ClipReactions, type ClipReactionsHandle } from './clip-reactions';
+export { buildClipReactEvent, type ReactionChange } from './model';

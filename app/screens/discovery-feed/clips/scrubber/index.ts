@@ -1,0 +1,1 @@
+export { CLIP_SCRUBBER_TOUCH_HEIGHT, ClipScrubber } from './scrubber';

@@ -1,0 +1,1 @@
+export { FeedClipShareSheetSlot } from './slot';

@@ -1,0 +1,113 @@
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { clock, useLatestRef } from '#app/platform';
+import { createFeedWatchMeter, type FeedInteractionItem } from '#app/telemetry';
+import type { FeedInteractionReporter } from '../../tracking';
+import { createWatchTimeCounter } from './counter';
+
+const FROZEN_THRESHOLD_MS = 2000;
+/** For a session that names no breakpoints. */
+const DEFAULT_INTERVAL_SECONDS = 10;
+
+export interface ClipWatchInput {
+  interactionItem: FeedInteractionItem;
+  reporter: FeedInteractionReporter;
+  isActive: boolean;
+  isPlaying: boolean;
+  userPaused: boolean;
+  muted: boolean;
+  maxStreamWatchSeconds: number | null;
+  /** The seconds watched at which a report is due. */
+  watchBreakpoints: readonly number[] | null;
+  impressionID: string;
+  onClipEnded(): void;
+}
+
+/** One viewing of a clip: from the card becoming active until the viewer leaves it, over any number of loops. */
+function startViewing(read: () => ClipWatchInput, getPosition: () => number) {
+  function meterOptions() {
+    const { reporter, interactionItem: item, impressionID, muted, maxStreamWatchSeconds } = read();
+    const maxSeconds = maxStreamWatchSeconds ?? Number.POSITIVE_INFINITY;
+    return { reporter, item, impressionID, getPosition, isMuted: muted, maxSeconds };
+  }
+  const meter = createFeedWatchMeter(meterOptions());
+  const counter = createWatchTimeCounter({
+    now: () => clock().now(),
+    frozenThresholdMs: FROZEN_THRESHOLD_MS,
+  });
+  counter.setOnScreen(true);
+  let lastPosition: number | undefined;
+  let breakpointsPassed = 0;
+  let isCompleted = false;
+
+  const collect = () => meter.add(counter.endPlayThrough().secondsWatched);
+
+  return {
+    setPlaying: counter.setPlaying,
+    setPaused: (isPaused: boolean) => (isPaused ? meter.pause() : meter.resume()),
+    onMuteChange(): void {
+      collect();
+      meter.update(meterOptions());
+    },
+    onProgress(position: number): void {
+      // Collecting makes the counter forget its position, so a stalled one is filtered here.
+      if (position === lastPosition) return;
+      lastPosition = position;
+      counter.updatePosition(position);
+      collect();
+      const seconds = meter.secondsWatched();
+      const passed =
+        read().watchBreakpoints?.filter((breakpoint) => breakpoint <= seconds).length ??
+        Math.floor(seconds / DEFAULT_INTERVAL_SECONDS);
+      if (passed > breakpointsPassed) meter.report('INTERVAL');
+      breakpointsPassed = passed;
+    },
+    complete(): void {
+      if (!isCompleted) read().reporter.reportCompletion(read().interactionItem);
+      isCompleted = true;
+    },
+    end(): void {
+      collect();
+      if (meter.secondsWatched() > 0) meter.report('EXIT');
+    },
+  };
+}
+
+/** Reports how a clip is watched. The end of the view ("video_end") is tracked by `CardPlayer`. */
+export function useClipWatchTracking(input: ClipWatchInput) {
+  const { isActive, isPlaying, userPaused, muted } = input;
+  const latest = useLatestRef(input);
+  const positionRef = useRef(0);
+  const viewing = useRef<ReturnType<typeof startViewing>>(null);
+
+  useLayoutEffect(() => {
+    if (!isActive) return;
+    const started = startViewing(
+      () => latest.current,
+      () => positionRef.current,
+    );
+    viewing.current = started;
+    return () => {
+      started.end();
+      viewing.current = null;
+    };
+  }, [isActive, latest]);
+  useEffect(() => viewing.current?.setPlaying(isActive && isPlaying), [isActive, isPlaying]);
+  useEffect(() => viewing.current?.setPaused(userPaused), [userPaused]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the viewing reads the new value itself
+  useEffect(() => viewing.current?.onMuteChange(), [muted]);
+
+  const [handlers] = useState(() => ({
+    handleProgress({ position }: { position: number }): void {
+      positionRef.current = position;
+      viewing.current?.onProgress(position);
+    },
+    handleSeekCompleted({ position }: { position: number }): void {
+      positionRef.current = position;
+    },
+    handleEnded(): void {
+      viewing.current?.complete();
+      latest.current.onClipEnded();
+    },
+  }));
+  return { positionRef, ...handlers };
+}

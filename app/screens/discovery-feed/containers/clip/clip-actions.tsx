@@ -1,0 +1,97 @@
+import type { Ref } from 'react';
+import { useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
+import { defineMessages, IconButton, IconShareAlternate, lazyComponent } from '#app/components';
+import { type AnalyticsEvent, usePlatformOrNull } from '#app/platform';
+import { CardSheetTheme, useCardSheet } from '../../card-kit';
+import {
+  buildClipReactEvent,
+  ClipReactions,
+  type ClipReactionsHandle,
+  type ReactionChange,
+} from '../../clips/reactions';
+import { AspectRatioButton } from '../../clips/visuals';
+import { useFeedServices } from '../../context';
+import { buildFeedShareEvent, isPortraitAsset, nodeToInteractionItem, OVERLAY_ICON_COLOR } from '../../model';
+import { FeedCardMenu } from '../card-menu';
+import type { ClipRow } from './clip-row';
+
+const messages = defineMessages({ share: { id: 'Clip.share', defaultMessage: 'Share' } });
+
+const ShareSheetSlot = lazyComponent(async () => (await import('../../clips/share')).FeedClipShareSheetSlot);
+
+/** The right column of a clip's overlay. */
+export function ClipActions({ row, reactionsRef }: { row: ClipRow; reactionsRef: Ref<ClipReactionsHandle> }) {
+  const { node, container, clip, asset, isActive, onItemClick } = row;
+  const { broadcaster, assets } = clip;
+  const slug = clip.slug ?? '';
+  const channelId = broadcaster?.id ?? '';
+  const { formatMessage } = useIntl();
+  const platform = usePlatformOrNull();
+  const { tracking, reporter, getLocation } = useFeedServices();
+  const shareSheet = useCardSheet();
+  const item = nodeToInteractionItem(node);
+
+  const track = ({ event, properties }: AnalyticsEvent) => platform?.analytics.track(event, properties);
+  const place = () => ({
+    channelId,
+    itemTrackingId: tracking.getItemTrackingId(container.edge),
+    location: getLocation(),
+  });
+  const trackShare = (action: string) =>
+    track(buildFeedShareEvent({ ...place(), action, contentType: 'clip', contentId: slug }));
+
+  function onClipReact(change: ReactionChange): void {
+    const orientation = isPortraitAsset(asset) ? 'portrait' : 'landscape';
+    track(buildClipReactEvent({ ...change, ...place(), clipSlug: slug, orientation }));
+    if (change.action === 'add') reporter.reportLike(item);
+    if (change.action === 'remove') reporter.reportUnlike(item);
+  }
+
+  return (
+    <>
+      {slug !== '' && broadcaster && (
+        <View style={styles.reactionsBlock}>
+          <ClipReactions
+            ref={reactionsRef}
+            slug={slug}
+            channelId={channelId}
+            isActive={isActive}
+            showsClipComments={false}
+            onClipReact={onClipReact}
+            testID={`feed-clip-reactions-${slug}`}
+          />
+        </View>
+      )}
+      <IconButton
+        icon={<IconShareAlternate size={24} fillColor={OVERLAY_ICON_COLOR} />}
+        accessibilityLabel={formatMessage(messages.share)}
+        onPress={() => {
+          trackShare('initiate');
+          shareSheet.open();
+        }}
+        testID={`feed-clip-share-${slug}`}
+      />
+      <AspectRatioButton assets={assets} onItemClick={onItemClick} testID={`feed-clip-aspect-${slug}`} />
+      {broadcaster && <FeedCardMenu node={node} container={container} testID={`feed-menu-${slug}`} />}
+      {shareSheet.hasOpened && (
+        <CardSheetTheme>
+          <ShareSheetSlot
+            show={shareSheet.props.visible}
+            onClose={shareSheet.props.onClose}
+            title={clip.title ?? undefined}
+            broadcasterId={broadcaster?.id}
+            broadcasterLogin={broadcaster?.login}
+            thumbnailURL={asset?.thumbnailURL}
+            isPortraitThumbnail={isPortraitAsset(asset)}
+            downloadSource={{ slug, createdAt: clip.createdAt, assets, token: clip.playbackAccessToken }}
+            onShareStep={trackShare}
+            onShared={(target) => reporter.reportShare(item, target)}
+          />
+        </CardSheetTheme>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ reactionsBlock: { marginBottom: 8, zIndex: 1 } });

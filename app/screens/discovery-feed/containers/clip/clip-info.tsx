@@ -1,0 +1,87 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Avatar, CoreText } from '#app/components';
+import { usePlatformOrNull } from '#app/platform';
+import { CardSheetTheme } from '../../card-kit';
+import { BroadcasterName, FeedFollowButton } from '../../cards';
+import { useFeedServices } from '../../context';
+import type { ClipContent } from '../../model';
+import { FEED_SCREEN_NAME, useCardFollow } from '../card-follow';
+import type { ClipRow } from './clip-row';
+import { ClipStreak } from './clip-streak';
+import { ClipTags } from './clip-tags';
+
+type Broadcaster = NonNullable<ClipContent['broadcaster']>;
+
+function ClipFollowButton({
+  row: { node, container, feedVisible },
+  channel,
+}: {
+  row: ClipRow;
+  channel: Broadcaster;
+}) {
+  return (
+    <FeedFollowButton
+      {...useCardFollow({ node, edge: container.edge, channel })}
+      feedVisible={feedVisible}
+      rowIndex={container.index}
+      feedTab={container.feedTab}
+      screenName={FEED_SCREEN_NAME}
+      cellName={channel.login}
+      testID={`feed-clip-follow-${channel.login}`}
+    />
+  );
+}
+
+/** The left column of a clip's overlay: the channel, the title and the tags. */
+export function ClipInfo({ row, onAvatarSettled }: { row: ClipRow; onAvatarSettled?(): void }) {
+  const { clip, isActive, onItemClick } = row;
+  const { broadcaster } = clip;
+  const { navigation } = useFeedServices();
+  const viewerId = usePlatformOrNull()?.session.userId;
+  const login = broadcaster?.login;
+  const canFollow = Boolean(login) && broadcaster?.id !== viewerId;
+  return (
+    <>
+      <ClipStreak clip={clip} isActive={isActive} />
+      {broadcaster && login && (
+        <View pointerEvents="box-none" style={styles.nameRow}>
+          <Pressable
+            style={[styles.nameRow, styles.channel]}
+            onPress={() => {
+              onItemClick('channel');
+              navigation.openChannel(login, 'channel', broadcaster.id);
+            }}
+            accessibilityRole="link"
+            accessibilityLabel={broadcaster.displayName ?? login}
+            testID={`feed-clip-channel-${login}`}
+          >
+            <Avatar
+              size={32}
+              alt=""
+              userLogin={login}
+              src={broadcaster.profileImageURL}
+              onLoad={onAvatarSettled}
+              onError={onAvatarSettled}
+            />
+            <BroadcasterName displayName={broadcaster.displayName ?? login} login={login} shrinkName />
+          </Pressable>
+          {canFollow && (
+            <CardSheetTheme>
+              <ClipFollowButton row={row} channel={broadcaster} />
+            </CardSheetTheme>
+          )}
+        </View>
+      )}
+      <View pointerEvents="none" style={!canFollow && styles.titleWithoutFollow}>
+        <CoreText numberOfLines={2}>{clip.title}</CoreText>
+      </View>
+      <ClipTags {...row} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  nameRow: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  channel: { flexShrink: 1, minWidth: 0 },
+  titleWithoutFollow: { marginTop: 4 },
+});

@@ -1,0 +1,100 @@
+import { useMemo } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { ContentMetadataTag, IconBrowse, lazyComponent } from '#app/components';
+import { hostNavigation } from '#app/host';
+import { usePlatformOrNull } from '#app/platform';
+import { trackContentClassificationClick } from '#app/screens/shared/content-labels';
+import {
+  CardSheetTheme,
+  FeedContentLabelsTag,
+  NestedHorizontalScrollGuard,
+  useCardSheet,
+} from '../../card-kit';
+import { useFeedServices } from '../../context';
+import { FeedCollaborationTag, normalizeStreamCollaboration } from '../live-stream';
+import type { ClipRow } from './clip-row';
+
+const CollaboratorsSheet = lazyComponent(
+  async () => (await import('../live-stream/collaborators-sheet')).CollaboratorsSheet,
+);
+
+/** A clip's content labels, guests and category, in a row that scrolls sideways. */
+export function ClipTags({ clip, onItemClick }: ClipRow) {
+  const { slug, broadcaster, game, stagemateGuests, contentClassificationLabels: labels } = clip;
+  const analytics = usePlatformOrNull()?.analytics;
+  const { navigation } = useFeedServices();
+  const guestsSheet = useCardSheet();
+  const { displayUser, otherCount, allParticipants } = useMemo(
+    () =>
+      normalizeStreamCollaboration(
+        broadcaster?.id ?? '',
+        stagemateGuests?.map((user) => ({ user })),
+      ),
+    [broadcaster, stagemateGuests],
+  );
+  if (!displayUser && !game && !labels?.length) return null;
+
+  function onCclTap(): void {
+    onItemClick('ccl');
+    if (!analytics) return;
+    trackContentClassificationClick(analytics.track, {
+      action: 'expand_disclosure',
+      displayType: 'disclosure',
+      channelID: broadcaster?.id,
+      isLive: false,
+      labelIds: labels?.map(({ id }) => id),
+      category: game?.displayName,
+    });
+  }
+  // Without a host there is no directory to go to.
+  const categorySlug = hostNavigation.isAvailable ? game?.slug : undefined;
+
+  return (
+    <NestedHorizontalScrollGuard style={styles.tagScroll}>
+      <ScrollView
+        horizontal
+        nestedScrollEnabled
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={styles.tags}
+        testID={`feed-clip-tags-row-${slug}`}
+      >
+        <FeedContentLabelsTag
+          contentLabels={labels}
+          contentPolicies={clip.contentClassificationLabelPolicyProperties}
+          channelDisplayName={broadcaster?.displayName}
+          onCclTap={onCclTap}
+          testID={`feed-clip-ccl-${slug}`}
+        />
+        <FeedCollaborationTag
+          displayUser={displayUser}
+          otherCount={otherCount}
+          onPress={() => {
+            onItemClick('collaboration_tag');
+            guestsSheet.open();
+          }}
+          testID={`feed-clip-collaboration-${slug}`}
+        />
+        {game?.displayName && (
+          <ContentMetadataTag
+            overlay
+            icon={{ component: IconBrowse }}
+            onPress={categorySlug ? () => navigation.openCategory(categorySlug) : undefined}
+            testID={`feed-clip-category-${slug}`}
+          >
+            {game.displayName}
+          </ContentMetadataTag>
+        )}
+      </ScrollView>
+      {guestsSheet.hasOpened && (
+        <CardSheetTheme>
+          <CollaboratorsSheet {...guestsSheet.props} participants={allParticipants} />
+        </CardSheetTheme>
+      )}
+    </NestedHorizontalScrollGuard>
+  );
+}
+
+const styles = StyleSheet.create({
+  tagScroll: { flexGrow: 0, alignSelf: 'flex-start', maxWidth: '100%' },
+  tags: { gap: 4 },
+});

@@ -1,0 +1,3 @@
+export { TheatreDisclosureColumn } from './disclosure-column';
+export { hasCclDisclosureTag } from './rules';
+export { useBrandedContentDisclosure } from './use-branded-content-disclosure';

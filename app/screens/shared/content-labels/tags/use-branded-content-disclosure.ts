@@ -1,0 +1,41 @@
+import { useEffect } from 'react';
+import { clock, useAnalytics } from '#app/platform';
+import { useHasBrandedContent } from '#app/pubsub';
+import { trackBrandedContentDisclosureClick, trackBrandedContentDisclosureRender } from '../tracking';
+
+interface BrandedContentInput {
+  channelId: string | undefined;
+  streamId: string | undefined;
+  /** As the channel's query has it; a pushed change wins. */
+  hasBrandedContent: boolean;
+  /** The place that holds the tag is on screen. */
+  isVisible: boolean;
+}
+
+/** Decides whether a live stream has the paid-promotion tag, and reports each span of time that the tag showed. */
+export function useBrandedContentDisclosure({
+  channelId,
+  streamId,
+  hasBrandedContent,
+  isVisible,
+}: BrandedContentInput) {
+  const { track } = useAnalytics();
+  const showBranded = useHasBrandedContent(channelId, hasBrandedContent) && streamId !== undefined;
+  const shownId = showBranded && isVisible ? streamId : undefined;
+  useEffect(() => {
+    if (shownId === undefined) return;
+    const start = clock().now();
+    return () =>
+      trackBrandedContentDisclosureRender(track, liveContent(shownId), {
+        render_start: start,
+        render_end: clock().now(),
+        visible: true,
+      });
+  }, [shownId, track]);
+  return {
+    showBranded,
+    trackClick: () => trackBrandedContentDisclosureClick(track, liveContent(streamId ?? '')),
+  };
+}
+
+const liveContent = (streamId: string) => ({ event_id: streamId, content_type: 'live' });

@@ -1,0 +1,1 @@
+export { TheatreViewerCount, viewerCountOf } from './theatre-viewer-count';

@@ -1,0 +1,17 @@
+import { StyleSheet, Text, type TextStyle } from 'react-native';
+import { MAX_FONT_SIZE_MULTIPLIER } from '#app/components';
+
+interface OverlayPillTextProps {
+  children: string;
+  fontFamily: string;
+  color: string;
+  shadow?: TextStyle;
+}
+
+export const OverlayPillText = ({ children, fontFamily, color, shadow }: OverlayPillTextProps) => (
+  <Text maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER} style={[styles.text, { color, fontFamily }, shadow]}>
+    {children}
+  </Text>
+);
+
+const styles = StyleSheet.create({ text: { fontSize: 14, fontVariant: ['tabular-nums'] } });

@@ -1,0 +1,65 @@
+import { useApolloClient } from '@apollo/client/react';
+import { type ReactNode, useEffect, useRef } from 'react';
+import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useTheme } from '#app/components';
+import { noop } from '#app/platform';
+import { type TheatreLayoutMode, useMaybeTheatreSelector } from '#app/theatre-session';
+import { useMetadataVisibility } from '../layout';
+
+export const hasLandscapeMetadataBand = (stageMode: TheatreLayoutMode, enabled: boolean): boolean =>
+  enabled && stageMode !== 'portrait';
+
+/** Whether the band is on screen now: it comes and goes with the controls. */
+export function useHasLandscapeMetadataBand(
+  stageMode: TheatreLayoutMode,
+  shouldHide = false,
+  enabled = true,
+): boolean {
+  const isShown = useMetadataVisibility() !== 'hidden';
+  return isShown && !shouldHide && hasLandscapeMetadataBand(stageMode, enabled);
+}
+
+/** Refetches the channel after a change of the viewer's subscription, as soon as the band shows. */
+function useRefreshWhenPresent(isPresent: boolean): void {
+  const client = useApolloClient();
+  const seq = useMaybeTheatreSelector((state) => state.subscriptionRefreshSeq, 0);
+  const handled = useRef(seq);
+  useEffect(() => {
+    if (!isPresent || seq === handled.current) return;
+    handled.current = seq;
+    client.refetchQueries({ include: ['NativeChannelLiveQuery'] }).catch(noop);
+  }, [isPresent, seq, client]);
+}
+
+interface FullBleedMetadataBandProps {
+  stageMode: TheatreLayoutMode;
+  metadata: ReactNode;
+  shouldHideMetadata?: boolean;
+}
+
+/** Frames the channel's metadata along the bottom of a landscape video. */
+export function FullBleedMetadataBand({
+  stageMode,
+  metadata,
+  shouldHideMetadata,
+}: FullBleedMetadataBandProps) {
+  const { colors } = useTheme();
+  const insets = useSafeAreaInsets();
+  const isPresent = useHasLandscapeMetadataBand(stageMode, shouldHideMetadata);
+  useRefreshWhenPresent(isPresent);
+  if (!isPresent || !metadata) return null;
+  return (
+    <View
+      style={{
+        paddingLeft: insets.left,
+        paddingBottom: insets.bottom,
+        backgroundColor: colors.backgroundElevation1,
+      }}
+      pointerEvents="box-none"
+      testID="theatre-fullbleed-metadata-band"
+    >
+      {metadata}
+    </View>
+  );
+}

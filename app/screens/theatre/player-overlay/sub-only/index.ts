@@ -1,0 +1,1 @@
+export { SubOnlyExpiredOverlay, SubOnlyInfoSheet } from './notices';

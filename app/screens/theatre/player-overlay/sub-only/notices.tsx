@@ -1,0 +1,102 @@
+import { useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
+import {
+  CoreText,
+  defineMessages,
+  IconButton,
+  IconClose,
+  IconWarning,
+  spacing,
+  useTheme,
+} from '#app/components';
+import { useSubOnlyDismissed, useSubOnlySessionStore } from './session';
+
+const messages = defineMessages({
+  expired: { id: 'aYvg4M', defaultMessage: '{channelDisplayName} is live streaming for subscribers' },
+  expiredUnnamed: { id: 'whrDV9', defaultMessage: 'This channel is live streaming for subscribers' },
+  title: { id: 'm87VfD', defaultMessage: '{channelDisplayName} is streaming for subscribers' },
+  titleUnnamed: { id: 'mCen6F', defaultMessage: 'This channel is streaming for subscribers' },
+  preview: { id: 'ahj2tP', defaultMessage: 'You are watching a free preview' },
+  dismiss: { id: 'GpIRxf', defaultMessage: 'Dismiss' },
+});
+
+interface SubOnlyProps {
+  channelLogin: string;
+  channelDisplayName?: string | null;
+  /** The stream is for subscribers, and the viewer is none. */
+  active: boolean;
+  expired: boolean;
+}
+
+/** Covers the player once the free preview has ended. Touches pass through, so that the controls can be called up. */
+export function SubOnlyExpiredOverlay({ channelLogin, channelDisplayName, active, expired }: SubOnlyProps) {
+  const { formatMessage } = useIntl();
+  const { colors } = useTheme();
+  if (!active || !expired) return null;
+  const name = channelDisplayName || channelLogin;
+  return (
+    <View
+      style={[styles.overlay, { backgroundColor: colors.backgroundOverlay }]}
+      pointerEvents="none"
+      accessibilityRole="alert"
+      testID="sub-only-expired-overlay"
+    >
+      <View testID="sub-only-expired-icon">
+        <IconWarning size={24} fillColor="textBase" />
+      </View>
+      <CoreText bold textAlign="center" testID="sub-only-expired-title">
+        {formatMessage(name ? messages.expired : messages.expiredUnnamed, { channelDisplayName: name })}
+      </CoreText>
+    </View>
+  );
+}
+
+/** Says that a free preview is playing, until the viewer dismisses it. */
+export function SubOnlyInfoSheet({ channelLogin, channelDisplayName, active, expired }: SubOnlyProps) {
+  const { formatMessage } = useIntl();
+  const { colors } = useTheme();
+  const isDismissed = useSubOnlyDismissed(channelLogin);
+  if (!active || expired || isDismissed) return null;
+  const name = channelDisplayName || channelLogin;
+  return (
+    <View
+      style={[styles.sheet, { backgroundColor: colors.backgroundElevation1 }]}
+      testID="sub-only-info-sheet"
+    >
+      <View style={styles.texts}>
+        <CoreText bold testID="sub-only-info-title">
+          {formatMessage(name ? messages.title : messages.titleUnnamed, { channelDisplayName: name })}
+        </CoreText>
+        <CoreText color="alt-2" testID="sub-only-info-subtitle">
+          {formatMessage(messages.preview)}
+        </CoreText>
+      </View>
+      <IconButton
+        size="small"
+        variant="secondary"
+        icon={<IconClose size={20} fillColor="textBase" />}
+        accessibilityLabel={formatMessage(messages.dismiss)}
+        onPress={() => useSubOnlySessionStore.getState().dismiss(channelLogin)}
+        testID="sub-only-info-dismiss"
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  overlay: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing.s0100,
+    padding: 24,
+  },
+  sheet: {
+    flexDirection: 'row',
+    alignItems: 'flex-start',
+    gap: spacing.s0100,
+    paddingHorizontal: spacing.s0200,
+    paddingVertical: spacing.s0100,
+  },
+  texts: { flex: 1, gap: spacing.s0050 },
+});

@@ -1,0 +1,37 @@
+import type { ReactNode } from 'react';
+import {
+  hasCclDisclosureTag,
+  TheatreDisclosureColumn,
+  useBrandedContentDisclosure,
+} from '#app/screens/shared/content-labels/tags';
+import { useTheatreStoreApi } from '#app/theatre-session';
+import type { TheatreControlsProps } from '../contracts';
+import { usePlaybackStop } from '../video';
+
+/** The disclosure tags that show with the controls. Call it above the fade, where it hears pushed changes. */
+export function useDisclosures(theatre: TheatreControlsProps, areControlsVisible: boolean): ReactNode {
+  const { channel } = theatre;
+  const store = useTheatreStoreApi();
+  const isSuppressed =
+    usePlaybackStop(theatre) !== null || theatre.adIsPlaying || theatre.playerMode === 'chat-only';
+  const { showBranded, trackClick } = useBrandedContentDisclosure({
+    channelId: channel?.id,
+    streamId: channel?.stream?.id,
+    hasBrandedContent: theatre.hasBrandedContent,
+    isVisible: areControlsVisible && !isSuppressed,
+  });
+  return (
+    <TheatreDisclosureColumn
+      showBranded={showBranded && !isSuppressed}
+      showCcl={hasCclDisclosureTag(channel, isSuppressed)}
+      onPressBranded={() => {
+        trackClick();
+        store.getState().setOpenDisclosure('paidPromotion');
+      }}
+      onPressCcl={() => {
+        theatre.trackCclClick('open_disclosure');
+        store.getState().setOpenDisclosure('ccl');
+      }}
+    />
+  );
+}

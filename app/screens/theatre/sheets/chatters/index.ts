@@ -1,0 +1,1 @@
+export { TheatreChattersSheet } from './sheet';

@@ -1,0 +1,25 @@
+import { useIntl } from 'react-intl';
+import { defineMessages } from '#app/components';
+import { buildChannelLink, LinkShareSheet } from '#app/components/share';
+import { useChannel, useTheatreSelector } from '#app/theatre-session';
+import { useChannelRecord } from './channel-record';
+
+const messages = defineMessages({ title: { id: 'TheatreShare.title', defaultMessage: 'Share {channel}' } });
+
+export function TheatreShareSheet() {
+  const { formatMessage } = useIntl();
+  const { login, displayName } = useChannel();
+  const stream = useChannelRecord()?.stream;
+  const isOpen = useTheatreSelector((state) => state.shareOpen);
+  const setOpen = useTheatreSelector((state) => state.setShareOpen);
+  return (
+    <LinkShareSheet
+      show={isOpen}
+      onClose={() => setOpen(false)}
+      title={formatMessage(messages.title, { channel: displayName })}
+      url={buildChannelLink(login)}
+      thumbnailURL={stream?.previewImageURL}
+      testID="theatre-share"
+    />
+  );
+}
