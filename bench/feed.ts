@@ -93,6 +93,8 @@ async function countDragCommits(page: Page): Promise<number> {
   }
   const commits = (await page.evaluate<number>('commits')) - before;
   await page.mouse.up();
+  // A mouse left over the list would hover every card of the fling, which a finger doesn't.
+  await page.mouse.move(-1, -1);
   return commits;
 }
 

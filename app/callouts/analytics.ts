@@ -42,7 +42,10 @@ export const PrivateCalloutClickType = {
 export type PrivateCalloutClickType = ValueOf<typeof PrivateCalloutClickType>;
 
 /** Where an interaction happened: on the card, or on its echo in chat. */
-export const PrivateCalloutContext = { PrivateCallout: 'private_callout', Chat: 'private_callout_chat' } as const;
+export const PrivateCalloutContext = {
+  PrivateCallout: 'private_callout',
+  Chat: 'private_callout_chat',
+} as const;
 export type PrivateCalloutContext = ValueOf<typeof PrivateCalloutContext>;
 
 /** Kinds that aren't listed report their own type. */
@@ -92,18 +95,42 @@ const propertiesOf = (callout: TrackedCallout) => ({
   private_callout_sid: callout.privateCalloutSID,
 });
 
-export const trackPrivateCalloutClick = (track: Track, callout: TrackedCallout, clickType: PrivateCalloutClickType): void =>
-  track('private_callout_chat_click', { ...propertiesOf(callout), click_type: clickType, ui_context: callout.uiContext });
+export const trackPrivateCalloutClick = (
+  track: Track,
+  callout: TrackedCallout,
+  clickType: PrivateCalloutClickType,
+): void =>
+  track('private_callout_chat_click', {
+    ...propertiesOf(callout),
+    click_type: clickType,
+    ui_context: callout.uiContext,
+  });
 
-const trackAction = (track: Track, callout: TrackedCallout, action: PrivateCalloutActionType, more?: object) =>
-  track('private_callout_chat_action', { ...propertiesOf(callout), action, ui_context: callout.uiContext, ...more });
+const trackAction = (
+  track: Track,
+  callout: TrackedCallout,
+  action: PrivateCalloutActionType,
+  more?: object,
+) =>
+  track('private_callout_chat_action', {
+    ...propertiesOf(callout),
+    action,
+    ui_context: callout.uiContext,
+    ...more,
+  });
 
 /** Reports a chat message sent from a callout. `usedPrompt`: the viewer kept the suggested text. */
-export const trackPrivateCalloutMessageSend = (track: Track, send: TrackedCallout & { usedPrompt: boolean }): void =>
-  trackAction(track, send, PrivateCalloutActionType.Message, { used_prompt: send.usedPrompt });
+export const trackPrivateCalloutMessageSend = (
+  track: Track,
+  send: TrackedCallout & { usedPrompt: boolean },
+): void => trackAction(track, send, PrivateCalloutActionType.Message, { used_prompt: send.usedPrompt });
 
 /** The trackers of a callout's card. They do nothing outside a platform provider. */
-export function usePrivateCalloutTracking(event: CalloutEvent, sid: string, channel: { id: string | undefined; login: string }) {
+export function usePrivateCalloutTracking(
+  event: CalloutEvent,
+  sid: string,
+  channel: { id: string | undefined; login: string },
+) {
   const track = usePlatformOrNull()?.analytics.track ?? noop;
   const callout: TrackedCallout = {
     channelID: channel.id,

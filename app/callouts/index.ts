@@ -1,6 +1,52 @@
-export { PrivateCalloutActionType, PrivateCalloutClickType, PrivateCalloutContext, PrivateCalloutType, type TrackedCallout, trackPrivateCalloutClick, trackPrivateCalloutMessageSend, usePrivateCalloutTracking, calloutEventIDFor } from './analytics';
-export { CalloutCloseButton, CalloutCountdown, CalloutFrame, ChatPrivateCallout, PrivateCalloutVisibilityContext, shouldShowCalloutQueue, useCalloutEnterFade, useCalloutProgressAnnouncement } from './card';
-export { __resetInlineCalloutCtaConsumedStore, clearInlineCalloutCtaConsumed, spendInlineCalloutCta, useInlineCalloutCtaConsumed } from './echo-buttons';
-export { type CalloutEvent, type CalloutType, type ChatPromptPage, creatorAnniversariesCalloutID, type GenericCalloutAction } from './events';
-export { acquireCalloutQueue, type CalloutEntry, type CalloutRuntime, CalloutRuntimeContext, clearCalloutType, closeCallout, currentCallout, disposeCalloutQueueIfReleasable, type NewCallout, pushCallout, releaseCalloutQueue, resetCalloutQueueStoreForTests, useCalloutQueue, useCalloutRuntime } from './queue';
+export {
+  calloutEventIDFor,
+  PrivateCalloutActionType,
+  PrivateCalloutClickType,
+  PrivateCalloutContext,
+  PrivateCalloutType,
+  type TrackedCallout,
+  trackPrivateCalloutClick,
+  trackPrivateCalloutMessageSend,
+  usePrivateCalloutTracking,
+} from './analytics';
+export {
+  CalloutCloseButton,
+  CalloutCountdown,
+  CalloutFrame,
+  ChatPrivateCallout,
+  DoubleTapShield,
+  PrivateCalloutVisibilityContext,
+  shouldShowCalloutQueue,
+  useCalloutEnterFade,
+  useCalloutProgressAnnouncement,
+} from './card';
+export {
+  __resetInlineCalloutCtaConsumedStore,
+  clearInlineCalloutCtaConsumed,
+  spendInlineCalloutCta,
+  useInlineCalloutCtaConsumed,
+} from './echo-buttons';
+export {
+  type CalloutEvent,
+  type CalloutType,
+  type ChatPromptPage,
+  creatorAnniversariesCalloutID,
+  type GenericCalloutAction,
+} from './events';
+export {
+  acquireCalloutQueue,
+  type CalloutEntry,
+  type CalloutRuntime,
+  CalloutRuntimeContext,
+  clearCalloutType,
+  closeCallout,
+  currentCallout,
+  disposeCalloutQueueIfReleasable,
+  type NewCallout,
+  pushCallout,
+  releaseCalloutQueue,
+  resetCalloutQueueStoreForTests,
+  useCalloutQueue,
+  useCalloutRuntime,
+} from './queue';
 export { type RewardItem, rewardEmotes, rewardSummary, toRewardItem, trovikRewardSummary } from './rewards';

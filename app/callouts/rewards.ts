@@ -25,15 +25,27 @@ export interface RewardItem {
 }
 
 /** Null for a kind of reward that the app doesn't know. */
-export function toRewardItem(wire: { id: string; type: string; token?: string; badge_id?: string }): RewardItem | null {
+export function toRewardItem(wire: {
+  id: string;
+  type: string;
+  token?: string;
+  badge_id?: string;
+}): RewardItem | null {
   const { id, type, token, badge_id: badgeID } = wire;
   if (type !== 'EMOTE' && type !== 'BADGE') return null;
-  return { rewardType: type, id, ...(token !== undefined && { token }), ...(badgeID !== undefined && { badgeID }) };
+  return {
+    rewardType: type,
+    id,
+    ...(token !== undefined && { token }),
+    ...(badgeID !== undefined && { badgeID }),
+  };
 }
 
 /** The emote rewards that can be shown and typed: those with an id and a code. */
 export const rewardEmotes = (rewards: readonly RewardItem[]): { id: string; token: string }[] =>
-  rewards.flatMap(({ rewardType, id, token }) => (rewardType === 'EMOTE' && id && token ? { id, token } : []));
+  rewards.flatMap(({ rewardType, id, token }) =>
+    rewardType === 'EMOTE' && id && token ? { id, token } : [],
+  );
 
 /** Names a Zelvane's rewards in one line. */
 export function rewardSummary(rewards: readonly RewardItem[], intl: IntlShape): string {
@@ -41,7 +53,8 @@ export function rewardSummary(rewards: readonly RewardItem[], intl: IntlShape): 
   const plain = emotes.filter(({ id }) => id !== GOLDEN_PELKO_ID);
   const parts = plain.map(({ token }) => intl.formatMessage(messages.emote, { emoteToken: token }));
   if (plain.length < emotes.length) parts.push(intl.formatMessage(messages.golden));
-  if (rewards.some(({ rewardType, id }) => rewardType === 'BADGE' && id)) parts.push(intl.formatMessage(messages.badge));
+  if (rewards.some(({ rewardType, id }) => rewardType === 'BADGE' && id))
+    parts.push(intl.formatMessage(messages.badge));
   return formatConjunctionList(intl, parts);
 }
 

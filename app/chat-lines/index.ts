@@ -70,7 +70,13 @@ export { CheerPart } from './parts/cheer';
 export { openChatLink } from './parts/link';
 export { MessageBody, type MessageBodyProps } from './parts/message-body';
 export { TimestampPart } from './parts/timestamp';
-export { CalloutRenderersContext, CalloutReopenContext, NO_CALLOUT_RENDERERS } from './settings/callouts';
+export {
+  type CalloutRendererContext,
+  CalloutRenderersContext,
+  type CalloutReopen,
+  CalloutReopenContext,
+  NO_CALLOUT_RENDERERS,
+} from './settings/callouts';
 export { ChatCheermoteProvider } from './settings/cheermotes';
 export {
   type ChatLineHost,

@@ -15,6 +15,7 @@ export * from './gesture-exclusion';
 export * from './in-app-web-view';
 export * from './looping-video';
 export * from './navigation';
+export * from './notifications';
 export * from './orientation';
 export * from './payloads';
 export * from './player-modes';

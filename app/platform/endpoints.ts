@@ -19,6 +19,8 @@ export interface ServiceEndpoints {
   ads: string;
   /** Takes the audience measurement's audit pings. */
   audit: string;
+  /** The origin of the page that holds a channel's extension. */
+  extensionContainer: string;
   push: string;
   chat: { server: string; port: number; secure: boolean };
 }
@@ -37,6 +39,7 @@ export function endpointsAt(origin: string): ServiceEndpoints {
     staticAssets: origin,
     ads: origin,
     audit: `${origin}/cgi-bin/gn`,
+    extensionContainer: origin,
     push: `${secure ? 'wss' : 'ws'}://${host}/push`,
     chat: { server: hostname, port: Number(port) || (secure ? 443 : 80), secure },
   };

@@ -32,6 +32,9 @@ export const NATIVE_CHANNEL_LIVE_QUERY = graphql(`
         follower {
           followedAt
           disableNotifications
+          notificationSettings {
+            ...FollowEdgeNotificationSettingsFragment
+          }
         }
       }
       stream {

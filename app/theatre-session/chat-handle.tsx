@@ -5,17 +5,24 @@ import { type TheatreChatSettings, TheatreChatSettingsContext } from './feature-
 
 export type ChatTrayName = 'emote' | 'points' | 'cheer';
 
+/** Sends an ordinary chat message. Resolves with whether it was delivered. */
+export type SendToChat = (text: string) => Promise<boolean>;
+
 /** Stands above the text field and takes the next send in place of chat. */
 export interface MessageTray {
-  /** A resubscription can be shared without a text; a reward's text can't be empty. */
-  kind: 'reward' | 'resub';
+  /** "resub" and "share" have a text of their own, and leave the viewer's draft alone. Only "resub" may send none. */
+  kind: 'reward' | 'resub' | 'share';
+  /** The text that a share starts with. */
+  preparedText?: string;
   /** Rendered above the field. It brings its own way to cancel, by `closeMessageTray`. */
   content: ReactNode;
   placeholder?: string;
   /** The reward lets the viewer write in subscribers-only mode. */
   bypassesSubsOnly?: boolean;
   /** Resolving with true closes the tray. Otherwise it stays open, and the text returns to the field. */
-  onSend(text: string): Promise<boolean>;
+  onSend(text: string, sendToChat: SendToChat): Promise<boolean>;
+  /** The tray was closed or replaced without a send. */
+  onDismiss?(): void;
 }
 
 /** What a feature can ask of the chat panel without importing it. A call does nothing while nothing serves it. */
@@ -66,10 +73,11 @@ function createChatHandle() {
   }
   const subscribe = (listener: () => void) => listeners.add(listener).remove;
   const canOpenSettings = () => find('openSettings') !== undefined;
+  const hasComposer = () => find('insertText') !== undefined;
   const settings: TheatreChatSettings = {
     registerOpenChatSettings: (openSettings) => serve({ current: { openSettings } }),
   };
-  return { handle, serve, settings, subscribe, canOpenSettings };
+  return { handle, serve, settings, subscribe, canOpenSettings, hasComposer };
 }
 
 const ChatHandleContext = createContext<ReturnType<typeof createChatHandle> | null>(null);
@@ -97,6 +105,12 @@ export const useChatHandle = (): ChatHandle => useChatHandleContext().handle;
 export function useCanOpenChatSettings(): boolean {
   const { subscribe, canOpenSettings } = useChatHandleContext();
   return useSyncExternalStore(subscribe, canOpenSettings);
+}
+
+/** Whether a chat panel is shown, so that calls to its composer and trays arrive. */
+export function useHasComposer(): boolean {
+  const { subscribe, hasComposer } = useChatHandleContext();
+  return useSyncExternalStore(subscribe, hasComposer);
 }
 
 /** Serves some calls of the chat handle while the component is mounted. The functions need not be stable. */

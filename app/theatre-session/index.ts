@@ -34,8 +34,10 @@ export {
   ChatHandleProvider,
   type ChatTrayName,
   type MessageTray,
+  type SendToChat,
   useCanOpenChatSettings,
   useChatHandle,
+  useHasComposer,
   useServeChatHandle,
 } from './chat-handle';
 export {
@@ -60,6 +62,7 @@ export {
   useTheatreGift,
   useTheatreSubscribe,
 } from './feature-contexts';
+export { useAfterFirstFrame } from './first-frame';
 export { AfterFirstPicture, FirstPictureProvider } from './first-picture';
 export {
   MediaSessionOwnerProvider,

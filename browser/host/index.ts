@@ -12,6 +12,7 @@ import { playFiveMinutePlay } from './five-minute-play';
 import { playFollowChanges } from './follow-changes';
 import { playMediaSession } from './media-session';
 import { playNavigation } from './navigation';
+import { playNotifications } from './notifications';
 import { playPictureInPicture } from './picture-in-picture';
 import { playPreviewOta } from './preview-ota';
 import { playPrompts } from './prompts';
@@ -38,6 +39,7 @@ export function installBrowserHost(): void {
   playFollowChanges();
   playMediaSession();
   playNavigation();
+  playNotifications();
   playPictureInPicture();
   playPreviewOta();
   playPrompts();

@@ -48,6 +48,9 @@ export function connectFrame(container: HTMLElement, getProps: () => HostWebView
   let url = 'html' in source ? source.baseUrl : source.uri;
   let hasGreeted = false;
   let graceTimer: number | undefined;
+  /** The line to an isolated document. Only a document that the view was asked to load may open one. */
+  let port: MessagePort | undefined;
+  let expectsDocument = true;
 
   let silentSeconds = 0;
   const watchdog = setInterval(() => {
@@ -55,8 +58,10 @@ export function connectFrame(container: HTMLElement, getProps: () => HostWebView
     if (hasCommitted && ++silentSeconds === SILENCE_LIMIT_SECONDS) endLoad();
   }, 1000);
 
-  const send = (message: object) =>
-    frame.contentWindow?.postMessage({ webView: message }, isIsolated ? '*' : originOf(url));
+  function send(message: object, targetOrigin = originOf(url)): void {
+    if (isIsolated) port?.postMessage(message);
+    else frame.contentWindow?.postMessage({ webView: message }, targetOrigin);
+  }
 
   function endLoad(): void {
     clearInterval(watchdog);
@@ -85,7 +90,8 @@ export function connectFrame(container: HTMLElement, getProps: () => HostWebView
         if (props.onShouldStartLoad?.({ url: target, navigationType, isTopFrame: true }) === false) return;
         url = target;
         props.onLoadStart?.();
-        frame.contentWindow?.postMessage({ webView: { type: 'proceed', id } }, '*');
+        expectsDocument = true;
+        send({ type: 'proceed', id }, '*');
         return;
       }
       case 'open-window':
@@ -99,9 +105,18 @@ export function connectFrame(container: HTMLElement, getProps: () => HostWebView
 
   function onWindowMessage(event: MessageEvent): void {
     if (event.source !== frame.contentWindow || !event.data?.webView) return;
-    // The browser vouches for the origin; an isolated document has none.
-    const isKnown = isIsolated || event.origin === originOf(url);
-    onPreludeMessage(event.data.webView, isKnown ? url : event.origin);
+    const message: PreludeMessage = event.data.webView;
+    if (!isIsolated) {
+      // The browser vouches for the origin.
+      onPreludeMessage(message, event.origin === originOf(url) ? url : event.origin);
+    } else if (message.type === 'greeting' && expectsDocument) {
+      expectsDocument = false;
+      const sender = url;
+      port?.close();
+      [port] = event.ports;
+      if (port) port.onmessage = ({ data }) => onPreludeMessage(data, sender);
+      onPreludeMessage(message, sender);
+    }
   }
 
   frame.addEventListener('load', () => {
@@ -118,6 +133,7 @@ export function connectFrame(container: HTMLElement, getProps: () => HostWebView
       clearInterval(watchdog);
       clearTimeout(graceTimer);
       removeEventListener('message', onWindowMessage);
+      port?.close();
       frame.remove();
     },
   };

@@ -1,6 +1,6 @@
 import { buildLocalEchoEmotesTag } from '#app/chat/util';
 import { CHAT_SERVER_NAME, formatLine, type LineParts, userPrefix, wrapAction } from '#app/chat/wire';
-import type { ChatRoom, World, WorldUser } from '../world';
+import { type ChatRoom, usableEmotesOf, type World, type WorldUser } from '../world';
 
 type Tags = NonNullable<LineParts['tags']>;
 
@@ -14,12 +14,8 @@ export const personTags = (world: World, user: WorldUser, channel: WorldUser): T
   'vmx-sent-ts': world.now(),
 });
 
-/** The emotes that somebody may use: everybody's, those of the channels they subscribe to, and their own. */
-function emoteIdsOf(world: World, user: WorldUser): Map<string, string> {
-  const theirs = world.subscriptions.get(user.id);
-  const usable = world.emotes.filter(({ setID }) => setID === '0' || setID === user.id || theirs?.has(setID));
-  return new Map(usable.map(({ token, id }) => [token, id]));
-}
+export const emoteIdsOf = (world: World, user: WorldUser): Map<string, string> =>
+  new Map(usableEmotesOf(world, user).map(({ token, id }) => [token, id]));
 
 /** A user's message line. "/me waves" is an action. */
 export function messageLine(

@@ -2,6 +2,7 @@ import type { Domain } from '../part';
 import { ads } from './ads';
 import { ageVerification } from './age-verification';
 import { audience } from './audience';
+import { callouts } from './callouts';
 import { challenges } from './challenges';
 import { channelPoints } from './channel-points';
 import { channels } from './channels';
@@ -11,6 +12,7 @@ import { chatRestrictions } from './chat-restrictions';
 import { chatRoom } from './chat-room';
 import { chatters } from './chatters';
 import { cheering } from './cheering';
+import { clipComments } from './clip-comments';
 import { clipReactions } from './clip-reactions';
 import { clips } from './clips';
 import { clipPermissions } from './clip-permissions';
@@ -19,8 +21,11 @@ import { commerceIndicators } from './commerce-indicators';
 import { contentLabels } from './content-labels';
 import { costreams } from './costreams';
 import { emotes } from './emotes';
+import { extensions } from './extensions';
 import { feed } from './feed';
+import { followNudge } from './follow-nudge';
 import { follows } from './follows';
+import { guests } from './guests';
 import { modLogs } from './mod-logs';
 import { heldMessages } from './held-messages';
 import { lowTrust } from './low-trust';
@@ -34,6 +39,7 @@ import { portals } from './portals';
 import { recommendationFeedback } from './recommendation-feedback';
 import { reports } from './reports';
 import { safety } from './safety';
+import { schedule } from './schedule';
 import { sharedChat } from './shared-chat';
 import { shieldMode } from './shield-mode';
 import { sideNav } from './side-nav';
@@ -51,6 +57,7 @@ export const domains: readonly Domain[] = [
   ads,
   ageVerification,
   audience,
+  callouts,
   challenges,
   channelPoints,
   channels,
@@ -61,6 +68,7 @@ export const domains: readonly Domain[] = [
   chatters,
   cheering,
   clipPermissions,
+  clipComments,
   clipReactions,
   clips,
   commerce,
@@ -68,8 +76,11 @@ export const domains: readonly Domain[] = [
   contentLabels,
   costreams,
   emotes,
+  extensions,
   feed,
+  followNudge,
   follows,
+  guests,
   heldMessages,
   lowTrust,
   messageEffects,
@@ -83,6 +94,7 @@ export const domains: readonly Domain[] = [
   recommendationFeedback,
   reports,
   safety,
+  schedule,
   sharedChat,
   shieldMode,
   sideNav,

@@ -62,7 +62,11 @@ export function pageOf(items: unknown[], { first, after }: Arguments) {
     totalCount: items.length,
     edges: edges.slice(start, end),
     nodes: edges.slice(start, end).map(({ node }) => node),
-    pageInfo: { hasNextPage: end < edges.length, hasPreviousPage: start > 0 },
+    pageInfo: {
+      hasNextPage: end < edges.length,
+      hasPreviousPage: start > 0,
+      endCursor: edges.slice(start, end).at(-1)?.cursor,
+    },
   };
 }
 

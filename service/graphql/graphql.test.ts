@@ -97,9 +97,11 @@ it('hands out playback tokens that open the playlist, and none for a channel tha
   const { token } = (await ask(query, { name: 'orla' })).data;
   expect(isPlaybackTokenValid({ kind: 'live', id: 'orla' }, token.value, token.signature)).toBe(true);
   expect((await ask(query, { name: 'mabel' })).data.token).toBeNull();
-  expect((await ask(query, { name: 'quill_club' })).data.token.authorization.forbiddenReasonCode).toBe(
-    'SUB_ONLY',
-  );
+  const refusal = async () =>
+    (await ask(query, { name: 'quill_club' })).data.token.authorization.forbiddenReasonCode;
+  expect(await refusal()).toBe('NONE');
+  await service.control('end-preview', { channel: 'quill_club' });
+  expect(await refusal()).toBe('SUB_ONLY');
 });
 
 it('turns the pages of the feed to their end without showing a channel twice', async () => {

@@ -1,5 +1,6 @@
 import * as topics from '#app/pubsub/topics';
 import type { World, WorldUser } from '../world';
+import { ZELVANE_EMOTES } from '../world/data/emotes';
 import {
   type CreatorGoal,
   giftPayload,
@@ -527,7 +528,10 @@ export const examples = {
         channel_id: channel.id,
         completed_level: 2,
         is_golden_pelko_train: false,
-        rewards: [{ id: '25', type: 'EMOTE', token: 'Grinny' }],
+        rewards: [
+          ...ZELVANE_EMOTES.map((emote) => ({ ...emote, type: 'EMOTE' })),
+          { id: 'conductor', type: 'BADGE', badge_id: 'conductor/1' },
+        ],
       },
     },
   ],
@@ -605,7 +609,10 @@ export const examples = {
       data: {
         id: `example-held-message-${now}`,
         status: 'PENDING',
-        caught_message_reason: { reason: 'VodeDerCaughtMessageReason', vodeder_failure: { category: 'swearing' } },
+        caught_message_reason: {
+          reason: 'VodeDerCaughtMessageReason',
+          vodeder_failure: { category: 'swearing' },
+        },
         message: {
           sent_at: at(now),
           sender: { user_id: chatter.id, login: chatter.login, chat_color: chatter.chatColor },
@@ -818,9 +825,18 @@ export const examples = {
     topics.userSubscribe(viewer.id),
     { type: 'user-subscribed', channel_id: channel.id },
   ],
-  'private-callout': ({ viewer }) => [
+  'private-callout': ({ viewer, now }) => [
     topics.userPrivateCallouts(viewer.id),
-    { type: 'send-private-callout', data: { private_callout: { id: 'example-callout' } } },
+    {
+      type: 'send-private-callout',
+      data: {
+        private_callout: {
+          id: `example-callout-${now}`,
+          type: 'announcement',
+          body: 'Thanks for watching tonight!',
+        },
+      },
+    },
   ],
   followed: ({ viewer, channel, now }) => [
     topics.userFollows(viewer.id),

@@ -184,7 +184,6 @@ function addClips(world: World, channel: WorldUser, row: ChannelRow, game: World
       viewCount: Math.round(row.viewers / (index + 2)) + 20,
       isFeatured: index === 0,
       isCommentsEnabled: true,
-      commentCount: 0,
       thumbnailURL: clipThumbnail(slug, 1280, 720),
       assets: [
         ...(hasTall ? [asset('PORTRAIT')] : []),
@@ -292,14 +291,14 @@ export function addChannels(world: World): void {
 
   for (const { login, guests } of CHANNELS) {
     const people = guests && [login, ...guests].map((name) => world.userByLogin(name) as WorldUser);
+    const id = `together-${people?.[0]?.id}`;
     const collaborators = people?.map((user, index) => ({
-      id: user.id,
+      id: `${id}-${user.id}`,
       role: index === 0 ? 'HOST' : 'GUEST',
       status: 'ACTIVE',
       user,
     }));
-    for (const user of people ?? [])
-      user.collaboration = { id: `together-${people?.[0]?.id}`, collaborators };
+    for (const user of people ?? []) user.collaboration = { id, collaborators };
   }
 
   const follows = FOLLOWED.map((login, index) => {

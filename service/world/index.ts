@@ -3,6 +3,7 @@ import { addPeople, VIEWER_ID } from './people';
 import { createRandom } from './random';
 import type { ChatRoom, StreamChange, StreamListener, World, WorldStream, WorldUser } from './types';
 
+export { grantEmote, usableEmotesOf } from './emotes';
 export { requireChannel, requireUser } from './look-up';
 export { createUser } from './people';
 export { perWorld } from './per-world';

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import type { ServiceRecord } from '../../service/records';
 import { withApp } from './app';
+import { expectPlaying } from './playing';
 
 const app = withApp();
 const SOON = { timeout: 15_000 };
@@ -46,7 +47,11 @@ async function enterCode(page: Page, kind: string): Promise<string> {
   await page.getByTestId('verification-submit').click();
   await page.getByText('That code is not correct.').waitFor();
   await page.getByTestId('verification-resend').click();
-  await page.getByText('Sent', { exact: true }).waitFor();
+  // The screen reader's live region repeats the text.
+  await page
+    .getByTestId(/^snack-\d+$/)
+    .getByText('Sent', { exact: true })
+    .waitFor();
   await field.fill(lastCode().replace(/^.../, '$&-'));
   await field.press('Enter');
   await field.waitFor({ state: 'detached' });
@@ -109,6 +114,11 @@ it('takes an unban request through refusal, undo and denial', async () => {
   const page = await open(channel);
   const cover = page.getByTestId('chat-banned-cover');
   const reason = page.getByTestId('unban-request-form-reason');
+  // The closed field explains the ban, although the channel's rules haven't been accepted.
+  await page.getByTestId('composer-closed').getByText('Banned').click();
+  await sheetOf(page).waitFor();
+  await page.keyboard.press('Escape');
+  await sheetOf(page).waitFor({ state: 'detached' });
   await button(page, 'Request Unban').click();
   await expect.poll(() => control('chat-readers', { channel }), SOON).toBe(0);
   await expect.poll(() => page.getByTestId(/recent-message-/).count(), SOON).toBe(5);
@@ -134,11 +144,13 @@ it('takes an unban request through refusal, undo and denial', async () => {
   await page.getByTestId('report-wizard-close').click();
 });
 
-it('reconnects after an approval, fills the gap and says so', async () => {
+it('gates the video on a ban; an approval resumes it, reconnects, fills the gap and says so', async () => {
   const channel = 'orla';
   const page = await open(channel);
   control('unban-settings', { channel, cooldownMinutes: 0 });
   control('chat-ban', { channel, login: 'me' });
+  const gate = page.getByTestId('content-gate-banned');
+  await gate.waitFor();
   await button(page, 'Request Unban').click();
   await page.getByTestId('unban-request-form-reason').fill('Sorry again');
   await button(page, 'Submit').click();
@@ -147,6 +159,8 @@ it('reconnects after an approval, fills the gap and says so', async () => {
   control('unban-decide', { channel, note: 'Welcome back.' });
   await page.getByText('said meanwhile').waitFor();
   await page.getByText('Welcome back.').waitFor();
+  await gate.waitFor({ state: 'detached' });
+  await expectPlaying(page.getByTestId('theatre-player').locator('video'));
   await say(page, 'thanks');
 });
 

@@ -34,6 +34,7 @@ it('shows streaks and commerce tags, and reports their impressions', async () =>
   const page = await openAs('me');
   await page.getByText('Watch Streak • 4').waitFor();
   await page.getByText('Zelvane Level 2').waitFor();
+  expect(await seriousFindings(page)).toEqual([]);
   await scrollBy(page, 1100);
   await page.getByText('Golden Pelko Train Level 4').waitFor();
   await page.locator('[data-testid="feed-stream-juniper"] ~ * [data-testid="feed-player"]').waitFor();

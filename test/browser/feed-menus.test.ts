@@ -1,6 +1,7 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { APP_ALONE, withApp } from './app';
+import { seriousFindings } from './findings';
 import { expectPlaying } from './playing';
 
 const app = withApp();
@@ -54,6 +55,7 @@ it('Card menu: the share sheet pauses the card and copies its link', async () =>
   await tap(page, 'feed-menu-orla');
   await tap(page, 'feed-overflow-share');
   await expect.poll(() => isPaused(video), SOON).toBe(true);
+  expect((await seriousFindings(page)).filter((finding) => finding.startsWith('aria-'))).toEqual([]);
   await tap(page, 'feed-share-copy');
   await page.getByText('Link copied').first().waitFor();
   expect(await clipboardOf(page)).toBe(`${app.service.origin}/orla`);
@@ -92,9 +94,7 @@ it('Card tags: a follow in the collaboration sheet shows on the card, and a co-s
   await tap(page, 'collaborator-tamsin-follow');
   await page.keyboard.press('Escape');
   await page.getByTestId('collaboration-sheet').waitFor({ state: 'detached' });
-  expect(await page.getByTestId('feed-follow-tamsin').getAttribute('aria-label')).toMatch(
-    /following|unfollow/i,
-  );
+  expect(await page.getByTestId('feed-follow-tamsin').getAttribute('aria-label')).toBe('Following Tamsin');
 
   await tapInFeed(page, 'feed-costreaming-kestrel');
   await page.getByText('+4 Co-Streamers').waitFor();

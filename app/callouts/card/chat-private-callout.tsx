@@ -41,7 +41,9 @@ export function ChatPrivateCallout(props: ChatPrivateCalloutProps) {
         {icon}
         <View style={styles.title}>
           {pill && <Pill {...pill} />}
-          <CoreText bold numberOfLines={MAX_TITLE_LINES}>{title}</CoreText>
+          <CoreText bold numberOfLines={MAX_TITLE_LINES}>
+            {title}
+          </CoreText>
         </View>
         {primaryAction && (
           <View style={styles.action}>

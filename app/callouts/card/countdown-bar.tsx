@@ -38,7 +38,9 @@ function CalloutCountdownBar({ durationSeconds, visible, bank, overlay, testID }
     />
   );
   return overlay ? (
-    <ThemeRegion theme="overlay" style={styles.bar}>{bar}</ThemeRegion>
+    <ThemeRegion theme="overlay" style={styles.bar}>
+      {bar}
+    </ThemeRegion>
   ) : (
     <View style={styles.bar}>{bar}</View>
   );
@@ -51,7 +53,10 @@ export interface CalloutTimeout {
 }
 
 /** Runs the countdown of the callout being rendered, and shows its bar. */
-export function CalloutCountdown({ onTimeout, ...bar }: CalloutTimeout & { overlay?: boolean; testID: string }) {
+export function CalloutCountdown({
+  onTimeout,
+  ...bar
+}: CalloutTimeout & { overlay?: boolean; testID: string }) {
   const visible = useContext(PrivateCalloutVisibilityContext);
   const bank = useCalloutRuntime();
   usePausableCountdown(bar.durationSeconds, { visible, onTimeout, banked: bank });

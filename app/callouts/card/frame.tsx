@@ -1,7 +1,17 @@
 import type { ReactNode } from 'react';
 import { useIntl } from 'react-intl';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { createThemeStyles, darkTheme, defineMessages, IconButton, IconClose, radii, spacing, ThemeProvider, useTheme } from '#app/components';
+import {
+  createThemeStyles,
+  darkTheme,
+  defineMessages,
+  IconButton,
+  IconClose,
+  radii,
+  spacing,
+  ThemeProvider,
+  useTheme,
+} from '#app/components';
 
 const messages = defineMessages({ dismiss: { id: 'Callout.dismiss', defaultMessage: 'Dismiss' } });
 
@@ -32,12 +42,22 @@ export function CalloutFrame({ overlay, style, testID, children }: CalloutFrameP
   const theme = overlay ? darkTheme : surrounding;
   return (
     <ThemeProvider theme={theme}>
-      <View style={[stylesOf(theme).frame, style]} testID={testID}>{children}</View>
+      <View style={[stylesOf(theme).frame, style]} testID={testID}>
+        {children}
+      </View>
     </ThemeProvider>
   );
 }
 
 export function CalloutCloseButton({ onPress, testID }: { onPress(): void; testID: string }) {
   const label = useIntl().formatMessage(messages.dismiss);
-  return <IconButton size="small" icon={<IconClose />} accessibilityLabel={label} onPress={() => onPress()} testID={testID} />;
+  return (
+    <IconButton
+      size="small"
+      icon={<IconClose />}
+      accessibilityLabel={label}
+      onPress={() => onPress()}
+      testID={testID}
+    />
+  );
 }

@@ -1,5 +1,10 @@
 export { ChatPrivateCallout } from './chat-private-callout';
 export { CalloutCountdown, type CalloutTimeout } from './countdown-bar';
+export { DoubleTapShield } from './double-tap-shield';
 export { useCalloutEnterFade } from './enter-fade';
 export { CalloutCloseButton, CalloutFrame } from './frame';
-export { PrivateCalloutVisibilityContext, shouldShowCalloutQueue, useCalloutProgressAnnouncement } from './visibility';
+export {
+  PrivateCalloutVisibilityContext,
+  shouldShowCalloutQueue,
+  useCalloutProgressAnnouncement,
+} from './visibility';

@@ -14,8 +14,12 @@ export interface CalloutShowInputs {
 }
 
 export function shouldShowCalloutQueue(inputs: CalloutShowInputs): boolean {
-  if (inputs.isMini || inputs.isKeyboardVisible || inputs.isInputFocused || inputs.isLowerTrayOpen) return false;
-  return !(inputs.isLandscape && (inputs.isMetadataShown || inputs.isAdShowing || inputs.hideLandscapeAlerts));
+  if (inputs.isMini || inputs.isKeyboardVisible || inputs.isInputFocused || inputs.isLowerTrayOpen)
+    return false;
+  return !(
+    inputs.isLandscape &&
+    (inputs.isMetadataShown || inputs.isAdShowing || inputs.hideLandscapeAlerts)
+  );
 }
 
 /** Whether the queue is shown. A body outside a queue counts as visible. */

@@ -18,9 +18,13 @@ export function ChatPromptCalloutCopy({ heading, subheading, align }: ChatPrompt
   const textAlign = align === 'center' ? 'center' : undefined;
   return (
     <View style={styles.copy} testID={TEST_ID}>
-      <CoreText bold numberOfLines={2} textAlign={textAlign} testID={`${TEST_ID}-heading`}>{heading}</CoreText>
+      <CoreText bold numberOfLines={2} textAlign={textAlign} testID={`${TEST_ID}-heading`}>
+        {heading}
+      </CoreText>
       {subheading ? (
-        <CoreText numberOfLines={2} textAlign={textAlign} testID={`${TEST_ID}-subheading`}>{subheading}</CoreText>
+        <CoreText numberOfLines={2} textAlign={textAlign} testID={`${TEST_ID}-subheading`}>
+          {subheading}
+        </CoreText>
       ) : null}
     </View>
   );

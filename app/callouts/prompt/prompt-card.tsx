@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Button, spacing, useTheme } from '#app/components';
+import { Button, spacing } from '#app/components';
 import { CalloutCloseButton, CalloutCountdown, CalloutFrame, type CalloutTimeout } from '../card';
 import type { ChatPromptAction } from '../events';
 import { useCalloutRuntime } from '../queue';
@@ -11,6 +11,8 @@ export const CHAT_PROMPT_BANNER_THICKNESS = 72;
 
 const TEST_ID = 'chat-prompt';
 const CLOSE_BUTTON_ROOM = 32;
+/** Dark enough for the close button that lies on a top banner. */
+const DEFAULT_BANNER_COLOR = '#4d2a6b';
 
 const styles = StyleSheet.create({
   frame: { padding: 0, overflow: 'hidden' },
@@ -48,7 +50,6 @@ interface ChatPromptCardProps {
 
 /** A callout of several pages, each with a banner and buttons. "next" on the last page closes it. */
 export function ChatPromptCard({ pages, onClose, progressBar }: ChatPromptCardProps) {
-  const { colors } = useTheme();
   const { currentIndex, advance } = usePromptPageIndex(useCalloutRuntime(), pages.length);
   const page = pages[currentIndex];
   if (!page) return null;
@@ -67,12 +68,14 @@ export function ChatPromptCard({ pages, onClose, progressBar }: ChatPromptCardPr
       {cta.text}
     </Button>
   );
-  const backgroundColor = page.bannerBackgroundColor ?? colors.backgroundBrand;
+  const backgroundColor = page.bannerBackgroundColor ?? DEFAULT_BANNER_COLOR;
   return (
     <CalloutFrame overlay style={[styles.frame, !isTop && styles.beside]} testID={TEST_ID}>
       <View style={[styles.banner, styles[page.bannerPosition], { backgroundColor }]}>{page.bannerArt}</View>
       <View style={styles.content}>
-        <View style={isTop ? styles.topBody : styles.sideBody} aria-live="polite">{page.body}</View>
+        <View style={isTop ? styles.topBody : styles.sideBody} aria-live="polite">
+          {page.body}
+        </View>
         <View style={[styles.buttons, isTop && styles.centred]}>
           {renderButton(page.primaryCTA, 'primary')}
           {page.secondaryCTA && renderButton(page.secondaryCTA, 'secondary')}

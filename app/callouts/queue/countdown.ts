@@ -48,7 +48,10 @@ interface CountdownOptions {
 }
 
 /** Calls `onTimeout` once, after the duration has passed while visible. A new duration starts over. */
-export function usePausableCountdown(durationSeconds: number, { visible, onTimeout, banked }: CountdownOptions): void {
+export function usePausableCountdown(
+  durationSeconds: number,
+  { visible, onTimeout, banked }: CountdownOptions,
+): void {
   const latestOnTimeout = useLatestRef(onTimeout);
   const lastDuration = useRef(durationSeconds);
   useEffect(() => {

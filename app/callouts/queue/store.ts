@@ -57,7 +57,10 @@ export function pushCallout(callout: NewCallout, dedupeByType = false): void {
   if (isRefused(seen, callout.key)) return;
   if (dedupeByType && callouts.some(({ event }) => event.type === callout.event.type)) return;
   const entry = withRuntime(callout);
-  change({ callouts: callout.jumpQueue ? [entry, ...callouts] : [...callouts, entry] }, withRefusal(seen, callout.key));
+  change(
+    { callouts: callout.jumpQueue ? [entry, ...callouts] : [...callouts, entry] },
+    withRefusal(seen, callout.key),
+  );
 }
 
 /** Removes whatever is first. To close a callout that was on show, use `closeCallout`. */
@@ -73,7 +76,8 @@ export function unpinCallout(): void {
 }
 
 /** Removes the queued callouts of a type. A pinned one stays. */
-export const clearCalloutType = (type: CalloutType): void => void removeQueued(({ event }) => event.type === type);
+export const clearCalloutType = (type: CalloutType): void =>
+  void removeQueued(({ event }) => event.type === type);
 
 /** Closes exactly this entry. Returns false if it is gone already, as on the second tap of a double tap. */
 export function closeCallout(entry: CalloutEntry): boolean {
@@ -110,6 +114,8 @@ export function useCalloutQueue(channelKey: string | null) {
     if (previous !== channelKey) store.setState({ channelKey, ...(previous !== null && EMPTIED) });
   }, [channelKey]);
   // Until that effect has run, the entries are another channel's.
-  const snapshot = useStore(store, (state) => (state.channelKey === channelKey ? state.snapshot : EMPTY_SNAPSHOT));
+  const snapshot = useStore(store, (state) =>
+    state.channelKey === channelKey ? state.snapshot : EMPTY_SNAPSHOT,
+  );
   return useMemo(() => ({ ...snapshot, ...OPERATIONS }), [snapshot]);
 }

@@ -31,12 +31,14 @@ export function resolveMessageTray(state: {
   isThreadOpen: boolean;
   hasReplyTarget: boolean;
   hasResubShare: boolean;
+  /** A share that needs a text. */
+  hasMessageShare?: boolean;
   isSubOnlyBypassReward?: boolean;
 }): MessageTrayBehaviour | null {
   const isReward = state.hasInputReward && !state.isThreadOpen;
   const isReplying = state.hasReplyTarget || state.isThreadOpen;
-  if (!isReward && !isReplying && !state.hasResubShare) return null;
-  const routesSend = isReward || state.hasResubShare;
+  const routesSend = isReward || state.hasResubShare || state.hasMessageShare === true;
+  if (!routesSend && !isReplying) return null;
   return {
     routesSend,
     ...(state.hasResubShare && { allowEmptyMessage: true }),

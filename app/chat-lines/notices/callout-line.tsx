@@ -1,11 +1,10 @@
-import { useContext, useState } from 'react';
+import { useContext } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { spendInlineCalloutCta, useInlineCalloutCtaConsumed } from '#app/callouts';
 import type { InlinePrivateCalloutLine as InlineCallout } from '#app/chat';
 import { Button, CoreImage, CoreText } from '#app/components';
 import type { LineRenderers } from '../line-renderers';
-import { openChatLink } from '../parts/link';
 import { CalloutRenderersContext, CalloutReopenContext } from '../settings/callouts';
-import { useChatLineHost } from '../settings/host-context';
 import { SystemLine } from '../shells/system-line';
 
 const styles = StyleSheet.create({
@@ -18,11 +17,10 @@ const styles = StyleSheet.create({
 export function InlinePrivateCalloutLine({ event }: { event: InlineCallout }) {
   const { title, iconUrl, cta, ctaUrl, reopenCalloutId, ctaChatMessage, ctaModalId } = event;
   const { reopen, shareFromEcho, runEchoAction } = useContext(CalloutReopenContext);
-  const { openURL } = useChatLineHost();
-  const [isSpent, setSpent] = useState(false);
+  const isSpent = useInlineCalloutCtaConsumed(reopenCalloutId);
   const act = () => {
-    if (ctaUrl) openChatLink(ctaUrl, openURL);
-    else if (reopenCalloutId) setSpent(reopen(reopenCalloutId));
+    if (ctaUrl) runEchoAction(event);
+    else if (reopenCalloutId) spendInlineCalloutCta(reopen, reopenCalloutId);
     else if (ctaChatMessage) shareFromEcho(event);
     else runEchoAction(event);
   };
@@ -39,7 +37,7 @@ export function InlinePrivateCalloutLine({ event }: { event: InlineCallout }) {
           <CoreText>{title}</CoreText>
         </View>
         {cta && hasAction && !isSpent && (
-          <Button size="small" variant="secondary" onPress={act}>
+          <Button size="small" variant="secondary" onPress={act} testID="chat-callout-line-action">
             {cta}
           </Button>
         )}

@@ -1,13 +1,29 @@
 import { createContext, type ReactNode } from 'react';
+import type { CalloutEvent, CalloutType, GenericCalloutAction, PrivateCalloutClickType } from '#app/callouts';
 import type { InlinePrivateCalloutLine } from '#app/chat';
 
+/** What the queue hands to a surface's own callout body. */
+export interface CalloutRendererContext {
+  /** Closes the callout without an echo, tracks the click and runs the action. */
+  onAction(action: GenericCalloutAction, clickType?: PrivateCalloutClickType): void;
+  onClose(): void;
+  onTimeout(): void;
+}
+
+/** By type. A renderer that returns nothing leaves the built-in body in place. */
+type CalloutBodyRenderers = {
+  [Type in CalloutType]?: (event: CalloutEvent<Type>, context: CalloutRendererContext) => ReactNode;
+};
+
 /** A surface's own renderers for private callouts. */
-export interface InlineCalloutRenderers {
+export interface CalloutRenderers extends CalloutBodyRenderers {
+  /** Leaves room above the card. */
+  insetTop?: boolean;
   /** Return an element, null to render nothing, or undefined for the default line. */
   inlineLine?(line: InlinePrivateCalloutLine): ReactNode | undefined;
 }
 
-export const NO_CALLOUT_RENDERERS: InlineCalloutRenderers = Object.freeze({});
+export const NO_CALLOUT_RENDERERS: CalloutRenderers = Object.freeze({});
 export const CalloutRenderersContext = createContext(NO_CALLOUT_RENDERERS);
 
 /** What the button of a callout's echo in chat does. */

@@ -94,7 +94,7 @@ export interface RewardGiftLine extends Line<'rewardgift'>, ChatAuthor {
 
 export interface InlinePrivateCalloutLine extends Line<'inlineprivatecallout'> {
   title: string;
-  iconUrl: string;
+  iconUrl?: string;
   cta?: string;
   ctaUrl?: string;
   ctaModalId?: string;

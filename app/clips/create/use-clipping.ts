@@ -83,7 +83,6 @@ export function useClipping(input: ClippingInput): Clipping {
       const { errorCode, requiredFollowingLengthMinutes } = fresh ?? known;
       const guidance = clipPermissionGuidanceMessage(errorCode, requiredFollowingLengthMinutes, intl);
       addSnackbar({
-        id: 'clip-refused',
         type: 'info',
         message: guidance ?? intl.formatMessage(messages.refused),
       });

@@ -103,6 +103,10 @@ export interface ButtonProps
   size?: Size;
   fullWidth?: boolean;
   icon?: IconComponent;
+  /** The gap between the icon and the label. */
+  iconGap?: number;
+  /** Rendered after the label. */
+  trailing?: ReactNode;
 }
 
 export function Button({
@@ -111,6 +115,8 @@ export function Button({
   size = 'default',
   fullWidth = false,
   icon: Icon,
+  iconGap,
+  trailing,
   disabled = false,
   hitSlop = BUTTON_HIT_SLOPS[size],
   ...rest
@@ -125,6 +131,7 @@ export function Button({
       style={({ pressed }) => [
         disabled ? styles.disabled : pressed ? styles.pressed : styles.rest,
         fullWidth && layout.full,
+        iconGap !== undefined && { gap: iconGap },
       ]}
     >
       {Icon && (
@@ -137,6 +144,7 @@ export function Button({
       >
         {children}
       </Text>
+      {trailing}
     </CoreInteractive>
   );
 }

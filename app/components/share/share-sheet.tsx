@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
+import { Platform, ScrollView, StyleSheet } from 'react-native';
 import { BottomSheet, type BottomSheetProps } from '../sheets';
 import { spacing } from '../theme';
 import { ShareSheetThumbnail } from './thumbnail';
@@ -60,7 +60,8 @@ export function ShareSheet({
       <ScrollView
         horizontal
         showsHorizontalScrollIndicator={false}
-        accessibilityRole="menu"
+        // In a browser a menu may hold only menu items, and these are buttons.
+        accessibilityRole={Platform.OS === 'web' ? 'toolbar' : 'menu'}
         style={styles.scroll}
         contentContainerStyle={styles.actions}
         testID={actionsTestID}

@@ -1,32 +1,23 @@
-import { useState } from 'react';
+import { type Ref, useEffect, useRef } from 'react';
 import { useIntl } from 'react-intl';
-import { StyleSheet } from 'react-native';
-import {
-  Button,
-  type ButtonProps,
-  CoreInteractive,
-  defineMessages,
-  IconFollowHollow,
-  IconNavFollowing,
-  radii,
-  spacing,
-  useTheme,
-} from '#app/components';
+import { View } from 'react-native';
+import { Button, type ButtonProps, defineMessages, IconFollowHollow } from '#app/components';
+import { useKeyedState, useLatestRef } from '#app/platform';
+import { type FollowNotificationSettings, useLevelChoice } from '../notifications';
 import { type SetOptimisticFollowing, useUnfollowChannelAction } from './channel-follow';
 import { useTrackFollow } from './events';
-import { ProfileFollowingIcon } from './following-icon';
-import { UnfollowConfirmation } from './unfollow-confirmation';
+import { FollowOverlays } from './follow-overlays';
+import { FollowingControls } from './following-controls';
 import { useFollowPress } from './use-follow-press';
 
 const messages = defineMessages({
   follow: { id: 'FollowButton.follow', defaultMessage: 'Follow' },
   followLabel: { id: 'FollowButton.followLabel', defaultMessage: 'Follow {displayName}' },
-  following: { id: 'FollowButton.following', defaultMessage: 'Following' },
-  followingLabel: { id: 'FollowButton.followingLabel', defaultMessage: 'Following {displayName}' },
-  unfollowHint: { id: 'FollowButton.unfollowHint', defaultMessage: 'Asks whether to unfollow' },
 });
 
-export interface FollowButtonProps extends Pick<ButtonProps, 'size' | 'fullWidth' | 'hitSlop'> {
+export interface FollowButtonProps
+  extends Pick<ButtonProps, 'size' | 'fullWidth' | 'hitSlop' | 'iconGap'>,
+    FollowNotificationSettings {
   channelId: string;
   channelDisplayName: string;
   channelLogin?: string;
@@ -40,17 +31,25 @@ export interface FollowButtonProps extends Pick<ButtonProps, 'size' | 'fullWidth
   onRequireLogin?: () => void;
   onOverlayOpenChange?: (isOpen: boolean) => void;
   overlayPresentation?: 'in-sheet';
+  /** Receives the view that the follow nudge points at. */
+  recommendedFollowsAnchorRef?: Ref<View>;
   analyticsSurface?: string;
   testID?: string;
 }
 
-/** Follows a channel with one tap; unfollowing asks for confirmation. */
+/** Follows a channel with one tap. Once followed, offers the notification levels and unfollowing. */
 export function FollowButton(props: FollowButtonProps) {
   const { channelId, channelDisplayName, channelLogin, isLive, following, fullWidth = false } = props;
   const { partner, primaryColorHex, channelGame = null, analyticsSurface, setOptimisticFollowing } = props;
   const { onOverlayOpenChange, testID = 'follow-button' } = props;
   const { formatMessage } = useIntl();
-  const [isAsking, setAsking] = useState(false);
+  const menuAnchorRef = useRef<View>(null);
+  const [overlay, setOverlay] = useKeyedState<'notifications' | 'unfollow' | null>(
+    `${channelId} ${following}`,
+    null,
+  );
+  const closeOverlay = () => setOverlay(null);
+  useReportOpen(overlay !== null, onOverlayOpenChange);
 
   const events = {
     channelId,
@@ -74,22 +73,22 @@ export function FollowButton(props: FollowButtonProps) {
   });
   const unfollow = useUnfollowChannelAction();
 
-  const ask = (isOpen: boolean) => {
-    setAsking(isOpen);
-    onOverlayOpenChange?.(isOpen);
-  };
   const onUnfollow = async () => {
     if (await unfollow({ channelId, setOptimisticFollowing })) trackFollow('unfollow');
   };
-  const look = { size: props.size, hitSlop: props.hitSlop, fullWidth, testID };
+  const { level, choose } = useLevelChoice(channelId, props);
+
+  const look = { size: props.size, hitSlop: props.hitSlop, iconGap: props.iconGap, fullWidth, testID };
   return (
-    <>
+    <View ref={props.recommendedFollowsAnchorRef} collapsable={false}>
       {following ? (
-        <FollowingControl
+        <FollowingControls
           {...look}
-          accessibilityLabel={formatMessage(messages.followingLabel, { displayName: channelDisplayName })}
-          accessibilityHint={formatMessage(messages.unfollowHint)}
-          onPress={() => ask(true)}
+          channelDisplayName={channelDisplayName}
+          level={props.notificationSettingsLoaded ? level : undefined}
+          menuAnchorRef={menuAnchorRef}
+          onUnfollowPress={() => setOverlay('unfollow')}
+          onNotificationsPress={() => setOverlay('notifications')}
         />
       ) : (
         <Button
@@ -101,45 +100,32 @@ export function FollowButton(props: FollowButtonProps) {
           {formatMessage(messages.follow)}
         </Button>
       )}
-      <UnfollowConfirmation
-        visible={isAsking}
+      <FollowOverlays
         inSheet={props.overlayPresentation === 'in-sheet'}
         channelDisplayName={channelDisplayName}
-        onConfirm={() => void onUnfollow()}
-        onClose={() => ask(false)}
-        testID={`${testID}-unfollow`}
+        anchorRef={menuAnchorRef}
+        notificationSetting={props.notificationSetting}
+        onNotificationChange={(chosen) => {
+          closeOverlay();
+          choose(chosen);
+        }}
+        showNotificationMenu={overlay === 'notifications'}
+        closeNotificationMenu={closeOverlay}
+        showUnfollowDialog={overlay === 'unfollow'}
+        closeUnfollowDialog={closeOverlay}
+        onConfirmUnfollow={() => void onUnfollow()}
+        baseTestID={testID}
       />
-    </>
+    </View>
   );
 }
 
-/** The subdued button shown once the viewer follows. */
-function FollowingControl({ fullWidth, size = 'default', ...rest }: ButtonProps) {
-  const { formatMessage } = useIntl();
-  const { colors, buttonMetrics } = useTheme();
-  if (fullWidth) {
-    return (
-      <Button {...rest} variant="secondary" size={size} fullWidth icon={IconNavFollowing}>
-        {formatMessage(messages.following)}
-      </Button>
-    );
-  }
-  const minHeight = buttonMetrics[HEIGHTS[size]];
-  return (
-    <CoreInteractive
-      {...rest}
-      style={({ pressed }) => [
-        styles.following,
-        { minHeight, backgroundColor: colors[pressed ? 'backgroundAlt' : 'backgroundButtonSecondary'] },
-      ]}
-    >
-      <ProfileFollowingIcon size={size === 'small' ? 16 : 20} />
-    </CoreInteractive>
-  );
+/** Reports an overlay's opening and closing, also when the button unmounts while it is open. */
+function useReportOpen(isOpen: boolean, onChange: ((isOpen: boolean) => void) | undefined): void {
+  const latest = useLatestRef(onChange);
+  useEffect(() => {
+    if (!isOpen) return;
+    latest.current?.(true);
+    return () => latest.current?.(false);
+  }, [isOpen, latest]);
 }
-
-const HEIGHTS = { small: 'heightSmall', default: 'heightDefault', large: 'heightLarge' } as const;
-
-const styles = StyleSheet.create({
-  following: { justifyContent: 'center', paddingHorizontal: spacing.s0150, borderRadius: radii.rounded },
-});

@@ -53,5 +53,9 @@ export const CACHE_TYPE_POLICIES: TypePolicies = {
       video: sameEntity,
     },
   },
+  // The list shrinks when a guest leaves, which is no loss of data.
+  CollaborationGroup: { fields: { collaborators: { merge: false } } },
+  // The same when a granted emote moves to another set.
+  EmoteSet: { fields: { emotes: { merge: false } } },
   User: { fields: overridableFields('User', ['hasNimbo', 'nimboStatus', 'roles', 'zibsBalance']) },
 };

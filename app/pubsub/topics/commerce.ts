@@ -22,7 +22,6 @@ import {
   number,
   only,
   type Parser,
-  record,
   shape,
   text,
   toText,
@@ -183,14 +182,29 @@ export const userSubscribe = pushTopic('user-subscribe-v1.', parseUserSubscribe)
 
 // Private callouts
 
-export interface PrivateCalloutMessage {
-  type: 'send-private-callout';
-  data: { private_callout: Record<string, unknown> };
-}
+const parseCalloutAction = shape({
+  id: text('id'),
+  body: need(filledText('body')),
+  modal_id: maybe(filledText('modal_id')),
+  post_action_content: maybe(filledText('post_action_content')),
+  url: maybe(filledText('url')),
+});
 
-const hasCallout = message('send-private-callout', { callout: need(record('data.private_callout')) });
-export const parsePrivateCalloutMessage: Parser<PrivateCalloutMessage> = (payload) =>
-  hasCallout(payload) && (payload as PrivateCalloutMessage);
+const parsePrivateCallout = shape({
+  id: id('id'),
+  body: need(filledText('body')),
+  thumbnail_url: maybe(filledText('thumbnail_url')),
+  type: text('type'),
+  render_style: text('render_style'),
+  actions: list('actions', parseCalloutAction),
+});
+
+export const parsePrivateCalloutMessage = message('send-private-callout', {
+  data: need(
+    inside('data', shape({ private_callout: need(inside('private_callout', parsePrivateCallout)) })),
+  ),
+});
+export type PrivateCalloutMessage = MessageOf<typeof parsePrivateCalloutMessage>;
 export const userPrivateCallouts = pushTopic('user-private-callouts-v1.', parsePrivateCalloutMessage);
 
 export const parseFollowEvent = message(['user-followed', 'user-unfollowed'], {

@@ -2,6 +2,7 @@ import { ApolloProvider } from '@apollo/client/react';
 import { useCallback, useEffect, useLayoutEffect, useMemo, useState } from 'react';
 import { flushAllChatReliabilityBacklogs } from '#app/chat/store';
 import { hostFollowChanges } from '#app/follow';
+import { useNotificationPermission } from '#app/follow/notifications';
 import { createGraphQLClient } from '#app/graphql';
 import { presentChallenge } from '#app/graphql/challenges';
 import {
@@ -105,6 +106,7 @@ export function AppCore({ identity, launch, initialRoute }: AppCoreProps) {
     viewerId,
     onError: (error) => reportFollowSync(run.reportError, error),
   });
+  useNotificationPermission(viewerId);
   useWarmAdMeasurement();
   useNativeSettingsErrorReporting(run.reportError);
   useFlushAnalyticsOnBackground(useCallback(() => run.analytics, [run]));

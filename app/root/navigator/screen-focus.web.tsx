@@ -7,6 +7,7 @@ const FILL: CSSProperties = {
   flex: 1,
   minHeight: 0,
   outline: 'none',
+  boxShadow: 'none',
 };
 
 /** Focuses a screen when it is shown; on return, the control that had the focus. */

@@ -6,6 +6,8 @@ export type TheatreStage = 'classic' | 'corvale';
 
 export interface StageFacts {
   controlsVisible: boolean;
+  /** What the metadata band takes of a landscape video while the controls show; 0 in a mode without it. */
+  metadataBandHeight: number;
   viewCount: ViewCount;
   /** The stage that the viewer has chosen in this theatre. */
   stagePreference: TheatreStage | null;
@@ -17,6 +19,7 @@ const MAX_PILL_WINDOWS = 32;
 
 export const INITIAL_STAGE: StageFacts = {
   controlsVisible: true,
+  metadataBandHeight: 0,
   viewCount: {
     viewers: null,
     costreamViewers: null,
@@ -30,6 +33,7 @@ export const INITIAL_STAGE: StageFacts = {
 
 export const stageActions = (change: Change<StageFacts>, get: () => StageFacts) => ({
   setControlsVisible: (controlsVisible: boolean) => change({ controlsVisible }),
+  setMetadataBandHeight: (metadataBandHeight: number) => change({ metadataBandHeight }),
   setViewCount: (viewCount: ViewCount) => change({ viewCount }),
   setStagePreference: (stagePreference: TheatreStage) => change({ stagePreference }),
 

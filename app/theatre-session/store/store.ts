@@ -1,6 +1,7 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
 import { type CaptionFacts, captionActions, INITIAL_CAPTIONS } from './captions';
 import { type ChatDisplayFacts, chatDisplayActions, INITIAL_CHAT_DISPLAY } from './chat-display';
+import { type ChatInputFacts, chatInputActions, INITIAL_CHAT_INPUT } from './chat-input';
 import { type ClaimFacts, claimActions, INITIAL_CLAIMS } from './claims';
 import { type EmoteChestFacts, emoteChestActions, INITIAL_EMOTE_CHESTS } from './emote-chests';
 import { INITIAL_PANELS, type PanelFacts, panelActions } from './panels';
@@ -15,6 +16,7 @@ type TheatreFacts = PlaybackFacts &
   PanelFacts &
   RewindFacts &
   ChatDisplayFacts &
+  ChatInputFacts &
   PurchaseFacts &
   EmoteChestFacts &
   ClaimFacts;
@@ -25,6 +27,7 @@ type TheatreActions = ReturnType<typeof playbackActions> &
   ReturnType<typeof panelActions> &
   ReturnType<typeof rewindActions> &
   ReturnType<typeof chatDisplayActions> &
+  ReturnType<typeof chatInputActions> &
   ReturnType<typeof purchaseActions> &
   ReturnType<typeof emoteChestActions> &
   ReturnType<typeof claimActions>;
@@ -45,6 +48,7 @@ export const createTheatreStore = (): TheatreStore =>
       ...INITIAL_PANELS,
       ...INITIAL_REWIND,
       ...INITIAL_CHAT_DISPLAY,
+      ...INITIAL_CHAT_INPUT,
       ...INITIAL_PURCHASES,
       ...INITIAL_EMOTE_CHESTS,
       ...INITIAL_CLAIMS,
@@ -54,6 +58,7 @@ export const createTheatreStore = (): TheatreStore =>
       ...panelActions(change, get),
       ...rewindActions(change, get),
       ...chatDisplayActions(change),
+      ...chatInputActions(change),
       ...purchaseActions(change, get),
       ...emoteChestActions(change),
       ...claimActions(change, get),

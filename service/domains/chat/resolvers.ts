@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { messageLine } from '../../chat/lines';
 import { admitMessage } from '../../chat/rules';
 import type { Resolvers } from '../../part';
-import type { World, WorldUser } from '../../world';
+import { usableEmotesOf, type World, type WorldUser } from '../../world';
 
 /** Partners have a subscriber's badge of their own. */
 const subscriberBadges = (channel: WorldUser, world: World) =>
@@ -22,14 +22,12 @@ export function badgesOf(user: WorldUser, channel: WorldUser, world: World) {
 }
 
 function emoteSetsOf(user: WorldUser | null, world: World) {
-  const theirs = user ? [...(world.subscriptions.get(user.id)?.keys() ?? []), user.id] : [];
-  return ['0', ...theirs]
-    .map((id) => ({
-      id,
-      emotes: world.emotes.filter(({ setID }) => setID === id),
-      owner: world.users.get(id),
-    }))
-    .filter(({ emotes }) => emotes.length > 0);
+  const emotes = usableEmotesOf(world, user);
+  return [...new Set(emotes.map(({ setID }) => setID))].map((id) => ({
+    id,
+    emotes: emotes.filter(({ setID }) => setID === id),
+    owner: world.users.get(id),
+  }));
 }
 
 export function chatSettingsOf(channel: WorldUser, world: World) {

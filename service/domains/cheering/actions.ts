@@ -32,6 +32,16 @@ export function setZibs(service: ServiceContext, user: WorldUser, balance: numbe
   });
 }
 
+/** Adds bonus Zibs, as a reward for buying subscriptions. */
+export function grantZibs(service: ServiceContext, user: WorldUser, zibs: number): void {
+  const balance = balanceOf(user) + zibs;
+  user.zibsBalance = balance;
+  service.publish(userZibsBalance(user.id), {
+    message_type: 'balance_update',
+    data: { user_id: user.id, balance, change_in_balance: zibs, grant_context: 'SPENDER_REWARDS' },
+  });
+}
+
 /** Takes Zibs from a user. Returns false if they have too few. */
 export function spendZibs(service: ServiceContext, user: WorldUser, zibs: number): boolean {
   if (balanceOf(user) < zibs) return false;

@@ -1,6 +1,6 @@
 import type { Domain } from '../../part';
 import { requireChannel, requireUser } from '../../world';
-import { setMinimums, setZibs } from './actions';
+import { grantZibs, setMinimums, setZibs } from './actions';
 import { resolvers } from './resolvers';
 import { cheeringOf } from './state';
 
@@ -17,6 +17,14 @@ export const cheering: Domain = {
         if (!Number.isInteger(balance) || Number(balance) < 0)
           throw new Error('The balance must be a whole number');
         setZibs(service, requireUser(service.world, viewer), Number(balance));
+      },
+    },
+    'zibs-grant': {
+      about: 'Grants a viewer bonus Zibs.',
+      example: { viewer: 'me', zibs: 500 },
+      run({ viewer = 'me', zibs = 500 }, service) {
+        if (!Number.isInteger(zibs) || Number(zibs) < 1) throw new Error('Grant a whole number of Zibs');
+        grantZibs(service, requireUser(service.world, viewer), Number(zibs));
       },
     },
     'cheer-minimum': {

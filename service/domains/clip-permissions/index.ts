@@ -4,7 +4,7 @@ import { perWorld, requireChannel, type World, type WorldUser } from '../../worl
 /** Who may clip a channel. A number is the minutes that one must have followed. */
 type ClipRule = 'everybody' | 'subscribers' | number;
 
-const FOLLOWERS_ONLY = 'minji_draws';
+const FOLLOWERS_ONLY = 'lumi';
 
 /** By login. */
 const rulesOf = perWorld(

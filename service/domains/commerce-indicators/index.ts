@@ -4,12 +4,6 @@ import { beforePlay, seedZelvanes, zelvaneStatusOf } from './zelvanes';
 
 const HOUR = 3_600_000;
 
-const CELEBRATIONS: Record<string, string> = {
-  sol: 'CreatorBirthdayStreamEventCelebration',
-  ministry_of_bricks: 'PartnerAnniversaryStreamEventCelebration',
-  lea_lit: 'AffiliateAnniversaryStreamEventCelebration',
-  minji_draws: 'FirstStreamAnniversaryStreamEventCelebration',
-};
 const BADGE_DROP = 'the_late_gate';
 /** Sol's promotion is outranked by the birthday, unless the experiment is off. */
 const PROMOTION_HOURS: Record<string, number> = { marlow: 4.5, sol: 1.5 };
@@ -36,10 +30,6 @@ export const commerceIndicators: Domain = {
         campaignsOf(world, world.users.get(channelID)),
     },
     Channel: {
-      activeStreamEventCelebration({ id, login }: WorldUser) {
-        const __typename = CELEBRATIONS[login];
-        return __typename ? { __typename, id: `celebration-${id}` } : null;
-      },
       creatorPromotion({ login }: WorldUser, _args, { world }) {
         const hours = PROMOTION_HOURS[login];
         return { currentActivation: hours ? { endsAt: inHours(world, hours) } : null };

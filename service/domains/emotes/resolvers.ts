@@ -20,11 +20,11 @@ export const resolvers: Resolvers = {
     },
   },
   Channel: {
-    localEmoteSets: (channel: WorldUser, _args, { world }) => [
-      {
-        id: `local-${channel.id}`,
-        emotes: world.emotes.filter(({ setID }) => setID === channel.id).slice(0, 2),
-      },
-    ],
+    localEmoteSets(channel: WorldUser, _args, { world }) {
+      const id = `local-${channel.id}`;
+      const setOf = (setId: string) => world.emotes.filter(({ setID }) => setID === setId);
+      const followerEmotes = setOf(id);
+      return [{ id, emotes: followerEmotes.length > 0 ? followerEmotes : setOf(channel.id).slice(0, 2) }];
+    },
   },
 };

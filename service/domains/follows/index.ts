@@ -10,5 +10,10 @@ export const follows: Domain = {
       hint: 'Tap Follow, close the stream, and find its card in the feed.',
       channel: 'tamsin',
     },
+    {
+      title: 'Choose a notification level',
+      hint: 'Tap the title, then the bell. After vexoraHost.setNotificationsAllowed(false) the phone asks first.',
+      channel: 'orla',
+    },
   ],
 };

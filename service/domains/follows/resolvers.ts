@@ -1,11 +1,17 @@
 import type { Resolvers } from '../../part';
-import type { World, WorldUser } from '../../world';
+import { perWorld, type World, type WorldUser } from '../../world';
+
+const LEVELS = ['PERSONALIZED', 'ALWAYS', 'LIVE_UP_ONLY'];
+
+/** The notification level that a viewer chose for a follow. It is kept while notifications are off. */
+const levelsOf = perWorld(() => new Map<string, string>());
+const levelKey = (viewer: WorldUser, channelId: string) => `${viewer.id} ${channelId}`;
 
 function follow(user: WorldUser, viewer: WorldUser | null, world: World) {
   const found = viewer && world.follows.get(viewer.id)?.get(user.id);
   if (!found) return null;
   const isEnabled = !found.disableNotifications;
-  const settingState = isEnabled ? 'ALL' : 'OFF';
+  const settingState = levelsOf(world).get(levelKey(viewer, user.id)) ?? 'PERSONALIZED';
   const nodes = [{ category: 'LIVE', isEnabled, settingState }];
   return {
     ...found,
@@ -45,7 +51,14 @@ export const resolvers: Resolvers = {
       const user = world.users.get(input.targetID);
       if (!viewer || !user) return null;
       world.follows.get(viewer.id)?.delete(user.id);
+      levelsOf(world).delete(levelKey(viewer, user.id));
       return { follow: { user } };
+    },
+    setLiveNotificationsEnrollment: (_source, { input: { channelID, settingState } }, { viewer, world }) => {
+      if (!viewer || !world.follows.get(viewer.id)?.has(channelID)) return { error: 'NOT_FOLLOWING' };
+      if (!LEVELS.includes(settingState)) return { error: 'INVALID_SETTING_STATE' };
+      levelsOf(world).set(levelKey(viewer, channelID), settingState);
+      return { error: null };
     },
   },
 };

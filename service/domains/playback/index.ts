@@ -1,4 +1,6 @@
 import type { Domain } from '../../part';
+import { requireChannel } from '../../world';
+import { PREVIEW_SECONDS, resetPreviews } from './previews';
 import { clipTokenLifeOf, resolvers } from './resolvers';
 
 export const playback: Domain = {
@@ -12,8 +14,6 @@ export const playback: Domain = {
       run: ({ channel, seconds = 0 }, { world }) =>
         resetPreviews(world, requireChannel(world, channel), Number(seconds)),
     },
-  },
-  controls: {
     'clip-token-life': {
       about: 'Clip tokens issued from now on last this long. Without seconds: as long as usual.',
       example: { seconds: 10 },

@@ -5,7 +5,10 @@
   if (window.parent === window || !window.name.startsWith(FRAME_NAME)) return;
 
   const app = window.parent;
-  const post = (message) => app.postMessage({ webView: message }, '*');
+  // A sandboxed document has no origin to be known by. It talks through a port, which the next document can't inherit.
+  const channel = window.origin === 'null' ? new MessageChannel() : null;
+  const post = (message) =>
+    channel ? channel.port1.postMessage(message) : app.postMessage({ webView: message }, '*');
 
   function run(script) {
     try {
@@ -96,10 +99,7 @@
   history.back = () => history.go(-1);
   history.forward = () => history.go(1);
 
-  addEventListener('message', (event) => {
-    const message = event.source === app && event.data?.webView;
-    if (!message) return;
-    event.stopImmediatePropagation();
+  function receive(message) {
     if (message.type === 'run') run(message.script);
     if (message.type === 'proceed' && message.id === asked.id) {
       isProceeding = true;
@@ -108,10 +108,19 @@
         isProceeding = false;
       });
     }
+  }
+
+  if (channel) channel.port1.onmessage = (event) => receive(event.data);
+  addEventListener('message', (event) => {
+    const message = event.source === app && event.data?.webView;
+    if (!message) return;
+    event.stopImmediatePropagation();
+    receive(message);
   });
 
   window.ReactNativeWebView = { postMessage: (data) => post({ type: 'message', data: String(data) }) };
-  post({ type: 'greeting', status: performance.getEntriesByType('navigation')[0]?.responseStatus ?? 200 });
+  const status = performance.getEntriesByType('navigation')[0]?.responseStatus ?? 200;
+  app.postMessage({ webView: { type: 'greeting', status } }, '*', channel ? [channel.port2] : []);
   // `frameElement` is null in a sandboxed document.
   run(window.frameElement?.getInjectedScript() ?? window.name.slice(FRAME_NAME.length));
 })();

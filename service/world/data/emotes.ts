@@ -16,8 +16,15 @@ export const GLOBAL_EMOTES = [
   { id: '38', token: 'Blushly', face: 'blush' },
   { id: '39', token: 'Tonguey', face: 'tongue' },
   { id: '40', token: 'Winkert', face: 'wink' },
+  { id: '965738', token: 'Jubilo', face: 'party' },
   { id: ':-1', token: ':)', face: 'smile' },
   { id: ':-2', token: ':D', face: 'grin' },
   { id: ':-3', token: '<3', face: 'love' },
   { id: ':-4', token: ':(', face: 'cry' },
+] as const;
+
+/** What the example of a Zelvane's rewards grants. */
+export const ZELVANE_EMOTES = [
+  { id: '7101', token: 'ZelToot' },
+  { id: '7102', token: 'ZelWheee' },
 ] as const;

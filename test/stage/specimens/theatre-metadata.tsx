@@ -1,11 +1,19 @@
+import { gql } from '@apollo/client';
 import { ApolloProvider, useQuery } from '@apollo/client/react';
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { SnackbarProvider, useTheme } from '#app/components';
+import { makeEmoteURL } from '#app/emotes';
 import { isFollowing } from '#app/follow';
 import { useChannelFollow } from '#app/follow/button';
+import { RemindMeButton, TimeInfo } from '#app/follow/reminders';
 import { createGraphQLClient } from '#app/graphql';
+import { CollaborationMetadata } from '#app/screens/shared/collaboration/metadata';
 import { TheatreMetadataSlot } from '#app/screens/theatre/metadata';
+import {
+  FOLLOW_CALLOUT_VARIANTS,
+  RecommendedFollowsCalloutGraphic,
+} from '#app/screens/theatre/metadata/nudge';
 import { AuthProvider, AuthSession } from '#app/session';
 import { NATIVE_CHANNEL_LIVE_QUERY, type TheatreChannel } from '#app/theatre-session';
 import type { Specimens } from '../specimen';
@@ -79,7 +87,48 @@ const withLongTexts = (channel: TheatreChannel): TheatreChannel => ({
   },
 });
 
+const SCHEDULE_QUERY = gql`
+  query StageSchedule {
+    channel(name: "orla") { id schedule { id segments { id startAt endAt hasReminder } } }
+  }
+`;
+
+interface Segment {
+  id: string;
+  startAt: string;
+  endAt: string;
+  hasReminder: boolean;
+}
+
+function Schedule() {
+  const { data } = useQuery<{ channel: { schedule: { segments: Segment[] } } }>(SCHEDULE_QUERY);
+  return data?.channel.schedule.segments.map((segment, index) => (
+    <View key={segment.id} style={{ gap: 8, marginBottom: 16, alignItems: 'flex-start' }}>
+      <TimeInfo start={segment.startAt} end={segment.endAt} endless={index === 2} />
+      <RemindMeButton segment={segment} displayName="Orla" />
+    </View>
+  ));
+}
+
+const EMOTE_URLS = ['25', '354', '81248', '425618', '305954156'].map((id) => makeEmoteURL(id, 2));
+
 export default {
+  ScheduleReminders: () => (
+    <Service>
+      <Schedule />
+    </Service>
+  ),
+  CallInStates: () =>
+    (['request', 'requested', 'join'] as const).map((state) => (
+      <CollaborationMetadata key={state} channelID="900" channelDisplayName="Orla" callInState={state} />
+    )),
+  FollowNudgePictures: () => (
+    <View style={{ gap: 12 }}>
+      {FOLLOW_CALLOUT_VARIANTS.map((variant) => (
+        <RecommendedFollowsCalloutGraphic key={variant} variant={variant} emoteUrls={EMOTE_URLS} />
+      ))}
+    </View>
+  ),
   TheatreMetadata: () => (
     <Service>
       <Frame>

@@ -60,16 +60,20 @@ export function FeedContentLabelsTag({
           {formatMessage(labelMessages.paidPromotion)}
         </ContentMetadataTag>
       )}
-      <CardSheetTheme>
-        {labels.hasOpened && (
+      {labels.hasOpened && (
+        <CardSheetTheme>
           <LabelsSheet
             {...labels.props}
             contentLabels={contentLabels}
             channelDisplayName={channelDisplayName}
           />
-        )}
-        {promotion.hasOpened && <PaidPromotionSheet {...promotion.props} />}
-      </CardSheetTheme>
+        </CardSheetTheme>
+      )}
+      {promotion.hasOpened && (
+        <CardSheetTheme>
+          <PaidPromotionSheet {...promotion.props} />
+        </CardSheetTheme>
+      )}
     </>
   );
 }

@@ -20,7 +20,8 @@ export const followMessages = defineMessages({
   follow: { id: 'Feed.follow', defaultMessage: 'Follow' },
   following: { id: 'Feed.following', defaultMessage: 'Following' },
   followLabel: { id: 'Feed.followLabel', defaultMessage: 'Follow {displayName}' },
-  unfollowLabel: { id: 'Feed.unfollowLabel', defaultMessage: 'Unfollow {displayName}' },
+  followingLabel: { id: 'Feed.followingLabel', defaultMessage: 'Following {displayName}' },
+  unfollowHint: { id: 'Feed.unfollowHint', defaultMessage: 'Asks whether to unfollow' },
   question: { id: 'Feed.unfollowQuestion', defaultMessage: 'Unfollow {displayName}?' },
   consequence: {
     id: 'Feed.unfollowConsequence',
@@ -106,11 +107,10 @@ export function FeedFollowButton({
         variant={isFollowing ? 'secondary' : 'primary'}
         onPress={press}
         accessibilityLabel={formatMessage(
-          isFollowing ? followMessages.unfollowLabel : followMessages.followLabel,
-          {
-            displayName,
-          },
+          isFollowing ? followMessages.followingLabel : followMessages.followLabel,
+          { displayName },
         )}
+        accessibilityHint={isFollowing ? formatMessage(followMessages.unfollowHint) : undefined}
         testID={testID}
       >
         {formatMessage(isFollowing ? followMessages.following : followMessages.follow)}

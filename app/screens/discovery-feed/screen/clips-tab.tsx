@@ -1,5 +1,5 @@
 import { memo, useCallback, useEffect, useMemo, useRef, useState } from 'react';
-import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
+import { type NativeScrollEvent, type NativeSyntheticEvent, Platform, StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 import { useLatestRef } from '#app/platform';
 import { CardLayoutContext } from '../card-kit';
@@ -141,16 +141,22 @@ export const ClipsTab = memo(function ClipsTab({ isActive }: { isActive: boolean
     refetch,
     onBrowse,
   });
+  // A browser's list reports no drags, and would snap back under a finger that rests.
+  const touches = Platform.OS === 'web' && {
+    onTouchStart: scroll.onMoveBegin,
+    onTouchEnd: scroll.onMoveEnd,
+    onTouchCancel: scroll.onMoveEnd,
+  };
   return (
     <CardLayoutContext.Provider value={layout}>
-      <View style={styles.page} onLayout={onLayout} testID="feed-clips">
-        {band}
+      <View {...touches} style={styles.page} onLayout={onLayout} testID="feed-clips">
         <FeedScrollButtonsContext.Provider value={scrollButtons}>
           <ClipPagerFrame
             shelfProgress={shelfProgress}
             expandedVideoTop={shelfHeight}
             advanceFrom={advanceFrom}
           >
+            {band}
             <FeedTabList
               active={isActive}
               status={status}

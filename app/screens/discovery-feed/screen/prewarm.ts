@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { Image } from 'react-native';
 import { clock, useLatestRef, usePlatformOrNull } from '#app/platform';
+import { TrackedFeedClipItem } from '../containers';
 import { getDisplayedAsset } from '../model';
 import { feedKey, useFeedStoreApi } from '../store';
 
@@ -33,6 +34,7 @@ export function useAdjacentTabsPrewarm(options: {
       const key = store.getState().activeKeyByTab.clips ?? feedKey('clips');
       await store.getState().fetchInitial(key);
       if (!isMounted) return;
+      void TrackedFeedClipItem.preload();
       for (const { node } of store.getState().sessions[key]?.edges ?? []) {
         if (node?.__typename !== 'FeedClip') continue;
         const picture = getDisplayedAsset(node.content?.assets, 'portrait')?.thumbnailURL;

@@ -9,6 +9,16 @@ import { renderScreen } from '../../../../test/kit/navigation';
 import { createServiceGraphQLClient } from '../../../../test/kit/service';
 import { TheatreScreen } from '..';
 
+const shareSheet = vi.hoisted(() => ({ crashes: false }));
+vi.mock('../sheets/share', async (importOriginal) => {
+  const { TheatreShareSheet: Sheet } = await importOriginal<typeof import('../sheets/share')>();
+  function TheatreShareSheet() {
+    if (shareSheet.crashes) throw new Error('The sheet crashed');
+    return <Sheet />;
+  }
+  return { TheatreShareSheet };
+});
+
 /** The mounted player views with their latest props. */
 let views: (PlayerViewSource & Required<PlayerViewHandlers>)[] = [];
 const FakePlayer: HostViewImplementation = (props) => {
@@ -111,4 +121,27 @@ it('keeps the screen on while the stream plays, and offers its viewers to the su
   expect(calls).toEqual(['on']);
   unmount();
   expect(calls).toEqual(['on', 'off']);
+});
+
+it('closes a crashed sheet while video and chat go on, and opens the next one', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const { wait } = await open('orla');
+  act(() => player().onFirstFrame(undefined));
+  await wait(100);
+  const [socket] = sockets;
+  const video = screen.getByTestId('theatre-player-surface');
+  async function press(control: string): Promise<void> {
+    fireEvent.click(screen.getByTestId(`player-controls-${control}`));
+    await act(() => vi.dynamicImportSettled());
+    await wait(500);
+  }
+
+  shareSheet.crashes = true;
+  await press('share');
+  expect(screen.queryByText('Share Orla')).toBeNull();
+  expect([video.isConnected, player().autoplay, sockets.has(socket as object)]).toEqual([true, true, true]);
+
+  shareSheet.crashes = false;
+  await press('share');
+  expect(screen.getByText('Share Orla')).toBeDefined();
 });

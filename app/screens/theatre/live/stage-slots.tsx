@@ -1,10 +1,12 @@
 import { ColumnChatHeaderSlot, ColumnChatOverlaySlot } from '../chat/column';
 import type { StageSlots } from '../contracts';
 import { HoistedLowerTray } from '../layout';
+import { LandscapeCalloutOverlay } from '../panels/callouts';
 
 /** What features mount around the player. The elements are constant, so a stage that renders again skips them. */
 export const STAGE_SLOTS: StageSlots = {
   chatHeader: <ColumnChatHeaderSlot />,
   columnOverlay: <ColumnChatOverlaySlot />,
+  calloutOverlay: <LandscapeCalloutOverlay />,
   lowerTray: <HoistedLowerTray target="stage-strip" />,
 };

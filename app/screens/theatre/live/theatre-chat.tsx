@@ -13,6 +13,7 @@ import {
   type TheatreArrangement,
   useCarriedChatSurfaceSeed,
 } from '../layout';
+import { MobilePrivateCalloutQueue } from '../panels/callouts';
 import type { ChatAccess } from './use-chat-access';
 
 interface RoomProps extends Pick<ChatPanelProps, 'layoutMode' | 'onFocusChange'> {
@@ -93,6 +94,8 @@ function Room({ owner, handoff, onTrayChange, provideCloseTray, ...panel }: Room
         <ChatPanel
           {...panel}
           {...opening}
+          // In landscape the queue lies over the video.
+          aboveComposer={panel.layoutMode === 'portrait' && <MobilePrivateCalloutQueue />}
           onTrayChange={(tray, transition) => {
             onTrayChange(tray !== null, transition);
             // A tray of the temporary column closes with that column.

@@ -1,9 +1,13 @@
 import { memo, useEffect, useState } from 'react';
-import type { TheatreLayoutMode } from '#app/theatre-session';
+import { usePlayerTrackingStoreContextOrNull } from '#app/player';
+import { useDeferUntilInteractive } from '#app/telemetry';
+import { type TheatreLayoutMode, useCompactPlayer } from '#app/theatre-session';
 import type { ControlsVisibility } from '../contracts';
+import { ExtensionsEntryButton, useExtensionsEntry } from '../extensions';
 import { resolveCommerceChatMode } from '../layout';
-import { TheatreMetadataSlot } from '../metadata';
+import { TheatreMetadataSlot, useRecommendedFollowNudge } from '../metadata';
 import type { TheatreFacts } from './theatre-facts';
+import { useAfterGuestIntro, useTheatreGuests } from './use-theatre-guests';
 
 interface TheatreMetadataProps extends Pick<TheatreFacts, 'channel' | 'viewer' | 'actions'> {
   stageMode: TheatreLayoutMode;
@@ -20,9 +24,28 @@ export const TheatreMetadata = memo(function TheatreMetadata(props: TheatreMetad
   const [isAsking, setAsking] = useState(false);
   // In landscape the metadata leaves with the controls, and would take its open menu along.
   useEffect(() => keepControlsWhile(() => isAsking), [keepControlsWhile, isAsking]);
+  const extensions = useExtensionsEntry();
+  const guests = useTheatreGuests();
+  const isCompact = useCompactPlayer();
+  const isInteractive = useDeferUntilInteractive();
+  const isAfterGuestIntro = useAfterGuestIntro();
+  const nudge = useRecommendedFollowNudge({
+    channelID: channel.channel?.id,
+    isFollowing: viewer.isFollowing,
+    canFollow: viewer.isLoggedIn && !viewer.supportButtonState.isCreator,
+    canRender: stageMode === 'portrait' && !isCompact,
+    afterInteractive: isInteractive && isAfterGuestIntro,
+    surface: 'theatre',
+    sessionToken: usePlayerTrackingStoreContextOrNull(),
+  });
   if (!channel.face) return null;
   return (
     <TheatreMetadataSlot
+      {...guests}
+      extensionsButton={
+        extensions && stageMode === 'portrait' && <ExtensionsEntryButton onPress={extensions.onPress} />
+      }
+      recommendedFollowsNudge={nudge}
       channel={channel.face}
       resolvedChannel={channel.channel}
       isLive={channel.isLive}

@@ -10,7 +10,9 @@ import {
   TheatreStoreProvider,
   TheatreTrackingProvider,
 } from '#app/theatre-session';
+import { InstalledExtensionsProvider } from '../extensions';
 import { LowerTrayHostProvider } from '../layout';
+import { CalloutBridgeProvider } from '../panels/callouts';
 
 /** Each theatre owns its entry in the system's media controls, so one that closes can't clear the next one's. */
 function TheatreMediaSessionOwner({ children }: { children?: ReactNode }) {
@@ -30,6 +32,8 @@ const PROVIDERS: readonly ComponentType<{ children?: ReactNode }>[] = [
   PictureInPictureProvider,
   TheatreMediaSessionOwner,
   ChatHandleProvider,
+  CalloutBridgeProvider,
+  InstalledExtensionsProvider,
   LowerTrayHostProvider,
   PortraitKeyboardHeightProvider,
 ];

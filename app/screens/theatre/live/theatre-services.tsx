@@ -12,7 +12,9 @@ import {
 import type { CorvaleEligibility } from '#app/theatre-session/entry';
 import { CastTargetSync } from '../cast';
 import { useDvrStreamEndHandoff } from '../dvr';
+import { ExtensionsService } from '../extensions';
 import type { TheatreArrangement } from '../layout';
+import { CalloutServices } from '../panels/callouts';
 import { PlaybackSettingsServices } from '../settings';
 import { SmallPlayerServices } from '../small-player';
 import {
@@ -26,7 +28,9 @@ import {
   useTheatreSprigTrigger,
 } from '../video';
 import type { TheatreFacts } from './theatre-facts';
+import { useBanRecheck } from './use-ban-recheck';
 import { useLiveRecheck } from './use-live-recheck';
+import { CollaborationService } from './use-theatre-guests';
 
 export interface TheatreServicesProps extends Pick<TheatreFacts, 'channel' | 'playback'> {
   route: AppRoutes['Theatre'];
@@ -46,6 +50,7 @@ export const TheatreServices = memo(function TheatreServices(props: TheatreServi
   const { channel, playback } = props;
   usePostPurchaseSubscriptionRefresh();
   useLiveRecheck(channel, playback.restart);
+  useBanRecheck(channel.channelId, playback.restart);
   useDvrStreamEndHandoff({
     channelId: channel.channelId,
     channelDisplayName: channel.displayName,
@@ -66,9 +71,12 @@ export const TheatreServices = memo(function TheatreServices(props: TheatreServi
   return (
     <>
       <ViewCountService channelId={channel.channelId} />
+      <CollaborationService />
       <PlaybackService {...props} />
       <PlaybackSettingsServices />
+      <ExtensionsService isUsable={props.isUsable} />
       <AudienceReports streamId={channel.streamId} hasPlayed={playback.hasPlayed} />
+      <CalloutServices showChat={() => props.layoutRef.current.handoff.enterTempColumnChatForKeyboard()} />
       <CastTargetSync stream={stream} isGated={props.isGated} />
       <SmallPlayerServices
         channel={channel.channel}

@@ -23,7 +23,7 @@ export function useTheatreActions({ channel: { channel, isLive }, playback }: Th
     channelLogin: channel?.login,
     navigation: useAppNavigation(),
     logger: useLogger(),
-    costreamDetails: channel?.stream?.costreamDetails ?? null,
+    costreamDetails: channel?.stream?.costreamDetails,
     track: useAnalytics().track,
   });
 

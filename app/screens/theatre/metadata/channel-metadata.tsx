@@ -21,6 +21,11 @@ import { TheatreViewerCount, viewerCountOf } from './viewer-count';
 const messages = defineMessages({
   goToChannel: { id: 'ChannelMetadata.goToChannel', defaultMessage: "Go to {username}''s channel" },
   costreaming: { id: 'ChannelMetadata.costreaming', defaultMessage: '{displayName} is costreaming' },
+  guests: { id: 'ChannelMetadata.guests', defaultMessage: '+{count}' },
+  guestsLabel: {
+    id: 'ChannelMetadata.guestsLabel',
+    defaultMessage: '{count, plural, one {live with # guest} other {live with # guests}}',
+  },
   offline: { id: 'ChannelMetadata.offline', defaultMessage: 'Offline' },
   partner: { id: 'ChannelMetadata.partner', defaultMessage: 'Verified Partner' },
   more: { id: 'ChannelMetadata.more', defaultMessage: 'Show more' },
@@ -42,6 +47,8 @@ export interface ChannelMetadataProps {
   /** Null until it has loaded. */
   resolvedChannel: TheatreChannel | null;
   isLive: boolean;
+  guestCount?: number;
+  extensionsButton?: ReactNode;
   /** Omit it when there is nothing more to show. */
   onToggleExpanded?: () => void;
   isExpanded: boolean;
@@ -57,6 +64,7 @@ export interface ChannelMetadataProps {
 /** The channel's name, stream title and viewer count. */
 export function ChannelMetadata(props: ChannelMetadataProps) {
   const { channel, resolvedChannel, isLive, isExpanded, onToggleExpanded, actions, areActionsBelow } = props;
+  const { guestCount = 0 } = props;
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
   const name = channel.displayName || channel.login || '';
@@ -105,14 +113,33 @@ export function ChannelMetadata(props: ChannelMetadataProps) {
 
         <View style={styles.texts}>
           <View style={[styles.nameRow, !areActionsBelow && styles.withActions]}>
-            <CoreInteractive {...goToChannel} style={styles.name} hitSlop={4} testID="channel-metadata-name">
-              <CoreText bold numberOfLines={1}>
-                {name}
-              </CoreText>
-              {resolvedChannel?.roles?.isPartner && (
-                <VerifiedBadge size={16} fillColor="borderBrand" title={formatMessage(messages.partner)} />
+            <View style={styles.nameAndGuests}>
+              <CoreInteractive
+                {...goToChannel}
+                style={styles.name}
+                hitSlop={4}
+                testID="channel-metadata-name"
+              >
+                <CoreText bold numberOfLines={1}>
+                  {name}
+                </CoreText>
+                {resolvedChannel?.roles?.isPartner && (
+                  <VerifiedBadge size={16} fillColor="borderBrand" title={formatMessage(messages.partner)} />
+                )}
+              </CoreInteractive>
+              {guestCount > 0 && (
+                <View
+                  accessible
+                  accessibilityLabel={formatMessage(messages.guestsLabel, { count: guestCount })}
+                  testID="channel-metadata-guest-count"
+                >
+                  <CoreText bold color="alt-2">
+                    {formatMessage(messages.guests, { count: guestCount })}
+                  </CoreText>
+                </View>
               )}
-            </CoreInteractive>
+            </View>
+            {props.extensionsButton}
             {!areActionsBelow && actions}
           </View>
           {resolvedChannel ? (
@@ -189,7 +216,8 @@ const styles = StyleSheet.create({
   texts: { flex: 1 },
   nameRow: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0100, minHeight: 32 },
   withActions: { marginBottom: spacing.s0050 },
-  name: { flexDirection: 'row', alignItems: 'center', gap: 4, flexGrow: 1, flexShrink: 1 },
+  nameAndGuests: { flexDirection: 'row', alignItems: 'center', gap: 4, flexGrow: 1, flexShrink: 1 },
+  name: { flexDirection: 'row', alignItems: 'center', gap: 4, flexShrink: 1 },
   titleRow: { flexDirection: 'row', gap: 4 },
   title: { flex: 1 },
   angle: { height: 20, justifyContent: 'center' },

@@ -1,5 +1,5 @@
 export type { MetadataChannel } from './channel-metadata';
-export { type CollaboratorGuest, useCollaboratorGuests } from './collaborator-guests';
+export { useRecommendedFollowNudge } from './nudge';
 export {
   resolveSupportButtons,
   SubscribeButton,

@@ -13,6 +13,7 @@ import { CoreInteractive, CoreText, spacing } from '#app/components';
 import { useChatSettings } from '../chat/composer';
 import { LineSurroundings, useLineSurroundings } from '../chat/panel';
 import { useTheatreChatCoordinationContext } from '../chat/room';
+import { useInstalledExtensionKeys } from '../extensions';
 import { type BoxDrag, DragArea } from './drag';
 import { messages } from './messages';
 import { useOneChatMessagePacing } from './use-message-pacing';
@@ -39,6 +40,7 @@ export function CollapsedChat({ drag, onExpand }: { drag: BoxDrag; onExpand(): v
 const PacedLines = memo(function PacedLines({ isPaused }: { isPaused: boolean }) {
   const { formatMessage } = useIntl();
   const { chatStore, viewer } = useTheatreChatCoordinationContext();
+  const installedExtensionKeys = useInstalledExtensionKeys();
   const { badgeRegistry, ...surroundings } = useLineSurroundings({ settings: useChatSettings().settings });
   const entries = useOneChatMessagePacing({ chatStore, currentUserLogin: viewer.login, isPaused });
   // The expanded form may have been left scrolled up.
@@ -54,6 +56,7 @@ const PacedLines = memo(function PacedLines({ isPaused }: { isPaused: boolean })
                   key={key}
                   line={line}
                   badgeRegistry={badgeRegistry}
+                  installedExtensionKeys={installedExtensionKeys}
                   currentUserLogin={viewer.login}
                   replyContextPlacement="inline"
                 />

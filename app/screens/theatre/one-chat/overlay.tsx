@@ -52,12 +52,15 @@ export function OneChatOverlay({ stage, ...props }: OneChatOverlayProps & { stag
   const colors = useOneChatOverlayOpacity();
   const { value: isOnRight, setValue: setOnRight } = useStorage(oneChatOverlayIsOnRight);
   const { value: stored, setValue: store } = useStorage(oneChatOverlayDragPosition);
-  const clearance = useTheatreSelector((state) => (state.controlsVisible ? CONTROLS_CLEARANCE : 0));
+  const clearance = useTheatreSelector((state) =>
+    state.controlsVisible ? CONTROLS_CLEARANCE + state.metadataBandHeight : 0,
+  );
   const adPlaying = useControllerState(adState, isAdPlaying);
 
   const bounds = computeDragBounds({ ...stage, ...edges });
   const free = { ...bounds, bottomBound: bounds.bottomBound - clearance };
-  const height = isExpanded ? free.bottomBound - free.topBound : stage.height * COLLAPSED_HEIGHT_FRACTION;
+  const room = free.bottomBound - free.topBound;
+  const height = isExpanded ? room : Math.min(room, stage.height * COLLAPSED_HEIGHT_FRACTION);
   const y = Math.min(restoreY(stored, bounds, height), free.bottomBound - height);
   const drag = useBoxDrag({ x: restingX(bounds, isOnRight), y }, (point) => {
     const drop = resolveDrop(point, bounds, height);

@@ -56,13 +56,10 @@ interface ClassicPlayerControlsProps {
   hold: DvrHoldHandlers;
   /** The playback notice, rendered under the buttons. */
   notice?: ReactNode;
-  /** The height of the metadata band, which the bottom row stays above. */
-  bandHeight: number;
 }
 
 /** The classic stage's controls: a layer that is always there for taps, and over it the buttons, which come and go. */
-export function ClassicPlayerControls(props: ClassicPlayerControlsProps) {
-  const { theatre, transport, hold, notice, bandHeight } = props;
+export function ClassicPlayerControls({ theatre, transport, hold, notice }: ClassicPlayerControlsProps) {
   const { controls, playerMode, canDoubleTapCycle, onChatModeCycle } = theatre;
   const { formatMessage } = useIntl();
   const collapsable = useCollapsableChurnyWrapper();
@@ -112,7 +109,6 @@ export function ClassicPlayerControls(props: ClassicPlayerControlsProps) {
             <Content
               theatre={theatre}
               transport={transport}
-              bandHeight={bandHeight}
               dvrUnavailable={dvrUnavailable}
               disclosures={disclosures}
             />
@@ -140,15 +136,16 @@ function useEdgePadding({ stageMode, videoFullScreen }: TheatreControlsProps): V
 /** On a narrower phone the video is so low that a second row would touch the centre buttons. */
 const TWO_ROWS_WIDTH = 375;
 
-interface ContentProps extends Pick<ClassicPlayerControlsProps, 'theatre' | 'transport' | 'bandHeight'> {
+interface ContentProps extends Pick<ClassicPlayerControlsProps, 'theatre' | 'transport'> {
   dvrUnavailable: DvrUnavailableToast;
   disclosures: ReactNode;
 }
 
-function Content({ theatre, transport, bandHeight, dvrUnavailable, disclosures }: ContentProps) {
+function Content({ theatre, transport, dvrUnavailable, disclosures }: ContentProps) {
   const { channel, playerMode, stageMode } = theatre;
   const { formatMessage } = useIntl();
   const edgePadding = useEdgePadding(theatre);
+  const bandHeight = useTheatreSelector((state) => state.metadataBandHeight);
   const isMuted = useTheatreSelector((state) => state.isMuted);
   const isLandscape = stageMode !== 'portrait';
   const hasPicture = playerMode === 'video';

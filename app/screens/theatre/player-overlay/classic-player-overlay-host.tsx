@@ -1,4 +1,4 @@
-import { memo, type ReactNode, useCallback, useState } from 'react';
+import { memo, type ReactNode, useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { spacing, ThemeRegion } from '#app/components';
 import { useLatestRef, useScreenReaderEnabled } from '#app/platform';
@@ -9,7 +9,7 @@ import { PlaybackNotice } from '../video';
 import { ClassicPlayerControls } from './classic-player-controls';
 import { DvrHoldSpeedPill } from './dvr-hold-speed-pill';
 import { InfoLayers } from './info-layers';
-import { FullBleedMetadataBand, hasLandscapeMetadataBand } from './metadata-band';
+import { MeasuredMetadataBand } from './metadata-band';
 import { useClassicStageTracking } from './stage-tracking';
 import { SubOnlyExpiredOverlay, SubOnlyInfoSheet } from './sub-only';
 import { useTheatreTransportControls } from './transport';
@@ -32,9 +32,6 @@ export const ClassicPlayerOverlayHost = memo(function ClassicPlayerOverlayHost({
   const isHolding = useTheatreSelector((state) => state.dvrHoldBoost && state.dvrContent !== null);
   const isGated = activeGate !== null || ageGate.shouldGate || isLoadFailure;
 
-  // Kept while the band is hidden, so that the controls don't jump as they fade.
-  const [lastBandHeight, setLastBandHeight] = useState(0);
-  const bandHeight = hasLandscapeMetadataBand(stageMode, !shouldHideMetadata) ? lastBandHeight : 0;
   const subOnly = {
     channelLogin: theatre.channelLogin,
     channelDisplayName: theatre.channel?.displayName,
@@ -51,7 +48,6 @@ export const ClassicPlayerOverlayHost = memo(function ClassicPlayerOverlayHost({
             theatre={theatre}
             transport={transport}
             hold={hold}
-            bandHeight={bandHeight}
             notice={
               theatre.isSubOnlyPreviewExpired ? (
                 <ThemeRegion theme="dark" style={styles.clearFill} pointerEvents="none">
@@ -71,22 +67,15 @@ export const ClassicPlayerOverlayHost = memo(function ClassicPlayerOverlayHost({
       )}
       {!isGated && (
         <AfterFirstPicture>
-          <InfoLayers {...theatre} bandHeight={bandHeight} />
+          <InfoLayers {...theatre} />
           <View style={styles.footer} pointerEvents="box-none">
             {hasRoomForNotice && <SubOnlyInfoSheet {...subOnly} />}
-            <View
-              onLayout={({ nativeEvent: { layout } }) =>
-                layout.height > 0 && setLastBandHeight(layout.height)
-              }
-              onTouchStart={controls.registerInteraction}
-              onFocus={controls.registerInteraction}
-            >
-              <FullBleedMetadataBand
-                stageMode={stageMode}
-                metadata={metadata}
-                shouldHideMetadata={shouldHideMetadata}
-              />
-            </View>
+            <MeasuredMetadataBand
+              stageMode={stageMode}
+              metadata={metadata}
+              shouldHideMetadata={shouldHideMetadata}
+              onInteraction={controls.registerInteraction}
+            />
           </View>
         </AfterFirstPicture>
       )}

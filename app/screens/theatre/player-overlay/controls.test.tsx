@@ -3,7 +3,7 @@ import { Profiler } from 'react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { createListeners } from '#app/platform';
 import { type TheatreStore, TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
-import { createTestPlatform, TestProviders } from '#test/kit';
+import { createTestPlatform, createTestPush, TestProviders } from '#test/kit';
 import type { TheatreControlsProps } from '../contracts';
 import { ClassicPlayerOverlayHost, PlayPauseControl } from '.';
 import { sampleControlsProps } from './testing/controls-props';
@@ -20,8 +20,9 @@ function renderControls(changes: Partial<TheatreControlsProps> = {}) {
   };
   let props = sampleControlsProps(changes);
   const { platform, events } = createTestPlatform();
+  const push = createTestPush();
   const tree = () => (
-    <TestProviders platform={platform}>
+    <TestProviders platform={platform} push={push.client}>
       <TheatreStoreProvider>
         <Store />
         <Profiler id="overlay" onRender={onRender}>
@@ -149,4 +150,15 @@ it.each([
   );
   fireEvent.click(screen.getByLabelText(label));
   expect(calls).toEqual(called ? [called] : []);
+});
+
+it('TheatreViewerCount prefers the pushed count, even 0, and shows a collaboration’s total', () => {
+  const { theatre } = renderControls();
+  const push = (figures: object) => act(() => theatre().setViewCount({ ...theatre().viewCount, ...figures }));
+  const label = () => screen.getByTestId('viewer-stats-viewers').getAttribute('aria-label');
+  expect(label()).toBe('12.3K viewers');
+  push({ viewers: 0 });
+  expect(label()).toBe('0 viewers');
+  push({ collaborationViewers: 30 });
+  expect(label()).toBe('30 viewers on all channels together');
 });

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { spacing } from '#app/components';
+import { useTheatreSelector } from '#app/theatre-session';
 import { TheatreCaptionOverlayHost } from '../captions';
 import type { TheatreControlsProps } from '../contracts';
 import { REWIND_ROOM } from './rewind-bar';
@@ -10,9 +11,10 @@ import { TheatreAdStatsOverlayHost, TheatreVideoStatsOverlayHost } from './stats
 const CONTROLS_ROW = 56;
 
 /** The captions and the stats panels of the classic stage. */
-export function InfoLayers({ bandHeight, ...theatre }: TheatreControlsProps & { bandHeight: number }) {
+export function InfoLayers(theatre: TheatreControlsProps) {
   const { playerMode, stageMode, videoFullScreen } = theatre;
   const { top, right, bottom, left } = useSafeAreaInsets();
+  const bandHeight = useTheatreSelector((state) => state.metadataBandHeight);
   if (playerMode === 'chat-only' || playerMode === 'casting') return null;
   const isPortrait = stageMode === 'portrait';
   const isBesideChat = stageMode === 'landscape-column-chat' && !videoFullScreen;

@@ -1,10 +1,10 @@
 import { useApolloClient } from '@apollo/client/react';
-import { type ReactNode, useEffect, useRef } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTheme } from '#app/components';
 import { noop } from '#app/platform';
-import { type TheatreLayoutMode, useMaybeTheatreSelector } from '#app/theatre-session';
+import { type TheatreLayoutMode, useMaybeTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 import { useMetadataVisibility } from '../layout';
 
 export const hasLandscapeMetadataBand = (stageMode: TheatreLayoutMode, enabled: boolean): boolean =>
@@ -60,6 +60,27 @@ export function FullBleedMetadataBand({
       testID="theatre-fullbleed-metadata-band"
     >
       {metadata}
+    </View>
+  );
+}
+
+/** The band, which tells the store its height so that controls, captions and chat stay above it. */
+export function MeasuredMetadataBand({
+  onInteraction,
+  ...band
+}: FullBleedMetadataBandProps & { onInteraction(): void }) {
+  const store = useTheatreStoreApi();
+  // Kept while the band is hidden, so that the controls don't jump as they fade.
+  const [lastHeight, setLastHeight] = useState(0);
+  const height = hasLandscapeMetadataBand(band.stageMode, !band.shouldHideMetadata) ? lastHeight : 0;
+  useEffect(() => store.getState().setMetadataBandHeight(height), [store, height]);
+  return (
+    <View
+      onLayout={({ nativeEvent: { layout } }) => layout.height > 0 && setLastHeight(layout.height)}
+      onTouchStart={onInteraction}
+      onFocus={onInteraction}
+    >
+      <FullBleedMetadataBand {...band} />
     </View>
   );
 }

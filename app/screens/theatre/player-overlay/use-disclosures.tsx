@@ -29,7 +29,7 @@ export function useDisclosures(theatre: TheatreControlsProps, areControlsVisible
         store.getState().setOpenDisclosure('paidPromotion');
       }}
       onPressCcl={() => {
-        theatre.trackCclClick('open_disclosure');
+        theatre.trackCclClick('expand_disclosure');
         store.getState().setOpenDisclosure('ccl');
       }}
     />

@@ -31,9 +31,17 @@ const Costreamers = lazySheet(
   (state) => state.costreamersOpen,
   async () => (await import('./costreamers')).TheatreCostreamersSheet,
 );
+const Collaboration = lazySheet(
+  (state) => state.collaborationOpen,
+  async () => (await import('./collaboration')).TheatreCollaborationSheet,
+);
 const Disclosures = lazySheet(
   (state) => state.openDisclosure !== null,
   async () => (await import('./disclosures')).DisclosureSheets,
+);
+const Extensions = lazySheet(
+  (state) => state.extensionsOpen,
+  async () => (await import('./extensions')).TheatreExtensionsSheet,
 );
 const CreateClip = lazySheet(
   (state) => state.clipMoment !== null,
@@ -80,8 +88,10 @@ export const TheatreSheets = memo(function TheatreSheets({
         <Share />
         <Community key={login} />
         <Costreamers />
+        <Collaboration />
         <Disclosures />
         <CreateClip />
+        <Extensions key={`extensions-${login}`} />
         {ageVerificationPresenting && <AgeVerification key={login} channelId={id} channelLogin={login} />}
       </ChannelRecordContext>
     </ErrorBoundary>

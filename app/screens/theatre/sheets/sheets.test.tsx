@@ -1,4 +1,4 @@
-import { act, screen } from '@testing-library/react';
+import { act, render, screen } from '@testing-library/react';
 import { Text } from 'react-native';
 import { expect, it, vi } from 'vitest';
 import { ErrorBoundary } from '#app/telemetry';
@@ -34,4 +34,18 @@ it('lazySheet loads on the first open; after a failed load all sheets close and 
 
   await act(async () => store.getState().setSettingsOpen(true));
   expect(screen.getByText('Settings')).toBeDefined();
+});
+
+it('SheetsCrashReset closes the screen’s own sheet, and wakes only when that opens again', () => {
+  const [onNextOpen, close] = [vi.fn(), vi.fn()];
+  const tree = (isOpen: boolean) => (
+    <TheatreStoreProvider>
+      <SheetsCrashReset onNextOpen={onNextOpen} screenSheet={{ isOpen, close }} />
+    </TheatreStoreProvider>
+  );
+  const { rerender } = render(tree(true));
+  rerender(tree(false));
+  expect([close.mock.calls.length, onNextOpen.mock.calls.length]).toEqual([1, 0]);
+  rerender(tree(true));
+  expect(onNextOpen).toHaveBeenCalledOnce();
 });

@@ -1,8 +1,7 @@
-import type { TheatreStream } from '#app/theatre-session';
 import type { TrackUi } from '../contracts';
 
 interface ViewerListOptions {
-  costreamDetails: TheatreStream['costreamDetails'];
+  costreamDetails: { role: string | null; organizer: object | null } | null | undefined;
   setCostreamersOpen(isOpen: boolean): void;
   setCommunityOpen(isOpen: boolean): void;
   trackUi: TrackUi;

@@ -1,4 +1,4 @@
-import { useMemo } from 'react';
+import { useMemo, useState } from 'react';
 import { useKeyedState, usePlatform } from '#app/platform';
 import {
   buildPortierRequestContext,
@@ -8,7 +8,7 @@ import {
 } from '#app/player';
 import { CLIENT_APP, useAuth } from '#app/session';
 import { useTheatreSelector } from '#app/theatre-session';
-import { useVideoAccessToken } from './access-token';
+import { useVideoAccessToken, type VideoAccessTokenState } from './access-token';
 
 interface TheatrePlayerContentOptions {
   channelLogin: string;
@@ -20,19 +20,28 @@ interface TheatrePlayerContentOptions {
   canBegin: boolean;
 }
 
+/** True from a reload until its token arrives. The previous token may grant what has since been revoked. */
+function useIsTokenStale(token: VideoAccessTokenState, load: number): boolean {
+  const [reload, setReload] = useState<{ load: number; previous?: VideoAccessTokenState }>({ load });
+  if (reload.load === load) return token === reload.previous;
+  setReload({ load, previous: token });
+  return true;
+}
+
 /** What the theatre's player plays: the stream, or its archive while the viewer rewinds. */
 export function useTheatrePlayerContent(options: TheatrePlayerContentOptions) {
   const { channelLogin, raidId, load, playerType, canBegin } = options;
   const { appVersion, languageCode: language } = usePlatform().session;
   const { getToken: getAuthToken } = useAuth();
   const token = useVideoAccessToken(channelLogin, undefined, undefined, load);
+  const isTokenStale = useIsTokenStale(token, load);
   const vodId = useTheatreSelector((state) => state.dvrContent?.vodId);
 
   // Once started, the player stays mounted: a new token applies to its next load, and it reports the
   // broadcast's end itself.
   const [hasBegun, setHasBegun] = useKeyedState(`${channelLogin}:${load}`, false);
   // Start even on a refused token: the player finds out the reason itself.
-  const begins = canBegin && (token.status === 'ready' || token.status === 'error');
+  const begins = canBegin && !isTokenStale && (token.status === 'ready' || token.status === 'error');
   if (begins && !hasBegun) setHasBegun(true);
 
   const accessToken = token.status === 'ready' ? token.token : undefined;

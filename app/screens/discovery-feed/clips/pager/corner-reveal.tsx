@@ -30,5 +30,5 @@ export function FeedCornerReveal({ opacity, width }: { opacity: SharedValue<numb
 }
 
 const styles = StyleSheet.create({
-  layer: { position: 'absolute', top: 0, left: 0, right: 0, height: HEIGHT },
+  layer: { position: 'absolute', top: 0, left: 0, right: 0, height: HEIGHT, zIndex: 10 },
 });

@@ -1,12 +1,12 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useMemo, useRef, useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import type { PlaybackError, PlayerContent } from '#app/player';
 import { pickClipSourceUrl } from '../../cards/playback';
 import type { ClipAsset, ClipContent } from '../../model';
 import { DEEP_LINKED_CLIP_QUERY } from '../../store';
 
 /** A clip's signed URL. The player can't renew the token of a plain URL, so a refused one is renewed here, once. */
-export function useClipSource(clip: ClipContent, asset: ClipAsset | undefined) {
+export function useClipSource(clip: ClipContent, asset: ClipAsset | undefined, isActive: boolean) {
   const client = useApolloClient();
   const [{ token, attempt }, setLoad] = useState({ token: clip.playbackAccessToken, attempt: 0 });
   const [hasFailed, setFailed] = useState(false);
@@ -26,6 +26,12 @@ export function useClipSource(clip: ClipContent, asset: ClipAsset | undefined) {
     if (renewed) setLoad((before) => ({ token: renewed, attempt: before.attempt + 1 }));
     else setFailed(true);
   }
+
+  // A clip that failed while it was only warming up gets another try when the viewer reaches it.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only on activation
+  useEffect(() => {
+    if (isActive && hasFailed) void reload();
+  }, [isActive]);
 
   return {
     /** Undefined for a clip without an asset or a token. */

@@ -20,7 +20,8 @@ function moveCount(aggregate: ReactionAggregate, from: ReactionType | undefined,
     count: Math.max(0, entry.count + deltaOf(entry.reaction?.type ?? null)),
   }));
   if (to && totalBreakdown?.every(({ reaction }) => reaction?.type !== to.type)) {
-    totalBreakdown.push({ __typename: 'ReactionAssetAggregate', count: 1, reaction: to });
+    const entry = { __typename: 'ReactionAssetAggregate', count: 1, reaction: to };
+    totalBreakdown.push(entry);
   }
   const totalCount = Math.max(0, aggregate.totalCount + Number(Boolean(to)) - Number(Boolean(from)));
   return { ...aggregate, totalCount, totalBreakdown: totalBreakdown ?? null };
@@ -29,18 +30,17 @@ function moveCount(aggregate: ReactionAggregate, from: ReactionType | undefined,
 /** Writes the viewer's reaction to a clip, or its removal, and moves the counts with it. */
 export function writeReaction(cache: ApolloCache, slug: string, reaction: Reaction | undefined): void {
   const before = readCurrentReaction(cache, slug);
+  const own = reaction && {
+    __typename: 'CurrentReactionByContentKey',
+    id: slug,
+    type: 'CLIP' as const,
+    reaction,
+  };
+  const current = { __typename: 'CurrentReactionsByContentKeys', reactions: [own ?? null], error: null };
   cache.writeQuery({
     query: CURRENT_REACTIONS_QUERY,
     variables: clipKeyVariables(slug),
-    data: {
-      currentReactionsByContentKeys: {
-        __typename: 'CurrentReactionsByContentKeys',
-        reactions: [
-          reaction ? { __typename: 'CurrentReactionByContentKey', id: slug, type: 'CLIP', reaction } : null,
-        ],
-        error: null,
-      },
-    },
+    data: { currentReactionsByContentKeys: current },
   });
   cache.updateFragment(
     {

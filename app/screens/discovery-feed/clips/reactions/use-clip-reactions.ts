@@ -20,6 +20,7 @@ interface ClipKey {
   channelId: string;
 }
 
+const acceptedPayload = (__typename: string) => ({ __typename, error: null });
 const isAccepted = (payload: { error?: unknown } | null | undefined) => Boolean(payload && !payload.error);
 
 async function sendReaction(
@@ -32,7 +33,7 @@ async function sendReaction(
     mutation: UPDATE_REACTION_MUTATION,
     variables: { input: { channelID: channelId, contentID: slug, contentType: 'CLIP', reactionType } },
     optimisticResponse: {
-      updateReactionByContentKey: { __typename: 'UpdateReactionByContentKeyPayload', error: null },
+      updateReactionByContentKey: acceptedPayload('UpdateReactionByContentKeyPayload'),
     },
     update: (cache, result) =>
       isAccepted(result.data?.updateReactionByContentKey) && writeReaction(cache, slug, reaction),
@@ -45,7 +46,7 @@ async function sendRemoval(client: ApolloClient, { slug, channelId }: ClipKey) {
     mutation: REMOVE_REACTION_MUTATION,
     variables: { input: { channelID: channelId, contentID: slug, contentType: 'CLIP' } },
     optimisticResponse: {
-      removeReactionByContentKey: { __typename: 'RemoveReactionByContentKeyPayload', error: null },
+      removeReactionByContentKey: acceptedPayload('RemoveReactionByContentKeyPayload'),
     },
     update: (cache, result) =>
       isAccepted(result.data?.removeReactionByContentKey) && writeReaction(cache, slug, undefined),

@@ -90,7 +90,7 @@ export function ClipScrubber(props: ClipScrubberProps) {
 }
 
 const styles = StyleSheet.create({
-  layer: { position: 'absolute', left: 16, right: 16, bottom: 0 },
+  layer: { position: 'absolute', left: 16, right: 16, bottom: 0, zIndex: 1 },
   time: { alignSelf: 'center', marginBottom: 16 },
   area: { height: CLIP_SCRUBBER_TOUCH_HEIGHT, justifyContent: 'flex-end', paddingBottom: 6 },
 });

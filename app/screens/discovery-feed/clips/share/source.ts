@@ -17,7 +17,7 @@ export interface ClipDownloadSource {
   slug: string;
   createdAt?: string | null;
   assets?: readonly DownloadAsset[] | null;
-  token?: { value: string; signature: string } | null;
+  token?: { value: string | null; signature: string | null } | null;
 }
 
 const ORIENTATIONS: readonly ClipOrientation[] = ['portrait', 'landscape'];

@@ -1,6 +1,7 @@
 import type { Ref } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
+import { isClipCommentsSheetEnabled } from '#app/clips/comments';
 import { defineMessages, IconButton, IconShareAlternate, lazyComponent } from '#app/components';
 import { type AnalyticsEvent, usePlatformOrNull } from '#app/platform';
 import { CardSheetTheme, useCardSheet } from '../../card-kit';
@@ -14,14 +15,21 @@ import { AspectRatioButton } from '../../clips/visuals';
 import { useFeedServices } from '../../context';
 import { buildFeedShareEvent, isPortraitAsset, nodeToInteractionItem, OVERLAY_ICON_COLOR } from '../../model';
 import { FeedCardMenu } from '../card-menu';
+import { ClipComments } from './clip-comments';
 import type { ClipRow } from './clip-row';
 
 const messages = defineMessages({ share: { id: 'Clip.share', defaultMessage: 'Share' } });
 
 const ShareSheetSlot = lazyComponent(async () => (await import('../../clips/share')).FeedClipShareSheetSlot);
 
+interface ClipActionsProps {
+  row: ClipRow;
+  playing: boolean;
+  reactionsRef: Ref<ClipReactionsHandle>;
+}
+
 /** The right column of a clip's overlay. */
-export function ClipActions({ row, reactionsRef }: { row: ClipRow; reactionsRef: Ref<ClipReactionsHandle> }) {
+export function ClipActions({ row, playing, reactionsRef }: ClipActionsProps) {
   const { node, container, clip, asset, isActive, onItemClick } = row;
   const { broadcaster, assets } = clip;
   const slug = clip.slug ?? '';
@@ -30,6 +38,7 @@ export function ClipActions({ row, reactionsRef }: { row: ClipRow; reactionsRef:
   const platform = usePlatformOrNull();
   const { tracking, reporter, getLocation } = useFeedServices();
   const shareSheet = useCardSheet();
+  const hasComments = isClipCommentsSheetEnabled(platform?.flags);
   const item = nodeToInteractionItem(node);
 
   const track = ({ event, properties }: AnalyticsEvent) => platform?.analytics.track(event, properties);
@@ -57,12 +66,13 @@ export function ClipActions({ row, reactionsRef }: { row: ClipRow; reactionsRef:
             slug={slug}
             channelId={channelId}
             isActive={isActive}
-            showsClipComments={false}
+            showsClipComments={hasComments}
             onClipReact={onClipReact}
             testID={`feed-clip-reactions-${slug}`}
           />
         </View>
       )}
+      {hasComments && <ClipComments row={row} playing={playing} />}
       <IconButton
         icon={<IconShareAlternate size={24} fillColor={OVERLAY_ICON_COLOR} />}
         accessibilityLabel={formatMessage(messages.share)}

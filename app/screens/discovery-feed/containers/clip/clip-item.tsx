@@ -51,6 +51,7 @@ export const FeedClipItem = memo(function FeedClipItem(props: FeedClipItemProps)
   const viewingKey = useViewingKey(isActive);
   const reactions = useRef<ClipReactionsHandle>(null);
   const [isOverlayHidden, setOverlayHidden] = useState(false);
+  const [playing, setPlaying] = useState(false);
   useEffect(() => {
     if (!posterURL) onPosterSettled?.();
   }, [posterURL, onPosterSettled]);
@@ -92,21 +93,20 @@ export const FeedClipItem = memo(function FeedClipItem(props: FeedClipItemProps)
           reactions={reactions}
           signals={signals}
           onOverlayHidden={setOverlayHidden}
+          onPlayingChange={setPlaying}
         />
       )}
+      {!isOverlayHidden && <GradientScrim height={itemHeight * SCRIM_SHARE} />}
       <View
         pointerEvents={isOverlayHidden ? 'none' : 'box-none'}
-        style={[StyleSheet.absoluteFill, isOverlayHidden && styles.overlayHidden]}
+        style={[styles.overlay, isOverlayHidden && styles.overlayHidden]}
         testID={`feed-clip-overlay-${clip.slug}`}
       >
-        <GradientScrim height={itemHeight * SCRIM_SHARE} />
-        <View pointerEvents="box-none" style={styles.overlay}>
-          <View pointerEvents="box-none" style={[styles.leftCol, hasScrubber && styles.leftColWithScrubber]}>
-            <ClipInfo row={row} onAvatarSettled={props.onAvatarSettled} />
-          </View>
-          <View pointerEvents="box-none" style={styles.rightCol}>
-            <ClipActions row={row} reactionsRef={reactions} />
-          </View>
+        <View pointerEvents="box-none" style={[styles.leftCol, hasScrubber && styles.leftColWithScrubber]}>
+          <ClipInfo row={row} onAvatarSettled={props.onAvatarSettled} />
+        </View>
+        <View pointerEvents="box-none" style={[styles.rightCol, isBeside && styles.rightRow]}>
+          <ClipActions row={row} playing={playing} reactionsRef={reactions} />
         </View>
       </View>
     </ThemeRegion>
@@ -118,6 +118,8 @@ const styles = StyleSheet.create({
   poster: { width: '100%', height: '100%' },
   overlay: {
     position: 'absolute',
+    // Above the scrubber, whose touch area reaches under the lowest action.
+    zIndex: 2,
     left: OVERLAY_INSET,
     right: OVERLAY_INSET,
     bottom: OVERLAY_INSET,
@@ -135,4 +137,6 @@ const styles = StyleSheet.create({
     paddingBottom: 8,
     transform: [{ translateX: I18nManager.isRTL ? -6 : 6 }, { translateY: 8 }],
   },
+  // A sideways card is too low for a column.
+  rightRow: { flexDirection: 'row', alignItems: 'flex-start' },
 });

@@ -35,6 +35,8 @@ interface ClipViewingProps {
   reactions: RefObject<ClipReactionsHandle | null>;
   signals: ClipSwipeSignals;
   onOverlayHidden(isHidden: boolean): void;
+  /** Stays true through a stall or a loop. */
+  onPlayingChange(playing: boolean): void;
 }
 
 function useWatchBehavior(feedTab: number) {
@@ -58,6 +60,7 @@ export function ClipViewing({
   reactions,
   signals,
   onOverlayHidden,
+  onPlayingChange,
 }: ClipViewingProps) {
   const { node, container, clip, asset, isActive, feedVisible, onItemClick } = row;
   const { index, edge, feedTab, itemHeight } = container;
@@ -71,7 +74,7 @@ export function ClipViewing({
   const publisher = useClipProgressPublisher();
   const isScrubbingEnabled = useClipScrubbingEnabled();
   const isObstructed = useIsCardObstructed();
-  const source = useClipSource(clip, asset);
+  const source = useClipSource(clip, asset, isActive);
 
   const [isTapped, startByTap] = useTapToPlay(isActive);
   const [userPaused, setUserPaused] = useState(false);
@@ -137,6 +140,10 @@ export function ClipViewing({
     onOverlayHidden(isOverlayHidden);
     return () => onOverlayHidden(false);
   }, [isOverlayHidden, onOverlayHidden]);
+  useEffect(() => {
+    onPlayingChange(shouldPlay);
+    return () => onPlayingChange(false);
+  }, [shouldPlay, onPlayingChange]);
 
   const playing = isPlaying && shouldPlay;
   const visible = source.content !== undefined && !awaitsTap && (holdMode === null || holdMode === 'speed');

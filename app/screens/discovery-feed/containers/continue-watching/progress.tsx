@@ -1,7 +1,14 @@
 import { type RefObject, useEffect, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { defineMessages, formatDigitalDuration, MediaCardStat, ProgressBar } from '#app/components';
+import {
+  defineMessages,
+  formatDigitalDuration,
+  MediaCardStat,
+  overlayTheme,
+  ProgressBar,
+  ThemeProvider,
+} from '#app/components';
 import { clock } from '#app/platform';
 import { fsStyles } from '../../card-kit';
 
@@ -40,7 +47,7 @@ export function ContinueWatchingProgress({
   const toClock = (value: number) => formatDigitalDuration(locale, value, { unpaddedLeading: true });
   const hasLength = lengthSeconds > 0;
   return (
-    <>
+    <ThemeProvider theme={overlayTheme}>
       <View pointerEvents="none" style={fsStyles.viewersWrapper}>
         <MediaCardStat testID="continue-watching-position">
           {hasLength
@@ -61,7 +68,7 @@ export function ContinueWatchingProgress({
           />
         </View>
       )}
-    </>
+    </ThemeProvider>
   );
 }
 

@@ -113,7 +113,7 @@ const styles = StyleSheet.create({
   heading: { paddingHorizontal: 10, paddingTop: GAP, paddingBottom: HEADING_GAP },
   media: { overflow: 'hidden', backgroundColor: commonColors.hintedGrey1 },
   rounded: { borderRadius: radii.large },
-  row: { flexDirection: 'row', gap: 16, paddingHorizontal: 16 },
+  row: { flexDirection: 'row', gap: 16, paddingHorizontal: 10 },
   below: { paddingHorizontal: 10, paddingTop: GAP, gap: GAP },
   beside: { flex: 1, gap: GAP, justifyContent: 'center' },
   owner: { ...StyleSheet.flatten(fsStyles.nameRow), flex: 1 },

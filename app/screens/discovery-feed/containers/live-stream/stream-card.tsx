@@ -299,7 +299,7 @@ const styles = StyleSheet.create({
   liveAvatar: { position: 'absolute', right: 16, bottom: 56 },
   lead: { ...StyleSheet.flatten(fsStyles.nameRow), flex: 1 },
   heading: { paddingHorizontal: 10, paddingTop: HEADING_INSET, paddingBottom: HEADING_GAP },
-  row: { flexDirection: 'row', gap: 16, paddingHorizontal: 16, marginBottom: BESIDE_GAP },
+  row: { flexDirection: 'row', gap: 16, paddingHorizontal: 10, marginBottom: BESIDE_GAP },
   below: { paddingHorizontal: 10, paddingTop: METADATA_GAP, gap: METADATA_GAP },
   beside: { flex: 1, gap: METADATA_GAP, justifyContent: 'center' },
   separator: { alignSelf: 'center', marginVertical: (SEPARATOR_HEIGHT - 2) / 2 },

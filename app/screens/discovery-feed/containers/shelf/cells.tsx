@@ -143,5 +143,5 @@ const styles = StyleSheet.create({
   },
   caption: { gap: 4 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  name: { flex: 1 },
+  name: { flexShrink: 1 },
 });

@@ -50,5 +50,5 @@ const styles = StyleSheet.create({
     paddingBottom: HEADER_GAP,
     paddingHorizontal: SHELF_DEFAULT_LEADING_INSET,
   },
-  heading: { flex: 1 },
+  heading: { flex: 1, alignItems: 'flex-start' },
 });

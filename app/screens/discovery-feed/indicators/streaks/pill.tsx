@@ -1,5 +1,12 @@
 import { useIntl } from 'react-intl';
-import { ContentMetadataTag, defineMessages, type IconComponent, IconWhatsHot } from '#app/components';
+import {
+  ContentMetadataTag,
+  defineMessages,
+  type IconComponent,
+  IconWhatsHot,
+  overlayTheme,
+  ThemeProvider,
+} from '#app/components';
 
 const messages = defineMessages({ streak: { id: '1wAK9b', defaultMessage: 'Watch Streak • {count}' } });
 
@@ -16,8 +23,10 @@ export function WatchStreakIndicatorPill({
   const { formatMessage, formatNumber } = useIntl();
   if (count === null) return null;
   return (
-    <ContentMetadataTag rounded overlay icon={{ component: WatchStreakFlame }} testID={testID}>
-      {formatMessage(messages.streak, { count: formatNumber(count) })}
-    </ContentMetadataTag>
+    <ThemeProvider theme={overlayTheme}>
+      <ContentMetadataTag rounded overlay icon={{ component: WatchStreakFlame }} testID={testID}>
+        {formatMessage(messages.streak, { count: formatNumber(count) })}
+      </ContentMetadataTag>
+    </ThemeProvider>
   );
 }

@@ -30,6 +30,7 @@ const stylesOf = createThemeStyles(({ colors, fontFamily }) => {
       // A browser's field has a fixed height otherwise; a phone's grows by itself.
       ...({ fieldSizing: 'content', resize: 'none' } as object),
     },
+    empty: { maxHeight: LINE_HEIGHT + 2 * PADDING, overflow: 'hidden' },
     collapsed: { maxHeight: LINE_HEIGHT + 2 * PADDING, color: 'transparent' },
     overlay: { ...StyleSheet.absoluteFill, padding: MARGIN, pointerEvents: 'none' },
   });
@@ -94,7 +95,8 @@ export function AutocompleteTextInput({
   const styles = stylesOf(theme);
   // Apply a selection only once: a controlled one would keep the viewer from moving the caret.
   const [applied, setApplied] = useState<TextSelection | null>(null);
-  const isCollapsed = collapsed && value !== '';
+  const isEmpty = value === '';
+  const isCollapsed = collapsed && !isEmpty;
   return (
     <View>
       <TextInput
@@ -104,7 +106,8 @@ export function AutocompleteTextInput({
         value={value}
         placeholder={placeholder}
         accessibilityLabel={placeholder}
-        placeholderTextColor={theme.colors.textAlt2}
+        // A multiline field would wrap its placeholder in a narrow column: the overlay shows it on one line.
+        placeholderTextColor="transparent"
         selectionColor={theme.colors.fillBrand}
         maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
         selection={forcedSelection && forcedSelection !== applied ? forcedSelection : undefined}
@@ -123,8 +126,13 @@ export function AutocompleteTextInput({
           event.preventDefault();
           onSubmit();
         }}
-        style={[styles.input, isCollapsed && styles.collapsed, NO_RING]}
+        style={[styles.input, isEmpty && styles.empty, isCollapsed && styles.collapsed, NO_RING]}
       />
+      {isEmpty && (
+        <View style={styles.overlay} aria-hidden>
+          <InputLineText color={theme.colors.textAlt2}>{placeholder}</InputLineText>
+        </View>
+      )}
       {isCollapsed && (
         <View style={styles.overlay}>
           <InputLineText color={theme.colors.textBase}>{value}</InputLineText>

@@ -1,8 +1,15 @@
 import { useEffect, useMemo } from 'react';
 import type { ChatStore } from '#app/chat';
+import { makeExtensionMessageLine } from '#app/chat-lines';
 import { restrictedLineOf, useLowTrustUsersPubsub } from '#app/moderation/low-trust';
 import { clock } from '#app/platform';
-import { shoutout, usePubsubTopicOptional, vodederMessageStatus, vodederQueue } from '#app/pubsub';
+import {
+  extensionChatMessages,
+  shoutout,
+  usePubsubTopicOptional,
+  vodederMessageStatus,
+  vodederQueue,
+} from '#app/pubsub';
 import { createHeldMessageLines, showOwnMessageStatus } from './held-messages';
 import { useSynthesizedRewardNotices } from './reward-notices';
 import { useSharedChatLines } from './shared-chat-lines';
@@ -37,6 +44,9 @@ export function useChatEventBridge(options: ChatEventBridgeOptions): void {
       ...(data.targetUserPrimaryColorHex && { targetChannelPrimaryColorHex: data.targetUserPrimaryColorHex }),
     });
   });
+  usePubsubTopicOptional(extensionChatMessages(openChannelID), (message) =>
+    chatStore.getState().pushLine(makeExtensionMessageLine(channel, message)),
+  );
   useSynthesizedRewardNotices(chatStore, openChannelID, channel);
   useSharedChatLines(chatStore, channelID, channel);
   useLowTrustUsersPubsub({

@@ -105,6 +105,8 @@ export interface ComposerProps {
   isThreadOpen?: boolean;
   /** Takes the send in place of chat. */
   messageTray?: MessageTray | null;
+  /** Resolves with whether the tray took the text; if not, the text returns to the field. */
+  onMessageTraySend?(text: string): Promise<boolean>;
   /** A tray is open below: inserted text leaves the keyboard down. */
   isTrayOpen?: boolean;
   /** On either side of the field, for a viewer who is signed in. */
@@ -140,13 +142,19 @@ export function Composer(props: ComposerProps) {
   const styles = stylesOf(useTheme());
   const analytics = usePlatformOrNull()?.analytics ?? noAnalytics;
   const tracking = usePlayerTrackingStoreContextOrNull();
-  const { draft, setDraft, append, park, rest } = useDraft(channelLogin, props.viewer.login ?? undefined);
+  const share = messageTray && messageTray.kind !== 'reward' ? messageTray : null;
+  const { draft, setDraft, append, park, rest } = useDraft(
+    channelLogin,
+    props.viewer.login ?? undefined,
+    share,
+  );
   const latest = useLatestRef({ ...props, draft });
 
   const replyTarget = reply?.target ?? null;
   const trayBehaviour = resolveMessageTray({
     hasInputReward: messageTray?.kind === 'reward',
     hasResubShare: messageTray?.kind === 'resub',
+    hasMessageShare: messageTray?.kind === 'share',
     isSubOnlyBypassReward: messageTray?.bypassesSubsOnly,
     isThreadOpen: props.isThreadOpen ?? false,
     hasReplyTarget: replyTarget !== null,
@@ -185,7 +193,7 @@ export function Composer(props: ComposerProps) {
         replyTarget,
         messageTray: trayBehaviour,
         async onMessageTraySend(text) {
-          if (!(await openTray?.onSend(text))) actions.onDropped(text, null);
+          if (!(await props.onMessageTraySend?.(text))) setDraft((newer) => newer || text);
         },
         cheering: props.cheering ?? null,
         isChatHidden: props.isChatHidden ?? false,

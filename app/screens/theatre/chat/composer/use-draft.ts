@@ -1,5 +1,5 @@
-import { useCallback, useLayoutEffect, useState } from 'react';
-import { useLatestRef } from '#app/platform';
+import { type SetStateAction, useCallback, useLayoutEffect, useState } from 'react';
+import { useKeyedState, useLatestRef } from '#app/platform';
 import { useChatDraftStore } from './draft-store';
 
 /** The service's limit for one message. */
@@ -9,7 +9,7 @@ export const MAX_MESSAGE_LENGTH = 500;
 export const toOneLine = (text: string): string => text.replace(/[\r\n]+/g, ' ');
 
 /** The viewer's unsent draft, restored when they return to the channel. */
-export function useDraft(channelLogin: string, viewerLogin: string | undefined) {
+function useOwnDraft(channelLogin: string, viewerLogin: string | undefined) {
   const [draft, setDraft] = useState(() => useChatDraftStore.getState().peek(channelLogin, viewerLogin));
   // A draft keeps its author through a logout, and is discarded when somebody else logs in.
   const [author, setAuthor] = useState(viewerLogin);
@@ -28,10 +28,24 @@ export function useDraft(channelLogin: string, viewerLogin: string | undefined) 
     setDraft((rendered) => rendered || parked);
     return park;
   }, [channelLogin, latest, park]);
+  return { draft, setDraft, park };
+}
+
+/** The field's text: the viewer's draft, or while a share is open, that share's own text. */
+export function useDraft(
+  channelLogin: string,
+  viewerLogin: string | undefined,
+  share: { preparedText?: string } | null,
+) {
+  const { draft: ownDraft, setDraft: setOwnDraft, park } = useOwnDraft(channelLogin, viewerLogin);
+  const [shareText, setShareText] = useKeyedState(share, share?.preparedText ?? '');
+  const draft = share ? shareText : ownDraft;
+  const setter = useLatestRef(share ? setShareText : setOwnDraft);
+  const setDraft = useCallback((next: SetStateAction<string>) => setter.current(next), [setter]);
   const append = useCallback(
     (text: string) =>
       setDraft((last) => (last === '' || last.endsWith(' ') ? last + text : `${last} ${text}`)),
-    [],
+    [setDraft],
   );
   return { draft, setDraft, append, park, rest: MAX_MESSAGE_LENGTH - [...draft].length };
 }

@@ -18,6 +18,7 @@ import { useCommands } from './use-command-actions';
 import { useComposerRestriction } from './use-composer-restriction';
 import { useMessageTray } from './use-message-tray';
 import type { Replies } from './use-replies';
+import { useReportChatInput } from './use-report-chat-input';
 import { useSentAnnouncement } from './use-sent-announcement';
 import { useSuggestionProviders } from './use-suggestion-providers';
 
@@ -43,14 +44,13 @@ export function ChatComposer(props: ChatComposerProps) {
   const { connected, disconnectedSettled, onSendWhileDisconnected } = useChatConnectionState(chatStore);
   const viewerBanned = useChatSelector(chatStore, (state) => state.suspended);
   const subsOnly = useChatSelector(chatStore, (state) => state.roomModes.subsOnly);
-  const messageTray = useMessageTray();
+  const { messageTray, sendToMessageTray } = useMessageTray();
+  useReportChatInput(input.isTyping, input.tray !== null || messageTray !== null);
   const skipSubsOnly = messageTray?.bypassesSubsOnly ?? false;
   const { isBlocked, hint, modeTray } = useComposerRestriction(restriction, { ...props, skipSubsOnly });
   const { commandProvider, commandHelp, commandActions, blockDialog } = useCommands(settings);
-  // In a reply or a reward's text, "/" is plain text: suggest no commands.
-  const providers = useSuggestionProviders(
-    replies.target || messageTray?.kind === 'reward' ? null : commandProvider,
-  );
+  // In a reply or a message tray's text, "/" is plain text: suggest no commands.
+  const providers = useSuggestionProviders(replies.target || messageTray ? null : commandProvider);
   const cheering = useCheering(layoutMode);
   const announcement = useSentAnnouncement();
   const rules = useChatRulesGate({
@@ -61,13 +61,18 @@ export function ChatComposer(props: ChatComposerProps) {
 
   function explainClosedField(): void {
     input.close();
-    if (!rules.gate(() => composer.current?.focus())) restriction.checkSendGate({ skipSubsOnly });
+    // A ban, timeout or warning is explained first: accepting the rules wouldn't open the field.
+    const asksRules = !restriction.activeStrike && rules.gate(() => composer.current?.focus());
+    if (!asksRules) restriction.checkSendGate({ skipSubsOnly });
+  }
+  /** Shows the channel's rules if they are still to be accepted. Accepting them submits again. */
+  function isHeldByRules(): boolean {
+    const isHeld = rules.gate(() => composer.current?.submit());
+    if (isHeld) input.close();
+    return isHeld;
   }
   const send: ComposerProps['send'] = (text, reply) => {
-    if (rules.gate(() => composer.current?.submit())) {
-      input.close();
-      return false;
-    }
+    if (isHeldByRules()) return false;
     const takeBackWait = restriction.noteSent();
     // The composer found no command. A leading space keeps the chat client from parsing one.
     const answer = chatStore.getState().send(isActionOrNormalChat(text) ? text : ` ${text}`, reply);
@@ -79,6 +84,12 @@ export function ChatComposer(props: ChatComposerProps) {
       return dropReason;
     });
   };
+  async function onMessageTraySend(text: string): Promise<boolean> {
+    if (isHeldByRules()) return false;
+    const isTaken = await sendToMessageTray(text, async (message) => (await send(message)) === null);
+    if (isTaken) chatStore.getState().loadNewest();
+    return isTaken;
+  }
   const onSent: ComposerProps['onSent'] = (_text, kind) => {
     if (kind === 'cheer') restriction.noteSent();
     const { paused, loadNewest } = chatStore.getState();
@@ -132,6 +143,7 @@ export function ChatComposer(props: ChatComposerProps) {
             reply={reply}
             isThreadOpen={replies.thread.openThread !== null}
             messageTray={messageTray}
+            onMessageTraySend={onMessageTraySend}
             isTrayOpen={input.tray !== null}
             startButtons={<ChatTrayButtonRow side="start" input={input} viewerBanned={viewerBanned} />}
             endButtons={<ChatTrayButtonRow side="end" input={input} viewerBanned={viewerBanned} />}

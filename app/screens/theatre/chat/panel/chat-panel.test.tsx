@@ -92,7 +92,7 @@ it('gives the send to a message tray, which keeps the text and stays open when i
 
   fireEvent.click(screen.getByTestId('composer-send'));
   await waitFor(() => expect(screen.queryByText('Request a song')).toBeNull());
-  expect(onSend.mock.calls).toEqual([['/ban this song'], ['/ban this song']]);
+  expect(onSend.mock.calls.map(([text]) => text)).toEqual(['/ban this song', '/ban this song']);
   expect(field().value).toBe('');
   expect(asked.map(({ operationName }) => operationName)).not.toContain('SendChatMessage');
 });
@@ -106,4 +106,17 @@ it('opens the settings by the handle, with the stage’s sections, and applies a
   fireEvent.click(toggle);
   expect(toggle.checked).toBe(false);
   expect(events.filter(({ event }) => event === 'chat_client_setting_changed')).toHaveLength(1);
+});
+
+it('gives a share its own text, sends once for two taps, reports a refusal, and brings the draft back', async () => {
+  const { handle } = openPanel();
+  const onSend = vi.fn().mockResolvedValueOnce(false).mockResolvedValue(true);
+  fireEvent.change(field(), { target: { value: 'my draft' } });
+  act(() => handle.openMessageTray({ kind: 'resub', content: null, preparedText: 'Hooray', onSend }));
+  fireEvent.click(screen.getByTestId('composer-send'));
+  fireEvent.click(screen.getByTestId('composer-send'));
+  await screen.findByText(/couldn’t be shared/);
+  expect([onSend.mock.calls.length, field().value]).toEqual([1, 'Hooray']);
+  fireEvent.click(screen.getByTestId('composer-send'));
+  await waitFor(() => expect(field().value).toBe('my draft'));
 });

@@ -13,6 +13,7 @@ export function StandaloneViewerCard(card: ReturnType<typeof useViewerCard>['car
     channelLogin,
     channelID: channelId,
     currentUserLogin: viewer.login,
+    isBuffered: true,
   });
   const { settings } = useChatSettings();
   const { taps, linkQuestion } = useLineTaps({

@@ -26,7 +26,12 @@ export function useChatRoom(): TheatreChatCoordination {
     displayName: channelName,
     viewer: { login: currentUserLogin },
   } = useChannel();
-  const chatStore = useTheatreChatStore({ channelLogin, channelID: channelId, currentUserLogin });
+  const chatStore = useTheatreChatStore({
+    channelLogin,
+    channelID: channelId,
+    currentUserLogin,
+    isBuffered: true,
+  });
   useReportNetworkOnline(chatStore);
   useReportBackground(chatStore);
   useReportReliability(chatStore, channelId);

@@ -11,6 +11,7 @@ import {
 } from '#app/chat-lines';
 import { hostNavigation } from '#app/host';
 import { useChannel } from '#app/theatre-session';
+import { useInstalledExtensionKeys } from '../../extensions';
 import type { ChatSettings } from '../composer';
 import { useChatInputData } from '../input-data';
 import { useHeldDecisions } from '../moderator';
@@ -95,11 +96,13 @@ export function useLines(input: LinesInput) {
   } = useTheatreChatCoordinationContext();
   const { hold, release } = useTranscriptHold(chatStore);
   const { badgeRegistry, ...surroundings } = useLineSurroundings(input);
+  const installedExtensionKeys = useInstalledExtensionKeys();
   const renderLine = useCallback(
     (line: ChatEvent) => (
       <ChatLine
         line={line}
         badgeRegistry={badgeRegistry}
+        installedExtensionKeys={installedExtensionKeys}
         currentUserLogin={login}
         replyContextPlacement={replyContextPlacement}
         onPressUsername={taps.pressUsername}
@@ -110,7 +113,17 @@ export function useLines(input: LinesInput) {
         onLongPressMenuClose={release}
       />
     ),
-    [badgeRegistry, login, replyContextPlacement, onPressEmote, onReply, taps, hold, release],
+    [
+      badgeRegistry,
+      installedExtensionKeys,
+      login,
+      replyContextPlacement,
+      onPressEmote,
+      onReply,
+      taps,
+      hold,
+      release,
+    ],
   );
   return { surroundings, renderLine };
 }

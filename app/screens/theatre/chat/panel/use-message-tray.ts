@@ -1,21 +1,43 @@
 import { useRef } from 'react';
+import { useIntl } from 'react-intl';
+import { defineMessages, useSnackbar } from '#app/components';
 import { useKeyedState } from '#app/platform';
-import { type MessageTray, useChannel, useServeChatHandle } from '#app/theatre-session';
+import { type MessageTray, type SendToChat, useChannel, useServeChatHandle } from '#app/theatre-session';
+
+const messages = defineMessages({
+  notShared: { id: 'Composer.notShared', defaultMessage: 'That couldn’t be shared. Please try again.' },
+});
 
 /** The open message tray, which takes the composer's next send in place of chat. */
 export function useMessageTray() {
-  const [tray, setTray] = useKeyedState<MessageTray | null>(useChannel().login, null);
+  const { formatMessage } = useIntl();
+  const { addSnackbar } = useSnackbar();
+  const { login, viewer } = useChannel();
+  const [tray, setTray] = useKeyedState<MessageTray | null>(`${login}:${viewer.id}`, null);
   const isSending = useRef(false);
-  useServeChatHandle({ openMessageTray: setTray, closeMessageTray: () => setTray(null) });
+
+  function replace(next: MessageTray | null): void {
+    if (!isSending.current) tray?.onDismiss?.();
+    setTray(next);
+  }
+  useServeChatHandle({ openMessageTray: replace, closeMessageTray: () => replace(null) });
 
   /** Resolves with whether the tray took the text. A tray that refuses stays open. */
-  async function send(text: string): Promise<boolean> {
+  async function send(text: string, sendToChat: SendToChat): Promise<boolean> {
     if (!tray || isSending.current) return false;
     isSending.current = true;
-    const isTaken = await tray.onSend(text).catch(() => false);
+    const isTaken = await tray.onSend(text, sendToChat).catch(() => false);
     isSending.current = false;
     if (isTaken) setTray((open) => (open === tray ? null : open));
+    else if (tray.kind !== 'reward') {
+      addSnackbar({
+        message: formatMessage(messages.notShared),
+        type: 'error',
+        fullWidth: true,
+        duration: 3000,
+      });
+    }
     return isTaken;
   }
-  return tray && { ...tray, onSend: send };
+  return { messageTray: tray, sendToMessageTray: send };
 }

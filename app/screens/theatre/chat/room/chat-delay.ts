@@ -18,12 +18,16 @@ export const CHAT_DELAY_QUERY = graphql(`
 const RETRY = { baseMs: 3000, capMs: 60_000, jitter: (waitMs: number) => waitMs };
 
 /** How long the channel holds its chat back, in milliseconds; undefined until it is known. */
-export function useChatDelayMs(channelLogin: string, channelID?: string | null): number | undefined {
+export function useChatDelayMs(
+  channelLogin: string,
+  channelID?: string | null,
+  trustsCache = false,
+): number | undefined {
   const { cache } = useApolloClient();
   const { data, error, loading, refetch } = useQuery(CHAT_DELAY_QUERY, {
     variables: { channelLogin },
     skip: channelLogin === '',
-    fetchPolicy: 'cache-and-network',
+    fetchPolicy: trustsCache ? 'cache-first' : 'cache-and-network',
     nextFetchPolicy: 'cache-first',
     notifyOnNetworkStatusChange: true,
   });

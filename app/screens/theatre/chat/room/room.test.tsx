@@ -105,6 +105,21 @@ it('asks for the chat delay until it has it, and follows its changes', async () 
   expect(result.current).toBeUndefined();
 });
 
+it('doesn’t request the chat delay again for a buffered surface', async () => {
+  const { result, rerender, asked } = renderRoomHook(
+    (isPanelShown: boolean) => {
+      useChatDelayMs('orla', '900');
+      return useChatDelayMs(isPanelShown ? 'orla' : '', '900', true);
+    },
+    false as boolean,
+    { ChatDelay: channel(5000) },
+  );
+  await tick();
+  rerender(true);
+  await tick();
+  expect([result.current, asked.length]).toEqual([5000, 1]);
+});
+
 it('holds the channel’s store, signed in only with both a token and a login', async () => {
   const session = new AuthSession({ load: () => 'token', save() {} });
   const server = createScriptedServer();

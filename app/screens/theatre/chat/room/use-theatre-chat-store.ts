@@ -13,6 +13,8 @@ export interface TheatreChatStoreOptions
   channelLogin: string;
   channelID?: string | null;
   currentUserLogin?: string | null;
+  /** Set under a `ChatBufferMount`, which keeps the cached chat delay current: no second request is sent. */
+  isBuffered?: boolean;
 }
 
 export function useGifChatSupported(): boolean {
@@ -27,7 +29,7 @@ export function useTheatreChatStore(options: TheatreChatStoreOptions): ChatStore
   const token = useAuthOptional()?.token;
   const gifRenderingEnabled = useGifChatSupported();
   const page = useLatencyParent()?.root;
-  const chatDelayMs = useChatDelayMs(channelLogin, channelID);
+  const chatDelayMs = useChatDelayMs(channelLogin, channelID, options.isBuffered);
 
   const storeOptions = useMemo<ChatStoreOptions>(
     () => ({

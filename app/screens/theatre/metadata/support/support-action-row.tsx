@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { spacing } from '#app/components';
 import { FollowButton, type FollowButtonProps } from '#app/follow/button';
+import { useFollowNotificationSettings } from '#app/follow/notifications';
 import { AvailabilityWrapper } from '#app/telemetry';
 import { GiftButton, SubscribeButton, type SupportPurchaseProps } from './commerce-buttons';
 import type { SupportButtonSpec } from './support-buttons';
@@ -19,11 +20,13 @@ export interface SupportActionRowProps
       | 'onRequireLogin'
       | 'onOverlayOpenChange'
       | 'overlayPresentation'
+      | 'recommendedFollowsAnchorRef'
       | 'analyticsSurface'
     >,
     Pick<SupportPurchaseProps, 'isSubscribed' | 'chatMode' | 'subscriberContext'> {
   buttons: readonly SupportButtonSpec[];
   isFollowing: boolean;
+  followIconGap?: number;
   onOpenSubscribe?: (commerceSessionId: string) => void;
   onOpenGift?: (commerceSessionId: string) => void;
 }
@@ -35,6 +38,7 @@ const HIT_SLOP = { top: 8, bottom: 8 };
 
 /** The chosen buttons, from start to end. */
 export function SupportActionRow(props: SupportActionRowProps) {
+  const notificationSettings = useFollowNotificationSettings(props.channelId);
   return (
     <View style={styles.row}>
       {props.buttons.map(({ kind, ...look }) => {
@@ -59,6 +63,9 @@ export function SupportActionRow(props: SupportActionRowProps) {
             {kind === 'follow' && (
               <FollowButton
                 {...common}
+                {...notificationSettings}
+                iconGap={props.followIconGap}
+                recommendedFollowsAnchorRef={props.recommendedFollowsAnchorRef}
                 channelDisplayName={props.channelDisplayName}
                 channelGame={props.channelGame}
                 partner={props.partner}

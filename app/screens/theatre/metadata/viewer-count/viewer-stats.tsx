@@ -18,10 +18,13 @@ import { OverlayPillText } from './overlay-pill-text';
 const messages = defineMessages({
   uptime: { id: 'ViewerStats.uptime', defaultMessage: 'Live for {duration}' },
   position: { id: 'ViewerStats.position', defaultMessage: '{duration} into the broadcast' },
-  viewers: { id: 'ViewerStats.viewers', defaultMessage: '{count, plural, one {# viewer} other {# viewers}}' },
+  viewers: {
+    id: 'ViewerStats.viewers',
+    defaultMessage: '{shown} {count, plural, one {viewer} other {viewers}}',
+  },
   sharedViewers: {
     id: 'ViewerStats.sharedViewers',
-    defaultMessage: '{count, plural, one {# viewer} other {# viewers}} on all channels together',
+    defaultMessage: '{shown} {count, plural, one {viewer} other {viewers}} on all channels together',
   },
   openList: { id: 'ViewerStats.openList', defaultMessage: 'Shows who is here' },
 });
@@ -89,6 +92,8 @@ function Viewers(props: ViewerStatsProps) {
   const look = useLook(props);
   const sharedCount = sharedCountOf(props);
   const count = sharedCount ?? props.viewerCount;
+  // The label repeats the visible figure, so that voice control finds the button by it.
+  const shown = formatCompactNumber(intl, count);
   const Icon = sharedCount ? IconStagemate : IconGlyphViews;
   return (
     <CoreInteractive
@@ -96,6 +101,7 @@ function Viewers(props: ViewerStatsProps) {
       disabled={!onPressViewers}
       accessibilityLabel={intl.formatMessage(sharedCount ? messages.sharedViewers : messages.viewers, {
         count,
+        shown,
       })}
       accessibilityHint={onPressViewers && intl.formatMessage(messages.openList)}
       hitSlop={HIT_SLOP}
@@ -103,7 +109,7 @@ function Viewers(props: ViewerStatsProps) {
       testID="viewer-stats-viewers"
     >
       <Icon size={16} fillColor={look.color} />
-      <OverlayPillText {...look}>{formatCompactNumber(intl, count)}</OverlayPillText>
+      <OverlayPillText {...look}>{shown}</OverlayPillText>
     </CoreInteractive>
   );
 }

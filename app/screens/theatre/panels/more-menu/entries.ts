@@ -1,4 +1,5 @@
 import type { IconComponent } from '#app/components';
+import { useExtensionsEntry } from '../../extensions';
 
 export interface MoreMenuEntry {
   /** The suffix of the row's test id. */
@@ -11,6 +12,6 @@ export interface MoreMenuEntry {
 
 /** The entries that the channel has for the more menu, in order. The menu's button shows while there is one. */
 export function useMoreMenuEntries(): MoreMenuEntry[] {
-  const entries: (MoreMenuEntry | null)[] = [];
+  const entries: (MoreMenuEntry | null)[] = [useExtensionsEntry()];
   return entries.filter((entry) => entry !== null);
 }

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { formatDigitalDuration, useSheetHandoff } from '#app/components';
+import { useCollaboratorGuests } from '#app/screens/shared/collaboration/guests';
 import { type TheatreState, useChannel, useTheatreStoreApi } from '#app/theatre-session';
-import { useCollaboratorGuests } from '../../metadata';
 import { useSettingsTracking } from './tracking';
 
 export type ReportTarget = 'wizard' | 'playback-issue' | 'guests' | 'block';

@@ -8,7 +8,7 @@ import {
   useSheetHandoff,
 } from '#app/components';
 import { ReportWizard } from '#app/portal/report';
-import type { CollaboratorGuest } from '../../metadata';
+import type { CollaboratorGuest } from '#app/screens/shared/collaboration/guests';
 
 const messages = defineMessages({
   title: { id: 'ReportGuests.title', defaultMessage: 'Who do you want to report?' },

@@ -1,6 +1,6 @@
 import { LegendList } from '@legendapp/list/react-native';
 import { useCallback, useMemo, useState } from 'react';
-import { LayoutAnimation, type LayoutChangeEvent, StyleSheet } from 'react-native';
+import { LayoutAnimation, type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import { spacing } from '#app/components';
 import { isRecord, useReduceMotion } from '#app/platform';
 import { createStorageKey, useStorage } from '#app/storage';
@@ -12,10 +12,7 @@ import { type ChatterSection, type DisplayedSection, displaySections } from './s
 const chatterSectionsExpanded = createStorageKey<Readonly<Record<string, boolean>>>(
   'chatterSectionsExpanded',
   {},
-  (value) =>
-    isRecord(value)
-      ? Object.fromEntries(Object.entries(value).map(([key, isOpen]) => [key, isOpen !== false]))
-      : {},
+  isRecord,
 );
 
 const TOGGLE_ANIMATION = LayoutAnimation.create(200, 'easeOut', 'opacity');
@@ -77,20 +74,21 @@ export function Roster({ sections, onPressChatter, testID }: RosterProps) {
   }
 
   return (
-    <LegendList
-      data={cells}
-      extraData={getItemLayout}
-      keyExtractor={keyOf}
-      renderItem={renderCell}
-      recycleItems={false}
-      estimatedItemSize={DEFAULT_ROW_HEIGHT}
-      getFixedItemSize={(_cell, index) => getItemLayout(cells, index).length}
-      onEndReached={() => hasMore && setPages(pages + 1)}
-      style={styles.list}
-      testID={testID}
-    />
+    <View style={styles.frame} testID={testID}>
+      <LegendList
+        data={cells}
+        extraData={getItemLayout}
+        keyExtractor={keyOf}
+        renderItem={renderCell}
+        recycleItems={false}
+        estimatedItemSize={DEFAULT_ROW_HEIGHT}
+        getFixedItemSize={(_cell, index) => getItemLayout(cells, index).length}
+        onEndReached={() => hasMore && setPages(pages + 1)}
+        style={styles.list}
+      />
+    </View>
   );
 }
 
 // The cells bring their own padding, so that the list reaches the sheet's edges.
-const styles = StyleSheet.create({ list: { flex: 1, marginHorizontal: -spacing.s0200 } });
+const styles = StyleSheet.create({ frame: { flex: 1, marginHorizontal: -spacing.s0200 }, list: { flex: 1 } });

@@ -1,0 +1,87 @@
+import { act, renderHook } from '@testing-library/react';
+import { beforeEach, expect, it } from 'vitest';
+import {
+  acquireCalloutQueue,
+  type CalloutEntry,
+  closeCallout,
+  currentCallout,
+  disposeCalloutQueueIfReleasable,
+  type NewCallout,
+  pushCallout,
+  releaseCalloutQueue,
+  resetCalloutQueueStoreForTests,
+  useCalloutQueue,
+} from './store';
+
+const drop = (key: string, jumpQueue = false): NewCallout => ({
+  key,
+  event: { type: 'drop-earned', id: key },
+  jumpQueue,
+});
+
+function mount() {
+  const { result, rerender } = renderHook(useCalloutQueue, { initialProps: 'orla' });
+  return { result, rerender, keys: () => result.current.callouts.map(({ key }) => key) };
+}
+
+beforeEach(resetCalloutQueueStoreForTests);
+
+it('accepts a key once, but leaves a key that was dropped by type unseen', () => {
+  const { result, keys } = mount();
+  act(() => {
+    pushCallout(drop('a'));
+    pushCallout(drop('b'), true);
+    result.current.popCallout();
+    pushCallout(drop('a'));
+    pushCallout(drop('b'), true);
+  });
+  expect(keys()).toEqual(['b']);
+});
+
+it('closeCallout closes its own entry once, also after another has jumped the queue', () => {
+  const { result, keys } = mount();
+  act(() => pushCallout(drop('a')));
+  const shown = currentCallout(result.current) as CalloutEntry;
+  act(() => {
+    pushCallout(drop('b'));
+    pushCallout(drop('urgent', true));
+    expect([closeCallout(shown), closeCallout(shown)]).toEqual([true, false]);
+  });
+  expect(keys()).toEqual(['urgent', 'b']);
+});
+
+it('shows a pinned entry first, and neither dedupes against it nor clears it by type', () => {
+  const { result, keys } = mount();
+  act(() => {
+    result.current.pinCallout(drop('pinned'));
+    pushCallout(drop('a'), true);
+  });
+  expect(keys()).toEqual(['a']);
+  act(() => result.current.clearCalloutType('drop-earned'));
+  expect([keys(), currentCallout(result.current)?.key]).toEqual([[], 'pinned']);
+  act(() => void closeCallout(result.current.pinnedCallout as CalloutEntry));
+  expect(currentCallout(result.current)).toBeNull();
+});
+
+it('adopts early entries with the first channel key, and forgets entries and keys with the next', () => {
+  pushCallout(drop('a'));
+  const { rerender, keys } = mount();
+  expect(keys()).toEqual(['a']);
+  rerender('marlow');
+  expect(keys()).toEqual([]);
+  act(() => pushCallout(drop('a')));
+  expect(keys()).toEqual(['a']);
+});
+
+it('disposes only without holders and without keep-alive', () => {
+  pushCallout(drop('a'));
+  const { keys } = mount();
+  releaseCalloutQueue();
+  acquireCalloutQueue();
+  act(() => disposeCalloutQueueIfReleasable(false));
+  releaseCalloutQueue();
+  act(() => disposeCalloutQueueIfReleasable(true));
+  expect(keys()).toEqual(['a']);
+  act(() => disposeCalloutQueueIfReleasable(false));
+  expect(keys()).toEqual([]);
+});

@@ -1,0 +1,2 @@
+export type { ClipCommentsIngressState } from './button';
+export { ClipCommentsButtonWithLiveUpdates } from './live-button';

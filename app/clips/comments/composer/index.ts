@@ -1,0 +1,2 @@
+export { CommentInput } from './comment-input';
+export { createDraft, type Draft } from './draft';

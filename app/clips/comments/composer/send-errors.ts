@@ -1,0 +1,32 @@
+import type { IntlShape } from 'react-intl';
+import { defineMessages } from '#app/components';
+
+const messages = defineMessages({
+  'links-not-allowed': {
+    id: 'ClipComments.linksNotAllowed',
+    defaultMessage: 'Links are not allowed in comments.',
+  },
+  'rate-limited': {
+    id: 'ClipComments.rateLimited',
+    defaultMessage: "You''re commenting a bit too fast. Please wait a moment before trying again.",
+  },
+  'failed-moderation': {
+    id: 'ClipComments.failedModeration',
+    defaultMessage: "Your comment may conflict with Vexora''s moderation policy and could not be posted.",
+  },
+  generic: { id: 'ClipComments.sendFailed', defaultMessage: 'Something went wrong. Please try again.' },
+});
+
+type CommentSendErrorKind = keyof typeof messages;
+
+const KINDS = new Map<string, CommentSendErrorKind>([
+  ['CONTAINS_LINK', 'links-not-allowed'],
+  ['RATE_LIMITED', 'rate-limited'],
+  ['FAILED_MODERATION', 'failed-moderation'],
+]);
+
+export const classifyCommentSendError = (code: string | null | undefined): CommentSendErrorKind =>
+  KINDS.get(code ?? '') ?? 'generic';
+
+export const commentSendErrorMessage = (intl: IntlShape, kind: CommentSendErrorKind): string =>
+  intl.formatMessage(messages[kind]);

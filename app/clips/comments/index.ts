@@ -1,0 +1,3 @@
+export { ClipCommentsButtonWithLiveUpdates } from './button';
+export { isClipCommentsSheetEnabled, useClipCommentsIngress } from './ingress';
+export { ClipCommentsSheetSlot } from './sheet-slot';

@@ -1,0 +1,7 @@
+export { ClipCommentsList } from './list';
+export {
+  ClipCommentsBannedState,
+  ClipCommentsEmptyState,
+  ClipCommentsErrorState,
+  ClipCommentsLoadingIndicator,
+} from './states';

@@ -1,0 +1,3 @@
+export { CommentEligibilityBanner } from './banner';
+export { CommentRestrictionDialog } from './dialog';
+export { commentInputHint } from './texts';

@@ -1,0 +1,1 @@
+export { type ClipCommentsSheetSlotProps, LoadedSheetSlot } from './slot';

@@ -1,0 +1,41 @@
+import { useEffect, useState } from 'react';
+import { useAuthOptional } from '#app/session';
+import { type ClipCommentsFetchers, createOpenGuard, useClipCommentsFetchers } from '../reads';
+import { useClipCommentsStoreApi } from '../store';
+import type { ClipCommentsTracking } from '../tracking';
+
+/** Tracks each opening of the sheet, and refreshes comments and eligibility behind what is already loaded. */
+export function useOpening(visible: boolean, tracking: ClipCommentsTracking): ClipCommentsFetchers {
+  const store = useClipCommentsStoreApi();
+  const [guard] = useState(createOpenGuard);
+  const fetchers = useClipCommentsFetchers(guard);
+  const isLoggedIn = useAuthOptional()?.isLoggedIn;
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: votes and eligibility belong to one viewer.
+  useEffect(
+    () => () => {
+      guard.abandon();
+      store.getState().reset();
+    },
+    [isLoggedIn, guard, store],
+  );
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: fills the store again after the reset above.
+  useEffect(() => {
+    if (!visible) return;
+    // A further page that arrived after a new first page would leave a gap.
+    if (!store.getState().isLoadingMore) fetchers.loadFirstPage();
+    fetchers.loadEligibility();
+  }, [visible, isLoggedIn, fetchers, store]);
+
+  useEffect(() => {
+    if (!visible) return;
+    tracking.sectionOpen();
+    return () => {
+      tracking.sectionClose();
+      store.getState().cancelReply();
+    };
+  }, [visible, tracking, store]);
+
+  return fetchers;
+}

@@ -1,0 +1,86 @@
+import type { ClipComment, ClipCommentsPage } from '../model';
+import {
+  addToReplyCount,
+  type Change,
+  type ClipCommentReplyThread,
+  type ClipCommentsState,
+  EMPTY_THREAD,
+  threadOf,
+  withThread,
+} from './state';
+
+/** How many comments a reloaded first page has above the newest one that was known. */
+function countNewcomers(state: ClipCommentsState, { comments }: ClipCommentsPage): number {
+  const firstKnown = comments.findIndex(({ id }) => state.commentsById.has(id));
+  return firstKnown < 0 ? comments.length : firstKnown;
+}
+
+/** Replaces everything that was loaded, and keeps what the viewer is still sending. */
+export function withFirstPage(
+  state: ClipCommentsState,
+  page: ClipCommentsPage,
+  initialCount: number,
+): Change {
+  const pending = [...state.pendingCommentIDs].flatMap((id) => state.commentsById.get(id) ?? []);
+  const pendingTopLevel = pending.filter(({ parentCommentID }) => parentCommentID === null);
+  const listed = [...pendingTopLevel, ...page.comments];
+  const commentsById = new Map(listed.map((comment) => [comment.id, comment]));
+  for (const reply of pending) {
+    if (reply.parentCommentID === null) continue;
+    commentsById.set(reply.id, reply);
+    addToReplyCount(commentsById, reply.parentCommentID, 1);
+  }
+
+  // The loaded replies are gone, so their threads must load again.
+  const repliesByCommentID = new Map<string, ClipCommentReplyThread>();
+  for (const [commentID, { ids, isLoading }] of state.repliesByCommentID) {
+    const pendingIds = ids.filter((id) => state.pendingCommentIDs.has(id));
+    repliesByCommentID.set(commentID, { ...EMPTY_THREAD, ids: pendingIds, isLoading });
+  }
+
+  return {
+    commentIds: listed.map(({ id }) => id),
+    commentsById,
+    repliesByCommentID,
+    // On a reload the initial count is stale: it lacks every comment made since.
+    commentCount: state.hasLoaded
+      ? state.commentCount + countNewcomers(state, page)
+      : (initialCount > 0 ? initialCount : page.pageCount) + pendingTopLevel.length,
+    cursor: page.nextCursor,
+    isLoading: false,
+    hasLoaded: true,
+    error: null,
+  };
+}
+
+function merge(known: ReadonlyMap<string, ClipComment>, page: ClipCommentsPage) {
+  const commentsById = new Map(known);
+  const newIds: string[] = [];
+  for (const comment of page.comments) {
+    if (!commentsById.has(comment.id)) newIds.push(comment.id);
+    commentsById.set(comment.id, comment);
+  }
+  return { commentsById, newIds };
+}
+
+export function withNextPage(state: ClipCommentsState, page: ClipCommentsPage): Change {
+  const { commentsById, newIds } = merge(state.commentsById, page);
+  const commentIds = [...state.commentIds, ...newIds];
+  return { commentIds, commentsById, cursor: page.nextCursor, isLoadingMore: false, error: null };
+}
+
+export function withReplies(state: ClipCommentsState, commentID: string, page: ClipCommentsPage): Change {
+  const { commentsById, newIds } = merge(state.commentsById, page);
+  const { ids } = threadOf(state, commentID);
+  const isPending = (id: string) => state.pendingCommentIDs.has(id);
+  return {
+    commentsById,
+    ...withThread(state, commentID, {
+      ids: [...ids.filter((id) => !isPending(id)), ...newIds, ...ids.filter(isPending)],
+      cursor: page.nextCursor,
+      isLoading: false,
+      hasError: false,
+      hasLoaded: true,
+    }),
+  };
+}

@@ -1,0 +1,6 @@
+export {
+  type ClipCommentsTracking,
+  type ClipCommentsTrackingSurface,
+  useClipCommentsTracking,
+} from './use-tracking';
+export { resolveClipCommentCreateFailureReason } from './values';

@@ -1,0 +1,57 @@
+import type { ApolloCache } from '@apollo/client';
+import { CHAT_EMOTE_SETS_QUERY } from './emote-sets';
+
+export interface EmoteSetEmote {
+  id: string;
+  setID: string;
+  token: string;
+  type: string;
+  assetType: string | null;
+  modifierCodes: readonly string[];
+}
+
+export interface EmoteSetOwner {
+  id: string;
+  login: string;
+  displayName: string;
+  profileImageURL: string | null;
+}
+
+/**
+ * Makes emotes usable in a channel without a refetch. They join the first emote's set, and a token that another set
+ * holds moves. Writes nothing while the channel's sets aren't cached.
+ */
+export function addEmotesToChatEmoteSetsCache(
+  cache: ApolloCache,
+  channelID: string,
+  emotes: readonly EmoteSetEmote[],
+  owner: EmoteSetOwner | null,
+): void {
+  const setID = emotes[0]?.setID;
+  if (setID === undefined) return;
+  const tokens = new Set<unknown>(emotes.map(({ token }) => token));
+  const added = emotes.map(({ modifierCodes, ...emote }) => ({
+    __typename: 'Emote' as const,
+    ...emote,
+    modifiers: modifierCodes.map((code) => ({ __typename: 'EmoteModifier' as const, code })),
+  }));
+  cache.updateQuery({ query: CHAT_EMOTE_SETS_QUERY, variables: { channelID } }, (answer) => {
+    const channel = answer?.channel;
+    if (!channel?.self) return;
+    const sets = (channel.self.availableEmoteSets ?? []).map((set) => {
+      const kept = (set.emotes ?? []).filter((emote) => !tokens.has(emote?.token));
+      if (set.id === setID) return { ...set, emotes: [...kept, ...added] };
+      return kept.length === (set.emotes?.length ?? 0) ? set : { ...set, emotes: kept };
+    });
+    if (!sets.some(({ id }) => id === setID)) {
+      const set = {
+        __typename: 'EmoteSet',
+        id: setID,
+        emotes: added,
+        owner: owner && { __typename: 'User', ...owner },
+      };
+      sets.push(set);
+    }
+    return { ...answer, channel: { ...channel, self: { ...channel.self, availableEmoteSets: sets } } };
+  });
+}

@@ -1,0 +1,102 @@
+import type { ReactNode, Ref } from 'react';
+import { useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
+import {
+  Button,
+  type ButtonProps,
+  CoreInteractive,
+  defineMessages,
+  IconNavFollowing,
+  radii,
+  spacing,
+  useTheme,
+} from '#app/components';
+import { levelMessages, NOTIFICATION_GLYPH, type NotificationLevel } from '../notifications';
+import { ProfileFollowingIcon } from './following-icon';
+
+const messages = defineMessages({
+  following: { id: 'FollowButton.following', defaultMessage: 'Following' },
+  followingLabel: { id: 'FollowButton.followingLabel', defaultMessage: 'Following {displayName}' },
+  unfollowHint: { id: 'FollowButton.unfollowHint', defaultMessage: 'Asks whether to unfollow' },
+  notificationsLabel: { id: 'FollowButton.notificationsLabel', defaultMessage: 'Notifications: {level}' },
+});
+
+const HEIGHTS = { small: 'heightSmall', default: 'heightDefault', large: 'heightLarge' } as const;
+
+interface FollowingControlsProps extends Pick<ButtonProps, 'size' | 'fullWidth' | 'hitSlop' | 'iconGap'> {
+  channelDisplayName: string;
+  /** Without a level there is no notification control. */
+  level: NotificationLevel | undefined;
+  menuAnchorRef: Ref<View>;
+  onUnfollowPress(): void;
+  onNotificationsPress(): void;
+  testID: string;
+}
+
+/** The subdued buttons of a followed channel: one unfollows, the other opens the notification levels. */
+export function FollowingControls(props: FollowingControlsProps) {
+  const { size, fullWidth, hitSlop, iconGap, level, testID } = props;
+  const { formatMessage } = useIntl();
+  const look = { size, fullWidth, hitSlop, iconGap };
+  const iconSize = size === 'small' ? 16 : 20;
+  const Glyph = NOTIFICATION_GLYPH[level ?? 'NEVER'];
+  const levelName = level && formatMessage(levelMessages[level]);
+  return (
+    <View style={styles.row}>
+      <View style={fullWidth && styles.share}>
+        <Cell
+          {...look}
+          icon={IconNavFollowing}
+          compact={<ProfileFollowingIcon size={iconSize} />}
+          accessibilityLabel={formatMessage(messages.followingLabel, {
+            displayName: props.channelDisplayName,
+          })}
+          accessibilityHint={formatMessage(messages.unfollowHint)}
+          onPress={props.onUnfollowPress}
+          testID={testID}
+        >
+          {formatMessage(messages.following)}
+        </Cell>
+      </View>
+      {level && (
+        <View ref={props.menuAnchorRef} collapsable={false} style={fullWidth && styles.share}>
+          <Cell
+            {...look}
+            icon={Glyph}
+            compact={<Glyph size={iconSize} />}
+            accessibilityLabel={formatMessage(messages.notificationsLabel, { level: levelName })}
+            onPress={props.onNotificationsPress}
+            testID={`${testID}-notifications`}
+          >
+            {levelName}
+          </Cell>
+        </View>
+      )}
+    </View>
+  );
+}
+
+/** A labelled button in a full-width row; otherwise only `compact` shows. */
+function Cell({ compact, ...button }: ButtonProps & { compact: ReactNode }) {
+  const { colors, buttonMetrics } = useTheme();
+  const { fullWidth, size = 'default', icon, iconGap, children, ...pressable } = button;
+  if (fullWidth) return <Button {...button} variant="secondary" />;
+  const minHeight = buttonMetrics[HEIGHTS[size]];
+  return (
+    <CoreInteractive
+      {...pressable}
+      style={({ pressed }) => [
+        styles.compact,
+        { minHeight, backgroundColor: colors[pressed ? 'backgroundAlt' : 'backgroundButtonSecondary'] },
+      ]}
+    >
+      {compact}
+    </CoreInteractive>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: spacing.s0100 },
+  share: { flex: 1 },
+  compact: { justifyContent: 'center', paddingHorizontal: spacing.s0150, borderRadius: radii.rounded },
+});

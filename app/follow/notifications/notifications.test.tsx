@@ -1,0 +1,114 @@
+import { ApolloLink } from '@apollo/client';
+import { act, renderHook } from '@testing-library/react';
+import { of } from 'rxjs';
+import { afterEach, expect, it, vi } from 'vitest';
+import { __resetHostForTests } from '#app/host';
+import { installFakeHost } from '#test/kit';
+import { createServiceGraphQLClient } from '../../../test/kit/service';
+import { unfollowUserCacheUpdate } from '../cache-writers';
+import { changeNotificationLevel } from './change-level';
+import { type NotificationLevel, notificationLevel } from './level';
+import { beginPermissionRequest, useNotificationPermission } from './permission';
+import { cachedFollowOf, fetchFollow } from './settings';
+import { useSystemNotificationsStore } from './system-state';
+
+afterEach(() => {
+  __resetHostForTests();
+  useSystemNotificationsStore.getState().setSystemNotificationsState(true, true);
+});
+
+type Follow = Awaited<ReturnType<typeof fetchFollow>>;
+const levelOf = (user: Follow) => notificationLevel(user?.self?.follower?.notificationSettings ?? {});
+
+async function followOrla(level: NotificationLevel) {
+  const { client, world } = createServiceGraphQLClient({ viewer: 'me' });
+  const channelId = world.userByLogin('orla')?.id ?? '';
+  const notificationSettingsId = (await fetchFollow(client, channelId))?.self?.follower?.notificationSettings
+    ?.id;
+  const change = (to: NotificationLevel) =>
+    changeNotificationLevel(client, { channelId, notificationSettingsId }, to);
+  await change(level);
+  const sent: unknown[] = [];
+  const spy = new ApolloLink((operation, forward) => {
+    sent.push(operation.operationName);
+    return forward(operation);
+  });
+  client.setLink(spy.concat(client.link));
+  return {
+    client,
+    channelId,
+    change,
+    sent,
+    shown: () => levelOf(client.readFragment({ ...cachedFollowOf(channelId), optimistic: true })),
+    saved: async () => levelOf(await fetchFollow(client, channelId)),
+  };
+}
+
+it.each([
+  ['ALWAYS', 'LIVE_UP_ONLY', ['SetLiveNotificationsEnrollment']],
+  ['PERSONALIZED', 'NEVER', ['SetFollowNotifications']],
+  ['NEVER', 'ALWAYS', ['SetFollowNotifications', 'SetLiveNotificationsEnrollment']],
+] as const)('changeNotificationLevel: from %s to %s', async (from, to, operations) => {
+  const { change, sent, shown, saved } = await followOrla(from);
+  const result = change(to);
+  expect(shown()).toBe(to);
+  expect(await result).toBe(true);
+  expect([shown(), sent]).toEqual([to, operations]);
+  expect(await saved()).toBe(to);
+});
+
+it.each([
+  ['NEVER', { followUser: null }],
+  ['NEVER', { followUser: { follow: null, error: null } }],
+  ['LIVE_UP_ONLY', { setLiveNotificationsEnrollment: null }],
+  ['LIVE_UP_ONLY', { setLiveNotificationsEnrollment: { error: 'NOT_FOLLOWING' } }],
+] as const)('changeNotificationLevel: %s is rolled back after %j', async (to, data) => {
+  const { client, change, shown } = await followOrla('ALWAYS');
+  client.setLink(new ApolloLink(() => of({ data })));
+  expect(await change(to)).toBe(false);
+  expect(shown()).toBe('ALWAYS');
+});
+
+it('changeNotificationLevel: quick changes end on the last one', async () => {
+  const { change, sent, shown, saved } = await followOrla('ALWAYS');
+  const first = change('NEVER');
+  while (sent.length === 0) await Promise.resolve();
+  const changes = [first, change('PERSONALIZED'), change('LIVE_UP_ONLY')];
+  expect(shown()).toBe('LIVE_UP_ONLY');
+  await Promise.all(changes);
+  expect(sent).toHaveLength(3);
+  expect([shown(), await saved()]).toEqual(['LIVE_UP_ONLY', 'LIVE_UP_ONLY']);
+});
+
+it('changeNotificationLevel: a late change never follows an unfollowed channel again', async () => {
+  const { client, channelId, change, sent } = await followOrla('NEVER');
+  unfollowUserCacheUpdate(client.cache, channelId);
+  await change('ALWAYS');
+  expect(sent).toEqual([]);
+});
+
+it('beginPermissionRequest: the level waits for the permission, and only for the viewer who chose it', async () => {
+  const [requestPermission, applyLevel] = [vi.fn(), vi.fn()];
+  const getSystemState = async () => ({ systemEnabled: true, pushEnabled: true });
+  const host = installFakeHost({ VexoraRNNotifications: { getSystemState, requestPermission } });
+  const allow = (systemEnabled: boolean) =>
+    host.emit('VexoraRNNotifications', 'systemNotificationsStateChanged', {
+      systemEnabled,
+      pushEnabled: true,
+    });
+  const { rerender } = renderHook(useNotificationPermission, { initialProps: 'ada' });
+  // The event wins over the older answer of getSystemState.
+  await act(async () => allow(false));
+  beginPermissionRequest('ALWAYS', '900', applyLevel);
+  expect(requestPermission).toHaveBeenCalledWith('ALWAYS');
+  expect(applyLevel).not.toHaveBeenCalled();
+  allow(true);
+  allow(true);
+  expect(applyLevel).toHaveBeenCalledOnce();
+
+  allow(false);
+  beginPermissionRequest('ALWAYS', '900', applyLevel);
+  rerender('ben');
+  allow(true);
+  expect(applyLevel).toHaveBeenCalledOnce();
+});

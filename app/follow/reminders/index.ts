@@ -1,0 +1,2 @@
+export { RemindMeButton } from './remind-me-button';
+export { TimeInfo } from './time-info';

@@ -1,0 +1,49 @@
+import { fireEvent, screen } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { SnackbarProvider } from '#app/components';
+import { AuthProvider, AuthSession } from '#app/session';
+import { createTestGraphQLClient, renderWithProviders } from '#test/kit';
+import { RemindMeButton } from '.';
+
+const FAILED = "We couldn't set your reminder. Please try again later.";
+
+function pressRemindMe(payload: object | null, isLoggedIn = true) {
+  const { client, asked } = createTestGraphQLClient({ SetReminder: { setScheduleReminder: payload } });
+  const session = new AuthSession();
+  if (isLoggedIn) session.setToken('viewer-token');
+  const callbacks = { onSuccess: vi.fn(), onRequireLogin: vi.fn() };
+  const segment = { id: '1', startAt: '2027-03-04T12:00:00Z', hasReminder: false };
+  renderWithProviders(
+    <AuthProvider session={session} clientId="test">
+      <SnackbarProvider>
+        <RemindMeButton segment={segment} displayName="Orla" {...callbacks} />
+      </SnackbarProvider>
+    </AuthProvider>,
+    { graphql: client },
+  );
+  fireEvent.click(screen.getByText('Remind me'));
+  return { asked, ...callbacks };
+}
+
+it.each([
+  [
+    { isEnabled: true, error: null },
+    /^You'll be notified at .+ on 3\/\d when Orla goes live\.$/,
+    'Reminder set',
+    1,
+  ],
+  [{ isEnabled: false, error: null }, 'Reminder removed successfully!', 'Remind me', 1],
+  [{ isEnabled: true, error: { code: 'FORBIDDEN' } }, FAILED, 'Remind me', 0],
+  [null, FAILED, 'Remind me', 0],
+])('RemindMeButton: the response %j decides the state', async (payload, text, label, successes) => {
+  const { onSuccess } = pressRemindMe(payload);
+  await screen.findByText(text);
+  expect(screen.queryByRole('button', { name: label })).toBeTruthy();
+  expect(onSuccess).toHaveBeenCalledTimes(successes);
+});
+
+it('RemindMeButton: sends a signed-out viewer to the login', () => {
+  const { asked, onRequireLogin } = pressRemindMe(null, false);
+  expect(onRequireLogin).toHaveBeenCalledOnce();
+  expect(asked).toEqual([]);
+});

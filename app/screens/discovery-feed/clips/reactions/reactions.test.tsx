@@ -1,0 +1,42 @@
+import { ApolloProvider } from '@apollo/client/react';
+import { act, renderHook, waitFor } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { createServiceGraphQLClient } from '../../../../../test/kit/service';
+import { useClipReactions } from './use-clip-reactions';
+
+async function renderReactions(otherChannelId?: string) {
+  const { client, world } = createServiceGraphQLClient({ viewer: 'ben' });
+  const [clip] = world.clips.values();
+  const callbacks = { onReactionAnimate: vi.fn(), onClipReact: vi.fn(), onError: vi.fn() };
+  const key = { slug: clip?.slug ?? '', channelId: otherChannelId ?? clip?.broadcaster.id ?? '' };
+  const { result } = renderHook(() => useClipReactions({ ...key, ...callbacks, isLoggedIn: true }), {
+    wrapper: ({ children }) => <ApolloProvider client={client}>{children}</ApolloProvider>,
+  });
+  await waitFor(() => expect(result.current.breakdown.ALL > 0 && !result.current.isLoading).toBe(true));
+  return { result, before: result.current.breakdown, ...callbacks };
+}
+
+it('useClipReactions: each change waits for the response to the one before', async () => {
+  const { result, before, onClipReact } = await renderReactions();
+  act(() => {
+    for (const type of ['LIKE', 'LIKE', 'LIKE', 'LOVE'] as const) result.current.applyReaction(type);
+  });
+  await waitFor(() => expect(onClipReact).toHaveBeenCalledTimes(4));
+  expect(onClipReact.mock.calls.map(([{ action }]) => action)).toEqual(['add', 'remove', 'add', 'update']);
+  await waitFor(() =>
+    expect(result.current.breakdown).toEqual({
+      ...before,
+      LOVE: (before.LOVE ?? 0) + 1,
+      ALL: before.ALL + 1,
+    }),
+  );
+});
+
+it('useClipReactions: an error payload takes the change back', async () => {
+  const { result, before, onClipReact, onError } = await renderReactions('another');
+  act(() => result.current.applyReaction('LIKE'));
+  await waitFor(() => expect(onError).toHaveBeenCalledOnce());
+  await waitFor(() => expect(result.current.breakdown).toEqual(before));
+  expect(result.current.current).toBeUndefined();
+  expect(onClipReact).not.toHaveBeenCalled();
+});

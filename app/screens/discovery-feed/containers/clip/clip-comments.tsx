@@ -1,0 +1,67 @@
+import { StyleSheet, View } from 'react-native';
+import {
+  ClipCommentsButtonWithLiveUpdates,
+  ClipCommentsSheetSlot,
+  useClipCommentsIngress,
+} from '#app/clips/comments';
+import { usePlatformOrNull } from '#app/platform';
+import { usePlayerTrackingStoreContextOrNull } from '#app/player';
+import { CardSheetTheme, obstructCards } from '../../card-kit';
+import { useFeedServices } from '../../context';
+import type { ClipRow } from './clip-row';
+
+/** A clip's comments button, and its sheet once that has been opened. */
+export function ClipComments({ row: { clip, container }, playing }: { row: ClipRow; playing: boolean }) {
+  const { slug, broadcaster } = clip;
+  const { tracking, getLocation } = useFeedServices();
+  const playerTracking = usePlayerTrackingStoreContextOrNull();
+  const screenName = getLocation();
+  const comments = useClipCommentsIngress({
+    clipSlug: slug,
+    isCommentsEnabled: clip.isCommentsEnabled,
+    broadcasterID: broadcaster?.id,
+    broadcasterLogin: broadcaster?.login,
+    viewerID: usePlatformOrNull()?.session.userId,
+    hostCommentCount: clip.commentCount ?? 0,
+    screenName,
+    obstruct: obstructCards,
+  });
+  if (comments.state === 'hidden' || !slug) return null;
+  return (
+    <View style={styles.commentsBlock}>
+      <ClipCommentsButtonWithLiveUpdates
+        clipSlug={slug}
+        commentCount={comments.commentCount}
+        state={comments.state}
+        onPress={comments.open}
+        playing={playing}
+        commentsPresented={comments.isOpen}
+        screenName={screenName}
+        cellName={broadcaster?.login}
+        testID={`feed-clip-comments-${slug}`}
+      />
+      {comments.isMounted && (
+        <CardSheetTheme>
+          <ClipCommentsSheetSlot
+            clipSlug={slug}
+            commentCount={comments.commentCount}
+            channelID={broadcaster?.id ?? ''}
+            channelDisplayName={broadcaster?.displayName ?? broadcaster?.login ?? ''}
+            visible={comments.isOpen}
+            onClose={comments.close}
+            onCommentCount={comments.reportCommentCount}
+            trackingSurface={{
+              screenName,
+              itemTrackingID: tracking.getItemTrackingId(container.edge),
+              getPlaySessionID: () => playerTracking?.get().playSessionID,
+              getFeedSessionID: () => tracking.getFeedAttribution(container.index).feed_session_id,
+            }}
+            testID="clip-comments"
+          />
+        </CardSheetTheme>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ commentsBlock: { marginBottom: -6 } });

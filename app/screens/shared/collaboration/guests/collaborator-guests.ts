@@ -1,0 +1,24 @@
+import { useMemo } from 'react';
+import { useCollaboration } from './query';
+
+export interface CollaboratorGuest {
+  id: string;
+  login: string;
+  displayName: string;
+}
+
+/** Who streams with a channel. `guests` includes the host and the invited; `guestCount` counts neither. */
+export function useCollaboratorGuests(channelId: string | undefined, enabled: boolean) {
+  const { collaborators } = useCollaboration(channelId, enabled);
+  return useMemo(() => {
+    const guests: CollaboratorGuest[] = [];
+    let guestCount = 0;
+    for (const collaborator of collaborators) {
+      if (!collaborator?.user) continue;
+      const { user, status } = collaborator;
+      guests.push({ id: user.id, login: user.login ?? '', displayName: user.displayName ?? '' });
+      if (user.id !== channelId && (status === 'ACTIVE' || status === 'PENDING')) guestCount++;
+    }
+    return { guests, guestCount };
+  }, [collaborators, channelId]);
+}

@@ -1,0 +1,80 @@
+import type { ApolloCache } from '@apollo/client';
+import { useApolloClient } from '@apollo/client/react';
+import { useRef } from 'react';
+import { noop } from '#app/platform';
+import {
+  type CollaborationGroupMessage,
+  collaborationGroup,
+  usePubsubTopicOptional,
+  usePubsubTopicResubscribed,
+} from '#app/pubsub';
+import { COLLABORATOR_LIST_QUERY, type Collaborator, useCollaboration } from './query';
+
+/** Writes a push message into the cached group. Returns false when the cache lacks the group or one of its members. */
+function writeGroupMessage(
+  cache: ApolloCache,
+  channelID: string,
+  { type, data: { group_id: groupId, users } }: CollaborationGroupMessage,
+): boolean {
+  const options = { query: COLLABORATOR_LIST_QUERY, variables: { channelID } };
+  const channel = cache.readQuery(options)?.channel;
+  const group = channel?.collaboration;
+  if (!channel || group?.id !== groupId) return false;
+  if (type === 'group-disbanded' || type === 'group-user-removed') {
+    cache.writeQuery({ ...options, data: { channel: { ...channel, collaboration: null } } });
+    return true;
+  }
+
+  const collaborators: Collaborator[] = [];
+  for (const member of users ?? []) {
+    const cached = group.collaborators?.find((collaborator) => collaborator?.user?.id === member.user_id);
+    if (!cached?.user) return false;
+    // The whole app shares the user's record, so a field that the message lacks keeps its value.
+    const user = {
+      ...cached.user,
+      login: member.login,
+      displayName: member.display_name || cached.user.displayName,
+      profileImageURL: member.profile_image_url || cached.user.profileImageURL,
+      primaryColorHex: member.primary_color_hex || cached.user.primaryColorHex,
+    };
+    collaborators.push({
+      ...cached,
+      id: `${groupId}-${user.id}`,
+      role: member.role,
+      status: member.status,
+      user,
+    });
+  }
+  const collaboration = { ...group, collaborators };
+  cache.writeQuery({ ...options, data: { channel: { ...channel, collaboration } } });
+  return true;
+}
+
+/** A channel's collaboration group, kept current by push messages. A screen mounts it once; its parts read the cache. */
+export function useCollaboratorList(channelId: string | undefined, enabled: boolean) {
+  const client = useApolloClient();
+  const requestsInFlight = useRef(0);
+  const channelID = channelId ?? '';
+
+  function refetch(): void {
+    requestsInFlight.current++;
+    client
+      .query({
+        query: COLLABORATOR_LIST_QUERY,
+        variables: { channelID },
+        fetchPolicy: 'network-only',
+        context: { queryDeduplication: false },
+      })
+      .catch(noop)
+      .finally(() => requestsInFlight.current--);
+  }
+
+  const topic = collaborationGroup(enabled ? channelId : undefined);
+  usePubsubTopicOptional(topic, (message) => {
+    const isWritten = writeGroupMessage(client.cache, channelID, message);
+    // A response that is on its way predates this message, and would undo it.
+    if (!isWritten || requestsInFlight.current > 0) refetch();
+  });
+  usePubsubTopicResubscribed(topic, refetch);
+  return useCollaboration(channelId, enabled);
+}

@@ -1,0 +1,69 @@
+import { act, renderHook, waitFor } from '@testing-library/react';
+import { expect, it } from 'vitest';
+import { collaborationGroup } from '#app/pubsub';
+import { createTestPush, TestProviders } from '#test/kit';
+import type { WorldUser } from '../../../../../service/world';
+import { createServiceGraphQLClient } from '../../../../../test/kit/service';
+import { useCollaboratorGuests, useCollaboratorList } from '.';
+
+async function watchTamsin() {
+  const { client, world } = createServiceGraphQLClient({ viewer: 'me' });
+  const userOf = (login: string) => world.userByLogin(login) as WorldUser;
+  const { id, collaboration } = userOf('tamsin');
+  const group = collaboration as { id: string; collaborators: object[] };
+  const push = createTestPush();
+  const { result } = renderHook(
+    () => ({ ...useCollaboratorList(id, true), ...useCollaboratorGuests(id, true) }),
+    {
+      wrapper: ({ children }) => (
+        <TestProviders graphql={client} push={push.client}>
+          {children}
+        </TestProviders>
+      ),
+    },
+  );
+  await waitFor(() => expect(result.current.guestCount).toBe(2));
+  function send(type: string, statuses: Record<string, string> = {}, groupId = group.id) {
+    const users = Object.entries(statuses).map(([login, status]) => ({
+      user_id: userOf(login).id,
+      login,
+      status,
+      role: 'GUEST',
+    }));
+    act(() => push.send(collaborationGroup(id), { type, data: { group_id: groupId, users } }));
+  }
+  return { result, send, group, userOf };
+}
+
+it('useCollaboratorList: a push changes the members, and keeps what it lacks of their users', async () => {
+  const { result, send } = await watchTamsin();
+  const polly = result.current.collaborators[2]?.user;
+  send('group-updated', { tamsin: 'ACTIVE', polly_glott: 'INVITED' });
+  await waitFor(() => expect(result.current.guests).toHaveLength(2));
+  expect(result.current.guestCount).toBe(0);
+  expect(result.current.collaborators[1]?.user).toEqual(polly);
+  expect(polly?.description).toBeTruthy();
+});
+
+it('useCollaboratorList: a new member is fetched, and stays live and followed', async () => {
+  const { result, send, group, userOf } = await watchTamsin();
+  group.collaborators.push({ id: 'new', role: 'GUEST', status: 'ACTIVE', user: userOf('juniper') });
+  send('group-user-added', { tamsin: 'ACTIVE', juniper: 'ACTIVE' });
+  await waitFor(() => expect(result.current.guestCount).toBe(3));
+  const juniper = result.current.collaborators[3]?.user;
+  expect(juniper?.stream).toBeTruthy();
+  expect(juniper?.self?.follower?.followedAt).toBeTruthy();
+});
+
+it.each(['group-disbanded', 'group-user-removed'])('useCollaboratorList: %s ends the group', async (type) => {
+  const { result, send } = await watchTamsin();
+  send(type);
+  await waitFor(() => expect(result.current).toMatchObject({ collaborationID: null, guests: [] }));
+});
+
+it("useCollaboratorList: another group's message makes it fetch again", async () => {
+  const { result, send, group } = await watchTamsin();
+  group.collaborators.pop();
+  send('group-disbanded', {}, 'another');
+  await waitFor(() => expect(result.current.guestCount).toBe(1));
+});

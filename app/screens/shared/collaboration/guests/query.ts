@@ -1,0 +1,64 @@
+import type { WatchQueryFetchPolicy } from '@apollo/client';
+import { useQuery } from '@apollo/client/react';
+import { type DocumentType, graphql } from '#app/graphql';
+
+export const COLLABORATOR_LIST_QUERY = graphql(`
+  query CollaboratorListQuery($channelID: ID!) {
+    channel(id: $channelID) {
+      id
+      collaboration {
+        id
+        collaborators {
+          id
+          role
+          status
+          user {
+            id
+            login
+            displayName
+            profileImageURL(width: 70)
+            primaryColorHex
+            description
+            stream {
+              id
+              viewersCount
+            }
+            self {
+              canFollow
+              follower {
+                followedAt
+              }
+            }
+          }
+        }
+      }
+    }
+  }
+`);
+
+type Channel = NonNullable<DocumentType<typeof COLLABORATOR_LIST_QUERY>['channel']>;
+export type Collaborator = NonNullable<NonNullable<Channel['collaboration']>['collaborators']>[number];
+
+const NOBODY: readonly Collaborator[] = [];
+
+/** Reads a channel's collaboration group. It follows pushes only while `useCollaboratorList` is mounted somewhere. */
+export function useCollaboration(
+  channelId: string | undefined,
+  enabled: boolean,
+  fetchPolicy: WatchQueryFetchPolicy = 'cache-and-network',
+) {
+  const skip = !enabled || !channelId;
+  const { data, previousData } = useQuery(COLLABORATOR_LIST_QUERY, {
+    variables: { channelID: channelId ?? '' },
+    fetchPolicy,
+    skip,
+  });
+  // A follow evicts the member's follow edge, which leaves the query without data until it has been read again.
+  const channel = (data ?? previousData)?.channel;
+  const collaboration = !skip && channel?.id === channelId ? channel.collaboration : null;
+  return {
+    collaborators: collaboration?.collaborators ?? NOBODY,
+    hasCollaborationGroup: Boolean(collaboration),
+    collaborationID: collaboration?.id ?? null,
+  };
+}

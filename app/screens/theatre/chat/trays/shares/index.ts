@@ -1,0 +1,2 @@
+export { createCreatorAnniversariesShare } from './creator-anniversaries-share-tray';
+export { createResubShare } from './resub-share-tray';

@@ -1,0 +1,155 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { useEffect } from 'react';
+import { expect, it, vi } from 'vitest';
+import { endpoints, links, noop } from '#app/platform';
+import { ChannelProvider, TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
+import { createTestPlatform, type FakePage, installFakeWebView, renderWithProviders } from '#test/kit';
+import { ExtensionsService, InstalledExtensionsProvider } from './installed';
+import { ExtensionsSheet } from './surfaces';
+
+const entryOf = (name: string, { slot = 'panel-1' as string | null, token = 'token' } = {}) => ({
+  __typename: 'InstalledExtension',
+  id: name,
+  token: null,
+  tovanToken: null,
+  [token]: { __typename: 'ExtensionToken', jwt: `jwt-${name}` },
+  installation: {
+    __typename: 'ExtensionInstallation',
+    id: name,
+    activationConfig: { __typename: 'ExtensionActivationConfig', state: 'ACTIVE', anchor: 'PANEL', slot },
+    extension: {
+      __typename: 'Extension',
+      id: `${name}:1`,
+      clientID: name,
+      version: '1',
+      name,
+      state: 'RELEASED',
+      iconURLs: null,
+      views: null,
+    },
+  },
+});
+
+async function openSheet() {
+  const { pages } = installFakeWebView();
+  const kit = createTestPlatform();
+  const selfInstalledExtensions = [
+    entryOf('first'),
+    entryOf('unplaced', { slot: null }),
+    entryOf('second', { token: 'tovanToken' }),
+  ];
+  const MobileExtensionsForChannel = vi.fn(() => ({
+    user: {
+      __typename: 'User',
+      id: '7',
+      channel: { __typename: 'Channel', id: '7', selfInstalledExtensions },
+    },
+  }));
+  const onClose = vi.fn();
+  function FirstFrame() {
+    const store = useTheatreStoreApi();
+    useEffect(() => store.getState().setVideoFirstFrame(true), [store]);
+    return null;
+  }
+  const theatreOf = (id: string) => (
+    <TheatreStoreProvider>
+      <ChannelProvider
+        value={{
+          id: '7',
+          login: 'orla',
+          displayName: 'Orla',
+          isLive: true,
+          requireLogin: noop,
+          viewer: { isLoggedIn: true, id, login: id, isFollowing: false, setOptimisticFollowing: noop },
+        }}
+      >
+        <InstalledExtensionsProvider>
+          <FirstFrame />
+          <ExtensionsService isUsable />
+          <ExtensionsSheet visible onClose={onClose} />
+        </InstalledExtensionsProvider>
+      </ChannelProvider>
+    </TheatreStoreProvider>
+  );
+  const { rerender } = renderWithProviders(theatreOf('1'), {
+    platform: kit.platform,
+    graphql: { MobileExtensionsForChannel },
+  });
+  await waitFor(() => expect(pages).toHaveLength(2));
+  for (const page of pages) act(() => page.props.onLoadEnd?.());
+  const [first, second] = pages as [FakePage, FakePage];
+  const signInAs = (id: string) => rerender(theatreOf(id));
+  return { ...kit, pages, first, second, onClose, signInAs, query: MobileExtensionsForChannel };
+}
+
+const post = (page: FakePage, message: object, url = page.url) =>
+  act(() => page.props.onMessage?.({ data: JSON.stringify(message), url }));
+
+const zibsRequest = (cbId: number) => ({
+  action: 'onUseZibsRequestModal',
+  cbId,
+  data: { options: { payload: { sku: `item-${cbId}`, zibsRequired: 5 } } },
+});
+
+/** The calls that reach a page's `Bridge` when the injected scripts run on an origin. */
+function callsOf(page: FakePage, origin = endpoints().extensionContainer) {
+  const calls: unknown[][] = [];
+  const record =
+    (_bridge: object, name: string | symbol) =>
+    (...args: unknown[]) =>
+      calls.push([name, ...args]);
+  new Function('location', 'Bridge', page.injected.join('\n'))({ origin }, new Proxy({}, { get: record }));
+  return calls;
+}
+
+it('gives each page its own token, and talks only to the container', async () => {
+  const { first, second, onClose } = await openSheet();
+  expect([first, second].map((page) => callsOf(page)[0]?.[4])).toEqual(['jwt-first', 'jwt-second']);
+  expect(callsOf(first, 'https://else.example')).toEqual([]);
+  post(first, { action: 'onMinimize' }, 'https://else.example/');
+  post(second, { action: 'onMinimize' });
+  expect(onClose).not.toHaveBeenCalled();
+  post(first, { action: 'onMinimize' });
+  expect(onClose).toHaveBeenCalledOnce();
+});
+
+it('asks for new tokens when the viewer changes, and sends "extension_active" once', async () => {
+  const { signInAs, query, pages, events } = await openSheet();
+  signInAs('2');
+  await waitFor(() => expect(pages.map(({ isOpen }) => isOpen)).toEqual([false, false, true, true]));
+  expect(query).toHaveBeenCalledTimes(2);
+  expect(events.filter(({ event }) => event === 'extension_active')).toMatchObject([
+    { properties: { channel_id: '7', extension_list: '["first:1","second:1"]', play_session_id: '' } },
+  ]);
+});
+
+it('confirms one Zibs request on a double tap, and holds back the prompts of hidden pages', async () => {
+  const { first, second } = await openSheet();
+  post(second, zibsRequest(3));
+  expect(screen.queryByText('item-3')).toBeNull();
+  post(first, zibsRequest(1));
+  post(first, zibsRequest(2));
+  const confirm = () => screen.getByTestId('extensions-prompts-zibs-confirm');
+  await waitFor(() => expect(confirm().getAttribute('aria-disabled')).not.toBe('true'), { timeout: 5_000 });
+  fireEvent.click(confirm());
+  fireEvent.click(confirm());
+  expect(callsOf(first).slice(1)).toEqual([
+    ['InvokeUseZibsRequestCallback', 1, '{"didConfirm":true,"didUseZibs":true}'],
+  ]);
+  fireEvent.click(screen.getByTestId('extensions-prompts-zibs-cancel'));
+  fireEvent.click(screen.getByText('second'));
+  expect(screen.getByText('item-3')).toBeDefined();
+});
+
+it('reports a refused link, and a failed load without its secrets', async () => {
+  const { first, errors } = await openSheet();
+  links.install({ openURL: () => Promise.reject(new Error('No app')) });
+  expect(first.props.onShouldStartLoad?.({ url: 'VEXORA://open', navigationType: 'click' })).toBe(false);
+  await waitFor(() => expect(JSON.stringify(errors)).toContain('"urlScheme":"vexora"'));
+
+  post(first, { action: 'onExtensionLoadFailed', message: `/x?token=hunter2 ${'y'.repeat(9000)}` });
+  expect(screen.getByTestId('extensions-pager-view-failed')).toBeDefined();
+  const message = String(errors[1]?.error);
+  expect(message).toMatch(/^Error: Extension failed to load: .{200}$/);
+  expect(message).not.toContain('hunter2');
+});

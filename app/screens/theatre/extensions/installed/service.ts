@@ -1,0 +1,50 @@
+import { skipToken, useQuery } from '@apollo/client/react';
+import { useContext, useEffect, useLayoutEffect, useMemo, useRef } from 'react';
+import { useAnalytics, useKeyedState } from '#app/platform';
+import { buildPlayerTrackingProps, usePlayerTrackingStoreContextOrNull } from '#app/player';
+import { useAfterFirstFrame, useChannel } from '#app/theatre-session';
+import { NO_EXTENSIONS, SetInstalledContext } from './provider';
+import { MOBILE_EXTENSIONS_FOR_CHANNEL_QUERY } from './query';
+import { hasInstalledExtensions, type InstalledExtension, normalizeInstalledExtensions } from './rules';
+
+function useExtensionActiveEvent(channelId: string | undefined, installed: readonly InstalledExtension[]) {
+  const analytics = useAnalytics();
+  const tracking = usePlayerTrackingStoreContextOrNull();
+  const reportedId = useRef<string>(undefined);
+  useEffect(() => {
+    if (!channelId || !hasInstalledExtensions(installed) || channelId === reportedId.current) return;
+    reportedId.current = channelId;
+    analytics.track('extension_active', {
+      channel_id: channelId,
+      extension_active: true,
+      extension_list: JSON.stringify(installed.map(({ installation }) => installation.extension.id)),
+      play_session_id: buildPlayerTrackingProps(tracking?.get()).play_session_id ?? '',
+    });
+  }, [channelId, installed, analytics, tracking]);
+}
+
+/** Loads the channel's extensions once the theatre is usable and shows its picture, and reports them. */
+export function ExtensionsService({ isUsable }: { isUsable: boolean }): null {
+  const { id: channelID, viewer } = useChannel();
+  // The tokens are the viewer's, so a login starts over: the query is skipped for a render, then sent again.
+  const [isWanted, setWanted] = useKeyedState(`${channelID} ${viewer.id}`, false);
+  const isAfterFirstFrame = useAfterFirstFrame();
+  const canLoad = isUsable && isAfterFirstFrame && (!viewer.isLoggedIn || viewer.id !== undefined);
+  useEffect(() => {
+    if (canLoad && !isWanted) setWanted(true);
+  }, [canLoad, isWanted, setWanted]);
+  const { data } = useQuery(
+    MOBILE_EXTENSIONS_FOR_CHANNEL_QUERY,
+    isWanted && channelID ? { variables: { channelID }, fetchPolicy: 'network-only' } : skipToken,
+  );
+  const answer = isWanted && data?.user?.id === channelID ? data : undefined;
+  const installed = useMemo(() => {
+    const list = normalizeInstalledExtensions(answer);
+    // One shared empty list keeps chat lines from re-rendering on channels without extensions.
+    return hasInstalledExtensions(list) ? list : NO_EXTENSIONS;
+  }, [answer]);
+  const setInstalled = useContext(SetInstalledContext);
+  useLayoutEffect(() => setInstalled(installed), [setInstalled, installed]);
+  useExtensionActiveEvent(channelID, installed);
+  return null;
+}

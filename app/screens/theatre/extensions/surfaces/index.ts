@@ -1,0 +1,1 @@
+export { ExtensionsSheet } from './sheet';

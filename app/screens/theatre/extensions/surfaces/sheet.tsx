@@ -1,0 +1,67 @@
+import { useState } from 'react';
+import { useIntl } from 'react-intl';
+import { useWindowDimensions } from 'react-native';
+import { BottomSheet, useDeferUntilClosed } from '#app/components';
+import { ReportWizard } from '#app/portal/report';
+import { useChannel } from '#app/theatre-session';
+import { type ExtensionInstallation, useInstalledExtensions } from '../installed';
+import { messages } from './messages';
+import { ExtensionsPanel, type ExtensionsPanelProps } from './panel';
+
+const DETENT = 70;
+const SIDE_WIDTH = 380;
+
+interface ExtensionsSheetProps extends Pick<ExtensionsPanelProps, 'playback' | 'zibsBalance' | 'onBuyZibs'> {
+  visible: boolean;
+  onClose(): void;
+}
+
+/** The channel's extensions. Closing the sheet unloads them, and drops their prompts. */
+export function ExtensionsSheet({ visible, onClose, ...panel }: ExtensionsSheetProps) {
+  const { formatMessage } = useIntl();
+  const { width, height } = useWindowDimensions();
+  const { id: channelId, viewer, requireLogin } = useChannel();
+  const extensions = useInstalledExtensions();
+  const { deferUntilClosed, onClosed } = useDeferUntilClosed({ show: visible, onClose });
+  const [reported, setReported] = useState<ExtensionInstallation | null>(null);
+  return (
+    <>
+      <BottomSheet
+        visible={visible}
+        onClose={onClose}
+        onClosed={onClosed}
+        title={formatMessage(messages.title)}
+        headerActionsEnd={<BottomSheet.HeaderCloseAction onPress={onClose} />}
+        scrollable={false}
+        initialDetent={DETENT}
+        maximumDetent={DETENT}
+        avoidKeyboard
+        renderAsAboveBreakpoint="side"
+        breakpointCondition={() => width > height}
+        sideWidth={SIDE_WIDTH}
+        testID="extensions-sheet"
+      >
+        <ExtensionsPanel
+          {...panel}
+          extensions={extensions}
+          onMinimize={onClose}
+          onRequireLogin={() => deferUntilClosed(requireLogin)}
+          onReport={(installation) =>
+            deferUntilClosed(viewer.isLoggedIn ? () => setReported(installation) : requireLogin)
+          }
+        />
+      </BottomSheet>
+      {reported && channelId && (
+        <ReportWizard
+          visible
+          onClose={() => setReported(null)}
+          contentType="EXTENSION_REPORT"
+          contentID={reported.extension.id}
+          channelID={channelId}
+          targetUserID={channelId}
+          channelDisplayName={reported.extension.name}
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,159 @@
+import { useEffect, useRef, useState } from 'react';
+import { useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
+import { useStore } from 'zustand';
+import {
+  WebView,
+  type WebViewError,
+  type WebViewHandle,
+  type WebViewMessage,
+  type WebViewNavigationRequest,
+} from '#app/host/web-view';
+import { useAnalytics } from '#app/platform';
+import { PortalLoadingCover, PortalNotice } from '#app/portal/frame';
+import {
+  containerPageUrl,
+  decideExtensionNavigation,
+  type ExtensionCoordinator,
+  type ExtensionPlayback,
+  type ExtensionViewContext,
+  forwardExtensionCoordinatorEvent,
+  isContainerUrl,
+  onlyInContainer,
+  parseNativeBridgeMessage,
+  useExtensionCoordinator,
+  useExtensionPlaybackContext,
+} from '../bridge';
+import type { ExtensionInstallation } from '../installed';
+import { messages } from './messages';
+import { useViewReports } from './use-view-reports';
+
+export interface IdentityLinkState {
+  isLinked: boolean;
+  canLink: boolean;
+}
+
+export interface ExtensionViewProps {
+  installation: ExtensionInstallation;
+  /** A hidden view keeps its page, but gets no playback facts and can't minimise the sheet. */
+  isHidden: boolean;
+  isFollowingChannel: boolean;
+  context: ExtensionViewContext;
+  playback: ExtensionPlayback;
+  onRequestZibsBalance?: () => void;
+  onMinimize?: () => void;
+  /** Both must be stable. They get null when the view leaves or loses them. */
+  onIdentityChanged?: (identity: IdentityLinkState | null) => void;
+  onCoordinatorReady?: (coordinator: ExtensionCoordinator | null) => void;
+  testID: string;
+}
+
+/** A separate component, so that the player's statistics re-render nothing else. */
+function ContextUpdates({
+  coordinator,
+  playback,
+  isHidden,
+  isFollowingChannel,
+}: ExtensionViewProps & { coordinator: ExtensionCoordinator }): null {
+  const isLoaded = useStore(coordinator.store, (state) => state.isExtensionLoaded);
+  const facts = useExtensionPlaybackContext(playback, isHidden);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the facts are compared by value
+  useEffect(() => {
+    if (isLoaded && !isHidden) coordinator.updateContext(facts, isFollowingChannel);
+  }, [coordinator, isLoaded, isHidden, JSON.stringify(facts), isFollowingChannel]);
+  return null;
+}
+
+function useHandOver(coordinator: ExtensionCoordinator, props: ExtensionViewProps): void {
+  const { onCoordinatorReady, onIdentityChanged } = props;
+  const isLinked = useStore(coordinator.store, (state) => state.identityLinked);
+  const canLink = useStore(coordinator.store, (state) => state.canLinkIdentity ?? false);
+  useEffect(() => {
+    onCoordinatorReady?.(coordinator);
+    return () => onCoordinatorReady?.(null);
+  }, [coordinator, onCoordinatorReady]);
+  useEffect(() => {
+    if (isLinked === undefined) return;
+    onIdentityChanged?.({ isLinked, canLink });
+    return () => onIdentityChanged?.(null);
+  }, [isLinked, canLink, onIdentityChanged]);
+}
+
+/** One extension, in an incognito web view: it gets neither the viewer's cookies nor the portals' bridge. */
+export function ExtensionView(props: ExtensionViewProps) {
+  const { installation, isHidden, testID } = props;
+  const { formatMessage } = useIntl();
+  const analytics = useAnalytics();
+  const reports = useViewReports(installation);
+  const webView = useRef<WebViewHandle>(null);
+  const [status, setStatus] = useState<'loading' | 'shown' | 'failed'>('loading');
+
+  const coordinator = useExtensionCoordinator({
+    inject: (script) => webView.current?.injectJavaScript(onlyInContainer(script)),
+    context: props.context,
+    onMinimize: isHidden ? undefined : props.onMinimize,
+    onZibsRequestError: reports.zibsRequestFailed,
+    onExtensionTrackEvent: (name, properties) =>
+      forwardExtensionCoordinatorEvent(analytics.track, name, properties),
+    onZibsSuccess: (balance) =>
+      balance === undefined ? props.onRequestZibsBalance?.() : reports.zibsUsed(balance),
+    onLoadFailed: (reason) => fail(reason),
+  });
+  useHandOver(coordinator, props);
+
+  function fail(reason: string, facts?: object): void {
+    coordinator.reset();
+    setStatus('failed');
+    reports.loadFailed(reason, facts);
+  }
+
+  function onError({ kind, url: _url, ...facts }: WebViewError): void {
+    fail(`webview_${kind}`, facts);
+  }
+
+  function onLoadEnd(): void {
+    setStatus((before) => (before === 'failed' ? before : 'shown'));
+    coordinator.loadExtension(installation);
+  }
+
+  function onMessage({ data, url }: WebViewMessage): void {
+    const message = isContainerUrl(url) && parseNativeBridgeMessage(data);
+    if (message) coordinator.handleBridgeMessage(message);
+  }
+
+  function onShouldStartLoad(request: WebViewNavigationRequest): boolean {
+    const decision = decideExtensionNavigation({ request, clientID: installation.extension.clientID });
+    if ('url' in decision) reports.openLink(decision.url);
+    return decision.action === 'allow';
+  }
+
+  if (status === 'failed') {
+    return (
+      <PortalNotice
+        text={formatMessage(messages.loadFailed)}
+        action={{ label: formatMessage(messages.retry), onPress: () => setStatus('loading') }}
+        testID={`${testID}-failed`}
+      />
+    );
+  }
+  return (
+    <View style={styles.fill} testID={testID}>
+      <WebView
+        ref={webView}
+        source={{ uri: containerPageUrl() }}
+        incognito
+        onLoadEnd={onLoadEnd}
+        onError={onError}
+        onMessage={onMessage}
+        onShouldStartLoad={onShouldStartLoad}
+        onOpenWindow={(url) => onShouldStartLoad({ url, navigationType: 'click' })}
+        accessibilityLabel={installation.extension.name}
+        style={styles.fill}
+      />
+      {status === 'loading' && <PortalLoadingCover testID={`${testID}-loading`} />}
+      <ContextUpdates {...props} coordinator={coordinator} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -1,0 +1,29 @@
+import { useRef } from 'react';
+import { usePlatform } from '#app/platform';
+import { chatRoomsUser, usePubsubTopic } from '#app/pubsub';
+import { useTheatreStoreApi } from '#app/theatre-session';
+
+/**
+ * Reloads the stream when the viewer is banned or unbanned: the new playback token raises or lifts the ban
+ * gate. Listens to the push topic itself, because the chat panel may be unmounted.
+ */
+export function useBanRecheck(channelId: string | undefined, restartPlayback: () => void): void {
+  const store = useTheatreStoreApi();
+  const { userId } = usePlatform().session;
+  /** The channel of a pushed ban, whose gate may not be up yet. */
+  const bannedIn = useRef<string | null>(null);
+  usePubsubTopic(chatRoomsUser(userId), ({ action, channelID, targetID }) => {
+    if (channelID !== channelId || targetID !== userId) return;
+    const theatre = store.getState();
+    if (action === 'ban') {
+      bannedIn.current = channelID;
+      // The archive plays on a token of its own, which knows no ban.
+      if (theatre.dvrContent) theatre.setDvrContent(null);
+      restartPlayback();
+    } else if (action === 'unban' && (theatre.playerError || bannedIn.current === channelID)) {
+      // "unban" also ends a timeout, which must not interrupt the video.
+      bannedIn.current = null;
+      restartPlayback();
+    }
+  });
+}

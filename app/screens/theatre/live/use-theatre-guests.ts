@@ -1,0 +1,51 @@
+import { useEffect, useState } from 'react';
+import { clock } from '#app/platform';
+import {
+  useCollaboratorGuests,
+  useCollaboratorList,
+  useCollaboratorListTracking,
+} from '#app/screens/shared/collaboration/guests';
+import { COLLAB_INTRO_BANNER_DURATION_MS } from '#app/screens/shared/collaboration/metadata';
+import { useAfterFirstFrame, useChannel, useTheatreSelector } from '#app/theatre-session';
+
+/** The channel whose guests to load: a live one, once the request can't delay the video. */
+function useGuestsQueryInput() {
+  const { id, isLive } = useChannel();
+  const isReady = useAfterFirstFrame();
+  return [id, isLive && isReady] as const;
+}
+
+/** Holds the theatre's one subscription to the channel's collaboration group. */
+export function CollaborationService(): null {
+  useCollaboratorList(...useGuestsQueryInput());
+  return null;
+}
+
+/** Leaves time for the guests to load before their banner starts. */
+const GUEST_INTRO_OVER_MS = COLLAB_INTRO_BANNER_DURATION_MS + 1_000;
+
+/** Turns true once the guests' intro banner has had its time after the first frame, for callouts that would cover it. */
+export function useAfterGuestIntro(): boolean {
+  const isAfterFirstFrame = useAfterFirstFrame();
+  const [isOver, setOver] = useState(false);
+  useEffect(() => {
+    if (!isAfterFirstFrame) return;
+    const timer = clock().setTimeout(() => setOver(true), GUEST_INTRO_OVER_MS);
+    return () => clock().clearTimeout(timer);
+  }, [isAfterFirstFrame]);
+  return isOver;
+}
+
+/** The metadata's guest count, and its way to the guests' sheet. */
+export function useTheatreGuests() {
+  const { guestCount } = useCollaboratorGuests(...useGuestsQueryInput());
+  const { buttonPressed } = useCollaboratorListTracking();
+  const setCollaborationOpen = useTheatreSelector((state) => state.setCollaborationOpen);
+  return {
+    collaborationGuestCount: guestCount,
+    onCollaborationPress() {
+      buttonPressed();
+      setCollaborationOpen(true);
+    },
+  };
+}

@@ -1,0 +1,40 @@
+import { bindHostModule } from '#app/host';
+import { createStorageKey, getStorageValue, setStorageValue, whenStorageHydrated } from '#app/storage';
+
+/** By channel id. Used only where the host doesn't keep the dismissals. */
+export const recommendedFollowsCalloutDismissed = createStorageKey<Record<string, true>>(
+  'recommendedFollowsCalloutDismissed',
+  {},
+  (value) => typeof value === 'object' && value !== null && !Array.isArray(value),
+);
+
+const inMemory = new Set<string>();
+
+const hostDismissals = bindHostModule({
+  name: 'VexoraRecommendedFollowsDismissedModule',
+  methods: ['isDismissed', 'markDismissed'],
+  substitute: {
+    isDismissed: (channelId: string) => inMemory.has(channelId),
+    markDismissed: (channelId: string): unknown => inMemory.add(channelId),
+  },
+});
+
+export const isDismissedStoreNative = (): boolean => !hostDismissals.isStub;
+
+/** Without the host, this is false until the storage key has hydrated. */
+export const isFollowNudgeDismissed = (channelId: string): boolean =>
+  isDismissedStoreNative()
+    ? hostDismissals.isDismissed(channelId)
+    : getStorageValue(recommendedFollowsCalloutDismissed)[channelId] === true;
+
+export async function markFollowNudgeDismissed(channelId: string): Promise<void> {
+  if (isDismissedStoreNative()) {
+    await hostDismissals.markDismissed(channelId);
+    return;
+  }
+  // A write before the stored map is read would drop the other channels.
+  await whenStorageHydrated(recommendedFollowsCalloutDismissed);
+  const dismissed = getStorageValue(recommendedFollowsCalloutDismissed);
+  if (!dismissed[channelId])
+    setStorageValue(recommendedFollowsCalloutDismissed, { ...dismissed, [channelId]: true });
+}

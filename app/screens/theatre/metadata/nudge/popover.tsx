@@ -1,0 +1,64 @@
+import { useEffect } from 'react';
+import { useIntl } from 'react-intl';
+import { type AnchorRef, defineMessages, FTUEPopover } from '#app/components';
+import { GRAPHIC_WIDTH } from './art';
+import { RecommendedFollowsCalloutGraphic } from './graphic';
+import type { RecommendedFollowNudge } from './use-nudge';
+
+const titles = defineMessages({
+  variant_a: { id: 'FollowNudge.titleA', defaultMessage: 'Catch the next stream' },
+  variant_b: { id: 'FollowNudge.titleB', defaultMessage: 'Join the regulars' },
+  variant_c: { id: 'FollowNudge.titleC', defaultMessage: 'Give this channel a lift' },
+  variant_d: { id: 'FollowNudge.titleD', defaultMessage: 'Found a new favorite?' },
+});
+
+const messages = defineMessages({
+  body: {
+    id: 'FollowNudge.body',
+    defaultMessage: 'Follow {displayName} to hear when they go live. It costs nothing.',
+  },
+  dismiss: { id: 'FollowNudge.dismiss', defaultMessage: 'Dismiss' },
+});
+
+interface RecommendedFollowsPopoverProps {
+  nudge: RecommendedFollowNudge;
+  channelDisplayName: string;
+  /** False while the metadata is hidden. */
+  visible: boolean;
+  anchorRef: AnchorRef;
+  /** Changes when the follow button moves. */
+  remeasureToken: unknown;
+}
+
+/** The callout under the follow button. */
+export function RecommendedFollowsPopover(props: RecommendedFollowsPopoverProps) {
+  const { nudge, visible } = props;
+  const { variant, onDisplayChange, setUserEndReason } = nudge;
+  const { formatMessage } = useIntl();
+  useEffect(() => onDisplayChange(visible), [onDisplayChange, visible]);
+  useEffect(() => () => onDisplayChange(false, true), [onDisplayChange]);
+  return (
+    <FTUEPopover
+      show={visible}
+      anchorRef={props.anchorRef}
+      remeasureToken={props.remeasureToken}
+      placement="bottom"
+      maxWidth={GRAPHIC_WIDTH}
+      graphic={<RecommendedFollowsCalloutGraphic variant={variant} emoteUrls={nudge.emoteUrls} />}
+      title={formatMessage(titles[variant])}
+      description={formatMessage(messages.body, { displayName: props.channelDisplayName })}
+      onRequestClose={() => {
+        setUserEndReason('back');
+        nudge.close();
+      }}
+      dismissButton={{
+        accessibilityLabel: formatMessage(messages.dismiss),
+        onPress() {
+          setUserEndReason('dismiss');
+          nudge.dismiss();
+        },
+      }}
+      testID="recommended-follows-callout"
+    />
+  );
+}

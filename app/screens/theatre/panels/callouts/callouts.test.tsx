@@ -1,0 +1,321 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+import type { ComponentProps } from 'react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import {
+  __resetInlineCalloutCtaConsumedStore,
+  type NewCallout,
+  pushCallout,
+  resetCalloutQueueStoreForTests,
+} from '#app/callouts';
+import type { InlinePrivateCalloutLine } from '#app/chat';
+import { CalloutRenderersContext } from '#app/chat-lines';
+import { links, noop } from '#app/platform';
+import { pictureInPicture } from '#app/player';
+import { moderatorAdded, userPrivateCallouts, zelvaneRewards } from '#app/pubsub';
+import { __resetStorageForTests } from '#app/storage';
+import {
+  type Channel,
+  ChannelProvider,
+  ChatHandleProvider,
+  type MessageTray,
+  TheatreStoreProvider,
+  useServeChatHandle,
+  useTheatreStoreApi,
+} from '#app/theatre-session';
+import { createTestPlatform, createTestPush, type GraphQLAnswers, renderWithProviders } from '#test/kit';
+import { CalloutBridgeProvider, CalloutServices, MobilePrivateCalloutQueue } from '.';
+import { type CalloutChatBridge, useCalloutChatBridge } from './bridge';
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  resetCalloutQueueStoreForTests();
+  __resetInlineCalloutCtaConsumedStore();
+  __resetStorageForTests();
+});
+afterEach(() => vi.useRealTimers());
+
+interface Scene {
+  viewerId?: string;
+  /** Changing it remounts the queue, as a rotation does. */
+  turn?: number;
+  isChatHidden?: boolean;
+  renderers?: ComponentProps<typeof CalloutRenderersContext>['value'];
+}
+
+function open(first: Scene = {}, graphql: GraphQLAnswers = {}) {
+  const push = createTestPush();
+  const { platform, events } = createTestPlatform({ flags: { 'stream-events-QV-gate': true } });
+  const lines: InlinePrivateCalloutLine[] = [];
+  const chat = { insertText: vi.fn(), openMessageTray: vi.fn<(tray: MessageTray) => void>() };
+  const showChat = vi.fn();
+  const inside = {} as { bridge: CalloutChatBridge; setTyping(isTyping: boolean): void };
+  function Chat({ isHidden }: { isHidden?: boolean }) {
+    const { setChatInputFacts } = useTheatreStoreApi().getState();
+    inside.bridge = useCalloutChatBridge();
+    inside.setTyping = (isChatInputFocused) =>
+      act(() => setChatInputFacts({ isChatInputFocused, isAnyChatTrayOpen: false }));
+    useServeChatHandle({ pushLine: (line) => lines.push(line as InlinePrivateCalloutLine) });
+    return isHidden ? null : <Composer />;
+  }
+  function Composer() {
+    useServeChatHandle(chat);
+    return null;
+  }
+  function tree({ viewerId = '1', turn, isChatHidden, renderers = {} }: Scene) {
+    const viewer = {
+      isLoggedIn: true,
+      id: viewerId,
+      login: 'me',
+      isFollowing: false,
+      setOptimisticFollowing: noop,
+    };
+    const channel: Channel = {
+      id: '900',
+      login: 'orla',
+      displayName: 'Orla',
+      isLive: true,
+      viewer,
+      requireLogin: noop,
+    };
+    return (
+      <TheatreStoreProvider>
+        <ChatHandleProvider>
+          <CalloutBridgeProvider>
+            <ChannelProvider value={channel}>
+              <Chat isHidden={isChatHidden} />
+              <CalloutServices showChat={showChat} />
+              <CalloutRenderersContext value={renderers}>
+                <MobilePrivateCalloutQueue key={turn} />
+              </CalloutRenderersContext>
+            </ChannelProvider>
+          </CalloutBridgeProvider>
+        </ChatHandleProvider>
+      </TheatreStoreProvider>
+    );
+  }
+  const { rerender, unmount } = renderWithProviders(tree(first), { platform, push: push.client, graphql });
+  return {
+    ...chat,
+    inside,
+    lines,
+    showChat,
+    unmount,
+    change: (scene: Scene) => rerender(tree({ ...first, ...scene })),
+    send: (topic: { topic: string | null }, payload: object) => act(() => push.send(topic, payload)),
+    notify: (...callouts: object[]) =>
+      act(() => {
+        for (const private_callout of callouts)
+          push.send(userPrivateCallouts('1'), { type: 'send-private-callout', data: { private_callout } });
+      }),
+    tracked: (name: string) =>
+      events.filter(({ event }) => event === name).map(({ properties }) => properties),
+  };
+}
+
+const notice = (id: string, action?: object) => ({
+  id,
+  body: `Notice ${id}`,
+  type: 'news',
+  ...(action && {
+    render_style: 'PRIVATE_CALLOUT_ONE_BUTTON',
+    actions: [{ id: 'x', body: 'Go', ...action }],
+  }),
+});
+const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
+const tap = (testID: string) => fireEvent.click(screen.getByTestId(testID));
+const shown = () => screen.queryByTestId('callout-queue')?.textContent ?? null;
+
+it('counts visible time only, across remounts, with one impression, and then echoes', async () => {
+  const { notify, inside, change, lines, tracked } = open();
+  notify(notice('a'));
+  await wait(10_000);
+  inside.setTyping(true);
+  await wait(60_000);
+  inside.setTyping(false);
+  await wait(10_000);
+  change({ turn: 1 });
+  await wait(9_900);
+  expect(shown()).toBe('Notice a');
+  await wait(200);
+  expect([shown(), lines.map(({ title }) => title)]).toEqual([null, ['Notice a']]);
+  expect(tracked('private_callout_chat_impression')).toMatchObject([
+    { callout_type: 'news', event_id: 'a', has_cta: false },
+  ]);
+});
+
+it('queues every message of a burst, and skips those that are broken, unknown or crash', () => {
+  vi.spyOn(console, 'error').mockImplementation(noop);
+  const generic = ({ id }: { id: string }) => {
+    if (id === 'crash') throw new Error('broken body');
+    return undefined;
+  };
+  const { notify } = open({ renderers: { generic } });
+  act(() => pushCallout({ key: 'later', event: { type: 'weekly-rewards-ftue' } }));
+  act(() => pushCallout({ key: 'bare', event: { type: 'request-to-join-accepted' } }));
+  notify(
+    { id: 'n', body: 7 },
+    notice(''),
+    notice('crash'),
+    { ...notice('a', {}), actions: 'none' },
+    notice('b'),
+  );
+  expect(shown()).toBe('Notice a');
+  tap('generic-callout-close');
+  expect(shown()).toBe('Notice b');
+});
+
+it.each([
+  [
+    { url: 'https://example.test/a', modal_id: 'CHAT_INPUT', post_action_content: 'hi' },
+    ['https://example.test/a'],
+    [],
+  ],
+  [{ url: 'intent://scan' }, [], []],
+  [{ modal_id: 'CHAT_INPUT', post_action_content: 'hi' }, [], ['hi']],
+  [{ modal_id: 'VIEWER_MILESTONES_CONSENT', post_action_content: '{' }, [], []],
+])('runs %j alike from the card and from the echo', (action, urls, texts) => {
+  const openURL = vi.spyOn(links(), 'openURL').mockClear();
+  const { notify, lines, inside, insertText } = open();
+  notify(notice('a', action), notice('b', action));
+  tap('generic-callout-action');
+  tap('generic-callout-close');
+  expect(lines.map(({ title }) => title)).toEqual(['Notice b']);
+  inside.bridge.calloutReopenValue.runEchoAction(lines[0] as InlinePrivateCalloutLine);
+  expect([openURL.mock.calls.flat(), insertText.mock.calls.flat()]).toEqual([
+    [...urls, ...urls],
+    [...texts, ...texts],
+  ]);
+});
+
+it('brings back a hidden chat for a button that needs the composer', () => {
+  const { notify, change, showChat, insertText } = open({ isChatHidden: true });
+  notify(notice('a', { modal_id: 'CHAT_INPUT', post_action_content: 'hi' }));
+  tap('generic-callout-action');
+  expect(showChat).toHaveBeenCalledOnce();
+  change({ isChatHidden: false });
+  expect(insertText.mock.calls).toEqual([['hi']]);
+});
+
+it('keeps the queue through picture-in-picture, but not for another viewer or after leaving', () => {
+  const entry: NewCallout = { key: 'g', event: { type: 'spender-rewards-grant', awardedZibs: 1 } };
+  const first = open();
+  act(() => pushCallout(entry));
+  const getState = vi.spyOn(pictureInPicture, 'getState').mockReturnValue('active');
+  first.unmount();
+  const second = open();
+  getState.mockRestore();
+  expect(shown()).toContain('1 BONUS Zib!');
+  second.change({ viewerId: '2' });
+  expect(shown()).toBeNull();
+  act(() => pushCallout(entry));
+  second.unmount();
+  open({ viewerId: '2' });
+  expect(shown()).toBeNull();
+});
+
+it('offers the mod tools again after a time-out, never after a close, and not on top of an appointment', async () => {
+  const visit = async (then: (theatre: ReturnType<typeof open>) => unknown = noop) => {
+    const theatre = open({ viewerId: '900' });
+    await wait(0);
+    await then(theatre);
+    await wait(3100);
+    return theatre;
+  };
+  let theatre = await visit(({ send }) =>
+    send(moderatorAdded('900', '900'), { type: 'moderator_added', data: { target_user_id: '900' } }),
+  );
+  tap('appointed-moderator-callout-close');
+  expect(shown()).toBeNull();
+  theatre.unmount();
+  theatre = await visit();
+  await wait(15_000);
+  expect(shown()).toBeNull();
+  theatre.unmount();
+  theatre = await visit();
+  tap('mod-tools-callout-close');
+  theatre.unmount();
+  await visit();
+  expect(shown()).toBeNull();
+});
+
+const celebrating = (__typename: string): GraphQLAnswers => ({
+  StreamEventsActiveCelebration: {
+    channel: { __typename: 'Channel', id: '900', activeStreamEventCelebration: { __typename, id: '42' } },
+  },
+});
+
+it('ignores an unknown celebration, offers a known one once, and tracks its share from the echo', async () => {
+  const unknown = open({}, celebrating('MoonLandingCelebration'));
+  await wait(100);
+  expect(shown()).toBeNull();
+  unknown.unmount();
+
+  const birthday = celebrating('CreatorBirthdayStreamEventCelebration');
+  const { openMessageTray, lines, inside, tracked, unmount } = open({}, birthday);
+  await wait(100);
+  tap('creator-anniversaries-callout-action');
+  expect(lines).toEqual([]);
+  openMessageTray.mock.lastCall?.[0].onDismiss?.();
+  inside.bridge.calloutReopenValue.shareFromEcho(lines[0] as InlinePrivateCalloutLine);
+  await openMessageTray.mock.lastCall?.[0].onSend(' Jubilo Happy birthday, Orla! ', async () => true);
+  expect(tracked('private_callout_chat_action')).toMatchObject([
+    {
+      action: 'chat_message_send',
+      event_id: 'creator-anniversaries-42',
+      ui_context: 'private_callout_chat',
+      used_prompt: true,
+    },
+  ]);
+  unmount();
+  open({}, birthday);
+  await wait(100);
+  expect(shown()).toBeNull();
+});
+
+it('echoes a closed chest, reopens it opened, and then leaves no echo', async () => {
+  const { send, lines, inside, tracked } = open();
+  for (const channel_id of ['elsewhere', '900']) {
+    const rewards = [{ id: '5', type: 'EMOTE', token: 'Toot' }];
+    send(zelvaneRewards('1'), { type: 'zelvane-rewards', data: { zelvane_id: 'z', channel_id, rewards } });
+  }
+  await act(() => vi.dynamicImportSettled());
+  await wait(15_000);
+  expect(shown()).toBeNull();
+  act(() => void inside.bridge.calloutReopenValue.reopen(lines[0]?.reopenCalloutId ?? ''));
+  expect(shown()).toContain('Toot Emote');
+  tap('zelvane-rewards-callout-close');
+  expect(lines).toHaveLength(1);
+  expect(tracked('zelvane_chest').map(({ action }) => action)).toEqual([
+    'impression',
+    'impression',
+    'open',
+    'dismiss_after_open',
+  ]);
+});
+
+it('keeps one line for an emote chest, however often it is reopened', () => {
+  const { inside, lines } = open({ renderers: { 'emote-levels-prompt': () => 'Chest' } });
+  const { echo, calloutReopenValue } = inside.bridge;
+  for (let round = 0; round < 2; round++) {
+    echo({ type: 'emote-levels-prompt', id: 'c' }, {} as InlinePrivateCalloutLine);
+    act(() =>
+      expect([calloutReopenValue.reopen('c'), calloutReopenValue.reopen('c')]).toEqual([true, false]),
+    );
+  }
+  expect([lines.length, shown()]).toEqual([1, 'Chest']);
+});
+
+it('resumes a prompt at its page after a remount, and closes it on the last "next"', async () => {
+  const { change } = open();
+  const page = (heading: string) =>
+    ({ heading, bannerPosition: 'top', primaryAction: { text: '', navigation: 'next' } }) as const;
+  act(() =>
+    pushCallout({ key: 'p', event: { type: 'chat-prompt', id: 'p', pages: [page('One'), page('Two')] } }),
+  );
+  await act(() => vi.dynamicImportSettled());
+  tap('chat-prompt-primary');
+  change({ turn: 1 });
+  expect(shown()).toBe('Two');
+  tap('chat-prompt-primary');
+  expect(shown()).toBeNull();
+});

@@ -1,0 +1,31 @@
+import type { CalloutType } from '#app/callouts';
+import { lazyComponent } from '#app/components';
+import { CreatorAnniversariesCallout, creatorAnniversariesInlineEcho } from './creator-anniversaries';
+import { buttonOf, calloutInlineEcho, GenericCallout } from './generic';
+import type { CalloutKind } from './kind';
+import { AppointedModeratorCallout, ModToolsAvailableCallout } from './moderator';
+import { ShareResubCallout } from './share-resub';
+import { SpenderRewardsGrantCallout } from './spender-rewards';
+import { zelvaneChestInlineEcho } from './zelvane-echo';
+
+/** The body and the echo of each type. The queue drops an entry that has no row here. */
+const KINDS: { [Type in CalloutType]?: CalloutKind<Type> } = {
+  generic: {
+    Body: GenericCallout,
+    echo: calloutInlineEcho,
+    hasCta: (event) => buttonOf(event) !== undefined,
+  },
+  'share-resub': { Body: ShareResubCallout },
+  'creator-anniversaries': { Body: CreatorAnniversariesCallout, echo: creatorAnniversariesInlineEcho },
+  'mod-tools-available': { Body: ModToolsAvailableCallout },
+  'appointed-moderator': { Body: AppointedModeratorCallout },
+  'spender-rewards-grant': { Body: SpenderRewardsGrantCallout },
+  'chat-prompt': { Body: lazyComponent(async () => (await import('./chat-prompt')).ChatPromptCallout) },
+  'zelvane-rewards': {
+    Body: lazyComponent(async () => (await import('./zelvane-callout')).ZelvaneRewardsCallout),
+    echo: zelvaneChestInlineEcho,
+  },
+};
+
+export const calloutKindOf = <Type extends CalloutType>(type: Type): CalloutKind<Type> | undefined =>
+  KINDS[type];

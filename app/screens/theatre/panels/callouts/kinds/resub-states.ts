@@ -1,0 +1,35 @@
+import { clock, isRecord } from '#app/platform';
+import { createStorageKey } from '#app/storage';
+
+const DAY_MS = 86_400_000;
+
+/** When a notification was first offered or last closed on this device, in epoch milliseconds. */
+interface ResubState {
+  lapsedAt: number;
+}
+
+type ResubStates = Readonly<Record<string, ResubState>>;
+
+export const resubNotificationStates = createStorageKey<ResubStates>(
+  'resubNotificationStates',
+  {},
+  (value) =>
+    isRecord(value) &&
+    Object.values(value).every((state) => isRecord(state) && typeof state.lapsedAt === 'number'),
+);
+
+const ageOf = ({ lapsedAt }: ResubState) => clock().now() - lapsedAt;
+
+export const withResubLapsed = (states: ResubStates, id: string): ResubStates => ({
+  ...states,
+  [id]: { lapsedAt: clock().now() },
+});
+
+/** A notification that wasn't shared is offered again after a day. */
+export const shouldPushResub = (state: ResubState | undefined): boolean => !state || ageOf(state) >= DAY_MS;
+
+/** Returns the same map when nothing is removed. */
+export function pruneMonthOldResubStates(states: ResubStates): ResubStates {
+  const kept = Object.entries(states).filter(([, state]) => ageOf(state) < 31 * DAY_MS);
+  return kept.length === Object.keys(states).length ? states : Object.fromEntries(kept);
+}

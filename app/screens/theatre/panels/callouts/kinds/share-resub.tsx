@@ -1,0 +1,159 @@
+import type { ApolloClient } from '@apollo/client';
+import { useApolloClient, useQuery } from '@apollo/client/react';
+import { useEffect } from 'react';
+import { useIntl } from 'react-intl';
+import { ChatPrivateCallout, PrivateCalloutClickType, pushCallout } from '#app/callouts';
+import { defineMessages, IconStar } from '#app/components';
+import { graphql } from '#app/graphql';
+import { noop } from '#app/platform';
+import { usePubsubTopicOptional, userSubscribe } from '#app/pubsub';
+import { getStorageValue, setStorageValue, useStorage } from '#app/storage';
+import { useChannel } from '#app/theatre-session';
+import { createResubShare } from '../../../chat/trays/shares';
+import { useCalloutChatBridge } from '../bridge';
+import { type CalloutBodyProps, sharedMessages } from './kind';
+import {
+  pruneMonthOldResubStates,
+  resubNotificationStates,
+  shouldPushResub,
+  withResubLapsed,
+} from './resub-states';
+
+const SHARE_RESUB_TIMEOUT_SECONDS = 45;
+const TEST_ID = 'share-resub-callout';
+
+const messages = defineMessages({
+  title: {
+    id: 'ShareResub.title',
+    defaultMessage:
+      "{months, plural, one {It's your # month sub anniversary!} other {It's your # months sub anniversary!}}",
+  },
+});
+
+const CHAT_SHARE_RESUB_QUERY = graphql(`
+  query Chat_ShareResub_ChannelData($channelLogin: String!) {
+    user(login: $channelLogin) {
+      id
+      self {
+        resubNotification {
+          id
+          cumulativeTenureMonths
+          streakTenureMonths
+          token
+          gifter {
+            id
+            displayName
+          }
+        }
+      }
+    }
+  }
+`);
+
+const USE_CHAT_NOTIFICATION_TOKEN_MUTATION = graphql(`
+  mutation Chat_ShareResub_UseResubToken($input: UseChatNotificationTokenInput!) {
+    useChatNotificationToken(input: $input) {
+      isSuccess
+    }
+  }
+`);
+
+interface ShareResubServiceOptions {
+  currentUserID: string | undefined;
+  channelLogin: string;
+  isLive: boolean;
+}
+
+/** Offers to share a renewed subscription while the channel is live. */
+export function useShareResubService({
+  currentUserID,
+  channelLogin,
+  isLive,
+}: ShareResubServiceOptions): void {
+  const skip = !currentUserID || !isLive || !channelLogin;
+  const { data, refetch } = useQuery(CHAT_SHARE_RESUB_QUERY, {
+    variables: { channelLogin },
+    fetchPolicy: 'cache-and-network',
+    skip,
+  });
+  usePubsubTopicOptional(userSubscribe(currentUserID), () => {
+    if (!skip) refetch().catch(noop);
+  });
+
+  const { isHydrated } = useStorage(resubNotificationStates);
+  useEffect(() => {
+    if (!isHydrated) return;
+    const states = getStorageValue(resubNotificationStates);
+    const pruned = pruneMonthOldResubStates(states);
+    if (pruned !== states) setStorageValue(resubNotificationStates, pruned);
+  }, [isHydrated]);
+
+  const notification = skip ? null : data?.user?.self?.resubNotification;
+  useEffect(() => {
+    if (!notification || !isHydrated) return;
+    const { id, cumulativeTenureMonths, streakTenureMonths, token, gifter } = notification;
+    const states = getStorageValue(resubNotificationStates);
+    if (!shouldPushResub(states[id])) return;
+    if (!states[id]) setStorageValue(resubNotificationStates, withResubLapsed(states, id));
+    const gift = { isGiftSubscription: Boolean(gifter), gifterDisplayName: gifter?.displayName ?? undefined };
+    pushCallout({
+      key: id,
+      event: { type: 'share-resub', id, cumulativeTenureMonths, streakTenureMonths, token, ...gift },
+    });
+  }, [notification, isHydrated]);
+}
+
+/** Spends the notification's token, and resolves with whether the service took it. */
+async function shareResub(
+  client: ApolloClient,
+  share: { channelLogin: string; tokenID: string; includeStreak: boolean },
+  text: string,
+): Promise<boolean> {
+  const message = text.trim();
+  const { data } = await client.mutate({
+    mutation: USE_CHAT_NOTIFICATION_TOKEN_MUTATION,
+    variables: { input: { ...share, ...(message && { message }) } },
+  });
+  if (!data?.useChatNotificationToken?.isSuccess) return false;
+  client.cache.updateQuery(
+    { query: CHAT_SHARE_RESUB_QUERY, variables: { channelLogin: share.channelLogin } },
+    (answer) => {
+      const user = answer?.user;
+      return user?.self ? { user: { ...user, self: { ...user.self, resubNotification: null } } } : undefined;
+    },
+  );
+  return true;
+}
+
+export function ShareResubCallout({ event, act, onClose, onTimeout }: CalloutBodyProps<'share-resub'>) {
+  const { formatMessage } = useIntl();
+  const client = useApolloClient();
+  const channelLogin = useChannel().login;
+  const bridge = useCalloutChatBridge();
+
+  function openShare(): void {
+    const share = createResubShare(event.streakTenureMonths, (text, includeStreak) =>
+      shareResub(client, { channelLogin, tokenID: event.token, includeStreak }, text),
+    );
+    bridge.withComposer((chat) => chat.openMessageTray(share));
+  }
+  function lapse(): void {
+    const states = getStorageValue(resubNotificationStates);
+    if (states[event.id]) setStorageValue(resubNotificationStates, withResubLapsed(states, event.id));
+    onClose();
+  }
+  return (
+    <ChatPrivateCallout
+      title={formatMessage(messages.title, { months: event.cumulativeTenureMonths })}
+      icon={<IconStar size={24} fillColor="fillSuccess" testID={`${TEST_ID}-icon`} />}
+      primaryAction={{
+        label: formatMessage(sharedMessages.share),
+        onPress: () => act(openShare, PrivateCalloutClickType.Share),
+      }}
+      onClose={lapse}
+      progressBar={{ durationSeconds: SHARE_RESUB_TIMEOUT_SECONDS, onTimeout }}
+      overlay
+      testID={TEST_ID}
+    />
+  );
+}

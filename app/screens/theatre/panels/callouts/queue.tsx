@@ -1,0 +1,85 @@
+import { useContext } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, { useAnimatedStyle } from 'react-native-reanimated';
+import {
+  CalloutRuntimeContext,
+  currentCallout,
+  DoubleTapShield,
+  PrivateCalloutVisibilityContext,
+  shouldShowCalloutQueue,
+  useCalloutEnterFade,
+  useCalloutQueue,
+} from '#app/callouts';
+import { CalloutRenderersContext } from '#app/chat-lines';
+import { spacing, useCollapsableChurnyWrapper, useKeyboardUp } from '#app/components';
+import { useControllerState } from '#app/platform';
+import { adState } from '#app/player';
+import { hidePrivateCalloutsInLandscape } from '#app/settings';
+import { useStorage } from '#app/storage';
+import { ErrorBoundary } from '#app/telemetry';
+import { useCompactPlayer, useMaybeTheatreSelector } from '#app/theatre-session';
+import { useMetadataVisibility } from '../../layout';
+import { useCalloutChannelKey } from './bridge';
+import { DropCallout, TrackedCalloutBody } from './tracked-body';
+
+const styles = StyleSheet.create({
+  shown: { width: '100%' },
+  hidden: { width: '100%', height: 0, overflow: 'hidden', opacity: 0 },
+  card: { paddingHorizontal: spacing.s0150, paddingTop: spacing.s0050, paddingBottom: spacing.s0100 },
+  insetTop: { paddingTop: spacing.s0200 },
+});
+
+const isAdPlaying = () => adState.getState().playing;
+
+function useIsQueueShown(isLandscape: boolean): boolean {
+  return shouldShowCalloutQueue({
+    isLandscape,
+    isMini: useCompactPlayer(),
+    isKeyboardVisible: useKeyboardUp(),
+    isInputFocused: useMaybeTheatreSelector((state) => state.isChatInputFocused, false),
+    isLowerTrayOpen: useMaybeTheatreSelector((state) => state.isAnyChatTrayOpen, false),
+    isMetadataShown: useMetadataVisibility() !== 'hidden',
+    isAdShowing: useControllerState(adState, isAdPlaying),
+    hideLandscapeAlerts: useStorage(hidePrivateCalloutsInLandscape).value,
+  });
+}
+
+/** Shows the current callout; mount one at a time. While hidden its body stays mounted, and its countdown pauses. */
+export function MobilePrivateCalloutQueue({ isLandscape = false }: { isLandscape?: boolean }) {
+  const entry = currentCallout(useCalloutQueue(useCalloutChannelKey()));
+  const isShown = useIsQueueShown(isLandscape);
+  const { insetTop } = useContext(CalloutRenderersContext);
+  const collapsable = useCollapsableChurnyWrapper();
+  const { opacity } = useCalloutEnterFade(entry, isShown);
+  const fade = useAnimatedStyle(() => ({ opacity: opacity.get() }));
+  if (!entry) return null;
+  return (
+    <View
+      style={isShown ? styles.shown : styles.hidden}
+      pointerEvents={isShown ? 'box-none' : 'none'}
+      aria-hidden={!isShown}
+      {...{ inert: !isShown }}
+      collapsable={collapsable}
+      testID="callout-queue"
+    >
+      <Animated.View
+        style={[styles.card, insetTop && styles.insetTop, fade]}
+        pointerEvents="box-none"
+        collapsable={collapsable}
+      >
+        <PrivateCalloutVisibilityContext value={isShown}>
+          <CalloutRuntimeContext value={entry.runtime}>
+            <ErrorBoundary
+              key={entry.runtime.sid}
+              name="PrivateCallout"
+              fallback={<DropCallout entry={entry} />}
+            >
+              <TrackedCalloutBody entry={entry} />
+            </ErrorBoundary>
+          </CalloutRuntimeContext>
+        </PrivateCalloutVisibilityContext>
+        <DoubleTapShield content={entry} />
+      </Animated.View>
+    </View>
+  );
+}

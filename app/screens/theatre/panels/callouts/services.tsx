@@ -1,0 +1,34 @@
+import { useCalloutQueue } from '#app/callouts';
+import { useCurrentUserChatPermissions } from '#app/moderation/standing';
+import { useChannel } from '#app/theatre-session';
+import { useCalloutChannelKey, useServeCalloutChatBridge } from './bridge';
+import {
+  useCreatorAnniversariesService,
+  useGenericPrivateCalloutService,
+  useModeratorCalloutServices,
+  useShareResubService,
+  useSpenderRewardsGrantService,
+  useZelvaneRewardsService,
+} from './kinds';
+
+/** Everything that pushes callouts. `showChat` brings back a chat that is put away, for a button that needs the composer. */
+export function CalloutServices({ showChat }: { showChat(): void }): null {
+  const { id: channelID, login: channelLogin, isLive, viewer } = useChannel();
+  const currentUserID = viewer.id;
+  const standing = useCurrentUserChatPermissions({ channelLogin, isLoggedIn: viewer.isLoggedIn });
+  useCalloutQueue(useCalloutChannelKey());
+  useServeCalloutChatBridge(showChat);
+
+  useGenericPrivateCalloutService(currentUserID);
+  useShareResubService({ currentUserID, channelLogin, isLive });
+  useCreatorAnniversariesService({ currentUserID, channelID });
+  useModeratorCalloutServices({
+    currentUserID,
+    channelID,
+    channelLogin,
+    isModerator: standing.isCurrentUserModerator,
+  });
+  useSpenderRewardsGrantService(currentUserID);
+  useZelvaneRewardsService({ currentUserID, channelID });
+  return null;
+}

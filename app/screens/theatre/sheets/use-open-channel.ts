@@ -1,0 +1,13 @@
+import { hostNavigation } from '#app/host';
+import { useAppNavigation } from '#app/navigation';
+import { useChannel } from '#app/theatre-session';
+
+/** Opens a channel that a sheet lists. Does nothing for the theatre's own. */
+export function useOpenChannel(): (channelLogin: string) => void {
+  const navigation = useAppNavigation();
+  const { login } = useChannel();
+  return (channelLogin) => {
+    if (channelLogin === login.toLowerCase() || hostNavigation.openChannel(channelLogin)) return;
+    navigation.navigate('Theatre', { channelLogin });
+  };
+}

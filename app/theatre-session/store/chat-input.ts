@@ -1,0 +1,14 @@
+import type { Change } from './change';
+
+/** What the chat's input takes room for. All false while no chat panel is shown. */
+export interface ChatInputFacts {
+  isChatInputFocused: boolean;
+  /** A tray is open below the composer, or a message tray above it. */
+  isAnyChatTrayOpen: boolean;
+}
+
+export const INITIAL_CHAT_INPUT: ChatInputFacts = { isChatInputFocused: false, isAnyChatTrayOpen: false };
+
+export const chatInputActions = (change: Change<ChatInputFacts>) => ({
+  setChatInputFacts: (facts: ChatInputFacts) => change(facts),
+});

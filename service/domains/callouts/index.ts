@@ -1,0 +1,112 @@
+import { send, sendPage } from '../../http';
+import type { Domain } from '../../part';
+import { grantEmote, requireChannel, requireUser } from '../../world';
+import { ZELVANE_EMOTES } from '../../world/data/emotes';
+import { celebrationsOf, setCelebration } from './celebrations';
+import { CHEST_PATH, NEWS_PATH, type Notice, SAMPLES, sendNotice } from './notices';
+import { renewSubscription, resubNotificationOf, shareResub } from './resubs';
+
+const LIVELY_NOTICE_MS = 5 * 60_000;
+const ZELVANE_SET_ID = '477339272';
+
+const CHEST = `<svg xmlns="http://www.w3.org/2000/svg" width="56" height="56" viewBox="5 13 54 54"><path d="M9 37h46v20a4 4 0 0 1-4 4H13a4 4 0 0 1-4-4Z" fill="#14706f"/><path d="M9 35v-4c0-7 5-11 12-11h22c7 0 12 4 12 11v4Z" fill="#1f9e9a"/><path d="M15 21h5v40h-5ZM44 21h5v40h-5ZM7 33h50v5H7ZM27 37h10v11H27Z" fill="#f5b93c"/></svg>`;
+
+export const callouts: Domain = {
+  title: 'Private callouts',
+  seed(world) {
+    for (const emote of ZELVANE_EMOTES) {
+      world.emotes.push({
+        __typename: 'Emote',
+        ...emote,
+        setID: ZELVANE_SET_ID,
+        type: 'ZELVANE',
+        owner: null,
+      });
+    }
+  },
+  resolvers: {
+    Channel: {
+      activeStreamEventCelebration: ({ login }, _args, { world }) => celebrationsOf(world).get(login) ?? null,
+    },
+    UserSelfConnection: {
+      resubNotification: ({ user }, _args, { world, viewer }) =>
+        viewer && resubNotificationOf(world, viewer, user),
+    },
+    Mutation: {
+      useChatNotificationToken(_source, { input }, { service, world, viewer }) {
+        const channel = world.userByLogin(input.channelLogin);
+        return { isSuccess: Boolean(viewer && channel && shareResub(service, viewer, channel, input)) };
+      },
+    },
+  },
+  controls: {
+    callout: {
+      about: `Sends a private callout: a sample (${Object.keys(SAMPLES).join(', ')}), changed by body, style, thumbnail and action.`,
+      example: { viewer: 'me', sample: 'page' },
+      run({ viewer = 'me', sample = 'page', ...changes }, service) {
+        const notice: Notice | undefined = Object.entries(SAMPLES).find(([name]) => name === sample)?.[1];
+        if (!notice) throw new Error(`There is no sample "${sample}"`);
+        return { id: sendNotice(service, requireUser(service.world, viewer), { ...notice, ...changes }) };
+      },
+    },
+    resub: {
+      about: "Renews a viewer's subscription, which they can then share once.",
+      example: { viewer: 'me', channel: 'orla', months: 12, streak: 5 },
+      run: ({ viewer = 'me', channel = 'orla', months = 12, streak = 5 }, service) =>
+        renewSubscription(
+          service,
+          requireUser(service.world, viewer),
+          requireChannel(service.world, channel),
+          {
+            cumulativeTenureMonths: Math.trunc(Number(months)) || 1,
+            streakTenureMonths: Math.trunc(Number(streak)) || 0,
+          },
+        ),
+    },
+    celebration: {
+      about:
+        "Sets a channel's celebration: birthday, partner, affiliate, first-stream or null. Open the channel afterwards.",
+      example: { channel: 'orla', kind: 'birthday' },
+      run: ({ channel = 'orla', kind = 'birthday' }, { world }) =>
+        setCelebration(world, requireChannel(world, channel), kind),
+    },
+  },
+  beforePlay: {
+    'zelvane-rewards'({ viewer }, { world }) {
+      for (const { id } of ZELVANE_EMOTES) grantEmote(world, viewer, id);
+    },
+  },
+  flags: { 'stream-events-QV-gate': true },
+  pages: {
+    [CHEST_PATH]: ({ response }) => send(response, 200, 'image/svg+xml', CHEST),
+    [NEWS_PATH]: ({ response }) =>
+      sendPage(response, 'Lantern Week', '<p>The page that a callout leads to.</p>'),
+  },
+  // Not a scene: scenes play in every live channel, but a callout follows its viewer.
+  createPart(service) {
+    const { world } = service;
+    if (!world.isLively) return {};
+    const timer = setInterval(() => {
+      sendNotice(service, requireUser(world, 'me'), world.random() < 0.5 ? SAMPLES.page : SAMPLES.chat);
+    }, LIVELY_NOTICE_MS).unref();
+    return { close: () => clearInterval(timer) };
+  },
+  thingsToTry: [
+    {
+      title: 'Two notices, one at a time',
+      hint: 'Type or rotate: the bar waits. Close one, and use its line in chat.',
+      channel: 'orla',
+      steps: [['callout'], ['callout', { sample: 'chat' }]],
+    },
+    { title: 'Share a resubscription', channel: 'orla', steps: [['resub']] },
+    { title: 'A creator’s birthday', channel: 'orla', before: [['celebration']] },
+    {
+      title: 'A Zelvane Chest',
+      hint: 'Open it, then share.',
+      channel: 'orla',
+      steps: [['play', { event: 'zelvane-rewards' }]],
+    },
+    { title: 'Bonus Zibs', channel: 'orla', steps: [['zibs-grant']] },
+    { title: 'A hint for moderators', hint: 'It comes after three seconds.', channel: 'marlow' },
+  ],
+};

@@ -1,0 +1,67 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { withApp } from './app';
+
+const app = withApp();
+const SOON = { timeout: 15_000 };
+
+async function openChannel(login: string): Promise<Page> {
+  const page = await app.open('/appeals');
+  await page.evaluate(() => localStorage.setItem('keys/tv.vexora.rn.auth', 'viewer-token'));
+  await page.goto(`${app.service.origin}/?channel=${login}`);
+  return page;
+}
+
+const tap = (page: Page, testID: string) => page.getByTestId(testID).click();
+const responseTo = (page: Page, operation: string) =>
+  page.waitForResponse((response) => Boolean(response.request().postData()?.includes(operation)));
+
+it('Notifications: a level survives a reload, a failure goes back, and a blocked phone asks first', async () => {
+  const page = await openChannel('orla');
+  const expectLevel = (name: string) =>
+    page.getByRole('button', { name: `Notifications: ${name}` }).waitFor();
+  async function choose(level: string) {
+    await tap(page, 'support-follow-notifications');
+    await tap(page, `support-follow-notification-menu-${level}`);
+  }
+  await tap(page, 'channel-metadata-title');
+  await Promise.all([responseTo(page, 'SetFollowNotifications'), choose('NEVER')]);
+  await page.reload();
+  await tap(page, 'channel-metadata-title');
+  await expectLevel('Never');
+
+  await app.service.control('next-answer', { operation: 'SetFollowNotifications', error: 'service error' });
+  await choose('ALWAYS');
+  await page.getByText("Couldn't change your notifications").waitFor();
+  await expectLevel('Never');
+
+  await page.evaluate(() => window.vexoraHost.setNotificationsAllowed(false));
+  const prompt = page.waitForEvent('dialog').then((dialog) => dialog.accept());
+  await Promise.all([prompt, responseTo(page, 'SetLiveNotificationsEnrollment'), choose('LIVE_UP_ONLY')]);
+  await expectLevel('When going live');
+});
+
+it('Guests: the count, the row and the sheet follow the group', async () => {
+  const page = await openChannel('tamsin');
+  const count = () => page.getByTestId('channel-metadata-guest-count').textContent();
+  await page.getByTestId('collaboration-intro-banner').waitFor();
+  expect(await count()).toBe('+2');
+  await page.getByText('Live With').waitFor();
+  await app.service.control('shared-chat-start', { channel: 'tamsin', guest: 'the_late_gate' });
+  await page.getByTestId('collaboration-cohost-button').getByText('Sharing Chat With').click();
+
+  const follow = page.getByTestId('collaborator-polly_glott-follow');
+  await Promise.all([responseTo(page, 'FollowUser'), follow.click()]);
+  await follow.getByText('Following').click();
+  await page.getByText('Yes, unfollow').click();
+  await follow.getByText('Follow', { exact: true }).waitFor();
+
+  await app.service.control('guest-add', { channel: 'tamsin', guest: 'juniper' });
+  await page.getByTestId('collaborator-juniper-follow').getByText('Following').waitFor();
+  await app.service.control('guest-remove', { channel: 'tamsin', guest: 'polly_glott' });
+  await follow.waitFor({ state: 'detached' });
+  await expect.poll(count, SOON).toBe('+2');
+  await app.service.control('guests-end', { channel: 'tamsin' });
+  await page.getByTestId('collaboration-sheet').waitFor({ state: 'detached' });
+  expect(await page.getByTestId('collaboration-metadata').count()).toBe(0);
+});

@@ -1,0 +1,182 @@
+import { statSync } from 'node:fs';
+import type { Page } from 'playwright-core';
+import { beforeEach, expect, it } from 'vitest';
+import { createWorld } from '../../service/world';
+import { withApp } from './app';
+import { expectPlaying } from './playing';
+
+const app = withApp();
+const SOON = { timeout: 20_000 };
+const slugOf = (title: string) =>
+  [...createWorld().clips.values()].find((clip) => clip.title === title)?.slug ?? '';
+const APPLE = slugOf('The apple incident');
+
+beforeEach(async () => {
+  await app.service.control('set-flags', {
+    'pemmaro-clips-mdf-scrubbar': true,
+    'pemmaro-clip-menu-options': true,
+  });
+  await app.service.control('clip-token-life', {});
+});
+
+async function openClip(slug = APPLE, token: string | null = 'viewer-token'): Promise<Page> {
+  const page = await app.open('/appeals');
+  await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
+  if (token) await page.evaluate((value) => localStorage.setItem('keys/tv.vexora.rn.auth', value), token);
+  await page.goto(`${app.service.origin}/?tab=clips&clipSlug=${slug}`);
+  await page.getByTestId(`feed-clip-${slug}`).waitFor();
+  return page;
+}
+
+const tap = (page: Page, testID: string) => page.getByTestId(testID).click();
+const snackbar = (page: Page, text: string) => page.getByTestId(/^snack-\d+$/).getByText(text);
+const videoOf = (page: Page, player = 'feed-clip-player') =>
+  page.getByTestId(player).locator('video').first();
+const stateOf = (page: Page, player?: string) =>
+  videoOf(page, player).evaluate((video: HTMLVideoElement) => ({
+    time: video.currentTime,
+    share: video.currentTime / video.duration,
+    isPaused: video.paused,
+    rate: video.playbackRate,
+    isWide: video.videoWidth > video.videoHeight,
+    hasFrame: video.readyState >= 2,
+  }));
+const expectState = (page: Page, state: object) =>
+  expect.poll(() => stateOf(page), SOON).toMatchObject(state);
+const seekNearEnd = (page: Page) =>
+  videoOf(page).evaluate((video: HTMLVideoElement) => {
+    video.currentTime = video.duration - 0.5;
+  });
+
+/** The properties of the analytics events of this name. Leaving the app flushes the queue. */
+async function tracked(page: Page, name: string) {
+  await page.evaluate(() => window.vexoraHost.setDevice({ isAway: true }));
+  await page.evaluate(() => window.vexoraHost.setDevice({ isAway: false }));
+  return JSON.stringify(await app.service.control('records', { kind: 'analytics', name }));
+}
+
+it('Clip card: warms the next clip, and measures the swipe to it', async () => {
+  const page = await openClip();
+  await expectPlaying(videoOf(page));
+  await expect
+    .poll(() => stateOf(page, 'feed-clip-player-warm'), SOON)
+    .toMatchObject({ hasFrame: true, isPaused: true, time: expect.closeTo(0, 0) });
+  await page.mouse.move(200, 400);
+  await page.mouse.wheel(0, 700);
+  await page.getByTestId(`feed-clip-${APPLE}`).waitFor({ state: 'detached' });
+  await expectPlaying(videoOf(page));
+  expect(await page.getByTestId('feed-clips').locator('video').count()).toBeLessThanOrEqual(2);
+  await expect.poll(() => tracked(page, 'benchmark_custom_event'), SOON).toContain('"feed-swipe-cwt"');
+});
+
+it('Clip card: tap pauses, a hold speeds up or pauses, and the scrubber seeks', async () => {
+  const page = await openClip();
+  await expectPlaying(videoOf(page));
+  await tap(page, `feed-clip-${APPLE}`);
+  await page.getByTestId('feed-clip-paused').waitFor();
+  await expectState(page, { isPaused: true });
+  await tap(page, `feed-clip-${APPLE}`);
+  await expectPlaying(videoOf(page));
+
+  for (const [x, held] of [
+    [20, { rate: 2, isPaused: false }],
+    [200, { rate: 1, isPaused: true }],
+  ] as const) {
+    await page.mouse.move(x, 400);
+    await page.mouse.down();
+    await expectState(page, held);
+    await page.mouse.up();
+    await expectPlaying(videoOf(page));
+    await expectState(page, { rate: 1, isPaused: false });
+  }
+
+  const bar = (await page.getByTestId('feed-clip-scrubber').boundingBox()) as DOMRect;
+  await page.mouse.move(bar.x + 10, bar.y + 20);
+  await page.mouse.down();
+  await page.mouse.move(bar.x + bar.width * 0.7, bar.y + 20, { steps: 10 });
+  await expectState(page, { isPaused: true });
+  await page.mouse.up();
+  await expectState(page, { share: expect.closeTo(0.72, 1), isPaused: false });
+  await expect.poll(() => tracked(page, 'clip_speed_control'), SOON).toContain(APPLE);
+});
+
+it('Clip card: the other orientation goes on from the position, and holds after a reload', async () => {
+  const page = await openClip();
+  await expectPlaying(videoOf(page));
+  await tap(page, 'feed-clip-scrubber');
+  await tap(page, `feed-clip-aspect-${APPLE}`);
+  await expectState(page, { isWide: true });
+  await expect.poll(async () => (await stateOf(page)).share, { timeout: 4000 }).toBeGreaterThan(0.49);
+  await page.reload();
+  await expectState(page, { isWide: true });
+});
+
+it('Clip card: loops at its end, or moves on with auto-advance', async () => {
+  const page = await openClip();
+  await expectPlaying(videoOf(page));
+  await seekNearEnd(page);
+  await expect.poll(async () => (await stateOf(page)).share, SOON).toBeLessThan(0.5);
+  await tap(page, `feed-menu-${APPLE}`);
+  await page.getByText('Auto-Advance to Next Clip').click();
+  await expectState(page, { isPaused: true });
+  await seekNearEnd(page);
+  await page.keyboard.press('Escape');
+  await page.getByTestId(`feed-clip-${APPLE}`).waitFor({ state: 'detached' });
+  await expectPlaying(videoOf(page));
+});
+
+it('Clip reactions: a double tap likes, Love keeps the total, and a failure goes back', async () => {
+  const page = await openClip();
+  const control = `feed-clip-reactions-${APPLE}`;
+  const total = async () => Number(await page.getByTestId(`${control}-count`).innerText());
+  await expect.poll(total, SOON).toBeGreaterThan(0);
+  const before = await total();
+  await page.getByTestId(`feed-clip-${APPLE}`).dblclick();
+  await expect.poll(total, SOON).toBe(before + 1);
+  await tap(page, `${control}-button`);
+  await tap(page, `${control}-option-LOVE`);
+  await expect.poll(() => tracked(page, 'clip_react'), SOON).toContain('"update"');
+
+  await page.reload();
+  const love = page.getByRole('button', { name: 'Change your reaction: Love' });
+  await love.waitFor();
+  await app.service.control('next-answer', {
+    operation: 'removeReactionByContentKey',
+    error: 'service error',
+  });
+  await love.click();
+  await tap(page, `${control}-option-LOVE`);
+  await snackbar(page, "Your reaction couldn't be saved").waitFor();
+  await love.waitFor();
+  expect(await total()).toBe(before + 1);
+});
+
+it('Clip share: copies the link, downloads with a token about to expire, and exports after closing', async () => {
+  await app.service.control('clip-token-life', { seconds: 25 });
+  const page = await openClip();
+  await tap(page, `feed-clip-share-${APPLE}`);
+  await page.getByTestId('clip-share-copy').click({ clickCount: 2 });
+  await expect.poll(() => snackbar(page, 'Clip link copied').count(), SOON).toBe(1);
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toContain(APPLE);
+
+  await tap(page, 'clip-share-download');
+  const [download] = await Promise.all([page.waitForEvent('download'), tap(page, 'clip-share-landscape')]);
+  expect(download.suggestedFilename()).toMatch(/_landscape\.mp4$/);
+  expect(statSync(await download.path()).size).toBeGreaterThan(10_000);
+  await snackbar(page, 'Clip downloaded').waitFor();
+  await tap(page, 'clip-share-export');
+  await page.getByText(`exportVideo("${APPLE}")`).waitFor();
+});
+
+it('Clip card: renews a refused token once, then offers to try again', async () => {
+  await app.service.control('clip-token-life', { seconds: -1 });
+  const page = await openClip(APPLE, null);
+  await page.getByTestId('feed-clip-retry').waitFor();
+  await app.service.control('clip-token-life', {});
+  await tap(page, 'feed-clip-retry');
+  await expectPlaying(videoOf(page));
+  // The next clip has failed while it warmed up.
+  await page.mouse.wheel(0, 700);
+  await page.getByTestId(`feed-clip-${APPLE}`).waitFor({ state: 'detached' });
+  await expectPlaying(videoOf(page));
+});
