@@ -23,7 +23,10 @@ it('answers an extension’s prompts, and keeps a shared identity', async () => 
     await page.getByTestId(`extensions-prompts-${prompt}-confirm`).click();
   };
   await ask('Use Zibs', 'zibs');
-  await page.getByText(/^Success! Your Zibs balance is now/).waitFor();
+  await page
+    .getByText(/^Success! Your Zibs balance is now/)
+    .first()
+    .waitFor();
   await ask('Follow', 'follow');
   await frame.getByText('"didFollow":true').waitFor();
   await ask('Identity', 'identity');
@@ -41,7 +44,7 @@ it('answers an extension’s prompts, and keeps a shared identity', async () => 
   await page.getByTestId('extensions-sheet').waitFor({ state: 'detached' });
 
   await app.service.control('play', { event: 'extension-message', channel: 'orla' });
-  await page.getByText('Lap 12 of 40').waitFor();
+  await page.getByText('Lap 12 of 40').first().waitFor();
 }, 90_000);
 
 it('gives no token to a document that an extension navigates to by script, and doesn’t listen to it', async () => {

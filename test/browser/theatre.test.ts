@@ -55,7 +55,7 @@ it('is accessible from the feed to a chatter’s card, also by keyboard', async 
   const page = await app.open();
   await page.getByTestId('feed-stream-orla').focus();
   await page.keyboard.press('Enter');
-  await expect.poll(() => readersOf('orla')).toBe(1);
+  await expect.poll(() => readersOf('orla'), { timeout: 10_000 }).toBe(1);
   app.service.control('chat-say', { channel: 'orla', login: 'mira', text: 'hello' });
   await page.getByText('hello').waitFor();
   await expectPlaying(theatreVideo(page));

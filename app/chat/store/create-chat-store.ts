@@ -4,8 +4,13 @@ import { LibraryVmxClient, type LibraryVmxClientOptions } from '../adapter';
 import type { ChatClient, ChatLifecycleEvent, ChatSocketFactory } from '../connection';
 import { type ChatEvent, isChatMessage, isRepliableMessage } from '../events';
 import { silentVmxLogger } from '../library';
-import { createThrottledFlushScheduler, EMPTY_ROOM_MODES, type ScheduleFlush } from '../util';
-import { channelName } from '../wire';
+import {
+  buildLocalEchoEmotesTag,
+  createThrottledFlushScheduler,
+  EMPTY_ROOM_MODES,
+  type ScheduleFlush,
+} from '../util';
+import { channelName, parseEmotes } from '../wire';
 import { gateEntries, isBlockedUser, passBlockedGate } from './blocked';
 import { ChatLines } from './chat-lines';
 import { Crowd } from './crowd';
@@ -102,6 +107,8 @@ export function createChatStore(
   const delays = new DelayQueue(clock, initialChatDelayMs, pushGated);
   const moderation = new ChatModeration({ channel, clock, lines, delays, crowd, get, set });
   let chatDelayMs = initialChatDelayMs;
+  /** The ids of the viewer's usable emotes, by token. */
+  let emoteIds: ReadonlyMap<string, string> = new Map();
   let isBackground = false;
   let isOnline = true;
   /** From losing the connection until the channel is joined again. */
@@ -207,7 +214,11 @@ export function createChatStore(
 
       pushRewardRedemption: pushGated,
       pushLine: (line) => lines.push(line),
-      pushRestrictedLowTrust: pushGated,
+      pushRestrictedLowTrust(line) {
+        if (!isChatMessage(line) || line.emotes.length > 0) return pushGated(line);
+        // The push carries plain text, so emotes are recognised by their tokens.
+        pushGated({ ...line, emotes: parseEmotes(buildLocalEchoEmotesTag(line.body, emoteIds) ?? undefined) });
+      },
       pushNotice: (body, noticeId = '') =>
         lines.push({ type: 'notice', id: '', vmxSentTs: clock.now(), channel, noticeId, body }),
       pushUnbanNotice(note, requestId) {
@@ -268,8 +279,10 @@ export function createChatStore(
       setChannelDisplayName(displayName) {
         crowd.channelDisplayName = displayName;
       },
-      setEmoteTokenMap: (emotes) =>
-        client.setEmoteTokenMap(new Map([...emotes].map(([token, { id }]) => [token, id]))),
+      setEmoteTokenMap(emotes) {
+        emoteIds = new Map([...emotes].map(([token, { id }]) => [token, id]));
+        client.setEmoteTokenMap(emoteIds);
+      },
       setSelfBadges: (badges) => client.setSelfBadges(badges),
       setSelfColor: (color) => client.setSelfColor(color),
       setSendChatMessage(transport, installed) {

@@ -157,7 +157,10 @@ export function SheetPanel(props: SheetPanelProps) {
       />
       <View
         pointerEvents="box-none"
-        style={[isSide ? styles.sideFrame : styles.frame, { paddingBottom: keyboardHeight }]}
+        style={[
+          isSide ? styles.sideFrame : [styles.frame, { paddingTop: insets.top }],
+          { paddingBottom: keyboardHeight },
+        ]}
       >
         <Animated.View
           onLayout={(event) => {

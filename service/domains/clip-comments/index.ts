@@ -17,6 +17,8 @@ function commentSomewhere(world: World): void {
   if (clip?.isCommentsEnabled) addComment(world, nextCrowdDraft(world, clip));
 }
 
+const clipPath = (slug: string) => `/?tab=clips&clipSlug=${slug}`;
+
 export const clipComments: Domain = {
   title: 'Clip comments',
   seed: seedComments,
@@ -47,6 +49,23 @@ export const clipComments: Domain = {
       },
     },
   },
+  thingsToTry: [
+    {
+      title: 'Comment on a clip',
+      hint: 'Open the comments, scroll, reply. A link, “nitwit” and a second comment within 3 s are refused.',
+      path: clipPath('the-apple-incident-90051'),
+    },
+    {
+      title: 'Follow to comment',
+      hint: 'Open the comments, tap the input, follow, and wait two minutes.',
+      path: clipPath('saturn-finally-91351'),
+    },
+    {
+      title: 'Banned from comments',
+      hint: 'quill_club, postcard_pia and switchboard_sam have other restrictions.',
+      path: clipPath('wrong-door-right-person-91251'),
+    },
+  ],
   createPart({ world }) {
     const timer = world.isLively ? setInterval(() => commentSomewhere(world), CROWD_INTERVAL_MS) : undefined;
     return { close: () => clearInterval(timer) };

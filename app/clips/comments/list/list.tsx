@@ -1,6 +1,6 @@
 import { LegendList, type LegendListRef } from '@legendapp/list/react-native';
 import { useCallback, useMemo, useRef } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { spacing } from '#app/components';
 import {
   useClipCommentIds,
@@ -20,6 +20,8 @@ const THREAD_INDENT = 44;
 const ESTIMATED_ROW_HEIGHT = 90;
 const DRAW_DISTANCE = 6 * ESTIMATED_ROW_HEIGHT;
 const ANY_PART_VISIBLE = { itemVisiblePercentThreshold: 0 };
+// A browser's list would pass this prop on to the DOM.
+const NATIVE_PROPS = Platform.OS !== 'web' && ({ keyboardShouldPersistTaps: 'handled' } as const);
 
 const styles = StyleSheet.create({
   list: { flex: 1 },
@@ -93,22 +95,23 @@ export function ClipCommentsList({ channelID, nowMs, testID, ...callbacks }: Cli
   );
 
   return (
-    <LegendList
-      ref={list}
-      data={items}
-      keyExtractor={keyOf}
-      getItemType={kindOf}
-      renderItem={renderItem}
-      extraData={renderItem}
-      estimatedItemSize={ESTIMATED_ROW_HEIGHT}
-      drawDistance={DRAW_DISTANCE}
-      recycleItems={false}
-      viewabilityConfig={ANY_PART_VISIBLE}
-      onViewableItemsChanged={onViewableItemsChanged}
-      keyboardShouldPersistTaps="handled"
-      style={styles.list}
-      contentContainerStyle={styles.content}
-      testID={testID}
-    />
+    <View style={styles.list} testID={testID}>
+      <LegendList
+        ref={list}
+        data={items}
+        keyExtractor={keyOf}
+        getItemType={kindOf}
+        renderItem={renderItem}
+        extraData={renderItem}
+        estimatedItemSize={ESTIMATED_ROW_HEIGHT}
+        drawDistance={DRAW_DISTANCE}
+        recycleItems={false}
+        viewabilityConfig={ANY_PART_VISIBLE}
+        onViewableItemsChanged={onViewableItemsChanged}
+        {...NATIVE_PROPS}
+        style={styles.list}
+        contentContainerStyle={styles.content}
+      />
+    </View>
   );
 }

@@ -24,19 +24,28 @@ export interface ClipCommentsSheetProps {
   onClose(): void;
   channelID: string;
   channelDisplayName: string;
+  /** Called when the viewer has followed the channel from the restriction dialog. */
+  onFollowed?(): void;
   trackingSurface: ClipCommentsTrackingSurface;
   testID: string;
 }
 
 export function ClipCommentsSheet(props: ClipCommentsSheetProps) {
-  const { visible, onClose, channelID, channelDisplayName, trackingSurface, testID } = props;
+  const { visible, onClose, channelID, channelDisplayName, onFollowed, trackingSurface, testID } = props;
   const { formatMessage } = useIntl();
   const { width, height } = useWindowDimensions();
   const commentCount = useClipCommentCount();
   const tracking = useClipCommentsTracking({ channelID, commentCount, surface: trackingSurface });
   const fetchers = useOpening(visible, tracking);
   const { loadEligibility, loadFirstPage } = fetchers;
-  const prompt = useRestrictionPrompt({ visible, channelID, channelDisplayName, tracking, loadEligibility });
+  const prompt = useRestrictionPrompt({
+    visible,
+    channelID,
+    channelDisplayName,
+    tracking,
+    loadEligibility,
+    onFollowed,
+  });
   const { deferUntilClosed, onClosed } = useDeferUntilClosed({ show: visible, onClose });
   const [draft] = useState(createDraft);
 

@@ -11,6 +11,7 @@ interface PromptOptions {
   channelDisplayName: string;
   tracking: ClipCommentsTracking;
   loadEligibility(): void;
+  onFollowed?(): void;
 }
 
 /** The state of the restriction dialog, which closes with the sheet and when the restriction is lifted. */
@@ -20,6 +21,7 @@ export function useRestrictionPrompt({
   channelDisplayName,
   tracking,
   loadEligibility,
+  onFollowed,
 }: PromptOptions) {
   const eligibility = useClipCommentEligibility();
   const followChannel = useFollowChannelAction();
@@ -43,7 +45,9 @@ export function useRestrictionPrompt({
           channelDisplayName,
           setOptimisticFollowing: noop,
         });
-        if (status === 'followed') loadEligibility();
+        if (status !== 'followed') return;
+        loadEligibility();
+        onFollowed?.();
       },
       onDurationElapsed() {
         setOpen(false);

@@ -51,7 +51,10 @@ const commonProps = (context: ClipCommentTrackingContext) => ({
   location: CLIP_COMMENT_PANEL_LOCATION,
   play_session_id: context.playSessionID ?? '',
   screen_name: context.screenName,
-  ...withoutMissing({ feed_session_id: context.feedSessionID ?? undefined, item_tracking_id: context.itemTrackingID ?? undefined }),
+  ...withoutMissing({
+    feed_session_id: context.feedSessionID ?? undefined,
+    item_tracking_id: context.itemTrackingID ?? undefined,
+  }),
 });
 
 function trackPanel(

@@ -19,3 +19,4 @@ export {
   rowIdAtIndex,
 } from './rows';
 export type { ScrollTarget } from './scroll-relay';
+export { touchMoveProps } from './touch-moves';

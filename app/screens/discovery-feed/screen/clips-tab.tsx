@@ -1,5 +1,5 @@
 import { memo, useCallback, useEffect, useMemo, useRef, useState } from 'react';
-import { type NativeScrollEvent, type NativeSyntheticEvent, Platform, StyleSheet, View } from 'react-native';
+import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 import { useLatestRef } from '#app/platform';
 import { CardLayoutContext } from '../card-kit';
@@ -16,6 +16,7 @@ import {
   FeedRow,
   isEndOfContentRow,
   PAGED_DRAW_AHEAD,
+  touchMoveProps,
 } from '../list';
 import { FEED_TAB_INDEX } from '../model';
 import { useFeedChrome } from './chrome-context';
@@ -141,12 +142,7 @@ export const ClipsTab = memo(function ClipsTab({ isActive }: { isActive: boolean
     refetch,
     onBrowse,
   });
-  // A browser's list reports no drags, and would snap back under a finger that rests.
-  const touches = Platform.OS === 'web' && {
-    onTouchStart: scroll.onMoveBegin,
-    onTouchEnd: scroll.onMoveEnd,
-    onTouchCancel: scroll.onMoveEnd,
-  };
+  const touches = touchMoveProps(scroll.onMoveBegin, scroll.onMoveEnd);
   return (
     <CardLayoutContext.Provider value={layout}>
       <View {...touches} style={styles.page} onLayout={onLayout} testID="feed-clips">

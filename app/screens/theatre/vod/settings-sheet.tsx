@@ -21,6 +21,7 @@ export function VodSettingsSheet({ rate, onSelectRate, onSelectQuality }: VodSet
   const store = useTheatreStoreApi();
   const visible = useTheatreSelector((state) => state.settingsOpen);
   const { options, active } = useTheatreQualityOptions();
+  const qualityPending = useTheatreSelector((state) => state.qualityPending);
   const onClose = () => store.getState().setSettingsOpen(false);
   const { deferUntilClosed, onClosed } = useDeferUntilClosed({ show: visible, onClose });
   const title = useIntl().formatMessage(PLAYBACK_SETTINGS_TITLE);
@@ -37,6 +38,7 @@ export function VodSettingsSheet({ rate, onSelectRate, onSelectQuality }: VodSet
       <PlaybackQualitiesSection
         qualities={options}
         activeQuality={active}
+        qualityPending={qualityPending}
         onSelectQuality={onSelectQuality}
       />
       <Section>

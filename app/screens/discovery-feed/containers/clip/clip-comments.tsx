@@ -13,7 +13,7 @@ import type { ClipRow } from './clip-row';
 /** A clip's comments button, and its sheet once that has been opened. */
 export function ClipComments({ row: { clip, container }, playing }: { row: ClipRow; playing: boolean }) {
   const { slug, broadcaster } = clip;
-  const { tracking, getLocation } = useFeedServices();
+  const { follows, tracking, getLocation } = useFeedServices();
   const playerTracking = usePlayerTrackingStoreContextOrNull();
   const screenName = getLocation();
   const comments = useClipCommentsIngress({
@@ -50,6 +50,7 @@ export function ClipComments({ row: { clip, container }, playing }: { row: ClipR
             visible={comments.isOpen}
             onClose={comments.close}
             onCommentCount={comments.reportCommentCount}
+            onFollowed={() => broadcaster && follows.set(broadcaster.id, true)}
             trackingSurface={{
               screenName,
               itemTrackingID: tracking.getItemTrackingId(container.edge),

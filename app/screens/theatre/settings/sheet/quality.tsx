@@ -23,7 +23,7 @@ interface PlaybackQualitiesSectionProps {
   qualities: readonly QualityOption[];
   activeQuality: QualityOption;
   onSelectQuality(option: QualityOption): void;
-  qualityPending?: boolean;
+  qualityPending: boolean;
   /** Rows after the qualities. */
   children?: ReactNode;
 }

@@ -1,11 +1,12 @@
-import { type RefObject, useCallback, useRef } from 'react';
-import { useLatestRef } from '#app/platform';
+import { type RefObject, useCallback, useEffect, useRef } from 'react';
+import { noop, useLatestRef } from '#app/platform';
 import type { PlayerAPI } from '#app/player';
 import { recordCrashInteraction } from '#app/telemetry';
 import type { PlayerMode } from '#app/theatre-session';
 import { useTheatreStoreApi } from '#app/theatre-session';
 import { castQualityGroup } from './names';
 import { AUTO_QUALITY_LABEL, type QualityOption } from './options';
+import { watchQualityChange } from './pending';
 import { persistPreferredQuality } from './preferred-quality';
 
 interface QualitySelectionOptions {
@@ -22,6 +23,8 @@ export function useQualitySelection(
   const store = useTheatreStoreApi();
   const latest = useLatestRef(options);
   const pickedQualityRef = useRef<string | null>(undefined);
+  const stopWatching = useRef(noop);
+  useEffect(() => () => stopWatching.current(), []);
   const selectQuality = useCallback(
     ({ value }: Pick<QualityOption, 'value'>) => {
       recordCrashInteraction('quality_change');
@@ -32,6 +35,8 @@ export function useQualitySelection(
       pickedQualityRef.current = pinned;
       if (pinned) playerApiRef.current?.setQuality(pinned);
       else playerApiRef.current?.setAutoQuality();
+      stopWatching.current();
+      stopWatching.current = watchQualityChange(store, pinned);
       persistPreferredQuality(pinned);
       store.getState().setSelectedCastQuality(pinned && castQualityGroup(pinned));
     },

@@ -1,0 +1,59 @@
+import { act, screen } from '@testing-library/react';
+import { createIntl } from 'react-intl';
+import { afterEach, expect, it, vi } from 'vitest';
+import { noop } from '#app/platform';
+import { createTestGraphQLClient, createTestPlatform, renderWithProviders } from '#test/kit';
+import { formatCommentCount } from './count-text';
+import { CLIP_COMMENT_LIVE_UPDATES_FLAG, ClipCommentsButtonWithLiveUpdates } from './live-button';
+
+afterEach(() => void vi.useRealTimers());
+
+it.each([
+  [Number.NaN, '0'],
+  [999, '999'],
+  [1_000, '1.0K'],
+  [9_999, '9.9K'],
+  [999_999, '999K'],
+  [12_345_000, '12.3M'],
+  [2_599_000_000, '2.5B'],
+])('formatCommentCount shows %d as %s', (count, text) => {
+  expect(formatCommentCount(createIntl({ locale: 'en' }), count)).toBe(text);
+});
+
+it('polls through failures, only ever counts up, and stops while the sheet is open', async () => {
+  vi.useFakeTimers();
+  const counts = [null, 7, 6];
+  const { client, asked } = createTestGraphQLClient({
+    ClipCommentCountQuery() {
+      const topLevelCommentCount = counts.shift();
+      if (!topLevelCommentCount) return { errors: [{ message: 'timeout' }] };
+      return { clip: { __typename: 'Clip', id: '1', topLevelCommentCount } };
+    },
+  });
+  const { platform, events } = createTestPlatform({ flags: { [CLIP_COMMENT_LIVE_UPDATES_FLAG]: true } });
+  const button = (isOpen: boolean) => (
+    <ClipCommentsButtonWithLiveUpdates
+      clipSlug="clip"
+      commentCount={5}
+      state="enabled"
+      onPress={noop}
+      playing
+      commentsPresented={isOpen}
+      screenName="feed"
+    />
+  );
+  const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
+  const { rerender } = renderWithProviders(button(false), { platform, graphql: client });
+
+  await wait(4_999);
+  expect(asked).toHaveLength(0);
+  await wait(10_100);
+  await wait(10_100);
+  expect(asked).toHaveLength(3);
+  screen.getByLabelText('7 comments');
+  expect(events).toMatchObject([{ properties: { interaction: 'auto', cell_badge_count: 7 } }]);
+
+  rerender(button(true));
+  await wait(60_000);
+  expect(asked).toHaveLength(3);
+});

@@ -1,0 +1,36 @@
+import { expect, it } from 'vitest';
+import { parseClipComment } from './comment';
+import type { CommentNode, EligibilityData } from './documents';
+import { followDurationParts, parseCommentEligibility, remainingFollowMinutes } from './eligibility';
+
+it.each([
+  [2, 2, [{ from: 2, toExclusive: 4 }]],
+  [0, 3, [{ from: 0, toExclusive: 5 }]],
+  [0, 4, []],
+  [2, 1, []],
+  [-1, 1, []],
+])('parseClipComment converts the emote range %i to %i', (from, to, emotes) => {
+  const node = { body: 'ab🍎c', author: { id: '1' }, emotes: [{ emoteID: '25', from, to }] };
+  expect(parseClipComment(node as CommentNode)?.emotes).toMatchObject(emotes);
+});
+
+it.each([
+  [['USER_NOT_SUBSCRIBED', 'USER_NOT_FOLLOWING'], { kind: 'subscriber-required' }],
+  [
+    ['FOLLOWING_LENGTH_REQUIREMENT_NOT_MET'],
+    { kind: 'follow-duration-required', requiredMinutes: 0, followedAtMs: null },
+  ],
+  [['constructor'], { kind: 'unknown' }],
+  [[], { kind: 'unknown' }],
+])('parseCommentEligibility reads the codes %j', (errorCodes, expected) => {
+  const data = { clip: { self: { commentCreationEligibility: { isAllowed: false, errorCodes } } } };
+  expect(parseCommentEligibility(data as EligibilityData)).toEqual(expected);
+});
+
+it.each([
+  [0, 3_599_000, { unit: 'minute', count: 1 }],
+  [0, 9_000_000, { unit: 'minute', count: 0 }],
+  [null, 9_000_000, { unit: 'hour', count: 1 }],
+])('an hour of following from %s leaves whole units at %i ms', (followedAtMs, nowMs, parts) => {
+  expect(followDurationParts(remainingFollowMinutes(followedAtMs, 60, nowMs))).toEqual(parts);
+});

@@ -1,0 +1,75 @@
+import { expect, it, vi } from 'vitest';
+import type { ClipComment } from '../model';
+import { createClipCommentsStore } from './store';
+
+const comment = (id: string, more: Partial<ClipComment> = {}) =>
+  ({ id, parentCommentID: null, replyCount: 0, ...more }) as ClipComment;
+
+const page = (...comments: ClipComment[]) => ({ comments, nextCursor: null, pageCount: comments.length });
+
+function setUp(initialCommentCount = 0) {
+  const store = createClipCommentsStore({ clipSlug: 'clip', initialCommentCount });
+  return { store, state: store.getState, ...store.getState() };
+}
+
+it.each([
+  [12, 12],
+  [0, 2],
+])('a first page counts pending comments on top of the initial count %i', (initial, stored) => {
+  const { state, insertPendingComment, receiveFirstPage, discardPendingComment } = setUp(initial);
+  insertPendingComment(comment('local_1'));
+  insertPendingComment(comment('local_2'));
+  receiveFirstPage(page(comment('a'), comment('b')));
+  expect(state()).toMatchObject({ commentIds: ['local_1', 'local_2', 'a', 'b'], commentCount: stored + 2 });
+  discardPendingComment('local_1');
+  discardPendingComment('local_2');
+  expect(state()).toMatchObject({ commentIds: ['a', 'b'], commentCount: stored });
+});
+
+it('a reloaded first page keeps sent comments in the count, and adds those of others', () => {
+  const { state, insertPendingComment, confirmPendingComment, receiveFirstPage } = setUp(30);
+  receiveFirstPage(page(comment('a')));
+  insertPendingComment(comment('local_1'));
+  confirmPendingComment('local_1', comment('mine'));
+  receiveFirstPage(page(comment('theirs'), comment('mine'), comment('a')));
+  expect(state().commentCount).toBe(32);
+});
+
+it('a first page leaves a thread only its pending replies, and lets it load again', () => {
+  const { state, receiveFirstPage, receiveReplies, insertPendingReply } = setUp();
+  const parent = comment('a', { replyCount: 1 });
+  const replies = page(comment('r', { parentCommentID: 'a' }));
+  receiveFirstPage(page(parent));
+  receiveReplies('a', replies);
+  insertPendingReply('a', comment('local_1'));
+  receiveFirstPage(page(parent));
+  expect(state().repliesByCommentID.get('a')).toMatchObject({ ids: ['local_1'], hasLoaded: false });
+  expect(state().commentsById.get('a')?.replyCount).toBe(2);
+  receiveReplies('a', replies);
+  expect(state().repliesByCommentID.get('a')?.ids).toEqual(['r', 'local_1']);
+});
+
+it('lists a comment once, whether a page or the confirmation brings it first', () => {
+  const { state, insertPendingComment, confirmPendingComment, receiveNextPage } = setUp();
+  insertPendingComment(comment('local_1'));
+  receiveNextPage(page(comment('mine')));
+  confirmPendingComment('local_1', comment('mine'));
+  receiveNextPage(page(comment('mine', { likeCount: 3 })));
+  expect(state().commentIds).toEqual(['mine']);
+  expect(state().commentsById.get('mine')?.likeCount).toBe(3);
+});
+
+it('notifies nobody of late responses and unchanged values', () => {
+  const { store, ...actions } = setUp();
+  actions.revealComment('a');
+  const listener = vi.fn();
+  store.subscribe(listener);
+  actions.revealComment('a');
+  actions.receiveEligibility({ kind: 'loading' });
+  actions.insertPendingReply('gone', comment('local_1'));
+  actions.confirmPendingReply('gone', 'local_1', comment('r'));
+  actions.discardPendingReply('gone', 'local_1');
+  actions.confirmPendingComment('local_2', comment('b'));
+  actions.discardPendingComment('local_2');
+  expect(listener).not.toHaveBeenCalled();
+});
