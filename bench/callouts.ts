@@ -66,15 +66,16 @@ try {
   const field = page.getByTestId('composer-input');
   await page.getByTestId('composer-closed').click();
   await page.getByText('Got it').click();
+  // Accepting the rules focuses the field once their sheet has closed.
+  await field.and(page.locator(':focus')).waitFor();
   await field.blur();
-  await page.waitForTimeout(SETTLE_MS);
   for (let line = 0; line < 5; line++)
     service.control('chat-say', { channel: 'orla', login: 'mira', text: `line ${line}` });
   // Lets the player's controls hide: that renders the theatre.
   await page.waitForTimeout(4 * SETTLE_MS);
   const reportTimers = async (state: string) =>
-    report(`timers of ${state} queue`, await page.evaluate<string>('String(calloutTimers.size)'));
-  await reportTimers('an empty');
+    report(`timers of ${state}`, await page.evaluate<string>('String(calloutTimers.size)'));
+  await reportTimers('an empty queue');
 
   service.control('callout', {});
   await page.getByTestId('generic-callout').waitFor();
@@ -83,10 +84,10 @@ try {
   await page.waitForTimeout(SETTLE_MS);
   report('rows re-rendered during a countdown', await page.evaluate<string>(COUNT_RENDERED_ROWS));
   report('renders during it (the bar must)', await page.evaluate<string>('JSON.stringify(renders)'));
-  await reportTimers('a shown (must have some)');
+  await reportTimers('a shown queue (it must have some)');
   await field.click();
   await page.waitForTimeout(SETTLE_MS);
-  await reportTimers('a hidden');
+  await reportTimers('a hidden queue');
   await field.blur();
   await page.getByTestId('generic-callout-close').click();
 
@@ -97,7 +98,9 @@ try {
     await page.setViewportSize(turn % 2 ? SIZES.portrait : SIZES.landscape);
     await page.waitForTimeout(SETTLE_MS / 4);
   }
-  await page.waitForTimeout(5 * SETTLE_MS);
+  // Going to the background sends the queued analytics events.
+  await page.evaluate('vexoraHost.setDevice({ isAway: true })');
+  await page.waitForTimeout(SETTLE_MS);
   const impressions = service.control('records', {
     kind: 'analytics',
     name: 'private_callout_chat_impression',

@@ -58,8 +58,14 @@ function withoutQuery(address: string): string {
   return origin + pathname;
 }
 
-const secondsAhead = ({ buffered, currentTime }: HTMLVideoElement) =>
-  buffered.length > 0 ? Math.max(0, buffered.end(buffered.length - 1) - currentTime) : 0;
+function secondsAhead({ buffered, currentTime }: HTMLVideoElement): number {
+  // A seek leaves other ranges behind; only the one at the playhead can be played on.
+  for (let index = 0; index < buffered.length; index++) {
+    const ahead = buffered.end(index) - currentTime;
+    if (buffered.start(index) <= currentTime && ahead >= 0) return ahead;
+  }
+  return 0;
+}
 
 /** Seconds of video: 0 for a live stream, and the length so far for an archive that still grows. */
 function durationOf({ video, hls }: Stream): number {

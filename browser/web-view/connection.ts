@@ -54,8 +54,10 @@ export function connectFrame(container: HTMLElement, getProps: () => HostWebView
 
   let silentSeconds = 0;
   const watchdog = setInterval(() => {
-    const hasCommitted = frame.contentDocument && frame.contentDocument.URL !== 'about:blank';
-    if (hasCommitted && ++silentSeconds === SILENCE_LIMIT_SECONDS) endLoad();
+    const page = frame.contentDocument;
+    // A document that is still fetching its prelude is slow, not cut.
+    if (!page || page.URL === 'about:blank' || page.querySelector(`script[src="${PRELUDE_PATH}"]`)) return;
+    if (++silentSeconds === SILENCE_LIMIT_SECONDS) endLoad();
   }, 1000);
 
   function send(message: object, targetOrigin = originOf(url)): void {

@@ -7,7 +7,8 @@ import { sendClip } from './clip-file';
 import { createFaults } from './faults';
 import { loopOf } from './loops';
 import { archivePlaylist, livePlaylist, masterPlaylist } from './playlists';
-import { isPlaybackTokenValid } from './token';
+import { previewSecondsLeft } from './previews';
+import { isPlaybackTokenValid, viewerIdOfToken } from './token';
 
 const PLAYLIST = 'application/vnd.apple.mpegurl';
 
@@ -31,19 +32,34 @@ export const createMediaPart: CreateServicePart = ({ world }) => {
 
   function live(url: URL, response: ServerResponse, login: string, isMultiFormat: boolean) {
     const { searchParams } = url;
-    if (
-      !isPlaybackTokenValid({ kind: 'live', id: login }, searchParams.get('token'), searchParams.get('sig'))
-    ) {
+    const token = searchParams.get('token');
+    if (!token || !isPlaybackTokenValid({ kind: 'live', id: login }, token, searchParams.get('sig'))) {
       return refuseToken(response);
     }
-    const broadcast = broadcasts.of(world.userByLogin(login));
+    const channel = world.userByLogin(login);
+    const broadcast = broadcasts.of(channel);
     if (!broadcast) return refuse(response, 404, 'The channel is offline', 'transcode_does_not_exist');
     const groups = isMultiFormat ? broadcast.groups : broadcast.groups.slice(0, 1);
     const group = groupIn(groups, url);
+    // The renditions of a stream for subscribers name the viewer, so that they close when a preview ends.
+    const query = channel?.isSubscribersOnly ? `?viewer=${viewerIdOfToken(token) ?? ''}` : '';
     return sendPlaylist(
       response,
-      masterPlaylist(sceneAt(broadcast, 0), groups, group, `/media/live/${broadcast.id}`, broadcast.login),
+      masterPlaylist(
+        sceneAt(broadcast, 0),
+        groups,
+        group,
+        `/media/live/${broadcast.id}`,
+        broadcast.login,
+        query,
+      ),
     );
+  }
+
+  function hasPreviewEnded(login: string, url: URL): boolean {
+    const channel = world.userByLogin(login);
+    const viewer = world.users.get(url.searchParams.get('viewer') ?? '') ?? null;
+    return channel !== null && previewSecondsLeft(world, channel, viewer) === 0;
   }
 
   function archive(url: URL, response: ServerResponse, id: string) {
@@ -82,6 +98,7 @@ export const createMediaPart: CreateServicePart = ({ world }) => {
       if (group && RENDITIONS[group as SourceGroup].some(({ name }) => name === rendition)) {
         const broadcast = kind === 'live' ? broadcasts.byId(id) : null;
         if (broadcast) {
+          if (hasPreviewEnded(broadcast.login, url)) return refuseToken(response);
           return sendPlaylist(
             response,
             livePlaylist(broadcast, group as SourceGroup, rendition, world.now()),

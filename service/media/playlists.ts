@@ -21,6 +21,7 @@ export function masterPlaylist(
   group: SourceGroup,
   mediaPath: string,
   login: string,
+  mediaQuery = '',
 ): string {
   return [
     '#EXTM3U',
@@ -33,7 +34,7 @@ export function masterPlaylist(
       const size = `RESOLUTION=${width}x${height},FRAME-RATE=30`;
       return [
         `#EXT-X-STREAM-INF:BANDWIDTH=${bandwidth},${size},CODECS="${CODECS}",NAME="${name}"`,
-        `${mediaPath}/${group}-${name}.m3u8`,
+        `${mediaPath}/${group}-${name}.m3u8${mediaQuery}`,
       ];
     }),
     '',

@@ -33,6 +33,9 @@ export function issuePlaybackToken(
   return { value, signature: sign(value), expiresAt: new Date(expires * 1000).toISOString() };
 }
 
+/** The id of the viewer that a valid token was issued to; null for a signed-out one. */
+export const viewerIdOfToken = (value: string): string | null => JSON.parse(value).user_id;
+
 /** Whether the token opens this subject now. */
 export function isPlaybackTokenValid(
   { kind, id }: PlaybackSubject,

@@ -105,6 +105,15 @@ it('in landscape the band and the paid-promotion tag come and go with the contro
   }
 });
 
+it('a preview that the service cuts short stops in the open theatre', async () => {
+  await app.service.control('end-preview', { channel: 'quill_club', seconds: 600 });
+  const page = await openTheatre('quill_club');
+  await expectPlaying(videoOf(page));
+  await app.service.control('end-preview', { channel: 'quill_club' });
+  await page.getByTestId('sub-only-expired-overlay').waitFor();
+  expect(await page.getByTestId('playback-notice').count()).toBe(0);
+});
+
 it('a free preview plays under its notice, then stops under the overlay', async () => {
   await app.service.control('end-preview', { channel: 'quill_club', seconds: 15 });
   const page = await openTheatre('quill_club');

@@ -29,6 +29,8 @@ it('answers an extension’s prompts, and keeps a shared identity', async () => 
     .waitFor();
   await ask('Follow', 'follow');
   await frame.getByText('"didFollow":true').waitFor();
+  const follows = () => app.service.control('records', { kind: 'analytics', name: 'follow' });
+  await expect.poll(async () => JSON.stringify(await follows()), PATIENT).toContain('"src":"extension"');
   await ask('Identity', 'identity');
   await frame.getByText('known as me').waitFor();
 

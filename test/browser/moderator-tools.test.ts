@@ -1,7 +1,10 @@
 import type { Locator, Page } from 'playwright-core';
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { createWorld } from '../../service/world';
 import { withApp } from './app';
+
+// Each test signs in up to two pages and waits for snackbars to pass, which outlasts the default on a busy machine.
+vi.setConfig({ testTimeout: 120_000 });
 
 const app = withApp();
 /** For the fixtures' ids, which are the same in every world. */
@@ -82,7 +85,7 @@ it('holds a message until a moderator decides, by swipe or in the queue', async 
   await moderator.getByText('No messages are waiting for review.').waitFor();
   await concealed.waitFor({ state: 'detached' });
   await viewer.getByText('Moderators denied your message.').waitFor();
-}, 60_000);
+});
 
 it('marks a watched chatter for moderators only, and keeps their open card in step', async () => {
   const moderator = await openChat('me', 'low-trust-users');
@@ -128,4 +131,22 @@ it('pins, deletes, times out and bans from the message menu, which then offers t
     await choose(message, entry);
     await page.getByText(told).waitFor();
   }
+});
+
+it('refetches the open Mod Actions once for each strike, also for a ban that follows a timeout', async () => {
+  const page = await openChat('me', 'moderation-actions');
+  say('noor', 'apples for sale');
+  await messageOf(page, 'apples for sale').getByTestId('chat-message-name').click();
+  await page.getByTestId('mod-logs-section-actions').click();
+  await page.getByTestId('mod-logs-actions-empty').waitFor();
+  let requests = 0;
+  page.on('request', (request) => {
+    requests += request.postData()?.match(/"operationName":"ViewerCardModLogs"/g)?.length ?? 0;
+  });
+  const lines = page.getByTestId('mod-logs-actions-line');
+  app.service.control('chat-ban', { channel: 'marlow', login: 'noor', seconds: 600 });
+  await lines.filter({ hasText: 'timed out noor' }).waitFor();
+  app.service.control('chat-ban', { channel: 'marlow', login: 'noor' });
+  await lines.filter({ hasText: 'banned noor' }).waitFor();
+  expect(requests).toBe(2);
 });

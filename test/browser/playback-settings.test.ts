@@ -73,6 +73,18 @@ it('shows captions as the preview does, and keeps their style over a reload', as
   await expect.poll(onVideo, { timeout: 20_000 }).toEqual(preview);
 });
 
+it('plays video on a DJ channel although Audio Only was chosen elsewhere', async () => {
+  const page = await openTheatre();
+  await pressControl(page, 'settings');
+  await press(page, 'playback-audio-only-toggle');
+  await page.getByTestId('audio-only-toggle').waitFor();
+  await expect.poll(() => page.evaluate(() => JSON.stringify(localStorage))).toContain('audio-only');
+  await page.goto(`${app.service.origin}/theatre/brio`);
+  await expectPlaying(videoOf(page));
+  await pressControl(page, 'settings');
+  expect(await page.getByTestId('audio-only-toggle').count()).toBe(0);
+});
+
 it('fills every row of Video Stats, and follows an ad break in Ad Stats', async () => {
   const page = await openTheatre();
   await pressControl(page, 'settings');

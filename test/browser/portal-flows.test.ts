@@ -1,7 +1,8 @@
 import type { Page } from 'playwright-core';
-import { afterEach, describe, expect, it } from 'vitest';
+import { beforeEach, describe, expect, it } from 'vitest';
 import type { ServiceRecord } from '../../service/records';
 import { withApp } from './app';
+import { SIZES } from './browser';
 import { seriousFindings } from './findings';
 import { expectPlaying } from './playing';
 
@@ -31,7 +32,7 @@ async function openAs(login: string, path: string) {
     requests.filter(({ body }) => body.includes(`"operationName":"${operation}"`));
   // Asked for as soon as the app knows who is signed in.
   await expect.poll(() => sent('SafetyNotifications_ListUsageLimit').length, SOON).toBeGreaterThan(0);
-  return { page, frame: page.frameLocator('iframe'), requests, sent };
+  return { page, frame: page.frameLocator('iframe'), sent };
 }
 
 const button = (where: Pick<Page, 'getByRole'>, name: string) =>
@@ -43,7 +44,19 @@ async function expectOpensOutside(page: Page, press: () => Promise<void>, path: 
   await outside.close();
 }
 
-afterEach(() => void control('forget-challenges'));
+/** Waits until the web view is at rest and uncovered. A click inside an iframe doesn't wait for the iframe to stop sliding. */
+const waitForWebView = (page: Page) => page.locator('iframe').hover();
+
+async function rotate(page: Page, size: keyof typeof SIZES): Promise<void> {
+  await page.setViewportSize(SIZES[size]);
+  await waitForWebView(page);
+}
+
+beforeEach(async () => {
+  for (const name of ['forget-records', 'forget-challenges', 'forget-answers']) control(name);
+  // The previous test's socket would pass for this test's having joined the chat.
+  await expect.poll(() => control('chat-readers', { channel: 'orla' }), SOON).toBe(0);
+});
 
 describe('ReportWizard', () => {
   async function reportMira(page: Page, text: string): Promise<void> {
@@ -54,29 +67,41 @@ describe('ReportWizard', () => {
     await page.getByTestId('chat-viewer-card-report').click();
   }
 
-  it('reports and blocks a chatter while the video plays on', async () => {
-    const { page, frame, requests, sent } = await openAs('me', '/theatre/orla');
+  it('reports a chatter once through a failure and a double tap, and blocks them, while the video plays on', async () => {
+    const { page, frame, sent } = await openAs('me', '/theatre/orla');
     await reportMira(page, 'buy my apples');
-    await frame.getByText('Spam').first().click();
+    await waitForWebView(page);
+    await frame.getByText('Spam or scam').click();
     await frame.getByRole('textbox').fill('Sells apples');
     await expectOpensOutside(
       page,
       () => frame.getByText('Community guidelines').click(),
       '/community-guidelines',
     );
-    // Rotating rearranges the theatre under the wizard.
-    await page.setViewportSize({ width: 844, height: 390 });
+    control('next-answer', { operation: 'ReportContent', error: 'service error' });
     await button(frame, 'Send report').click();
-    await page.setViewportSize({ width: 390, height: 844 });
-    await frame.getByRole('button', { name: /^Block/ }).click();
-    await expect.poll(() => sent('BlockUser').length, SOON).toBe(1);
-    await frame.getByRole('button', { name: /^Block/ }).waitFor({ state: 'detached' });
+    await frame.getByText('Your report could not be sent').waitFor();
+    // Rotating rearranges the theatre under the wizard.
+    await rotate(page, 'landscape');
+    await button(frame, 'Send report').evaluate((send: HTMLElement) => [send.click(), send.click()]);
+    await frame.getByText('Thanks for telling us').waitFor();
+    await rotate(page, 'portrait');
+    await button(frame, 'Block Mira').click();
+    // Escape closes the page's modal, and leaves the wizard open.
+    await button(frame.getByRole('dialog'), 'Cancel').press('Escape');
+    await frame.getByRole('dialog').waitFor({ state: 'detached' });
+    await button(frame, 'Block Mira').click();
+    await button(frame.getByRole('dialog'), 'Block').click();
+    await frame.getByText("You won't see messages from Mira any more").waitFor();
+    expect(sent('BlockUser')).toHaveLength(1);
     expect(recordsOf('report')).toMatchObject([
-      { name: expect.stringMatching(/^me reports mira/), details: { description: 'Sells apples' } },
+      {
+        name: expect.stringMatching(/^me reports mira/),
+        details: { content: 'CHAT_REPORT', reasonID: 'spam', description: 'Sells apples' },
+      },
     ]);
-    expect(requests.find(({ body }) => body.includes('Sells apples'))?.headers).toHaveProperty(
-      'delegator-client-id',
-    );
+    const headers = { authorization: 'OAuth me-token', 'delegator-client-id': expect.any(String) };
+    expect(sent('ReportContent')).toMatchObject([{ headers }, { headers }]);
     await expectPlaying(page.locator('video'));
 
     const readsBefore = sent('BlockedUsers').length;
@@ -99,7 +124,6 @@ describe('ReportWizard', () => {
     control('portal-fault', { path: '/wv/report', status: 503 });
     control('portal-fault', { path: '/wv/report', cut: true });
     await reportMira(page, 'buy my plums');
-    await button(page, 'Try again').waitFor();
     await button(page, 'Try again').click();
     await button(page, 'Try again').click();
     await frame.getByRole('textbox').press('Escape');
@@ -121,6 +145,8 @@ describe('ChallengeGatesHost', () => {
   }
 
   async function sendNumber(page: Page): Promise<void> {
+    await page.frameLocator('iframe').getByLabel('Phone number').waitFor();
+    await waitForWebView(page);
     await page.frameLocator('iframe').getByLabel('Phone number').fill(PHONE_NUMBER);
     await button(page.frameLocator('iframe'), 'Send code').click();
   }
@@ -136,6 +162,7 @@ describe('ChallengeGatesHost', () => {
     const { page, frame, sent } = await follow('ada');
     await frame.getByLabel('Phone number').waitFor();
     await page.getByTestId('challenge-gates-close').click();
+    await overlayOf(page).waitFor({ state: 'detached' });
     await button(page, 'Follow Kestrel').click();
     await sendNumber(page);
     await enterCode(page, () => (lastCode() === '111111' ? '222222' : '111111'));
@@ -149,6 +176,9 @@ describe('ChallengeGatesHost', () => {
   it("runs the password step, and ends on the viewer's own token without cookies", async () => {
     const { page, frame, sent } = await follow('noor', { reauth: true });
     await sendNumber(page);
+    await frame.getByLabel('Password', { exact: true }).fill('guess');
+    await button(frame, 'Continue').click();
+    await frame.getByText('That password is not correct').waitFor();
     await frame.getByLabel('Password', { exact: true }).fill('noor-password');
     await button(frame, 'Continue').click();
     expect((await frame.getByLabel('Phone number').inputValue()).replace(/\D/g, '')).toBe(PHONE_NUMBER);
@@ -169,6 +199,9 @@ describe('ChallengeGatesHost', () => {
       .toEqual([]);
     await expect.poll(() => sent('CurrentUser').at(-1)?.headers.authorization, SOON).toBe('OAuth noor-token');
     await button(page, 'Following Kestrel').waitFor();
+    const uploaded = JSON.stringify([recordsOf('analytics'), recordsOf('crash')]);
+    expect(uploaded).not.toContain(PHONE_NUMBER);
+    expect(uploaded).not.toContain('noor-token');
   });
 
   it('says so when the password step is aborted', async () => {
@@ -195,13 +228,14 @@ describe('ChallengeGatesHost', () => {
     await page.getByTestId('composer-send').click();
     const parts = frame.locator('[data-a-target="nudge-container"] > div');
     await parts.first().waitFor();
-    await page.setViewportSize({ width: 844, height: 390 });
+    await rotate(page, 'landscape');
     const isBeside = async () => {
       const [picture, text] = [await parts.nth(0).boundingBox(), await parts.nth(1).boundingBox()];
       return picture && text && picture.x + picture.width <= text.x;
     };
     await expect.poll(isBeside, SOON).toBe(true);
-    await page.setViewportSize({ width: 390, height: 844 });
+    expect((await parts.locator('img').boundingBox())?.width).toBe(88);
+    await rotate(page, 'portrait');
     await button(frame, 'Continue anyway').click();
     await sendNumber(page);
     await enterCode(page, lastCode);

@@ -115,7 +115,10 @@ it('mini player: a reload keeps its place and size', async () => {
   const page = await watch('orla');
   await press(page, 'player-controls', 'minimize');
   const before = await boxOf(theatreOf(page));
-  await drag(page, page.locator('.shell-grip'), -60, -34);
+  // The grip disappears when the build loses the shell's colours.
+  const grip = page.locator('.shell-grip');
+  expect(await grip.evaluate((element) => getComputedStyle(element, '::after').borderTopWidth)).toBe('3px');
+  await drag(page, grip, -60, -34);
   await drag(page, theatreOf(page), -30, -300);
   const moved = await boxOf(theatreOf(page));
   expect(moved.width).toBe(before.width + 60);

@@ -77,6 +77,19 @@ it.each([
   await expectMessages(page, ['The page failed to load.']);
 });
 
+it('a page whose prelude arrives late has not failed', async () => {
+  const page = await openPage(browser);
+  await page.clock.install();
+  await page.route('**/wv/**', (route) => route.fulfill({ body: PAGE, contentType: 'text/html' }));
+  await page.route('**/web-view/prelude.js', async (route) => {
+    await page.waitForFunction(() => document.querySelector('iframe')?.contentDocument?.scripts.length);
+    await page.clock.runFor(10_000);
+    await route.continue();
+  });
+  await page.goto(`${service.origin}/${STAGE}?path=/wv/fixture`);
+  await expectMessages(page, ['← signed in: true']);
+});
+
 it("keeps an HTML source away from the app's origin, and asks before it navigates", async () => {
   const html = `<script>
     let reach = 'isolated';

@@ -217,7 +217,10 @@ export function createChatStore(
       pushRestrictedLowTrust(line) {
         if (!isChatMessage(line) || line.emotes.length > 0) return pushGated(line);
         // The push carries plain text, so emotes are recognised by their tokens.
-        pushGated({ ...line, emotes: parseEmotes(buildLocalEchoEmotesTag(line.body, emoteIds) ?? undefined) });
+        pushGated({
+          ...line,
+          emotes: parseEmotes(buildLocalEchoEmotesTag(line.body, emoteIds) ?? undefined),
+        });
       },
       pushNotice: (body, noticeId = '') =>
         lines.push({ type: 'notice', id: '', vmxSentTs: clock.now(), channel, noticeId, body }),

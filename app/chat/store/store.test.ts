@@ -412,3 +412,16 @@ it('tracks active chatters', () => {
       .map(({ username }) => username),
   ).toEqual(['mira', 'me', 'ada', 'orla']);
 });
+
+it('pushRestrictedLowTrust finds the emotes in a plain text', () => {
+  const { say, state, flush, find } = openStore();
+  say(messageOf('mira', 'm1'));
+  state().setEmoteTokenMap(new Map([['Grinny', { id: '25' }]]));
+  state().pushRestrictedLowTrust({
+    ...(find('m1') as ChatMessageEvent),
+    id: 'm2',
+    body: '🙂 Grinny Grinnys',
+  });
+  flush();
+  expect(find('m2')?.emotes).toEqual([{ id: '25', start: 2, end: 7 }]);
+});

@@ -12,14 +12,15 @@ export interface FollowEventFacts {
   extra?: AnalyticsProperties;
 }
 
-/** Tracks a follow attempt or its outcome, with the latest properties. */
-export function useTrackFollow(facts: FollowEventFacts) {
+type FollowEvent = 'follow_attempt' | 'follow' | 'unfollow';
+
+/** Returns a function that tracks a follow attempt or its outcome, for any channel. */
+export function useFollowTracker() {
   const analytics = usePlatformOrNull()?.analytics;
   const store = usePlayerTrackingStoreContextOrNull();
-  const latest = useLatestRef(facts);
   return useCallback(
-    (event: 'follow_attempt' | 'follow' | 'unfollow', isPartner = false) => {
-      const { channelId, channelLogin, isLive, source, extra } = latest.current;
+    (event: FollowEvent, facts: FollowEventFacts, isPartner = false) => {
+      const { channelId, channelLogin, isLive, source, extra } = facts;
       const playback = store?.get();
       const { play_session_id } = buildPlayerTrackingProps(playback);
       analytics?.track(event, {
@@ -36,6 +37,16 @@ export function useTrackFollow(facts: FollowEventFacts) {
           : { screen_name: THEATRE_SCREEN_NAME, follow_flow: 'home' }),
       });
     },
-    [analytics, store, latest],
+    [analytics, store],
+  );
+}
+
+/** `useFollowTracker` for one channel, with its latest rendered properties. */
+export function useTrackFollow(facts: FollowEventFacts) {
+  const track = useFollowTracker();
+  const latest = useLatestRef(facts);
+  return useCallback(
+    (event: FollowEvent, isPartner?: boolean) => track(event, latest.current, isPartner),
+    [track, latest],
   );
 }

@@ -4,6 +4,7 @@ export {
   useChannelFollow,
   useFollowChannelAction,
 } from './channel-follow';
+export { useFollowTracker } from './events';
 export { FollowButton, type FollowButtonProps } from './follow-button';
 export { ProfileFollowingIcon } from './following-icon';
 export { UnfollowConfirmCard } from './unfollow-confirmation';

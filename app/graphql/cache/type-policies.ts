@@ -4,6 +4,7 @@ import type {
   FieldReadFunction,
   TypePolicies,
 } from '@apollo/client/cache';
+import schema from '../generated/possible-types';
 import { getEntityFieldOverride, overrideValue } from './entity-overrides';
 
 /**
@@ -21,8 +22,13 @@ function mergeRecords(existing: unknown, incoming: unknown, options: FieldFuncti
 /** Every type inherits from this one, see `EVERY_TYPE`. */
 const ANY_RECORD = 'AnyRecord';
 
-/** Makes every type of the service, including future ones, a subtype of `AnyRecord`. */
-export const EVERY_TYPE: Record<string, string[]> = { [ANY_RECORD]: ['.+'] };
+/**
+ * Makes every type of the service, including future ones, a subtype of `AnyRecord`. Members of unions and
+ * interfaces are listed by name: the cache tries the pattern only on types that have no other supertype.
+ */
+export const EVERY_TYPE: Record<string, string[]> = {
+  [ANY_RECORD]: ['.+', ...Object.values<string[]>(schema.possibleTypes).flat()],
+};
 
 /** A field policy that applies the developer's override to the stored value. */
 function overridable(typename: string, fieldName: string): FieldReadFunction {

@@ -187,6 +187,7 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
               channelLogin={channelLogin}
               target={target}
               isTargetModerated={modLogs.isTargetModerated}
+              strikeKey={modLogs.strikeKey}
               viewerID={viewer.id}
               chatStore={props.chatStore}
             />

@@ -7,7 +7,9 @@ import { vodederQueue } from '#app/pubsub';
 import { createTestPush, TestProviders } from '#test/kit';
 import { createServiceGraphQLClient } from '../../../test/kit/service';
 import { CommentsPage } from './comments';
+import { VIEWER_CARD_MOD_LOGS_MESSAGES_QUERY } from './messages/documents';
 import { useModLogsLiveMessages } from './messages/use-live-messages';
+import { useModLogsCountData } from './summary/counts';
 
 async function setUp(viewer = 'me') {
   const { client, world } = createServiceGraphQLClient({ viewer });
@@ -44,6 +46,18 @@ it('useModLogsLiveMessages pages to the oldest message', async () => {
   }
   expect(result.current.messages).toHaveLength(233);
   expect(result.current.messages.at(-1)?.id).toBe('archived-mira-0');
+}, 30_000);
+
+it('useModLogsCountData leaves the loaded messages in the cache', async () => {
+  const { client, wrapper, ids } = await setUp();
+  const messages = {
+    query: VIEWER_CARD_MOD_LOGS_MESSAGES_QUERY,
+    variables: { channelID: ids.channelID, targetID: ids.targetID },
+  };
+  await client.query(messages);
+  const { result } = renderHook(() => useModLogsCountData(ids.channelID, ids.targetID, false), { wrapper });
+  await waitFor(() => expect(result.current.counts.bansCount).toBe(1));
+  expect(client.readQuery(messages)).not.toBeNull();
 });
 
 it('useModLogsLiveMessages fails for a viewer who does not moderate', async () => {

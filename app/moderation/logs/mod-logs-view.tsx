@@ -20,6 +20,8 @@ interface ModLogsViewProps {
   channelLogin: string;
   target: { id: string; login: string };
   isTargetModerated: boolean;
+  /** Changes when a strike against the target is given or lifted. */
+  strikeKey: string | undefined;
   viewerID: string;
   chatStore: ChatStore;
 }
@@ -43,12 +45,11 @@ export function ModLogsView(props: ModLogsViewProps) {
         />
       )}
       {tab === 'actions' && (
-        // The key refetches the list when a strike is given or lifted meanwhile.
         <ActionsPage
-          key={String(isTargetModerated)}
           channelID={channelID}
           targetID={target.id}
           isTargetModerated={isTargetModerated}
+          strikeKey={props.strikeKey}
         />
       )}
       {tab === 'comments' && (

@@ -15,3 +15,4 @@ export {
   onlyOnSite,
   toScriptLiteral,
 } from './scripts';
+export { buildTextSizeCSS } from './text-size';

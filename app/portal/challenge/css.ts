@@ -1,3 +1,5 @@
+import { buildTextSizeCSS } from '../bridge';
+
 const NUDGE = '[data-a-target="nudge-container"]';
 
 /** On a phone held sideways, puts a nudge's picture beside its text so that its buttons stay in view. */
@@ -26,8 +28,5 @@ export const CHALLENGE_LANDSCAPE_CSS = `@media (orientation: landscape) and (max
   }
 }`;
 
-/** Makes the page follow the system's text size, from 100 to 200 percent. */
-export function buildChallengeCSS(fontScale: number): string {
-  const size = `${Math.round(Math.min(Math.max(fontScale, 1), 2) * 100)}% !important`;
-  return `html { -webkit-text-size-adjust: ${size}; text-size-adjust: ${size}; }\n${CHALLENGE_LANDSCAPE_CSS}`;
-}
+export const buildChallengeCSS = (fontScale: number): string =>
+  `${buildTextSizeCSS(fontScale)}\n${CHALLENGE_LANDSCAPE_CSS}`;

@@ -1,4 +1,4 @@
-import { endpoints, webCookies } from '#app/platform';
+import { endpoints, noop, webCookies } from '#app/platform';
 
 /** The cookies by which portal pages know the viewer. */
 export const IDENTITY_COOKIES = {
@@ -10,7 +10,5 @@ export const IDENTITY_COOKIES = {
 /** Signs the web views out. Never fails: the next page that opens with an identity overwrites the cookies. */
 export function clearIdentityCookies(): void {
   const { site, cookieDomain } = endpoints();
-  webCookies()
-    .remove(Object.values(IDENTITY_COOKIES), { url: site, domain: cookieDomain })
-    .catch(() => {});
+  webCookies().remove(Object.values(IDENTITY_COOKIES), { url: site, domain: cookieDomain }).catch(noop);
 }

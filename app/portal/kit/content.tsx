@@ -9,7 +9,7 @@ import {
   type WebViewMessage,
   type WebViewNavigationRequest,
 } from '#app/host/web-view';
-import { links } from '#app/platform';
+import { links, noop } from '#app/platform';
 import {
   buildPortalGlobalJS,
   buildStyleSheetJS,
@@ -37,9 +37,7 @@ interface PortalWebViewContentProps<Outcome> {
 function openExternally(url: string): void {
   if (!canOpenExternally(url)) return;
   // Rejects when no app takes the address; the page stays as it is.
-  links()
-    .openURL(url)
-    .catch(() => {});
+  links().openURL(url).catch(noop);
 }
 
 /** The web view of a portal flow, under its loading cover. */

@@ -72,6 +72,11 @@ it('ReportWizard stays open after a report, closes once, and tells that the targ
   expect([onClose.mock.calls.length, blockedReads()]).toEqual([1, 1]);
 });
 
+it("ReportWizard gives its page the system's text size", async () => {
+  const page = await openWizard().findPage();
+  expect(page.props.injectedJavaScriptBeforeContentLoaded).toContain('text-size-adjust: 100% !important');
+});
+
 it.each([
   ['holds others', { currentUser: user('1', { blockedUsers: [user('8')] }) }],
   ['fails', failure],

@@ -4,6 +4,7 @@ import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { CoreText, lazyComponent, ModalWindow, spacing } from '#app/components';
 import { BLOCKED_USERS_QUERY, getBlockedUserIds } from '#app/graphql/viewer';
+import { noop } from '#app/platform';
 import { ErrorBoundary } from '#app/telemetry';
 import { PortalCloseButton, PortalFrame } from '../frame';
 import { ReportLoadFailed } from './load-failed';
@@ -49,12 +50,9 @@ function OpenWizard(props: Omit<ReportWizardProps, 'visible'>) {
     hasClosed.current = true;
     onClose();
     // The page can block the target, and doesn't tell the app.
-    client.query({ query: BLOCKED_USERS_QUERY, fetchPolicy: 'network-only' }).then(
-      ({ data }) => {
-        if (getBlockedUserIds(data).has(targetUserID)) onTargetBlocked?.(targetUserID);
-      },
-      () => {},
-    );
+    client.query({ query: BLOCKED_USERS_QUERY, fetchPolicy: 'network-only' }).then(({ data }) => {
+      if (getBlockedUserIds(data).has(targetUserID)) onTargetBlocked?.(targetUserID);
+    }, noop);
   }
 
   const title = name ? formatMessage(messages.titleWithName, { name }) : formatMessage(messages.title);

@@ -104,7 +104,7 @@ export const callouts: Domain = {
       title: 'A Zelvane Chest',
       hint: 'Open it, then share.',
       channel: 'orla',
-      steps: [['play', { event: 'zelvane-rewards' }]],
+      steps: [['play', { event: 'zelvane-rewards', channel: 'orla' }]],
     },
     { title: 'Bonus Zibs', channel: 'orla', steps: [['zibs-grant']] },
     { title: 'A hint for moderators', hint: 'It comes after three seconds.', channel: 'marlow' },

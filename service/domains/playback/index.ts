@@ -1,6 +1,6 @@
+import { PREVIEW_SECONDS, resetPreviews } from '../../media/previews';
 import type { Domain } from '../../part';
 import { requireChannel } from '../../world';
-import { PREVIEW_SECONDS, resetPreviews } from './previews';
 import { clipTokenLifeOf, resolvers } from './resolvers';
 
 export const playback: Domain = {

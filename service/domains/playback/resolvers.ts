@@ -1,7 +1,7 @@
+import { previewSecondsLeft, startPreview } from '../../media/previews';
 import { issuePlaybackToken, type PlaybackSubject } from '../../media/token';
 import type { Resolvers } from '../../part';
 import { perWorld, type World, type WorldUser } from '../../world';
-import { previewSecondsLeft, startPreview } from './previews';
 
 /** How long the clip tokens issued from now on last. Undefined: as long as any token. */
 export const clipTokenLifeOf = perWorld((): { seconds?: number } => ({}));

@@ -46,7 +46,10 @@ export function ModalCloser({
     'keydown',
     (event) => {
       // Menus and tooltips lie above the modal, so they get Escape first.
-      if (isUnusedEscape(event) && !hasOpenLayer() && !tooltipVisibility.getState().isTooltipVisible) close();
+      if (!isUnusedEscape(event) || hasOpenLayer() || tooltipVisibility.getState().isTooltipVisible) return;
+      // An unused Escape also closes the app's window around the page.
+      event.preventDefault();
+      close();
     },
     { enabled: !ignoreEscKey },
   );

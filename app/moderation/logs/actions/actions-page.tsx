@@ -14,6 +14,7 @@ import {
   rowStyles,
   TextPlaceholder,
 } from '../list';
+import { useRefetchOnStrike } from '../summary';
 import { type TargetedAction, VIEWER_CARD_MOD_LOGS_QUERY } from './documents';
 import { buildModLogsActionsState } from './model';
 
@@ -54,11 +55,13 @@ interface ActionsPageProps {
   channelID: string;
   targetID: string;
   isTargetModerated: boolean;
+  strikeKey: string | undefined;
 }
 
-export function ActionsPage({ channelID, targetID, isTargetModerated }: ActionsPageProps) {
+export function ActionsPage({ channelID, targetID, isTargetModerated, strikeKey }: ActionsPageProps) {
   const { formatMessage } = useIntl();
   const { modLogs, error, loading, refetch } = useModLogsData(channelID, targetID);
+  useRefetchOnStrike(strikeKey, refetch);
   const state = useMemo(
     () => buildModLogsActionsState(modLogs, isTargetModerated),
     [modLogs, isTargetModerated],

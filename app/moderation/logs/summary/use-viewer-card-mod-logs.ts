@@ -1,6 +1,6 @@
-import { useEffect, useRef, useState } from 'react';
-import { noop } from '#app/platform';
+import { useState } from 'react';
 import { type ModLogsTabKey, useModLogsCountData } from './counts';
+import { useRefetchOnStrike } from './use-refetch-on-strike';
 
 const TRACKED_AS = { messages: 'messages', actions: 'mod_actions', comments: 'mod_comments' } as const;
 
@@ -48,18 +48,14 @@ export function useViewerCardModLogs(input: ViewerCardModLogsInput) {
 
   const status = strikeData?.chatModeratorStrikeStatus;
   const strikes = [status?.banDetails, status?.timeoutDetails, status?.warningDetails].map(Boolean);
-  // Changes when a strike is given or lifted while the card is open; undefined until the status has loaded.
-  const strikeKey = strikeData && strikes.join();
-  const countedKey = useRef(strikeKey);
-  useEffect(() => {
-    if (!skip && countedKey.current && countedKey.current !== strikeKey) refetch().catch(noop);
-    countedKey.current = strikeKey;
-  }, [strikeKey, skip, refetch]);
+  const strikeKey = strikeData && !skip ? strikes.join() : undefined;
+  useRefetchOnStrike(strikeKey, refetch);
 
   return {
     showModLogs,
     counts,
     isTargetModerated: strikes.includes(true),
+    strikeKey,
     openModLogsTab: showModLogs ? openModLogsTab : null,
     onSelectTab(tab: ModLogsTabKey) {
       input.trackExpand(TRACKED_AS[tab]);

@@ -164,6 +164,7 @@ function Content({ theatre, transport, dvrUnavailable, disclosures }: ContentPro
   const stats = !isStopped && hasPicture && channel?.stream && (
     <StatsRow stream={channel.stream} onPressViewers={transport.onViewers} />
   );
+  const status = playerMode === 'casting' ? <CastingIndicator /> : stats;
   return (
     <>
       {!isStopped && playerMode !== 'chat-only' && (
@@ -187,8 +188,7 @@ function Content({ theatre, transport, dvrUnavailable, disclosures }: ContentPro
               />
               {playerMode === 'chat-only' && <ChatOnlyToggle onValueChange={theatre.onChatOnlyChange} />}
               {playerMode === 'audio-only' && <AudioOnlyToggle onValueChange={theatre.onAudioOnlyChange} />}
-              {playerMode === 'casting' && <CastingIndicator />}
-              {hasOneRow && stats}
+              {hasOneRow && status}
             </View>
             <View style={styles.group}>
               <CastButton {...theatre} />
@@ -207,9 +207,9 @@ function Content({ theatre, transport, dvrUnavailable, disclosures }: ContentPro
               <MoreButton onPress={transport.onMore} />
             </View>
           </View>
-          {!hasOneRow && stats && (
-            <View style={styles.stats} pointerEvents="box-none">
-              {stats}
+          {!hasOneRow && status && (
+            <View style={styles.status} pointerEvents="box-none">
+              {status}
             </View>
           )}
         </View>
@@ -339,7 +339,7 @@ const styles = StyleSheet.create({
   topRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 40 },
   topLeft: { flex: 1, minWidth: 0, flexDirection: 'row', alignItems: 'center', gap: spacing.s0100 },
   group: { flexDirection: 'row', alignItems: 'center', flexShrink: 0, gap: 2 },
-  stats: { paddingStart: TEXT_EDGE },
+  status: { paddingStart: TEXT_EDGE },
   disclosures: { flex: 1, minWidth: 0, paddingHorizontal: EDGE },
   bottomRow: {
     flexDirection: 'row',

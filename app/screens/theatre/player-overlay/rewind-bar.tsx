@@ -1,13 +1,11 @@
 import { useShallow } from 'zustand/react/shallow';
 import { useTheatreSelector } from '#app/theatre-session';
 import { dvrWindowOf, useUptimeSeconds } from '../dvr';
-import { BAR_HEIGHT, DvrControls, LINE_CENTER, TRACK_HEIGHT } from '../dvr/bar';
+import { DvrControls, LINE_CENTER, TRACK_HEIGHT } from '../dvr/bar';
 import type { TheatreTransportControls } from './transport';
 
 /** How far the row of buttons may reach into the top of the rewind band while it stays clear of the line. */
 export const REWIND_CLEARANCE = LINE_CENTER - TRACK_HEIGHT / 2 - 8;
-/** The height that the rewind bar adds under the bottom row. */
-export const REWIND_ROOM = BAR_HEIGHT - REWIND_CLEARANCE;
 
 interface RewindBarProps {
   transport: TheatreTransportControls;

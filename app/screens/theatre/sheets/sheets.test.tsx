@@ -1,10 +1,17 @@
 import { act, render, screen } from '@testing-library/react';
 import { Text } from 'react-native';
 import { expect, it, vi } from 'vitest';
+import { noop } from '#app/platform';
 import { ErrorBoundary } from '#app/telemetry';
-import { type TheatreStore, TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
+import {
+  ChannelProvider,
+  type TheatreStore,
+  TheatreStoreProvider,
+  useTheatreStoreApi,
+} from '#app/theatre-session';
 import { renderWithProviders } from '#test/kit';
 import { SheetsCrashReset } from './crash-reset';
+import { TheatreSheets } from './host';
 import { lazySheet } from './lazy-sheet';
 
 it('lazySheet loads on the first open; after a failed load all sheets close and the next open retries', async () => {
@@ -48,4 +55,30 @@ it('SheetsCrashReset closes the screen’s own sheet, and wakes only when that o
   expect([close.mock.calls.length, onNextOpen.mock.calls.length]).toEqual([1, 0]);
   rerender(tree(true));
   expect(onNextOpen).toHaveBeenCalledOnce();
+});
+
+it('TheatreSheets closes an open sheet when the channel changes, and only then', async () => {
+  let store!: TheatreStore;
+  function Host() {
+    store = useTheatreStoreApi();
+    return <TheatreSheets channel={null} />;
+  }
+  const viewer = { isLoggedIn: true, id: '1', login: 'me', isFollowing: false, setOptimisticFollowing: noop };
+  const theatreOf = (login: string) => (
+    <TheatreStoreProvider>
+      <ChannelProvider
+        value={{ id: login, login, displayName: login, isLive: true, requireLogin: noop, viewer }}
+      >
+        <Host />
+      </ChannelProvider>
+    </TheatreStoreProvider>
+  );
+  const { rerender } = renderWithProviders(theatreOf('orla'));
+  act(() => store.getState().setShareOpen(true));
+  await act(() => vi.dynamicImportSettled());
+  screen.getByText('Share orla');
+  rerender(theatreOf('orla'));
+  expect(store.getState().anySheetOpen).toBe(true);
+  rerender(theatreOf('kestrel'));
+  expect(store.getState().anySheetOpen).toBe(false);
 });

@@ -68,6 +68,12 @@ export function VodChrome({ model, playback, controls, isPortrait, chat, onClose
   const fade = useControlsFade(visible);
   const buttons = useRef<View>(null);
   useEffect(() => keepWhile(() => dvrScrubGesture.active || hasKeyboardFocus(buttons.current)), [keepWhile]);
+  // The band names the video, so it stays while the video loads.
+  const hasStarted = useTheatreSelector((state) => state.videoFirstFrame);
+  useEffect(() => {
+    if (!hasStarted) return keepWhile(() => true);
+    registerInteraction();
+  }, [hasStarted, keepWhile, registerInteraction]);
 
   const playPauseSlot = useMemo(() => <PlayPause onPlayPause={playback.onPlayPause} />, [playback]);
   const safeArea = {

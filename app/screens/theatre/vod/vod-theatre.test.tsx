@@ -42,6 +42,7 @@ beforeEach(() => {
   setStorageValue(recordedVodPositions, {});
 });
 afterEach(() => {
+  vi.useRealTimers();
   vi.unstubAllGlobals();
   __resetHostForTests();
   __resetStorageForTests();
@@ -105,6 +106,19 @@ it('adds up quick skips, whatever the player still reports', async () => {
     report(4.2);
   }
   expect(seeks).toEqual([0, 30, 60]);
+});
+
+it('keeps the controls up until the video has started', async () => {
+  vi.useFakeTimers({ shouldAdvanceTime: true });
+  open();
+  await findElapsed();
+  const labelAfterTimeout = () => {
+    act(() => void vi.advanceTimersByTime(4000));
+    return screen.getByTestId('corvale-vod-tap-layer').getAttribute('aria-label');
+  };
+  expect(labelAfterTimeout()).toMatch(/^Hide/);
+  report(0.2);
+  expect(labelAfterTimeout()).toMatch(/^Show/);
 });
 
 it('mounts no player until the viewer has passed the gate', async () => {

@@ -180,6 +180,7 @@ export function Composer(props: ComposerProps) {
     channelLogin,
     analytics,
     inputBlocked: Boolean(onPressClosed),
+    allowEmptySend: trayBehaviour?.allowEmptyMessage,
     onSend(sendAction) {
       if (rest < 0) {
         const message = formatMessage(messages.tooLong, { max: MAX_MESSAGE_LENGTH });

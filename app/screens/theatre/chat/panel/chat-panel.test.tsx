@@ -117,6 +117,8 @@ it('gives a share its own text, sends once for two taps, reports a refusal, and 
   fireEvent.click(screen.getByTestId('composer-send'));
   await screen.findByText(/couldn’t be shared/);
   expect([onSend.mock.calls.length, field().value]).toEqual([1, 'Hooray']);
+  // A resubscription can be shared without a text.
+  fireEvent.change(field(), { target: { value: '' } });
   fireEvent.click(screen.getByTestId('composer-send'));
   await waitFor(() => expect(field().value).toBe('my draft'));
 });

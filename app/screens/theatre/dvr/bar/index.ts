@@ -1,5 +1,5 @@
 export { DvrControls } from './controls';
-export { BAR_HEIGHT, LINE_CENTER, TRACK_HEIGHT } from './geometry';
+export { LINE_CENTER, TRACK_HEIGHT } from './geometry';
 export { usePillStyle } from './pill-style';
 export { showsDvrChrome } from './scrub-math';
 export { useDvrScrubbing } from './seek-preview';

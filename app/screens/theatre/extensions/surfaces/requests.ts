@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
 import { useSnackbar } from '#app/components';
-import { useFollowChannelAction } from '#app/follow/button';
+import { useFollowChannelAction, useFollowTracker } from '#app/follow/button';
 import { graphql } from '#app/graphql';
 import { noop } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
@@ -14,6 +14,7 @@ const EXTENSION_FOLLOW_TARGET_QUERY = graphql(`
     user(login: $login) {
       id
       displayName
+      stream { id }
       self { follower { followedAt } }
     }
   }
@@ -35,6 +36,7 @@ const SET_EXTENSION_IDENTITY_LINK_MUTATION = graphql(`
 export function useFollowByLogin(): (login: string) => Promise<boolean> {
   const client = useApolloClient();
   const follow = useFollowChannelAction();
+  const track = useFollowTracker();
   const { id: watchedId, viewer } = useChannel();
   const { addSnackbar } = useSnackbar();
   const { formatMessage } = useIntl();
@@ -48,11 +50,19 @@ export function useFollowByLogin(): (login: string) => Promise<boolean> {
     }
     // Following again would reset the viewer's notification level.
     if (target.self?.follower) return true;
+    const facts = {
+      channelId: target.id,
+      channelLogin: login,
+      isLive: Boolean(target.stream),
+      source: 'extension',
+    };
+    track('follow_attempt', facts);
     const { status } = await follow({
       channelId: target.id,
       channelDisplayName: target.displayName,
       setOptimisticFollowing: target.id === watchedId ? viewer.setOptimisticFollowing : noop,
     });
+    if (status === 'followed') track('follow', facts);
     return status === 'followed';
   };
 }

@@ -1,4 +1,4 @@
-import { perWorld, type World, type WorldUser } from '../../world';
+import { perWorld, type World, type WorldUser } from '../world';
 
 export const PREVIEW_SECONDS = 60;
 
