@@ -43,7 +43,7 @@ export const sendPage = (response: ServerResponse, title: string, body: string):
     200,
     'text/html; charset=utf-8',
     `<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
-<title>${title}</title><style>
+<title>${title}</title><link rel="icon" href="data:,"><style>
 body{font:16px/1.5 system-ui,sans-serif;background:#15131c;color:#eeeaf5;max-width:70rem;margin:2rem auto;padding:0 1rem}
 button,input,select,textarea{font:inherit;color:inherit;background:#2a2635;border:1px solid #5c5470;border-radius:6px;padding:.35rem .7rem}
 button{cursor:pointer;background:#6b3fd4;border-color:#6b3fd4}a{color:#b79cff}table{border-collapse:collapse;width:100%}

@@ -1,19 +1,31 @@
 import { useEffect, useState } from 'react';
 import { clock } from '#app/platform';
-import { useTheatreSelector } from './store';
+import { type TheatreState, useTheatreSelector } from './store';
+import { isVideoSurfaceLoading } from './video-loading';
 
 /** Behind a gate, or without video, no frame ever comes. */
-const FRAME_WAIT_MS = 3_000;
+const IDLE_WAIT_MS = 3_000;
+/** A slow start is when other requests cost the video most, so a loading player gets longer. */
+const LOADING_WAIT_MS = 15_000;
 
-/** Turns true for good at the video's first frame, or after a few seconds: for requests that must not compete with it. */
+/** How long to wait for the first frame; 0 once it has come. */
+function selectWaitMs(state: TheatreState): number {
+  if (state.videoFirstFrame) return 0;
+  const { videoLoadingContext, isPlaybackActive, playbackState } = state;
+  const isLoading = isVideoSurfaceLoading(videoLoadingContext, isPlaybackActive, playbackState, false, false);
+  return isLoading ? LOADING_WAIT_MS : IDLE_WAIT_MS;
+}
+
+/** Turns true for good at the video's first frame, or when none comes: for requests that must not compete with it. */
 export function useAfterFirstFrame(): boolean {
-  const hasFrame = useTheatreSelector((state) => state.videoFirstFrame);
-  const [isOver, setOver] = useState(hasFrame);
-  if (hasFrame && !isOver) setOver(true);
+  const [isOver, setOver] = useState(false);
+  // Constant once the wait is over, so that later playback changes re-render no caller.
+  const waitMs = useTheatreSelector((state) => (isOver ? 0 : selectWaitMs(state)));
+  if (waitMs === 0 && !isOver) setOver(true);
   useEffect(() => {
-    if (isOver) return;
-    const timer = clock().setTimeout(() => setOver(true), FRAME_WAIT_MS);
+    if (waitMs === 0) return;
+    const timer = clock().setTimeout(() => setOver(true), waitMs);
     return () => clock().clearTimeout(timer);
-  }, [isOver]);
+  }, [waitMs]);
   return isOver;
 }

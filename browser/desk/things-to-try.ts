@@ -7,6 +7,13 @@ import type { Phone } from './phone';
 const POLL_MS = 500;
 /** Not every theatre joins chat (a gate may cover it), so the steps run after this long at the latest. */
 const CONNECT_TIMEOUT_MS = 15_000;
+/** The groups that a newcomer should meet first. The others follow by title. */
+const LEADING_GROUPS = ['Chat', 'Playback', 'Feed', 'Clips', 'Rewind and past broadcasts', 'Moderation'];
+
+function rankOf(title: string): number {
+  const index = LEADING_GROUPS.indexOf(title);
+  return index < 0 ? LEADING_GROUPS.length : index;
+}
 
 async function control(...[name, input = {}]: ControlCall): Promise<unknown> {
   const response = await fetch(`/control/${name}`, { method: 'POST', body: JSON.stringify(input) });
@@ -84,6 +91,7 @@ export async function thingsToTry(phone: Phone, people: People): Promise<HTMLEle
 
   const response = await fetch('/service/things-to-try');
   const groups: { title: string; thingsToTry: ThingToTry[] }[] = await response.json();
+  groups.sort((a, b) => rankOf(a.title) - rankOf(b.title) || a.title.localeCompare(b.title));
   return groups.map(({ title, thingsToTry }) =>
     element(
       'div',

@@ -29,8 +29,11 @@ it('answers an extension’s prompts, and keeps a shared identity', async () => 
     .waitFor();
   await ask('Follow', 'follow');
   await frame.getByText('"didFollow":true').waitFor();
+  // Leaving the foreground uploads the queued events.
+  await page.evaluate('vexoraHost.setDevice({ isAway: true })');
   const follows = () => app.service.control('records', { kind: 'analytics', name: 'follow' });
   await expect.poll(async () => JSON.stringify(await follows()), PATIENT).toContain('"src":"extension"');
+  await page.evaluate('vexoraHost.setDevice({ isAway: false })');
   await ask('Identity', 'identity');
   await frame.getByText('known as me').waitFor();
 

@@ -104,10 +104,7 @@ it('plays the video while the side queries hang', async () => {
     if (!route.request().postData()?.includes('"operationName":"Chat')) void route.continue();
   });
   await page.goto(`${service.origin}/theatre/orla`);
-  await page.locator('[data-testid="theatre-player"] video').waitFor();
-  await page.waitForFunction(
-    `document.querySelector('[data-testid="theatre-player"] video').paused === false`,
-  );
+  await hasPicture(page, 'theatre-player');
 });
 
 it('preloads no rendition that is too large for the player', async () => {

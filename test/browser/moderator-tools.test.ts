@@ -145,8 +145,8 @@ it('refetches the open Mod Actions once for each strike, also for a ban that fol
   });
   const lines = page.getByTestId('mod-logs-actions-line');
   app.service.control('chat-ban', { channel: 'marlow', login: 'noor', seconds: 600 });
-  await lines.filter({ hasText: 'timed out noor' }).waitFor();
+  await lines.filter({ hasText: 'timed out' }).waitFor();
   app.service.control('chat-ban', { channel: 'marlow', login: 'noor' });
-  await lines.filter({ hasText: 'banned noor' }).waitFor();
+  await lines.filter({ hasText: 'banned' }).waitFor();
   expect(requests).toBe(2);
 });

@@ -1,3 +1,4 @@
+import { setTimeout as wait } from 'node:timers/promises';
 import type { Browser, Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect, it } from 'vitest';
 import type { Service } from '../../service';
@@ -79,11 +80,10 @@ it.each([
 
 it('a page whose prelude arrives late has not failed', async () => {
   const page = await openPage(browser);
-  await page.clock.install();
   await page.route('**/wv/**', (route) => route.fulfill({ body: PAGE, contentType: 'text/html' }));
   await page.route('**/web-view/prelude.js', async (route) => {
-    await page.waitForFunction(() => document.querySelector('iframe')?.contentDocument?.scripts.length);
-    await page.clock.runFor(10_000);
+    // Longer than the view waits for a document whose connection was cut.
+    await wait(5000);
     await route.continue();
   });
   await page.goto(`${service.origin}/${STAGE}?path=/wv/fixture`);

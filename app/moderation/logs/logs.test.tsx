@@ -11,6 +11,9 @@ import { VIEWER_CARD_MOD_LOGS_MESSAGES_QUERY } from './messages/documents';
 import { useModLogsLiveMessages } from './messages/use-live-messages';
 import { useModLogsCountData } from './summary/counts';
 
+// These tests run the stand-in's whole schema, which is slow on a busy machine.
+vi.setConfig({ testTimeout: 30_000 });
+
 async function setUp(viewer = 'me') {
   const { client, world } = createServiceGraphQLClient({ viewer });
   await client.query({ query: CURRENT_USER_QUERY });
@@ -46,7 +49,7 @@ it('useModLogsLiveMessages pages to the oldest message', async () => {
   }
   expect(result.current.messages).toHaveLength(233);
   expect(result.current.messages.at(-1)?.id).toBe('archived-mira-0');
-}, 30_000);
+});
 
 it('useModLogsCountData leaves the loaded messages in the cache', async () => {
   const { client, wrapper, ids } = await setUp();

@@ -17,7 +17,12 @@ import {
 } from '#app/components';
 import { mayViewerComment } from '../model';
 import { commentInputHint } from '../restrictions';
-import { useCancelClipCommentReply, useClipCommentEligibility, useClipCommentReplyTarget } from '../store';
+import {
+  useCancelClipCommentReply,
+  useClipCommentEligibility,
+  useClipCommentReplyTarget,
+  useClipCommentsStoreApi,
+} from '../store';
 import type { ClipCommentsTracking } from '../tracking';
 import { type Draft, restoreDraft } from './draft';
 import { ReplyBanner } from './reply-banner';
@@ -62,12 +67,13 @@ export function CommentInput({ draft, tracking, onLockedPress, testID }: Comment
   const theme = useTheme();
   const styles = stylesOf(theme);
   const text = useStore(draft);
+  const store = useClipCommentsStoreApi();
   const eligibility = useClipCommentEligibility();
   const replyTarget = useClipCommentReplyTarget();
   const cancelReply = useCancelClipCommentReply();
   const { isLoggedIn, avatarURL, avatarLogin, postComment } = useCommentComposer({
     tracking,
-    onFailure: (failedText) => restoreDraft(draft, failedText),
+    onFailure: (failed) => restoreDraft(draft, store, failed),
   });
   const hint = commentInputHint(intl, eligibility, {
     isLoggedIn,

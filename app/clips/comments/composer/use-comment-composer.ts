@@ -9,6 +9,7 @@ import { type ClipComment, CREATE_CLIP_COMMENT_MUTATION, parseClipComment } from
 import { reportClipCommentsFailure } from '../reads';
 import { useClipCommentsStoreApi } from '../store';
 import { type ClipCommentsTracking, resolveClipCommentCreateFailureReason } from '../tracking';
+import type { FailedComment } from './draft';
 import { classifyCommentSendError, commentSendErrorMessage } from './send-errors';
 
 type Author = Pick<ClipComment, 'authorID' | 'authorLogin' | 'authorDisplayName' | 'authorAvatarURL'>;
@@ -50,8 +51,8 @@ function useAuthor(isLoggedIn: boolean): Author {
 
 interface ComposerOptions {
   tracking: ClipCommentsTracking;
-  /** Called with the typed text of a comment that wasn't stored. */
-  onFailure(text: string): void;
+  /** Called with a comment that wasn't stored, as it was typed. */
+  onFailure(failed: FailedComment): void;
 }
 
 /** Sends comments and replies. Each shows at once as a pending copy; several may be in flight. */
@@ -110,7 +111,7 @@ export function useCommentComposer({ tracking, onFailure }: ComposerOptions) {
       failureReason: resolveClipCommentCreateFailureReason(code),
     });
     addSnackbar({ type: 'error', message: commentSendErrorMessage(intl, classifyCommentSendError(code)) });
-    onFailure(text);
+    onFailure({ text, replyTarget: target });
   }
 
   return {

@@ -36,7 +36,8 @@ export function ClipCommentsSheet(props: ClipCommentsSheetProps) {
   const { width, height } = useWindowDimensions();
   const commentCount = useClipCommentCount();
   const tracking = useClipCommentsTracking({ channelID, commentCount, surface: trackingSurface });
-  const fetchers = useOpening(visible, tracking);
+  const [draft] = useState(createDraft);
+  const fetchers = useOpening(visible, tracking, draft);
   const { loadEligibility, loadFirstPage } = fetchers;
   const prompt = useRestrictionPrompt({
     visible,
@@ -47,7 +48,6 @@ export function ClipCommentsSheet(props: ClipCommentsSheetProps) {
     onFollowed,
   });
   const { deferUntilClosed, onClosed } = useDeferUntilClosed({ show: visible, onClose });
-  const [draft] = useState(createDraft);
 
   const renderCrash = (renderAgain: () => void) => (
     <ScrollView

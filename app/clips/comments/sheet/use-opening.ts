@@ -1,11 +1,16 @@
 import { useEffect, useState } from 'react';
 import { useAuthOptional } from '#app/session';
+import type { Draft } from '../composer';
 import { type ClipCommentsFetchers, createOpenGuard, useClipCommentsFetchers } from '../reads';
 import { useClipCommentsStoreApi } from '../store';
 import type { ClipCommentsTracking } from '../tracking';
 
 /** Tracks each opening of the sheet, and refreshes comments and eligibility behind what is already loaded. */
-export function useOpening(visible: boolean, tracking: ClipCommentsTracking): ClipCommentsFetchers {
+export function useOpening(
+  visible: boolean,
+  tracking: ClipCommentsTracking,
+  draft: Draft,
+): ClipCommentsFetchers {
   const store = useClipCommentsStoreApi();
   const [guard] = useState(createOpenGuard);
   const fetchers = useClipCommentsFetchers(guard);
@@ -33,9 +38,10 @@ export function useOpening(visible: boolean, tracking: ClipCommentsTracking): Cl
     tracking.sectionOpen();
     return () => {
       tracking.sectionClose();
-      store.getState().cancelReply();
+      // A half-written reply keeps its target, or it would be posted as a top-level comment.
+      if (draft.getState().trim() === '') store.getState().cancelReply();
     };
-  }, [visible, tracking, store]);
+  }, [visible, tracking, store, draft]);
 
   return fetchers;
 }

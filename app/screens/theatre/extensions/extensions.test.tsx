@@ -130,12 +130,17 @@ it('confirms one Zibs request on a double tap, and holds back the prompts of hid
   post(first, zibsRequest(1));
   post(first, zibsRequest(2));
   const confirm = () => screen.getByTestId('extensions-prompts-zibs-confirm');
-  await waitFor(() => expect(confirm().getAttribute('aria-disabled')).not.toBe('true'), { timeout: 5_000 });
-  fireEvent.click(confirm());
-  fireEvent.click(confirm());
-  expect(callsOf(first).slice(1)).toEqual([
-    ['InvokeUseZibsRequestCallback', 1, '{"didConfirm":true,"didUseZibs":true}'],
-  ]);
+  // Taps until one counts: the button looks enabled an effect before its press handler is.
+  await waitFor(
+    () => {
+      fireEvent.click(confirm());
+      fireEvent.click(confirm());
+      expect(callsOf(first).slice(1)).toEqual([
+        ['InvokeUseZibsRequestCallback', 1, '{"didConfirm":true,"didUseZibs":true}'],
+      ]);
+    },
+    { timeout: 5_000 },
+  );
   fireEvent.click(screen.getByTestId('extensions-prompts-zibs-cancel'));
   fireEvent.click(screen.getByText('second'));
   expect(screen.getByText('item-3')).toBeDefined();

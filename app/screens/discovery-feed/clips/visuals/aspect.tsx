@@ -12,9 +12,12 @@ const clipPreferPortrait = createStorageKey('clipPreferPortrait', true);
 
 type Assets = readonly ClipAsset[] | null | undefined;
 
+export const usePreferredClipOrientation = () =>
+  useStorage(clipPreferPortrait).value ? 'portrait' : 'landscape';
+
 /** The asset in the orientation that the viewer prefers, where the clip has it. */
 export const useDisplayedAsset = (assets: Assets): ClipAsset | undefined =>
-  getDisplayedAsset(assets, useStorage(clipPreferPortrait).value ? 'portrait' : 'landscape');
+  getDisplayedAsset(assets, usePreferredClipOrientation());
 
 interface AspectRatioButtonProps {
   assets: Assets;

@@ -7,6 +7,7 @@ import { noop, usePlatformOrNull } from '#app/platform';
 import { ReportWizard } from '#app/portal/report';
 import { buildRecFeedbackItem, type FeedItemSheets, useStaffDebugInfoGetter } from '../../cards/menu';
 import { FeedbackBottomSheet, FeedOverflowMenu } from '../../cards/menu/sheets';
+import { usePreferredClipOrientation } from '../../clips/visuals';
 import { type FeedContainerProps, useFeedServices } from '../../context';
 import {
   buildFeedShareEvent,
@@ -30,7 +31,7 @@ interface CardSheetsProps extends FeedContainerProps {
 
 /** Connects a card's menu and its follow-up sheets to the feed. */
 export function CardSheets(props: CardSheetsProps) {
-  const item = toMenuItem(props.node);
+  const item = toMenuItem(props.node, usePreferredClipOrientation());
   return item && <ItemSheets {...props} item={item} />;
 }
 

@@ -29,7 +29,7 @@ export interface MenuItem {
 }
 
 /** Null for an item without a channel. */
-export function toMenuItem(node: FeedNode): MenuItem | null {
+export function toMenuItem(node: FeedNode, clipOrientation: 'portrait' | 'landscape'): MenuItem | null {
   if (node.__typename === 'FeedStream' && node.content?.broadcaster) {
     const { id, broadcaster, game, previewImageURL } = node.content;
     const login = broadcaster.login ?? '';
@@ -51,7 +51,7 @@ export function toMenuItem(node: FeedNode): MenuItem | null {
   if (node.__typename === 'FeedClip' && node.content?.broadcaster) {
     const { broadcaster, game, assets, broadcast, video, videoOffsetSeconds } = node.content;
     const slug = node.content.slug ?? '';
-    const asset = getDisplayedAsset(assets, 'portrait');
+    const asset = getDisplayedAsset(assets, clipOrientation);
     return {
       type: 'clip',
       channel: broadcaster,

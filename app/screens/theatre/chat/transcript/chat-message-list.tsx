@@ -19,7 +19,7 @@ import {
 } from '#app/chat';
 import { ChatRowHorizontalPaddingProvider, ChatRowVerticalPaddingProvider } from '#app/chat-lines';
 import { defineMessages, LAYOUT_ONLY_A11Y, singleTabStop } from '#app/components';
-import { useScreenReaderEnabled } from '#app/platform';
+import { DEBUG_TOOLS_ENABLED, useScreenReaderEnabled } from '#app/platform';
 import { useChestNotificationImpressions } from './chest-impressions';
 import { ChatFilterRevealConfirmationSheet, FilterRevealProvider, useFilterReveal } from './filter-reveal';
 import { HiddenTranscript } from './hidden-transcript';
@@ -64,10 +64,11 @@ export interface ChatMessageListProps {
 }
 
 /**
- * Under half of a real row, on purpose. The list sizes its pool of row containers from this once, without counting its
- * draw distance, and grows the pool line by line if it is short. Measured heights replace the estimate at once.
+ * The list sizes its pool of row containers from this estimate, and every container keeps a row mounted. Release builds
+ * start short and let the pool grow to what is needed. Development builds warn at each growth, so they start with a
+ * pool that is too large, which costs about 30 % more script time.
  */
-const ESTIMATED_ROW_HEIGHT = 12;
+const ESTIMATED_ROW_HEIGHT = DEBUG_TOOLS_ENABLED ? 12 : 36;
 const SCROLL_EVENT_MS = 16;
 /** Render further ahead for screen readers, which move to rows that aren't on screen yet. */
 const READER_DRAW_DISTANCE = 1000;

@@ -1,0 +1,70 @@
+import type { Page } from 'playwright-core';
+import { beforeEach, expect, it } from 'vitest';
+import { withApp } from './app';
+
+const app = withApp();
+const SLUG = 'the-apple-incident-90051';
+
+beforeEach(async () => {
+  await app.service.control('set-flags', { 'pemmaro-clip-comments': true });
+});
+
+async function openComments(): Promise<Page> {
+  const page = await app.open('/appeals');
+  await page.evaluate(() => localStorage.setItem('keys/tv.vexora.rn.auth', 'viewer-token'));
+  await page.goto(`${app.service.origin}/?tab=clips&clipSlug=${SLUG}`);
+  await page.getByTestId(`feed-clip-comments-${SLUG}`).click();
+  return page;
+}
+
+const failNext = (operation: string) =>
+  app.service.control('next-answer', { operation, error: 'service error' });
+
+/** Scrolls the comments down until a row with this text is mounted. */
+async function scrollTo(page: Page, text: string) {
+  const list = page.getByTestId('clip-comments-list');
+  await list.hover();
+  await expect
+    .poll(async () => {
+      await page.mouse.wheel(0, 400);
+      return list.getByText(text).count();
+    })
+    .toBeGreaterThan(0);
+}
+
+it('Clip comments: a failed first page, thread and later page can each be tried again', async () => {
+  await failNext('ClipCommentsQuery');
+  const page = await openComments();
+  await page.getByTestId('clip-comments-error-retry').click();
+
+  await failNext('ClipCommentRepliesQuery');
+  await page.getByText('View 1 reply').click();
+  await page.getByText('Try again').click();
+  await page.getByText('We do not speak of it').waitFor();
+
+  await failNext('ClipCommentsQuery');
+  await scrollTo(page, "Couldn't load more comments.");
+  await page.getByText('Try again').click();
+  await scrollTo(page, '6h ago');
+});
+
+it('Clip comments: a reply stays a reply after a refusal and after closing the sheet', async () => {
+  const page = await openComments();
+  const input = page.getByTestId('clip-comments-input');
+  await page.getByTestId(/-hearted-reply$/).click();
+  await page.getByTestId(/-answer-reply$/).click();
+  await input.fill('see www.apples.example');
+  await input.press('Enter');
+  await expect.poll(() => input.inputValue()).toBe('see www.apples.example');
+  await page.getByText(/Links are not allowed/).waitFor();
+
+  await page.getByTestId('clip-comments-header-close').click();
+  await input.waitFor({ state: 'hidden' });
+  await page.getByTestId(`feed-clip-comments-${SLUG}`).click();
+  await input.fill('never mind');
+  const [request] = await Promise.all([
+    page.waitForRequest((sent) => sent.postData()?.includes('never mind') === true),
+    input.press('Enter'),
+  ]);
+  expect(request.postData()).toMatch(/"body":"@orla never mind".*"parentCommentID":"[^"]+-hearted"/i);
+});
