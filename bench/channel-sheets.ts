@@ -17,7 +17,11 @@ const FEATURE_OPERATIONS =
 const WATCH_REQUESTS = `(() => {
   globalThis.earlyOperations = [];
   let hasPicture = false;
-  addEventListener('loadeddata', () => { hasPicture = true; }, true);
+  // Not "loadeddata": a busy page gets that event after the frame is on screen.
+  const request = HTMLVideoElement.prototype.requestVideoFrameCallback;
+  HTMLVideoElement.prototype.requestVideoFrameCallback = function (callback) {
+    return request.call(this, (...frame) => { hasPicture = true; callback(...frame); });
+  };
   const send = fetch;
   globalThis.fetch = (url, init) => {
     if (!hasPicture && typeof init?.body === 'string') {

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
+import { createWorld } from '../../service/world';
 import { withApp } from './app';
 
 const app = withApp();
@@ -43,6 +44,10 @@ it('runs a moderator’s commands, and another viewer sees the results', async (
   app.service.control('approve-login', { login: 'ada' });
   await guest.getByTestId('composer-closed').click();
   await guest.getByTestId('chat-rules-accept').click();
+  // The field takes the focus once the rules have closed.
+  await guest.locator('[data-testid=composer-input]:focus').waitFor();
+  const strikes = `chatrooms-user-v1.${createWorld().userByLogin('ada')?.id}`;
+  await expect.poll(() => JSON.stringify(app.service.control('push-listeners')), SOON).toContain(strikes);
   await say(me, '/warn ada mind the spoilers');
   await me.getByText('ada has been warned.').waitFor();
   await guest.getByText('mind the spoilers').waitFor();

@@ -80,7 +80,9 @@ it.each([
 
 it('a page whose prelude arrives late has not failed', async () => {
   const page = await openPage(browser);
-  await page.route('**/wv/**', (route) => route.fulfill({ body: PAGE, contentType: 'text/html' }));
+  await page.route(`${service.origin}/wv/**`, (route) =>
+    route.fulfill({ body: PAGE, contentType: 'text/html' }),
+  );
   await page.route('**/web-view/prelude.js', async (route) => {
     // Longer than the view waits for a document whose connection was cut.
     await wait(5000);
