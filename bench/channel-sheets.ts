@@ -17,7 +17,8 @@ const FEATURE_OPERATIONS =
 const WATCH_REQUESTS = `(() => {
   globalThis.earlyOperations = [];
   let hasPicture = false;
-  // Not "loadeddata": a busy page gets that event after the frame is on screen.
+  addEventListener('loadeddata', () => { hasPicture = true; }, true);
+  // A busy page gets "loadeddata" after the frame is on screen, so the frame's callback counts too.
   const request = HTMLVideoElement.prototype.requestVideoFrameCallback;
   HTMLVideoElement.prototype.requestVideoFrameCallback = function (callback) {
     return request.call(this, (...frame) => { hasPicture = true; callback(...frame); });

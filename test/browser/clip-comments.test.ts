@@ -56,7 +56,10 @@ it('Clip comments: a reply stays a reply after a refusal and after closing the s
   await input.fill('see www.apples.example');
   await input.press('Enter');
   await expect.poll(() => input.inputValue()).toBe('see www.apples.example');
-  await page.getByText(/Links are not allowed/).waitFor();
+  await page
+    .getByTestId(/^snack-\d+$/)
+    .getByText(/Links are not allowed/)
+    .waitFor();
 
   await page.getByTestId('clip-comments-header-close').click();
   await input.waitFor({ state: 'hidden' });

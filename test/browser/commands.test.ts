@@ -50,6 +50,7 @@ it('runs a moderator’s commands, and another viewer sees the results', async (
   await expect.poll(() => JSON.stringify(app.service.control('push-listeners')), SOON).toContain(strikes);
   await say(me, '/warn ada mind the spoilers');
   await me.getByText('ada has been warned.').waitFor();
+  await guest.getByTestId('composer-closed').click();
   await guest.getByText('mind the spoilers').waitFor();
   await guest.getByTestId('chat-warning-sheet-cta').click();
   await guest.getByTestId('composer-closed').waitFor({ state: 'detached' });

@@ -37,7 +37,7 @@ export function ReactionCount({
       aria-hidden={balloonOpen}
       accessibilityRole="button"
       accessibilityLabel={intl.formatMessage(messages.count, { count: totalCount, formattedCount })}
-      style={{ opacity: balloonOpen ? 0 : 1 }}
+      style={{ opacity: balloonOpen ? 0 : 1, marginTop: showsClipComments ? -4 : 0 }}
       testID={testID}
     >
       <CoreText {...(showsClipComments && { type: 'caption', bold: true })}>{formattedCount}</CoreText>

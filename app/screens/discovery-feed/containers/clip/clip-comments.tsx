@@ -6,7 +6,7 @@ import {
 } from '#app/clips/comments';
 import { usePlatformOrNull } from '#app/platform';
 import { usePlayerTrackingStoreContextOrNull } from '#app/player';
-import { CardSheetTheme, obstructCards } from '../../card-kit';
+import { CardSheetTheme, obstructCards, useCardLayout } from '../../card-kit';
 import { useFeedServices } from '../../context';
 import type { ClipRow } from './clip-row';
 
@@ -15,6 +15,7 @@ export function ClipComments({ row: { clip, container }, playing }: { row: ClipR
   const { slug, broadcaster } = clip;
   const { follows, tracking, getLocation } = useFeedServices();
   const playerTracking = usePlayerTrackingStoreContextOrNull();
+  const { isBeside } = useCardLayout();
   const screenName = getLocation();
   const comments = useClipCommentsIngress({
     clipSlug: slug,
@@ -28,7 +29,7 @@ export function ClipComments({ row: { clip, container }, playing }: { row: ClipR
   });
   if (comments.state === 'hidden' || !slug) return null;
   return (
-    <View style={styles.commentsBlock}>
+    <View style={isBeside ? styles.commentsInRow : styles.commentsBlock}>
       <ClipCommentsButtonWithLiveUpdates
         clipSlug={slug}
         commentCount={comments.commentCount}
@@ -65,4 +66,8 @@ export function ClipComments({ row: { clip, container }, playing }: { row: ClipR
   );
 }
 
-const styles = StyleSheet.create({ commentsBlock: { marginBottom: -6 } });
+const styles = StyleSheet.create({
+  commentsBlock: { marginBottom: -6 },
+  // Levels the icon with those of the 40-point buttons beside it.
+  commentsInRow: { marginTop: 6 },
+});

@@ -13,7 +13,7 @@ export function LandscapeCalloutOverlay() {
   const { top } = useSafeAreaInsets();
   return (
     <View style={[styles.overlay, { paddingTop: top + spacing.s0100 }]} pointerEvents="box-none">
-      <View style={styles.queue} pointerEvents="box-none">
+      <View style={styles.queue} pointerEvents="box-none" testID="landscape-callouts">
         <MobilePrivateCalloutQueue isLandscape />
       </View>
     </View>

@@ -1,0 +1,41 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { withApp } from './app';
+import { SIZES } from './browser';
+
+const app = withApp();
+
+const tap = (page: Page, testID: string) => page.getByTestId(testID).click();
+
+/** Opens orla as "me", and waits until it listens to the topic. */
+async function openChannel(topic: string): Promise<Page> {
+  const page = await app.open('/appeals');
+  await page.evaluate(() => localStorage.setItem('keys/tv.vexora.rn.auth', 'viewer-token'));
+  await page.goto(`${app.service.origin}/?channel=orla`);
+  await expect.poll(() => JSON.stringify(app.service.control('push-listeners'))).toContain(topic);
+  return page;
+}
+
+it('keeps one queue through rotations, hides it over the video by the setting, and echoes a closed notice', async () => {
+  const page = await openChannel('user-private-callouts');
+  // Locators are strict, so a second mounted queue fails the test. A hidden queue has no height.
+  const queue = page.getByTestId('callout-queue');
+  app.service.control('callout', { sample: 'chat' });
+  await queue.waitFor();
+
+  await page.setViewportSize(SIZES.landscape);
+  await page.getByTestId('landscape-callouts').getByTestId('callout-queue').waitFor();
+  await page.getByTestId('player-controls-tap-layer').dispatchEvent('click');
+  await page.getByTestId('player-controls-settings').dispatchEvent('click');
+  await tap(page, 'playback-landscape-alerts-toggle');
+  await tap(page, 'playback-settings-close');
+  await page.getByTestId('playback-settings').waitFor({ state: 'detached' });
+  // The controls hide the queue too.
+  await page.getByTestId('player-controls-settings').waitFor({ state: 'hidden' });
+  expect(await queue.boundingBox()).toMatchObject({ height: 0 });
+
+  await page.setViewportSize(SIZES.portrait);
+  await tap(page, 'generic-callout-close');
+  await queue.waitFor({ state: 'detached' });
+  await page.getByTestId('chat-inlineprivatecallout-line').getByText('Say hi').waitFor();
+});
