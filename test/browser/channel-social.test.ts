@@ -32,7 +32,7 @@ it('Notifications: a level survives a reload, a failure goes back, and a blocked
 
   await app.service.control('next-answer', { operation: 'SetFollowNotifications', error: 'service error' });
   await choose('ALWAYS');
-  await page.getByText("Couldn't change your notifications").waitFor();
+  await page.getByTestId('snack-0').getByText("Couldn't change your notifications").waitFor();
   await expectLevel('Never');
 
   await page.evaluate(() => window.vexoraHost.setNotificationsAllowed(false));

@@ -20,13 +20,13 @@ async function openComments(): Promise<Page> {
 const failNext = (operation: string) =>
   app.service.control('next-answer', { operation, error: 'service error' });
 
-/** Scrolls the comments down until a row with this text is mounted. */
+/** Scrolls to the end of the comments until a row there has this text. */
 async function scrollTo(page: Page, text: string) {
   const list = page.getByTestId('clip-comments-list');
   await list.hover();
   await expect
     .poll(async () => {
-      await page.mouse.wheel(0, 400);
+      await page.mouse.wheel(0, 2000);
       return list.getByText(text).count();
     })
     .toBeGreaterThan(0);
@@ -45,7 +45,7 @@ it('Clip comments: a failed first page, thread and later page can each be tried 
   await failNext('ClipCommentsQuery');
   await scrollTo(page, "Couldn't load more comments.");
   await page.getByText('Try again').click();
-  await scrollTo(page, '6h ago');
+  await scrollTo(page, '12h ago');
 });
 
 it('Clip comments: a reply stays a reply after a refusal and after closing the sheet', async () => {

@@ -66,3 +66,30 @@ it('retries a viewer card together with the permissions that failed, and an emot
   await page.getByTestId('emote-card-retry').click();
   await page.getByText('Vexora Global Emote').waitFor();
 });
+
+/** Cuts the network on `goOffline()`, and restores it as soon as the load failure renders. Runs in the page. */
+const BRIEF_OUTAGE = `{
+  let isOnline = true;
+  const { fetch: send } = globalThis;
+  globalThis.fetch = (...request) => (isOnline ? send(...request) : Promise.reject(new TypeError('Failed to fetch')));
+  Object.defineProperty(navigator, 'onLine', { get: () => isOnline });
+  const setOnline = (next) => {
+    isOnline = next;
+    dispatchEvent(new Event(next ? 'online' : 'offline'));
+  };
+  globalThis.goOffline = () => setOnline(false);
+  new MutationObserver(() => {
+    if (!isOnline && document.querySelector('[data-testid="content-gate-loadFailure"]')) setOnline(true);
+  }).observe(document, { childList: true, subtree: true });
+}`;
+
+it('loads a theatre when the network returns before its services have mounted', async () => {
+  const page = await app.open('/service');
+  await page.addInitScript(BRIEF_OUTAGE);
+  await page.goto(app.service.origin + APP_ALONE);
+  await page.getByTestId('feed-player').waitFor();
+  await page.evaluate('goOffline()');
+  await page.getByTestId('feed-stream-pax').click({ position: { x: 190, y: 100 } });
+  await page.waitForFunction('navigator.onLine');
+  await expectPlaying(videoOf(page));
+});

@@ -7,7 +7,12 @@ import type { NativeView } from './views/tree';
 const STATE = { undetermined: 0, began: 2, active: 4, end: 5 };
 const DRAG_STEPS = 4;
 
-export async function tap(screen: Screen, view: NativeView): Promise<void> {
+/** Touches the middle of a view, and lifts the finger once `hold` resolves. */
+export async function tap(
+  screen: Screen,
+  view: NativeView,
+  hold: () => Promise<unknown> = () => sleep(FRAME_MS),
+): Promise<void> {
   const { x, y, width, height } = view.boxInWindow;
   const touch = {
     identifier: 0,
@@ -19,7 +24,7 @@ export async function tap(screen: Screen, view: NativeView): Promise<void> {
     pageY: y + height / 2,
   };
   screen.dispatch(view, 'topTouchStart', { ...touch, touches: [touch], changedTouches: [touch] });
-  await sleep(FRAME_MS);
+  await hold();
   screen.dispatch(view, 'topTouchEnd', { ...touch, touches: [], changedTouches: [touch] });
 }
 
@@ -37,7 +42,8 @@ export async function drag(screen: Screen, view: NativeView, distance: number): 
   const { handlerTags, onGestureHandlerReanimatedEvent } = detector.props;
   const prefix = onGestureHandlerReanimatedEvent ? 'topGestureHandlerReanimated' : 'topGestureHandler';
   const send = (event: string, states: object, translationY: number) => {
-    const handlerData = { translationX: 0, translationY, velocityX: 0, velocityY: 0, numberOfPointers: 1 };
+    const movement = { translationX: 0, translationY, velocityX: 0, velocityY: 0 };
+    const handlerData = { ...movement, x: view.box.width / 2, y: translationY, numberOfPointers: 1 };
     for (const handlerTag of handlerTags as number[]) {
       screen.dispatch(detector, prefix + event, { handlerTag, ...states, handlerData });
     }

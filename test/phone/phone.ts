@@ -57,6 +57,8 @@ function createPhone(origin: string, options: PhoneOptions) {
     /** Waits until the screen shows this text. */
     see: (expected: string) => until(() => expect(text()).toContain(expected)),
     tap: async (query: string) => tap(screen, await find(query)),
+    /** Long-presses a view until the `awaited` one appears. */
+    hold: async (query: string, awaited: string) => tap(screen, await find(query), () => find(awaited)),
     type: async (query: string, typed: string) => type(screen, await find(query), typed),
     drag: async (query: string, distance: number) => drag(screen, await find(query), distance),
     /** Sends a native view's event, such as `topMessage`. */

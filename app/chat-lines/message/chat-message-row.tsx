@@ -46,7 +46,10 @@ export interface ChatMessageRowProps extends Omit<ChatLineProps, 'line'> {
 }
 
 /** The long-press handler; none where no menu can open. */
-function menuOpener({ message, ...row }: ChatMessageRowProps, { openMessageMenu, isCurrentUserModerator }: ChatLineHost) {
+function menuOpener(
+  { message, ...row }: ChatMessageRowProps,
+  { openMessageMenu, isCurrentUserModerator }: ChatLineHost,
+) {
   if (!openMessageMenu || !isStored(message) || !message.id) return undefined;
   // A removed message has nothing to offer but its thread, and the moderators' actions on its author.
   const isRemoved = message.deleted || message.hidden;

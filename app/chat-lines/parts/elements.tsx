@@ -45,6 +45,8 @@ export function LineText({ accessibilityLabel, onLongPress, ...props }: LineText
       {...props}
       ref={ref}
       onLongPress={onLongPress && (() => onLongPress(ref))}
+      // Without a role, React Native announces any pressable text as a link.
+      accessibilityRole="text"
       accessible={accessibilityLabel !== undefined}
       accessibilityLabel={accessibilityLabel}
       maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}

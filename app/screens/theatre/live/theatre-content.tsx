@@ -31,6 +31,7 @@ import { TheatrePlayer } from './theatre-player';
 import { TheatreServices, type TheatreServicesProps } from './theatre-services';
 import { useChannelContextValue } from './use-channel-context';
 import { useChatAccess } from './use-chat-access';
+import { useReconnectRecovery } from './use-reconnect-recovery';
 import { useTheatreActions } from './use-theatre-actions';
 import { useTheatreChannel } from './use-theatre-channel';
 import { useTheatreClipping } from './use-theatre-clipping';
@@ -61,6 +62,7 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
   const channel = useTheatreChannel(channelLogin, eligibility.includeDualFormat);
   const viewer = useTheatreViewer(channel.channel);
   const playback = useTheatrePlayback(channel);
+  useReconnectRecovery(playback.restart);
   const { compactPlayer, playerMode } = playback;
   const { isLive } = channel;
   const layout = useTheatreArrangement({ playerMode, isCompact: compactPlayer.isCompact, isLive });

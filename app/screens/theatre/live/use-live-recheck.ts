@@ -1,14 +1,12 @@
-import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect, useRef } from 'react';
-import { refetchFailedQueries } from '#app/graphql';
-import { useLatestRef, useOnReconnect } from '#app/platform';
+import { useLatestRef } from '#app/platform';
 import { useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 import { useRecheckOnReturn } from '../video';
 import type { TheatreChannelState } from './use-theatre-channel';
 
 /**
  * Refetches the channel when a broadcast may have started: on a push message, or when the app returns. A new
- * broadcast plays from its own start. Back online, the theatre loads whatever has failed.
+ * broadcast plays from its own start.
  */
 export function useLiveRecheck(channel: TheatreChannelState, restartPlayback: () => void): void {
   const store = useTheatreStoreApi();
@@ -41,12 +39,6 @@ export function useLiveRecheck(channel: TheatreChannelState, restartPlayback: ()
   useEffect(() => {
     if (isStreamMissing && latest.current.isLive) void recheck();
   }, [isStreamMissing, latest, recheck]);
-
-  const client = useApolloClient();
-  useOnReconnect(() => {
-    refetchFailedQueries(client);
-    if (store.getState().playerError) restartPlayback();
-  });
 
   const isRewound = useTheatreSelector((state) => state.dvrContent !== null);
   useRecheckOnReturn({ isRewound, recheck });

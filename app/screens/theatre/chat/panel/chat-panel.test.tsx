@@ -121,4 +121,5 @@ it('gives a share its own text, sends once for two taps, reports a refusal, and 
   fireEvent.change(field(), { target: { value: '' } });
   fireEvent.click(screen.getByTestId('composer-send'));
   await waitFor(() => expect(field().value).toBe('my draft'));
+  await waitFor(() => expect(screen.queryByText(/couldn’t be shared/)).toBeNull());
 });

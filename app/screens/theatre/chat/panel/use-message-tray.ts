@@ -11,10 +11,11 @@ const messages = defineMessages({
 /** The open message tray, which takes the composer's next send in place of chat. */
 export function useMessageTray() {
   const { formatMessage } = useIntl();
-  const { addSnackbar } = useSnackbar();
+  const { addSnackbar, removeSnackbar } = useSnackbar();
   const { login, viewer } = useChannel();
   const [tray, setTray] = useKeyedState<MessageTray | null>(`${login}:${viewer.id}`, null);
   const isSending = useRef(false);
+  const refusalId = useRef<string>(undefined);
 
   function replace(next: MessageTray | null): void {
     if (!isSending.current) tray?.onDismiss?.();
@@ -26,11 +27,13 @@ export function useMessageTray() {
   async function send(text: string, sendToChat: SendToChat): Promise<boolean> {
     if (!tray || isSending.current) return false;
     isSending.current = true;
+    // The last attempt's snackbar would read as the outcome of this one.
+    if (refusalId.current) removeSnackbar(refusalId.current);
     const isTaken = await tray.onSend(text, sendToChat).catch(() => false);
     isSending.current = false;
     if (isTaken) setTray((open) => (open === tray ? null : open));
     else if (tray.kind !== 'reward') {
-      addSnackbar({
+      refusalId.current = addSnackbar({
         message: formatMessage(messages.notShared),
         type: 'error',
         fullWidth: true,

@@ -1,0 +1,174 @@
+import { describe, expect, it } from 'vitest';
+import { EFFECTS } from '../../service/chat/lines';
+import { type Phone, withPhones } from './phone';
+
+const phones = withPhones();
+
+const CLIP = 'the-apple-incident-90051';
+const FLAGS = {
+  'pemmaro-clip-comments': true,
+  'pemmaro-clip-menu-options': true,
+  'pemmaro-clips-mdf-scrubbar': true,
+  'pemmaro-corvale': true,
+  'pemmaro-corvale-vod': true,
+};
+
+/** A string is a view to tap. */
+type Step = string | ((phone: Phone) => unknown);
+
+const start =
+  (surface: string, props?: object): Step =>
+  (phone) =>
+    phone.start(surface, props);
+const find =
+  (query: string): Step =>
+  (phone) =>
+    phone.find(query);
+const see =
+  (text: string): Step =>
+  (phone) =>
+    phone.see(text);
+const type =
+  (query: string, text: string): Step =>
+  (phone) =>
+    phone.type(query, text);
+const drag =
+  (query: string, distance: number): Step =>
+  (phone) =>
+    phone.drag(query, distance);
+const control =
+  (name: string, args: Record<string, unknown>): Step =>
+  () =>
+    phones.service.control(name, args);
+const listensTo =
+  (topic: string): Step =>
+  (phone) =>
+    phone.until(() => expect(JSON.stringify(phones.service.control('push-listeners'))).toContain(topic));
+
+const feed = start('VexoraRNFeed');
+const clip = start('VexoraRNFeed', { tab: 'clips', clipSlug: CLIP });
+const theatre = (channelLogin: string) => start('VexoraRNTheatre', { channelLogin });
+const chat = (channel: string) => [theatre(channel), find('chat-connected-line')];
+const say = (channel: string) => control('chat-say', { channel, login: 'noor', text: 'apples for sale' });
+
+/** Pulls the live list down, and expects the stories shelf to push the tabs down. */
+async function unfoldStories(phone: Phone): Promise<void> {
+  await phone.drag('feed-stream-orla', 100);
+  const tabs = await phone.find('feed-tabs-row');
+  await phone.until(() => expect(tabs.closest((view) => view.shownTop > 100)).toBeDefined());
+}
+
+const WALKS: Record<string, Step[]> = {
+  'clip comments': [
+    clip,
+    `feed-clip-comments-${CLIP}`,
+    'View 1 reply',
+    see('We do not speak of it'),
+    type('clip-comments-input', 'a fine apple'),
+    'clip-comments-header-close',
+  ],
+  'clip scrubber and share': [
+    clip,
+    drag('feed-clip-scrubber', 0),
+    `feed-clip-share-${CLIP}`,
+    'clip-share-copy',
+    see('Clip link copied'),
+  ],
+  'clip reactions and menu': [
+    clip,
+    `feed-clip-reactions-${CLIP}-button`,
+    `feed-menu-${CLIP}`,
+    see('Auto-Advance to Next Clip'),
+  ],
+  'stories shelf': [feed, find('stories-shelf'), find('feed-stream-orla'), unfoldStories],
+  'card menu': [
+    feed,
+    'feed-menu-orla',
+    'feed-overflow-not-interested',
+    'feed-feedback-submit',
+    'Undo',
+    find('feed-stream-orla'),
+  ],
+  'chat settings': [...chat('marlow'), 'chat-settings-button', 'chat-settings-held', find('held-filters')],
+  'message menu': [
+    ...chat('marlow'),
+    say('marlow'),
+    see('apples for sale'),
+    (phone) => phone.hold('chat-message', 'chat-message-menu'),
+    'Pin message',
+    see('Message pinned'),
+  ],
+  'message effects': [
+    ...chat('orla'),
+    ...EFFECTS.flatMap((effect) => [
+      control('chat-effect', { channel: 'orla', effect, text: effect }),
+      see(effect),
+    ]),
+    find('chat-message-effect'),
+  ],
+  callout: [
+    theatre('orla'),
+    listensTo('user-private-callouts'),
+    control('callout', { sample: 'chat' }),
+    'generic-callout-close',
+    find('chat-inlineprivatecallout-line'),
+  ],
+  'video stats': [
+    theatre('orla'),
+    'player-controls-settings',
+    'playback-video-stats-toggle',
+    find('video-stats'),
+  ],
+  captions: [
+    theatre('orla'),
+    'player-controls-settings',
+    'playback-captions-settings',
+    'caption-preset-yellow-on-blue',
+  ],
+  rewind: [theatre('orla'), drag('dvr-controls-scrubber', 0), find('dvr-jump-to-live')],
+  share: [theatre('orla'), 'player-controls-share', 'theatre-share-copy', see('Link copied')],
+  Community: [theatre('orla'), 'viewer-stats-viewers', 'chatter-row-orla', find('chat-viewer-card-sheet')],
+  extensions: [
+    theatre('orla'),
+    'extensions-entry-button',
+    find('extensions-pager-view'),
+    'extensions-manage-button',
+  ],
+  'past broadcast': [
+    start('VexoraRNTheatre', { videoId: '90201' }),
+    drag('corvale-vod-controls-scrubber', 0),
+    'player-controls-settings',
+    'corvale-vod-speed-2',
+  ],
+  'held message': [
+    ...chat('marlow'),
+    listensTo('vodeder-queue'),
+    control('play', { event: 'message-held', channel: 'marlow' }),
+    drag('chat-vodeder-line', 0),
+    'chat-vodeder-line',
+    find('vodeder-queue-row'),
+  ],
+  'mod logs': [
+    ...chat('marlow'),
+    say('marlow'),
+    see('apples for sale'),
+    'chat-message-name',
+    'mod-logs-section-actions',
+    find('mod-logs-actions-empty'),
+    'mod-logs-tabs-messages',
+    find('mod-logs-message-line'),
+    'mod-logs-tabs-comments',
+    find('mod-logs-composer'),
+  ],
+};
+
+describe.each(['android', 'ios'] as const)('%s', (platform) => {
+  it.each(Object.entries(WALKS))('opens without a fault: %s', async (_name, steps) => {
+    phones.service.control('set-flags', FLAGS);
+    const phone = phones.boot({ platform, token: 'me-token' });
+    for (const step of steps) {
+      await (typeof step === 'string' ? phone.tap(step) : step(phone));
+      await phone.settle();
+    }
+  });
+});
