@@ -30,7 +30,7 @@ const ICON_SIZE = 20;
 const PULSE_DELAY_MS = 150;
 
 const messages = defineMessages({
-  balance: { id: 'PointsButton.balance', defaultMessage: '{pointsName}: {balance, number}' },
+  balance: { id: 'PointsButton.balance', defaultMessage: '{label}: {balance}' },
   claim: { id: 'PointsButton.claim', defaultMessage: 'Claim bonus {pointsName}' },
   claimError: { id: 'PointsButton.claimError', defaultMessage: "Couldn't claim" },
   streak: { id: 'PointsButton.streak', defaultMessage: 'Watch streak: {count, number}' },
@@ -103,11 +103,13 @@ export function ChannelPointsButton(props: ChannelPointsButtonProps) {
 
   const isFilled = hasClaimable && !hasClaimError && props.claimChestFillsCapsule;
   const showsBalance = balance !== null && !props.hideBalance && !isFilled && !hasClaimError;
+  const shownBalance = showsBalance ? formatCompactNumberFloor(intl, balance) : null;
   function label(): string {
     if (hasClaimError) return intl.formatMessage(messages.claimError);
-    if (hasClaimable) return intl.formatMessage(messages.claim, { pointsName });
-    if (showSwap) return intl.formatMessage(messages.streak, { count: swap?.value });
-    return balance === null ? pointsName : intl.formatMessage(messages.balance, { pointsName, balance });
+    if (showSwap && !hasClaimable) return intl.formatMessage(messages.streak, { count: swap?.value });
+    const name = hasClaimable ? intl.formatMessage(messages.claim, { pointsName }) : pointsName;
+    // The label repeats the visible figure, so that voice control finds the button by it.
+    return shownBalance ? intl.formatMessage(messages.balance, { label: name, balance: shownBalance }) : name;
   }
   function icon() {
     if (hasClaimError) return <IconWarning size={ICON_SIZE} fillColor="textError" />;
@@ -149,9 +151,9 @@ export function ChannelPointsButton(props: ChannelPointsButtonProps) {
               </CoreText>
             </View>
           )}
-          {showsBalance && (
+          {shownBalance && (
             <CoreText type="caption" bold tabularNums testID={`${testID}-balance`}>
-              {formatCompactNumberFloor(intl, balance)}
+              {shownBalance}
             </CoreText>
           )}
         </Animated.View>
