@@ -23,7 +23,7 @@ it('opens on a name, and a moderator’s action there applies in everybody’s c
 
   await messageOf(ada, 'buy my apples').getByTestId('chat-message-name').click();
   const card = ada.getByTestId('chat-viewer-card-sheet');
-  await card.getByText('12 months').waitFor();
+  await card.getByText('36 months').waitFor();
   expect(await card.getByTestId('chat-viewer-card-message-preview').textContent()).toBe(
     'Mira: buy my apples',
   );
