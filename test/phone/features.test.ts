@@ -36,6 +36,11 @@ const drag =
   (query: string, distance: number): Step =>
   (phone) =>
     phone.drag(query, distance);
+/** A native switch handles its own touches, and reports only the change. */
+const switchOn =
+  (query: string): Step =>
+  async (phone) =>
+    phone.emit(await phone.find(query), 'topChange', { value: true });
 const control =
   (name: string, args: Record<string, unknown>): Step =>
   () =>
@@ -116,7 +121,7 @@ const WALKS: Record<string, Step[]> = {
   'video stats': [
     theatre('orla'),
     'player-controls-settings',
-    'playback-video-stats-toggle',
+    switchOn('playback-video-stats-toggle'),
     find('video-stats'),
   ],
   captions: [

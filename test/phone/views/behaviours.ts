@@ -16,6 +16,8 @@ function scrollTo(view: NativeView, send: Send, { x = 0, y = 0 }: Partial<Point>
     contentInset: NO_INSETS,
     velocity: { x: 0, y: 0 },
     zoomScale: 1,
+    // As on Android: a scroll that no finger makes doesn't cancel a press.
+    responderIgnoreScroll: true,
   });
 }
 
