@@ -1,64 +1,26 @@
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { build } from 'vite';
 import { launchBrowser, openPage, SIZES } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
 import { report } from './harness';
+import { buildForProbe, renderProbe } from './render-probe';
 import { COUNT_RENDERED_ROWS } from './rendered-rows';
 
 const SETTLE_MS = 2000;
-
-/**
- * Runs in the page before the app. Keeps the pending timers that the callouts' own code set, directly or through their
- * bar, and counts the renders of components by name. The build isn't minified, so the names are in the stacks.
- */
-const PROBE = `(() => {
-  const timers = (globalThis.calloutTimers = new Set());
-  for (const kind of ['Timeout', 'Interval']) {
-    const [set, clear] = [globalThis['set' + kind], globalThis['clear' + kind]];
-    globalThis['set' + kind] = (run, ms, ...rest) => {
-      const id = set(() => { if (kind === 'Timeout') timers.delete(id); run(...rest); }, ms);
-      if (/\\/callout-code-/.test(new Error().stack)) timers.add(id);
-      return id;
-    };
-    globalThis['clear' + kind] = (id) => { timers.delete(id); clear(id); };
-  }
-  const renders = (globalThis.renders = { TheatreContent: 0, CountdownBar: 0 });
-  const hooks = {};
-  const visit = (fiber) => {
-    for (; fiber; fiber = fiber.sibling) {
-      const name = fiber.type?.name;
-      if (name in renders && hooks[name] !== fiber.memoizedState) {
-        hooks[name] = fiber.memoizedState;
-        renders[name]++;
-      }
-      visit(fiber.child);
-    }
-  };
-  globalThis.__REACT_DEVTOOLS_GLOBAL_HOOK__ = { supportsFiber: true, inject: () => 1, onCommitFiberRoot: (_, root) => visit(root.current) };
-})()`;
 
 const folder = mkdtempSync(join(tmpdir(), 'bench-callouts-'));
 const calloutCode = {
   name: 'callout-code',
   test: /app\/callouts\/|labels\/countdown/,
-  includeDependenciesRecursively: false,
 };
-await build({
-  logLevel: 'error',
-  build: {
-    outDir: folder,
-    minify: false,
-    rolldownOptions: { output: { strictExecutionOrder: true, codeSplitting: { groups: [calloutCode] } } },
-  },
-});
+await buildForProbe(folder, calloutCode);
 const service = await serveBuiltApp({ port: 0, folder });
 const browser = await launchBrowser();
 
 try {
   const page = await openPage(browser);
-  await page.addInitScript(PROBE);
+  await page.addInitScript(renderProbe(['TheatreContent', 'CountdownBar'], calloutCode.name));
   await page.goto(`${service.origin}/theatre/orla`);
   await page.getByTestId('composer-log-in').click();
   await page.getByTestId('login-code').waitFor();
@@ -74,16 +36,16 @@ try {
   // Lets the player's controls hide: that renders the theatre.
   await page.waitForTimeout(4 * SETTLE_MS);
   const reportTimers = async (state: string) =>
-    report(`timers of ${state}`, await page.evaluate<string>('String(calloutTimers.size)'));
+    report(`timers of ${state}`, await page.evaluate<string>('String(chunkTimers.size)'));
   await reportTimers('an empty queue');
 
   service.control('callout', {});
   await page.getByTestId('generic-callout').waitFor();
   await page.waitForTimeout(SETTLE_MS);
-  await page.evaluate(`${COUNT_RENDERED_ROWS}; renders.TheatreContent = renders.CountdownBar = 0`);
+  await page.evaluate(`${COUNT_RENDERED_ROWS}; resetRenders()`);
   await page.waitForTimeout(SETTLE_MS);
   report('rows re-rendered during a countdown', await page.evaluate<string>(COUNT_RENDERED_ROWS));
-  report('renders during it (the bar must)', await page.evaluate<string>('JSON.stringify(renders)'));
+  report('renders during it', await page.evaluate<string>('JSON.stringify(renders)'));
   await reportTimers('a shown queue (it must have some)');
   await field.click();
   await page.waitForTimeout(SETTLE_MS);

@@ -27,6 +27,7 @@ import { browserWebCookies } from './cookies';
 import { followDevice, getDevice, KEY_STORE_PREFIX } from './device';
 import { browserDirection } from './direction';
 import { createBrowserKeyboard } from './keyboard';
+import { createBrowserLinks } from './links';
 
 function browserStorage(storage: Storage, prefix: string): KeyValueStore {
   return {
@@ -119,5 +120,5 @@ export function installBrowserPorts(): void {
   alerts.install(browserAlerts);
   clipboard.install({ setString: (text) => navigator.clipboard.writeText(text) });
   webCookies.install(browserWebCookies);
-  links.install({ openURL: async (url) => void window.open(url, '_blank', 'noopener') });
+  links.install(createBrowserLinks());
 }

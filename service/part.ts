@@ -40,7 +40,7 @@ export interface Domain {
   beforePlay?: Record<
     string,
     (
-      cast: { viewer: WorldUser; channel: WorldUser; chatter: WorldUser; now: number },
+      cast: { viewer: WorldUser; channel: WorldUser; chatter: WorldUser; moderator: WorldUser; now: number },
       service: ServiceContext,
     ) => void
   >;
@@ -124,6 +124,8 @@ export type Page = (page: PageRequest, service: ServiceContext) => boolean | Pro
 export interface Stage extends ServiceContext {
   channel: WorldUser;
   newId(kind: string): string;
+  /** The input of the control `perform`. Empty when a lively world plays the scene. */
+  options: ControlInput;
 }
 
 /** Something that takes its time in a channel, such as a poll. */
@@ -140,6 +142,8 @@ export interface ChatDraft {
   user: WorldUser;
   channel: WorldUser;
   text: string;
+  /** The sender has paid to write in subscribers-only mode. */
+  passesSubsOnly?: boolean;
 }
 
 export interface ChatRefusal {

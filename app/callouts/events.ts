@@ -57,7 +57,12 @@ interface CalloutFields {
     /** Set on a chest that was reopened from its echo: it starts open. */
     skipPrompt?: boolean;
   };
-  'weekly-rewards-progress': unknown;
+  'weekly-rewards-progress': {
+    daysVisited: number;
+    daysRequired: number;
+    remainingVisits: number;
+    badgeImageUrl?: string;
+  };
   'weekly-rewards-ftue': unknown;
   'watch-streak-suspended': unknown;
   'drop-earned': { id: string };

@@ -87,6 +87,7 @@ export {
   ChatDisplaySettingsProvider,
   ChatLineEmphasisProvider,
   ChatLineMaxLinesProvider,
+  ChatLineTapProvider,
   ChatRowAnimatesProvider,
   ChatRowHorizontalPaddingProvider,
   ChatRowVerticalPaddingProvider,

@@ -128,6 +128,17 @@ export const BGA_SETTINGS = [BGA_ALWAYS, BGA_NEVER, BGA_HEADPHONES] as const;
 export const bgaSetting = createStorageKey<BgaSetting>('bgaSetting', BGA_ALWAYS, isOneOf(BGA_SETTINGS));
 export const pipAutoPopout = createStorageKey('pipAutoPopout', true);
 
+const CORVALE_CHAT_SIZES = ['large', 'medium', 'small', 'none'] as const;
+export type CorvaleChatSize = (typeof CORVALE_CHAT_SIZES)[number];
+export const DEFAULT_CORVALE_CHAT_SIZE: CorvaleChatSize = 'medium';
+/** How much of the video the chat covers. */
+export const corvaleChatSize = createStorageKey<CorvaleChatSize>(
+  'corvaleChatSize',
+  DEFAULT_CORVALE_CHAT_SIZE,
+  (value) => CORVALE_CHAT_SIZES.some((size) => size === value),
+);
+export const corvaleHighContrastChat = createStorageKey('corvaleHighContrastChat', false);
+
 export const corvaleFtueCardSeen = createStorageKey('corvaleFtueCardSeen', false);
 export const corvaleFtueChatHeightMarkSeen = createStorageKey('corvaleFtueChatHeightMarkSeen', false);
 export const corvaleFtueRotateMarkSeen = createStorageKey('corvaleFtueRotateMarkSeen', false);

@@ -24,11 +24,27 @@ export const NATIVE_CHANNEL_LIVE_QUERY = graphql(`
         game {
           id
           name
+          slug
           displayName
         }
       }
+      subscriptionProducts {
+        id
+      }
       self {
         canFollow
+        subscriptionBenefit {
+          id
+          tier
+          platform
+          purchasedWithAurix
+          isDNRd
+          renewsAt
+          endsAt
+          gift {
+            isGift
+          }
+        }
         follower {
           followedAt
           disableNotifications
@@ -52,6 +68,7 @@ export const NATIVE_CHANNEL_LIVE_QUERY = graphql(`
         game {
           id
           name
+          slug
           displayName
         }
         freeformTags {

@@ -19,6 +19,8 @@ export interface MessageTray {
   placeholder?: string;
   /** The reward lets the viewer write in subscribers-only mode. */
   bypassesSubsOnly?: boolean;
+  /** The tray explains a failed share itself, so the composer shows no snackbar of its own. */
+  reportsFailure?: boolean;
   /** Resolving with true closes the tray. Otherwise it stays open, and the text returns to the field. */
   onSend(text: string, sendToChat: SendToChat): Promise<boolean>;
   /** The tray was closed or replaced without a send. */

@@ -2,6 +2,7 @@ import { createContext, type ReactNode, useContext, useEffect, useMemo, useState
 import { subscribeTheatreDock, subscribeTheatreMiniSize } from '#app/host';
 import { joinSubscriptions, useControllerState } from '#app/platform';
 import { pictureInPicture } from '#app/player';
+import { usePipWindowLingering } from './pip-window-lingering';
 import { type Size, usePipWindowSize } from './pip-window-size';
 
 /** The player in a small window: docked in the host's mini player, or over other apps. */
@@ -39,14 +40,16 @@ export function PictureInPictureProvider({ children }: { children?: ReactNode })
   const frame = isDocked && state !== 'active' ? miniSize : null;
   const size = usePipWindowSize(frame);
   const windowSize = frame && size;
+  // The full layout waits until the window has grown again.
+  const isLingering = usePipWindowLingering(state !== 'inactive', state === 'active');
   const player = useMemo<CompactPlayer>(
     () => ({
       isPictureInPicture: state === 'active',
       isDocked,
-      isCompact: isDocked || state !== 'inactive',
+      isCompact: isDocked || state !== 'inactive' || isLingering,
       windowSize,
     }),
-    [state, isDocked, windowSize],
+    [state, isDocked, isLingering, windowSize],
   );
   return <CompactPlayerContext value={player}>{children}</CompactPlayerContext>;
 }

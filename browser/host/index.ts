@@ -18,6 +18,7 @@ import { playPreviewOta } from './preview-ota';
 import { playPrompts } from './prompts';
 import { addHostSwitches, browserHost, emitHostEvent } from './registry';
 import { playRotation } from './rotation';
+import { playStore } from './store';
 import { playSystemPrefs } from './system-prefs';
 import { playSystemVolume } from './system-volume';
 import { playTheatrePreload } from './theatre-preload';
@@ -44,6 +45,7 @@ export function installBrowserHost(): void {
   playPreviewOta();
   playPrompts();
   playRotation();
+  playStore();
   playSystemPrefs();
   playSystemVolume();
   playTheatrePreload();

@@ -1,5 +1,5 @@
 import { randomBytes } from 'node:crypto';
-import { escapeHtml, readForm, sendJson, sendPage } from '../http';
+import { readForm, sendJson, sendPage } from '../http';
 import type { CreateServicePart } from '../part';
 import { tokenOf } from '../world';
 import { approvalPage } from './approval-page';
@@ -82,16 +82,6 @@ export const createAuthPart: CreateServicePart = ({ world, origin }) => {
               'Sign in',
               '<h1>No such code</h1><p>It may have expired. <a href="/activate">Try again</a></p>',
             );
-      }
-      if (pathname === '/auth/handoff') {
-        // Only a path: the page must not lead anywhere else.
-        const next = new URL(`/${(searchParams.get('next') ?? '').replace(/^[/\\]+/, '')}`, origin());
-        const place = escapeHtml(next.pathname + next.search + next.hash);
-        return sendPage(
-          response,
-          'Vexora',
-          `<h1>You are signed in</h1><p>Here the website would open <a href="${place}">${place}</a>.</p>`,
-        );
       }
       return false;
     },

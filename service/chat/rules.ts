@@ -44,7 +44,8 @@ export function admitMessage(service: ServiceContext, draft: ChatDraft): ChatVer
 }
 
 /** Why the room's bans and modes refuse a message, or null. */
-function refusalOf(world: World, { user, channel, text }: ChatDraft, last?: LastMessage): ChatRefusal | null {
+function refusalOf(world: World, draft: ChatDraft, last?: LastMessage): ChatRefusal | null {
+  const { user, channel, text } = draft;
   const { modes, bans, vips } = world.roomOf(channel.id);
   const ban = bans.get(user.id);
   if (ban && ban.expiresAt === null) {
@@ -56,7 +57,7 @@ function refusalOf(world: World, { user, channel, text }: ChatDraft, last?: Last
   }
   if (mayModerate(world, user, channel) || vips.has(user.id)) return null;
   const isSubscribed = world.subscriptions.get(user.id)?.has(channel.id) ?? false;
-  if (modes.subscribersOnly && !isSubscribed) {
+  if (modes.subscribersOnly && !isSubscribed && !draft.passesSubsOnly) {
     return refusal('msg_subsonly', 'Only subscribers may chat here at the moment.');
   }
   const followedAt = world.follows.get(user.id)?.get(channel.id)?.followedAt;

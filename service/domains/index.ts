@@ -18,15 +18,21 @@ import { clipReactions } from './clip-reactions';
 import { clips } from './clips';
 import { commerce } from './commerce';
 import { commerceIndicators } from './commerce-indicators';
+import { communityGoals } from './community-goals';
 import { contentLabels } from './content-labels';
+import { corvaleStage } from './corvale-stage';
 import { costreams } from './costreams';
+import { drops } from './drops';
+import { emoteUnlocks } from './emote-unlocks';
 import { emotes } from './emotes';
 import { extensions } from './extensions';
 import { feed } from './feed';
+import { firstRun } from './first-run';
 import { followNudge } from './follow-nudge';
 import { follows } from './follows';
 import { guests } from './guests';
 import { heldMessages } from './held-messages';
+import { leaderboards } from './leaderboards';
 import { lowTrust } from './low-trust';
 import { messageEffects } from './message-effects';
 import { modLogs } from './mod-logs';
@@ -36,6 +42,7 @@ import { pins } from './pins';
 import { playback } from './playback';
 import { polls } from './polls';
 import { portals } from './portals';
+import { predictions } from './predictions';
 import { recommendationFeedback } from './recommendation-feedback';
 import { reports } from './reports';
 import { safety } from './safety';
@@ -43,14 +50,17 @@ import { schedule } from './schedule';
 import { sharedChat } from './shared-chat';
 import { shieldMode } from './shield-mode';
 import { sideNav } from './side-nav';
+import { store } from './store';
 import { stories } from './stories';
 import { streams } from './streams';
 import { subfeeds } from './subfeeds';
+import { subscriptions } from './subscriptions';
 import { users } from './users';
 import { viewerCard } from './viewer-card';
 import { viewingHistory } from './viewing-history';
 import { watchStreaks } from './watch-streaks';
 import { webView } from './web-view';
+import { weeklyRewards } from './weekly-rewards';
 
 /** The only list of the domains, in alphabetical order. */
 export const domains: readonly Domain[] = [
@@ -60,6 +70,8 @@ export const domains: readonly Domain[] = [
   callouts,
   challenges,
   channelPoints,
+  emoteUnlocks,
+  communityGoals,
   channels,
   chat,
   chatCommands,
@@ -74,14 +86,18 @@ export const domains: readonly Domain[] = [
   commerce,
   commerceIndicators,
   contentLabels,
+  corvaleStage,
   costreams,
+  drops,
   emotes,
   extensions,
   feed,
+  firstRun,
   followNudge,
   follows,
   guests,
   heldMessages,
+  leaderboards,
   lowTrust,
   messageEffects,
   moderation,
@@ -91,6 +107,7 @@ export const domains: readonly Domain[] = [
   playback,
   polls,
   portals,
+  predictions,
   recommendationFeedback,
   reports,
   safety,
@@ -98,12 +115,15 @@ export const domains: readonly Domain[] = [
   sharedChat,
   shieldMode,
   sideNav,
+  store,
   stories,
   streams,
   subfeeds,
+  subscriptions,
   users,
   viewerCard,
   viewingHistory,
   watchStreaks,
+  weeklyRewards,
   webView,
 ];

@@ -4,6 +4,7 @@ const GEM =
   '<path d="M9 3 15 8 9 15.5 3 8Z" fill="#fff"/><path d="M9 3v12.5L3 8Z" fill="#fff" opacity=".55"/>';
 const STAR = 'M9 2.8l1.9 4 4.3.5-3.2 3 .9 4.3L9 12.4l-3.9 2.2.9-4.3-3.2-3 4.3-.5Z';
 const TIERS = ['#97a0af', '#a05cff', '#1db8a6', '#2f7bff', '#ff3d5a', '#ffb020'];
+const GIFTER_COLORS: Record<string, string> = { 1: '#8a63e8', 10: '#1db8a6', 25: '#2f7bff', 50: '#e5304b' };
 
 /** Colour and glyph, 18 wide and 18 high. */
 const GLYPHS: Record<string, [color: string, glyph: string]> = {
@@ -51,6 +52,7 @@ export function badge(set: string, version: string, channelColor?: string): stri
     color = TIERS[Math.min(version.length - 1, TIERS.length - 1)] ?? color;
     glyph = GEM;
   }
+  if (set === 'sub-gifter') color = GIFTER_COLORS[version] ?? color;
   if (set === 'subscriber') {
     const months = Number(version);
     color = darker(channelColor ?? '#6b3fd4', months >= 12 ? 0.35 : 0.1);

@@ -6,6 +6,7 @@ import { GLOBAL_EMOTES } from '../world/data/emotes';
 import { hashOf } from '../world/random';
 import { badge, cheerGem } from './badges';
 import { colorFor, darker, lighter } from './color';
+import { EMOTE_MODIFIERS } from './emote-modifiers';
 import { animal, emoteFace, moodFor } from './faces';
 import { isAboutPeople, scene } from './scenes';
 
@@ -58,8 +59,19 @@ function boxArt(game: WorldGame): Drawing {
   return { width: 96, height: 128, body };
 }
 
+/** Emotes that the app shows as illustrations, and that nobody can type. */
+const ILLUSTRATIONS = [
+  { id: '426170', face: 'party' },
+  { id: '28087', face: 'shock' },
+];
+
 function emote(id: string, world: World): Drawing {
-  const own = GLOBAL_EMOTES.find((one) => one.id === id);
+  const modifier = EMOTE_MODIFIERS.find(({ code }) => id.endsWith(`_${code}`));
+  if (modifier) {
+    const base = emote(id.slice(0, id.lastIndexOf('_')), world);
+    return { ...base, body: modifier.apply(base.body) };
+  }
+  const own = [...GLOBAL_EMOTES, ...ILLUSTRATIONS].find((one) => one.id === id);
   const owner = world.emotes.find((one) => one.id === id)?.owner as WorldUser | undefined;
   const hash = hashOf(id);
   const body = own

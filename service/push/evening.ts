@@ -1,5 +1,5 @@
 import { mergeUnique } from '../merge';
-import type { Scene, ServiceContext } from '../part';
+import type { ControlInput, Scene, ServiceContext } from '../part';
 import type { WorldUser } from '../world';
 import { scenes as ownScenes } from './scenes';
 
@@ -37,14 +37,14 @@ export function createEvening(service: ServiceContext) {
   }
 
   /** Starts a scene, and returns whether it began: a channel has one poll at a time. */
-  function perform(name: string, channel: WorldUser): boolean {
+  function perform(name: string, channel: WorldUser, options: ControlInput = {}): boolean {
     const found = scenes.get(name);
     if (!found) throw new Error(`There is no "${name}". There are: ${[...scenes.keys()].join(', ')}`);
     const own = running.get(channel.id) ?? new Set();
     running.set(channel.id, own);
     if (own.has(name)) return false;
     own.add(name);
-    const scene = found.play({ ...service, channel, newId });
+    const scene = found.play({ ...service, channel, newId, options });
     const step = () => {
       const { done, value } = scene.next();
       if (done) own.delete(name);

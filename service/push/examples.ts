@@ -32,7 +32,7 @@ type Example = (cast: Cast) => readonly [topics.PushTopic<unknown>, payload: unk
 const MINUTE = 60_000;
 const at = (ms: number) => new Date(ms).toISOString();
 
-const poll = ({ now }: Cast, status: Poll['status'], votes: number): Poll => ({
+export const examplePoll = ({ now }: Pick<Cast, 'now'>, status: Poll['status'], votes: number): Poll => ({
   id: 'example-poll',
   title: 'Where to next?',
   status,
@@ -46,7 +46,10 @@ const poll = ({ now }: Cast, status: Poll['status'], votes: number): Poll => ({
   settings: { communityPointsVotes: { isEnabled: true, cost: 100 } },
 });
 
-const prediction = (cast: Cast, change: Partial<Prediction> = {}): Prediction => ({
+export const examplePrediction = (
+  cast: Pick<Cast, 'now' | 'chatter'>,
+  change: Partial<Prediction> = {},
+): Prediction => ({
   id: 'example-prediction',
   title: 'Do we finish this tonight?',
   status: 'ACTIVE',
@@ -78,7 +81,11 @@ const goal = (currentContributions: number): CreatorGoal => ({
   state: 'ACTIVE',
 });
 
-const pin = ({ chatter, moderator, now }: Cast): Pin => ({
+export const examplePin = ({
+  chatter,
+  moderator,
+  now,
+}: Pick<Cast, 'chatter' | 'moderator' | 'now'>): Pin => ({
   id: 'example-pin',
   type: 'MOD',
   startsAt: at(now),
@@ -361,33 +368,33 @@ export const examples = {
   // Polls, predictions, goals
   'poll-start': (cast) => [
     topics.channelPoll(cast.channel.id),
-    pollPayload('POLL_CREATE', poll(cast, 'ACTIVE', 0)),
+    pollPayload('POLL_CREATE', examplePoll(cast, 'ACTIVE', 0)),
   ],
   'poll-votes': (cast) => [
     topics.channelPoll(cast.channel.id),
-    pollPayload('POLL_UPDATE', poll(cast, 'ACTIVE', 12)),
+    pollPayload('POLL_UPDATE', examplePoll(cast, 'ACTIVE', 12)),
   ],
   'poll-end': (cast) => [
     topics.channelPoll(cast.channel.id),
-    pollPayload('POLL_COMPLETE', poll(cast, 'COMPLETED', 20)),
+    pollPayload('POLL_COMPLETE', examplePoll(cast, 'COMPLETED', 20)),
   ],
   'poll-gone': (cast) => [
     topics.channelPoll(cast.channel.id),
-    pollPayload('POLL_ARCHIVE', poll(cast, 'ARCHIVED', 20)),
+    pollPayload('POLL_ARCHIVE', examplePoll(cast, 'ARCHIVED', 20)),
   ],
   'prediction-start': (cast) => [
     topics.communityPrediction(cast.channel.id),
-    predictionPayload('event-created', prediction(cast), cast.now),
+    predictionPayload('event-created', examplePrediction(cast), cast.now),
   ],
   'prediction-locked': (cast) => [
     topics.communityPrediction(cast.channel.id),
-    predictionPayload('event-updated', prediction(cast, { status: 'LOCKED' }), cast.now),
+    predictionPayload('event-updated', examplePrediction(cast, { status: 'LOCKED' }), cast.now),
   ],
   'prediction-result': (cast) => [
     topics.communityPrediction(cast.channel.id),
     predictionPayload(
       'event-updated',
-      prediction(cast, { status: 'RESOLVED', endedAt: at(cast.now), winningOutcome: { id: 'yes' } }),
+      examplePrediction(cast, { status: 'RESOLVED', endedAt: at(cast.now), winningOutcome: { id: 'yes' } }),
       cast.now,
     ),
   ],
@@ -420,7 +427,7 @@ export const examples = {
   'challenge-progress': challenge('community-goal-contribution', 30_000, 'STARTED'),
   'challenge-end': challenge('community-goal-updated', 50_000, 'ENDED'),
   leaderboard: ({ channel, chatter }) => [
-    topics.userLeaderboard(channel.id),
+    topics.userLeaderboard(`${channel.id}-zibs`),
     {
       top: [{ entry_key: chatter.id, rank: 1, score: 900 }],
       event: {
@@ -430,7 +437,7 @@ export const examples = {
     },
   ],
   'clip-leaderboard': ({ channel, chatter }) => [
-    topics.clipLeaderboard(channel.id),
+    topics.clipLeaderboard(`${channel.id}-clips`),
     {
       new_leaderboard: [
         {
@@ -449,7 +456,17 @@ export const examples = {
   ],
 
   // Events of the channel
-  pin: (cast) => [topics.pinnedChat(cast.channel.id), pinPayload(pin(cast))],
+  pin: (cast) => [topics.pinnedChat(cast.channel.id), pinPayload(examplePin(cast))],
+  'pin-paid': (cast) => [
+    topics.pinnedChat(cast.channel.id),
+    pinPayload({
+      ...examplePin(cast),
+      id: `example-paid-pin-${cast.now}`,
+      type: 'PAID',
+      pinnedBy: cast.chatter,
+      metadata: { zibsAmount: 500, level: 'THREE' },
+    }),
+  ],
   'pin-longer': ({ channel, now }) => [
     topics.pinnedChat(channel.id),
     {

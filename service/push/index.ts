@@ -60,10 +60,11 @@ export const createPushPart: CreateServicePart = (context) => {
         },
       },
       perform: {
-        about: 'Plays a whole scene in a channel, such as a poll from start to end.',
+        about:
+          'Plays a whole scene in a channel, such as a poll from start to end. Other fields are its options.',
         example: { scene: 'prediction', channel: 'orla' },
-        run: ({ scene, channel }) => ({
-          began: evening.perform(String(scene), castOf(world, { channel }).channel),
+        run: ({ scene, channel, ...options }) => ({
+          began: evening.perform(String(scene), castOf(world, { channel }).channel, options),
         }),
       },
       evening: {

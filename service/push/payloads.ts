@@ -16,6 +16,7 @@ export interface Poll {
   remainingDurationMilliseconds: number;
   startedAt: string;
   settings: { communityPointsVotes: { isEnabled: boolean; cost: number } };
+  topCommunityPointsContributor?: { user: WorldUser; communityPointsAmount: number };
 }
 
 export const pollPayload = (type: string, poll: Poll) => ({
@@ -34,6 +35,11 @@ export const pollPayload = (type: string, poll: Poll) => ({
       duration_seconds: poll.durationSeconds,
       remaining_duration_milliseconds: poll.remainingDurationMilliseconds,
       started_at: poll.startedAt,
+      top_channel_points_contributor: poll.topCommunityPointsContributor && {
+        user_id: poll.topCommunityPointsContributor.user.id,
+        display_name: poll.topCommunityPointsContributor.user.displayName,
+        channel_points_contributed: poll.topCommunityPointsContributor.communityPointsAmount,
+      },
       settings: {
         channel_points_votes: {
           is_enabled: poll.settings.communityPointsVotes.isEnabled,
@@ -117,7 +123,9 @@ export const goalPayload = (
 
 export interface Pin {
   id: string;
-  type: 'MOD';
+  type: 'MOD' | 'PAID';
+  /** What a paid pin cost. */
+  metadata?: { zibsAmount: number; level: string };
   startsAt: string;
   updatedAt: string;
   endsAt?: string;
@@ -137,7 +145,11 @@ const chatter = ({ id, login, displayName, chatColor }: WorldUser) => ({
   chat_color: chatColor,
 });
 
-export const pinPayload = ({ id, type, pinnedBy, pinnedMessage, ...times }: Pin) => ({
+/** `badges` are the sender's, as "moderator/1". */
+export const pinPayload = (
+  { id, type, metadata, pinnedBy, pinnedMessage, ...times }: Pin,
+  badges: string[] = [],
+) => ({
   type: 'pin-message',
   data: {
     id,
@@ -156,7 +168,11 @@ export const pinPayload = ({ id, type, pinnedBy, pinnedMessage, ...times }: Pin)
           ...(emote && { emoticon: { emoticonID: emote.id } }),
         })),
       },
-      sender: chatter(pinnedMessage.sender),
+      sender: {
+        ...chatter(pinnedMessage.sender),
+        badges: badges.map((badge) => badge.split('/')).map(([id, version]) => ({ id, version })),
+      },
+      metadata,
     },
   },
 });

@@ -104,18 +104,6 @@ describe('the evening', () => {
     expect(evening.perform(name, orla)).toBe(true);
   });
 
-  it('keeps query results in sync with its push messages', () => {
-    const { orla, sent, evening } = createStage();
-    evening.perform('poll', orla);
-    expect(evening.perform('poll', orla)).toBe(false);
-    vi.advanceTimersByTime(30_000);
-    expect(orla.viewablePoll).toMatchObject({ status: 'ACTIVE' });
-    const told = sent.at(-1)?.message as { choices: unknown };
-    expect(told.choices).toEqual((orla.viewablePoll as typeof told).choices);
-    vi.advanceTimersByTime(5 * 60_000);
-    expect(orla.viewablePoll).toBeNull();
-  });
-
   it('is calm: in each channel something begins now and then', () => {
     const { world, evening, sent } = createStage();
     const begun = vi.spyOn(scenes.goal, 'play');

@@ -289,16 +289,19 @@ export function addChannels(world: World): void {
     }
   });
 
-  for (const { login, guests } of CHANNELS) {
-    const people = guests && [login, ...guests].map((name) => world.userByLogin(name) as WorldUser);
+  for (const { login, guests, invited = [] } of CHANNELS) {
+    const people =
+      guests && [login, ...guests, ...invited].map((name) => world.userByLogin(name) as WorldUser);
     const id = `together-${people?.[0]?.id}`;
     const collaborators = people?.map((user, index) => ({
       id: `${id}-${user.id}`,
       role: index === 0 ? 'HOST' : 'GUEST',
-      status: 'ACTIVE',
+      status: invited.includes(user.login) ? 'INVITED' : 'ACTIVE',
       user,
     }));
-    for (const user of people ?? []) user.collaboration = { id, collaborators };
+    for (const { user, status } of collaborators ?? []) {
+      if (status === 'ACTIVE') user.collaboration = { id, collaborators };
+    }
   }
 
   const follows = FOLLOWED.map((login, index) => {

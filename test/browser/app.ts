@@ -1,5 +1,6 @@
 import type { Browser, Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect } from 'vitest';
+import { TOKEN_KEY } from '../../browser/device/account';
 import type { Service } from '../../service';
 import { serveBuiltApp } from '../../tools/serve';
 import { launchBrowser, openPage, type SIZES } from './browser';
@@ -13,6 +14,8 @@ export function withApp() {
     service: Service;
     browser: Browser;
     open(path?: string, size?: keyof typeof SIZES): Promise<Page>;
+    /** Opens the app for somebody who has signed in before. Signing out lasts through a reload. */
+    openAs(login: string, path?: string, size?: keyof typeof SIZES): Promise<Page>;
   };
   const thrown: string[] = [];
   beforeAll(async () => {
@@ -20,6 +23,16 @@ export function withApp() {
     app.open = async (path = APP_ALONE, size = 'portrait') => {
       const page = await openPage(app.browser, size);
       page.on('pageerror', (error) => thrown.push(String(error.stack)));
+      await page.goto(app.service.origin + path);
+      return page;
+    };
+    app.openAs = async (login, path = APP_ALONE, size = 'portrait') => {
+      // A static page of the same origin, to reach the storage before the app reads it.
+      const page = await app.open('/appeals', size);
+      await page.evaluate(([key, token]) => localStorage.setItem(key, token), [
+        TOKEN_KEY,
+        `${login}-token`,
+      ] as const);
       await page.goto(app.service.origin + path);
       return page;
     };

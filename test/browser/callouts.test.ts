@@ -9,9 +9,7 @@ const tap = (page: Page, testID: string) => page.getByTestId(testID).click();
 
 /** Opens orla as "me", and waits until it listens to the topic. */
 async function openChannel(topic: string): Promise<Page> {
-  const page = await app.open('/appeals');
-  await page.evaluate(() => localStorage.setItem('keys/tv.vexora.rn.auth', 'viewer-token'));
-  await page.goto(`${app.service.origin}/?channel=orla`);
+  const page = await app.openAs('me', '/?channel=orla');
   await expect.poll(() => JSON.stringify(app.service.control('push-listeners'))).toContain(topic);
   return page;
 }

@@ -3,14 +3,8 @@ import { expect, it } from 'vitest';
 import { withApp } from './app';
 
 const app = withApp();
-const SOON = { timeout: 15_000 };
 
-async function openChannel(login: string): Promise<Page> {
-  const page = await app.open('/appeals');
-  await page.evaluate(() => localStorage.setItem('keys/tv.vexora.rn.auth', 'viewer-token'));
-  await page.goto(`${app.service.origin}/?channel=${login}`);
-  return page;
-}
+const openChannel = (login: string) => app.openAs('me', `/?channel=${login}`);
 
 const tap = (page: Page, testID: string) => page.getByTestId(testID).click();
 const responseTo = (page: Page, operation: string) =>
@@ -45,7 +39,7 @@ it('Guests: the count, the row and the sheet follow the group', async () => {
   const page = await openChannel('tamsin');
   const count = () => page.getByTestId('channel-metadata-guest-count').textContent();
   await page.getByTestId('collaboration-intro-banner').waitFor();
-  expect(await count()).toBe('+2');
+  expect(await count()).toBe('+3');
   await page.getByText('Live With').waitFor();
   await app.service.control('shared-chat-start', { channel: 'tamsin', guest: 'the_late_gate' });
   await page.getByTestId('collaboration-cohost-button').getByText('Sharing Chat With').click();
@@ -60,7 +54,7 @@ it('Guests: the count, the row and the sheet follow the group', async () => {
   await page.getByTestId('collaborator-juniper-follow').getByText('Following').waitFor();
   await app.service.control('guest-remove', { channel: 'tamsin', guest: 'polly_glott' });
   await follow.waitFor({ state: 'detached' });
-  await expect.poll(count, SOON).toBe('+2');
+  await expect.poll(count).toBe('+3');
   await app.service.control('guests-end', { channel: 'tamsin' });
   await page.getByTestId('collaboration-sheet').waitFor({ state: 'detached' });
   expect(await page.getByTestId('collaboration-metadata').count()).toBe(0);

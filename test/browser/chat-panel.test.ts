@@ -3,7 +3,6 @@ import { expect, it } from 'vitest';
 import { withApp } from './app';
 
 const app = withApp();
-const SOON = { timeout: 10_000 };
 
 /** Opens a channel as "me", and waits until it listens to the topic. */
 async function openChat(channel: string, topic: string): Promise<Page> {
@@ -12,7 +11,7 @@ async function openChat(channel: string, topic: string): Promise<Page> {
   await page.getByTestId('login-code').waitFor();
   app.service.control('approve-login', { login: 'me' });
   await page.getByTestId(/^composer-(closed|input)$/).waitFor();
-  await expect.poll(() => JSON.stringify(app.service.control('push-listeners')), SOON).toContain(topic);
+  await expect.poll(() => JSON.stringify(app.service.control('push-listeners'))).toContain(topic);
   return page;
 }
 

@@ -5,8 +5,6 @@ import { withApp } from './app';
 import { expectPlaying } from './playing';
 
 const app = withApp();
-const SOON = { timeout: 15_000 };
-const TOKEN_KEY = 'keys/tv.vexora.rn.auth';
 
 const control = (name: string, input?: Record<string, unknown>) => app.service.control(name, input);
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -16,10 +14,8 @@ const records = (kind?: string) => control('records', { kind }) as ServiceRecord
 
 /** Opens a channel as "me", and waits until the viewer's own topics are live. */
 async function open(channel: string): Promise<Page> {
-  const page = await app.open('/appeals');
-  await page.evaluate((key) => localStorage.setItem(key, 'viewer-token'), TOKEN_KEY);
-  await page.goto(`${app.service.origin}/theatre/${channel}`);
-  await expect.poll(() => JSON.stringify(control('push-listeners')), SOON).toContain('unban-requests-v1.');
+  const page = await app.openAs('me', `/theatre/${channel}`);
+  await expect.poll(() => JSON.stringify(control('push-listeners'))).toContain('unban-requests-v1.');
   return page;
 }
 
@@ -35,14 +31,14 @@ async function say(page: Page, text: string): Promise<void> {
   await page.keyboard.press('Enter');
   const response = await sent;
   expect(await response.text()).toContain('"dropReason":null');
-  expect(response.request().headers().authorization).toBe('OAuth viewer-token');
+  expect(response.request().headers().authorization).toBe('OAuth me-token');
 }
 
 /** Enters a wrong code, has a new one sent, and pastes that with a dash. */
 async function enterCode(page: Page, kind: string): Promise<string> {
   const field = page.getByTestId('verification-code');
   const lastCode = () => records(kind).at(-1)?.name.slice(0, 6) ?? '';
-  await expect.poll(() => records(kind).length, SOON).toBe(1);
+  await expect.poll(() => records(kind).length).toBe(1);
   await field.fill(lastCode() === '000000' ? '111111' : '000000');
   await page.getByTestId('verification-submit').click();
   await page.getByText('That code is not correct.').waitFor();
@@ -120,8 +116,8 @@ it('takes an unban request through refusal, undo and denial', async () => {
   await page.keyboard.press('Escape');
   await sheetOf(page).waitFor({ state: 'detached' });
   await button(page, 'Request Unban').click();
-  await expect.poll(() => control('chat-readers', { channel }), SOON).toBe(0);
-  await expect.poll(() => page.getByTestId(/recent-message-/).count(), SOON).toBe(5);
+  await expect.poll(() => control('chat-readers', { channel })).toBe(0);
+  await expect.poll(() => page.getByTestId(/recent-message-/).count()).toBe(5);
   await reason.fill('you idiots');
   await button(page, 'Submit').click();
   await page.getByTestId('unban-request-form-reason-error').getByText('moderation policy').waitFor();
@@ -203,6 +199,6 @@ it('opens chat after a password and a phone code, on the old token', async () =>
   const reports = () => JSON.stringify([...records('analytics'), ...records('crash')]);
   // Leaving the foreground uploads the queued events.
   await page.evaluate('vexoraHost.setDevice({ isAway: true })');
-  await expect.poll(() => reports().includes('phone_submit_button'), SOON).toBe(true);
-  expect(new RegExp(`"${code}"|612345678|viewer-token`).exec(reports())?.[0]).toBeUndefined();
+  await expect.poll(() => reports().includes('phone_submit_button')).toBe(true);
+  expect(new RegExp(`"${code}"|612345678|me-token`).exec(reports())?.[0]).toBeUndefined();
 });

@@ -10,9 +10,7 @@ beforeEach(async () => {
 });
 
 async function openComments(): Promise<Page> {
-  const page = await app.open('/appeals');
-  await page.evaluate(() => localStorage.setItem('keys/tv.vexora.rn.auth', 'viewer-token'));
-  await page.goto(`${app.service.origin}/?tab=clips&clipSlug=${SLUG}`);
+  const page = await app.openAs('me', `/?tab=clips&clipSlug=${SLUG}`);
   await page.getByTestId(`feed-clip-comments-${SLUG}`).click();
   return page;
 }

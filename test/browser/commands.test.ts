@@ -4,7 +4,6 @@ import { createWorld } from '../../service/world';
 import { withApp } from './app';
 
 const app = withApp();
-const SOON = { timeout: 10_000 };
 
 async function say(page: Page, text: string): Promise<void> {
   // The trailing space closes the suggestions, which would take the Enter key.
@@ -22,7 +21,7 @@ it('runs a moderator’s commands, and another viewer sees the results', async (
 
   await say(me, '/color hotpink');
   await me.getByText('Your color has been changed.').waitFor();
-  await expect.poll(() => app.service.control('chat-readers', { channel: 'marlow' }), SOON).toBe(2);
+  await expect.poll(() => app.service.control('chat-readers', { channel: 'marlow' })).toBe(2);
   await say(me, 'in pink');
   for (const page of [me, guest]) {
     const name = page
@@ -47,7 +46,7 @@ it('runs a moderator’s commands, and another viewer sees the results', async (
   // The field takes the focus once the rules have closed.
   await guest.locator('[data-testid=composer-input]:focus').waitFor();
   const strikes = `chatrooms-user-v1.${createWorld().userByLogin('ada')?.id}`;
-  await expect.poll(() => JSON.stringify(app.service.control('push-listeners')), SOON).toContain(strikes);
+  await expect.poll(() => JSON.stringify(app.service.control('push-listeners'))).toContain(strikes);
   await say(me, '/warn ada mind the spoilers');
   await me.getByText('ada has been warned.').waitFor();
   await guest.getByTestId('composer-closed').click();

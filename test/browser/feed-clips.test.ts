@@ -6,7 +6,6 @@ import { withApp } from './app';
 import { expectPlaying } from './playing';
 
 const app = withApp();
-const SOON = { timeout: 20_000 };
 const slugOf = (title: string) =>
   [...createWorld().clips.values()].find((clip) => clip.title === title)?.slug ?? '';
 const APPLE = slugOf('The apple incident');
@@ -19,11 +18,10 @@ beforeEach(async () => {
   await app.service.control('clip-token-life', {});
 });
 
-async function openClip(slug = APPLE, token: string | null = 'viewer-token'): Promise<Page> {
-  const page = await app.open('/appeals');
+async function openClip(slug = APPLE, login: string | null = 'me'): Promise<Page> {
+  const path = `/?tab=clips&clipSlug=${slug}`;
+  const page = await (login ? app.openAs(login, path) : app.open(path));
   await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
-  if (token) await page.evaluate((value) => localStorage.setItem('keys/tv.vexora.rn.auth', value), token);
-  await page.goto(`${app.service.origin}/?tab=clips&clipSlug=${slug}`);
   await page.getByTestId(`feed-clip-${slug}`).waitFor();
   return page;
 }
@@ -41,8 +39,7 @@ const stateOf = (page: Page, player?: string) =>
     isWide: video.videoWidth > video.videoHeight,
     hasFrame: video.readyState >= 2,
   }));
-const expectState = (page: Page, state: object) =>
-  expect.poll(() => stateOf(page), SOON).toMatchObject(state);
+const expectState = (page: Page, state: object) => expect.poll(() => stateOf(page)).toMatchObject(state);
 const seekNearEnd = (page: Page) =>
   videoOf(page).evaluate((video: HTMLVideoElement) => {
     video.currentTime = video.duration - 0.5;
@@ -59,14 +56,14 @@ it('Clip card: warms the next clip, and measures the swipe to it', async () => {
   const page = await openClip();
   await expectPlaying(videoOf(page));
   await expect
-    .poll(() => stateOf(page, 'feed-clip-player-warm'), SOON)
+    .poll(() => stateOf(page, 'feed-clip-player-warm'))
     .toMatchObject({ hasFrame: true, isPaused: true, time: expect.closeTo(0, 0) });
   await page.mouse.move(200, 400);
   await page.mouse.wheel(0, 700);
   await page.getByTestId(`feed-clip-${APPLE}`).waitFor({ state: 'detached' });
   await expectPlaying(videoOf(page));
   expect(await page.getByTestId('feed-clips').locator('video').count()).toBeLessThanOrEqual(2);
-  await expect.poll(() => tracked(page, 'benchmark_custom_event'), SOON).toContain('"feed-swipe-cwt"');
+  await expect.poll(() => tracked(page, 'benchmark_custom_event')).toContain('"feed-swipe-cwt"');
 });
 
 it('Clip card: tap pauses, a hold speeds up or pauses, and the scrubber seeks', async () => {
@@ -97,7 +94,7 @@ it('Clip card: tap pauses, a hold speeds up or pauses, and the scrubber seeks', 
   await expectState(page, { isPaused: true });
   await page.mouse.up();
   await expectState(page, { share: expect.closeTo(0.72, 1), isPaused: false });
-  await expect.poll(() => tracked(page, 'clip_speed_control'), SOON).toContain(APPLE);
+  await expect.poll(() => tracked(page, 'clip_speed_control')).toContain(APPLE);
 });
 
 it('Clip card: the other orientation goes on from the position, and holds after a reload', async () => {
@@ -115,7 +112,7 @@ it('Clip card: loops at its end, or moves on with auto-advance', async () => {
   const page = await openClip();
   await expectPlaying(videoOf(page));
   await seekNearEnd(page);
-  await expect.poll(async () => (await stateOf(page)).share, SOON).toBeLessThan(0.5);
+  await expect.poll(async () => (await stateOf(page)).share).toBeLessThan(0.5);
   await tap(page, `feed-menu-${APPLE}`);
   await page.getByText('Auto-Advance to Next Clip').click();
   await expectState(page, { isPaused: true });
@@ -129,13 +126,13 @@ it('Clip reactions: a double tap likes, Love keeps the total, and a failure goes
   const page = await openClip();
   const control = `feed-clip-reactions-${APPLE}`;
   const total = async () => Number(await page.getByTestId(`${control}-count`).innerText());
-  await expect.poll(total, SOON).toBeGreaterThan(0);
+  await expect.poll(total).toBeGreaterThan(0);
   const before = await total();
   await page.getByTestId(`feed-clip-${APPLE}`).dblclick();
-  await expect.poll(total, SOON).toBe(before + 1);
+  await expect.poll(total).toBe(before + 1);
   await tap(page, `${control}-button`);
   await tap(page, `${control}-option-LOVE`);
-  await expect.poll(() => tracked(page, 'clip_react'), SOON).toContain('"update"');
+  await expect.poll(() => tracked(page, 'clip_react')).toContain('"update"');
 
   await page.reload();
   const love = page.getByRole('button', { name: 'Change your reaction: Love' });
@@ -156,7 +153,7 @@ it('Clip share: copies the link, downloads with a token about to expire, and exp
   const page = await openClip();
   await tap(page, `feed-clip-share-${APPLE}`);
   await page.getByTestId('clip-share-copy').click({ clickCount: 2 });
-  await expect.poll(() => snackbar(page, 'Clip link copied').count(), SOON).toBe(1);
+  await expect.poll(() => snackbar(page, 'Clip link copied').count()).toBe(1);
   expect(await page.evaluate(() => navigator.clipboard.readText())).toContain(APPLE);
 
   await tap(page, 'clip-share-download');

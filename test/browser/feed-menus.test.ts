@@ -1,17 +1,14 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
-import { APP_ALONE, withApp } from './app';
+import { withApp } from './app';
 import { seriousFindings } from './findings';
 import { expectPlaying } from './playing';
 
 const app = withApp();
-const SOON = { timeout: 15_000 };
 
 async function openAs(login: string): Promise<Page> {
-  const page = await app.open('/appeals');
+  const page = await app.openAs(login);
   await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
-  await page.evaluate((token) => localStorage.setItem('keys/tv.vexora.rn.auth', token), `${login}-token`);
-  await page.goto(app.service.origin + APP_ALONE);
   await page.getByTestId('feed-stream-orla').waitFor();
   return page;
 }
@@ -42,7 +39,7 @@ it('Card menu: not interested removes the card, and Undo brings it back in view 
     Boolean(response.request().postData()?.includes('DeleteRecommendationFeedback')),
   );
   await page.getByRole('button', { name: 'Undo' }).click();
-  await expect.poll(async () => (await card.boundingBox())?.y, SOON).toBeGreaterThan(0);
+  await expect.poll(async () => (await card.boundingBox())?.y).toBeGreaterThan(0);
   await withdrawal;
   await page.reload();
   await card.waitFor();
@@ -54,7 +51,7 @@ it('Card menu: the share sheet pauses the card and copies its link', async () =>
   await expectPlaying(video);
   await tap(page, 'feed-menu-orla');
   await tap(page, 'feed-overflow-share');
-  await expect.poll(() => isPaused(video), SOON).toBe(true);
+  await expect.poll(() => isPaused(video)).toBe(true);
   expect((await seriousFindings(page)).filter((finding) => finding.startsWith('aria-'))).toEqual([]);
   await tap(page, 'feed-share-copy');
   await page.getByText('Link copied').first().waitFor();

@@ -1,11 +1,11 @@
 import type { Locator, Page } from 'playwright-core';
 import { beforeAll, expect, it } from 'vitest';
+import { TOKEN_KEY } from '../../browser/device/account';
 import { createWorld } from '../../service/world';
 import { APP_ALONE, withApp } from './app';
 import { expectPlaying } from './playing';
 
 const app = withApp();
-const SOON = { timeout: 20_000 };
 
 beforeAll(async () => {
   await app.service.control('set-flags', {
@@ -18,7 +18,7 @@ beforeAll(async () => {
 async function openFeed(path = '/', stored: Record<string, string> = {}): Promise<Page> {
   await app.service.control('forget-records', {});
   const page = await app.open('/appeals');
-  const items = { 'keys/tv.vexora.rn.auth': 'me-token', ...stored };
+  const items = { [TOKEN_KEY]: 'me-token', ...stored };
   await page.evaluate((entries) => void Object.assign(localStorage, entries), items);
   await page.goto(app.service.origin + path);
   await page.getByTestId('discovery-feed-screen').waitFor();
@@ -50,7 +50,7 @@ async function leaveAndReturn(page: Page): Promise<void> {
 
 async function expectTracked(page: Page, name: string, properties: object): Promise<void> {
   await expect
-    .poll(() => leaveAndReturn(page).then(() => tracked(name)), { ...SOON, interval: 1000 })
+    .poll(() => leaveAndReturn(page).then(() => tracked(name)), { interval: 1000 })
     .toContainEqual(expect.objectContaining(properties));
 }
 
@@ -97,7 +97,7 @@ it('Deep links: the linked clip is first and has sound, also when an earlier lin
   const [a, b] = clipSlugs().slice(7);
   const page = await openFeed(`/?tab=clips&clipSlug=${a}&medium=push`);
   await activeClip(page, a).waitFor();
-  await expect.poll(() => isMuted(page.getByTestId('feed-clip-player').locator('video')), SOON).toBe(false);
+  await expect.poll(() => isMuted(page.getByTestId('feed-clip-player').locator('video'))).toBe(false);
   for (const clipSlug of [b, a, 'no-such-clip']) {
     await page.evaluate((link) => window.vexoraHost.emit('feedDeepLink', link), { tab: 'clips', clipSlug });
     await activeClip(page, clipSlug === 'no-such-clip' ? clipSlugs()[0] : clipSlug).waitFor();
@@ -109,7 +109,7 @@ it('Continue watching: row 6 resumes where the viewer left, and a tap hands the 
   const page = await openFeed();
   await scrollTo(page, page.getByTestId('continue-watching'));
   const position = page.getByTestId('continue-watching-position');
-  await expect.poll(() => position.innerText(), SOON).toMatch(/^12:(3[6-9]|[45]\d) \/ /);
+  await expect.poll(() => position.innerText()).toMatch(/^12:(3[6-9]|[45]\d) \/ /);
   expect(await page.evaluate(() => window.vexoraHost.crashContext.vx_qv_feed_index)).toBe('6');
   await page.getByTestId('continue-watching-open').click();
   await page.getByText(/openVodAtTimestamp\("\d+", 7[5-9]\d\)/).waitFor();
@@ -133,17 +133,14 @@ it('Sound: the video and the host’s audio session follow the volume, the host 
   for (const [script, isAudible] of steps) {
     await page.evaluate(`vexoraHost.${script}`);
     await expect
-      .poll(
-        async () => [script, await isMuted(video), await page.evaluate('vexoraHost.feedAudio.session')],
-        SOON,
-      )
+      .poll(async () => [script, await isMuted(video), await page.evaluate('vexoraHost.feedAudio.session')])
       .toEqual([script, !isAudible, isAudible ? 'audible' : 'muted']);
   }
 });
 
 it('Measurements: page views, the location switch, the survey event and the review prompt', async () => {
   const page = await openFeed('/', { 'values/storeReviewState': JSON.stringify({ minutesWatched: 40 }) });
-  await expect.poll(() => page.evaluate('vexoraHost.surveyEvents'), SOON).toEqual(['qv_home_5']);
+  await expect.poll(() => page.evaluate('vexoraHost.surveyEvents')).toEqual(['qv_home_5']);
   const switched = page.waitForRequest((request) => !!request.postData()?.includes('FEED_SWITCH_LOCATION'));
   await page.getByRole('tab', { name: 'Clips' }).click();
   await switched;

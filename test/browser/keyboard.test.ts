@@ -3,18 +3,15 @@ import { expect, it } from 'vitest';
 import { APP_ALONE, withApp } from './app';
 
 const app = withApp();
-const SOON = { timeout: 10_000 };
 
 const focusedId = (page: Page) => page.evaluate(() => document.activeElement?.getAttribute('data-testid'));
 const hasFocusIn = (page: Page, testID: string) =>
   page.getByTestId(testID).evaluate((element) => element.contains(document.activeElement));
 
 async function openChat(): Promise<Page> {
-  const page = await app.open('/theatre/orla');
-  await page.evaluate(() => localStorage.setItem('keys/tv.vexora.rn.auth', 'ada-token'));
-  await page.reload();
+  const page = await app.openAs('ada', '/theatre/orla');
   await page.getByTestId('composer-input').waitFor();
-  await expect.poll(() => app.service.control('chat-readers', { channel: 'orla' }), SOON).toBe(1);
+  await expect.poll(() => app.service.control('chat-readers', { channel: 'orla' })).toBe(1);
   for (const login of ['mira', 'noor'])
     app.service.control('chat-say', { channel: 'orla', login, text: 'evening all' });
   await page.getByText('evening all').nth(1).waitFor();
@@ -30,7 +27,7 @@ it('tabs from the Clips tab into its page, past the hidden Live page', async () 
     .poll(async () => {
       await page.keyboard.press('Tab');
       return focusedId(page);
-    }, SOON)
+    })
     .toMatch(/^feed-(clip|stream)-/);
   expect(await focusedId(page)).toMatch(/^feed-clip-/);
 });
@@ -43,9 +40,9 @@ it.each([APP_ALONE, '/'])('moves the focus to a new screen, and back to the card
     player.evaluate(
       (element) => document.activeElement !== document.body && document.activeElement?.contains(element),
     );
-  await expect.poll(isInTheatre, SOON).toBe(true);
+  await expect.poll(isInTheatre).toBe(true);
   await page.goBack();
-  await expect.poll(() => focusedId(page), SOON).toBe('feed-stream-orla');
+  await expect.poll(() => focusedId(page)).toBe('feed-stream-orla');
 });
 
 it('keeps the player’s controls up while they have the keyboard focus', async () => {

@@ -9,7 +9,6 @@ vi.setConfig({ testTimeout: 120_000 });
 const app = withApp();
 /** For the fixtures' ids, which are the same in every world. */
 const world = createWorld();
-const SOON = { timeout: 15_000 };
 
 /** Opens marlow's chat, which "me" moderates, and waits until it listens to the topic. */
 async function openChat(login: string, topic: string): Promise<Page> {
@@ -19,7 +18,7 @@ async function openChat(login: string, topic: string): Promise<Page> {
   app.service.control('approve-login', { login });
   await page.getByTestId(/^composer-(closed|input)$/).waitFor();
   const name = `${topic}-v1.${world.userByLogin(login)?.id}.`;
-  await expect.poll(() => JSON.stringify(app.service.control('push-listeners')), SOON).toContain(name);
+  await expect.poll(() => JSON.stringify(app.service.control('push-listeners'))).toContain(name);
   await page.getByTestId('chat-connected-line').last().waitFor();
   return page;
 }
@@ -111,7 +110,7 @@ it('marks a watched chatter for moderators only, and keeps their open card in st
   await messageOf(viewer, 'on we go').waitFor();
   expect(await viewer.getByText(/can anybody read this|Shared Ban Info/).count()).toBe(0);
   treat('NONE');
-  await expect.poll(() => marked.count(), SOON).toBe(0);
+  await expect.poll(() => marked.count()).toBe(0);
 });
 
 it('pins, deletes, times out and bans from the message menu, which then offers the reversal', async () => {

@@ -3,7 +3,6 @@ import { expect, it } from 'vitest';
 import { withApp } from './app';
 
 const app = withApp();
-const SOON = { timeout: 10_000 };
 
 async function openOverlay(): Promise<Page> {
   const page = await app.open(undefined, 'landscape');
@@ -15,7 +14,7 @@ async function openOverlay(): Promise<Page> {
   await page.getByTestId('player-controls-minimize').waitFor({ state: 'attached' });
   await page.mouse.dblclick(280, 110);
   await page.getByTestId('one-chat-box').waitFor();
-  await expect.poll(() => app.service.control('chat-readers', { channel: 'orla' }), SOON).toBe(1);
+  await expect.poll(() => app.service.control('chat-readers', { channel: 'orla' })).toBe(1);
   return page;
 }
 
@@ -60,16 +59,16 @@ it('snaps to a side after a drag, keeps its place over a reload, and takes the c
       const { e: x, f: y } = new DOMMatrix(getComputedStyle(element).transform);
       return [x, y].map(Math.round);
     });
-  await expect.poll(place, SOON).toEqual([12, 82]);
+  await expect.poll(place).toEqual([12, 82]);
 
   await page.reload();
   await box.waitFor();
-  await expect.poll(place, SOON).toEqual([12, 82]);
+  await expect.poll(place).toEqual([12, 82]);
   const settings = page.getByTestId('player-controls-settings');
   if (!(await settings.isVisible())) await page.mouse.click(560, 110);
   await settings.click();
   await page.getByTestId('playback-overlay-customizations-entry').click();
   await page.getByTestId('playback-overlay-opacity-eightyFive').click();
   const background = () => box.evaluate((element) => getComputedStyle(element).backgroundColor);
-  await expect.poll(background, SOON).toBe('rgba(0, 0, 0, 0.75)');
+  await expect.poll(background).toBe('rgba(0, 0, 0, 0.75)');
 });

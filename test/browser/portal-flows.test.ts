@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { beforeEach, describe, expect, it } from 'vitest';
+import { TOKEN_KEY } from '../../browser/device/account';
 import type { ServiceRecord } from '../../service/records';
 import { withApp } from './app';
 import { SIZES } from './browser';
@@ -7,8 +8,6 @@ import { seriousFindings } from './findings';
 import { expectPlaying } from './playing';
 
 const app = withApp();
-const SOON = { timeout: 15_000 };
-const TOKEN_KEY = 'keys/tv.vexora.rn.auth';
 const PHONE_NUMBER = '2015550123';
 
 const control = (name: string, input = {}) => app.service.control(name, input);
@@ -31,7 +30,7 @@ async function openAs(login: string, path: string) {
   const sent = (operation: string) =>
     requests.filter(({ body }) => body.includes(`"operationName":"${operation}"`));
   // Asked for as soon as the app knows who is signed in.
-  await expect.poll(() => sent('SafetyNotifications_ListUsageLimit').length, SOON).toBeGreaterThan(0);
+  await expect.poll(() => sent('SafetyNotifications_ListUsageLimit').length).toBeGreaterThan(0);
   return { page, frame: page.frameLocator('iframe'), sent };
 }
 
@@ -55,12 +54,12 @@ async function rotate(page: Page, size: keyof typeof SIZES): Promise<void> {
 beforeEach(async () => {
   for (const name of ['forget-records', 'forget-challenges', 'forget-answers']) control(name);
   // The previous test's socket would pass for this test's having joined the chat.
-  await expect.poll(() => control('chat-readers', { channel: 'orla' }), SOON).toBe(0);
+  await expect.poll(() => control('chat-readers', { channel: 'orla' })).toBe(0);
 });
 
 describe('ReportWizard', () => {
   async function reportMira(page: Page, text: string): Promise<void> {
-    await expect.poll(() => control('chat-readers', { channel: 'orla' }), SOON).toBe(1);
+    await expect.poll(() => control('chat-readers', { channel: 'orla' })).toBe(1);
     await expectPlaying(page.locator('video'));
     control('chat-say', { channel: 'orla', login: 'mira', text });
     await messageOf(page, text).getByTestId('chat-message-name').click();
@@ -169,7 +168,7 @@ describe('ChallengeGatesHost', () => {
     await frame.getByText('That code is not correct').waitFor();
     await enterCode(page, lastCode);
     await overlayOf(page).waitFor({ state: 'detached' });
-    await expect.poll(() => sent('FollowUser').length, SOON).toBe(3);
+    await expect.poll(() => sent('FollowUser').length).toBe(3);
     await button(page, 'Following Kestrel').waitFor();
   });
 
@@ -186,18 +185,16 @@ describe('ChallengeGatesHost', () => {
     await button(frame, 'Send code').click();
     await enterCode(page, lastCode);
     await overlayOf(page).waitFor({ state: 'detached' });
-    await expect.poll(() => sent('FollowUser').length, SOON).toBe(2);
+    await expect.poll(() => sent('FollowUser').length).toBe(2);
     await expect
-      .poll(
-        () =>
-          page
-            .context()
-            .cookies()
-            .then((all) => all.filter(({ name }) => name === 'dravenne-user')),
-        SOON,
+      .poll(() =>
+        page
+          .context()
+          .cookies()
+          .then((all) => all.filter(({ name }) => name === 'dravenne-user')),
       )
       .toEqual([]);
-    await expect.poll(() => sent('CurrentUser').at(-1)?.headers.authorization, SOON).toBe('OAuth noor-token');
+    await expect.poll(() => sent('CurrentUser').at(-1)?.headers.authorization).toBe('OAuth noor-token');
     await button(page, 'Following Kestrel').waitFor();
     const uploaded = JSON.stringify([recordsOf('analytics'), recordsOf('crash')]);
     expect(uploaded).not.toContain(PHONE_NUMBER);
@@ -221,7 +218,7 @@ describe('ChallengeGatesHost', () => {
 
   it("holds a chat message behind two challenges; sideways, a nudge's picture is beside its text", async () => {
     const { page, frame, sent } = await openAs('ada', '/?channel=orla');
-    await expect.poll(() => control('chat-readers', { channel: 'orla' }), SOON).toBe(1);
+    await expect.poll(() => control('chat-readers', { channel: 'orla' })).toBe(1);
     control('require-challenge', { operation: 'SendChatMessage', kind: 'nudge' });
     control('require-challenge', { operation: 'SendChatMessage' });
     await page.getByTestId('composer-input').fill('held back');
@@ -233,13 +230,13 @@ describe('ChallengeGatesHost', () => {
       const [picture, text] = [await parts.nth(0).boundingBox(), await parts.nth(1).boundingBox()];
       return picture && text && picture.x + picture.width <= text.x;
     };
-    await expect.poll(isBeside, SOON).toBe(true);
+    await expect.poll(isBeside).toBe(true);
     expect((await parts.locator('img').boundingBox())?.width).toBe(88);
     await rotate(page, 'portrait');
     await button(frame, 'Continue anyway').click();
     await sendNumber(page);
     await enterCode(page, lastCode);
-    await expect.poll(() => sent('SendChatMessage').length, SOON).toBe(3);
+    await expect.poll(() => sent('SendChatMessage').length).toBe(3);
     await messageOf(page, 'held back').waitFor();
     expect(await messageOf(page, 'held back').count()).toBe(1);
   });

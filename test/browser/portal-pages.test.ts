@@ -6,7 +6,6 @@ import { seriousFindings } from './findings';
 
 // The pages in a plain tab. portal-flows.test.ts drives them inside the app.
 const app = withApp();
-const SOON = { timeout: 10_000 };
 
 beforeEach(() => void app.service.control('forget-records'));
 
@@ -18,8 +17,8 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 it.each(['light', 'dark'])('works in a plain tab, in the %s theme', async (theme) => {
   const path = '/wv/report?channel-login=orla&contentType=USER_REPORT';
   const page = await app.open(`${path}&tt_medium=x#theme=${theme}`);
-  await expect.poll(() => page.url(), SOON).toBe(`${app.service.origin}${path}#theme=${theme}`);
-  await expect.poll(() => records('analytics', 'benchmark_complete_transition'), SOON).toHaveLength(1);
+  await expect.poll(() => page.url()).toBe(`${app.service.origin}${path}#theme=${theme}`);
+  await expect.poll(() => records('analytics', 'benchmark_complete_transition')).toHaveLength(1);
   expect(records('analytics', 'pageview')).toMatchObject([{ location: 'report_wizard', medium: 'x' }]);
 
   await button(page, 'Log in').click();
@@ -43,7 +42,7 @@ it('reports a challenge of an unknown kind to the app as a fatal error', async (
   });
   await page.goto(`${app.service.origin}/wv/user-challenge#challengeId=1&challengeKind=riddle`);
   await page.getByText("This check can't be shown").waitFor();
-  await expect.poll(() => page.evaluate(() => Reflect.get(window, 'fatalError')), SOON).toContain('riddle');
+  await expect.poll(() => page.evaluate(() => Reflect.get(window, 'fatalError'))).toContain('riddle');
 });
 
 it("boots in the document's order, keeps the app's namespace, and names an unknown address", async () => {

@@ -4,7 +4,6 @@ import { APP_ALONE, withApp } from './app';
 import { expectPlaying } from './playing';
 
 const app = withApp();
-const SOON = { timeout: 20_000 };
 
 const videoOf = (page: Page) => page.getByTestId('theatre-player-surface').locator('video');
 const failNext = (operation: string) =>
@@ -39,11 +38,9 @@ it('loads a theatre that was opened offline once the network is back', async () 
 });
 
 it('retries a viewer card together with the permissions that failed, and an emote card', async () => {
-  const page = await app.open(APP_ALONE);
-  await page.evaluate(() => localStorage.setItem('keys/tv.vexora.rn.auth', 'ada-token'));
-  await page.goto(`${app.service.origin}/theatre/orla`);
+  const page = await app.openAs('ada', '/theatre/orla');
   await page.getByTestId('composer-input').waitFor();
-  await expect.poll(() => app.service.control('chat-readers', { channel: 'orla' }), SOON).toBe(1);
+  await expect.poll(() => app.service.control('chat-readers', { channel: 'orla' })).toBe(1);
   app.service.control('chat-say', { channel: 'orla', login: 'mira', text: 'apples :)' });
   const line = page.getByTestId('chat-message').filter({ hasText: 'apples' });
   await line.waitFor();

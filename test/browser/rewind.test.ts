@@ -131,9 +131,7 @@ it('scrubs a past broadcast with its chat, and resumes it', async () => {
 });
 
 it('starts at a linked comment, and drops its author once blocked', async () => {
-  const page = await app.open();
-  await page.evaluate(() => localStorage.setItem('keys/tv.vexora.rn.auth', 'ada-token'));
-  await page.goto(`${app.service.origin}${VIDEO}&linkedCommentId=90201-00500`);
+  const page = await app.openAs('ada', `${VIDEO}&linkedCommentId=90201-00500`);
   await page.getByTestId('corvale-chat-replay-line-90201-00500-overflow').click(PATIENT);
   await page.getByTestId('corvale-chat-replay-options-block').click();
   await page.getByTestId('block-channel-dialog').getByRole('button', { name: 'Block' }).click();

@@ -5,7 +5,6 @@ import { seriousFindings } from './findings';
 import { expectPlaying } from './playing';
 
 const app = withApp();
-const SOON = { timeout: 15_000 };
 
 const readersOf = (channel: string) => app.service.control('chat-readers', { channel });
 const theatreOf = (page: Page) => page.locator('[data-surface="VexoraRNTheatre"]');
@@ -27,17 +26,17 @@ it.each([
   ],
 ])('stacks the theatre over a feed that stops playing, and unmounts it on %s', async (_how, leave) => {
   const page = await app.open('/');
-  await expect.poll(() => playingVideos(page, 'VexoraRNFeed'), SOON).toBe(1);
+  await expect.poll(() => playingVideos(page, 'VexoraRNFeed')).toBe(1);
   expect(await seriousFindings(page)).toEqual([]);
   await openOrla(page);
-  await expect.poll(() => playingVideos(page, 'VexoraRNFeed'), SOON).toBe(0);
-  await expect.poll(() => readersOf('orla'), SOON).toBe(1);
+  await expect.poll(() => playingVideos(page, 'VexoraRNFeed')).toBe(0);
+  await expect.poll(() => readersOf('orla')).toBe(1);
 
   await leave(page);
   await theatreOf(page).waitFor({ state: 'detached' });
-  await expect.poll(() => readersOf('orla'), SOON).toBe(0);
-  await expect.poll(() => playingVideos(page, 'VexoraRNFeed'), SOON).toBe(1);
-  await expect.poll(() => page.evaluate(() => history.state.screens), SOON).toEqual([]);
+  await expect.poll(() => readersOf('orla')).toBe(0);
+  await expect.poll(() => playingVideos(page, 'VexoraRNFeed')).toBe(1);
+  await expect.poll(() => page.evaluate(() => history.state.screens)).toEqual([]);
 });
 
 it("logs in by the host's prompt, and the feed's card agrees with a follow made in the theatre", async () => {
@@ -51,7 +50,7 @@ it("logs in by the host's prompt, and the feed's card agrees with a follow made 
   await openOrla(page);
   await theatreOf(page).getByTestId('support-follow').click();
   await page.goBack();
-  await expect.poll(() => follow.textContent(), SOON).toBe('Following');
+  await expect.poll(() => follow.textContent()).toBe('Following');
 });
 
 it('shows a notice for a screen that only a phone has', async () => {
@@ -71,7 +70,7 @@ it('on a desk, runs a thing to try in a phone that the app can rotate', async ()
   expect(await page.getByRole('button', { name: /^ada/ }).getAttribute('aria-pressed')).toBe('true');
 
   await phone.getByTestId('player-controls-rotate').dispatchEvent('click');
-  await expect.poll(size, SOON).toEqual([844, 390]);
+  await expect.poll(size).toEqual([844, 390]);
 
   // The switch restarts the app, which comes back with the theatre open.
   await page.getByRole('button', { name: 'Right to left' }).click();

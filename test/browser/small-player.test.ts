@@ -5,7 +5,6 @@ import { seriousFindings } from './findings';
 import { expectPlaying } from './playing';
 
 const app = withApp();
-const SOON = { timeout: 15_000 };
 
 const theatreOf = (page: Page) => page.locator('[data-surface="VexoraRNTheatre"]');
 const videoOf = (page: Page) => theatreOf(page).locator('video');
@@ -57,14 +56,14 @@ it('casting: the receiver takes the stream and its pause, also in the mini playe
   const page = await watch('orla');
   await press(page, 'player-controls', 'cast');
   await page.getByText('Playing on Living Room TV').waitFor();
-  await expect.poll(() => isPaused(page), SOON).toBe(true);
+  await expect.poll(() => isPaused(page)).toBe(true);
   await press(page, 'player-controls', 'play-pause');
-  await expect.poll(() => receiverOf(page), SOON).toMatchObject({ channelLogin: 'orla', isPlaying: false });
+  await expect.poll(() => receiverOf(page)).toMatchObject({ channelLogin: 'orla', isPlaying: false });
 
   await press(page, 'player-controls', 'minimize');
   await page.getByTestId('android-mini-player-cast-footnote').waitFor();
   await press(page, 'mini-player', 'play-pause');
-  await expect.poll(() => receiverOf(page), SOON).toMatchObject({ isPlaying: true });
+  await expect.poll(() => receiverOf(page)).toMatchObject({ isPlaying: true });
 
   await press(page, 'mini-player', 'expand');
   await page.getByRole('button', { name: 'Stop Casting' }).click();
@@ -83,9 +82,9 @@ it('mini player: plays on in the same video, and never has sound together with t
   expect(await seriousFindings(page)).toEqual([]);
 
   await feedSound.first().dispatchEvent('click');
-  await expect.poll(() => audible(page), SOON).toEqual(['VexoraRNFeed']);
+  await expect.poll(() => audible(page)).toEqual(['VexoraRNFeed']);
   await press(page, 'mini-player', 'play-pause');
-  await expect.poll(() => audible(page), SOON).toEqual(['VexoraRNTheatre']);
+  await expect.poll(() => audible(page)).toEqual(['VexoraRNTheatre']);
 
   await press(page, 'mini-player', 'expand');
   await page.getByTestId('composer').waitFor();
@@ -132,7 +131,7 @@ it('mini player: a reload keeps its place and size', async () => {
   await page.reload();
   await page.waitForFunction(() => navigator.mediaSession.playbackState === 'playing');
   await press(page, 'player-controls', 'minimize');
-  await expect.poll(() => boxOf(theatreOf(page)), SOON).toEqual(moved);
+  await expect.poll(() => boxOf(theatreOf(page))).toEqual(moved);
 });
 
 it("picture-in-picture: has the stream's shape, keeps a pause, and resumes after it was closed", async () => {
@@ -148,7 +147,7 @@ it("picture-in-picture: has the stream's shape, keeps a pause, and resumes after
   expect(width / height).toBeCloseTo(9 / 16, 1);
 
   await pip.getByRole('button', { name: 'Close' }).click();
-  await expect.poll(() => isPaused(page), SOON).toBe(true);
+  await expect.poll(() => isPaused(page)).toBe(true);
   await setAway(page, false);
 
   await leave();
@@ -171,7 +170,7 @@ it("the system's media controls show the channel, and pause and play it", async 
   const page = await watch('orla');
   expect(await page.evaluate(() => navigator.mediaSession.metadata?.title)).toBe('Orla');
   await page.evaluate(() => window.vexoraHost.remoteCommand('togglePlayPause'));
-  await expect.poll(() => isPaused(page), SOON).toBe(true);
+  await expect.poll(() => isPaused(page)).toBe(true);
   await page.waitForFunction(() => navigator.mediaSession.playbackState === 'paused');
   await page.evaluate(() => window.vexoraHost.remoteCommand('play'));
   await expectPlaying(videoOf(page));

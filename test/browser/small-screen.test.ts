@@ -5,10 +5,8 @@ import { withApp } from './app';
 const app = withApp();
 
 async function openSmall(login: string): Promise<Page> {
-  const page = await app.open(`/theatre/${login}`);
+  const page = await app.openAs('ada', `/theatre/${login}`);
   await page.setViewportSize({ width: 320, height: 568 });
-  await page.evaluate(() => localStorage.setItem('keys/tv.vexora.rn.auth', 'ada-token'));
-  await page.reload();
   return page;
 }
 

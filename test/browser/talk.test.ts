@@ -3,7 +3,6 @@ import { expect, it } from 'vitest';
 import { withApp } from './app';
 
 const app = withApp();
-const SOON = { timeout: 10_000 };
 
 const lastMessage = (page: Page) => page.getByTestId('chat-message').last();
 
@@ -20,23 +19,20 @@ async function signIn(page: Page, login: string): Promise<void> {
   await page.getByTestId('composer-closed').click();
   await page.getByTestId('chat-rules-accept').click();
   await expect
-    .poll(
-      () => page.getByTestId('composer-input').evaluate((field) => field === document.activeElement),
-      SOON,
-    )
+    .poll(() => page.getByTestId('composer-input').evaluate((field) => field === document.activeElement))
     .toBe(true);
 }
 
 it('lets a viewer sign in and chat: the message shows at once, and for everybody else', async () => {
   const [me, guest] = [await app.open('/theatre/orla'), await app.open('/theatre/orla')];
-  await expect.poll(() => app.service.control('chat-readers', { channel: 'orla' }), SOON).toBe(2);
+  await expect.poll(() => app.service.control('chat-readers', { channel: 'orla' })).toBe(2);
   await signIn(me, 'me');
   // Delay the response: the local echo must not wait for it.
   app.service.control('next-answer', { operation: 'SendChatMessage', delay: 1500 });
   await say(me, 'hello Grinny');
   await expect.poll(() => lastMessage(me).textContent(), { timeout: 1000 }).toContain('Me: hello');
   expect(await me.getByTestId('composer-input').inputValue()).toBe('');
-  await expect.poll(() => lastMessage(guest).textContent(), SOON).toContain('Me: hello');
+  await expect.poll(() => lastMessage(guest).textContent()).toContain('Me: hello');
   expect(await me.getByText('hello', { exact: false }).count()).toBe(1);
   await guest.getByAltText('Grinny').click();
   await guest.getByTestId('emote-card').getByText('Vexora Global Emote').waitFor();
@@ -61,7 +57,7 @@ it('says why the viewer can’t write, and when they can again', async () => {
   app.service.control('chat-mode', { channel: 'orla', command: 'slowoff' });
   await page.getByTestId('chat-restriction').waitFor({ state: 'detached' });
   await page.getByTestId('composer-send').click();
-  await expect.poll(() => lastMessage(page).textContent(), SOON).toContain('two');
+  await expect.poll(() => lastMessage(page).textContent()).toContain('two');
 });
 
 it('treats a message as sent when only its response is lost', async () => {
@@ -82,7 +78,7 @@ it('offers the login after a 401, and keeps the draft through it', async () => {
   await signIn(page, 'noor');
   app.service.control('next-answer', { operation: 'SendChatMessage', status: 401, error: 'unauthorized' });
   await say(page, 'still here');
-  await expect.poll(() => page.getByTestId('composer-input').inputValue(), SOON).toBe('still here');
+  await expect.poll(() => page.getByTestId('composer-input').inputValue()).toBe('still here');
   await page.getByTestId('composer-send').click();
   await page.getByTestId('login-code').waitFor();
   app.service.control('approve-login', { login: 'noor' });

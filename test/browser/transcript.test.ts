@@ -9,7 +9,6 @@ let service: Service;
 let browser: Browser;
 let page: Page;
 const thrown: string[] = [];
-const SOON = { timeout: 10_000 };
 
 beforeAll(async () => {
   [service, browser] = await Promise.all([serveBuiltPage('test/stage/chat.html'), launchBrowser()]);
@@ -21,14 +20,13 @@ afterAll(async () => {
 
 beforeEach(async () => {
   page = await openPage(browser);
-  page.setDefaultTimeout(SOON.timeout);
   page.on('pageerror', (error) => thrown.push(String(error.stack)));
   await page.goto(`${service.origin}/test/stage/chat.html?keyboard&login=me&token=viewer-token`);
-  await expect.poll(() => service.control('chat-readers', { channel: 'orla' }), SOON).toBe(1);
+  await expect.poll(() => service.control('chat-readers', { channel: 'orla' })).toBe(1);
 });
 afterEach(async () => {
   await page.context().close();
-  await expect.poll(() => service.control('chat-readers', { channel: 'orla' }), SOON).toBe(0);
+  await expect.poll(() => service.control('chat-readers', { channel: 'orla' })).toBe(0);
   expect(thrown.splice(0)).toEqual([]);
 });
 
@@ -69,7 +67,7 @@ it('follows the newest line, and holds the reader’s place to the pixel while l
   // More than the store keeps, so that each new line pushes an old one out.
   talk(170);
   await page.getByText(`: ${said} `).waitFor();
-  await expect.poll(async () => (await look()).toEnd, SOON).toBe(0);
+  await expect.poll(async () => (await look()).toEnd).toBe(0);
   const before = await look();
   // The pause finds lines that wait to be shown: they come in at the end, and others leave at the top.
   await page.evaluate(() => {
@@ -97,7 +95,7 @@ it('follows the newest line, and holds the reader’s place to the pixel while l
     await page.getByTestId('chat-paused-footer').waitFor();
     await scroll(5000);
     await page.getByTestId('chat-paused-footer').waitFor({ state: 'detached' });
-    await expect.poll(async () => (await look()).toEnd, SOON).toBe(0);
+    await expect.poll(async () => (await look()).toEnd).toBe(0);
   } finally {
     clearInterval(chatter);
   }
@@ -146,7 +144,7 @@ it('shows a link left to right after a direction override', async () => {
 
 it('stops for a finger that scrolls up, and goes on when it comes back', async () => {
   talk(60);
-  await expect.poll(async () => Object.keys((await look()).rows).length, SOON).toBeGreaterThan(5);
+  await expect.poll(async () => Object.keys((await look()).rows).length).toBeGreaterThan(5);
   const touch = await page.context().newCDPSession(page);
   const move = (type: 'touchStart' | 'touchMove', y: number) =>
     touch.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: 200, y }] });
@@ -161,7 +159,7 @@ it('stops for a finger that scrolls up, and goes on when it comes back', async (
     await page.getByTestId('chat-paused-footer').waitFor();
     const isLive = async () => (await page.getByTestId('chat-paused-footer').count()) === 0;
     for (let swipes = 0; swipes < 9 && !(await isLive()); swipes++) await swipe(600, 50);
-    await expect.poll(async () => (await look()).toEnd, SOON).toBe(0);
+    await expect.poll(async () => (await look()).toEnd).toBe(0);
   } finally {
     clearInterval(chatter);
   }
@@ -173,7 +171,7 @@ it('swaps the keyboard and a tray without moving the composer', async () => {
   const field = page.getByPlaceholder('Say something');
   const atRest = await top();
   await field.click();
-  await expect.poll(top, SOON).toBe((atRest as number) - 280);
+  await expect.poll(top).toBe((atRest as number) - 280);
   const raised = await top();
   for (const place of [page.getByText('Tray'), field, page.getByText('Tray')]) {
     await place.click();
@@ -181,7 +179,7 @@ it('swaps the keyboard and a tray without moving the composer', async () => {
     while (Date.now() < until) expect(await top()).toBe(raised);
   }
   await page.getByText('Tray').click();
-  await expect.poll(top, SOON).toBe(atRest);
+  await expect.poll(top).toBe(atRest);
 });
 
 it('sends over GraphQL, and says why a message was dropped', async () => {

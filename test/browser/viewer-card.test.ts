@@ -3,21 +3,14 @@ import { expect, it } from 'vitest';
 import { withApp } from './app';
 
 const app = withApp();
-const SOON = { timeout: 10_000 };
 
-/** Opens Orla's channel for somebody who has signed in before. */
-async function openAs(login: string): Promise<Page> {
-  const page = await app.open('/theatre/orla');
-  await page.evaluate((token) => localStorage.setItem('keys/tv.vexora.rn.auth', token), `${login}-token`);
-  await page.reload();
-  return page;
-}
+const openAs = (login: string) => app.openAs(login, '/theatre/orla');
 
 const messageOf = (page: Page, text: string) => page.getByTestId('chat-message').filter({ hasText: text });
 
 it('opens on a name, and a moderator’s action there applies in everybody’s chat', async () => {
   const [ada, guest] = [await openAs('ada'), await app.open('/theatre/orla')];
-  await expect.poll(() => app.service.control('chat-readers', { channel: 'orla' }), SOON).toBe(2);
+  await expect.poll(() => app.service.control('chat-readers', { channel: 'orla' })).toBe(2);
   app.service.control('chat-say', { channel: 'orla', login: 'mira', text: 'buy my apples' });
   await messageOf(guest, 'buy my apples').waitFor();
 

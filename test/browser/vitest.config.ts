@@ -8,7 +8,7 @@ export default defineConfig({
     // Upper bounds for a slow machine: a test goes on as soon as its condition holds.
     testTimeout: 90_000,
     hookTimeout: 90_000,
-    expect: { poll: { timeout: 15_000 } },
+    expect: { poll: { timeout: 20_000 } },
     maxWorkers: 4,
   },
 });

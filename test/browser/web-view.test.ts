@@ -7,7 +7,6 @@ import { launchBrowser, openPage } from './browser';
 import { serveBuiltPage } from './built-page';
 
 const STAGE = 'test/stage/portal.html';
-const SOON = { timeout: 10_000 };
 
 const PAGE = `<!doctype html>${WEB_VIEW_PRELUDE}<script>
 const post = (text) => ReactNativeWebView.postMessage(text);
@@ -48,7 +47,7 @@ async function openStage(query: Record<string, string>, response = { status: 200
 }
 
 const expectMessages = (page: Page, lines: string[]) =>
-  expect.poll(() => page.getByTestId('messages').textContent(), SOON).toBe(lines.join('\n'));
+  expect.poll(() => page.getByTestId('messages').textContent()).toBe(lines.join('\n'));
 
 it("runs the app's script before each document, carries events both ways, and leaves the tab's history alone", async () => {
   const { page, frame, opened } = await openStage({ path: '/wv/fixture' });
@@ -59,7 +58,7 @@ it("runs the app's script before each document, carries events both ways, and le
   const lines = ['← signed in: true', '← handled', '← back at '];
   await expectMessages(page, lines);
   await expect
-    .poll(() => opened.sort(), SOON)
+    .poll(() => opened.sort())
     .toEqual(['https://help.example/rules', 'https://help.example/script']);
 
   await frame.getByText('Next').click();

@@ -29,6 +29,8 @@ export interface ChatPrivateCalloutProps {
   progressBar?: CalloutTimeout;
   overlay?: boolean;
   testID: string;
+  /** Rendered below the title. */
+  children?: ReactNode;
 }
 
 /** The card of a callout: a title, at most one button, a close control and a countdown. */
@@ -44,6 +46,7 @@ export function ChatPrivateCallout(props: ChatPrivateCalloutProps) {
           <CoreText bold numberOfLines={MAX_TITLE_LINES}>
             {title}
           </CoreText>
+          {props.children}
         </View>
         {primaryAction && (
           <View style={styles.action}>

@@ -176,8 +176,14 @@ export function ChatMessageRow(props: ChatMessageRowProps) {
     );
   }
   const hasText = message.body !== '' || !isReward;
+  const isHighlighted = isReward && message.rewardId === host.highlightRewardId;
   const row = (
-    <Box style={look.box} onLongPress={openMenu} accessibilityLabel={label} testID="chat-message">
+    <Box
+      style={isHighlighted ? look.highlightedBox : look.box}
+      onLongPress={openMenu}
+      accessibilityLabel={label}
+      testID="chat-message"
+    >
       {message.sourceOnly && sourceRoomID && <SourceOnlyNote sourceRoomID={sourceRoomID} />}
       {context?.variant === 'expanded' && reply && isStored(message) && (
         <ReplyContext reply={reply} onPress={host.openThread && (() => host.openThread?.(message))} />

@@ -1,8 +1,12 @@
 import { StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 import { createThemeStyles } from '#app/components';
 
+const ACCENT_WIDTH = 4;
+
 interface RowLook {
   box: ViewStyle;
+  /** The box of a message that its sender paid to highlight. */
+  highlightedBox: ViewStyle;
   text: TextStyle;
   /** Both in one, for a row that is nothing but its text. */
   textBox: TextStyle;
@@ -32,7 +36,14 @@ export const rowLooksOf = createThemeStyles(({ colors, fontFamily, fontSize, spa
         lineHeight: 20,
         ...(hasShadow && textShadow.overVideoChat),
       };
-      look = StyleSheet.create({ box, text, textBox: { ...text, ...box } });
+      const highlightedBox: ViewStyle = {
+        ...box,
+        paddingStart: Math.max(paddingHorizontal - ACCENT_WIDTH, ACCENT_WIDTH),
+        borderStartWidth: ACCENT_WIDTH,
+        borderStartColor: colors.borderBrand,
+        backgroundColor: colors.backgroundBrand,
+      };
+      look = StyleSheet.create({ box, highlightedBox, text, textBox: { ...text, ...box } });
       looks.set(key, look);
     }
     return look;

@@ -118,7 +118,7 @@ export function SubsOnlyUpsellLine({ channelLogin, openURL }: UpsellProps) {
     variables: { channelLogin },
     skip: !channelLogin,
   });
-  const url = data?.user?.subscriptionProducts?.find((product) => product.url)?.url;
+  const url = data?.user?.subscriptionProducts?.find((product) => product?.url)?.url;
   return <NoticeRow>{intl.formatMessage(messages.subsOnly, { subscribe: linkTo(url, openURL) })}</NoticeRow>;
 }
 

@@ -10,6 +10,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { type AnchorRef, LRI, MAX_FONT_SIZE_MULTIPLIER, PDI } from '#app/components';
+import { useChatLineTap } from '../settings/row-settings';
 import { useInlineAttachmentCenterShift } from '../settings/text-metrics';
 
 // The primitives of chat lines. They render by the thousand, so the web has lighter versions of its own.
@@ -27,8 +28,9 @@ export interface BoxProps {
 export function Box({ onLongPress, accessibilityLabel, ...props }: BoxProps) {
   const speech = { accessible: accessibilityLabel !== undefined, accessibilityLabel };
   const ref = useRef<View>(null);
+  const onTap = useChatLineTap();
   if (!onLongPress) return <View {...props} {...speech} />;
-  return <Pressable {...props} {...speech} ref={ref} onLongPress={() => onLongPress(ref)} />;
+  return <Pressable {...props} {...speech} ref={ref} onPress={onTap} onLongPress={() => onLongPress(ref)} />;
 }
 
 export interface LineTextProps extends Omit<BoxProps, 'style'> {
@@ -40,10 +42,12 @@ export interface LineTextProps extends Omit<BoxProps, 'style'> {
 /** A paragraph. */
 export function LineText({ accessibilityLabel, onLongPress, ...props }: LineTextProps) {
   const ref = useRef<Text>(null);
+  const onTap = useChatLineTap();
   return (
     <Text
       {...props}
       ref={ref}
+      onPress={onLongPress && onTap}
       onLongPress={onLongPress && (() => onLongPress(ref))}
       // Without a role, React Native announces any pressable text as a link.
       accessibilityRole="text"

@@ -45,6 +45,8 @@ export interface ChatLineHost {
   sendHeldMessageFeedback?(line: VodeDerLine): void;
   /** What a channel-points reward is called. */
   rewardTitleOf?(rewardId: string): string | undefined;
+  /** The reward whose messages stand out. */
+  highlightRewardId?: string;
 }
 
 export const ChatLineHostContext = createContext<ChatLineHost>({

@@ -37,6 +37,11 @@ const Emphasis = createContext<ChatLineEmphasis | undefined>(undefined);
 const VerticalPadding = createContext<number | undefined>(undefined);
 const HorizontalPadding = createContext<number | undefined>(undefined);
 const InsideGroup = createContext(false);
+const LineTap = createContext<(() => void) | undefined>(undefined);
+
+/** Passes on the plain taps of a line. On the phone, a line that takes long presses keeps them from its list. */
+export const ChatLineTapProvider = LineTap.Provider;
+export const useChatLineTap = () => useContext(LineTap);
 
 export const ChatDisplaySettingsProvider = DisplaySettings.Provider;
 export const useChatDisplaySettings = () => useContext(DisplaySettings);

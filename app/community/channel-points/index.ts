@@ -1,5 +1,9 @@
-export { useChannelPointsAvailability } from './availability';
+export { resolveChannelPointsAvailability, useChannelPointsAvailability } from './availability';
 export { useClaimableBonus } from './claimable-bonus';
 export { PointsIcon } from './icon';
 export { useChannelPointsFolds } from './live-folds';
 export * from './model';
+export { usePointsDisplay } from './points-display';
+export { rewardEventProps, usePointsEvents, usePointsSpend } from './spending';
+export { getDefaultHeaderTitle, getOutOfStockKindMessage, rewardDescription } from './texts';
+export { useChannelPoints } from './use-channel-points';

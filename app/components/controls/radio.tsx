@@ -1,9 +1,11 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { CoreInteractive, CoreText } from '../core';
 import { borderWidth, spacing, useTheme } from '../theme';
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.s0100 },
+  sheetRow: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0150, minHeight: 44 },
   ring: {
     width: 18,
     height: 18,
@@ -29,9 +31,18 @@ export interface RadioProps {
   testID?: string;
 }
 
-export function Radio({ checked, onChange, label, accessibilityLabel, testID }: RadioProps) {
+/** A radio button's ring and dot, for a row that is the control itself. */
+export function RadioMark({ checked }: Pick<RadioProps, 'checked'>) {
   const { colors } = useTheme();
   const color = checked ? colors.backgroundInputCheckboxChecked : colors.borderInputCheckbox;
+  return (
+    <View style={[styles.ring, { borderColor: color }]}>
+      {checked && <View style={[styles.dot, { backgroundColor: color }]} />}
+    </View>
+  );
+}
+
+export function Radio({ checked, onChange, label, accessibilityLabel, testID }: RadioProps) {
   return (
     <Pressable
       accessibilityRole="radio"
@@ -43,10 +54,35 @@ export function Radio({ checked, onChange, label, accessibilityLabel, testID }: 
       style={styles.row}
       testID={testID}
     >
-      <View style={[styles.ring, { borderColor: color }]}>
-        {checked && <View style={[styles.dot, { backgroundColor: color }]} />}
-      </View>
+      <RadioMark checked={checked} />
       <View style={styles.label}>{label}</View>
     </Pressable>
+  );
+}
+
+interface RadioRowProps {
+  label: string;
+  checked: boolean;
+  bold?: boolean;
+  onPress(): void;
+  testID?: string;
+}
+
+/** One option of a sheet's list. The whole row takes the press. */
+export function RadioRow({ label, checked, bold, onPress, testID }: RadioRowProps) {
+  return (
+    <CoreInteractive
+      accessibilityRole="radio"
+      accessibilityState={{ checked }}
+      accessibilityLabel={label}
+      onPress={onPress}
+      style={styles.sheetRow}
+      testID={testID}
+    >
+      <RadioMark checked={checked} />
+      <View style={styles.label}>
+        <CoreText bold={bold}>{label}</CoreText>
+      </View>
+    </CoreInteractive>
   );
 }

@@ -3,28 +3,42 @@ import { StyleSheet, View } from 'react-native';
 import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
 import { useSvgId } from '../hooks';
 
+/** A gradient's offsets and opacities (both 0 to 1), towards the scrim's edge. */
+export type GradientStops = readonly (readonly [offset: number, opacity: number])[];
+
+const STOPS: GradientStops = [
+  [0, 0],
+  [0.365, 0.5],
+  [1, 0.8],
+];
+
 export interface GradientScrimProps {
-  height: number;
+  /** The parent's height by default. */
+  height?: number | '100%';
   /** The edge of the parent at which the scrim is darkest. */
   edge?: 'top' | 'bottom';
   color?: string;
+  stops?: GradientStops;
+  testID?: string;
 }
 
 /** Darkens one edge of a video or an image, for the text over it. */
 export const GradientScrim = memo(function GradientScrim({
-  height,
+  height = '100%',
   edge = 'bottom',
   color = '#000000',
+  stops = STOPS,
+  testID,
 }: GradientScrimProps) {
   const id = useSvgId('gradientScrim');
   return (
-    <View pointerEvents="none" aria-hidden style={[styles.scrim, styles[edge], { height }]}>
+    <View pointerEvents="none" aria-hidden style={[styles.scrim, styles[edge], { height }]} testID={testID}>
       <Svg width="100%" height="100%">
         <Defs>
           <LinearGradient id={id} x1="0" y1="0" x2="0" y2="1">
-            <Stop offset="0%" stopColor={color} stopOpacity={0} />
-            <Stop offset="36.5%" stopColor={color} stopOpacity={0.5} />
-            <Stop offset="100%" stopColor={color} stopOpacity={0.8} />
+            {stops.map(([offset, opacity]) => (
+              <Stop key={offset} offset={offset} stopColor={color} stopOpacity={opacity} />
+            ))}
           </LinearGradient>
         </Defs>
         <Rect width="100%" height="100%" fill={`url(#${id})`} />

@@ -11,19 +11,31 @@ interface CountdownOptions {
   durationMs: number;
   paused: boolean;
   onEnd?: () => void;
+  /** Changing it restarts the countdown, also from the same value. */
+  runKey?: unknown;
+  /** With false, `announced` doesn't tick, which saves two renders a second. */
+  announces?: boolean;
 }
 
 /** Drains a value to zero over `durationMs`, not counting the time spent paused. */
-export function useCountdown({ value, durationMs, paused, onEnd }: CountdownOptions) {
+export function useCountdown({
+  value,
+  durationMs,
+  paused,
+  onEnd,
+  runKey,
+  announces = true,
+}: CountdownOptions) {
   const percent = useSharedValue(value);
   /** The value announced to screen readers. */
   const [announced, setAnnounced] = useState(value);
-  const run = useRef({ start: Number.NaN, remaining: 0, hasEnded: false });
+  const run = useRef({ start: Number.NaN, runKey, remaining: 0, hasEnded: false });
   const latestOnEnd = useLatestRef(onEnd);
 
   useEffect(() => {
-    if (run.current.start !== value) {
-      run.current = { start: value, remaining: durationMs, hasEnded: false };
+    if (run.current.start !== value || run.current.runKey !== runKey) {
+      percent.set(value);
+      run.current = { start: value, runKey, remaining: durationMs, hasEnded: false };
       setAnnounced(value);
     }
     const state = run.current;
@@ -43,20 +55,21 @@ export function useCountdown({ value, durationMs, paused, onEnd }: CountdownOpti
       // Ignores reduced motion: the movement conveys the remaining time.
       withTiming(TARGET, { duration: remaining, easing: Easing.linear, reduceMotion: ReduceMotion.Never }),
     );
-    const ticker = clock().setInterval(() => setAnnounced(valueAt(left())), ANNOUNCE_MS);
+    const ticker = announces ? clock().setInterval(() => setAnnounced(valueAt(left())), ANNOUNCE_MS) : null;
+    const stopTicker = () => ticker !== null && clock().clearInterval(ticker);
     const end = clock().setTimeout(() => {
-      clock().clearInterval(ticker);
+      stopTicker();
       state.hasEnded = true;
       setAnnounced(TARGET);
       latestOnEnd.current?.();
     }, remaining);
     return () => {
       clock().clearTimeout(end);
-      clock().clearInterval(ticker);
+      stopTicker();
       cancelAnimation(percent);
       state.remaining = left();
     };
-  }, [value, durationMs, paused, percent, latestOnEnd]);
+  }, [value, durationMs, paused, runKey, announces, percent, latestOnEnd]);
 
   return { percent, announced };
 }

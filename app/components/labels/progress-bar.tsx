@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { isRightToLeft } from '#app/platform';
+import { clampAnimationDurationMs } from '../motion/animation-engine';
 import { type ColorRole, progressBarSize, radii, useTheme } from '../theme';
 import { useCountdown } from './countdown';
 
@@ -29,10 +30,15 @@ export interface ProgressBarProps {
   size?: keyof typeof HEIGHTS;
   borderRadius?: 'none' | 'rounded';
   status?: keyof typeof FILLS;
+  /** Overrides the colour of `status`. */
+  fillColor?: string;
+  trackColor?: string;
   /** With a duration: the bar drains from its value. */
   animationDirection?: 'down';
   /** Seconds. */
   animationDuration?: number;
+  /** Changing it restarts the drain, also from the same value. */
+  animationKey?: unknown;
   paused?: boolean;
   onAnimationEnd?: () => void;
   accessibilityLabel?: string;
@@ -59,7 +65,7 @@ function Track({ children, ...props }: ProgressBarProps & { children: ReactNode 
         {
           height: HEIGHTS[size],
           borderRadius: cornerOf(props),
-          backgroundColor: colors.backgroundProgress,
+          backgroundColor: props.trackColor ?? colors.backgroundProgress,
         },
       ]}
       testID={testID}
@@ -74,9 +80,11 @@ function CountdownBar({ animationDuration = 0, ...props }: ProgressBarProps) {
   const { colors } = useTheme();
   const { percent, announced } = useCountdown({
     value,
-    durationMs: animationDuration * 1000,
+    durationMs: clampAnimationDurationMs(animationDuration * 1000),
     paused,
     onEnd: onAnimationEnd,
+    runKey: props.animationKey,
+    announces: props.accessibilityLabel !== undefined,
   });
   const drained = useAnimatedStyle(() => ({ transform: [{ scaleX: percent.get() / 100 }] }));
   return (
@@ -86,7 +94,7 @@ function CountdownBar({ animationDuration = 0, ...props }: ProgressBarProps) {
           styles.full,
           {
             borderRadius: cornerOf(props),
-            backgroundColor: colors[FILLS[status]],
+            backgroundColor: props.fillColor ?? colors[FILLS[status]],
             transformOrigin: isRightToLeft() ? 'right' : 'left',
           },
           drained,
@@ -105,7 +113,11 @@ export function ProgressBar(props: ProgressBarProps) {
       <View
         style={[
           styles.fill,
-          { width: `${value}%`, borderRadius: cornerOf(props), backgroundColor: colors[FILLS[status]] },
+          {
+            width: `${value}%`,
+            borderRadius: cornerOf(props),
+            backgroundColor: props.fillColor ?? colors[FILLS[status]],
+          },
         ]}
       />
     </Track>

@@ -55,3 +55,23 @@ export function addEmotesToChatEmoteSetsCache(
     return { ...answer, channel: { ...channel, self: { ...channel.self, availableEmoteSets: sets } } };
   });
 }
+
+/** Takes emotes out of a channel's cached sets. A set that loses its last emote goes too. */
+export function removeEmotesFromChatEmoteSetsCache(
+  cache: ApolloCache,
+  channelID: string,
+  emoteIds: readonly string[],
+): void {
+  const ids = new Set<unknown>(emoteIds);
+  cache.updateQuery({ query: CHAT_EMOTE_SETS_QUERY, variables: { channelID } }, (answer) => {
+    const channel = answer?.channel;
+    const before = channel?.self?.availableEmoteSets;
+    if (!channel?.self || !before?.some(({ emotes }) => emotes?.some((emote) => ids.has(emote?.id)))) return;
+    const sets = before.flatMap((set) => {
+      const kept = (set.emotes ?? []).filter((emote) => !ids.has(emote?.id));
+      if (kept.length === (set.emotes?.length ?? 0)) return set;
+      return kept.length > 0 ? { ...set, emotes: kept } : [];
+    });
+    return { ...answer, channel: { ...channel, self: { ...channel.self, availableEmoteSets: sets } } };
+  });
+}

@@ -63,5 +63,8 @@ export const CACHE_TYPE_POLICIES: TypePolicies = {
   CollaborationGroup: { fields: { collaborators: { merge: false } } },
   // The same when a granted emote moves to another set.
   EmoteSet: { fields: { emotes: { merge: false } } },
+  // A push lists all outcomes and top predictors, also when there are fewer than before.
+  PredictionEvent: { fields: { outcomes: { merge: false } } },
+  PredictionOutcome: { fields: { topPredictors: { merge: false } } },
   User: { fields: overridableFields('User', ['hasNimbo', 'nimboStatus', 'roles', 'zibsBalance']) },
 };

@@ -27,5 +27,5 @@ export const channelHasStandardGiftOffer = (
   channel: ViewerCardData['channelUser'] | null | undefined,
 ): boolean =>
   channel?.subscriptionProducts?.some((product) =>
-    product.gifting?.standard?.some((offer) => offer.eligibility?.isEligible === true),
+    product?.gifting?.standard?.some(({ offer }) => offer?.eligibility?.isEligible === true),
   ) ?? false;

@@ -49,9 +49,11 @@ export const CHAT_VIEWER_CARD_QUERY = graphql(`
         id
         gifting {
           standard {
-            id
-            eligibility {
-              isEligible
+            offer {
+              id
+              eligibility {
+                isEligible
+              }
             }
           }
         }

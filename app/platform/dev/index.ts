@@ -1,2 +1,3 @@
 export * from './cli';
 export * from './flag-overrides';
+export * from './simulators';

@@ -8,6 +8,8 @@ function parseList(text: string): unknown[] {
   return Array.isArray(list) ? list : [];
 }
 
+const isTrue = (text: string) => text === 'true';
+
 /** In a browser the address follows the route, and opens it. */
 export const linking: LinkingOptions<AppRoutes> | undefined = {
   prefixes: [],
@@ -18,7 +20,7 @@ export const linking: LinkingOptions<AppRoutes> | undefined = {
       DiscoveryFeed: '',
       Theatre: {
         path: 'theatre/:channelLogin?',
-        parse: { vodTimestamp: Number, prefersClassicStage: (text) => text === 'true' },
+        parse: { vodTimestamp: Number, prefersClassicStage: isTrue, hasPortraitRendition: isTrue },
       },
       ModView: 'mod/:channelID',
       PlayerDemo: 'player-demo',

@@ -26,10 +26,12 @@ export function RootNavigator({
   isRestart?: boolean;
 }) {
   const { colors, appearance } = useTheme();
+  // A theatre that the host presents uncovers the host's screen as it slides down.
+  const background = initialRoute?.name === 'Theatre' ? 'transparent' : colors.backgroundBody;
   const theme = useMemo(() => {
     const base = appearance === 'light' ? DefaultTheme : DarkTheme;
-    return { ...base, colors: { ...base.colors, background: colors.backgroundBody } };
-  }, [colors, appearance]);
+    return { ...base, colors: { ...base.colors, background } };
+  }, [background, appearance]);
   const firstRoute = initialRoute ?? (isRestart ? { name: 'DiscoveryFeed' } : undefined);
   return (
     <NavigationContainer
@@ -41,7 +43,7 @@ export function RootNavigator({
     >
       <ScreenPreloadContext value={preloadScreen}>
         <Stack.Navigator
-          screenOptions={{ headerShown: false }}
+          screenOptions={{ headerShown: false, contentStyle: { backgroundColor: colors.backgroundBody } }}
           screenLayout={({ children }) => <ScreenFocus>{children}</ScreenFocus>}
         >
           {SCREENS.map(({ name, component, options }) => (

@@ -28,6 +28,8 @@ export const SCREENS: readonly ScreenEntry[] = [
   screen('DiscoveryFeed', async () => (await import('#app/screens/discovery-feed')).DiscoveryFeedScreen),
   screen('Theatre', async () => (await import('#app/screens/theatre')).TheatreScreen, {
     exit: HOST_THEATRE_EXIT,
+    // The theatre brings its own backdrop, which fades as it slides down.
+    contentStyle: { backgroundColor: 'transparent' },
   }),
   screen('ModView', undefined, { exit: HOST_MOD_VIEW_EXIT }),
   screen('PlayerDemo'),

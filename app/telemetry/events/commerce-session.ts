@@ -22,8 +22,10 @@ export const MobileCommerceSource = {
   GiftLeaderboard: 'gift_leaderboard',
   Zelvane: 'zelvane',
   QuickCheering: 'quick_cheering',
+  SdaUpsell: 'sda_upsell',
   Theatre: 'theatre',
   TheatreGift: 'theatre_gift',
+  ViewerCard: 'viewer_card',
 } as const;
 export type MobileCommerceSource = (typeof MobileCommerceSource)[keyof typeof MobileCommerceSource];
 
@@ -65,7 +67,8 @@ export interface CommerceProductFields {
   promotionId?: string | null;
   currency: string;
   quantity?: number;
-  chargeInterval?: string | null;
+  /** Months. */
+  chargeInterval?: number | null;
   rawPrice: string;
   displayPrice: string;
   normalizedPrice: number;
@@ -176,8 +179,13 @@ export interface CommerceOffer {
   /** In whole units of the currency. */
   currentPrice: number;
   quantity?: number;
-  chargeInterval?: string | null;
+  /** Months. */
+  chargeInterval?: number | null;
 }
+
+/** An amount in minor units as millionths of the currency unit, in decimal text. */
+export const toMicrosString = (minorUnits: number, exponent: number): string =>
+  String(Math.round(minorUnits * 10 ** (6 - exponent)));
 
 export const buildCommerceProductFields = (offer: CommerceOffer): CommerceProductFields => ({
   productId: offer.productId,
@@ -186,10 +194,30 @@ export const buildCommerceProductFields = (offer: CommerceOffer): CommerceProduc
   currency: offer.currency,
   quantity: offer.quantity,
   chargeInterval: offer.chargeInterval,
-  rawPrice: String(Math.round(offer.rawPricing.price * 10 ** (6 - offer.rawPricing.exponent))),
+  rawPrice: toMicrosString(offer.rawPricing.price, offer.rawPricing.exponent),
   displayPrice: `${offer.currency} ${offer.currentPrice.toFixed(2)}`,
   normalizedPrice: Math.round(offer.currentPrice * 100),
 });
 
 /** One for each purchase flow; web checkouts get it too. */
 export const generateCommerceSessionId = newGuid;
+
+export interface SubscriptionPurchaseResult {
+  channelId: string;
+  channelDisplayName: string;
+  /** Minor units. */
+  purchasePrice: number;
+  purchaseSuccess: boolean;
+}
+
+export function trackSubscriptionPurchaseResultMobile(
+  track: Track,
+  result: SubscriptionPurchaseResult,
+): void {
+  track('subscription_purchase_result_mobile', {
+    channel_id: result.channelId,
+    channel: result.channelDisplayName,
+    purchase_price: result.purchasePrice,
+    purchase_success: result.purchaseSuccess,
+  });
+}

@@ -12,15 +12,23 @@ import { createTabs } from './tabs';
 import { playTheatre } from './theatre';
 
 /** The stack to start with: the one before a reload, else the theatre that ?channel= asks for. */
-function firstScreens(channelLogin: unknown): Screen[] {
+function firstScreens(channelLogin: unknown, hasPortraitRendition: unknown): Screen[] {
   const isSignedIn = localStorage.getItem(TOKEN_KEY) !== null;
   const saved = savedScreens()?.filter(({ name }) => !(isSignedIn && name === LOGIN_PROMPT));
-  return saved ?? (channelLogin ? [{ name: THEATRE, props: { channelLogin } }] : []);
+  return (
+    saved ??
+    (channelLogin
+      ? [{ name: THEATRE, props: { channelLogin, hasPortraitRendition: hasPortraitRendition === true } }]
+      : [])
+  );
 }
 
 /** Plays the host's screens: a tab bar, and a stack of embedded surfaces above it. */
-export function startShell(container: HTMLElement, { channel, ...homeProps }: SurfaceProps): void {
-  const screens = firstScreens(channel);
+export function startShell(
+  container: HTMLElement,
+  { channel, hasPortraitRendition, ...homeProps }: SurfaceProps,
+): void {
+  const screens = firstScreens(channel, hasPortraitRendition);
   const tabs = createTabs(container, { isAppLaunchDestination: screens.length === 0, ...homeProps });
   const stack = createStack(container, ({ name, props }, layer) => {
     if (name !== LOGIN_PROMPT) return startSurface(name, props, layer);

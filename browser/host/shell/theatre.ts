@@ -7,6 +7,7 @@ import { createMiniPlayer } from './mini-player';
 import { createPipWindow } from './pip-window';
 import { THEATRE } from './screens';
 import type { LiftedScreen, Stack } from './stack';
+import { uncoverWhileDragged } from './uncover';
 
 /** Plays the host's side of the theatre. There is one at a time: on the stack, or docked in the mini player. */
 export function playTheatre(container: HTMLElement, stack: Stack): void {
@@ -56,6 +57,8 @@ export function playTheatre(container: HTMLElement, stack: Stack): void {
     stack.dismiss(THEATRE);
   }
 
+  uncoverWhileDragged(() => (presentation() === 'fullScreen' ? findLayer() : undefined));
+
   stack.subscribe(() => {
     if (!findLayer()) pictureInPicture.close();
   });
@@ -90,6 +93,7 @@ export function playTheatre(container: HTMLElement, stack: Stack): void {
       reportPresentation();
     },
     // An offline channel has nothing to show in a mini player.
+    minimizeTheatre: () => dock(),
     minimizeTheatreForContent: (_isVideo: boolean, isLive: boolean) => (isLive ? dock() : dismiss()),
     dismissTheatre: dismiss,
     requestTheatrePresentation: reportPresentation,

@@ -6,6 +6,8 @@ import { celebrationsOf, setCelebration } from './celebrations';
 import { CHEST_PATH, NEWS_PATH, type Notice, SAMPLES, sendNotice } from './notices';
 import { renewSubscription, resubNotificationOf, shareResub } from './resubs';
 
+export { SAMPLES, sendNotice } from './notices';
+
 const LIVELY_NOTICE_MS = 5 * 60_000;
 const ZELVANE_SET_ID = '477339272';
 

@@ -3,7 +3,7 @@ import { communityPointsBalance, communityPointsClaim } from '#app/pubsub/topics
 import type { ServiceContext } from '../../part';
 import type { WorldUser } from '../../world';
 import { EARNING } from './catalogue';
-import { multipliersOf, walletOf } from './state';
+import { book, isBooked, multipliersOf, walletOf } from './state';
 
 /** Whose points, and where. */
 export interface Account {
@@ -45,6 +45,19 @@ export const earnPoints = (
 export function spendPoints(service: ServiceContext, account: Account, cost: number): number | null {
   if (walletOf(service.world, account.viewer, account.channel).balance < cost) return null;
   return changeBalance(service, account, 'points-spent', -cost);
+}
+
+/** Takes points under a transaction id, unless that id has been booked. */
+export function spendOnce(
+  service: ServiceContext,
+  account: Account,
+  transactionId: string,
+  cost: number,
+): 'duplicate' | 'short' | 'spent' {
+  if (isBooked(service.world, account.viewer, transactionId)) return 'duplicate';
+  if (spendPoints(service, account, cost) === null) return 'short';
+  book(service.world, account.viewer, transactionId);
+  return 'spent';
 }
 
 function publishClaim(service: ServiceContext, { viewer, channel }: Account, type: string, id: string): void {

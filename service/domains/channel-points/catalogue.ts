@@ -18,38 +18,129 @@ export const EARNING = {
 };
 
 const AUTOMATIC_REWARDS = [
-  { type: 'SEND_HIGHLIGHTED_MESSAGE', defaultCost: 100 },
-  { type: 'SINGLE_MESSAGE_BYPASS_SUB_MODE', defaultCost: 200, isHiddenForSubs: true },
-  { type: 'RANDOM_SUB_EMOTE_UNLOCK', defaultCost: 600, isHiddenForSubs: true },
-  { type: 'CHOSEN_SUB_EMOTE_UNLOCK', defaultCost: 1200, isHiddenForSubs: true },
-  { type: 'CHOSEN_MODIFIED_SUB_EMOTE_UNLOCK', defaultCost: 1800 },
-  { type: 'SEND_ANIMATED_MESSAGE', pricingType: 'ZIBS', defaultZibsCost: 25 },
-  { type: 'SEND_GIGANTIFIED_EMOTE', pricingType: 'ZIBS', defaultZibsCost: 40 },
-  { type: 'CELEBRATION', pricingType: 'ZIBS', defaultZibsCost: 75 },
+  { type: 'SEND_HIGHLIGHTED_MESSAGE', picture: 'speech', defaultCost: 100 },
+  { type: 'SINGLE_MESSAGE_BYPASS_SUB_MODE', picture: 'key', defaultCost: 200, isHiddenForSubs: true },
+  { type: 'RANDOM_SUB_EMOTE_UNLOCK', picture: 'dice', defaultCost: 600, isHiddenForSubs: true },
+  { type: 'CHOSEN_SUB_EMOTE_UNLOCK', picture: 'smile', defaultCost: 1200, isHiddenForSubs: true },
+  { type: 'CHOSEN_MODIFIED_SUB_EMOTE_UNLOCK', picture: 'wand', defaultCost: 1800 },
+  { type: 'SEND_ANIMATED_MESSAGE', picture: 'bolt', pricingType: 'ZIBS', defaultZibsCost: 25 },
+  { type: 'SEND_GIGANTIFIED_EMOTE', picture: 'smile', pricingType: 'ZIBS', defaultZibsCost: 40 },
+  { type: 'CELEBRATION', picture: 'star', pricingType: 'ZIBS', defaultZibsCost: 75 },
 ];
+
+export const imageOf = (url: string) => ({ url, url2x: url, url4x: url });
+const rewardImage = (name: string) => imageOf(`/images/reward/${name}.svg`);
+
+export interface CustomReward {
+  id: string;
+  title: string;
+  prompt: string | null;
+  cost: number;
+  pricingType: string;
+  zibsCost: number | null;
+  backgroundColor: string;
+  defaultImage: ReturnType<typeof imageOf>;
+  isEnabled: boolean;
+  isPaused: boolean;
+  /** Out of stock whatever the limits say. */
+  isSoldOut: boolean;
+  isSubOnly: boolean;
+  isUserInputRequired: boolean;
+  /** For the three limits, 0 is none. */
+  maxPerStream: number;
+  maxPerUserPerStream: number;
+  cooldownSeconds: number;
+  cooldownExpiresAt: string | null;
+  redemptionsRedeemedCurrentStream: number;
+}
+
+export const createReward = (
+  fields: Pick<CustomReward, 'id' | 'title'> & Partial<CustomReward>,
+  picture = 'star',
+): CustomReward => ({
+  prompt: null,
+  cost: 0,
+  pricingType: fields.zibsCost ? 'ZIBS' : 'POINTS',
+  zibsCost: null,
+  backgroundColor: '#3A86FF',
+  defaultImage: rewardImage(picture),
+  isEnabled: true,
+  isPaused: false,
+  isSoldOut: false,
+  isSubOnly: false,
+  isUserInputRequired: false,
+  maxPerStream: 0,
+  maxPerUserPerStream: 0,
+  cooldownSeconds: 0,
+  cooldownExpiresAt: null,
+  redemptionsRedeemedCurrentStream: 0,
+  ...fields,
+});
+
+/** By login, then by the name of the reward's picture. Orla has a reward of every kind and in every state. */
+const OWN_REWARDS: Record<string, Record<string, Pick<CustomReward, 'title'> & Partial<CustomReward>>> = {
+  orla: {
+    clock: { title: 'Stretch break', cost: 50, cooldownSeconds: 15, backgroundColor: '#2A9D8F' },
+    heart: { title: 'Say hello to me', cost: 80, maxPerUserPerStream: 1, backgroundColor: '#E5487F' },
+    question: {
+      title: 'Ask me anything',
+      prompt: 'One question, answered on stream. Keep it kind.',
+      cost: 250,
+      isUserInputRequired: true,
+      backgroundColor: '#F08A24',
+    },
+    flag: {
+      title: 'First!',
+      cost: 300,
+      maxPerStream: 1,
+      redemptionsRedeemedCurrentStream: 1,
+      backgroundColor: '#D64545',
+    },
+    moon: { title: 'Lights out', cost: 400, isPaused: true, backgroundColor: '#3D348B' },
+    letter: { title: 'A signed postcard', cost: 700, isSoldOut: true, backgroundColor: '#8D6E63' },
+    crown: { title: 'Choose the next game', cost: 800, isSubOnly: true, backgroundColor: '#C99700' },
+    bolt: { title: 'Thunder roll', prompt: 'Shakes the room.', zibsCost: 100, backgroundColor: '#5B3FD1' },
+    speech: {
+      title: 'Dramatic reading',
+      prompt: 'Your line, in my best stage voice.',
+      zibsCost: 300,
+      isUserInputRequired: true,
+      backgroundColor: '#0B7A75',
+    },
+    star: { title: 'Fireworks', zibsCost: 5000, backgroundColor: '#B5179E' },
+  },
+  mabel: { flag: { title: 'First!', cost: 10, maxPerStream: 1, backgroundColor: '#D64545' } },
+};
 
 /** The settings that a channel starts with. */
 export function createSettings({ id, login }: WorldUser) {
-  const reward = { isEnabled: true, isInStock: true, pricingType: 'POINTS' };
   const isOrla = login === 'orla';
-  const icon = '/images/points/pebble.svg';
   return {
     isEnabled: login !== 'plain_jane',
     name: isOrla ? 'Pebbles' : null,
-    image: isOrla ? { url: icon, url2x: icon, url4x: icon } : null,
-    automaticRewards: AUTOMATIC_REWARDS.map((automatic) => ({
-      ...reward,
+    image: isOrla ? imageOf('/images/points/pebble.svg') : null,
+    automaticRewards: AUTOMATIC_REWARDS.map(({ picture, ...automatic }) => ({
       id: `${id}:${automatic.type}`,
+      isEnabled: true,
+      isInStock: true,
+      pricingType: 'POINTS',
+      cost: null as number | null,
       defaultCost: 0,
       defaultBackgroundColor: '#6C5CE7',
+      defaultImage: rewardImage(picture),
       ...automatic,
     })),
     customRewards: [
-      { ...reward, id: `${id}-water`, title: 'Drink some water', cost: 150, backgroundColor: '#00B4D8' },
+      createReward(
+        { id: `${id}-water`, title: 'Drink some water', cost: 150, backgroundColor: '#00B4D8' },
+        'drop',
+      ),
       // The reward that the example push messages name.
-      { ...reward, id: 'example-reward', title: 'Pick the next song', cost: 500, backgroundColor: '#3A86FF' },
+      createReward({ id: 'example-reward', title: 'Pick the next song', cost: 500 }, 'note'),
+      ...Object.entries(OWN_REWARDS[login] ?? {}).map(([picture, fields]) =>
+        createReward({ id: `${id}-${picture}`, ...fields }, picture),
+      ),
     ],
-    goals: [],
     earning: EARNING,
   };
 }

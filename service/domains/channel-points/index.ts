@@ -1,12 +1,15 @@
+import { sendPage } from '../../http';
 import type { ControlCall, ControlInput, Domain } from '../../part';
 import { requireChannel, requireUser, type World } from '../../world';
 import { type Account, earnPoints, offerBonus, setPoints } from './actions';
 import { EARNING } from './catalogue';
+import { rewardPicture } from './pictures';
 import { resolvers } from './resolvers';
-import { pointsSettingsOf, walletOf } from './state';
+import { rewardControls } from './reward-controls';
+import { pointsSettingsOf, resetRedemptions, walletOf } from './state';
 
-export { earnPoints, spendPoints } from './actions';
-export { pointsSettingsOf } from './state';
+export { type Account, earnPoints, spendOnce, spendPoints } from './actions';
+export { automaticRewardOf, isBooked, pointsSettingsOf, walletOf } from './state';
 
 const accountOf = (world: World, { viewer = 'me', channel }: ControlInput): Account => ({
   viewer: requireUser(world, viewer),
@@ -17,8 +20,12 @@ const BONUS: ControlCall = ['points-bonus', { channel: 'orla' }];
 
 export const channelPoints: Domain = {
   title: 'Channel points',
+  seed: (world) =>
+    world.onStreamChange((channel, change) => change === 'up' && resetRedemptions(world, channel)),
   resolvers,
+  flags: { 'pemmaro-custom-power-ups': true },
   controls: {
+    ...rewardControls,
     points: {
       about: "Sets a viewer's points in a channel.",
       example: { channel: 'orla', viewer: 'me', balance: 12_345 },
@@ -55,7 +62,22 @@ export const channelPoints: Domain = {
       },
     },
   },
+  pages: {
+    '/help/s/article/channel-points-guide': ({ response }) =>
+      sendPage(
+        response,
+        'Channel points',
+        '<p>Watch a channel to earn its points, and spend them on its rewards.</p>',
+      ),
+    '/help/s/article/viewer-custom-power-ups-guide': ({ response }) =>
+      sendPage(
+        response,
+        'Custom Power-Ups',
+        '<p>A power-up is a request to a creator, paid for in Zibs.</p>',
+      ),
+  },
   pictures: {
+    reward: rewardPicture,
     points: () => ({
       width: 20,
       height: 20,
@@ -63,6 +85,18 @@ export const channelPoints: Domain = {
     }),
   },
   thingsToTry: [
+    {
+      title: 'Redeem a reward',
+      hint: 'Tap the points beside the chat field. "Stretch break" has a cooldown; power-ups are further down.',
+      channel: 'orla',
+      before: [['points', { channel: 'orla', balance: 5000 }]],
+    },
+    {
+      title: 'A redemption whose response is lost',
+      hint: 'Redeem "Drink some water", then try again: it is paid for once.',
+      channel: 'orla',
+      steps: [['next-answer', { operation: 'RedeemCustomReward', after: true }]],
+    },
     { title: 'Claim a bonus', hint: 'Tap the chest beside the chat field.', channel: 'orla', steps: [BONUS] },
     {
       title: 'A claim that fails',

@@ -4,6 +4,7 @@ import { messageLine } from '../../chat/lines';
 import { admitMessage } from '../../chat/rules';
 import type { ServiceContext } from '../../part';
 import type { WorldUser } from '../../world';
+import { rankCheer } from '../leaderboards';
 import {
   cheeringOf,
   GLOBAL_PREFIXES,
@@ -99,6 +100,7 @@ export function sendCheer(service: ServiceContext, cheer: Cheer): string | null 
   booked.add(transaction);
   totals.set(`${user.id}:${channel.id}`, totalOf(world, user, channel) + zibs);
   spendZibs(service, user, zibs);
+  rankCheer(service, user, channel, zibs);
   service.sayInChat(channel.login, messageLine(world, user, channel, text, { id, zibs }));
   return null;
 }

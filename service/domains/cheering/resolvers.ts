@@ -21,6 +21,16 @@ const groupOf = (prefixes: readonly string[], type: string, { service }: GraphQL
   })),
 });
 
+function cheerOf(owner: WorldUser, request: GraphQLRequest) {
+  if (!takesCheers(owner)) return null;
+  const prefixes = ownPrefixesOf(owner);
+  return {
+    id: owner.id,
+    cheerGroups: prefixes.length > 0 ? [groupOf(prefixes, 'CUSTOM', request)] : [],
+    settings: { id: `cheer-${owner.id}`, ...minimumsOf(request.world, owner) },
+  };
+}
+
 export const resolvers: Resolvers = {
   Query: {
     cheerConfig: (_source, _args, request) => ({
@@ -35,17 +45,8 @@ export const resolvers: Resolvers = {
       },
     }),
   },
-  Channel: {
-    cheer({ owner }: { owner: WorldUser }, _args, request) {
-      if (!takesCheers(owner)) return null;
-      const prefixes = ownPrefixesOf(owner);
-      return {
-        id: owner.id,
-        cheerGroups: prefixes.length > 0 ? [groupOf(prefixes, 'CUSTOM', request)] : [],
-        settings: { id: `cheer-${owner.id}`, ...minimumsOf(request.world, owner) },
-      };
-    },
-  },
+  Channel: { cheer: ({ owner }, _args, request) => cheerOf(owner, request) },
+  User: { cheer: (user, _args, request) => cheerOf(user, request) },
   UserSelfConnection: {
     zibsBadge({ user: channel }, _args, { viewer, world }) {
       if (!viewer) return null;

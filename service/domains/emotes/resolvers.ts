@@ -6,7 +6,8 @@ export const resolvers: Resolvers = {
     emote: (_source, { id }, { world }) => world.emotes.find((emote) => emote.id === id),
   },
   Emote: {
-    subscriptionTier: ({ owner }: WorldEmote) => (owner ? 'TIER_1' : null),
+    subscriptionTier: ({ owner, subscriptionTier = 'TIER_1' }: WorldEmote) =>
+      owner ? subscriptionTier : null,
     subscriptionSummaries({ setID, owner }: WorldEmote, _args, { viewer, world }) {
       if (!owner) return [];
       const subscribed = viewer && world.subscriptions.get(viewer.id)?.has(setID);

@@ -15,6 +15,10 @@ export function pinOf(world: World, channel: WorldUser): Pin | undefined {
   return pin?.endsAt && Date.parse(pin.endsAt) <= world.now() ? undefined : pin;
 }
 
+/** Stores a pin whose push message somebody else sends. */
+export const keepPin = (world: World, channel: WorldUser, pin: Pin): void =>
+  void pinsOf(world).set(channel, pin);
+
 export function findPin(world: World, id: string): { channel: WorldUser; pin: Pin } | undefined {
   const channel = [...pinsOf(world).keys()].find((candidate) => pinOf(world, candidate)?.id === id);
   const pin = channel && pinOf(world, channel);
@@ -47,7 +51,7 @@ export function pinMessage(
     endsAt: seconds ? timeIn(world, seconds) : undefined,
   };
   pinsOf(world).set(channel, pin);
-  service.publish(pinnedChat(channel.id), pinPayload(pin));
+  service.publish(pinnedChat(channel.id), pinPayload(pin, world.badgesIn(pin.pinnedMessage.sender, channel)));
   return pin;
 }
 

@@ -1,11 +1,12 @@
 import { mayModerate } from '../../chat/rules';
 import type { Domain, GraphQLRequest, Resolver, Stage } from '../../part';
 import { PINS } from '../../push/data';
+import { examplePin } from '../../push/examples';
 import type { Pin } from '../../push/payloads';
 import { perWorld, requireUser, type WorldUser } from '../../world';
 import { toMessage } from '../chat-room';
 import { removeMessage } from '../moderation';
-import { findPin, pinMessage, pinOf, setPinDuration, unpin } from './actions';
+import { findPin, keepPin, pinMessage, pinOf, setPinDuration, unpin } from './actions';
 
 /** The ids of the channels where only the owner may pin. */
 const ownerOnlyOf = perWorld(() => new Set<string>());
@@ -36,20 +37,33 @@ function* pinScene(stage: Stage): Generator<number, void> {
   const { world, channel } = stage;
   const seconds = 60 * (3 + Math.floor(world.random() * 5));
   const text = PINS[Math.floor(world.random() * PINS.length)] as string;
+  const emote = world.emotes.find(({ token }) => token === 'Heartsie');
+  const fragments = [{ text: `${text} ` }, ...(emote ? [{ text: emote.token, content: emote }] : [])];
   const pinnedMessage = {
     id: stage.newId('message'),
     sentAt: new Date(world.now() - 20_000).toISOString(),
     sender: channel,
-    content: { text, fragments: [{ text }] },
+    content: { text: fragments.map((fragment) => fragment.text).join(''), fragments },
   };
-  const pin = pinMessage(stage, channel, { pinnedBy: channel, pinnedMessage }, seconds);
+  pinMessage(stage, channel, { pinnedBy: channel, pinnedMessage }, seconds);
   yield seconds;
-  if ((pinOf(world, channel) ?? pin) === pin) unpin(stage, channel);
+  // A pin that a moderator has extended or replaced stays.
+  if (!pinOf(world, channel)) unpin(stage, channel);
 }
 
 export const pins: Domain = {
   title: 'Pinned messages',
   scenes: { pin: { weight: 1, play: pinScene } },
+  flags: { 'pemmaro-paid-pinned-chat': true },
+  // The examples name their own pin; `pin-longer` and `unpin` also act on whichever pin stands.
+  beforePlay: {
+    pin: (cast, { world }) => keepPin(world, cast.channel, examplePin(cast)),
+    'pin-longer'({ channel }, service) {
+      const pin = pinOf(service.world, channel);
+      if (pin) setPinDuration(service, channel, pin, 60 * 60);
+    },
+    unpin: ({ channel }, service) => unpin(service, channel),
+  },
   resolvers: {
     Channel: {
       pinnedChatSettings: ({ id }, _args, { world }) => ({ isModAccessEnabled: !ownerOnlyOf(world).has(id) }),
@@ -92,6 +106,16 @@ export const pins: Domain = {
     },
   },
   thingsToTry: [
+    {
+      title: 'Highlights above chat',
+      hint: 'Swipe between the cards, tap one to expand it, and turn the phone.',
+      channel: 'orla',
+      steps: [
+        ['perform', { scene: 'pin', channel: 'orla' }],
+        ['perform', { scene: 'poll', channel: 'orla' }],
+      ],
+    },
+    { title: 'A paid pin', channel: 'orla', steps: [['play', { event: 'pin-paid', channel: 'orla' }]] },
     {
       title: 'Pin, delete, time out or ban',
       hint: 'Press and hold a message.',

@@ -1,39 +1,35 @@
-import { channelPoll } from '#app/pubsub/topics';
-import { isExcluded } from '../../chat/rules';
 import type { Domain } from '../../part';
-import { type Poll, pollPayload } from '../../push/payloads';
-import { perWorld } from '../../world';
+import { examplePoll } from '../../push/examples';
+import type { Poll } from '../../push/payloads';
+import { storePoll } from './actions';
+import { resolvers } from './resolvers';
+import { playPoll } from './scene';
+import { pollById, pollsOf } from './state';
 
-/** The ids of the votes cast: a poll's id and a user's. */
-const votersOf = perWorld(() => new Set<string>());
+export { storePoll } from './actions';
+
+/** Stores the example poll as the message reports it. The viewers' votes stay. */
+const advanceExample =
+  (status: Poll['status'], votes: number): NonNullable<Domain['beforePlay']>[string] =>
+  (cast, { world }) => {
+    const poll = examplePoll(cast, status, votes);
+    storePoll(world, cast.channel, poll, pollById(world, poll.id)?.votes);
+  };
 
 export const polls: Domain = {
   title: 'Polls',
-  resolvers: {
-    Mutation: {
-      voteInPollByChoiceIndex(_source, { input }, { service, world, viewer }) {
-        const refuse = (code: string) => ({ error: { code } });
-        const channel = world.users.get(input.channelID);
-        const poll = channel?.viewablePoll as Poll | null | undefined;
-        if (!channel || !poll) return refuse('POLL_NOT_FOUND');
-        if (poll.status !== 'ACTIVE') return refuse('POLL_NOT_ACTIVE');
-        if (!viewer || viewer.id !== input.userID || isExcluded(world, viewer, channel))
-          return refuse('USER_FORBIDDEN');
-        const choice = poll.choices[input.choiceIndex - 1];
-        if (!choice) return refuse('INVALID_CHOICE_INDEX');
-        const id = `${poll.id}-${viewer.id}`;
-        if (votersOf(world).has(id)) return refuse('TOKENS_REQUIRED');
-        votersOf(world).add(id);
-        choice.totalVotes += 1;
-        service.publish(channelPoll(channel.id), pollPayload('POLL_UPDATE', poll));
-        return { voter: { id, poll } };
-      },
-    },
+  resolvers,
+  scenes: { poll: { weight: 1, play: playPoll } },
+  beforePlay: {
+    'poll-start': (cast, { world }) => storePoll(world, cast.channel, examplePoll(cast, 'ACTIVE', 0)),
+    'poll-votes': advanceExample('ACTIVE', 12),
+    'poll-end': advanceExample('COMPLETED', 20),
+    'poll-gone': ({ channel }, { world }) => pollsOf(world).delete(channel.id),
   },
   thingsToTry: [
     {
-      title: 'Vote by command',
-      hint: 'Send /vote 1, twice.',
+      title: 'Vote in a poll',
+      hint: 'Open the card above chat and vote, then again with points. Or send /vote 1.',
       channel: 'orla',
       steps: [['perform', { scene: 'poll', channel: 'orla' }]],
     },

@@ -1,60 +1,44 @@
 import type { Domain } from '../../part';
-import { perWorld, requireChannel, requireUser, type World, type WorldUser } from '../../world';
-
-const HOUR = 3_600_000;
-
-interface Streak {
-  channel: WorldUser;
-  value: number;
-  /** The stream that interrupted the streak. */
-  missed?: { broadcastId: string; isRecovered: boolean };
-}
-
-/** By viewer id. */
-const streaksByViewer = perWorld(() => new Map<string, Streak[]>());
-const streaksOf = (world: World, viewer: WorldUser | null) =>
-  streaksByViewer(world).get(viewer?.id ?? '') ?? [];
-
-/** Names the broadcast that a channel's clips were cut from. */
-const lastBroadcastOf = (channel: WorldUser) => `broadcast-${channel.id}01`;
+import { requireChannel, requireUser, type World } from '../../world';
+import { broadcastIdOf, STREAK_EVENTS } from './actions';
+import { resolvers } from './resolvers';
+import { setStreak, streakOf } from './state';
 
 function seed(world: World): void {
-  for (const clip of world.clips.values()) clip.broadcast = { id: lastBroadcastOf(clip.broadcaster) };
-  const sable = requireChannel(world, 'sable');
-  streaksByViewer(world).set(requireUser(world, 'me').id, [
-    { channel: requireChannel(world, 'orla'), value: 4 },
-    { channel: requireChannel(world, 'marlow'), value: 12 },
-    { channel: sable, value: 5, missed: { broadcastId: lastBroadcastOf(sable), isRecovered: false } },
-  ]);
-}
-
-function missedStreamOf(world: World, { channel, missed }: Streak) {
-  if (!missed) return [];
-  const inHours = (hours: number) => new Date(world.now() + hours * HOUR).toISOString();
-  return {
-    channel,
-    broadcastIdentifiers: [{ id: missed.broadcastId }],
-    startedAt: inHours(-22),
-    endedAt: inHours(-19),
-    state: missed.isRecovered ? 'RECOVERED' : 'SUSPENDED',
-    expiresAt: missed.isRecovered ? null : inHours(5),
-  };
+  for (const clip of world.clips.values()) clip.broadcast = { id: broadcastIdOf(clip.broadcaster) };
+  for (const video of world.videos.values()) video.broadcastIdentifier ??= { id: `broadcast-${video.id}` };
+  const start = (login: string, value: number) =>
+    setStreak(world, requireUser(world, 'me'), requireChannel(world, login), value);
+  start('orla', 4);
+  start('marlow', 12);
+  const sable = start('sable', 5);
+  sable.missed = { broadcastId: broadcastIdOf(sable.channel), missedAt: world.now(), isRecovered: false };
 }
 
 export const watchStreaks: Domain = {
   title: 'Watch streaks',
   seed,
-  resolvers: {
-    Query: {
-      batchGetWatchStreaks: (_source, _args, { world, viewer }) => streaksOf(world, viewer),
-      suspendedWatchStreaks: (_source, _args, { world, viewer }) =>
-        streaksOf(world, viewer).flatMap((streak) => missedStreamOf(world, streak)),
+  resolvers,
+  controls: {
+    streak: {
+      about: `Changes a viewer's watch streak by an event: ${[...STREAK_EVENTS.keys()].join(', ')}.`,
+      example: { channel: 'orla', viewer: 'me', event: 'suspend' },
+      run({ channel = 'orla', viewer = 'me', event = 'suspend' }, service) {
+        const act = STREAK_EVENTS.get(String(event));
+        if (!act) throw new Error(`There is no event "${event}"`);
+        act(service, requireUser(service.world, viewer), requireChannel(service.world, channel));
+      },
     },
   },
   beforePlay: {
     'streak-recovered'({ viewer, channel }, { world }) {
-      const missed = streaksOf(world, viewer).find((streak) => streak.channel === channel)?.missed;
-      if (missed) missed.isRecovered = true;
+      const streak = streakOf(world, viewer, channel);
+      if (!streak?.missed) return;
+      streak.missed.isRecovered = true;
+      streak.value = 5;
+    },
+    'watch-streak'({ viewer, channel }, { world }) {
+      setStreak(world, viewer, channel, 5).milestoneId = 'example-streak';
     },
   },
   flags: { pemmaro_ws_indicators: 'treatment' },
@@ -62,6 +46,12 @@ export const watchStreaks: Domain = {
     {
       title: 'Watch streaks in the feed',
       hint: 'Orla’s card shows a streak. On Clips, find one of Sable’s, then play "streak-recovered" for sable on /service.',
+    },
+    {
+      title: 'Reach a streak milestone',
+      hint: 'Share it from the callout, or from the foot of the points tray.',
+      channel: 'orla',
+      steps: [['streak', { channel: 'orla', event: 'milestone' }]],
     },
   ],
 };

@@ -27,6 +27,8 @@ export interface ChannelRow {
   banned?: string[];
   /** Whom the channel streams together with. */
   guests?: string[];
+  /** Asked to join the guests, and not on yet. */
+  invited?: string[];
   past: string[];
   clips: string[];
   /** The channel's own emotes, without its prefix. */
@@ -90,7 +92,8 @@ export const CHANNELS: ChannelRow[] = [
     shape: 'both',
     traits: ['partner'],
     moderators: ['marginalia'],
-    guests: ['the_late_gate', 'polly_glott'],
+    guests: ['the_late_gate', 'polly_glott', 'otto_pilot'],
+    invited: ['postcard_pia'],
     past: ['The great lasagne debate', 'Things my grandmother was right about'],
     clips: ['Caller seven', 'She hung up on me', 'Is soup a drink'],
     emotes: ['Call', 'Side', 'Gasp'],
@@ -341,6 +344,8 @@ export const CHANNELS: ChannelRow[] = [
     viewers: 542,
     tags: ['Français', 'Reading', 'Chill'],
     shape: 'portrait',
+    traits: ['branded'],
+    labels: ['ViolentGraphic'],
     past: ['Trois nouvelles et une tisane'],
     clips: ['Elle fait toutes les voix'],
   },
@@ -512,6 +517,7 @@ export const CHANNELS: ChannelRow[] = [
     viewers: 264,
     tags: ['Polski', 'Sewing', 'Music'],
     shape: 'portrait',
+    traits: ['subscribers-only'],
     past: ['Kieszenie dla wszystkich'],
     clips: ['Igła w kawie'],
   },

@@ -1,11 +1,11 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, TextInput, useWindowDimensions, View } from 'react-native';
+import type { PaidPinnedMessage } from '#app/community/highlights/pinned-chat/model';
 import { Button, CoreText, spacing, useKeyboardHeight, useTheme } from '#app/components';
 import { PortraitKeyboardHeightProvider, TrayContainer } from '#app/components/trays';
 import { noop } from '#app/platform';
 import {
   PaidPinnedChat,
-  type PaidPinnedMessage,
   ThankSubGifterCallout,
   TranscriptModeratorCallout,
 } from '#app/screens/theatre/chat/cards';

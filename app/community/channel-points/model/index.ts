@@ -37,6 +37,7 @@ export {
   getPointsName,
   getPointsSettings,
   getViewerPoints,
+  selectActiveCommunityGoals,
   selectUserRedemptionCountsFromArray,
   sumMultipliers,
 } from './selectors';

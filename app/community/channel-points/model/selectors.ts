@@ -1,4 +1,4 @@
-import type { ChannelPointsAnswer, ViewerPoints } from './query';
+import type { ChannelPointsAnswer, CommunityGoal, PointsSettings, ViewerPoints } from './query';
 
 export type MaybeAnswer = ChannelPointsAnswer | null | undefined;
 
@@ -26,6 +26,13 @@ export const sumMultipliers = (
 
 export const getEarnMultiplier = (answer: MaybeAnswer): number =>
   sumMultipliers(getViewerPoints(answer)?.activeMultipliers);
+
+/** The goals that the tray shows: those that run or have ended, except boosts. */
+export const selectActiveCommunityGoals = (settings: PointsSettings | null | undefined): CommunityGoal[] =>
+  (settings?.goals ?? []).filter(
+    (goal): goal is CommunityGoal =>
+      (goal?.status === 'STARTED' || goal?.status === 'ENDED') && goal.type !== 'BOOST',
+  );
 
 /** How often the viewer has redeemed each reward in this stream, by reward id. */
 export function selectUserRedemptionCountsFromArray(

@@ -1,16 +1,7 @@
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import {
-  BottomSheet,
-  Button,
-  CoreInteractive,
-  CoreText,
-  defineMessages,
-  spacing,
-  useSnackbar,
-  useTheme,
-} from '#app/components';
+import { BottomSheet, Button, defineMessages, RadioRow, spacing, useSnackbar } from '#app/components';
 import { useAnalytics } from '#app/platform';
 
 const THANKS_DURATION_MS = 2000;
@@ -39,41 +30,8 @@ const messages = defineMessages({
 });
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0150, minHeight: 44 },
-  ring: {
-    width: 20,
-    height: 20,
-    borderRadius: 10,
-    borderWidth: 2,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  dot: { width: 10, height: 10, borderRadius: 5 },
-  label: { flex: 1 },
   reasons: { marginBottom: spacing.s0150 },
 });
-
-function ReasonRow({ reason, checked, onPress }: { reason: Reason; checked: boolean; onPress(): void }) {
-  const { colors } = useTheme();
-  const label = useIntl().formatMessage(reasons[reason]);
-  const color = checked ? colors.backgroundInputCheckboxChecked : colors.borderInputCheckbox;
-  return (
-    <CoreInteractive
-      accessibilityRole="radio"
-      accessibilityLabel={label}
-      accessibilityState={{ checked }}
-      onPress={onPress}
-      style={styles.row}
-    >
-      <View style={[styles.ring, { borderColor: color }]}>
-        {checked && <View style={[styles.dot, { backgroundColor: color }]} />}
-      </View>
-      <View style={styles.label}>
-        <CoreText>{label}</CoreText>
-      </View>
-    </CoreInteractive>
-  );
-}
 
 export interface ReportPlaybackIssueSheetProps {
   visible: boolean;
@@ -113,9 +71,9 @@ export function ReportPlaybackIssueSheet({
     >
       <View accessibilityRole="radiogroup" style={styles.reasons}>
         {REASONS.map((reason) => (
-          <ReasonRow
+          <RadioRow
             key={reason}
-            reason={reason}
+            label={formatMessage(reasons[reason])}
             checked={reason === chosen}
             onPress={() => setChosen(reason)}
           />

@@ -1,16 +1,13 @@
 import { useCallback, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { BottomSheet, defineMessages, SheetOverlay } from '#app/components';
+import { BottomSheet, SheetOverlay } from '#app/components';
 import { UnfollowConfirmCard } from '#app/follow/button';
 import { useLatestRef } from '#app/platform';
 import { CollaboratorSlotComponent } from './collaborator-slot';
+import { collaborationMessages } from './messages';
 import type { CollaborationSheetUser } from './sheet-user';
 import { useCollaboratorFollow } from './use-collaborator-follow';
-
-const messages = defineMessages({
-  title: { id: 'Collaboration.title', defaultMessage: 'Streaming Together' },
-});
 
 interface CollaborationDiscoverySheetProps {
   visible: boolean;
@@ -46,7 +43,7 @@ export function CollaborationDiscoverySheet(props: CollaborationDiscoverySheetPr
         // Follows can change elsewhere before the sheet opens again.
         clearOverrides();
       }}
-      title={formatMessage(messages.title)}
+      title={formatMessage(collaborationMessages.title)}
       titleAlignment="center"
       overlay={
         unfollowing && (

@@ -10,17 +10,19 @@ interface CastTargetSyncProps {
   stream: StreamFormat | null | undefined;
   /** A gate holds the stream back, or may still do so. */
   isGated: boolean;
+  /** The stage asks the viewer before it ends a cast. */
+  asksBeforeStopping?: boolean;
 }
 
 /** Keeps a connected receiver on the theatre's channel and quality, and stops it for a stream it can't play. */
-export function CastTargetSync({ stream, isGated }: CastTargetSyncProps): null {
+export function CastTargetSync({ stream, isGated, asksBeforeStopping = false }: CastTargetSyncProps): null {
   const { login } = useChannel();
   const quality = useTheatreSelector((state) => state.selectedCastQuality);
   const { isReceiverSession } = useCastPlaybackState();
   const block = resolveCorvaleCastBlock({ stream, reportError: useReportErrorToSentryAndKavel() });
   const latestBlock = useLatestRef(block);
 
-  const mustStop = isReceiverSession && block.castBlocked;
+  const mustStop = isReceiverSession && block.castBlocked && !asksBeforeStopping;
   useEffect(() => {
     if (mustStop) void latestBlock.current.stopCastingForBlockedStream();
   }, [mustStop, latestBlock]);

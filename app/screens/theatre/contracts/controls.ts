@@ -70,6 +70,8 @@ export interface TheatreControlsProps {
   ageGate: AgeGate;
   /** `ContentGateLayer`: says why there is no video, and what the viewer can do. Lies above all other controls. */
   contentGateLayer?: ReactNode;
+  /** The switch back to the vertical view, for the classic controls. */
+  videoLayoutBar?: ReactNode;
   hasBrandedContent: boolean;
   /** The stream is for subscribers, and the viewer is none. */
   isSubOnlyActive: boolean;

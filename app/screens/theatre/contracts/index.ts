@@ -1,3 +1,9 @@
 export type { ChatModeCycle, ControlsVisibility, TheatreControlsProps, TrackUi } from './controls';
 export type { AgeGate, BirthDate, GateKind } from './gates';
-export type { ClassicStageInput, StagePresentation, StageSlots } from './stage';
+export type {
+  ClassicStageInput,
+  CorvaleSlots,
+  StagePresentation,
+  StageSlots,
+  VideoLayoutInput,
+} from './stage';

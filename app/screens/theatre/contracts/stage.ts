@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
-import type { CompactPlayer, PlayerMode, TheatreLayoutMode } from '#app/theatre-session';
-import type { TheatreControlsProps } from './controls';
+import type { SourceGroup } from '#app/player';
+import type { CompactPlayer, PlayerMode, TheatreLayoutMode, TheatreStage } from '#app/theatre-session';
+import type { TheatreControlsProps, TrackUi } from './controls';
 
 /**
  * A stage's output: styles and slots of one fixed tree around the player. Only these change between modes,
@@ -24,9 +25,9 @@ export interface StagePresentation {
   castCoverContent?: ReactNode;
   /** Width by height; without it the video fills its box. */
   pinnedVideoAspectRatio?: number;
+  /** Fills the part of the box that a pinned video leaves free. */
+  videoBackdrop?: ReactNode;
   loadingRingOffsetY?: number;
-  /** Shown in the playback settings, under the qualities. */
-  playbackSettingsSections?: ReactNode;
   lowerThirdAdSlotAvailable: boolean;
   /** First-run hints are still to come; others wait. */
   onboardingPending?: boolean;
@@ -49,6 +50,17 @@ export interface StageSlots {
   lowerTray?: ReactNode;
 }
 
+/** The places on the Corvale stage where features mount. Each element decides by itself whether it shows. */
+export interface CorvaleSlots {
+  /** At the top of the chat band, hidden while the viewer types: first the events strip, then the Zelvane card. */
+  eventsStrip?: ReactNode;
+  zelvaneCard?: ReactNode;
+  /** Under the top bar, above the disclosure tags. Not in split view. */
+  bannerAd?: ReactNode;
+  /** The leaderboard's trophy: under the top bar, or under the player in split view. */
+  trophy?: ReactNode;
+}
+
 /** What the classic stage arranges. */
 export interface ClassicStageInput {
   mode: TheatreLayoutMode;
@@ -68,4 +80,19 @@ export interface ClassicStageInput {
   chatKey: string;
   /** Points that the keyboard covers. */
   keyboardInset: number;
+}
+
+/** The facts behind the switch between the vertical and the classic view. */
+export interface VideoLayoutInput {
+  canSetLandscapeGroup: boolean;
+  servesPortraitGroup: boolean;
+  /** The source group that is playing. */
+  appliedGroup: SourceGroup;
+  theatreStage: TheatreStage;
+  trackUi: TrackUi;
+  castingActive: boolean;
+  /** Neither chat-only nor audio-only. */
+  hasVideoStage: boolean;
+  splitViewEnabled: boolean;
+  onReturnToVertical(): void;
 }

@@ -3,7 +3,7 @@ import type { ReplyTarget } from '#app/chat-lines';
 import { useScreenRotation } from '#app/host';
 import { keyboard, useAnalytics, useKeyedState, useLatestRef } from '#app/platform';
 import { trackTheatreUiInteraction } from '#app/telemetry';
-import type { PlayerMode } from '#app/theatre-session';
+import type { PlayerMode, TheatreStage } from '#app/theatre-session';
 import { useIsColumnChatExpandedValue, useTheatreStoreApi } from '#app/theatre-session';
 import type { TrackUi } from '../contracts';
 import { useLandscapeChatMode } from './chat-mode-cycle';
@@ -18,10 +18,17 @@ interface ArrangementInput {
   playerMode: PlayerMode;
   isCompact: boolean;
   isLive: boolean;
+  /** The stage while the phone is upright; in landscape it is always the classic one. */
+  uprightStage?: TheatreStage;
 }
 
 /** The theatre's current layout, and the actions that change it. */
-export function useTheatreArrangement({ playerMode, isCompact, isLive }: ArrangementInput) {
+export function useTheatreArrangement({
+  playerMode,
+  isCompact,
+  isLive,
+  uprightStage = 'classic',
+}: ArrangementInput) {
   const { viewportPortrait, isLayoutPortrait, isPortrait } = useTheatreTurn();
   const { toggle: rotate } = useScreenRotation();
   const { track } = useAnalytics();
@@ -59,7 +66,8 @@ export function useTheatreArrangement({ playerMode, isCompact, isLive }: Arrange
     layout.selectChatMode('temp-column-chat'),
   );
   const chatTray = useTheatreChatTrayState();
-  const controls = useControlsVisibility({ isCompact });
+  const stage = isPortrait && stageMode === 'portrait' ? uprightStage : 'classic';
+  const controls = useControlsVisibility({ stage, isCompact });
 
   const isPortraitStage = stageMode === 'portrait';
   // Without video the controls never hide.
@@ -104,6 +112,7 @@ export function useTheatreArrangement({ playerMode, isCompact, isLive }: Arrange
       ...chatMode,
       ...actions,
       isPortrait,
+      stage,
       stageMode,
       videoFullScreen,
       setVideoFullScreen,
@@ -118,6 +127,7 @@ export function useTheatreArrangement({ playerMode, isCompact, isLive }: Arrange
       chatMode,
       actions,
       isPortrait,
+      stage,
       stageMode,
       videoFullScreen,
       setVideoFullScreen,

@@ -39,7 +39,6 @@ export {
   VideoPictureRectContext,
   VideoZoomedContext,
 } from './picture-rect';
-export { usePredictionCheckout } from './prediction-checkout';
 export { useLandscapeChatModePreferences, useLandscapeChatModeShortcuts } from './preferences';
 export {
   useHoldWhile,

@@ -17,7 +17,6 @@ import {
   useLowerTrayHost,
   useOverlayCommerceOpeners,
   useOwnedColumnChatExpandedApi,
-  usePredictionCheckout,
   useWelcomeBannerState,
 } from '.';
 
@@ -80,17 +79,6 @@ it.each([
   const adState = createAdStateController({ getState: () => state, subscribe: () => ({ remove() {} }) });
   const { result } = renderHook(() => useWelcomeBannerState({ channelName, adState }));
   expect(result.current).toEqual({ isShowing, isPreroll });
-});
-
-it('takes a prediction to the chat column, and keeps it until its sheet has closed', () => {
-  const setChatMode = vi.fn();
-  const { result } = renderHook(() => usePredictionCheckout<string>(setChatMode));
-  act(() => result.current.open('who wins?'));
-  expect(setChatMode).toHaveBeenCalledWith('column-chat');
-  act(() => result.current.close());
-  expect(result.current).toMatchObject({ payload: 'who wins?', visible: false });
-  act(() => result.current.onClosed());
-  expect(result.current.payload).toBeNull();
 });
 
 it('starts a purchase session with each press, and reports the chat mode', () => {

@@ -2,6 +2,7 @@ import { useAppRoute } from '#app/navigation';
 import { LatencyRootProvider, THEATRE_SCREEN_NAME, usePageTracking } from '#app/telemetry';
 import { CaptionPreferencesBridge, TheatreCrashStateBridge } from '#app/theatre-session';
 import { PreloadedTheatreProvider } from '#app/theatre-session/entry';
+import { TheatreFrame } from '../video';
 import { TheatreContent } from './theatre-content';
 import { TheatreProviders } from './theatre-providers';
 
@@ -21,7 +22,9 @@ export function LiveTheatreScreen() {
         <TheatreProviders>
           <CaptionPreferencesBridge />
           <TheatreCrashStateBridge />
-          <TheatreContent page={page} />
+          <TheatreFrame>
+            <TheatreContent page={page} />
+          </TheatreFrame>
         </TheatreProviders>
       </PreloadedTheatreProvider>
     </LatencyRootProvider>

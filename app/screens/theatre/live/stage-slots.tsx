@@ -1,5 +1,5 @@
 import { ColumnChatHeaderSlot, ColumnChatOverlaySlot } from '../chat/column';
-import type { StageSlots } from '../contracts';
+import type { CorvaleSlots, StageSlots } from '../contracts';
 import { HoistedLowerTray } from '../layout';
 import { LandscapeCalloutOverlay } from '../panels/callouts';
 
@@ -10,3 +10,6 @@ export const STAGE_SLOTS: StageSlots = {
   calloutOverlay: <LandscapeCalloutOverlay />,
   lowerTray: <HoistedLowerTray target="stage-strip" />,
 };
+
+/** The same for the Corvale stage. Its callouts come with the chat panel. */
+export const CORVALE_SLOTS: CorvaleSlots = {};

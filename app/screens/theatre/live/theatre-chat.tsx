@@ -6,7 +6,8 @@ import { CoreText, defineMessages, spacing } from '#app/components';
 import { ErrorBoundary } from '#app/telemetry';
 import { useChannel, useChatHandle, useTheatreInteractiveReady } from '#app/theatre-session';
 import { ChatCrashFallback, useChatDisplaySettingsValue } from '../chat';
-import { ChatPanel, type ChatPanelProps } from '../chat/panel';
+import { ChatPanel, type ChatPanelProps, type ChatPanelSlots } from '../chat/panel';
+import { TheatreTopOfChat } from '../community';
 import {
   type ChatTrayTransition,
   reportCarriedChatSurface,
@@ -16,7 +17,7 @@ import {
 import { MobilePrivateCalloutQueue } from '../panels/callouts';
 import type { ChatAccess } from './use-chat-access';
 
-interface RoomProps extends Pick<ChatPanelProps, 'layoutMode' | 'onFocusChange'> {
+interface RoomProps extends ChatPanelSlots, Pick<ChatPanelProps, 'layoutMode' | 'onFocusChange'> {
   /** Identifies the theatre, so that an open tray carries over to its next chat panel. */
   owner: object;
   /** What the temporary column opens with, while chat is that column. */
@@ -94,8 +95,17 @@ function Room({ owner, handoff, onTrayChange, provideCloseTray, ...panel }: Room
         <ChatPanel
           {...panel}
           {...opening}
+          // A stage with its own look has its own place for community events.
+          aboveTranscript={
+            panel.look ? panel.aboveTranscript : <TheatreTopOfChat layoutMode={panel.layoutMode} />
+          }
           // In landscape the queue lies over the video.
-          aboveComposer={panel.layoutMode === 'portrait' && <MobilePrivateCalloutQueue />}
+          aboveComposer={
+            <>
+              {panel.layoutMode === 'portrait' && <MobilePrivateCalloutQueue />}
+              {panel.aboveComposer}
+            </>
+          }
           onTrayChange={(tray, transition) => {
             onTrayChange(tray !== null, transition);
             // A tray of the temporary column closes with that column.

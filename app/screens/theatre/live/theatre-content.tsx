@@ -1,10 +1,17 @@
-import { useMemo, useRef, useState } from 'react';
+import { useCallback, useMemo, useRef, useState } from 'react';
 import { type AppRoutes, useAppRoute } from '#app/navigation';
 import { useLatestRef, usePlatform } from '#app/platform';
 import type { usePageTracking } from '#app/telemetry';
 import { AfterFirstPicture, ChannelProvider } from '#app/theatre-session';
 import { useCorvaleEligibility } from '#app/theatre-session/entry';
 import { ChatBufferMount } from '../chat';
+import type { ChatPanelSlots } from '../chat/panel';
+import {
+  CorvaleVideoLayoutSection,
+  CorvaleViewModeBar,
+  useCorvaleStage,
+  useShoutoutNoticeAdmission,
+} from '../corvale';
 import {
   ColumnChatExpandedProvider,
   MetadataStateProvider,
@@ -12,7 +19,7 @@ import {
   useTheatreArrangement,
 } from '../layout';
 import { TheatreSheets } from '../sheets';
-import { PlayerSpine, useClassicStagePresentation, useCorvaleStage } from '../stage';
+import { PlayerSpine, useClassicStagePresentation } from '../stage';
 import {
   TheatrePlayerControlsProvider,
   type TheatrePlayerHandle,
@@ -22,7 +29,7 @@ import {
 } from '../video';
 import { buildControlsProps } from './controls-props';
 import { PlayerServices } from './player-services';
-import { STAGE_SLOTS } from './stage-slots';
+import { CORVALE_SLOTS, STAGE_SLOTS } from './stage-slots';
 import { TheatreChat } from './theatre-chat';
 import { TheatreGateLayer } from './theatre-gate-layer';
 import { TheatreMetadata } from './theatre-metadata';
@@ -32,12 +39,14 @@ import { TheatreServices, type TheatreServicesProps } from './theatre-services';
 import { useChannelContextValue } from './use-channel-context';
 import { useChatAccess } from './use-chat-access';
 import { useReconnectRecovery } from './use-reconnect-recovery';
+import { useStageChoice } from './use-stage-choice';
 import { useTheatreActions } from './use-theatre-actions';
 import { useTheatreChannel } from './use-theatre-channel';
 import { useTheatreClipping } from './use-theatre-clipping';
 import { useTheatreGates } from './use-theatre-gates';
 import { useTheatrePlayback } from './use-theatre-playback';
 import { useTheatreViewer } from './use-theatre-viewer';
+import { useVideoLayout } from './use-video-layout';
 
 const NO_PARAMETERS: AppRoutes['Theatre'] = {};
 
@@ -65,7 +74,13 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
   useReconnectRecovery(playback.restart);
   const { compactPlayer, playerMode } = playback;
   const { isLive } = channel;
-  const layout = useTheatreArrangement({ playerMode, isCompact: compactPlayer.isCompact, isLive });
+  const stageChoice = useStageChoice(eligibility, { channel, playback });
+  const layout = useTheatreArrangement({
+    playerMode,
+    isCompact: compactPlayer.isCompact,
+    isLive,
+    uprightStage: stageChoice.isCorvaleUpright ? 'corvale' : 'classic',
+  });
   const { stageMode } = layout;
   const { isOneChatExpanded, isColumnChatExpanded } = layout.layout;
   const { chatTrayOpen, handleChatTrayChange } = layout.chatTray;
@@ -80,17 +95,26 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
   const { notifyPlaybackStarted } = useTheatreViewTTV(page.latencyRoot);
 
   const clipping = useTheatreClipping({ channel, viewer, playback, actions });
+  const { videoLayout, offersViewModeBar } = useVideoLayout(eligibility, stageChoice, {
+    playback,
+    layout,
+    gates,
+  });
   const controlsProps = useMemo(
     () => ({
       ...buildControlsProps({ channel, viewer, playback, layout, actions, gates }),
       clipping,
+      videoLayoutBar: offersViewModeBar && (
+        <CorvaleViewModeBar videoLayout={videoLayout} disabled={videoLayout.castingActive} />
+      ),
       contentGateLayer: <TheatreGateLayer channel={channel} gates={gates} />,
     }),
-    [channel, viewer, playback, layout, actions, gates, clipping],
+    [channel, viewer, playback, layout, actions, gates, clipping, offersViewModeBar, videoLayout],
   );
   const [isWriting, setWriting] = useState(false);
   const { keepWhile } = layout.controls;
   const isChatInUse = chatTrayOpen || isWriting;
+  const onAvatarLoad = useCallback(() => setAvatarLoaded(true), [setAvatarLoaded]);
   const metadata = useMemo(
     () => (
       <AfterFirstPicture>
@@ -102,19 +126,20 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
           isOneChatExpanded={isOneChatExpanded}
           isChatInUse={isChatInUse}
           keepControlsWhile={keepWhile}
-          onAvatarLoad={() => setAvatarLoaded(true)}
+          onAvatarLoad={onAvatarLoad}
         />
       </AfterFirstPicture>
     ),
-    [channel, viewer, actions, stageMode, isOneChatExpanded, isChatInUse, keepWhile, setAvatarLoaded],
+    [channel, viewer, actions, stageMode, isOneChatExpanded, isChatInUse, keepWhile, onAvatarLoad],
   );
   const chatAccess = useChatAccess(channel, viewer);
   const chatOwner = useCarriedChatSurfaceOwner();
   const { provideCloseChatTray, handoff, layout: chatLayout } = layout;
-  const chat = useMemo(
-    () => (
+  const renderChat = useCallback(
+    (slots?: ChatPanelSlots) => (
       <AfterFirstPicture>
         <TheatreChat
+          {...slots}
           access={chatAccess}
           layoutMode={stageMode}
           owner={chatOwner}
@@ -127,6 +152,7 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
     ),
     [chatAccess, stageMode, chatOwner, handoff, handleChatTrayChange, provideCloseChatTray],
   );
+  const chat = useMemo(() => renderChat(), [renderChat]);
   const oneChatOverlay = useMemo(
     () =>
       chatAccess === 'open' && (
@@ -152,7 +178,19 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
     // The host makes its window smaller for the keyboard.
     keyboardInset: 0,
   });
-  const corvaleStage = useCorvaleStage(controlsProps);
+  const corvaleStage = useCorvaleStage(controlsProps, {
+    ownsStage: layout.stage === 'corvale',
+    compactPlayer,
+    composerOwnsKeyboard: isWriting,
+    isMultiformat: eligibility.multiformat,
+    viewer,
+    videoLayout,
+    offersViewModeBar,
+    renderChat,
+    slots: CORVALE_SLOTS,
+    onAvatarLoad,
+  });
+  const admitShoutout = useShoutoutNoticeAdmission();
   const stage = corvaleStage ?? classicStage;
 
   const playerRef = useRef<TheatrePlayerHandle>(null);
@@ -160,7 +198,10 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
   const channelContext = useChannelContextValue({ channel, viewer, actions });
   const { isAudioOnly, isChatOnly, onAudioOnlyChange, onChatOnlyChange } = playback;
   const isParticipatingDJ = channel.channel?.roles?.isParticipatingDJ === true;
-  const { playbackSettingsSections } = stage;
+  const playbackSettingsSections = useMemo(
+    () => videoLayout.servesPortraitGroup && <CorvaleVideoLayoutSection {...videoLayout} />,
+    [videoLayout],
+  );
   const { leaveTheatre } = actions;
   const playerControls = useMemo(
     () => ({
@@ -192,6 +233,8 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
     playerRef,
     isUsable: firstPageLoaded,
     isGated: gates.isGated || gates.isUndecided || viewer.isSubOnlyPreviewExpired,
+    isDvrAvailable: controlsProps.dvrVodId !== null,
+    onboardingPending: stage.onboardingPending === true,
     isOnCorvale: corvaleStage !== null,
   };
   return (
@@ -199,7 +242,9 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
       <TheatrePlayerControlsProvider value={playerControls}>
         <ColumnChatExpandedProvider value={layout.columnChat}>
           <PlayerServices {...services} />
-          {chatAccess === 'open' && <ChatBufferMount />}
+          {chatAccess === 'open' && (
+            <ChatBufferMount admitShoutoutNotice={corvaleStage ? admitShoutout : undefined} />
+          )}
           <MetadataStateProvider value={layout.metadataState}>
             <PlayerSpine
               presentation={stage}
@@ -207,11 +252,17 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
                 <TheatreVideoComposition
                   presentation={stage}
                   showsLocalVideo={playerMode !== 'casting'}
+                  gestures={{
+                    hasPicture: playerMode === 'video' && !gates.isGated,
+                    ageVerificationPresenting: gates.ageVerificationPresenting,
+                    minimizeTheatre: actions.minimizeTheatre,
+                  }}
                   playerElement={
                     <TheatrePlayer
                       ref={playerRef}
                       multiformat={eligibility.multiformat}
-                      initialSourceGroup={corvaleStage ? eligibility.initialSourceGroup : 'landscape'}
+                      initialSourceGroup={eligibility.initialSourceGroup}
+                      onAppliedGroup={stageChoice.setAppliedGroup}
                       raidId={route.raidId}
                       channel={channel}
                       viewer={viewer}
@@ -227,6 +278,7 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
           <AfterFirstPicture>
             <TheatreServices {...services} />
             <TheatreSheets
+              isOnCorvale={services.isOnCorvale}
               channel={channel.channel}
               ageVerificationPresenting={gates.ageVerificationPresenting}
             />

@@ -1,3 +1,4 @@
+import { openPredictionCheckout } from '#app/community/predictions';
 import { lazyComponent } from '#app/components';
 import { ErrorBoundary } from '#app/telemetry';
 import { useChannel } from '#app/theatre-session';
@@ -15,6 +16,10 @@ export function TheatreOneChat({ layout, handoff }: Pick<TheatreArrangement, 'la
         onSendChat={handoff.enterTempColumnChatForKeyboard}
         onReplyInColumnChat={handoff.enterTempColumnChatForReply}
         onEnterColumnChat={() => layout.selectChatMode('column-chat')}
+        onOpenPrediction={(payload) => {
+          layout.selectChatMode('column-chat');
+          openPredictionCheckout(payload);
+        }}
         testID="theatre-landscape-one-chat-overlay"
       />
     </ErrorBoundary>

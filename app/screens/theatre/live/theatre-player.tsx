@@ -1,12 +1,14 @@
 import { memo, type Ref } from 'react';
-import { noop } from '#app/platform';
 import { useTheatreStoreApi } from '#app/theatre-session';
 import { type TheatrePlayerHandle, TheatrePlayerSurface, type TheatrePlayerSurfaceProps } from '../video';
 import type { TheatreFacts } from './theatre-facts';
 
 interface TheatrePlayerProps
   extends Pick<TheatreFacts, 'channel' | 'viewer' | 'playback' | 'gates'>,
-    Pick<TheatrePlayerSurfaceProps, 'multiformat' | 'initialSourceGroup' | 'raidId' | 'onPlaybackStarted'> {
+    Pick<
+      TheatrePlayerSurfaceProps,
+      'multiformat' | 'initialSourceGroup' | 'onAppliedGroup' | 'raidId' | 'onPlaybackStarted'
+    > {
   ref: Ref<TheatrePlayerHandle>;
 }
 
@@ -36,8 +38,7 @@ export const TheatrePlayer = memo(function TheatrePlayer(props: TheatrePlayerPro
       multiformat={props.multiformat}
       initialSourceGroup={props.initialSourceGroup}
       onVideoSize={({ width, height }) => store.getState().setVideoSize({ widthPx: width, heightPx: height })}
-      // The classic stage lays out the video the same way whatever its aspect ratio.
-      onAppliedGroup={noop}
+      onAppliedGroup={props.onAppliedGroup}
       onPlaybackStarted={() => {
         playback.onPlaybackStarted();
         props.onPlaybackStarted();

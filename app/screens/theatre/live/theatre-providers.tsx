@@ -10,9 +10,11 @@ import {
   TheatreStoreProvider,
   TheatreTrackingProvider,
 } from '#app/theatre-session';
+import { TheatreSessionStoreProviders } from '../community';
 import { InstalledExtensionsProvider } from '../extensions';
 import { LowerTrayHostProvider } from '../layout';
 import { CalloutBridgeProvider } from '../panels/callouts';
+import { VideoZoomProvider } from '../video';
 
 /** Each theatre owns its entry in the system's media controls, so one that closes can't clear the next one's. */
 function TheatreMediaSessionOwner({ children }: { children?: ReactNode }) {
@@ -30,9 +32,11 @@ const PROVIDERS: readonly ComponentType<{ children?: ReactNode }>[] = [
   FirstPictureProvider,
   TheatreInteractiveReadyProvider,
   PictureInPictureProvider,
+  VideoZoomProvider,
   TheatreMediaSessionOwner,
   ChatHandleProvider,
   CalloutBridgeProvider,
+  TheatreSessionStoreProviders,
   InstalledExtensionsProvider,
   LowerTrayHostProvider,
   PortraitKeyboardHeightProvider,

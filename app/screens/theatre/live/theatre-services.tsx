@@ -1,6 +1,7 @@
 import { memo, type RefObject, useEffect } from 'react';
+import { usePrefetchSubscriptionPricing } from '#app/commerce/subscriptions';
 import type { AppRoutes } from '#app/navigation';
-import { useControllerState } from '#app/platform';
+import { useControllerState, usePlatform } from '#app/platform';
 import { castController, servedSourceGroups, useKeepAwakeWhilePlaying } from '#app/player';
 import { useViewCount } from '#app/pubsub';
 import { usePipAutoPopoutPreference } from '#app/settings';
@@ -11,7 +12,8 @@ import {
 } from '#app/theatre-session';
 import type { CorvaleEligibility } from '#app/theatre-session/entry';
 import { CastTargetSync } from '../cast';
-import { useDvrStreamEndHandoff } from '../dvr';
+import { TheatreHighlightServices } from '../community';
+import { DvrFtueHint, useDvrStreamEndHandoff } from '../dvr';
 import { ExtensionsService } from '../extensions';
 import type { TheatreArrangement } from '../layout';
 import { CalloutServices } from '../panels/callouts';
@@ -23,6 +25,7 @@ import {
   theatreHoldsWakeLock,
   useArmOsPipWhileDocked,
   useArmOsPipWhileFullScreen,
+  useCorvaleSprigTrigger,
   useReclaimPipLeaseOnExpand,
   useTheatrePresentationContent,
   useTheatreSprigTrigger,
@@ -30,6 +33,7 @@ import {
 import type { TheatreFacts } from './theatre-facts';
 import { useBanRecheck } from './use-ban-recheck';
 import { useLiveRecheck } from './use-live-recheck';
+import { useSubscriberRecheck } from './use-subscriber-recheck';
 import { CollaborationService } from './use-theatre-guests';
 
 export interface TheatreServicesProps extends Pick<TheatreFacts, 'channel' | 'playback'> {
@@ -43,12 +47,17 @@ export interface TheatreServicesProps extends Pick<TheatreFacts, 'channel' | 'pl
   /** A gate holds the stream back, or may still do so. */
   isGated: boolean;
   isOnCorvale: boolean;
+  isDvrAvailable: boolean;
+  /** The stage still has its card or marks to show. */
+  onboardingPending: boolean;
 }
 
 /** The theatre's headless services. They mount after the first picture. */
 export const TheatreServices = memo(function TheatreServices(props: TheatreServicesProps) {
   const { channel, playback } = props;
   usePostPurchaseSubscriptionRefresh();
+  usePrefetchSubscriptionPricing(channel.login, props.isUsable);
+  useSubscriberRecheck(channel.channel, playback.restart);
   useLiveRecheck(channel, playback.restart);
   useBanRecheck(channel.channelId, playback.restart);
   useDvrStreamEndHandoff({
@@ -68,16 +77,31 @@ export const TheatreServices = memo(function TheatreServices(props: TheatreServi
     corvaleSelected: props.isOnCorvale,
     referralSource: props.route.content,
   });
+  useCorvaleSprigTrigger({
+    ready: props.isUsable,
+    stageDraws: props.isOnCorvale,
+    isLive: channel.isLive,
+    referralSource: props.route.content,
+  });
+  const { isLoggedIn } = usePlatform().session;
   return (
     <>
       <ViewCountService channelId={channel.channelId} />
       <CollaborationService />
+      <TheatreHighlightServices />
       <PlaybackService {...props} />
       <PlaybackSettingsServices />
       <ExtensionsService isUsable={props.isUsable} />
       <AudienceReports streamId={channel.streamId} hasPlayed={playback.hasPlayed} />
       <CalloutServices showChat={() => props.layoutRef.current.handoff.enterTempColumnChatForKeyboard()} />
-      <CastTargetSync stream={stream} isGated={props.isGated} />
+      <CastTargetSync stream={stream} isGated={props.isGated} asksBeforeStopping={props.isOnCorvale} />
+      <DvrFtueHint
+        isDvrAvailable={props.isDvrAvailable && playback.hasPlayed}
+        isLoggedIn={isLoggedIn}
+        isBlocked={
+          playback.adIsPlaying || props.isGated || playback.compactPlayer.isCompact || props.onboardingPending
+        }
+      />
       <SmallPlayerServices
         channel={channel.channel}
         playerMode={playback.playerMode}

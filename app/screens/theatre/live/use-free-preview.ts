@@ -2,7 +2,7 @@ import { clock, useDeadline, useKeyedState } from '#app/platform';
 import { type TheatreChannel, useTheatreSelector } from '#app/theatre-session';
 
 /** The player's error when the service refuses a token for a stream for subscribers. */
-const SUBSCRIBERS_ONLY = 'sub_only';
+export const SUBSCRIBERS_ONLY = 'sub_only';
 
 /** The viewer's free preview of a stream for subscribers. It expires at its end, or when the token is refused. */
 export function useFreePreview(channel: TheatreChannel | null) {

@@ -55,7 +55,7 @@ export function useTheatreActions({ channel: { channel, isLive }, playback }: Th
   return useMemo(
     () => ({
       leaveTheatre,
-      minimizeTheatre: () => void minimize(),
+      minimizeTheatre: () => minimize(),
       pressChannel() {
         const { channelLogin, logger } = latest.current;
         if (!channelLogin) return;

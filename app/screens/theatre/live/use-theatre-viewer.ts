@@ -4,6 +4,7 @@ import { useChannelFollow } from '#app/follow/button';
 import { usePlatform } from '#app/platform';
 import { type TheatreChannel, useTheatreSelector } from '#app/theatre-session';
 import type { SupportButtonState } from '../metadata';
+import { useChannelSubscription } from './use-channel-subscription';
 import { useFreePreview } from './use-free-preview';
 
 /** The refusal code of a viewer who is restricted in the channel. */
@@ -17,16 +18,16 @@ export function useTheatreViewer(channel: TheatreChannel | null) {
   const follow = useChannelFollow(serverFollowing, channel?.id);
 
   const isCreator = userId !== undefined && userId === channel?.id;
+  const { hasSubscriptionProducts, isSubscribed, isUpgradeEligible } = useChannelSubscription(channel);
   const supportButtonState = useMemo<SupportButtonState>(
     () => ({
       isCreator,
       isFollowing: serverFollowing,
-      // There is no panel to buy in yet.
-      hasSubscriptionProducts: false,
-      isSubscribed: false,
-      isUpgradeEligible: false,
+      hasSubscriptionProducts,
+      isSubscribed,
+      isUpgradeEligible,
     }),
-    [isCreator, serverFollowing],
+    [isCreator, serverFollowing, hasSubscriptionProducts, isSubscribed, isUpgradeEligible],
   );
   const { isSubOnlyActive, isSubOnlyPreviewExpired } = useFreePreview(channel);
   const isAccountRestricted = errorReason?.startsWith(RESTRICTED) ?? false;

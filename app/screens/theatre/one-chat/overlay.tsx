@@ -1,13 +1,20 @@
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import {
+  MiniEventsPills,
+  type MiniEventsPillsProps,
+  PILL_HEIGHT,
+  useCurrentMiniEventsPillPresence,
+} from '#app/community/highlights/pills';
 import { radii, spacing } from '#app/components';
 import { useLandscapeCutoutSide } from '#app/host';
 import { isRightToLeft, useControllerState } from '#app/platform';
 import { adState } from '#app/player';
 import { oneChatOverlayDragPosition, oneChatOverlayIsOnRight } from '#app/settings';
 import { useStorage } from '#app/storage';
-import { type Size, useTheatreSelector } from '#app/theatre-session';
+import { type Size, useChannel, useTheatreSelector } from '#app/theatre-session';
+import { resolveCommerceChatMode } from '../layout';
 import { type FeatureActions, OverlayActions } from './actions';
 import { CollapsedChat } from './collapsed-chat';
 import { useOneChatOverlayOpacity } from './colors';
@@ -21,10 +28,12 @@ import {
   restoreY,
   type ScreenEdges,
 } from './placement';
+import { useSeenPills } from './use-seen-pills';
 
 const COLLAPSED_HEIGHT_FRACTION = 0.34;
 /** While the player's controls show, box and buttons move up by this much to uncover the bottom row and the bar. */
 const CONTROLS_CLEARANCE = 76;
+const PILL_ROOM = PILL_HEIGHT + spacing.s0100;
 
 const isAdPlaying = () => adState.getState().playing;
 
@@ -39,7 +48,12 @@ function actionsStyle(buttonsOnRight: boolean, edges: ScreenEdges): ViewStyle {
   return { paddingHorizontal, paddingBottom, flexDirection };
 }
 
-export interface OneChatOverlayProps extends ColumnHandoffs, FeatureActions {
+export interface OneChatOverlayProps
+  extends ColumnHandoffs,
+    FeatureActions,
+    Pick<MiniEventsPillsProps, 'onOpenPrediction'> {
+  /** The player already shows the train, so it gets no pill. */
+  isCondensedZelvaneShowing?: boolean;
   isExpanded: boolean;
   onToggleExpanded(): void;
   testID: string;
@@ -56,13 +70,20 @@ export function OneChatOverlay({ stage, ...props }: OneChatOverlayProps & { stag
     state.controlsVisible ? CONTROLS_CLEARANCE + state.metadataBandHeight : 0,
   );
   const adPlaying = useControllerState(adState, isAdPlaying);
+  const channelId = useChannel().id;
+  const [seenPills, markPillSeen] = useSeenPills();
+  const hasPill = useCurrentMiniEventsPillPresence(seenPills, props.isCondensedZelvaneShowing);
 
   const bounds = computeDragBounds({ ...stage, ...edges });
-  const free = { ...bounds, bottomBound: bounds.bottomBound - clearance };
+  const free = {
+    topBound: bounds.topBound + (hasPill ? PILL_ROOM : 0),
+    bottomBound: bounds.bottomBound - clearance,
+  };
   const room = free.bottomBound - free.topBound;
   const height = isExpanded ? room : Math.min(room, stage.height * COLLAPSED_HEIGHT_FRACTION);
-  const y = Math.min(restoreY(stored, bounds, height), free.bottomBound - height);
-  const drag = useBoxDrag({ x: restingX(bounds, isOnRight), y }, (point) => {
+  const y = Math.max(free.topBound, Math.min(restoreY(stored, bounds, height), free.bottomBound - height));
+  const x = restingX(bounds, isOnRight);
+  const drag = useBoxDrag({ x, y }, (point) => {
     const drop = resolveDrop(point, bounds, height);
     setOnRight(drop.isOnRight);
     // The expanded box takes the whole height, so its drop says nothing about the collapsed one's.
@@ -82,6 +103,22 @@ export function OneChatOverlay({ stage, ...props }: OneChatOverlayProps & { stag
           <OverlayActions {...props} backgroundColor={colors.buttonBackgroundColor} />
         </View>
       )}
+      <View
+        style={[
+          styles.pills,
+          { start, top: y - PILL_ROOM, width: bounds.chatBoxWidth, transform: [{ translateX: x }] },
+        ]}
+      >
+        <MiniEventsPills
+          dismissedIds={seenPills}
+          skipZelvane={props.isCondensedZelvaneShowing}
+          channelId={channelId}
+          chatMode={resolveCommerceChatMode('landscape-one-chat', isExpanded)}
+          onDismissPill={markPillSeen}
+          onEnterColumnChat={props.onEnterColumnChat}
+          onOpenPrediction={props.onOpenPrediction}
+        />
+      </View>
       <Animated.View
         style={[styles.box, { start, width: bounds.chatBoxWidth, height, backgroundColor }, drag.style]}
         testID="one-chat-box"
@@ -98,5 +135,6 @@ export function OneChatOverlay({ stage, ...props }: OneChatOverlayProps & { stag
 
 const styles = StyleSheet.create({
   box: { position: 'absolute', top: 0, borderRadius: radii.large, overflow: 'hidden' },
+  pills: { position: 'absolute', pointerEvents: 'box-none' },
   actions: { position: 'absolute', start: 0, end: 0, gap: spacing.s0100, pointerEvents: 'box-none' },
 });

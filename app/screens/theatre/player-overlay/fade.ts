@@ -6,18 +6,18 @@ const FADE_IN_MS = 150;
 const FADE_OUT_MS = 100;
 
 /** Fades the controls in and out, and keeps them mounted until the fade-out has ended. */
-export function useControlsFade(isVisible: boolean) {
+export function useControlsFade(isVisible: boolean, fadeInMs = FADE_IN_MS, fadeOutMs = FADE_OUT_MS) {
   const opacity = useSharedValue(isVisible ? 1 : 0);
   const [isFadedOut, setFadedOut] = useState(!isVisible);
   if (isVisible && isFadedOut) setFadedOut(false);
   useEffect(() => {
     opacity.set(
-      withTiming(isVisible ? 1 : 0, { duration: isVisible ? FADE_IN_MS : FADE_OUT_MS }, (finished) => {
+      withTiming(isVisible ? 1 : 0, { duration: isVisible ? fadeInMs : fadeOutMs }, (finished) => {
         if (finished && !isVisible) scheduleOnRN(setFadedOut, true);
       }),
     );
     return () => cancelAnimation(opacity);
-  }, [isVisible, opacity]);
+  }, [isVisible, opacity, fadeInMs, fadeOutMs]);
   const style = useAnimatedStyle(() => ({ opacity: opacity.get() }));
   return { isMounted: isVisible || !isFadedOut, style };
 }

@@ -1,4 +1,5 @@
 import { memo, useEffect, useRef } from 'react';
+import { PredictionCheckoutOutlet } from '#app/community/predictions';
 import { lazyComponent } from '#app/components';
 import { ErrorBoundary } from '#app/telemetry';
 import { type TheatreChannel, useChannel, useTheatreStoreApi } from '#app/theatre-session';
@@ -65,9 +66,12 @@ function useCloseOnChannelChange(login: string): void {
 export const TheatreSheets = memo(function TheatreSheets({
   channel,
   ageVerificationPresenting = false,
+  isOnCorvale = false,
 }: {
   channel: TheatreChannel | null;
   ageVerificationPresenting?: boolean;
+  /** The Corvale stage has its own list of guests. */
+  isOnCorvale?: boolean;
 }) {
   const { id, login } = useChannel();
   useCloseOnChannelChange(login);
@@ -88,9 +92,10 @@ export const TheatreSheets = memo(function TheatreSheets({
         <Share />
         <Community key={login} />
         <Costreamers />
-        <Collaboration />
+        {!isOnCorvale && <Collaboration />}
         <Disclosures />
         <CreateClip />
+        <PredictionCheckoutOutlet />
         <Extensions key={`extensions-${login}`} />
         {ageVerificationPresenting && <AgeVerification key={login} channelId={id} channelLogin={login} />}
       </ChannelRecordContext>

@@ -1,1 +1,2 @@
 export { AgeVerification, CaptionSettings, TheatreSheets } from './host';
+export { useOpenChannel } from './use-open-channel';

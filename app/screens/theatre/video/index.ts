@@ -2,6 +2,7 @@ export { useVideoAccessToken, type VideoAccessTokenState } from './access-token'
 export { AudienceReports } from './audience';
 export { createOpenViewerList, startMinimizeTheatre } from './controls-actions';
 export { useChannelDataAnswered } from './gating';
+export { TheatreFrame, VideoZoomProvider } from './gestures';
 export { useTheatrePresentationContent } from './host-presentation';
 export {
   type LatencyReporter,
@@ -33,7 +34,7 @@ export {
 } from './quality';
 export { corvaleRailCircleStyle } from './rail-circle-style';
 export { useIsLandscapeIntent, useIsPortraitIntent } from './source-groups';
-export { useTheatreSprigTrigger } from './survey';
+export { useCorvaleSprigTrigger, useTheatreSprigTrigger } from './survey';
 export { resolveCorvaleCastBlock, useChatIdentityGate, useRecheckOnReturn } from './switches';
 export { corvaleOwnsStage, isTheatreTerminalState, shouldShowCorvaleTerminalOverlay } from './terminal-state';
 export {

@@ -1,9 +1,10 @@
 import { type MessageDescriptor, useIntl } from 'react-intl';
-import { StyleSheet, View } from 'react-native';
-import { Button, CoreText, commonColors, spacing, ThemeRegion } from '#app/components';
+import { Button } from '#app/components';
 import { type TheatreState, useTheatreSelector } from '#app/theatre-session';
 import type { TheatreControlsProps } from '../contracts';
 import { messages } from './messages';
+import { NoticeCover } from './notice-cover';
+import { CorvaleOfflineOverlay } from './offline-overlay';
 
 interface Notice {
   message: MessageDescriptor;
@@ -16,6 +17,7 @@ const NOTICES: Readonly<Record<string, Notice>> = {
   unauthorized: { message: messages.refused, canRetry: true },
   geo_blocked: { message: messages.elsewhere },
 };
+const OFFLINE: Notice = { message: messages.offline };
 const FAILED: Notice = { message: messages.failed, canRetry: true };
 
 type PlaybackNoticeProps = Pick<
@@ -64,53 +66,27 @@ export function PlaybackNotice(props: PlaybackNoticeProps) {
   const { formatMessage } = useIntl();
   if (activeGate || !stop) return null;
   const isOffline = stop === 'offline';
+  if (isOffline && hasPlayed) return <CorvaleOfflineOverlay onReturnHome={props.onPlayerErrorGoHome} />;
 
   const notice = Object.hasOwn(NOTICES, reason ?? '') ? NOTICES[reason ?? ''] : FAILED;
-  const { message, canRetry } = isOffline
-    ? { message: hasPlayed ? messages.ended : messages.offline, canRetry: false }
-    : (notice ?? FAILED);
+  const { message, canRetry } = isOffline ? OFFLINE : (notice ?? FAILED);
   return (
-    <View style={StyleSheet.absoluteFill} pointerEvents="box-none" testID="playback-notice">
-      <View style={[StyleSheet.absoluteFill, styles.scrim]} pointerEvents="none" aria-hidden />
-      <ThemeRegion theme="dark" style={styles.content} pointerEvents="box-none">
-        <View accessibilityLiveRegion="polite">
-          <CoreText bold colorOverride="white" textAlign="center" accessibilityRole="header">
-            {formatMessage(message, { channel: channel?.displayName || channelLogin })}
-          </CoreText>
-        </View>
-        <View style={styles.actions}>
-          {canRetry && (
-            <Button onPress={props.onPlayerErrorReset} testID="playback-notice-retry">
-              {formatMessage(messages.retry)}
-            </Button>
-          )}
-          <Button
-            variant={canRetry ? 'secondary' : 'primary'}
-            onPress={props.onPlayerErrorGoHome}
-            testID="playback-notice-go-back"
-          >
-            {formatMessage(isOffline ? messages.returnHome : messages.goBack)}
-          </Button>
-        </View>
-      </ThemeRegion>
-    </View>
+    <NoticeCover
+      message={formatMessage(message, { channel: channel?.displayName || channelLogin })}
+      testID="playback-notice"
+    >
+      {canRetry && (
+        <Button onPress={props.onPlayerErrorReset} testID="playback-notice-retry">
+          {formatMessage(messages.retry)}
+        </Button>
+      )}
+      <Button
+        variant={canRetry ? 'secondary' : 'primary'}
+        onPress={props.onPlayerErrorGoHome}
+        testID="playback-notice-go-back"
+      >
+        {formatMessage(isOffline ? messages.returnHome : messages.goBack)}
+      </Button>
+    </NoticeCover>
   );
 }
-
-const styles = StyleSheet.create({
-  scrim: { backgroundColor: commonColors.black, opacity: 0.7 },
-  content: {
-    ...StyleSheet.absoluteFill,
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: spacing.s0200,
-    paddingHorizontal: spacing.s0200,
-    backgroundColor: 'transparent',
-  },
-  actions: {
-    flexDirection: 'row-reverse',
-    flexWrap: 'wrap',
-    justifyContent: 'center',
-    gap: spacing.s0100,
-  },
-});

@@ -27,3 +27,25 @@ export function useTheatreSprigTrigger(options: SurveyTriggerOptions): void {
     });
   }, [channelLogin, ready, isLive, servesPortraitGroup, enteredOnCorvale, referralSource]);
 }
+
+interface CorvaleSurveyTriggerOptions {
+  ready: boolean;
+  stageDraws: boolean;
+  isLive: boolean;
+  referralSource: string | undefined;
+}
+
+/** Tells the survey service, once per mount, that the viewer watches a live stream on this stage. */
+export function useCorvaleSprigTrigger({
+  ready,
+  stageDraws,
+  isLive,
+  referralSource = '',
+}: CorvaleSurveyTriggerOptions): void {
+  const hasSent = useRef(false);
+  useEffect(() => {
+    if (hasSent.current || !ready || !stageDraws || !isLive) return;
+    hasSent.current = true;
+    sprig.trackEventForSurvey('qv_corvale_portrait', { referral_source: referralSource });
+  }, [ready, stageDraws, isLive, referralSource]);
+}

@@ -1,23 +1,36 @@
 import type { ReactNode } from 'react';
 import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
+import { GestureDetector } from 'react-native-gesture-handler';
+import Animated from 'react-native-reanimated';
 import { commonColors } from '#app/components';
 import { useTheatreStoreApi } from '#app/theatre-session';
 import type { StagePresentation } from '../contracts';
+import { type PlayerGestureOptions, usePlayerGestureResponder } from './gestures';
 import { LoadingRingOffsetContext } from './loading';
 
 interface TheatreVideoCompositionProps {
   /** `TheatrePlayerSurface`, always at the same place of the tree. */
   playerElement: ReactNode;
-  presentation: Pick<StagePresentation, 'videoChromeSlot' | 'castCoverContent' | 'loadingRingOffsetY'>;
+  presentation: Pick<
+    StagePresentation,
+    'videoChromeSlot' | 'castCoverContent' | 'loadingRingOffsetY' | 'pinnedVideoAspectRatio' | 'videoBackdrop'
+  >;
   /** False while the video plays on another screen. */
   showsLocalVideo: boolean;
+  gestures: PlayerGestureOptions;
 }
 
 /** Lays the stage's chrome over the player. The player's own place in the tree never changes, only what is around it. */
 export function TheatreVideoComposition(props: TheatreVideoCompositionProps) {
   const { playerElement, presentation, showsLocalVideo } = props;
-  const { videoChromeSlot, castCoverContent, loadingRingOffsetY = 0 } = presentation;
+  const {
+    videoChromeSlot,
+    castCoverContent,
+    loadingRingOffsetY = 0,
+    pinnedVideoAspectRatio: aspectRatio,
+  } = presentation;
   const store = useTheatreStoreApi();
+  const { gesture, boxRef, zoomStyle } = usePlayerGestureResponder(props.gestures, aspectRatio);
   const onLayout = ({ nativeEvent }: LayoutChangeEvent) => {
     const { width, height } = nativeEvent.layout;
     const { videoDisplaySize: before, setVideoDisplaySize } = store.getState();
@@ -25,11 +38,24 @@ export function TheatreVideoComposition(props: TheatreVideoCompositionProps) {
   };
   return (
     <LoadingRingOffsetContext value={loadingRingOffsetY}>
-      <View style={styles.frame} onLayout={onLayout} testID="theatre-video">
-        {playerElement}
-        {!showsLocalVideo && <View style={styles.cover}>{castCoverContent}</View>}
-        {videoChromeSlot}
-      </View>
+      <GestureDetector gesture={gesture}>
+        <View
+          ref={boxRef}
+          collapsable={false}
+          style={styles.frame}
+          onLayout={onLayout}
+          testID="theatre-video"
+        >
+          {presentation.videoBackdrop}
+          <Animated.View style={[StyleSheet.absoluteFill, zoomStyle]} testID="theatre-video-zoom">
+            <View style={aspectRatio ? [styles.pinned, { aspectRatio }] : StyleSheet.absoluteFill}>
+              {playerElement}
+            </View>
+          </Animated.View>
+          {!showsLocalVideo && <View style={styles.cover}>{castCoverContent}</View>}
+          {videoChromeSlot}
+        </View>
+      </GestureDetector>
     </LoadingRingOffsetContext>
   );
 }
@@ -40,5 +66,6 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: commonColors.black,
   },
+  pinned: { position: 'absolute', top: 0, left: 0, width: '100%' },
   cover: { ...StyleSheet.absoluteFill, backgroundColor: commonColors.black },
 });

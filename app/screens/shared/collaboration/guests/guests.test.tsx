@@ -22,7 +22,7 @@ async function watchTamsin() {
       ),
     },
   );
-  await waitFor(() => expect(result.current.guestCount).toBe(2));
+  await waitFor(() => expect(result.current.guestCount).toBe(3));
   function send(type: string, statuses: Record<string, string> = {}, groupId = group.id) {
     const users = Object.entries(statuses).map(([login, status]) => ({
       user_id: userOf(login).id,
@@ -49,8 +49,8 @@ it('useCollaboratorList: a new member is fetched, and stays live and followed', 
   const { result, send, group, userOf } = await watchTamsin();
   group.collaborators.push({ id: 'new', role: 'GUEST', status: 'ACTIVE', user: userOf('juniper') });
   send('group-user-added', { tamsin: 'ACTIVE', juniper: 'ACTIVE' });
-  await waitFor(() => expect(result.current.guestCount).toBe(3));
-  const juniper = result.current.collaborators[3]?.user;
+  await waitFor(() => expect(result.current.guestCount).toBe(4));
+  const juniper = result.current.collaborators[5]?.user;
   expect(juniper?.stream).toBeTruthy();
   expect(juniper?.self?.follower?.followedAt).toBeTruthy();
 });
@@ -63,7 +63,7 @@ it.each(['group-disbanded', 'group-user-removed'])('useCollaboratorList: %s ends
 
 it("useCollaboratorList: another group's message makes it fetch again", async () => {
   const { result, send, group } = await watchTamsin();
-  group.collaborators.pop();
+  group.collaborators.splice(2);
   send('group-disbanded', {}, 'another');
   await waitFor(() => expect(result.current.guestCount).toBe(1));
 });

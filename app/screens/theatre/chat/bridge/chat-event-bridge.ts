@@ -22,7 +22,7 @@ export interface ChatEventBridgeOptions {
   isModerator?: boolean;
   /** A banned viewer's chat stands still: it gets no shout-outs and no redemptions. */
   viewerBannedInChannel?: boolean;
-  /** Returns false to drop a shout-out that the stage shows in another way. */
+  /** Returns false to drop a shout-out. */
   admitShoutoutNotice?(): boolean;
 }
 

@@ -1,1 +1,1 @@
-export { ChatEventBridgeMount } from './chat-event-bridge';
+export { ChatEventBridgeMount, type ChatEventBridgeOptions } from './chat-event-bridge';

@@ -4,7 +4,7 @@ import { useCurrentUserChatPermissions } from '#app/moderation/standing';
 import { clock } from '#app/platform';
 import { LatencyNode, useLatencyParent } from '#app/telemetry';
 import { useChannel, useServeChatHandle } from '#app/theatre-session';
-import { ChatEventBridgeMount } from '../bridge';
+import { ChatEventBridgeMount, type ChatEventBridgeOptions } from '../bridge';
 import { useTheatreChatStore } from '../room';
 import { useChatAnimationPreferencesSync } from '../room/animation-preferences';
 
@@ -17,7 +17,9 @@ export const CHAT_CONNECTED_SETTLE = {
 } as const;
 
 /** Keeps the channel's chat store alive, and fed with push messages, while no surface shows it. Renders nothing. */
-export function ChatBufferMount() {
+export function ChatBufferMount({
+  admitShoutoutNotice,
+}: Pick<ChatEventBridgeOptions, 'admitShoutoutNotice'>) {
   const { id, login, viewer } = useChannel();
   const store = useTheatreChatStore({ channelLogin: login, channelID: id, currentUserLogin: viewer.login });
   useChatAnimationPreferencesSync(viewer.id);
@@ -34,6 +36,7 @@ export function ChatBufferMount() {
         currentUserID={viewer.id}
         isModerator={standing.isCurrentUserModerator}
         viewerBannedInChannel={isBanned}
+        admitShoutoutNotice={admitShoutoutNotice}
       />
       <TheatreChatConnectedLatency store={store} />
     </>

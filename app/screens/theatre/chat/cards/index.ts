@@ -1,2 +1,2 @@
-export { PaidPinnedChat, type PaidPinnedMessage } from './paid-pinned-chat';
+export { PaidPinnedChat } from './paid-pinned-chat';
 export { ThankSubGifterCallout, TranscriptModeratorCallout } from './private-callout';

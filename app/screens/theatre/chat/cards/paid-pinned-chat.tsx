@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import type { PaidPinnedMessage } from '#app/community/highlights/pinned-chat/model';
 import {
   Button,
   CoreInteractive,
@@ -22,16 +23,6 @@ const messages = defineMessages({
 
 /** The accent of each paid level, from the lowest. */
 const LEVEL_COLORS = ['#6b8afd', '#1fa8c9', '#1fae7a', '#8aa81f', '#d99a1b', '#e8702a', '#e5484d', '#d6409f'];
-
-export interface PaidPinnedMessage {
-  id: string;
-  senderDisplayName: string;
-  senderColor?: string;
-  body: string;
-  zibsAmount: number;
-  /** From 1 to 8. */
-  paidLevel: number;
-}
 
 const accentOf = ({ paidLevel }: PaidPinnedMessage): string => LEVEL_COLORS[paidLevel - 1] ?? '#6b8afd';
 const initialsOf = (name: string): string => [...name].slice(0, 2).join('').toUpperCase();

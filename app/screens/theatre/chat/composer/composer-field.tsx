@@ -1,4 +1,4 @@
-import type { Ref } from 'react';
+import { type Ref, useContext } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
 import {
   borderWidth,
@@ -10,6 +10,7 @@ import {
   useTheme,
 } from '#app/components';
 import { AutocompleteTextInput, type AutocompleteTextInputProps, InputLineText } from '../autocomplete';
+import { ComposerSurfaceContext } from './surface';
 
 /** The counter shows once this few characters remain. */
 const COUNTED_REST = 50;
@@ -55,11 +56,12 @@ export interface ClosedFieldProps {
 export function ClosedField({ draft, hint, isLocked, onPress }: ClosedFieldProps) {
   const theme = useTheme();
   const styles = stylesOf(theme);
+  const surface = useContext(ComposerSurfaceContext);
   const { textAlt2, textBase } = theme.colors;
   const showsDraft = draft !== '' && !isLocked;
   return (
     <CoreInteractive
-      style={[styles.field, styles.closed]}
+      style={[styles.field, surface?.fieldSurface, styles.closed]}
       onPress={onPress}
       accessibilityLabel={hint}
       testID="composer-closed"
@@ -81,8 +83,9 @@ export interface ComposerFieldProps extends Omit<AutocompleteTextInputProps, 'co
 
 export function ComposerField({ isFocused, rest, ...input }: ComposerFieldProps) {
   const styles = stylesOf(useTheme());
+  const surface = useContext(ComposerSurfaceContext);
   return (
-    <View style={[styles.field, isFocused && styles.focused]}>
+    <View style={[styles.field, surface?.fieldSurface, isFocused && styles.focused]}>
       <AutocompleteTextInput {...input} collapsed={!isFocused} testID="composer-input" />
       {rest <= COUNTED_REST && (
         <View style={styles.rest}>

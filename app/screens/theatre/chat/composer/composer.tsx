@@ -2,6 +2,7 @@ import {
   type ReactNode,
   type Ref,
   useCallback,
+  useContext,
   useEffect,
   useImperativeHandle,
   useRef,
@@ -39,6 +40,7 @@ import {
   type SendSituation,
   sendDraft,
 } from './send-handler';
+import { ComposerSurfaceContext } from './surface';
 import { TypedCheerLine } from './typed-cheer-line';
 import { useChatComposerAutocomplete } from './use-composer-autocomplete';
 import type { ComposerCheer } from './use-composer-cheer';
@@ -140,6 +142,7 @@ export function Composer(props: ComposerProps) {
   const { formatMessage } = useIntl();
   const { addSnackbar } = useSnackbar();
   const styles = stylesOf(useTheme());
+  const surface = useContext(ComposerSurfaceContext);
   const analytics = usePlatformOrNull()?.analytics ?? noAnalytics;
   const tracking = usePlayerTrackingStoreContextOrNull();
   const share = messageTray && messageTray.kind !== 'reward' ? messageTray : null;
@@ -286,7 +289,11 @@ export function Composer(props: ComposerProps) {
         </View>
       )}
       <View
-        style={[styles.composer, isHidden && styles.hidden]}
+        style={[
+          styles.composer,
+          surface && { ...surface.rowInset, backgroundColor: surface.barFill, borderTopWidth: 0 },
+          isHidden && styles.hidden,
+        ]}
         onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
         testID="composer"
       >
@@ -303,8 +310,8 @@ export function Composer(props: ComposerProps) {
             {props.settingsButton}
           </View>
         ) : (
-          <View style={styles.row}>
-            <View style={styles.buttons} {...KEEP_FOCUS}>
+          <View style={[styles.row, surface && { gap: surface.rowInset.gap }]}>
+            <View style={[styles.buttons, surface?.controlSurface]} {...KEEP_FOCUS}>
               {props.startButtons}
             </View>
             {onPressClosed ? (
@@ -327,7 +334,7 @@ export function Composer(props: ComposerProps) {
                 }}
               />
             )}
-            <View style={styles.buttons} {...KEEP_FOCUS}>
+            <View style={[styles.buttons, surface?.controlSurface]} {...KEEP_FOCUS}>
               {props.endButtons}
               {props.settingsButton}
               {showsSend && (

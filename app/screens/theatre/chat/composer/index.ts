@@ -16,5 +16,6 @@ export type {
   ChatCommandActions,
   ChatCommandHelp,
 } from './send-handler';
+export { type ComposerSurface, ComposerSurfaceContext } from './surface';
 export { type ComposerCheer, useComposerCheer } from './use-composer-cheer';
 export { useSendCheer } from './use-send-cheer';

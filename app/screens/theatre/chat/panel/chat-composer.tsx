@@ -5,7 +5,7 @@ import { BlockCommandConfirmationDialog } from '../commands/runners';
 import { type ChatSettingsState, Composer, type ComposerHandle, type ComposerProps } from '../composer';
 import type { ChatInput } from '../input';
 import type { ChatRestrictionState } from '../restrictions';
-import { useChatConnectionState, useTheatreChatCoordinationContext } from '../room';
+import { InSheetTheme, useChatConnectionState, useTheatreChatCoordinationContext } from '../room';
 import { ChatSettingsButton } from '../settings-sheet';
 import type { RenderLine, ReportPause } from '../transcript';
 import { ChatRulesSheet, useChatRulesGate } from './chat-rules';
@@ -31,6 +31,8 @@ interface ChatComposerProps {
   chatSettings: ChatSettingsState;
   renderLine: RenderLine;
   bannerFill?: string;
+  /** Set while the stage hides the transcript; sending a message calls it. */
+  showHiddenChat?(): void;
   aboveComposer?: ReactNode;
   onPauseChange?: ReportPause;
 }
@@ -148,8 +150,8 @@ export function ChatComposer(props: ChatComposerProps) {
             startButtons={<ChatTrayButtonRow side="start" input={input} viewerBanned={viewerBanned} />}
             endButtons={<ChatTrayButtonRow side="end" input={input} viewerBanned={viewerBanned} />}
             settingsButton={!input.isTyping && !input.tray && <ChatSettingsButton />}
-            isChatHidden={settings.chatSize === 'none'}
-            restoreChat={() => applyChatSettingsChange({ chatSize: 'large' })}
+            isChatHidden={props.showHiddenChat !== undefined || settings.chatSize === 'none'}
+            restoreChat={props.showHiddenChat ?? (() => applyChatSettingsChange({ chatSize: 'large' }))}
             setUsernameColor={(usernameColor) => applyChatSettingsChange({ usernameColor })}
             checkSendGate={restriction.checkSendGate}
             send={send}
@@ -162,8 +164,10 @@ export function ChatComposer(props: ChatComposerProps) {
           />
         )}
       </ComposerHiddenGate>
-      <BlockCommandConfirmationDialog {...blockDialog} />
-      <ChatRulesSheet {...rules.sheet} channelName={channel.displayName} />
+      <InSheetTheme>
+        <BlockCommandConfirmationDialog {...blockDialog} />
+        <ChatRulesSheet {...rules.sheet} channelName={channel.displayName} />
+      </InSheetTheme>
     </>
   );
 }

@@ -2,11 +2,16 @@ import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { ReplyTarget } from '#app/chat-lines';
 import { type TheatreLayoutMode, useChannel, useServeChatHandle } from '#app/theatre-session';
-import { type ComposerHandle, isVodeDerQueueable, useChatSettings } from '../composer';
+import {
+  type ComposerHandle,
+  type ComposerSurface,
+  ComposerSurfaceContext,
+  isVodeDerQueueable,
+  useChatSettings,
+} from '../composer';
 import {
   type ChatInputOptions,
   InputSurfaceProvider,
-  InputSurfaceSlot,
   MessageRegionResizeBox,
   type MessageRegionResizeBoxProps,
   useChatInput,
@@ -17,11 +22,13 @@ import { BannedCover, useChatBanConnectionSync, useViewerBanChange } from '../re
 import { ChatRestrictionsHost, useRestrictionSurfaces } from '../restrictions/sheet';
 import {
   ChatCrashStateBridge,
+  InSheetTheme,
   TheatreChatCoordinationProvider,
   useTheatreChatCoordinationContext,
 } from '../room';
 import { ChatSettingsHost } from '../settings-sheet';
 import { ChatMessageList, type ChatMessageListProps, type ReportPause } from '../transcript';
+import { AboveTranscript } from './above-transcript';
 import { ChatComposer } from './chat-composer';
 import { hasTray, OpenTray } from './chat-trays';
 import type { TappedGoal } from './notice-taps';
@@ -36,6 +43,9 @@ const ROW_PADDING = 12;
 
 /** How a stage dresses the panel. Without one it fills its box, as under the video and in the column. */
 export interface ChatLook {
+  /** The panel is as tall as its content, so the transcript needs a height. */
+  hugsContent?: boolean;
+  composerSurface?: ComposerSurface;
   /** The transcript's box, such as a fixed height over the video. */
   transcriptStyle?: StyleProp<ViewStyle>;
   /** How that box makes room for the keyboard. */
@@ -76,7 +86,9 @@ export function ChatPanel(props: ChatPanelProps) {
   return (
     <TheatreChatCoordinationProvider value={useChatRoom()}>
       <ChatInputDataProvider>
-        <Panel {...props} />
+        <ComposerSurfaceContext value={props.look?.composerSurface}>
+          <Panel {...props} />
+        </ComposerSurfaceContext>
       </ChatInputDataProvider>
     </TheatreChatCoordinationProvider>
   );
@@ -130,6 +142,7 @@ function Panel(props: ChatPanelProps) {
   }, [startsFocused]);
 
   const composerBottomInset = look?.composerBottomInset ?? 0;
+  const fit = look?.hugsContent ? styles.hug : styles.fill;
   return (
     <LineSurroundings {...surroundings}>
       <InputSurfaceProvider
@@ -139,12 +152,16 @@ function Panel(props: ChatPanelProps) {
         inputFocused={input.isTyping}
       >
         <ChatCrashStateBridge storeApi={chatStore} />
-        <View style={styles.fill} testID="chat-panel">
-          <InputSurfaceSlot hidesForInputSurface>{props.aboveTranscript}</InputSurfaceSlot>
+        <View style={fit} testID="chat-panel">
+          {props.aboveTranscript && (
+            <AboveTranscript onOpenThread={replies.thread.onOpenThread}>
+              {props.aboveTranscript}
+            </AboveTranscript>
+          )}
           <MessageRegionResizeBox
             enabled
             composerBottomInset={composerBottomInset}
-            style={[styles.fill, look?.transcriptStyle]}
+            style={[fit, look?.transcriptStyle]}
             {...look?.region}
           >
             {ban ? (
@@ -172,22 +189,27 @@ function Panel(props: ChatPanelProps) {
             chatSettings={chatSettings}
             renderLine={renderLine}
             bannerFill={look?.bannerFill}
+            showHiddenChat={look?.list?.hidden ? look.list.onShowChat : undefined}
             aboveComposer={props.aboveComposer}
             onPauseChange={onPauseChange}
           />
-          <OpenTray input={input} isLandscape={layoutMode !== 'portrait'} />
+          <InSheetTheme>
+            <OpenTray input={input} isLandscape={layoutMode !== 'portrait'} />
+          </InSheetTheme>
         </View>
         <ChatSettingsHost {...chatSettings} onOpen={input.close} containerSections={props.settingsSections} />
-        <ChatRestrictionsHost
-          state={restriction}
-          surfaces={surfaces}
-          onOpen={input.close}
-          openChannel={actions.taps.openChannel}
-        />
-        {overlays}
+        <InSheetTheme>
+          <ChatRestrictionsHost
+            state={restriction}
+            surfaces={surfaces}
+            onOpen={input.close}
+            openChannel={actions.taps.openChannel}
+          />
+          {overlays}
+        </InSheetTheme>
       </InputSurfaceProvider>
     </LineSurroundings>
   );
 }
 
-const styles = StyleSheet.create({ fill: { flex: 1, minHeight: 0 } });
+const styles = StyleSheet.create({ fill: { flex: 1, minHeight: 0 }, hug: { flexShrink: 1, minHeight: 0 } });

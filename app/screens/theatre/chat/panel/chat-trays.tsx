@@ -28,6 +28,7 @@ export const ChatTrayButtonRow = ({ side, input, viewerBanned }: ChatTrayButtonR
     <Button
       key={name}
       isActive={input.tray === name}
+      isTrayOpen={input.tray !== null}
       isTyping={input.isTyping}
       viewerBanned={viewerBanned}
       onPress={() => (input.tray === name ? input.closeTray() : input.openTray(name))}

@@ -1,3 +1,4 @@
+export type { ComposerSurface } from '../composer';
 export { type ChatLook, ChatPanel, type ChatPanelProps, type ChatPanelSlots } from './chat-panel';
 export type { TappedGoal } from './notice-taps';
 export { StandaloneViewerCard } from './standalone-viewer-card';

@@ -47,6 +47,9 @@ export function useLineSurroundings({ settings, taps, openThread, openMessageMen
   const rewardTitles = useChatInputData(
     (data) => new Map([...data.rewardsById].map(([id, { name }]) => [id, name])),
   );
+  const highlightRewardId = useChatInputData(
+    (data) => [...data.rewardsById].find(([, { isHighlighted }]) => isHighlighted)?.[0],
+  );
   const sharedChat = useSharedChat(channelId, isModerator);
   const { chatFiltersEnabled, chatFilterCategories } = settings;
   const host = useMemo<ChatLineHost>(
@@ -65,6 +68,7 @@ export function useLineSurroundings({ settings, taps, openThread, openMessageMen
       openThread,
       openMessageMenu,
       rewardTitleOf: (rewardId) => rewardTitles.get(rewardId),
+      highlightRewardId,
       ...(isModerator && heldMessages),
     }),
     [
@@ -81,6 +85,7 @@ export function useLineSurroundings({ settings, taps, openThread, openMessageMen
       openThread,
       openMessageMenu,
       rewardTitles,
+      highlightRewardId,
       heldMessages,
     ],
   );

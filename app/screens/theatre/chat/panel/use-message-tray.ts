@@ -32,7 +32,7 @@ export function useMessageTray() {
     const isTaken = await tray.onSend(text, sendToChat).catch(() => false);
     isSending.current = false;
     if (isTaken) setTray((open) => (open === tray ? null : open));
-    else if (tray.kind !== 'reward') {
+    else if (tray.kind !== 'reward' && !tray.reportsFailure) {
       refusalId.current = addSnackbar({
         message: formatMessage(messages.notShared),
         type: 'error',

@@ -28,7 +28,7 @@ export { CHAT_HISTORY_QUERY, useChatHistory, useChatUnbanHistoryBackfill } from 
 export { useReportReliability } from './reliability';
 export { useLiveSelfBadges } from './self-badges';
 export { useInjectSendChatMessage } from './send-transport';
-export { TheatreSheetThemeProvider, useTheatreSheetTheme } from './sheet-theme';
+export { InSheetTheme, TheatreSheetThemeProvider, useTheatreSheetTheme } from './sheet-theme';
 export {
   type TheatreChatStoreOptions,
   useGifChatSupported,

@@ -1,5 +1,6 @@
 import { createContext, type ReactNode, useContext } from 'react';
-import { type Theme, useTheme } from '#app/components';
+import { ChatLineEmphasisProvider, ChatNoticeCorvaleAppearanceProvider } from '#app/chat-lines';
+import { type Theme, ThemeProvider, useTheme } from '#app/components';
 
 const SheetTheme = createContext<Theme | null>(null);
 
@@ -12,3 +13,12 @@ export function useTheatreSheetTheme(): Theme {
   const theme = useTheme();
   return useContext(SheetTheme) ?? theme;
 }
+
+/** Undoes the over-video look of chat for the sheets and trays that it opens. */
+export const InSheetTheme = ({ children }: { children?: ReactNode }) => (
+  <ThemeProvider theme={useTheatreSheetTheme()}>
+    <ChatLineEmphasisProvider value={undefined}>
+      <ChatNoticeCorvaleAppearanceProvider value={false}>{children}</ChatNoticeCorvaleAppearanceProvider>
+    </ChatLineEmphasisProvider>
+  </ThemeProvider>
+);

@@ -58,6 +58,8 @@ export interface ChatMessageListProps {
   bottomAnchored?: boolean;
   onTopOfChatScroll?(): void;
   onTranscriptTap?(): void;
+  /** The viewer's own scroll has come to rest. */
+  onUserScrollEnd?(): void;
   topFadeLength?: number;
   inputSurfaceTopFadeLength?: number;
   pausedFooterSurface?: StyleProp<ViewStyle>;
@@ -106,6 +108,7 @@ function Transcript({
   bottomAnchored = false,
   onTopOfChatScroll,
   onTranscriptTap,
+  onUserScrollEnd,
   topFadeLength,
   inputSurfaceTopFadeLength,
   pausedFooterSurface,
@@ -121,7 +124,7 @@ function Transcript({
     useShallow((state) => shownLines(state, showsBridgeLine)),
   );
   const hasNewer = useChatSelector(chatStore, hasNewerLines);
-  const stick = useStickToBottom({ chatStore, listRef, isScreenReaderOn, onPauseChange });
+  const stick = useStickToBottom({ chatStore, listRef, isScreenReaderOn, onPauseChange, onUserScrollEnd });
   const { isPaused, isScrolledAway } = stick;
 
   const onLoad = useOpeningJump(lines, stick.jumpToEnd);
@@ -171,8 +174,7 @@ function Transcript({
       testID="chat-message-list-container"
       style={styles.fill}
       onLayout={onLayout}
-      onStartShouldSetResponder={onTranscriptTap && claimTouch}
-      onResponderRelease={onTranscriptTap}
+      {...(onTranscriptTap && tapProps(onTranscriptTap))}
     >
       <View
         {...singleTabStop(formatMessage(messages.transcript))}
@@ -252,7 +254,11 @@ function Transcript({
   );
 }
 
-const claimTouch = () => true;
+// On the web, a mouse press that moves the focus into the list ends the responder before its release.
+const tapProps = (onTap: () => void) =>
+  Platform.OS === 'web'
+    ? { onClick: onTap }
+    : { onStartShouldSetResponder: () => true, onResponderRelease: onTap };
 
 // On the web, the list forwards unknown props to its DOM element.
 const scrollViewProps = (contentPadding: number) =>

@@ -4,6 +4,7 @@ import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 import { type ChatStore, useChatSelector } from '#app/chat';
 import { clock, useLatestRef } from '#app/platform';
 import { createScrollTracker } from './scroll-tracker';
+import { useUserScrollEnd } from './use-user-scroll-end';
 
 /** Reports that the transcript paused or resumed, and what caused it. */
 export type ReportPause = (action: 'pause' | 'unpause', source: 'scroll' | 'send') => void;
@@ -13,6 +14,7 @@ export interface StickToBottomOptions {
   listRef: RefObject<LegendListRef | null>;
   isScreenReaderOn: boolean;
   onPauseChange?: ReportPause;
+  onUserScrollEnd?(): void;
 }
 
 /** Keeps the list at the newest line, and the store paused while the viewer reads further up. */
@@ -21,11 +23,13 @@ export function useStickToBottom({
   listRef,
   isScreenReaderOn,
   onPauseChange,
+  onUserScrollEnd,
 }: StickToBottomOptions) {
   const isPaused = useChatSelector(chatStore, ({ paused }) => paused);
   const scrollNonce = useChatSelector(chatStore, (state) => state.scrollNonce);
   const [isScrolledAway, setScrolledAway] = useState(false);
   const latest = useLatestRef({ chatStore, isScreenReaderOn, onPauseChange });
+  const ownScroll = useUserScrollEnd(onUserScrollEnd);
 
   const [handlers] = useState(() => {
     const tracker = createScrollTracker();
@@ -74,14 +78,28 @@ export function useStickToBottom({
         if (action === 'jump') scrollToEnd();
         else if (action) setPaused(action === 'pause');
       },
-      onUserScroll: () => tracker.noteGesture(clock().monotonic()),
+      onUserScroll() {
+        tracker.noteGesture(clock().monotonic());
+        ownScroll.begin();
+        ownScroll.settle();
+      },
       onScrollBeginDrag() {
+        ownScroll.begin();
         if (latest.current.isScreenReaderOn && !chat().paused) hold();
         else tracker.setDragging(true);
       },
-      onScrollEndDrag: () => tracker.setDragging(false),
-      onMomentumScrollBegin: () => tracker.setCoasting(true),
-      onMomentumScrollEnd: () => tracker.setCoasting(false),
+      onScrollEndDrag() {
+        tracker.setDragging(false);
+        ownScroll.settle();
+      },
+      onMomentumScrollBegin() {
+        tracker.setCoasting(true);
+        ownScroll.cancel();
+      },
+      onMomentumScrollEnd() {
+        tracker.setCoasting(false);
+        ownScroll.settle();
+      },
     };
   });
 

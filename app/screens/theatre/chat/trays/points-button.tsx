@@ -1,11 +1,22 @@
 import { ChannelPointsButton } from '#app/community/channel-points/button';
-import { useChannel } from '#app/theatre-session';
+import { useWatchStreakPill } from '#app/community/channel-points/streaks';
+import { lazyComponent, useOpenedOnce, useTheme } from '#app/components';
+import { useKeyedState } from '#app/platform';
+import { createStorageKey, useStorage } from '#app/storage';
+import { ErrorBoundary } from '#app/telemetry';
+import { useChannel, useChatHandle } from '#app/theatre-session';
 import { useChatInputData } from '../input-data';
 import { useTheatreChatCoordinationContext } from '../room';
 import type { TrayButtonProps } from './types';
 
-/** Claims the bonus while one is on offer, and otherwise opens the points tray. */
-export function PointsTrayButton({ isActive, isTyping, viewerBanned, onPress }: TrayButtonProps) {
+const ChannelPointsFtueSheet = lazyComponent(
+  async () => (await import('#app/community/channel-points/first-use')).ChannelPointsFtueSheet,
+);
+
+const channelPointsFtueSeen = createStorageKey('channelPointsFtueSeen', false);
+
+/** Claims the bonus while one is on offer. Otherwise it opens the points tray, the first time by an introduction. */
+export function PointsTrayButton({ isActive, isTrayOpen, isTyping, viewerBanned, onPress }: TrayButtonProps) {
   const { canSend } = useTheatreChatCoordinationContext();
   const { claimBonus, ...points } = useChatInputData((data) => ({
     hidden: !data.pointsEnabled,
@@ -18,18 +29,59 @@ export function PointsTrayButton({ isActive, isTyping, viewerBanned, onPress }: 
     claimBonus: data.claimBonus,
   }));
   const hasClaimable = points.bonusUUID !== null;
+  const channel = useChannel();
+  const chat = useChatHandle();
+  const appTheme = useTheme();
+  const seen = useStorage(channelPointsFtueSeen);
+  const [isIntroducing, setIntroducing] = useKeyedState(`${channel.login}:${channel.viewer.id}`, false);
+  const hasIntroduction = useOpenedOnce(isIntroducing);
+  const watchStreakFlash = useWatchStreakPill({
+    channelID: channel.id,
+    currentUserID: channel.viewer.id,
+    isTrayOpen,
+    enabled: !points.hidden,
+  });
+
+  function open(): void {
+    if (isActive || seen.value || !seen.isHydrated) {
+      onPress();
+      return;
+    }
+    chat.dismissComposerKeyboard();
+    seen.setValue(true);
+    setIntroducing(true);
+  }
   return (
-    <ChannelPointsButton
-      {...points}
-      channelID={useChannel().id}
-      hasClaimable={hasClaimable}
-      hideBalance={isTyping}
-      claimChestFillsCapsule={isTyping}
-      isActive={isActive}
-      disabled={!canSend || (viewerBanned && !hasClaimable)}
-      keepColorWhenDisabled={viewerBanned}
-      onPress={hasClaimable ? claimBonus : onPress}
-      testID="chat-tray-button-points"
-    />
+    <>
+      <ChannelPointsButton
+        {...points}
+        channelID={channel.id}
+        hasClaimable={hasClaimable}
+        watchStreakFlash={watchStreakFlash}
+        onPressWatchStreak={onPress}
+        hideBalance={isTyping}
+        claimChestFillsCapsule={isTyping}
+        isActive={isActive}
+        disabled={!canSend || (viewerBanned && !hasClaimable)}
+        keepColorWhenDisabled={viewerBanned}
+        onPress={hasClaimable ? claimBonus : open}
+        testID="chat-tray-button-points"
+      />
+      {hasIntroduction && (
+        <ErrorBoundary name="ChannelPointsFtue" fallback={null}>
+          <ChannelPointsFtueSheet
+            appTheme={appTheme}
+            visible={isIntroducing}
+            channelDisplayName={channel.displayName}
+            pointsName={points.pointsName}
+            onDismiss={() => setIntroducing(false)}
+            onGetStarted={() => {
+              setIntroducing(false);
+              chat.openTray('points');
+            }}
+          />
+        </ErrorBoundary>
+      )}
+    </>
   );
 }

@@ -4,6 +4,8 @@ import type { ChatTrayName } from '#app/theatre-session';
 export interface TrayButtonProps {
   /** The button's own tray is open. */
   isActive: boolean;
+  /** Any tray is open. */
+  isTrayOpen: boolean;
   /** The viewer is typing, so the field needs the room. */
   isTyping: boolean;
   viewerBanned: boolean;

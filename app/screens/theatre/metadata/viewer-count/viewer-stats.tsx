@@ -41,6 +41,8 @@ export interface ViewerStatsProps {
   collabViewerCount?: number | null;
   collabStatus: 'in_collaboration' | null;
   onPressViewers?(): void;
+  /** Tells a screen reader what a press opens; the list of viewers by default. */
+  viewersHint?: string;
   order: readonly ('viewers' | 'uptime')[];
   /** The theme's text colour by default. */
   foregroundColor?: string;
@@ -103,7 +105,7 @@ function Viewers(props: ViewerStatsProps) {
         count,
         shown,
       })}
-      accessibilityHint={onPressViewers && intl.formatMessage(messages.openList)}
+      accessibilityHint={onPressViewers && (props.viewersHint ?? intl.formatMessage(messages.openList))}
       hitSlop={HIT_SLOP}
       style={({ pressed }) => [styles.stat, pressed && styles.pressed]}
       testID="viewer-stats-viewers"

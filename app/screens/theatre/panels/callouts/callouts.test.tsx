@@ -150,7 +150,7 @@ it('queues every message of a burst, and skips those that are broken, unknown or
     return undefined;
   };
   const { notify } = open({ renderers: { generic } });
-  act(() => pushCallout({ key: 'later', event: { type: 'weekly-rewards-ftue' } }));
+  act(() => pushCallout({ key: 'later', event: { type: 'unknown' } as never }));
   act(() => pushCallout({ key: 'bare', event: { type: 'request-to-join-accepted' } }));
   notify(
     { id: 'n', body: 7 },

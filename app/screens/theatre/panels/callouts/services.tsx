@@ -5,9 +5,12 @@ import { useCalloutChannelKey, useServeCalloutChatBridge } from './bridge';
 import {
   useCreatorAnniversariesService,
   useGenericPrivateCalloutService,
+  useMaintainWatchStreakService,
   useModeratorCalloutServices,
   useShareResubService,
   useSpenderRewardsGrantService,
+  useWeeklyRewardsFtueService,
+  useWeeklyRewardsProgressService,
   useZelvaneRewardsService,
 } from './kinds';
 
@@ -30,5 +33,8 @@ export function CalloutServices({ showChat }: { showChat(): void }): null {
   });
   useSpenderRewardsGrantService(currentUserID);
   useZelvaneRewardsService({ currentUserID, channelID });
+  useWeeklyRewardsProgressService({ currentUserID, channelID });
+  useWeeklyRewardsFtueService({ currentUserID, channelID });
+  useMaintainWatchStreakService({ currentUserID, channelID, channelLogin, isLive });
   return null;
 }

@@ -1,8 +1,7 @@
 import { useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { BottomSheet, Button, defineMessages } from '#app/components';
-import { RadioRow } from './radio-row';
+import { BottomSheet, Button, defineMessages, RadioRow } from '#app/components';
 import { type FeedbackChoice, type FeedbackSubject, useSubmitFeedback } from './use-submit-feedback';
 
 const messages = defineMessages({
@@ -38,7 +37,8 @@ export function FeedbackBottomSheet({ visible, onClose, ...subject }: FeedbackBo
   const option = (value: FeedbackChoice, label: string) => (
     <RadioRow
       label={label}
-      selected={choice === value}
+      checked={choice === value}
+      bold
       onPress={() => setChoice(value)}
       testID={`feed-feedback-${value}`}
     />

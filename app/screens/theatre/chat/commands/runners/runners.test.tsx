@@ -5,6 +5,9 @@ import { expect, it, vi } from 'vitest';
 import { BLOCKED_USERS_QUERY, getBlockedUserIds } from '#app/graphql/viewer';
 import { noop } from '#app/platform';
 import { createTestGraphQLClient, renderHookWithProviders } from '#test/kit';
+import { storePoll } from '../../../../../../service/domains/polls';
+import { examplePoll } from '../../../../../../service/push/examples';
+import { requireChannel } from '../../../../../../service/world';
 import { createServiceGraphQLClient } from '../../../../../../test/kit/service';
 import {
   useAnnouncementCommand,
@@ -68,13 +71,12 @@ it('/vote counts once, from 1', async () => {
   const { client, world } = createServiceGraphQLClient({ viewer: 'orla' });
   const { handleVote } = runnersOn(client);
   expect(await handleVote(1)).toBe('There is currently no poll running.');
-  const choices = [{ totalVotes: 0 }, { totalVotes: 0 }];
-  const viewablePoll = { id: 'poll', status: 'ACTIVE', choices, settings: { communityPointsVotes: {} } };
-  Object.assign(world.userByLogin('orla') ?? {}, { viewablePoll });
+  const orla = requireChannel(world, 'orla');
+  const { choices } = storePoll(world, orla, examplePoll({ now: world.now() }, 'ACTIVE', 0));
   expect(await handleVote(0)).toBe('Please vote for a valid option. Use 1, 2, 3...');
   expect(await handleVote(1)).toBe('Successfully voted');
   expect(await handleVote(2)).toBe('You already voted in this poll.');
-  expect(choices).toEqual([{ totalVotes: 1 }, { totalVotes: 0 }]);
+  expect(choices).toMatchObject([{ totalVotes: 1 }, { totalVotes: 0 }]);
 });
 
 it.each([

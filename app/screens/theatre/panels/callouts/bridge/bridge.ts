@@ -13,8 +13,8 @@ import type { InlinePrivateCalloutLine as InlineCalloutEcho } from '#app/chat';
 import { type CalloutReopen, openChatLink, toWebAddress } from '#app/chat-lines';
 import { type AnalyticsClient, getUniqueID } from '#app/platform';
 import type { Channel, ChatHandle } from '#app/theatre-session';
-import { createCreatorAnniversariesShare } from '../../../chat/trays/shares';
-import { type ServerAction, type WatchStreakShareParams, watchStreakShareOf } from './watch-streak';
+import { createCreatorAnniversariesShare, createWatchStreakShare } from '../../../chat/trays/shares';
+import { type ServerAction, watchStreakShareOf } from './watch-streak';
 
 const MAX_RECENT_CALLOUTS = 50;
 
@@ -25,7 +25,6 @@ export interface CalloutHost {
   pushLine(line: InlineCalloutEcho): void;
   /** Calls into the composer, after bringing the chat back if it is put away. */
   withComposer(run: (chat: ChatHandle) => void): void;
-  openWatchStreakShare?(params: WatchStreakShareParams): void;
 }
 
 type Chest = CalloutEvent<'zelvane-rewards' | 'emote-levels-prompt'>;
@@ -87,7 +86,7 @@ export function createCalloutChatBridge(getHost: () => CalloutHost | null) {
       const address = toWebAddress(action.url);
       if (address) openChatLink(address);
     } else if (text) getHost()?.withComposer((chat) => chat.insertText(text));
-    else if (streak) getHost()?.openWatchStreakShare?.(streak);
+    else if (streak) getHost()?.withComposer((chat) => chat.openMessageTray(createWatchStreakShare(streak)));
   }
 
   const trackedOf = (

@@ -1,15 +1,10 @@
 import type { GenericCalloutAction } from '#app/callouts';
+import type { WatchStreakShareParams } from '#app/community/channel-points/streaks';
 import { isRecord, parseJson } from '#app/platform';
 
 /** The server type of the notice that the viewer has reached a watch-streak milestone. */
 export const VIEWER_MILESTONES_SHARE_STREAK_NOTIFICATION =
   'viewer_milestone_watch_streak_user_confirmation_creator_and_chat';
-
-export interface WatchStreakShareParams {
-  milestoneID: string;
-  /** The streak's length; 0 when it is unknown. */
-  threshold: number;
-}
 
 const textOf = (value: unknown) =>
   typeof value === 'string' || typeof value === 'number' ? String(value) : '';

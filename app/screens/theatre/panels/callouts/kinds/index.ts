@@ -5,4 +5,6 @@ export { calloutKindOf } from './kinds';
 export { useModeratorCalloutServices } from './moderator';
 export { useShareResubService } from './share-resub';
 export { useSpenderRewardsGrantService } from './spender-rewards';
+export { useMaintainWatchStreakService } from './watch-streak';
+export { useWeeklyRewardsFtueService, useWeeklyRewardsProgressService } from './weekly-rewards';
 export { useZelvaneRewardsService } from './zelvane-service';

@@ -6,6 +6,8 @@ import type { CalloutKind } from './kind';
 import { AppointedModeratorCallout, ModToolsAvailableCallout } from './moderator';
 import { ShareResubCallout } from './share-resub';
 import { SpenderRewardsGrantCallout } from './spender-rewards';
+import { WatchStreakSuspendedCallout } from './watch-streak';
+import { WeeklyRewardsFtueCallout, WeeklyRewardsProgressCallout } from './weekly-rewards';
 import { zelvaneChestInlineEcho } from './zelvane-echo';
 
 /** The body and the echo of each type. The queue drops an entry that has no row here. */
@@ -20,6 +22,9 @@ const KINDS: { [Type in CalloutType]?: CalloutKind<Type> } = {
   'mod-tools-available': { Body: ModToolsAvailableCallout },
   'appointed-moderator': { Body: AppointedModeratorCallout },
   'spender-rewards-grant': { Body: SpenderRewardsGrantCallout },
+  'weekly-rewards-ftue': { Body: WeeklyRewardsFtueCallout },
+  'weekly-rewards-progress': { Body: WeeklyRewardsProgressCallout, hasCta: () => false },
+  'watch-streak-suspended': { Body: WatchStreakSuspendedCallout, hasCta: () => false },
   'chat-prompt': { Body: lazyComponent(async () => (await import('./chat-prompt')).ChatPromptCallout) },
   'zelvane-rewards': {
     Body: lazyComponent(async () => (await import('./zelvane-callout')).ZelvaneRewardsCallout),

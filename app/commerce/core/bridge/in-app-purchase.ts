@@ -1,0 +1,88 @@
+import {
+  asRecord,
+  asText,
+  hasPlatformStore,
+  inAppPurchaseHost as host,
+  type StorePricesRequest,
+  type StorePurchaseRequest,
+} from '#app/host';
+import { withTimeout } from '../with-timeout';
+import type { OfferDetails } from './offer-details';
+import { readEligibility, readPrices, readPurchase } from './responses';
+
+/** For questions only. A purchase waits for the viewer, and giving up on one could hide a charge. */
+export const STORE_TIMEOUT_MS = 10_000;
+
+export interface PurchaseChannel {
+  channelID: string;
+  channelName: string;
+}
+
+const ask = async (question: () => Promise<unknown>) =>
+  withTimeout(Promise.resolve(question()), STORE_TIMEOUT_MS, 'The store did not respond');
+
+const purchase = async (request: StorePurchaseRequest, offer: OfferDetails) =>
+  readPurchase(await host.purchaseProduct({ ...request, ...offer }));
+
+/** The platform store, with its responses checked. Run purchases through `usePurchaseRunner`. */
+export const InAppPurchase = {
+  get isAvailable(): boolean {
+    return hasPlatformStore();
+  },
+
+  checkEligibility: async () => readEligibility(await ask(host.checkEligibility)),
+
+  getAppStoreCountryCode: async (): Promise<{ countryCode?: string }> => ({
+    countryCode: asText(asRecord(await ask(host.getAppStoreCountryCode)).countryCode),
+  }),
+
+  getSkuToPricingDetails: async (request: StorePricesRequest) =>
+    readPrices(await ask(() => host.getSkuToPricingDetails(request))),
+
+  purchaseRecurringSub: (sessionID: string, source: string, channel: PurchaseChannel, offer: OfferDetails) =>
+    purchase({ productType: 'recurringSub', sessionID, source, ...channel }, offer),
+
+  purchaseCommunityGiftSubs: (
+    sessionID: string,
+    source: string,
+    channel: PurchaseChannel,
+    giftQuantity: number,
+    isAnonymous: boolean,
+    offer: OfferDetails,
+  ) =>
+    purchase(
+      { productType: 'communityGift', sessionID, source, ...channel, giftQuantity, isAnonymous },
+      offer,
+    ),
+
+  purchaseSingleGiftSub: (
+    sessionID: string,
+    source: string,
+    channel: PurchaseChannel,
+    { recipientID }: { recipientID: string },
+    isAnonymous: boolean,
+    offer: OfferDetails,
+  ) =>
+    purchase({ productType: 'singleGift', sessionID, source, ...channel, recipientID, isAnonymous }, offer),
+
+  purchaseNimbo: (sessionID: string, source: string, offer: OfferDetails) =>
+    purchase({ productType: 'nimbo', sessionID, source }, offer),
+
+  purchaseZibs: (
+    sessionID: string,
+    source: string,
+    zibsAmount: number,
+    zibsBalance: number,
+    channelID: string,
+    offer: OfferDetails,
+  ) => purchase({ productType: 'zibs', sessionID, source, zibsAmount, zibsBalance, channelID }, offer),
+
+  /** The rejection's `code`: "blocked" when the store refused a gift. */
+  classifyPurchaseFailure: (error: unknown): string => asText(asRecord(error).code) ?? 'unknown',
+
+  /** Whether the host has already reported this failure to analytics. */
+  isNativelyTrackedPurchaseFailure: (error: unknown): boolean =>
+    asRecord(asRecord(error).userInfo).isTracked === true,
+};
+
+export type InAppPurchaseBridge = typeof InAppPurchase;

@@ -1,0 +1,36 @@
+import type { StoreSku } from '#app/host';
+
+export interface TagBinding {
+  key: string;
+  value: string;
+}
+
+/** The offer that a store purchase is for. Amounts are minor units of `currency`. */
+export interface OfferDetails {
+  productID: string;
+  offerID: string;
+  isEligible: boolean;
+  /** Months. Zibs have none. */
+  duration?: number;
+  currency: string;
+  exponent: number;
+  /** Before tax. */
+  price: number;
+  tax: number;
+  /** The amount charged. */
+  total: number;
+  isTaxInclusive: boolean;
+  promotionID?: string;
+  discountPercent?: number;
+  /** The undiscounted total, despite its name. */
+  discountDiff?: number;
+  promoEndDate?: string;
+  buttonTitle?: string;
+  tagBindings?: TagBinding[];
+  eligibilityFilters?: { value: string }[];
+  skuDetails?: StoreSku;
+  isSubscribed?: boolean;
+  /** The purchase replaces a lower tier, whose SKUs are `oldSubSkus`. */
+  isUpgrade?: boolean;
+  oldSubSkus?: string[];
+}

@@ -1,0 +1,65 @@
+import { asRecord, asText } from '#app/host';
+
+export interface StoreEligibility {
+  eligible: boolean;
+  /** The app interprets only "billing_unavailable". */
+  reason?: string;
+}
+
+/** The store's price of one SKU. */
+export interface StorePricingDetail {
+  sku: string;
+  currencyCode: string;
+  /** Decimal text. */
+  exponent: string;
+  /** Minor units. */
+  normalizedPrice: number;
+  rawPrice: unknown;
+  /** The price without the promotion. */
+  regularNormalizedPrice?: number;
+  regularRawPrice?: unknown;
+}
+
+export interface StorePricesResponse {
+  success: boolean;
+  pricingDetails: StorePricingDetail[];
+}
+
+/** Neither flag set: the viewer cancelled. */
+export interface PurchaseResponse {
+  success: boolean;
+  pending?: boolean;
+}
+
+const isAmount = (value: unknown): value is number => Number.isSafeInteger(value) && (value as number) >= 0;
+
+function readPricingDetail(value: unknown): StorePricingDetail[] {
+  const detail = asRecord(value);
+  const { normalizedPrice, rawPrice, regularNormalizedPrice, regularRawPrice } = detail;
+  const sku = asText(detail.sku);
+  const currencyCode = asText(detail.currencyCode) ?? '';
+  const exponent = String(detail.exponent);
+  if (!sku || !/^[a-z]{3}$/i.test(currencyCode) || !/^[0-6]$/.test(exponent) || !isAmount(normalizedPrice)) {
+    return [];
+  }
+  const regular = isAmount(regularNormalizedPrice) && { regularNormalizedPrice, regularRawPrice };
+  return [{ sku, currencyCode, exponent, normalizedPrice, rawPrice, ...regular }];
+}
+
+/** Drops every price that can't be shown or charged, which leaves its offer unpriced. */
+export function readPrices(response: unknown): StorePricesResponse {
+  const { success, pricingDetails } = asRecord(response);
+  return success === true && Array.isArray(pricingDetails)
+    ? { success, pricingDetails: pricingDetails.flatMap(readPricingDetail) }
+    : { success: false, pricingDetails: [] };
+}
+
+export function readEligibility(response: unknown): StoreEligibility {
+  const { eligible, reason } = asRecord(response);
+  return { eligible: eligible === true, reason: asText(reason) };
+}
+
+export function readPurchase(response: unknown): PurchaseResponse {
+  const { success, pending } = asRecord(response);
+  return { success: success === true, pending: pending === true };
+}

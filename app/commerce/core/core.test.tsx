@@ -1,0 +1,116 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { afterEach, expect, test, vi } from 'vitest';
+import { createManualLifecycle, lifecycle } from '#app/platform';
+import { __resetExternalCheckoutReturn } from '#app/session';
+import { createTestPlatform, installFakeHost, renderHookWithProviders, renderWithProviders } from '#test/kit';
+import {
+  __resetPrewarmedPricing,
+  ErrorState,
+  getPrewarmedSubPricing,
+  InAppPurchase,
+  prewarmAndroidPricing,
+  useAndroidSubscriptionPricing,
+  useExternalCheckoutLinkout,
+  useRelayCode,
+} from '.';
+
+afterEach(() => {
+  vi.useRealTimers();
+  __resetPrewarmedPricing();
+  __resetExternalCheckoutReturn();
+});
+
+const PRICE = { sku: 'a', currencyCode: 'USD', exponent: '2', normalizedPrice: 499, rawPrice: '4990000' };
+const skuKey = JSON.stringify([['a', 'offer', null]]);
+const installStore = (getSkuToPricingDetails: () => Promise<unknown>) =>
+  installFakeHost({
+    VexoraRNInAppPurchase: { checkEligibility: async () => ({ eligible: true }), getSkuToPricingDetails },
+  });
+
+test.each([{ normalizedPrice: 4.99 }, { normalizedPrice: null }, { currencyCode: '$' }, { exponent: '' }])(
+  'InAppPurchase drops a price with %j',
+  async (fault) => {
+    installStore(async () => ({ success: true, pricingDetails: [{ ...PRICE, ...fault }, PRICE] }));
+    const response = await InAppPurchase.getSkuToPricingDetails({ skus: [], productType: 'nimbo' });
+    expect(response.pricingDetails).toEqual([PRICE]);
+  },
+);
+
+test('prewarmAndroidPricing tries twice, shares a warm in flight and keeps prices for ten minutes', async () => {
+  vi.useFakeTimers();
+  const ask = vi
+    .fn()
+    .mockRejectedValueOnce(new Error())
+    .mockResolvedValue({ success: true, pricingDetails: [PRICE] });
+  installStore(ask);
+  for (const _ of [1, 2]) void prewarmAndroidPricing({ subSkuKey: skuKey, giftSkuKey: '' });
+  await vi.advanceTimersByTimeAsync(500 + 600_000);
+  expect(ask).toHaveBeenCalledTimes(2);
+  expect(getPrewarmedSubPricing(skuKey)?.get('offer')).toMatchObject({ exponent: 2, normalizedPrice: 499 });
+  await vi.advanceTimersByTimeAsync(1);
+  expect(getPrewarmedSubPricing(skuKey)).toBeNull();
+});
+
+test('useAndroidSubscriptionPricing gives up on a silent store, and retry asks again', async () => {
+  vi.useFakeTimers();
+  installStore(
+    vi
+      .fn()
+      .mockReturnValueOnce(new Promise(() => {}))
+      .mockResolvedValue({ success: true, pricingDetails: [PRICE] }),
+  );
+  const { result } = renderHookWithProviders(() => useAndroidSubscriptionPricing({ skuKey, enabled: true }));
+  await act(() => vi.advanceTimersByTimeAsync(10_000));
+  expect(result.current).toMatchObject({ loading: false, prices: null, error: expect.any(Error) });
+  await act(async () => result.current.retry());
+  expect(result.current.prices?.size).toBe(1);
+});
+
+test.each([true, false])('ErrorState offers Refresh only when retryable (%s)', (retryable) => {
+  const onRetry = vi.fn();
+  renderWithProviders(<ErrorState error={{ type: 'GENERIC', retryable, detail: '' }} onRetry={onRetry} />);
+  const button = screen.queryByText('Refresh');
+  if (button) fireEvent.click(button);
+  expect(onRetry).toHaveBeenCalledTimes(Number(retryable));
+});
+
+test('useRelayCode gives up after five seconds, and cancels when its caller has unmounted', async () => {
+  vi.useFakeTimers();
+  const { platform } = createTestPlatform({ session: { isLoggedIn: true, userId: '1' } });
+  const { result, unmount } = renderHookWithProviders(() => useRelayCode(), { platform });
+  const first = result.current.resolveRelayCode();
+  await act(() => vi.advanceTimersByTimeAsync(5000));
+  expect(await first).toEqual({ failureReason: 'timeout' });
+  const second = result.current.resolveRelayCode();
+  unmount();
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(await second).toEqual({ cancelled: true });
+});
+
+test.each([
+  [{ url: '/a' }, false, ['opened', 'settled', 'returned']],
+  [{ url: '/a', relayFailureReason: 'timeout' }, false, ['timeout', 'opened', 'settled', 'returned']],
+  [{ url: '/a' }, true, ['not opened', 'settled']],
+  [{ url: '' }, false, ['bad', 'settled']],
+  [{ url: '', cancelled: true }, false, ['settled']],
+])('useExternalCheckoutLinkout with %j, browser fails: %s', async (resolved, fails, expected) => {
+  const app = createManualLifecycle('active');
+  lifecycle.install(app);
+  const log: string[] = [];
+  const request = {
+    resolveUrl: async () => resolved,
+    openURL: () => (fails ? Promise.reject(new Error()) : undefined),
+    onRelayFailure: (reason: string) => log.push(reason),
+    onBadUrl: () => log.push('bad'),
+    onOpenFailure: () => log.push('not opened'),
+    onOpenSuccess: () => log.push('opened'),
+    onReturn: () => log.push('returned'),
+    onSettled: () => log.push('settled'),
+  };
+  const { result } = renderHookWithProviders(() => useExternalCheckoutLinkout());
+  act(() => expect([result.current.open(request), result.current.open(request)]).toEqual([true, false]));
+  await waitFor(() => expect(result.current.isOpening).toBe(false));
+  app.moveTo('background');
+  app.moveTo('active');
+  expect(log).toEqual(expected);
+});

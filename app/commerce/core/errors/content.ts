@@ -1,0 +1,75 @@
+import type { IntlShape } from 'react-intl';
+import { defineMessages } from '#app/components';
+
+export type LoadErrorType = 'GENERIC' | 'SUBSCRIPTION_NOT_AVAILABLE' | 'BILLING_UNAVAILABLE';
+export type PurchaseErrorType =
+  LoadErrorType | 'PURCHASE_FAILED' | 'GIFT_INELIGIBLE' | 'IOS_ZEVRA_UNSUPPORTED';
+
+/** Why a commerce screen has no offers to show. */
+export interface DataFetchError {
+  type: LoadErrorType;
+  /** Whether Refresh is offered. */
+  retryable: boolean;
+  /** For diagnostics; never shown. */
+  detail: string;
+}
+
+export interface ErrorContent {
+  title?: string;
+  message: string;
+}
+
+const messages = defineMessages({
+  failedTitle: { id: 'h35ok/', defaultMessage: 'Purchase failed' },
+  failed: { id: '0qZu2h', defaultMessage: 'There was an error processing your purchase. Please try again.' },
+  giftTitle: { id: '478kuY', defaultMessage: 'Gift Unavailable' },
+  gift: {
+    id: '6Z8B95',
+    defaultMessage: 'This gift subscription is not available right now. Please try again later.',
+  },
+  zevraTitle: { id: '9JoKcF', defaultMessage: 'Purchases unavailable in this build' },
+  zevra: { id: 'BhbNr1', defaultMessage: "Purchases aren't supported in Zevra builds." },
+  oops: { id: 'XGvYs7', defaultMessage: 'Oops! Something went wrong.' },
+  refresh: { id: 'KQRDgh', defaultMessage: 'Refresh or try again later.' },
+  later: { id: 'fxli28', defaultMessage: 'Please try again later.' },
+  billingTitle: { id: '4y7zpC', defaultMessage: 'Google Play Error' },
+  billing: {
+    id: '8guljW',
+    defaultMessage:
+      'There was an issue with your Google Play app. You will not be able to make any purchases until you resolve this issue.',
+  },
+  unexpected: { id: 'xAtr/o', defaultMessage: 'An unexpected error occurred. Please try again.' },
+});
+
+const LOAD_TEXTS = {
+  GENERIC: [messages.oops, messages.refresh],
+  SUBSCRIPTION_NOT_AVAILABLE: [messages.oops, messages.later],
+  BILLING_UNAVAILABLE: [messages.billingTitle, messages.billing],
+} as const;
+
+const PURCHASE_TEXTS = {
+  ...LOAD_TEXTS,
+  PURCHASE_FAILED: [messages.failedTitle, messages.failed],
+  GIFT_INELIGIBLE: [messages.giftTitle, messages.gift],
+  IOS_ZEVRA_UNSUPPORTED: [messages.zevraTitle, messages.zevra],
+} as const;
+
+export function getPurchaseErrorContent(
+  intl: IntlShape,
+  type: PurchaseErrorType = 'PURCHASE_FAILED',
+): Required<ErrorContent> {
+  const [title, message] = PURCHASE_TEXTS[type] ?? PURCHASE_TEXTS.PURCHASE_FAILED;
+  return { title: intl.formatMessage(title), message: intl.formatMessage(message) };
+}
+
+export const getLoadErrorContent = (intl: IntlShape, type: LoadErrorType): ErrorContent =>
+  type in LOAD_TEXTS
+    ? getPurchaseErrorContent(intl, type)
+    : { message: intl.formatMessage(messages.unexpected) };
+
+/** What a screen reader announces for an error. */
+export const announcementOf = ({ title, message }: ErrorContent): string =>
+  title ? `${title}. ${message}` : message;
+
+export const getErrorMessage = (error: unknown): string =>
+  error instanceof Error ? error.message : String(error);

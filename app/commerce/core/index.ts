@@ -1,0 +1,54 @@
+export {
+  type BillingPlatform,
+  deviceBillingPlatform,
+  InAppPurchase,
+  type InAppPurchaseBridge,
+  isNativeAndroid,
+  isNativeiOS,
+  isUSStorefront,
+  type OfferDetails,
+  type StorePricingDetail,
+  type TagBinding,
+} from './bridge';
+export { type BillingState, billingErrorOf } from './errors/billing-error';
+export {
+  type DataFetchError,
+  getErrorMessage,
+  getPurchaseErrorContent,
+  type PurchaseErrorType,
+} from './errors/content';
+export { ErrorState } from './errors/error-state';
+export { PurchaseFailureModal } from './errors/purchase-failure-modal';
+export { ZevraEmptyStoreNotice } from './errors/zevra-empty-store-notice';
+export { resolveHandoffUrl, useRelayCode } from './linkout/relay-code';
+export { createCommerceLinkoutTracking } from './linkout/tracking';
+export {
+  type LinkoutRequest,
+  type ResolvedCheckoutUrl,
+  useExternalCheckoutLinkout,
+} from './linkout/use-linkout';
+export {
+  __resetPrewarmedPricing,
+  getPrewarmedEligibility,
+  getPrewarmedGiftPricing,
+  getPrewarmedSubPricing,
+  prewarmAndroidPricing,
+} from './prices/prewarm';
+export {
+  buildGiftSkuKey,
+  buildSubSkuKey,
+  type StorePriceMap,
+  type StorePricing,
+  storeSkuOf,
+  toStorePricing,
+} from './prices/sku-keys';
+export { formatPrice, getDurationMonthsText, getPriceSuffix, percentOff, toMajorUnits } from './prices/texts';
+export { useAndroidIapEligibility } from './prices/use-eligibility';
+export { useAndroidGiftPricing, useAndroidSubscriptionPricing } from './prices/use-store-prices';
+export { __resetStorePurchase, isStorePurchaseInFlight } from './purchase/store-purchase';
+export { usePurchaseAftermath } from './purchase/use-aftermath';
+export {
+  type PurchaseAttempt,
+  type PurchaseOutcome,
+  usePurchaseRunner,
+} from './purchase/use-purchase-runner';

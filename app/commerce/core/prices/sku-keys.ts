@@ -1,0 +1,109 @@
+import type { StoreSku } from '#app/host';
+import type { StorePricingDetail } from '../bridge';
+
+/** One offer's price in the store. */
+export interface StorePricing extends Omit<StorePricingDetail, 'sku' | 'exponent'> {
+  exponent: number;
+}
+
+/** By offer id. */
+export type StorePriceMap = ReadonlyMap<string, StorePricing>;
+
+type Maybe<T> = T | null | undefined;
+
+interface SoldOffer {
+  id: string;
+  listing?: Maybe<{
+    chargeModel?: Maybe<{ external?: Maybe<{ provider: string; previewSKU?: Maybe<string> }> }>;
+  }>;
+  promotion?: Maybe<{ googlePromotionReference?: Maybe<string>; promotionalSKU?: Maybe<string> }>;
+}
+
+interface SoldProduct {
+  offers?: Maybe<readonly SoldOffer[]>;
+  gifting?: Maybe<{ community?: Maybe<readonly { offer?: Maybe<SoldOffer> }[]> }>;
+}
+
+type PricingData = Maybe<{ user?: Maybe<{ subscriptionProducts?: Maybe<readonly Maybe<SoldProduct>[]> }> }>;
+
+export type SubSkuEntry = [sku: string, offerId: string, promotionReference: string | null];
+export type GiftSkuEntry = [
+  offerId: string,
+  sku: string,
+  promotionalSku: string | null,
+  promotionReference?: string,
+];
+
+/** The SKU of an offer that the platform store sells. */
+export function storeSkuOf(offer: Maybe<Pick<SoldOffer, 'listing'>>): string | undefined {
+  const external = offer?.listing?.chargeModel?.external;
+  return (external?.provider === 'google' && external.previewSKU) || undefined;
+}
+
+const productsOf = (data: PricingData) => data?.user?.subscriptionProducts ?? [];
+const toKey = (entries: unknown[]) => (entries.length > 0 ? JSON.stringify(entries) : '');
+
+/** Names the store SKUs of a channel's subscription offers in one text; empty when there are none. */
+export const buildSubSkuKey = (data: PricingData): string =>
+  toKey(
+    productsOf(data)
+      .flatMap((product) => product?.offers ?? [])
+      .flatMap((offer): SubSkuEntry[] => {
+        const sku = storeSkuOf(offer);
+        return sku ? [[sku, offer.id, offer.promotion?.googlePromotionReference ?? null]] : [];
+      }),
+  );
+
+/** Names the store SKUs of a channel's community gift offers in one text; empty when there are none. */
+export const buildGiftSkuKey = (data: PricingData, withPromotionReference = false): string =>
+  toKey(
+    productsOf(data)
+      .flatMap((product) => product?.gifting?.community ?? [])
+      .flatMap(({ offer }): GiftSkuEntry[] => {
+        const sku = storeSkuOf(offer);
+        if (!offer || !sku) return [];
+        const reference = withPromotionReference && offer.promotion?.googlePromotionReference;
+        return [
+          reference
+            ? [offer.id, sku, null, reference]
+            : [offer.id, sku, offer.promotion?.promotionalSKU ?? null],
+        ];
+      }),
+  );
+
+export const parseSubSkuKey = (key: string): SubSkuEntry[] => (key ? JSON.parse(key) : []);
+export const parseGiftSkuKey = (key: string): GiftSkuEntry[] => (key ? JSON.parse(key) : []);
+
+export const subSkuEntryToRequest = ([sku, , reference]: SubSkuEntry): StoreSku =>
+  reference ? { sku, googlePromotionReference: reference } : { sku };
+
+export function giftSkuEntryToRequest([, sku, promotionalSKU, reference]: GiftSkuEntry): StoreSku {
+  if (reference) return { sku, googlePromotionReference: reference };
+  return promotionalSKU ? { sku, promotionalSKU } : { sku };
+}
+
+export const toStorePricing = ({ sku: _sku, exponent, ...price }: StorePricingDetail): StorePricing => ({
+  ...price,
+  exponent: Number.parseInt(exponent, 10),
+});
+
+/** Of two offers with one SKU, the later gets the price. */
+export function mapSubPricing(entries: SubSkuEntry[], details: StorePricingDetail[]): StorePriceMap {
+  const offerIds = new Map(entries.map(([sku, offerId]) => [sku, offerId]));
+  const prices = new Map<string, StorePricing>();
+  for (const detail of details) {
+    const offerId = offerIds.get(detail.sku);
+    if (offerId !== undefined) prices.set(offerId, toStorePricing(detail));
+  }
+  return prices;
+}
+
+/** Offers that share a SKU all get its price. */
+export function mapGiftPricing(entries: GiftSkuEntry[], details: StorePricingDetail[]): StorePriceMap {
+  const prices = new Map<string, StorePricing>();
+  for (const [offerId, sku] of entries) {
+    const detail = details.find((candidate) => candidate.sku === sku);
+    if (detail) prices.set(offerId, toStorePricing(detail));
+  }
+  return prices;
+}

@@ -1,0 +1,65 @@
+import { useCallback, useEffect, useMemo, useState } from 'react';
+import { InAppPurchase, type InAppPurchaseBridge } from '../bridge';
+import { giftPrices, type PriceCache, subPrices } from './price-cache';
+import type { StorePriceMap } from './sku-keys';
+
+export interface StorePricesOptions {
+  skuKey: string;
+  /** The device can buy through the store. Otherwise nothing is asked and `prices` is null. */
+  enabled: boolean;
+  iap?: InAppPurchaseBridge;
+}
+
+export interface StorePrices {
+  /** Null unless the store has responded. */
+  prices: StorePriceMap | null;
+  loading: boolean;
+  error: unknown;
+  querySucceeded: boolean;
+  /** The store responded, but priced no offer. */
+  unavailable: boolean;
+  /** Asks again, unless fresh prices are cached. */
+  retry(): void;
+}
+
+const NOTHING_TO_PRICE: StorePriceMap = new Map();
+
+function useStorePrices(cache: PriceCache, options: StorePricesOptions): StorePrices {
+  const { skuKey, enabled, iap = InAppPurchase } = options;
+  const [attempt, setAttempt] = useState(0);
+  const request = useMemo(
+    () => (enabled ? { attempt, known: skuKey ? cache.read(skuKey) : NOTHING_TO_PRICE } : null),
+    [cache, skuKey, enabled, attempt],
+  );
+  const [response, setResponse] = useState<{ request: unknown; prices?: StorePriceMap; error?: unknown }>();
+  useEffect(() => {
+    if (!request || request.known) return;
+    let isCurrent = true;
+    cache.fetch(skuKey, iap).then(
+      (prices) => isCurrent && setResponse({ request, prices }),
+      (error) => isCurrent && setResponse({ request, error: error ?? new Error('The store failed') }),
+    );
+    return () => {
+      isCurrent = false;
+    };
+  }, [cache, request, skuKey, iap]);
+
+  const current = response?.request === request ? response : undefined;
+  const prices = request?.known ?? current?.prices ?? null;
+  return {
+    prices,
+    loading: enabled && !prices && !current,
+    error: current?.error ?? null,
+    querySucceeded: prices !== null,
+    unavailable: prices?.size === 0,
+    retry: useCallback(() => setAttempt((count) => count + 1), []),
+  };
+}
+
+/** The store prices for a key of `buildSubSkuKey`. Prewarmed prices are there at the first render. */
+export const useAndroidSubscriptionPricing = (options: StorePricesOptions): StorePrices =>
+  useStorePrices(subPrices, options);
+
+/** The store prices for a key of `buildGiftSkuKey`. Prewarmed prices are there at the first render. */
+export const useAndroidGiftPricing = (options: StorePricesOptions): StorePrices =>
+  useStorePrices(giftPrices, options);

@@ -1,0 +1,106 @@
+import { useCallback, useState } from 'react';
+import { useIntl } from 'react-intl';
+import { defineMessages, useSnackbar } from '#app/components';
+import { useLatestRef, usePlatformOrNull } from '#app/platform';
+import { type CommerceFields, trackMobileCommercePurchaseFailure } from '#app/telemetry';
+import { InAppPurchase, type InAppPurchaseBridge, type PurchaseResponse } from '../bridge';
+import { getPurchaseErrorContent, type PurchaseErrorType } from '../errors/content';
+import { runStorePurchase, type StorePurchaseOutcome, useIsStorePurchaseInFlight } from './store-purchase';
+import { usePurchaseAftermath } from './use-aftermath';
+
+const messages = defineMessages({
+  pending: {
+    id: 'Purchase.pending',
+    defaultMessage: 'Your purchase is waiting for the store to confirm the payment.',
+  },
+});
+
+export interface PurchaseAttempt {
+  /** The store's call: the only step that can fail the purchase. */
+  buy(iap: InAppPurchaseBridge): Promise<PurchaseResponse>;
+  /** The fields of the failure event. */
+  tracking: CommerceFields;
+  /** The snackbar after a purchase. */
+  successMessage?: string;
+  /** The sheet shows a pending purchase itself, so there is a snackbar only if the sheet has gone. */
+  showsPending?: boolean;
+  /** Picks a failure's texts by the bridge's class for it. Default: "PURCHASE_FAILED". */
+  errorTypeOf?(classification: string): PurchaseErrorType;
+  /** Refreshes what the purchase changed. Runs even if the sheet has gone. */
+  onBought?(): unknown;
+  /** Runs after `onBought`, and only while the caller is mounted, so that no newer sheet is closed. */
+  closeSheet?(): void;
+  /** Further reports of a failure. Runs even if the sheet has gone. */
+  onFailed?(error: unknown): void;
+}
+
+export type PurchaseOutcome = StorePurchaseOutcome | { status: 'signed-out' };
+
+export interface PurchaseRunnerOptions {
+  iap?: InAppPurchaseBridge;
+  /** Called in place of the store for a signed-out viewer. */
+  requireLogin(): void;
+}
+
+/**
+ * Runs store purchases of every kind: one at a time in the whole app, with the snackbar, the failure event and the state
+ * of `PurchaseFailureModal`. Call it in the sheet's body: once the caller has unmounted, a failure shows as a snackbar.
+ * `runPurchase` is stable and never rejects.
+ */
+export function usePurchaseRunner({ iap = InAppPurchase, requireLogin }: PurchaseRunnerOptions) {
+  const { addSnackbar } = useSnackbar();
+  const { isMounted, safely } = usePurchaseAftermath();
+  const latest = useLatestRef({
+    iap,
+    requireLogin,
+    addSnackbar,
+    intl: useIntl(),
+    platform: usePlatformOrNull(),
+  });
+  const [errorType, showError] = useState<PurchaseErrorType | null>(null);
+
+  const runPurchase = useCallback(
+    async (attempt: PurchaseAttempt): Promise<PurchaseOutcome> => {
+      const { iap, requireLogin, addSnackbar, intl, platform } = latest.current;
+      if (platform && !platform.session.isLoggedIn) {
+        requireLogin();
+        return { status: 'signed-out' };
+      }
+      const outcome = await runStorePurchase(() => attempt.buy(iap));
+      if (outcome.status === 'bought') {
+        if (attempt.successMessage) addSnackbar({ type: 'success', message: attempt.successMessage });
+        void safely(attempt.onBought);
+        if (isMounted()) void safely(attempt.closeSheet);
+      } else if (outcome.status === 'pending') {
+        const isShown = attempt.showsPending && isMounted();
+        if (!isShown) addSnackbar({ type: 'info', message: intl.formatMessage(messages.pending) });
+      } else if (outcome.status === 'failed') {
+        const { error } = outcome;
+        const classification = iap.classifyPurchaseFailure(error);
+        if (platform?.analytics && !iap.isNativelyTrackedPurchaseFailure(error)) {
+          trackMobileCommercePurchaseFailure(platform.analytics.track, {
+            ...attempt.tracking,
+            classification,
+            failureReason: `InAppPurchase bridge error: ${error instanceof Error ? error.message : 'unknown error'}`,
+          });
+        }
+        void safely(() => attempt.onFailed?.(error));
+        const type = attempt.errorTypeOf?.(classification) ?? 'PURCHASE_FAILED';
+        if (isMounted()) showError(type);
+        else addSnackbar({ type: 'error', message: getPurchaseErrorContent(intl, type).message });
+      }
+      return outcome;
+    },
+    [latest, isMounted, safely],
+  );
+
+  return {
+    runPurchase,
+    isPurchasing: useIsStorePurchaseInFlight(),
+    showPurchaseError: errorType !== null,
+    purchaseErrorType: errorType ?? 'PURCHASE_FAILED',
+    /** Opens the failure modal for a purchase that is refused before the store is called. */
+    refusePurchase: showError as (type: PurchaseErrorType) => void,
+    dismissPurchaseError: useCallback(() => showError(null), []),
+  };
+}

@@ -1,0 +1,42 @@
+import type { BillingPlatform, InAppPurchaseBridge } from '../../core';
+import type { GiftBundle, SubscriptionPurchaseOption } from '../offers';
+import type { TierNumber } from '../tiers';
+import type { CommerceSession } from '../tracking';
+
+/** What was just bought. Without a tier the outcome is unknown, and only a refetch can tell. */
+export interface SubscriptionChange {
+  tier?: TierNumber;
+  purchasedWithAurix?: boolean;
+}
+
+export interface CheckoutOptions {
+  iap?: InAppPurchaseBridge;
+  /** False: a choice opens the website. */
+  isIapAvailable: boolean;
+  platform: BillingPlatform;
+  /** Also gives the channel's id, and whether the viewer subscribes. */
+  session: CommerceSession;
+  channelLogin: string;
+  channelDisplayName: string;
+  currentUserID: string | undefined;
+  isGiftSubscription: boolean;
+  currentTier: TierNumber | null;
+  /** The store SKU of the viewer's subscription. */
+  currentSku?: string | null;
+  isAnonymous: boolean;
+  /** The options of every tier. */
+  subscriptions: readonly SubscriptionPurchaseOption[];
+  giftBundles: readonly GiftBundle[];
+  isGiftGpoEnabled: boolean;
+  /** Also called when the panel has unmounted meanwhile. */
+  refetchSubscriptionState(change: SubscriptionChange): unknown;
+  /** Called after every purchase, unless the panel has unmounted. */
+  hideSupportPanelMenu(): void;
+  requireLogin(): void;
+}
+
+export interface CheckoutResult {
+  success: boolean;
+  /** The viewer backed out of the store's dialog. */
+  cancelled: boolean;
+}

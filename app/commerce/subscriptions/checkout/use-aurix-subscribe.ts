@@ -1,0 +1,86 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useIntl } from 'react-intl';
+import { defineMessages, useSnackbar } from '#app/components';
+import { graphql } from '#app/graphql';
+import { noop, usePlatformOrNull, useSpendOnce } from '#app/platform';
+import {
+  trackMobileCommerceAurixSubClick,
+  trackMobileCommerceAurixSubFailure,
+  trackMobileCommerceAurixSubSuccess,
+} from '#app/telemetry';
+import { isStorePurchaseInFlight, usePurchaseAftermath } from '../../core';
+import { sessionFields } from '../tracking';
+import type { CheckoutOptions } from './types';
+
+export const SPEND_AURIX_SUBSCRIPTION_CREDIT_MUTATION = graphql(`
+  mutation SpendAurixSubscriptionCreditMutation($input: SpendSubscriptionCreditInput!) {
+    spendSubscriptionCredit(input: $input) {
+      error { code }
+      subscriptionBenefit { id product { id owner { id displayName } } }
+    }
+  }
+`);
+
+const messages = defineMessages({
+  subscribed: { id: 'VADc6Z', defaultMessage: 'Subscribed with Aurix' },
+  failed: { id: 'Aurix.failed', defaultMessage: "We couldn't subscribe you with Aurix. Please try again." },
+});
+
+const AVAILABILITY = { name: 'AurixSubscribe', category: 'monetization' };
+
+/** Spends the viewer's Aurix credit on the channel. */
+export function useAurixSubscribe(options: CheckoutOptions) {
+  const client = useApolloClient();
+  const analytics = usePlatformOrNull()?.analytics;
+  const { formatMessage } = useIntl();
+  const { addSnackbar } = useSnackbar();
+  const { spend, isSpending } = useSpendOnce();
+  const { isMounted, safely } = usePurchaseAftermath();
+
+  async function handleAurixSubscribe(): Promise<{ success: boolean }> {
+    const { session, currentUserID: userID, refetchSubscriptionState } = options;
+    const { channelId: broadcasterID } = session;
+    const track = analytics?.track ?? noop;
+    const fields = sessionFields(session, 'subscribe');
+    function fail(reason: string) {
+      addSnackbar({ type: 'error', message: formatMessage(messages.failed) });
+      analytics?.trackAvailability({ ...AVAILABILITY, is_available: false, reason });
+      trackMobileCommerceAurixSubFailure(track, { ...fields, failureReason: reason });
+      return { success: false };
+    }
+    if (isStorePurchaseInFlight()) return { success: false };
+    trackMobileCommerceAurixSubClick(track, fields);
+    if (!broadcasterID || !userID) return fail('missing channel or user ID');
+
+    const outcome = await spend({
+      key: broadcasterID,
+      async send() {
+        const variables = { input: { broadcasterID, userID } };
+        const { data } = await client.mutate({
+          mutation: SPEND_AURIX_SUBSCRIPTION_CREDIT_MUTATION,
+          variables,
+        });
+        return data?.spendSubscriptionCredit;
+      },
+    });
+    if (outcome.status === 'busy') return { success: false };
+    if (outcome.status === 'refused') return fail(`mutation error: ${outcome.code}`);
+    if (outcome.status === 'unknown') {
+      // The credit may be spent although the response was lost.
+      void safely(() => refetchSubscriptionState({}));
+      return fail(outcome.error ? 'exception during mutation' : 'mutation returned no data');
+    }
+    addSnackbar({ type: 'success', message: formatMessage(messages.subscribed) });
+    analytics?.trackAvailability({ ...AVAILABILITY, is_available: true });
+    trackMobileCommerceAurixSubSuccess(track, fields);
+    // Otherwise the next channel's panel would offer the credit until its own request returns.
+    client.cache.modify({
+      id: client.cache.identify({ __typename: 'User', id: userID }),
+      fields: { self: (self) => self && { ...self, canAurixSubscribe: false } },
+    });
+    void safely(() => refetchSubscriptionState({ tier: 1, purchasedWithAurix: true }));
+    if (isMounted()) void safely(options.hideSupportPanelMenu);
+    return { success: true };
+  }
+  return { handleAurixSubscribe, isSpending };
+}

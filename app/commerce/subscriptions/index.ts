@@ -1,0 +1,58 @@
+export {
+  type CheckoutOptions,
+  type CheckoutResult,
+  type SubscriptionChange,
+  useCheckoutHandlers,
+  useMobileBrowserSubsUrl,
+  useMobileBrowserUpgradeUrl,
+} from './checkout';
+export {
+  AURIX_STATUS,
+  type AurixStatus,
+  applyGiftWebPricing,
+  applyWebPricing,
+  computeGiftWebPricingByBundleId,
+  computeWebPricingByOfferId,
+  GET_SUBSCRIPTION_PRICING_QUERY,
+  GIFT_TO_LIVE_FOLLOWERS_TAG_KEY,
+  type GiftBundle,
+  type GiftEmAllOffer,
+  getAurixRenewalInfo,
+  getAurixSubscriptionStatus,
+  type PricingData,
+  pricingVariables,
+  type SubscriptionPurchaseOption,
+  type SupportMode,
+  transformSubscriptionsByTier,
+  useGiftEmAllData,
+  useGiftEmAllExpiry,
+  useOrvaneAccountConnection,
+  usePrefetchSubscriptionPricing,
+  useSupportOffers,
+} from './offers';
+export { PromotionalOfferBanner } from './promotion/banner';
+export { hasEligiblePromotion, PROMO_FILTERS } from './promotion/summary';
+export {
+  channelPermitsGifs,
+  cheapestGifTier,
+  defaultSelectedTierTab,
+  type SubscriptionBenefit,
+  type TierNumber,
+  tierNumberFromString,
+  tierStringFromNumber,
+  useGiftUpgradeEnabled,
+  useT2T3Experiment,
+  useUpgradeEligibility,
+  useUpgradeEntryPoint,
+  visibleTiersFor,
+} from './tiers';
+export {
+  type CommerceSession,
+  productFields,
+  sessionFields,
+  useCommerceTracking,
+  useMwebToggleTracking,
+  useSubscribeScrollToBottomTracking,
+  useSubscriptionPromotionImpressions,
+  useSupportPanelLatency,
+} from './tracking';

@@ -1,0 +1,220 @@
+import { act, waitFor } from '@testing-library/react';
+import { afterEach, expect, test, vi } from 'vitest';
+import { accessibility, createManualAccessibility, links } from '#app/platform';
+import { createTestPlatform, installFakeHost, renderHookWithProviders } from '#test/kit';
+import { createContext } from '../../../service/context';
+import { domains } from '../../../service/domains';
+import { ledgerOf } from '../../../service/domains/commerce';
+import { OPERATIONS } from '../../../service/domains/store/operations';
+import { changeSettings } from '../../../service/domains/store/settings';
+import { setAurix } from '../../../service/domains/subscriptions/state';
+import { requireUser } from '../../../service/world';
+import { createServiceGraphQLClient } from '../../../test/kit/service';
+import { __resetPrewarmedPricing, __resetStorePurchase } from '../core';
+import * as subs from '.';
+import { canContinueGiftAsPaid, isEligibleToUpgradeTier, upgradeFactsOf } from './tiers/upgrades';
+
+afterEach(() => {
+  __resetPrewarmedPricing();
+  __resetStorePurchase();
+});
+
+/** The panel's hooks, on the stand-in's offers and its store's till. */
+async function openPanel(
+  channelLogin: string,
+  { storefront = 'US', hasStore = true, isLoggedIn = true } = {},
+) {
+  const { client, world } = createServiceGraphQLClient({ viewer: 'me' });
+  const call = { service: createContext(world, domains), viewer: requireUser(world, 'me') };
+  changeSettings(world, { storefront });
+  const store = {
+    checkEligibility: async () => ({ eligible: true }),
+    getSkuToPricingDetails: async (request: never) => OPERATIONS.prices(call, request),
+    purchaseProduct: vi.fn(
+      async (purchase): Promise<unknown> => OPERATIONS.purchase(call, { receipt: 'one', purchase }),
+    ),
+  };
+  installFakeHost(hasStore ? { VexoraRNInAppPurchase: store } : {});
+  const snackbars: string[] = [];
+  accessibility.install({ ...createManualAccessibility(), announce: (text) => void snackbars.push(text) });
+  const { platform, events } = createTestPlatform({ session: { isLoggedIn, userId: call.viewer.id } });
+  const callbacks = {
+    refetchSubscriptionState: vi.fn(),
+    hideSupportPanelMenu: vi.fn(),
+    requireLogin: vi.fn(),
+  };
+  const { result, unmount } = renderHookWithProviders(
+    () => {
+      const offers = subs.useSupportOffers({ channelLogin, mode: 'subscribe', includeWebPricing: true });
+      const user = offers.data?.user;
+      const benefit = user?.self?.subscriptionBenefit;
+      const options = Object.values(offers.byTier).flat();
+      const checkout = subs.useCheckoutHandlers({
+        ...callbacks,
+        isIapAvailable: offers.isIapAvailable,
+        platform: 'ANDROID',
+        session: {
+          commerceSessionId: 's',
+          source: 'theatre',
+          channelId: user?.id,
+          isSubscribed: Boolean(benefit),
+        },
+        channelLogin,
+        channelDisplayName: user?.displayName ?? '',
+        currentUserID: call.viewer.id,
+        isGiftSubscription: false,
+        currentTier: subs.tierNumberFromString(benefit?.tier),
+        currentSku: benefit?.thirdPartySKU,
+        isAnonymous: false,
+        subscriptions: options,
+        giftBundles: offers.bundles,
+        isGiftGpoEnabled: false,
+      });
+      const buy = (index: number) => checkout.handleSubscriptionSelect(options[index]?.id ?? '');
+      return { ...offers, ...checkout, options, buy, urls: subs.useMobileBrowserUpgradeUrl(false, 's') };
+    },
+    { graphql: client, platform },
+  );
+  await waitFor(() =>
+    expect([result.current.bundles.length, result.current.isWebLoading]).toEqual([8, false]),
+  );
+  const ledger = () => [...ledgerOf(world).values()].map(({ title, price }) => `${title} ${price}`);
+  return { result, unmount, store, snackbars, events, ledger, world, viewer: call.viewer, ...callbacks };
+}
+
+test.each([
+  ['orla', 'US', 0, 'Orla: Tier 1, 1 month $4.87'],
+  ['pax', 'JP', 0, 'Pax: Tier 1, 1 month ¥700'],
+  ['sable', 'US', 4, 'Sable: Tier 3, 1 month, in place of Tier 1 $31.99'],
+])(
+  'a double tap in %s (%s) buys once, though the refetch throws',
+  async (channel, storefront, index, entry) => {
+    const panel = await openPanel(channel, { storefront });
+    panel.refetchSubscriptionState.mockRejectedValue(new Error('offline'));
+    const results = await act(() =>
+      Promise.all([panel.result.current.buy(index), panel.result.current.buy(index)]),
+    );
+    expect(results.map(({ success }) => success)).toEqual([true, false]);
+    expect(panel.store.purchaseProduct).toHaveBeenCalledOnce();
+    expect(panel.ledger().join().toLowerCase()).toBe(entry.toLowerCase());
+    expect(panel.snackbars).toEqual([expect.stringMatching(/^Subscribed to/)]);
+    expect(panel.hideSupportPanelMenu).toHaveBeenCalledOnce();
+  },
+);
+
+test('of two gift bundles of one size the cheaper is sold, at the price shown', async () => {
+  const { result, ledger } = await openPanel('orla');
+  const bundle = result.current.bundles.find(({ giftCount }) => giftCount === 10);
+  expect(bundle).toMatchObject({ currentPrice: 51.92, originalPrice: 64.9 });
+  await act(() => result.current.handleBundleSelect(bundle?.id ?? ''));
+  expect(ledger()).toEqual(['Orla: 10 gifts to the community $51.92']);
+});
+
+test('only `success: true` is a purchase; a failure shows the modal and is reported once', async () => {
+  const { result, store, events, snackbars } = await openPanel('orla');
+  store.purchaseProduct
+    .mockResolvedValueOnce({ success: 'true' })
+    .mockRejectedValueOnce(new Error('declined'));
+  expect(await act(() => result.current.buy(0))).toEqual({ success: false, cancelled: true });
+  expect([events, snackbars, result.current.showPurchaseError]).toEqual([[], [], false]);
+  await act(() => result.current.buy(0));
+  expect(result.current.showPurchaseError).toBe(true);
+  expect(events.flatMap(({ properties }) => properties.failure_reason ?? [])).toEqual([
+    'purchase failed: InAppPurchase bridge error: declined',
+  ]);
+});
+
+test.each([true, false])(
+  'a response after the panel has gone (bought: %s) shows a snackbar and closes nothing',
+  async (isBought) => {
+    const panel = await openPanel('orla');
+    if (!isBought) panel.store.purchaseProduct.mockRejectedValue(new Error());
+    const purchase = panel.result.current.buy(0);
+    panel.unmount();
+    await purchase;
+    expect(panel.snackbars).toHaveLength(1);
+    expect(panel.refetchSubscriptionState).toHaveBeenCalledTimes(Number(isBought));
+    expect(panel.hideSupportPanelMenu).not.toHaveBeenCalled();
+  },
+);
+
+test('a signed-out viewer is asked to sign in, and the store is not called', async () => {
+  const { result, store, requireLogin } = await openPanel('orla', { isLoggedIn: false });
+  await act(() => result.current.buy(0));
+  expect([requireLogin.mock.calls.length, store.purchaseProduct.mock.calls.length]).toEqual([1, 0]);
+});
+
+test("without a store the service's prices show, and a choice opens the website", async () => {
+  const openURL = vi.fn(async () => {});
+  links.install({ openURL });
+  const { result } = await openPanel('sable', { hasStore: false });
+  expect(result.current.options[0]?.currentPrice).toBe(5.99);
+  await result.current.buy(1);
+  expect(openURL).toHaveBeenCalledWith(
+    expect.stringContaining('/subs/sable?mobile_commerce_session_id=s&months=3'),
+  );
+});
+
+test('cheaper web prices replace in-app ones, and each checkout URL has a code of its own and an encoded name', async () => {
+  const { options, bundles, webData, urls } = (await openPanel('pax')).result.current;
+  const web = subs.transformSubscriptionsByTier(webData, null, 'webOffers').tier1;
+  const [month] = subs.applyWebPricing(options, subs.computeWebPricingByOfferId(options, web));
+  expect(month).toMatchObject({
+    currentPrice: 4.99,
+    originalPrice: 6.49,
+    discountPercent: 23,
+    opensWebCheckout: true,
+  });
+  const ten = subs.applyGiftWebPricing(bundles, subs.computeGiftWebPricingByBundleId(bundles, webData))[3];
+  expect(ten).toMatchObject({ giftCount: 10, currentPrice: 39.9, savingsAmount: 25 });
+  const resolved = await act(() => Promise.all([urls.resolveUrl('a/b?', 1), urls.resolveUrl('a/b?', 1)]));
+  const [first, second] = resolved.map(({ url }) => new URL(url));
+  expect(first?.searchParams.get('next')).toMatch(
+    /^\/products\/a%2Fb%3F\?mobile_commerce_session_id=s&months=1/,
+  );
+  expect(first?.hash).not.toBe(second?.hash);
+});
+
+test('useMobileBrowserSubsUrl gains the relay code once that has come', async () => {
+  const { platform } = createTestPlatform({ session: { isLoggedIn: true } });
+  const graphql = createServiceGraphQLClient({ viewer: 'me' }).client;
+  const { result } = renderHookWithProviders(() => subs.useMobileBrowserSubsUrl(true, 'orla', 's', 'gift'), {
+    platform,
+    graphql,
+  });
+  expect(result.current.url).toMatch(
+    /\/subs\/orla\?lang=en&mobile_commerce_session_id=s&platform_origin=ios&gift=true$/,
+  );
+  await waitFor(() => expect(result.current.url).toContain('#relayToken='));
+});
+
+test('the Aurix credit is spent once', async () => {
+  const { result, world, viewer, ledger, snackbars } = await openPanel('orla');
+  setAurix(world, viewer, 'available');
+  const { handleAurixSubscribe: spend } = result.current;
+  expect(await act(() => Promise.all([spend(), spend()]))).toEqual([{ success: true }, { success: false }]);
+  expect(await act(spend)).toEqual({ success: false });
+  expect([ledger().length, snackbars[0]]).toEqual([1, 'Subscribed with Aurix']);
+});
+
+test('an Aurix response without its record is no success', async () => {
+  const options = { session: { channelId: '1' }, currentUserID: '2', refetchSubscriptionState: vi.fn() };
+  const { result } = renderHookWithProviders(() => subs.useCheckoutHandlers(options as never), {
+    graphql: { SpendAurixSubscriptionCreditMutation: { spendSubscriptionCredit: null } },
+  });
+  expect(await act(result.current.handleAurixSubscribe)).toEqual({ success: false });
+  expect(options.refetchSubscriptionState).toHaveBeenCalledWith({});
+});
+
+test.each([
+  [{ platform: 'WEB' }, 24, true, false],
+  [{ platform: 'WEB' }, 23.5, false, false],
+  [{ platform: 'IOS' }, 99, false, false],
+  [{ platform: 'ANDROID', isDNRd: true }, 99, false, false],
+  [{ platform: 'WEB', purchasedWithAurix: true }, 99, false, false],
+  [{ platform: 'WEB', tier: '3000', gift: { isGift: true } }, 99, false, true],
+])('%j with %d hours left: upgrade %s, continue as paid %s', (benefit, hours, ...expected) => {
+  const endsAt = new Date(hours * 3_600_000).toISOString();
+  const facts = upgradeFactsOf({ tier: '1000', endsAt, ...benefit }, new Date(0), false);
+  expect([isEligibleToUpgradeTier(facts), canContinueGiftAsPaid(facts)]).toEqual(expected);
+});

@@ -1,0 +1,16 @@
+export {
+  useGiftUpgradeEnabled,
+  useT2T3Experiment,
+  useUpgradeEligibility,
+  useUpgradeEntryPoint,
+} from './hooks';
+export {
+  channelPermitsGifs,
+  cheapestGifTier,
+  defaultSelectedTierTab,
+  type TierNumber,
+  tierNumberFromString,
+  tierStringFromNumber,
+  visibleTiersFor,
+} from './tiers';
+export type { SubscriptionBenefit } from './upgrades';

@@ -1,0 +1,9 @@
+export {
+  trackPromotionImpression,
+  useMwebToggleTracking,
+  useSubscribeScrollToBottomTracking,
+  useSubscriptionPromotionImpressions,
+  useSupportPanelLatency,
+} from './panel-telemetry';
+export { type CommerceSession, productFields, sessionFields } from './session';
+export { useCommerceTracking } from './use-commerce-tracking';

@@ -1,0 +1,83 @@
+import { useIntl } from 'react-intl';
+import { defineMessages, LoadingSpinner } from '#app/components';
+import { noop } from '#app/platform';
+import { RewardCenterCTA, RewardCenterErrorMessage } from '../reward-center';
+import { ChosenSelectBody } from './choices';
+import { EmoteUnlockEmptyState, type EmptyStateActions } from './empty-states';
+import {
+  buildChosenEmoteOptions,
+  buildModifiableEmoteGroups,
+  type EmoteUnlockOption,
+  emptyStateOf,
+  type ModifiableEmoteGroup,
+  type ModifiedEmoteOption,
+} from './options';
+import { useEmoteUnlockQuery } from './query';
+
+const messages = defineMessages({
+  choose: { id: 'EmoteUnlock.choose', defaultMessage: 'Select an emote to unlock for 24 hours:' },
+  modify: { id: 'EmoteUnlock.modify', defaultMessage: 'Select an emote to modify for 24 hours:' },
+  failed: { id: 'EmoteUnlock.loadFailed', defaultMessage: "Couldn't load the emotes." },
+  retry: { id: 'EmoteUnlock.retry', defaultMessage: 'Try again' },
+});
+
+interface PickProps {
+  /** `modifications` are the picked variant and its siblings. */
+  onPick(option: EmoteUnlockOption, modifications?: ModifiedEmoteOption[]): void;
+}
+
+/** Picks a base emote. The confirm step then starts on its first modification that the viewer lacks. */
+function ModifyEmoteView({ groups, onPick }: PickProps & { groups: ModifiableEmoteGroup[] }) {
+  const { formatMessage } = useIntl();
+  function pickBase({ id }: EmoteUnlockOption): void {
+    const modifications = groups.find(({ base }) => base.id === id)?.modifications;
+    const first = modifications?.find(({ owned }) => !owned);
+    if (first) onPick(first, modifications);
+  }
+  return (
+    <ChosenSelectBody
+      description={formatMessage(messages.modify)}
+      emotes={groups.map(({ base }) => base)}
+      onSelect={pickBase}
+    />
+  );
+}
+
+/** Fetches what can be unlocked each time it mounts, and shows the choices or an empty state. */
+export function PickStep({
+  isModified,
+  onPick,
+  ...actions
+}: PickProps & EmptyStateActions & { isModified: boolean }) {
+  const { formatMessage } = useIntl();
+  const { data, loading, refetch } = useEmoteUnlockQuery();
+  if (loading) {
+    return (
+      <RewardCenterCTA testID="emote-unlock-loading">
+        <LoadingSpinner />
+      </RewardCenterCTA>
+    );
+  }
+  if (!data) {
+    return (
+      <RewardCenterCTA>
+        <RewardCenterErrorMessage
+          message={formatMessage(messages.failed)}
+          retryLinkText={formatMessage(messages.retry)}
+          onTryAgain={() => void refetch().catch(noop)}
+          testID="emote-unlock-load-error"
+        />
+      </RewardCenterCTA>
+    );
+  }
+  const emptyState = emptyStateOf(data, isModified);
+  if (emptyState) return <EmoteUnlockEmptyState state={emptyState} isModified={isModified} {...actions} />;
+  if (isModified) return <ModifyEmoteView groups={buildModifiableEmoteGroups(data)} onPick={onPick} />;
+  return (
+    <ChosenSelectBody
+      description={formatMessage(messages.choose)}
+      emotes={buildChosenEmoteOptions(data)}
+      onSelect={onPick}
+    />
+  );
+}

@@ -1,0 +1,59 @@
+import { useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
+import { BounceLoop, Button, CoreText, defineMessages, spacing } from '#app/components';
+import { RewardCenterCTA } from '../reward-center';
+import { HeroEmote } from './hero-emote';
+
+const TEST_ID = 'emote-unlock-success';
+
+const messages = defineMessages({
+  unlocked: {
+    id: 'EmoteUnlock.unlocked',
+    defaultMessage:
+      'Congratulations! You can now use {emoteToken} for 24 hours from the emote picker. Happy emote-ing!',
+  },
+  modified: {
+    id: 'EmoteUnlock.modified',
+    defaultMessage: 'You can now use this emote for 24 hours from the emote picker. Happy emote-ing!',
+  },
+  share: { id: 'EmoteUnlock.share', defaultMessage: 'Share Your Emote' },
+  shareModified: { id: 'EmoteUnlock.shareModified', defaultMessage: 'Share Your New Emote' },
+});
+
+const styles = StyleSheet.create({ hero: { width: '100%', alignItems: 'center', gap: spacing.s0100 } });
+
+interface EmoteUnlockSuccessBodyProps {
+  emote: { emoteID: string; token: string };
+  onShare?(): void;
+  modified?: boolean;
+}
+
+export function EmoteUnlockSuccessBody({ emote, onShare, modified = false }: EmoteUnlockSuccessBodyProps) {
+  const { formatMessage } = useIntl();
+  return (
+    <RewardCenterCTA
+      message={
+        <CoreText color="alt-2" testID={`${TEST_ID}-message`}>
+          {formatMessage(modified ? messages.modified : messages.unlocked, { emoteToken: emote.token })}
+        </CoreText>
+      }
+      button={
+        onShare && (
+          <Button fullWidth size="large" onPress={() => onShare()} testID="emote-unlock-share">
+            {formatMessage(modified ? messages.shareModified : messages.share)}
+          </Button>
+        )
+      }
+      testID={TEST_ID}
+    >
+      <View style={styles.hero}>
+        <BounceLoop testID={`${TEST_ID}-bounce`}>
+          <HeroEmote emoteID={emote.emoteID} alt="" testID={`${TEST_ID}-emote`} />
+        </BounceLoop>
+        <CoreText bold testID={`${TEST_ID}-token`}>
+          {emote.token}
+        </CoreText>
+      </View>
+    </RewardCenterCTA>
+  );
+}

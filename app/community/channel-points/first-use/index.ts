@@ -1,0 +1,1 @@
+export { ChannelPointsFtueSheet } from './ftue-sheet';

@@ -1,0 +1,2 @@
+export { TrayCommunityGoalsSection } from './section';
+export { goalEventProps } from './use-community-goals';

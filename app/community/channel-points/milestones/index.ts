@@ -1,0 +1,1 @@
+export { MilestonesFooterSection } from './section';

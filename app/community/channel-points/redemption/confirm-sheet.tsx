@@ -1,0 +1,130 @@
+import { type ReactNode, useEffect } from 'react';
+import { useIntl } from 'react-intl';
+import { defineMessages } from '#app/components';
+import { useLatestRef } from '#app/platform';
+import { useChannel } from '#app/theatre-session';
+import { EmoteUnlockSuccessBody, useRandomEmoteEmptyState } from '../emote-unlock';
+import { isAffordable, type RewardOption } from '../model';
+import {
+  BalanceFooter,
+  CustomPowerUpsDisclaimer,
+  RewardCenterCTA,
+  RewardCenterErrorMessage,
+  RewardCenterSheet,
+  RewardUnavailableButton,
+  SpendPointsButton,
+} from '../reward-center';
+import { type RewardErrorText, rewardDescription } from '../texts';
+import { useRewardAvailability } from './availability';
+import { RequirementsChangedNotice, Shortfall } from './notices';
+import { useCustomPowerUpsDisclaimer } from './power-up-disclaimer';
+import { type Balances, isRandomEmoteUnlock, priceOf } from './reward-kinds';
+import { RewardPicture } from './reward-picture';
+import type { WonEmote } from './use-redeem';
+
+const messages = defineMessages({
+  redeem: { id: 'RedeemConfirm.redeem', defaultMessage: 'Redeem' },
+  unlockRandom: { id: 'RedeemConfirm.unlockRandom', defaultMessage: 'Unlock a Random Emote' },
+});
+
+interface PointsRedeemConfirmProps extends Balances {
+  visible: boolean;
+  /** The version that the viewer has seen. */
+  reward: RewardOption;
+  /** Its current version; missing once the broadcaster has removed it. */
+  liveReward: RewardOption | undefined;
+  userRedemptionsCount: number;
+  requirementsChanged: boolean;
+  submitting: boolean;
+  error?: RewardErrorText;
+  wonEmote?: WonEmote;
+  onConfirm(): void;
+  /** Clears the error, the notice or the success, and shows the reward as it is now. */
+  onTryAgain(): void;
+  onCooldownComplete(): void;
+  onShare(token: string): void;
+  onOpenEmotePicker?(): void;
+  onClose(): void;
+}
+
+function Checkout(props: PointsRedeemConfirmProps) {
+  const { reward, liveReward, requirementsChanged, error, pointsName, pointsImageURL, onTryAgain } = props;
+  const intl = useIntl();
+  const needsDisclaimer = useCustomPowerUpsDisclaimer();
+  const { isLive } = useChannel();
+  const { kind, cooldownSeconds, hasCooledDown } = useRewardAvailability(
+    liveReward,
+    props.userRedemptionsCount,
+    isLive,
+  );
+  const latest = useLatestRef(props);
+  useEffect(() => {
+    if (hasCooledDown) latest.current.onCooldownComplete();
+  }, [hasCooledDown, latest]);
+
+  const price = { ...priceOf(reward, props), pointsImageURL };
+  const text = intl.formatMessage(isRandomEmoteUnlock(reward) ? messages.unlockRandom : messages.redeem);
+  return (
+    <>
+      <RewardCenterCTA message={rewardDescription(intl, reward)}>
+        <RewardPicture
+          imageURL={reward.heroImageURL ?? reward.imageURL}
+          backgroundColor={reward.backgroundColor}
+          size={96}
+        />
+      </RewardCenterCTA>
+      {needsDisclaimer(reward) && <CustomPowerUpsDisclaimer />}
+      {requirementsChanged && <RequirementsChangedNotice onAccept={onTryAgain} />}
+      {error && !requirementsChanged && (
+        <RewardCenterErrorMessage
+          message={error.message}
+          retryLinkText={error.retry?.linkText}
+          onTryAgain={onTryAgain}
+        />
+      )}
+      {kind ? (
+        <RewardUnavailableButton
+          {...price}
+          kind={kind}
+          cooldownSecondsRemaining={cooldownSeconds}
+          buttonText={text}
+        />
+      ) : (
+        <>
+          <Shortfall {...price} pointsName={pointsName} />
+          <SpendPointsButton
+            {...price}
+            text={text}
+            disabled={props.submitting || requirementsChanged || !isAffordable(price.balance, price.cost)}
+            onPress={props.onConfirm}
+            testID="points-redeem-confirm-button"
+          />
+        </>
+      )}
+      <BalanceFooter {...price} pointsName={pointsName} testID="points-redeem-balance" />
+    </>
+  );
+}
+
+/** Confirms a reward that takes no text: a custom one, a power-up or the random emote. */
+export function PointsRedeemConfirm(props: PointsRedeemConfirmProps) {
+  const { visible, reward, wonEmote, onShare, onTryAgain, onClose } = props;
+  const emptyState = useRandomEmoteEmptyState({
+    isEnabled: isRandomEmoteUnlock(reward) && !wonEmote,
+    onDismiss: onClose,
+    onOpenEmotePicker: props.onOpenEmotePicker,
+  });
+  let body: ReactNode = (!props.submitting && emptyState) || <Checkout {...props} />;
+  if (wonEmote) body = <EmoteUnlockSuccessBody emote={wonEmote} onShare={() => onShare(wonEmote.token)} />;
+  return (
+    <RewardCenterSheet
+      visible={visible}
+      title={reward.title}
+      onBack={wonEmote && onTryAgain}
+      onClose={onClose}
+      testID="points-redeem-confirm"
+    >
+      {body}
+    </RewardCenterSheet>
+  );
+}

@@ -1,0 +1,92 @@
+import { act } from '@testing-library/react';
+import { expect, it } from 'vitest';
+import { noop } from '#app/platform';
+import { type Channel, ChannelProvider } from '#app/theatre-session';
+import { createTestGraphQLClient, renderWithProviders } from '#test/kit';
+import type { RewardOption } from '../model';
+import { usePointsSpend } from '../spending';
+import { useChannelPoints } from '../use-channel-points';
+import { shouldShowCustomPowerUpsDisclaimer } from './power-up-disclaimer';
+import { useInputReward } from './use-input-reward';
+
+const channel: Channel = {
+  id: '9',
+  login: 'orla',
+  displayName: 'Orla',
+  isLive: true,
+  viewer: { isLoggedIn: true, id: '1', login: 'me', isFollowing: false, setOptimisticFollowing: noop },
+  requireLogin: noop,
+};
+
+const QUESTION = { id: 'q', kind: 'custom', title: 'Ask', cost: 250, pricingType: 'POINTS' } as RewardOption;
+const POWER_UP = { ...QUESTION, pricingType: 'ZIBS', zibsCost: 250 };
+const LOST = 'lost';
+
+/** Answers each request with the next error code: null succeeds, and `LOST` fails the request. */
+function mount(
+  selected: RewardOption,
+  codes: (string | null)[],
+  { zibsBalance = 250, liveReward = selected } = {},
+) {
+  const inputs: Record<string, unknown>[] = [];
+  const { client } = createTestGraphQLClient({
+    ChatChannelPoints: { channel: null },
+    RedeemCustomReward({ input }: { input?: Record<string, unknown> }) {
+      const code = codes[inputs.push({ ...input }) - 1];
+      if (code === LOST) throw new Error('offline');
+      return { redeemCommunityPointsCustomReward: { error: code && { code } } };
+    },
+  });
+  const flow = {} as ReturnType<typeof useInputReward>;
+  function Composer() {
+    useChannelPoints('orla');
+    const { spend } = usePointsSpend();
+    Object.assign(flow, useInputReward({ selected, liveReward, zibsBalance, spend, viewId: 'view' }));
+    return null;
+  }
+  renderWithProviders(
+    <ChannelProvider value={channel}>
+      <Composer />
+    </ChannelProvider>,
+    { graphql: client },
+  );
+  return { flow, inputs, submit: (text = ' why? ') => act(() => flow.submitInputReward(text)) };
+}
+
+it.each([
+  ['a lost response keeps the id', QUESTION, [LOST, 'DUPLICATE_TRANSACTION'], [false, true], 1],
+  ['a refusal ends the id', QUESTION, [LOST, 'USER_BANNED', null], [false, false, true], 2],
+  ['a power-up stays open only for a lost response', POWER_UP, [LOST, 'USER_BANNED'], [false, true], 1],
+])('submitInputReward: %s', async (_, reward, codes, finished, idCount) => {
+  const { submit, inputs } = mount(reward, codes);
+  for (const isFinished of finished) expect(await submit()).toBe(isFinished);
+  expect(new Set(inputs.map((input) => input.transactionID)).size).toBe(idCount);
+});
+
+it('submitInputReward sends a double tap once, a power-up at its price in Zibs and the text trimmed', async () => {
+  const { flow, inputs } = mount(POWER_UP, [null]);
+  await act(() => Promise.all([flow.submitInputReward(' why? '), flow.submitInputReward(' why? ')]));
+  expect(inputs).toMatchObject([{ cost: 0, zibsCost: 250, pricingType: 'ZIBS', textInput: 'why?' }]);
+});
+
+it('submitInputReward sends nothing for too few Zibs, blank text or a change not yet accepted', async () => {
+  const short = mount(POWER_UP, [], { zibsBalance: 249 });
+  await short.submit();
+  expect(short.flow.warning).toBe("You don't have enough Zibs for this reward!");
+  expect(short.inputs).toEqual([]);
+
+  const changed = mount(QUESTION, [null], { liveReward: { ...QUESTION, cost: 300 } });
+  await changed.submit();
+  act(() => changed.flow.acceptChange());
+  await changed.submit('  ');
+  await changed.submit();
+  expect(changed.inputs).toMatchObject([{ cost: 300 }]);
+});
+
+it.each([
+  [null, true],
+  [1, false],
+  [0, true],
+])('the disclaimer, acknowledged at %s, shows a year after 0: %s', (acknowledgedAt, shows) => {
+  expect(shouldShowCustomPowerUpsDisclaimer(acknowledgedAt, 31_536_000_000)).toBe(shows);
+});

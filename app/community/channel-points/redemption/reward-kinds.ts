@@ -1,0 +1,33 @@
+import type { RewardOption } from '../model';
+import type { Currency } from '../reward-center';
+
+export const isPowerUp = (reward: RewardOption): boolean => reward.pricingType === 'ZIBS';
+
+export const isSubsOnlyBypass = (reward: RewardOption): boolean =>
+  reward.automaticType === 'SINGLE_MESSAGE_BYPASS_SUB_MODE';
+
+export const isMessageReward = (reward: RewardOption): boolean =>
+  isSubsOnlyBypass(reward) || reward.automaticType === 'SEND_HIGHLIGHTED_MESSAGE';
+
+export const isRandomEmoteUnlock = (reward: RewardOption): boolean =>
+  reward.automaticType === 'RANDOM_SUB_EMOTE_UNLOCK';
+
+/** The viewer's balances, each null until it is known, and how the channel presents its points. */
+export interface Balances {
+  pointsBalance: number | null;
+  zibsBalance: number | null;
+  pointsName: string;
+  pointsImageURL: string | null;
+}
+
+/** A reward's cost, and the balance that pays for it. */
+export function priceOf(
+  reward: RewardOption,
+  { pointsBalance, zibsBalance }: Pick<Balances, 'pointsBalance' | 'zibsBalance'>,
+): { currency: Currency; cost: number; balance: number | null } {
+  return isPowerUp(reward)
+    ? { currency: 'zibs', cost: zibsCostOf(reward), balance: zibsBalance }
+    : { currency: 'points', cost: reward.cost, balance: pointsBalance };
+}
+
+export const zibsCostOf = (reward: RewardOption): number => reward.zibsCost ?? reward.cost;

@@ -1,0 +1,63 @@
+import { useEffect, useRef, useState } from 'react';
+import { useIntl } from 'react-intl';
+import { useSnackbar } from '#app/components';
+import { isAffordable, type RewardOption, rewardChanged } from '../model';
+import type { Spend } from '../spending';
+import { getInsufficientZibsMessage } from '../texts';
+import { isPowerUp, zibsCostOf } from './reward-kinds';
+import { useRedeem } from './use-redeem';
+
+interface InputRewardOptions {
+  /** The reward as it was selected. */
+  selected: RewardOption;
+  /** Its current version; missing once the broadcaster has removed it. */
+  liveReward: RewardOption | undefined;
+  zibsBalance: number | null;
+  spend: Spend;
+  viewId: string;
+}
+
+/** The redemption of a reward that takes the viewer's text. It lives in the composer, which outlasts the tray. */
+export function useInputReward({ selected, liveReward, zibsBalance, spend, viewId }: InputRewardOptions) {
+  const intl = useIntl();
+  const { addSnackbar } = useSnackbar();
+  const redeem = useRedeem(spend, viewId);
+  const [reward, setReward] = useState(selected);
+  const [warning, setWarning] = useState<string | null>(null);
+  const requirementsChanged = liveReward !== undefined && rewardChanged(reward, liveReward);
+  const isMounted = useRef(false);
+  useEffect(() => {
+    isMounted.current = true;
+    return () => {
+      isMounted.current = false;
+    };
+  }, []);
+
+  /** Resolves with whether the composer is finished: the reward was redeemed, or the service refused a power-up. */
+  async function submitInputReward(text: string): Promise<boolean> {
+    if (requirementsChanged) return false;
+    if (isPowerUp(reward) && !isAffordable(zibsBalance, zibsCostOf(reward))) {
+      setWarning(getInsufficientZibsMessage(intl));
+      return false;
+    }
+    if (text.trim() === '') return false;
+    setWarning(null);
+    const result = await redeem(reward, { text });
+    if (result.status !== 'failed') return result.status === 'done';
+    const { message } = result.error;
+    if (!isPowerUp(reward)) {
+      setWarning(message);
+      return false;
+    }
+    if (isMounted.current && result.code !== 'DUPLICATE_TRANSACTION') {
+      addSnackbar({ message, type: 'error', fullWidth: true });
+    }
+    return result.hasResponse;
+  }
+
+  function acceptChange(): void {
+    setReward(liveReward ?? reward);
+    setWarning(null);
+  }
+  return { reward, warning, requirementsChanged, acceptChange, submitInputReward };
+}

@@ -1,0 +1,70 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useIntl } from 'react-intl';
+import { clock, usePlatformOrNull } from '#app/platform';
+import { useChannel } from '#app/theatre-session';
+import type { RewardOption } from '../model';
+import { rewardSpendProps, type Spend, usePointsEvents } from '../spending';
+import type { RewardErrorText } from '../texts';
+import { acknowledgeCustomPowerUpsDisclaimer } from './power-up-disclaimer';
+import { requestFor } from './requests';
+import { isPowerUp, zibsCostOf } from './reward-kinds';
+
+export interface WonEmote {
+  emoteID: string;
+  token: string;
+}
+
+type RedeemResult =
+  | { status: 'done'; emote: WonEmote | null }
+  | { status: 'failed'; error: RewardErrorText; code: string | undefined; hasResponse: boolean }
+  | { status: 'not-sent' };
+
+const describe = (error: unknown): string => (error instanceof Error ? error.message : String(error));
+
+/** Redeems a reward and reports it to analytics. The confirm sheet and the composer share `spend`. */
+export function useRedeem(spend: Spend, viewId: string) {
+  const client = useApolloClient();
+  const intl = useIntl();
+  const analytics = usePlatformOrNull()?.analytics;
+  const { id: channelID, viewer } = useChannel();
+  const { trackSpend } = usePointsEvents(viewId);
+
+  return async function redeem(
+    reward: RewardOption,
+    { text = '', transactionId }: { text?: string; transactionId?: string },
+  ): Promise<RedeemResult> {
+    if (!channelID) return { status: 'not-sent' };
+    const { errorTextOf, ...request } = requestFor({ client, channelID, reward, text });
+    const sentAt = clock().now();
+    const outcome = await spend({ ...request, transactionId, key: `${viewer.id}:${channelID}:${reward.id}` });
+    if (outcome.status === 'busy') return { status: 'not-sent' };
+
+    const powerUp = isPowerUp(reward) && {
+      zibs_cost: zibsCostOf(reward),
+      channel_id: channelID,
+      latency_ms: clock().now() - sentAt,
+      reward_id: reward.id,
+      transaction_id: outcome.transactionId,
+    };
+    if (outcome.status === 'done') {
+      if (powerUp) {
+        analytics?.track('power_ups_client_redemption_success', powerUp);
+        acknowledgeCustomPowerUpsDisclaimer();
+      } else trackSpend(rewardSpendProps(reward, outcome.transactionId));
+      const { emote } = outcome.payload;
+      return { status: 'done', emote: emote?.token ? { emoteID: emote.id, token: emote.token } : null };
+    }
+
+    const code = outcome.status === 'refused' ? outcome.code : undefined;
+    const thrown = 'error' in outcome ? describe(outcome.error) : null;
+    if (powerUp) {
+      analytics?.track('power_ups_client_redemption_error', {
+        ...powerUp,
+        error_description: thrown ?? code ?? 'MESSAGE_EMPTY',
+        is_server_error: thrown === null,
+        new_transaction_id: '',
+      });
+    }
+    return { status: 'failed', error: errorTextOf(intl, code), code, hasResponse: thrown === null };
+  };
+}

@@ -1,0 +1,11 @@
+export { BalanceFooter, type PointsWallet } from './balance-footer';
+export { RewardCenterBody } from './body';
+export { RewardCenterCTA } from './cta';
+export { type Currency, CurrencyIcon } from './currency-icon';
+export { CustomPowerUpsDisclaimer } from './disclaimer';
+export { RewardCenterErrorMessage } from './error-message';
+export { RewardCenterHeader } from './header';
+export { MenuRow } from './menu-row';
+export { RewardCenterSheet, SIDE_IN_LANDSCAPE } from './sheet';
+export { SpendPointsButton } from './spend-button';
+export { RewardUnavailableButton } from './unavailable-button';

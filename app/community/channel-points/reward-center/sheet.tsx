@@ -1,0 +1,48 @@
+import { Dimensions, StyleSheet } from 'react-native';
+import { BottomSheet, type BottomSheetProps, spacing } from '#app/components';
+import { RewardCenterBody } from './body';
+import { RewardCenterHeader, type RewardCenterHeaderProps } from './header';
+
+const styles = StyleSheet.create({
+  body: { gap: spacing.s0150, paddingTop: spacing.s0100, paddingBottom: spacing.s0200 },
+});
+
+function isLandscapeWindow(): boolean {
+  const { width, height } = Dimensions.get('window');
+  return width > height;
+}
+
+/** The props that make a `BottomSheet` a side panel in landscape. */
+export const SIDE_IN_LANDSCAPE = {
+  renderAsAboveBreakpoint: 'side',
+  breakpointCondition: isLandscapeWindow,
+} as const;
+
+export interface RewardCenterSheetProps
+  extends RewardCenterHeaderProps,
+    Pick<BottomSheetProps, 'visible' | 'onClosed' | 'children'> {
+  testID: string;
+}
+
+/** A sheet with the reward center's header and body. */
+export function RewardCenterSheet({
+  visible,
+  onClosed,
+  children,
+  testID,
+  ...header
+}: RewardCenterSheetProps) {
+  return (
+    <BottomSheet
+      {...SIDE_IN_LANDSCAPE}
+      visible={visible}
+      onClose={header.onClose}
+      onClosed={onClosed}
+      accessibilityLabel={header.title}
+      testID={testID}
+    >
+      <RewardCenterHeader {...header} testID={`${testID}-header`} />
+      <RewardCenterBody style={styles.body}>{children}</RewardCenterBody>
+    </BottomSheet>
+  );
+}

@@ -1,0 +1,18 @@
+import { useEffect, useState } from 'react';
+import { clock } from '#app/platform';
+
+const TICK_MS = 30_000;
+
+/** The whole seconds left to save a streak, or null without an end. Lags the true time by up to 30 s. */
+export function useWatchStreakRecoverySecondsRemaining(expiresAt: string | null): number | null {
+  const [now, setNow] = useState(() => clock().now());
+  const end = Date.parse(expiresAt ?? '');
+  const seconds = Number.isNaN(end) ? null : Math.max(0, Math.round((end - now) / 1000));
+  const isRunning = Boolean(seconds);
+  useEffect(() => {
+    if (!isRunning) return;
+    const timer = clock().setInterval(() => setNow(clock().now()), TICK_MS);
+    return () => clock().clearInterval(timer);
+  }, [isRunning]);
+  return seconds;
+}

@@ -1,0 +1,118 @@
+import { useQuery } from '@apollo/client/react';
+import { noop } from '#app/platform';
+import { streakRecovery, usePubsubTopicOptional, watchStreak } from '#app/pubsub';
+import {
+  type LiveRecords,
+  type LiveStreakMilestone,
+  parseCount,
+  updateLiveRecords,
+  useLiveRecords,
+  withRecovery,
+  withWatchStreak,
+} from './live-records';
+import {
+  MilestoneShareStatus,
+  WATCH_STREAK_MILESTONE_QUERY,
+  type WatchStreakAnswer,
+  WatchStreakMissedStreamState,
+  WatchStreakState,
+} from './query';
+
+export interface WatchStreakData {
+  /** True without a `milestone` when the request failed, or the service has no count yet. */
+  hasStreakData: boolean;
+  /** The first response is still on its way. */
+  loading: boolean;
+  /** The count of the next milestone; 0 when it is unknown. */
+  threshold: number;
+  milestone: LiveStreakMilestone | null;
+  isSuspended: boolean;
+  /** The missed broadcasts that can still save the streak. */
+  missedBroadcastIDs: string[];
+  /** The end of a suspended streak's recovery window. */
+  expiresAt: string | null;
+  refetch(): void;
+}
+
+function selectMilestone(answer: WatchStreakAnswer | undefined, records: LiveRecords) {
+  const streak = answer?.channel?.self?.watchStreakMilestone;
+  const fetched = streak?.watchStreakMilestone;
+  const { milestone: live, recovery } = records;
+  if (live) {
+    // The milestone may have been shared from another device since the message came.
+    const isShared = fetched?.id === live.milestoneID && fetched.shareStatus === MilestoneShareStatus.SHARED;
+    return isShared ? { ...live, shareStatus: MilestoneShareStatus.SHARED } : live;
+  }
+  const count = recovery?.count ?? parseCount(fetched?.value);
+  if (!fetched || count === null) return null;
+  return {
+    forChannelID: answer?.channel?.id ?? '',
+    milestoneID: fetched.id,
+    count,
+    threshold: streak.watchStreakThreshold ?? 0,
+    copoBonus: streak.watchStreakCopoBonus ?? 0,
+    shareStatus: fetched.shareStatus ?? MilestoneShareStatus.UNKNOWN,
+    hasReset: false,
+  };
+}
+
+function selectSuspension(answer: WatchStreakAnswer | undefined, { recovery }: LiveRecords) {
+  const streak = answer?.channel?.self?.watchStreakMilestone;
+  const missed = (streak?.missedStreams ?? [])
+    .flatMap((stream) =>
+      stream?.state === WatchStreakMissedStreamState.SUSPENDED ? (stream.broadcastIdentifiers ?? []) : [],
+    )
+    .map(({ id }) => id);
+  const unsaved = missed.filter((id) => !recovery?.recoveredBroadcastIDs.includes(id));
+  const isSaved = missed.length > 0 && unsaved.length === 0;
+  const isSuspended = streak?.state === WatchStreakState.SUSPENDED && !isSaved;
+  return {
+    isSuspended,
+    missedBroadcastIDs: isSuspended ? unsaved : [],
+    expiresAt: streak?.expiresAt ?? null,
+  };
+}
+
+/** The viewer's watch streak in a channel, kept current by push messages. Without both ids it reports no streak. */
+export function useWatchStreakData(
+  channelId: string | undefined,
+  viewerId: string | undefined,
+): WatchStreakData {
+  const skip = !channelId || !viewerId;
+  const query = useQuery(WATCH_STREAK_MILESTONE_QUERY, {
+    variables: { channelID: channelId ?? '', shouldIncludeAllSuspendedStreaks: true },
+    fetchPolicy: 'cache-and-network',
+    nextFetchPolicy: (_policy, { reason, initialFetchPolicy }) =>
+      reason === 'variables-changed' ? initialFetchPolicy : 'cache-first',
+    skip,
+  });
+  const key = `${viewerId}:${channelId}`;
+  const records = useLiveRecords(key);
+  const refetch = () => void query.refetch().catch(noop);
+
+  // Neither message carries the streak's state, so each is followed by a refetch.
+  const listenerId = skip ? undefined : viewerId;
+  usePubsubTopicOptional(watchStreak(listenerId), (message) => {
+    updateLiveRecords(key, (before) => withWatchStreak(before, channelId ?? '', message));
+    refetch();
+  });
+  usePubsubTopicOptional(streakRecovery(listenerId), (message) => {
+    if (message.data.channel_id !== channelId) return;
+    updateLiveRecords(key, (before) => withRecovery(before, message));
+    refetch();
+  });
+
+  const isOff = skip || query.data?.channelViewerMilestoneSettings?.isWatchStreakOptOut === true;
+  const answer = isOff ? undefined : query.data;
+  const streak = answer?.channel?.self?.watchStreakMilestone;
+  const milestone = isOff ? null : selectMilestone(answer, records);
+  const isRunning = Boolean(streak?.state) && streak?.state !== WatchStreakState.NONE;
+  return {
+    hasStreakData: !isOff && (isRunning || Boolean(records.milestone) || Boolean(query.error)),
+    loading: !skip && query.loading && !query.data,
+    threshold: milestone?.threshold ?? streak?.watchStreakThreshold ?? 0,
+    milestone,
+    ...selectSuspension(answer, records),
+    refetch,
+  };
+}

@@ -1,0 +1,100 @@
+import { act, renderHook, waitFor } from '@testing-library/react';
+import type { ReactNode } from 'react';
+import { expect, it } from 'vitest';
+import { streakRecovery, watchStreak } from '#app/pubsub';
+import { createTestGraphQLClient, createTestPush, renderHookWithProviders, TestProviders } from '#test/kit';
+import { createServiceGraphQLClient } from '../../../../test/kit/service';
+import { useShareMilestone } from './share';
+import { useWatchStreakData } from './streak-data';
+import { useWatchStreakPill } from './streak-pill';
+
+function setUp(channelLogin: string) {
+  const { client, world } = createServiceGraphQLClient({ viewer: 'me' });
+  const push = createTestPush();
+  const viewerId = world.userByLogin('me')?.id;
+  return {
+    channelId: world.userByLogin(channelLogin)?.id,
+    viewerId,
+    wrapper: ({ children }: { children?: ReactNode }) => (
+      <TestProviders graphql={client} push={push.client}>
+        {children}
+      </TestProviders>
+    ),
+    count: (value: number, hasReset = false) =>
+      act(() =>
+        push.send(watchStreak(viewerId), {
+          type: 'watch-streak',
+          data: { watch_streak_value: String(value), watch_streak_reset: hasReset },
+        }),
+      ),
+    recover: (data: object) =>
+      act(() => push.send(streakRecovery(viewerId), { type: 'streak-recovered', data })),
+  };
+}
+
+it('useWatchStreakData ends a suspension by a recovery for its own channel', async () => {
+  const { channelId, viewerId, wrapper, recover } = setUp('sable');
+  const { result } = renderHook(() => useWatchStreakData(channelId, viewerId), { wrapper });
+  await waitFor(() => expect(result.current.isSuspended).toBe(true));
+  const saved = {
+    watch_streak_value: '6',
+    missed_streams: [{ broadcast_ids: result.current.missedBroadcastIDs, status: 'RECOVERED' }],
+  };
+  recover({ ...saved, channel_id: 'another' });
+  expect(result.current).toMatchObject({ isSuspended: true, milestone: { count: 5 } });
+  recover({ ...saved, channel_id: channelId });
+  expect(result.current).toMatchObject({
+    isSuspended: false,
+    missedBroadcastIDs: [],
+    milestone: { count: 6 },
+  });
+});
+
+it('useWatchStreakData tells a later reader of a reset, until the last reader unmounts', async () => {
+  const { channelId, viewerId, wrapper, count } = setUp('orla');
+  const read = () => renderHook(() => useWatchStreakData(channelId, viewerId), { wrapper });
+  const first = read();
+  count(1, true);
+  const second = read();
+  expect(second.result.current.milestone).toMatchObject({ count: 1, hasReset: true });
+  first.unmount();
+  second.unmount();
+  const third = read();
+  await waitFor(() => expect(third.result.current.milestone).toMatchObject({ count: 4, hasReset: false }));
+});
+
+it('useWatchStreakPill shows the first rise, and drops it on a fall or for a tray', async () => {
+  const { channelId: channelID, viewerId: currentUserID, wrapper, count } = setUp('orla');
+  const { result, rerender } = renderHook(
+    (isTrayOpen: boolean) => ({
+      pill: useWatchStreakPill({ channelID, currentUserID, isTrayOpen, enabled: true }),
+      loading: useWatchStreakData(channelID, currentUserID).loading,
+    }),
+    { wrapper, initialProps: false },
+  );
+  await waitFor(() => expect(result.current).toEqual({ pill: null, loading: false }));
+  const pills = [5, 6, 2, 3].map((value) => {
+    count(value);
+    return result.current.pill?.value;
+  });
+  expect(pills).toEqual([5, 5, undefined, 3]);
+  rerender(true);
+  rerender(false);
+  expect(result.current.pill).toBeNull();
+});
+
+it.each([
+  ['  ', null, true, {}],
+  [' hi ', { __typename: 'ShareViewerMilestoneError', code: 'FORBIDDEN' }, false, { messageBody: 'hi' }],
+])('useShareMilestone sends "%s" once for two presses', async (text, error, isShared, body) => {
+  const { client, asked } = createTestGraphQLClient({
+    ShareMilestone: { shareViewerMilestone: { __typename: 'ShareViewerMilestonePayload', error } },
+  });
+  const ids = { channelID: '900', milestoneID: 'm' };
+  const { result } = renderHookWithProviders(() => useShareMilestone({ ...ids, threshold: 5 }), {
+    graphql: client,
+  });
+  const { submitShare } = result.current;
+  expect(await act(() => Promise.all([submitShare(text), submitShare(text)]))).toEqual([isShared, false]);
+  expect(asked.map(({ variables }) => variables.input)).toEqual([{ ...ids, ...body }]);
+});

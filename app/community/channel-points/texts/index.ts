@@ -1,0 +1,15 @@
+export {
+  getCustomRewardErrorMessage,
+  getInsufficientZibsMessage,
+  getMessageErrorMessage,
+  getOutOfStockKindMessage,
+  getRequirementsChangedNotice,
+  getUnlockEmoteErrorMessage,
+  type RewardErrorText,
+} from './errors';
+export {
+  channelNameOrFallback,
+  getDefaultHeaderTitle,
+  rewardDescription,
+  rewardIneligibilityMessage,
+} from './rewards';

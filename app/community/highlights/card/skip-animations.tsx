@@ -1,0 +1,14 @@
+import { createContext, type ReactNode, useContext } from 'react';
+
+const Context = createContext(false);
+
+export const SkipHighlightAnimationsProvider = ({
+  skip,
+  children,
+}: {
+  skip: boolean;
+  children?: ReactNode;
+}) => <Context value={skip}>{children}</Context>;
+
+/** Whether a renderer should leave out its intro and entrance animations. */
+export const useSkipHighlightAnimations = (): boolean => useContext(Context);

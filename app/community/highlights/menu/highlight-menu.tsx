@@ -1,0 +1,90 @@
+import { useEffect } from 'react';
+import { useIntl } from 'react-intl';
+import {
+  BottomSheet,
+  defineMessages,
+  IconReport,
+  IconVisibilityHidden,
+  useOpenedOnce,
+  useSheetHandoff,
+} from '#app/components';
+import { type ReportedContent, ReportWizard } from '#app/portal/report';
+import { useChannel } from '#app/theatre-session';
+import { MenuRow, SIDE_IN_LANDSCAPE } from '../../channel-points/reward-center';
+
+const messages = defineMessages({
+  open: { id: 'HighlightMenu.open', defaultMessage: 'More options' },
+  hide: { id: 'HighlightMenu.hide', defaultMessage: 'Hide' },
+});
+
+/** A card's menu: `action` goes to its chrome, and the whole to `HighlightMenu`. */
+export function useHighlightMenu() {
+  const { formatMessage } = useIntl();
+  const sheet = useSheetHandoff<'report' | 'hide'>();
+  return { sheet, action: { accessibilityLabel: formatMessage(messages.open), onPress: sheet.open } };
+}
+
+interface HighlightMenuProps extends Pick<ReportedContent, 'contentType' | 'contentID'> {
+  menu: ReturnType<typeof useHighlightMenu>;
+  title: string;
+  reportLabel: string;
+  onHide(): void;
+  testID: string;
+}
+
+/** The menu sheet of a card that the broadcaster wrote: hide the card, or report its content. */
+export function HighlightMenu({ menu, title, reportLabel, onHide, testID, ...content }: HighlightMenuProps) {
+  const { visible, activeTarget, onClose, onClosed, requestHandoff, clearTarget } = menu.sheet;
+  const { formatMessage } = useIntl();
+  const { id: channelId = '', displayName, viewer, requireLogin } = useChannel();
+  const isReporting = activeTarget === 'report' && viewer.isLoggedIn;
+  const hasOpened = useOpenedOnce(visible);
+  const hasReported = useOpenedOnce(isReporting);
+  useEffect(() => {
+    if (!activeTarget || isReporting) return;
+    clearTarget();
+    if (activeTarget === 'hide') onHide();
+    else requireLogin();
+  }, [activeTarget, isReporting, clearTarget, onHide, requireLogin]);
+
+  if (!hasOpened) return null;
+  return (
+    <>
+      <BottomSheet
+        {...SIDE_IN_LANDSCAPE}
+        visible={visible}
+        onClose={onClose}
+        onClosed={onClosed}
+        title={title}
+        headerActionsEnd={<BottomSheet.HeaderCloseAction onPress={onClose} />}
+        testID={testID}
+      >
+        <MenuRow
+          icon={<IconVisibilityHidden size={24} fillColor="textBase" />}
+          label={formatMessage(messages.hide)}
+          onPress={() => requestHandoff('hide')}
+          testID={`${testID}-hide`}
+        />
+        {viewer.id !== channelId && (
+          <MenuRow
+            icon={<IconReport size={24} fillColor="textError" />}
+            label={reportLabel}
+            destructive
+            onPress={() => requestHandoff('report')}
+            testID={`${testID}-report`}
+          />
+        )}
+      </BottomSheet>
+      {hasReported && (
+        <ReportWizard
+          {...content}
+          visible={isReporting}
+          onClose={clearTarget}
+          targetUserID={channelId}
+          channelID={channelId}
+          channelDisplayName={displayName}
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,1 @@
+export { HighlightMenu, useHighlightMenu } from './highlight-menu';

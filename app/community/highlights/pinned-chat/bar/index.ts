@@ -1,0 +1,2 @@
+export { PinnedMessageBar } from './pinned-message-bar';
+export { PinnedChatHighlightRenderer } from './renderer';

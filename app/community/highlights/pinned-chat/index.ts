@@ -1,0 +1,1 @@
+export { pinnedChatKind } from './kind';

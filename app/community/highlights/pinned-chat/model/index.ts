@@ -1,0 +1,10 @@
+export { type PinnedMessageBody, pinnedFragmentsToBody, pubsubFragmentsToBody } from './body';
+export { type PinnedChatHost, PinnedChatHostProvider, usePinnedChatHostOrNull } from './host';
+export { type PaidPinnedMessage, usePaidPinnedChat } from './paid-pins';
+export {
+  currentPinnedChat,
+  type PinnedChatHighlightPayload,
+  payloadFromEvent,
+  payloadFromQuery,
+  pinCountdown,
+} from './payload';

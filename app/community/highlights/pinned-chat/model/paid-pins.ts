@@ -1,0 +1,42 @@
+import { useState } from 'react';
+import { useKeyedState, usePlatformOrNull } from '#app/platform';
+import { pinnedChat, usePubsubTopic } from '#app/pubsub';
+
+const PAID_PINNED_CHAT_FLAG = 'pemmaro-paid-pinned-chat';
+const MAX_PINS = 20;
+const LEVELS = ['ONE', 'TWO', 'THREE', 'FOUR', 'FIVE', 'SIX', 'SEVEN', 'EIGHT'];
+
+export interface PaidPinnedMessage {
+  id: string;
+  senderDisplayName: string;
+  senderColor?: string;
+  body: string;
+  zibsAmount: number;
+  /** From 1 to 8. */
+  paidLevel: number;
+}
+
+/** The messages that viewers have pinned with Zibs since the caller mounted, newest first. */
+export function usePaidPinnedChat(channelId: string | undefined): readonly PaidPinnedMessage[] {
+  const flags = usePlatformOrNull()?.flags;
+  const [isEnabled] = useState(() => flags?.getBoolean(PAID_PINNED_CHAT_FLAG, false) ?? false);
+  const [pins, setPins] = useKeyedState<readonly PaidPinnedMessage[]>(channelId, []);
+  usePubsubTopic(pinnedChat(isEnabled ? channelId : undefined), (push) => {
+    const { id } = push.data;
+    const isOther = (pin: PaidPinnedMessage) => pin.id !== id;
+    if (push.type === 'unpin-message') setPins((last) => (last.every(isOther) ? last : last.filter(isOther)));
+    if (push.type !== 'pin-message') return;
+    const { metadata, sender, content } = push.data.message;
+    if (metadata?.zibsAmount === undefined) return;
+    const pin = {
+      id,
+      senderDisplayName: sender.display_name,
+      ...(sender.chat_color && { senderColor: sender.chat_color }),
+      body: content.text,
+      zibsAmount: metadata.zibsAmount,
+      paidLevel: Math.max(1, LEVELS.indexOf(metadata.level ?? '') + 1),
+    };
+    setPins((last) => [pin, ...last.filter(isOther)].slice(0, MAX_PINS));
+  });
+  return pins;
+}

@@ -1,0 +1,133 @@
+import type { ChatEmoteRange } from '#app/chat';
+import type { DocumentType } from '#app/graphql';
+import { clock } from '#app/platform';
+import type { GET_PINNED_CHAT_QUERY, PinnedChatEvent } from '#app/pubsub';
+import type { HighlightCountdown } from '../../registry';
+import { pinnedFragmentsToBody, pubsubFragmentsToBody } from './body';
+
+/** Versions by badge set. */
+type Badges = Readonly<Record<string, string>>;
+type PinnedChatData = DocumentType<typeof GET_PINNED_CHAT_QUERY>;
+
+export interface PinnedChatHighlightPayload {
+  pinID: string;
+  channelID: string;
+  msgID: string;
+  msgSenderID: string;
+  pinnerDisplayName: string;
+  pinnerBadges: Badges;
+  senderDisplayName: string;
+  senderLogin: string;
+  senderColor?: string;
+  senderBadges: Badges;
+  body: string;
+  emotes: readonly ChatEmoteRange[];
+  hasZibs?: true;
+  reply?: {
+    parentDisplayName: string;
+    parentBody: string;
+    parentEmotes: readonly ChatEmoteRange[];
+    threadParentMessageID: string;
+  };
+  sentAtMs: number;
+  endsAtMs?: number;
+  /** From when the time to the end counts. */
+  durationStartMs?: number;
+}
+
+export function pinnerRoleBadges(pinnerID: string | null | undefined, channelID: string): Badges {
+  if (!pinnerID) return {};
+  return pinnerID === channelID ? { broadcaster: '1' } : { moderator: '1' };
+}
+
+export const pinnedDisplayBadges = (
+  badges: readonly ({ setID: string | null; version: string | null } | null)[] | null | undefined,
+): Badges =>
+  Object.fromEntries(
+    (badges ?? []).flatMap((badge) => (badge?.setID && badge.version ? [[badge.setID, badge.version]] : [])),
+  );
+
+/** Epoch milliseconds; 0 for a time that is missing or doesn't parse. */
+export const pinnedTimeToMs = (time: string | null | undefined): number => Date.parse(time ?? '') || 0;
+
+export const currentPinnedChat = (data: PinnedChatData | undefined) =>
+  data?.channel?.pinnedChatMessages?.edges?.find((edge) => edge.node?.pinnedMessage)?.node ?? null;
+
+export function payloadFromEvent(event: PinnedChatEvent, channelID: string): PinnedChatHighlightPayload {
+  const { replyParent, endsAtMs } = event;
+  const { hasZibs, ...body } = pubsubFragmentsToBody(event.fragments, event.body, Boolean(replyParent));
+  return {
+    pinID: event.pinID,
+    channelID,
+    msgID: event.msgID,
+    msgSenderID: event.msgSenderID,
+    pinnerDisplayName: event.pinnerDisplayName,
+    pinnerBadges: pinnerRoleBadges(event.pinnerID, channelID),
+    senderDisplayName: event.senderDisplayName,
+    senderLogin: event.senderLogin ?? '',
+    senderColor: event.senderColor,
+    senderBadges: event.senderBadges ?? {},
+    ...body,
+    ...(hasZibs && { hasZibs }),
+    reply: replyParent && {
+      parentDisplayName: replyParent.senderDisplayName,
+      parentBody: replyParent.body,
+      parentEmotes: [],
+      threadParentMessageID: event.threadParent?.id ?? replyParent.id,
+    },
+    sentAtMs: event.sentAtMs,
+    ...(endsAtMs !== undefined && { endsAtMs, durationStartMs: event.durationStartMs }),
+  };
+}
+
+/** The pin in a response to `GET_PINNED_CHAT_QUERY`, if there is one. */
+export function payloadFromQuery(
+  data: PinnedChatData | undefined,
+  channelID: string,
+): PinnedChatHighlightPayload | null {
+  const pin = currentPinnedChat(data);
+  if (!pin?.pinnedMessage) return null;
+  const { id, sender, content, parentMessage, threadParentMessage, sentAt } = pin.pinnedMessage;
+  const { hasZibs, ...body } = pinnedFragmentsToBody(content, Boolean(parentMessage));
+  const endsAtMs = pinnedTimeToMs(pin.endsAt);
+  const durationStartMs = pinnedTimeToMs(pin.updatedAt) || pinnedTimeToMs(pin.startsAt) || undefined;
+  return {
+    pinID: pin.id,
+    channelID,
+    msgID: id,
+    msgSenderID: sender?.id ?? '',
+    pinnerDisplayName: pin.pinnedBy?.displayName ?? '',
+    pinnerBadges: pinnerRoleBadges(pin.pinnedBy?.id, channelID),
+    senderDisplayName: sender?.displayName ?? '',
+    senderLogin: sender?.login ?? '',
+    senderColor: sender?.chatColor ?? undefined,
+    senderBadges: pinnedDisplayBadges(sender?.displayBadges),
+    ...body,
+    ...(hasZibs && { hasZibs }),
+    ...(parentMessage && {
+      reply: {
+        parentDisplayName: parentMessage.sender?.displayName ?? '',
+        parentBody: parentMessage.content?.text ?? '',
+        parentEmotes: [],
+        threadParentMessageID: threadParentMessage?.id ?? parentMessage.id,
+      },
+    }),
+    sentAtMs: pinnedTimeToMs(sentAt),
+    ...(endsAtMs > 0 && { endsAtMs, durationStartMs }),
+  };
+}
+
+/** The time left of a pin; null for one that has no end, or has ended. */
+export function pinCountdown({
+  endsAtMs,
+  durationStartMs,
+}: PinnedChatHighlightPayload): HighlightCountdown | null {
+  const now = clock().now();
+  if (endsAtMs === undefined || endsAtMs <= now) return null;
+  const start = Math.min(durationStartMs ?? now, now);
+  return {
+    duration: (endsAtMs - start) / 1000,
+    durationRemaining: (endsAtMs - now) / 1000,
+    endTimeMs: endsAtMs,
+  };
+}

@@ -1,0 +1,62 @@
+import { clock, noop, scheduleDeadline } from '#app/platform';
+import { type PinnedChatUpdate, pinnedChatKey } from '#app/pubsub';
+import { createViewIds } from '../../kernel';
+import {
+  CommunityHighlightEventType,
+  type HighlightDispatch,
+  type HighlightEvent,
+  pushHighlight,
+  removeHighlight,
+} from '../store';
+import type { PinnedChatHighlightPayload as Pin } from './model';
+
+/** Keeps a channel's one pin in the stack until it ends, is unpinned or is replaced. */
+export function createPinKeeper(dispatch: HighlightDispatch) {
+  const nextViewId = createViewIds();
+  let held: { pin: Pin; isPushed: boolean } | null = null;
+  let cancelRemoval = noop;
+  /** Pins that the query must not bring (again): its response may be older than an unpin. */
+  const settledIds = new Set<string>();
+
+  function remove(pinID: string): void {
+    settledIds.add(pinID);
+    if (held?.pin.pinID === pinID) {
+      cancelRemoval();
+      held = null;
+    }
+    dispatch(removeHighlight(pinnedChatKey(pinID)));
+  }
+
+  function show(pin: Pin, isPushed: boolean, viewId: string, flags?: Partial<HighlightEvent>): void {
+    const { pinID, endsAtMs } = pin;
+    if (held && held.pin.pinID !== pinID) remove(held.pin.pinID);
+    cancelRemoval();
+    held = { pin, isPushed };
+    const event = { type: CommunityHighlightEventType.PinnedChat, payload: pin, ...flags };
+    dispatch(pushHighlight(event, pinnedChatKey(pinID), viewId));
+    if (!endsAtMs || endsAtMs < 0) return;
+    if (endsAtMs <= clock().now()) remove(pinID);
+    else cancelRemoval = scheduleDeadline(endsAtMs, () => remove(pinID));
+  }
+
+  return {
+    /** A queried pin replaces a queried one, but never a pushed one. */
+    takeQueried(pin: Pin): void {
+      if (settledIds.has(pin.pinID)) return;
+      settledIds.add(pin.pinID);
+      if (!held?.isPushed) show(pin, false, 'pinned-bootstrap', { toggledByUser: false, isHistorical: true });
+    },
+    takePushed: (pin: Pin) => show(pin, true, nextViewId('pinned-view'), { toggledByUser: false }),
+    update(pinID: string, { endsAtMs, durationStartMs = clock().now() }: PinnedChatUpdate): void {
+      if (held?.pin.pinID !== pinID) return;
+      show({ ...held.pin, endsAtMs, durationStartMs }, held.isPushed, nextViewId('pinned-update'));
+    },
+    remove,
+    /** Cancels the timer and forgets the pin, without touching the stack. */
+    stop(): void {
+      cancelRemoval();
+      held = null;
+      settledIds.clear();
+    },
+  };
+}

@@ -1,0 +1,60 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { createHighlightStackStore } from '../store';
+import { payloadFromEvent, pubsubFragmentsToBody } from './model';
+import { createPinKeeper } from './pin-keeper';
+
+type Keeper = ReturnType<typeof createPinKeeper>;
+
+const AUTHORS = {
+  msgID: 'm',
+  msgSenderID: '2',
+  senderDisplayName: 'Mira',
+  pinnerID: '1',
+  pinnerDisplayName: 'Orla',
+};
+const pin = (pinID: string, endsInMs?: number) =>
+  payloadFromEvent(
+    { ...AUTHORS, pinID, body: 'hi', sentAtMs: 0, endsAtMs: endsInMs && Date.now() + endsInMs },
+    '1',
+  );
+
+const queried = (id: string) => (keeper: Keeper) => keeper.takeQueried(pin(id));
+const pushed = (id: string, endsInMs?: number) => (keeper: Keeper) => keeper.takePushed(pin(id, endsInMs));
+const unpinned = (id: string) => (keeper: Keeper) => keeper.remove(id);
+const endless = (id: string) => (keeper: Keeper) => keeper.update(id, {});
+const later = () => void vi.advanceTimersByTime(1000);
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+it.each<[string, ((keeper: Keeper) => void)[], string[]]>([
+  ['a queried pin replaces a queried one', [queried('a'), queried('b')], ['pinned-b']],
+  ['a pushed pin wins over a later query', [pushed('a'), queried('b')], ['pinned-a']],
+  ['a push replaces any pin', [queried('a'), pushed('b')], ['pinned-b']],
+  ['a late response does not undo an unpin', [unpinned('a'), queried('a')], []],
+  ['a pin ends on time', [pushed('a', 1000), later], []],
+  ['an ended pin never stays', [pushed('a', -1)], []],
+  ['an update without an end cancels the removal', [pushed('a', 1000), endless('a'), later], ['pinned-a']],
+  ['an update of another pin is ignored', [pushed('a', 1000), endless('b'), later], []],
+])('createPinKeeper: %s', (_, steps, ids) => {
+  const store = createHighlightStackStore(() => 'uuid');
+  const keeper = createPinKeeper(store.getState().dispatch);
+  for (const step of steps) step(keeper);
+  expect(store.getState().state.highlights.map(({ id }) => id)).toEqual(ids);
+});
+
+it("pubsubFragmentsToBody drops a reply's mention and counts emotes in code points", () => {
+  const emoticon = { emoticonID: '25' };
+  const fragments = [
+    { text: '@mira ' },
+    { text: '🫖 ' },
+    { text: '', emoticon },
+    { text: 'Grinny', emoticon },
+  ];
+  expect(pubsubFragmentsToBody(fragments, '', true)).toEqual({
+    body: '🫖 Grinny',
+    emotes: [{ id: '25', start: 2, end: 7 }],
+    hasZibs: false,
+  });
+  expect(pubsubFragmentsToBody([{ text: '@mira' }], '', true).body).toBe('@mira');
+});

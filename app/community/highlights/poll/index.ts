@@ -1,0 +1,28 @@
+import { lazyComponent } from '#app/components';
+import { clock } from '#app/platform';
+import { isPollEnded } from '#app/pubsub';
+import { type HighlightKind, type HighlightRegistration, highlightRegistrationLabels } from '../registry';
+import { CommunityHighlightEventType } from '../store';
+import type { ChannelPollPayload } from './model';
+import { ChannelPollHighlightService } from './service';
+
+export { type ChannelPollPayload, channelPollEventToPayload, viewablePollToPayload } from './model';
+export { applyChannelPollSnapshot, pushChannelPollHighlight, removeChannelPollHighlight } from './tracker';
+
+const channelPollHighlightRegistration: HighlightRegistration<ChannelPollPayload> = {
+  type: CommunityHighlightEventType.ChannelPoll,
+  label: highlightRegistrationLabels.channelPoll,
+  renderer: lazyComponent(async () => (await import('./card')).ChannelPollHighlightRenderer),
+  ownsChrome: true,
+  compactCountdown({ event: { payload } }) {
+    const { status, endsAtMs, durationSeconds } = payload;
+    if (isPollEnded(status) || endsAtMs === undefined) return null;
+    const durationRemaining = Math.max(0, (endsAtMs - clock().now()) / 1000);
+    return { duration: durationSeconds, durationRemaining, endTimeMs: endsAtMs };
+  },
+};
+
+export const channelPollKind: HighlightKind = {
+  registration: channelPollHighlightRegistration,
+  Service: ChannelPollHighlightService,
+};

@@ -1,0 +1,35 @@
+export {
+  applyChannelPollVoteFloor,
+  clearChannelPollUi,
+  getChannelPollUi,
+  reconcileChannelPollVoteFloor,
+  recordChannelPollVote,
+  rollbackChannelPollVote,
+  setChannelPollVoted,
+  useChannelPollUi,
+} from './bookkeeping';
+export {
+  type ChannelPollPayload,
+  channelPollEventToPayload,
+  countOf,
+  mergeViewablePollIntoLivePayload,
+  type PollChoice,
+  type PollCounts,
+  type PollSettings,
+  pollSettingsOf,
+  reconcileChannelPollCounts,
+  viewablePollToPayload,
+} from './payload';
+export {
+  getShowVoteAgainDialog,
+  isPollDismissed,
+  pollDismissalMap,
+  pollVoteAgainOptOuts,
+  rememberPollDismissal,
+  turnOffVoteAgainDialog,
+} from './preferences';
+export {
+  CHANNEL_POLL_GET_USER_STATUS_QUERY,
+  GET_VIEWABLE_POLL_QUERY,
+  VOTE_IN_POLL_MUTATION,
+} from './queries';

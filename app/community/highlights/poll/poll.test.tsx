@@ -1,0 +1,187 @@
+import { act, renderHook } from '@testing-library/react';
+import type { ReactNode } from 'react';
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { noop } from '#app/platform';
+import { type Channel, ChannelProvider } from '#app/theatre-session';
+import { createTestGraphQLClient, TestProviders } from '#test/kit';
+import { createHighlightStackStore } from '../store';
+import {
+  type ChannelPollPayload,
+  clearChannelPollUi,
+  getChannelPollUi,
+  recordChannelPollVote,
+} from './model';
+import { createPollTracker } from './tracker';
+import { usePollVote } from './vote';
+
+const pollWith = (a: number, b: number, change: Partial<ChannelPollPayload> = {}): ChannelPollPayload => ({
+  pollID: 'poll',
+  title: 'Where to?',
+  status: 'ACTIVE',
+  choices: [
+    { id: 'a', title: 'A', totalVotes: a },
+    { id: 'b', title: 'B', totalVotes: b },
+  ],
+  totalVotes: a + b,
+  totalVoters: a + b,
+  durationSeconds: 60,
+  remainingDurationMilliseconds: 30_000,
+  topCommunityPointsContributor: null,
+  currentUserID: '1',
+  channelID: '900',
+  isChatBanned: false,
+  isBroadcaster: false,
+  cpVotingEnabled: true,
+  cpVoteCost: 100,
+  multichoiceEnabled: false,
+  ...change,
+});
+
+afterEach(() => {
+  vi.useRealTimers();
+  act(() => clearChannelPollUi('poll'));
+});
+
+describe('createPollTracker', () => {
+  function setUp() {
+    const store = createHighlightStackStore(() => 'stack');
+    const tracker = createPollTracker(store.getState().dispatch);
+    const counts = () => tracker.displayed()?.choices.map(({ totalVotes }) => totalVotes);
+    return { tracker, counts, cards: () => store.getState().state.highlights };
+  }
+
+  it.each([
+    ['applyPushed', 'applyQueried', [10, 5]],
+    ['applyQueried', 'applyQueried', [10, 7]],
+    ['applyQueried', 'applyPushed', [10, 7]],
+  ] as const)('lowers no count: %s, then %s', (first, second, expected) => {
+    const { tracker, counts } = setUp();
+    tracker[first](pollWith(10, 5));
+    tracker[second](pollWith(8, 7));
+    expect(counts()).toEqual(expected);
+  });
+
+  it('keeps the running poll when the last one is archived', () => {
+    const { tracker, counts, cards } = setUp();
+    tracker.applyQueried(pollWith(10, 5, { selfVoterVotesBase: 1 }));
+    tracker.clear('last');
+    tracker.applyPushed(pollWith(1, 1, { pollID: 'other', status: 'COMPLETED' }));
+    tracker.applyPushed(pollWith(9, 5));
+    expect(counts()).toEqual([10, 5]);
+    expect(tracker.settingsOf('poll')?.selfVoterVotesBase).toBe(1);
+    expect(cards()).toHaveLength(1);
+  });
+
+  it('gives an ended poll 60 s, and lets no stale response reopen or restore it', () => {
+    const { tracker, cards } = setUp();
+    tracker.applyPushed(pollWith(1, 0, { status: 'COMPLETED' }));
+    tracker.applyQueried(pollWith(1, 0));
+    const [{ event, startedAt = 0, expiresAt } = {}] = cards();
+    expect([event?.stage, expiresAt]).toEqual(['ended', startedAt + 60_000]);
+    tracker.clear('poll');
+    tracker.applyQueried(pollWith(1, 0));
+    expect(cards()).toEqual([]);
+  });
+
+  it('lifts the vote floor once the counts have caught up', () => {
+    const { tracker } = setUp();
+    recordChannelPollVote('poll', 'a', 1, 10);
+    tracker.applyPushed(pollWith(10, 0));
+    expect(getChannelPollUi('poll').voteFloor).toEqual({ choiceTotals: { a: 11 } });
+    tracker.applyPushed(pollWith(11, 0));
+    expect(getChannelPollUi('poll')).toMatchObject({ voted: true, voteFloor: null });
+  });
+});
+
+describe('usePollVote', () => {
+  function setUp(viewerId: string | null = '1') {
+    let respond: (voteInPoll: unknown) => void = noop;
+    const { client, asked } = createTestGraphQLClient({
+      ChannelPollContext_VoteInPoll: () =>
+        new Promise((resolve) => {
+          respond = (voteInPoll) => resolve({ voteInPoll });
+        }),
+    });
+    const id = viewerId ?? undefined;
+    const viewer = {
+      isLoggedIn: Boolean(id),
+      id,
+      login: id,
+      isFollowing: false,
+      setOptimisticFollowing: noop,
+    };
+    const requireLogin = vi.fn();
+    const channel: Channel = {
+      id: '900',
+      login: 'orla',
+      displayName: 'Orla',
+      isLive: true,
+      viewer,
+      requireLogin,
+    };
+    const wrapper = ({ children }: { children: ReactNode }) => (
+      <TestProviders graphql={client}>
+        <ChannelProvider value={channel}>{children}</ChannelProvider>
+      </TestProviders>
+    );
+    vi.useFakeTimers();
+    const { result } = renderHook(() => usePollVote(pollWith(10, 5)), { wrapper });
+    const run = (action: () => void, ms = 50) =>
+      act(async () => {
+        action();
+        await vi.advanceTimersByTimeAsync(ms);
+      });
+    return { result, asked, requireLogin, run, respond: (payload: unknown) => run(() => respond(payload)) };
+  }
+
+  it.each([
+    ['a success', { voter: null, error: null }, 16, true],
+    ['TOKENS_REQUIRED', { voter: null, error: { code: 'TOKENS_REQUIRED' } }, 15, true],
+    ['another code', { voter: null, error: { code: 'POLL_NOT_ACTIVE' } }, 15, false],
+    ['no payload', null, 15, false],
+  ])('counts two taps as one vote at once, then settles it on %s', async (_, payload, total, hasVoted) => {
+    const { result, asked, run, respond } = setUp();
+    await run(() => result.current.select('a'));
+    await run(() => {
+      result.current.voteForFree();
+      result.current.voteForFree();
+    });
+    expect([asked.length, result.current.counts.totalVotes]).toEqual([1, 16]);
+    await respond(payload);
+    expect(result.current).toMatchObject({ counts: { totalVotes: total }, hasVoted });
+    expect(result.current.notice?.kind).toBe(total === 16 ? undefined : 'failed');
+  });
+
+  it('withdraws a paid vote at the timeout, and counts it again on a late success', async () => {
+    const { result, asked, run, respond } = setUp();
+    await run(() => result.current.select('b'));
+    await run(() => result.current.voteWithPoints());
+    expect([asked.length, result.current.isConfirming]).toEqual([0, true]);
+    await run(() => result.current.confirm(true));
+    expect(result.current.pendingSpend).toBe(100);
+    expect(asked[0]?.variables).toMatchObject({ input: { choiceID: 'b', tokens: { channelPoints: 100 } } });
+    await run(noop, 10_000);
+    expect(result.current).toMatchObject({
+      counts: { totalVotes: 15 },
+      pendingSpend: 0,
+      notice: { kind: 'failed' },
+    });
+    await respond({ voter: null, error: null });
+    expect(result.current).toMatchObject({ counts: { totalVotes: 16 }, notice: null });
+  });
+
+  it('asks for a choice for 2 s', async () => {
+    const { result, run } = setUp();
+    await run(() => result.current.voteForFree());
+    expect(result.current.notice?.kind).toBe('choose-first');
+    await run(noop, 2000);
+    expect(result.current.notice).toBeNull();
+  });
+
+  it('sends a signed-out viewer to the login', async () => {
+    const { result, asked, requireLogin, run } = setUp(null);
+    await run(() => result.current.select('a'));
+    await run(() => result.current.voteForFree());
+    expect([requireLogin.mock.calls.length, asked.length]).toEqual([1, 0]);
+  });
+});

@@ -1,0 +1,88 @@
+import { clock } from '#app/platform';
+import {
+  channelPollKey,
+  isPollEnded,
+  POLL_ENDED_RESULT_LIFETIME_MS,
+  pollStage,
+  shouldReplaceDisplayedPoll,
+} from '#app/pubsub';
+import { createViewIds } from '../../kernel';
+import {
+  CommunityHighlightEventType,
+  type HighlightAction,
+  type HighlightDispatch,
+  pushHighlight,
+  removeHighlight,
+  setDuration,
+} from '../store';
+import {
+  type ChannelPollPayload,
+  mergeViewablePollIntoLivePayload,
+  type PollSettings,
+  pollSettingsOf,
+  reconcileChannelPollCounts,
+  reconcileChannelPollVoteFloor,
+} from './model';
+
+export const pushChannelPollHighlight = (payload: ChannelPollPayload, viewId: string): HighlightAction =>
+  pushHighlight(
+    { type: CommunityHighlightEventType.ChannelPoll, payload, stage: pollStage(payload.status) },
+    channelPollKey(payload.pollID),
+    viewId,
+  );
+
+export const removeChannelPollHighlight = (pollID: string): HighlightAction =>
+  removeHighlight(channelPollKey(pollID));
+
+/** Puts a poll on the stack. Each payload of an ended poll restarts the time that its result stays. */
+export function applyChannelPollSnapshot(
+  dispatch: HighlightDispatch,
+  payload: ChannelPollPayload,
+  viewId: string,
+): void {
+  dispatch(pushChannelPollHighlight(payload, viewId));
+  if (!isPollEnded(payload.status)) return;
+  const now = clock().now();
+  dispatch(setDuration(channelPollKey(payload.pollID), now, now + POLL_ENDED_RESULT_LIFETIME_MS));
+}
+
+/** Merges a channel's queried and pushed polls into one highlight. */
+export function createPollTracker(dispatch: HighlightDispatch) {
+  const nextViewId = createViewIds();
+  let held: { payload: ChannelPollPayload; isFromTopic: boolean } | null = null;
+  let queried: { pollID: string; settings: PollSettings } | null = null;
+  // The cached response still lists a cleared poll, and is applied again when the viewer's fields change.
+  const clearedIds = new Set<string>();
+
+  function apply(next: ChannelPollPayload, isFromTopic: boolean): void {
+    if (!shouldReplaceDisplayedPoll(held?.payload ?? null, next)) return;
+    const payload =
+      held?.payload.pollID === next.pollID ? reconcileChannelPollCounts(held.payload, next) : next;
+    held = { payload, isFromTopic };
+    applyChannelPollSnapshot(dispatch, payload, nextViewId('channel-poll-view'));
+    reconcileChannelPollVoteFloor(payload.pollID, payload);
+  }
+
+  return {
+    displayed: (): ChannelPollPayload | undefined => held?.payload,
+    settingsOf: (pollID: string): PollSettings | undefined =>
+      queried?.pollID === pollID ? queried.settings : undefined,
+    applyPushed: (payload: ChannelPollPayload) => apply(payload, true),
+    applyQueried(payload: ChannelPollPayload): void {
+      const isDisplayed = held?.payload.pollID === payload.pollID;
+      if (clearedIds.has(payload.pollID)) return;
+      if (!isDisplayed && !shouldReplaceDisplayedPoll(held?.payload ?? null, payload)) return;
+      queried = { pollID: payload.pollID, settings: pollSettingsOf(payload) };
+      if (isDisplayed && held?.isFromTopic)
+        apply(mergeViewablePollIntoLivePayload(held.payload, payload), true);
+      else apply(payload, false);
+    },
+    /** Removes one poll. The last poll is archived while the next one runs, so others stay untouched. */
+    clear(pollID: string): void {
+      clearedIds.add(pollID);
+      if (held?.payload.pollID === pollID) held = null;
+      if (queried?.pollID === pollID) queried = null;
+      dispatch(removeChannelPollHighlight(pollID));
+    },
+  };
+}

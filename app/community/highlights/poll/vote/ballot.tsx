@@ -1,0 +1,118 @@
+import { useEffect } from 'react';
+import { useIntl } from 'react-intl';
+import { AccessibilityInfo, StyleSheet, View } from 'react-native';
+import { Button, CoreText, defineMessages, spacing } from '#app/components';
+import { ofCode } from '#app/moderation/operations';
+import { isPollEnded } from '#app/pubsub';
+import { PollChoiceRows } from './choice-rows';
+import {
+  ChannelPointsVoteButton,
+  PollChannelPointsBalance,
+  PollTopContributorRow,
+  messages as pointsMessages,
+  VoteAgainModal,
+} from './points';
+import type { PollVote, VotablePoll, VoteNotice } from './use-poll-vote';
+
+const messages = defineMessages({
+  voted: { id: 'PollVote.voted', defaultMessage: 'Voted' },
+  chooseFirst: { id: 'PollVote.chooseFirst', defaultMessage: 'Pick a choice first.' },
+  failed: { id: 'PollVote.failed', defaultMessage: "Your vote didn't go through. Please try again." },
+  alreadyVoted: { id: 'PollVote.alreadyVoted', defaultMessage: "You've already used your free vote." },
+  ended: { id: 'PollVote.ended', defaultMessage: 'This poll has ended.' },
+  forbidden: { id: 'PollVote.forbidden', defaultMessage: "You can't vote in this poll." },
+  notEnough: { id: 'PollVote.notEnough', defaultMessage: "You don't have enough points for another vote." },
+});
+
+const REFUSALS = {
+  TOKENS_REQUIRED: messages.alreadyVoted,
+  POLL_NOT_ACTIVE: messages.ended,
+  POLL_NOT_FOUND: messages.ended,
+  USER_FORBIDDEN: messages.forbidden,
+  INSUFFICIENT_POINTS: messages.notEnough,
+};
+
+const styles = StyleSheet.create({
+  ballot: { gap: spacing.s0100 },
+  buttons: { flexDirection: 'row', gap: spacing.s0100 },
+});
+
+function Notice({ notice }: { notice: VoteNotice }) {
+  const text = useIntl().formatMessage(
+    notice.kind === 'choose-first'
+      ? messages.chooseFirst
+      : (ofCode(REFUSALS, notice.code) ?? messages.failed),
+  );
+  useEffect(() => AccessibilityInfo.announceForAccessibility(text), [text]);
+  return (
+    <CoreText type="caption" color="error" textAlign="center" testID="highlight-channel-poll-notice">
+      {text}
+    </CoreText>
+  );
+}
+
+/** A poll's choices and the buttons to vote. Paid votes are offered once the free one is used. */
+export function PollBallot({ payload, vote }: { payload: VotablePoll; vote: PollVote }) {
+  const { channelLogin, cpVoteCost, topCommunityPointsContributor: top } = payload;
+  const { isOpen, hasVoted, isVoting } = vote;
+  const { formatMessage } = useIntl();
+  const isEnded = isPollEnded(payload.status);
+  const sellsVotes = isOpen && payload.cpVotingEnabled && !payload.isBroadcaster;
+  const offersChoice = isOpen && (!hasVoted || sellsVotes);
+  return (
+    <View style={styles.ballot}>
+      <PollChoiceRows
+        counts={vote.counts}
+        selectedID={offersChoice ? vote.selectedID : vote.votedChoiceID}
+        isEnded={isEnded}
+        onSelect={offersChoice ? vote.select : undefined}
+      />
+      {top && (
+        <PollTopContributorRow
+          channelLogin={channelLogin}
+          displayName={top.user?.displayName}
+          amount={top.communityPointsAmount ?? 0}
+        />
+      )}
+      {vote.notice && <Notice notice={vote.notice} />}
+      {payload.isChatBanned && !isEnded && (
+        <CoreText type="caption" color="alt-2" textAlign="center">
+          {formatMessage(messages.forbidden)}
+        </CoreText>
+      )}
+      {isOpen && (
+        <View style={styles.buttons}>
+          <Button
+            size="small"
+            fullWidth
+            disabled={hasVoted || isVoting}
+            onPress={vote.voteForFree}
+            testID="highlight-channel-poll-vote"
+          >
+            {formatMessage(hasVoted ? messages.voted : pointsMessages.vote)}
+          </Button>
+          {sellsVotes && (
+            <ChannelPointsVoteButton
+              channelLogin={channelLogin}
+              cost={cpVoteCost}
+              disabled={!hasVoted || isVoting}
+              onPress={vote.voteWithPoints}
+            />
+          )}
+        </View>
+      )}
+      {sellsVotes && (
+        <>
+          <PollChannelPointsBalance channelLogin={channelLogin} pendingSpend={vote.pendingSpend} />
+          <VoteAgainModal
+            channelLogin={channelLogin}
+            show={vote.isConfirming}
+            cost={cpVoteCost}
+            onConfirm={vote.confirm}
+            onClose={vote.closeConfirmation}
+          />
+        </>
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,154 @@
+import { useIntl } from 'react-intl';
+import { Pressable, StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import {
+  CoreText,
+  createThemeStyles,
+  defineMessages,
+  formatCompactNumber,
+  formatPercent,
+  RadioMark,
+  spacing,
+  useTheme,
+} from '#app/components';
+import { useReduceMotion } from '#app/platform';
+import type { PollChoice, PollCounts } from '../model';
+import { WinnerTrophy } from './winner-trophy';
+
+const FILL_MS = 300;
+
+const messages = defineMessages({
+  caption: { id: 'PollChoice.caption', defaultMessage: '{percent} ({votes})' },
+  winner: { id: 'PollChoice.winner', defaultMessage: '{title}, winning choice' },
+  noVotes: { id: 'PollChoice.noVotes', defaultMessage: '{title}, no votes' },
+  option: { id: 'PollChoice.option', defaultMessage: '{title}, {percent}' },
+  hint: { id: 'PollChoice.hint', defaultMessage: 'Double tap to select' },
+});
+
+const stylesOf = createThemeStyles(({ colors, radii }) =>
+  StyleSheet.create({
+    rows: { gap: spacing.s0050 },
+    row: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: spacing.s0100,
+      height: 34,
+      paddingHorizontal: spacing.s0100,
+      borderWidth: 1,
+      borderColor: 'transparent',
+      borderRadius: radii.medium,
+      backgroundColor: colors.backgroundBody,
+      overflow: 'hidden',
+    },
+    selected: { borderColor: colors.borderBrand },
+    winningRow: { backgroundColor: colors.backgroundSuccess },
+    fill: { position: 'absolute', top: 0, bottom: 0, start: 0, backgroundColor: colors.backgroundProgress },
+    winningFill: { backgroundColor: colors.fillSuccess, opacity: 0.18 },
+    title: { flex: 1, minWidth: 0, flexDirection: 'row', alignItems: 'center', gap: spacing.s0075 },
+    titleText: { flexShrink: 1 },
+  }),
+);
+
+/** The choices with the highest count; none without any vote. */
+export function winningChoices({ choices }: PollCounts): PollChoice[] {
+  const highest = Math.max(0, ...choices.map(({ totalVotes }) => totalVotes));
+  return choices.filter(({ totalVotes }) => highest > 0 && totalVotes === highest);
+}
+
+interface ChoiceRowProps {
+  choice: PollChoice;
+  total: number;
+  isEnded: boolean;
+  isWinner: boolean;
+  isSelected: boolean;
+  /** Without it the row shows a result. */
+  onSelect?(choiceID: string): void;
+}
+
+function ChoiceRow({ choice, total, isEnded, isWinner, isSelected, onSelect }: ChoiceRowProps) {
+  const { id, title, totalVotes } = choice;
+  const intl = useIntl();
+  const styles = stylesOf(useTheme());
+  const transitionDuration = useReduceMotion() ? 0 : FILL_MS;
+  const share = total > 0 ? (totalVotes / total) * 100 : 0;
+  const percent = formatPercent(intl, Math.round(share));
+  const color = isWinner ? 'success' : 'base';
+  const testID = `highlight-channel-poll-choice-${id}`;
+  const frame = { style: [styles.row, isWinner && styles.winningRow, isSelected && styles.selected], testID };
+  const content = (
+    <>
+      <Animated.View
+        style={[
+          styles.fill,
+          isWinner && styles.winningFill,
+          { width: `${Math.min(100, share)}%`, transitionProperty: 'width', transitionDuration },
+        ]}
+        testID={`${testID}-fill`}
+      />
+      {onSelect && <RadioMark checked={isSelected} />}
+      <View style={styles.title}>
+        <View style={styles.titleText}>
+          <CoreText color={color} bold numberOfLines={1} testID={`highlight-channel-poll-choice-title-${id}`}>
+            {title}
+          </CoreText>
+        </View>
+        {isWinner && <WinnerTrophy choiceID={id} fillColor="textSuccess" />}
+      </View>
+      <CoreText type="caption" color={color} tabularNums>
+        {intl.formatMessage(messages.caption, { percent, votes: formatCompactNumber(intl, totalVotes) })}
+      </CoreText>
+    </>
+  );
+
+  if (onSelect) {
+    return (
+      <Pressable
+        {...frame}
+        accessibilityRole="radio"
+        accessibilityState={{ selected: isSelected }}
+        aria-checked={isSelected}
+        accessibilityLabel={intl.formatMessage(messages.option, { title, percent })}
+        accessibilityHint={isSelected ? undefined : intl.formatMessage(messages.hint)}
+        onPress={() => onSelect(id)}
+      >
+        {content}
+      </Pressable>
+    );
+  }
+  const label = isWinner ? messages.winner : isEnded && total === 0 && messages.noVotes;
+  return (
+    <View
+      {...frame}
+      accessible
+      role="progressbar"
+      accessibilityLabel={label ? intl.formatMessage(label, { title }) : title}
+      {...(total > 0 && { 'aria-valuemin': 0, 'aria-valuemax': total, 'aria-valuenow': totalVotes })}
+    >
+      {content}
+    </View>
+  );
+}
+
+interface PollChoiceRowsProps extends Pick<ChoiceRowProps, 'isEnded' | 'onSelect'> {
+  counts: PollCounts;
+  selectedID: string | null;
+}
+
+export function PollChoiceRows({ counts, selectedID, ...row }: PollChoiceRowsProps) {
+  const styles = stylesOf(useTheme());
+  const winners = row.isEnded ? winningChoices(counts) : [];
+  return (
+    <View style={styles.rows} role={row.onSelect && 'radiogroup'}>
+      {counts.choices.map((choice) => (
+        <ChoiceRow
+          key={choice.id}
+          {...row}
+          choice={choice}
+          total={counts.totalVotes}
+          isWinner={winners.includes(choice)}
+          isSelected={choice.id === selectedID}
+        />
+      ))}
+    </View>
+  );
+}

@@ -1,0 +1,28 @@
+import { lazyComponent } from '#app/components';
+import { getPredictionEndMs, getPredictionProgress } from '#app/pubsub';
+import type { PredictionPayload } from '../../predictions';
+import { type HighlightKind, type HighlightRegistration, highlightRegistrationLabels } from '../registry';
+import { CommunityHighlightEventType } from '../store';
+import { CommunityPredictionHighlightService } from './service';
+
+export { pushCommunityPredictionHighlight, removeCommunityPredictionHighlight } from './tracker';
+
+const communityPredictionHighlightRegistration: HighlightRegistration<PredictionPayload> = {
+  type: CommunityHighlightEventType.CommunityPrediction,
+  label: highlightRegistrationLabels.communityPrediction,
+  renderer: lazyComponent(async () => (await import('./card')).CommunityPredictionHighlightRenderer),
+  fullBleed: true,
+  roundsOwnContent: true,
+  ownsChrome: true,
+  compactCountdown({ event: { payload } }) {
+    const progress = getPredictionProgress(payload.status, payload);
+    const endTimeMs = getPredictionEndMs(payload.status, payload);
+    if (!progress || endTimeMs === null) return null;
+    return { duration: progress.durationSeconds, durationRemaining: progress.remainingSeconds, endTimeMs };
+  },
+};
+
+export const communityPredictionKind: HighlightKind = {
+  registration: communityPredictionHighlightRegistration,
+  Service: CommunityPredictionHighlightService,
+};

@@ -1,0 +1,127 @@
+import { act, waitFor } from '@testing-library/react';
+import { expect, it } from 'vitest';
+import { noop } from '#app/platform';
+import { communityPrediction, predictionsUser } from '#app/pubsub';
+import { type Channel, ChannelProvider } from '#app/theatre-session';
+import { createTestPush, renderWithProviders } from '#test/kit';
+import { storeEvent } from '../../../../service/domains/predictions';
+import { examplePrediction } from '../../../../service/push/examples';
+import { type Prediction, predictionPayload } from '../../../../service/push/payloads';
+import { createWorld, requireChannel, requireUser } from '../../../../service/world';
+import { createServiceGraphQLClient } from '../../../../test/kit/service';
+import { GET_ACTIVE_PREDICTION_QUERY, type PredictionPayload, selectPredictions } from '../../predictions';
+import { type HighlightItem, HighlightStackProvider, useHighlightSelector } from '../store';
+import { CommunityPredictionHighlightService } from './service';
+
+const ago = (seconds: number) => new Date(Date.now() - seconds * 1000).toISOString();
+
+async function setUp(change: Partial<Prediction> = {}) {
+  const world = createWorld();
+  const orla = requireChannel(world, 'orla');
+  const me = requireUser(world, 'me');
+  const prediction = examplePrediction({ now: Date.now(), chatter: requireUser(world, 'ada') }, change);
+  storeEvent(world, orla, prediction);
+  const { client } = createServiceGraphQLClient({ world, viewer: 'me' });
+  const push = createTestPush();
+  const viewer = {
+    isLoggedIn: true,
+    id: me.id,
+    login: 'me',
+    isFollowing: true,
+    setOptimisticFollowing: noop,
+  };
+  const channel: Channel = {
+    id: orla.id,
+    login: 'orla',
+    displayName: 'Orla',
+    isLive: true,
+    viewer,
+    requireLogin: noop,
+  };
+  const seen = { cards: [] as readonly HighlightItem[] };
+  function Probe() {
+    seen.cards = useHighlightSelector((state) => state.highlights);
+    return null;
+  }
+  renderWithProviders(
+    <ChannelProvider value={channel}>
+      <HighlightStackProvider>
+        <CommunityPredictionHighlightService
+          channelId={orla.id}
+          channelLogin="orla"
+          currentUserID={me.id}
+          isLive
+          isPortrait
+        />
+        <Probe />
+      </HighlightStackProvider>
+    </ChannelProvider>,
+    { graphql: client, push: push.client },
+  );
+  const cached = () =>
+    selectPredictions(
+      client.readQuery({ query: GET_ACTIVE_PREDICTION_QUERY, variables: { channelID: orla.id } }),
+    );
+  // The cache tells its readers in a later task.
+  const settle = () => act(() => new Promise((resolve) => setTimeout(resolve)));
+  await waitFor(() => expect(cached()).toHaveLength(1));
+  await settle();
+
+  async function send(update: Partial<Prediction>, at = Date.now(), type = 'event-updated') {
+    act(() =>
+      push.send(communityPrediction(orla.id), predictionPayload(type, { ...prediction, ...update }, at)),
+    );
+    await settle();
+  }
+  async function stake(points: number, timestamp: string) {
+    const own = { id: 'own', event_id: prediction.id, outcome_id: 'yes', points };
+    act(() =>
+      push.send(predictionsUser(me.id), { type: 'prediction-placed', data: { timestamp, prediction: own } }),
+    );
+    await settle();
+  }
+  return {
+    cards: () => seen.cards.map(({ event }) => event.payload as PredictionPayload),
+    cached,
+    send,
+    stake,
+  };
+}
+
+it.each<[string, Partial<Prediction>, number]>([
+  ['an open prediction', {}, 1],
+  ['one about to close', { createdAt: ago(119) }, 0],
+  ['a locked one', { status: 'LOCKED' }, 0],
+  ['a recent result', { status: 'RESOLVED', endedAt: ago(200) }, 1],
+  ['an old result', { status: 'RESOLVED', endedAt: ago(300) }, 0],
+])('seeds the stack from the query: %s', async (_, change, count) => {
+  expect((await setUp(change)).cards()).toHaveLength(count);
+});
+
+it('the card leaves when locked, and returns with the result, its badges and the stake', async () => {
+  const { cards, send, stake } = await setUp();
+  await stake(60, ago(1));
+  await stake(50, ago(2));
+  await send({ status: 'LOCKED' });
+  expect(cards()).toEqual([]);
+  await send({ status: 'RESOLVED', endedAt: ago(0), winningOutcome: { id: 'yes' } });
+  expect(cards()).toMatchObject([
+    { winningOutcomeID: 'yes', userPrediction: { points: 60 }, channelLogin: 'orla' },
+  ]);
+  expect(cards()[0]?.outcomes[0]?.badge).toBeDefined();
+});
+
+it('the live fold drops late updates, adds only created events, and keeps a known name', async () => {
+  const { cached, send } = await setUp();
+  const [{ outcomes = [] } = {}] = cached();
+  const predictor = outcomes[0]?.topPredictors?.[0];
+  const nameless = { id: 'stake', points: 1, user: { id: predictor?.userID, displayName: '' } };
+  await send({ status: 'LOCKED', outcomes: [{ ...outcomes[0], topPredictors: [nameless] }] as never }, 2000);
+  await send({ status: 'ACTIVE' }, 1000);
+  await send({ id: 'unknown', outcomes: [] });
+  expect(cached()).toMatchObject([
+    { status: 'LOCKED', outcomes: [{ topPredictors: [{ displayName: predictor?.displayName }] }] },
+  ]);
+  await send({ id: 'next', outcomes: [], createdAt: ago(-1) }, 3000, 'event-created');
+  expect(cached().map(({ predictionID }) => predictionID)).toEqual(['next', 'example-prediction']);
+});

@@ -1,0 +1,45 @@
+import { useEffect, useMemo, useState } from 'react';
+import { PredictionService } from '#app/pubsub';
+import { useFetchSupplementary } from '../../kernel';
+import { choosePrediction, predictionToPayload, useChannelPredictions } from '../../predictions';
+import type { HighlightServiceProps } from '../registry';
+import { useHighlightDispatch } from '../store';
+import { createPredictionTracker } from './tracker';
+
+export function CommunityPredictionHighlightService(props: HighlightServiceProps) {
+  const { channelId, channelLogin, currentUserID, isLive } = props;
+  const dispatch = useHighlightDispatch();
+  const [tracker] = useState(() => createPredictionTracker(dispatch));
+  const skip = !useFetchSupplementary() || !isLive;
+  const { predictions, pointsImageURL, loading } = useChannelPredictions(channelId, { skip });
+  const channel = useMemo(
+    () => ({
+      channelID: channelId,
+      ...(channelLogin && { channelLogin }),
+      ...(pointsImageURL && { pointsImageURL }),
+    }),
+    [channelId, channelLogin, pointsImageURL],
+  );
+
+  useEffect(() => {
+    // A prediction cached on an earlier visit may have ended since.
+    const chosen = loading ? undefined : choosePrediction(predictions);
+    if (chosen) tracker.seed({ ...chosen, ...channel });
+  }, [loading, predictions, channel, tracker]);
+
+  if (!channelId) return null;
+  return (
+    <PredictionService
+      channelId={channelId}
+      currentUserID={currentUserID}
+      onPredictionUpdate={(record) =>
+        tracker.update(
+          { ...predictionToPayload(record), ...channel },
+          predictions.find(({ predictionID }) => predictionID === record.predictionID),
+        )
+      }
+      onPredictionCleared={tracker.clear}
+      onViewerPredictionUpdate={tracker.updateViewer}
+    />
+  );
+}

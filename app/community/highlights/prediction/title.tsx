@@ -1,0 +1,74 @@
+import { Fragment, useEffect, useState } from 'react';
+import { type IntlShape, useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
+import { defineMessages, formatCompactNumber, spacing, Title } from '#app/components';
+import { clock } from '#app/platform';
+import { totalPoolPoints } from '#app/pubsub';
+import { PointsIcon } from '../../channel-points';
+import type { PredictionPayload } from '../../predictions';
+import { statusMessages } from '../../predictions/views';
+
+const SHUFFLE_MS = 4000;
+const TEST_ID = 'highlight-community-prediction-title';
+
+const messages = defineMessages({
+  goTo: { id: 'PredictionCard.goTo', defaultMessage: '{points} go to {topUser}' },
+  distributed: { id: 'PredictionCard.distributed', defaultMessage: '{points} distributed' },
+  versus: { id: 'PredictionCard.versus', defaultMessage: 'vs' },
+});
+
+const styles = StyleSheet.create({ row: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0075 } });
+
+export function headerBodyText(intl: IntlShape, payload: PredictionPayload, resolved: boolean): string {
+  if (!resolved) return payload.title;
+  const winner = payload.outcomes.find(({ id }) => id === payload.winningOutcomeID);
+  if (!winner?.totalUsers) return intl.formatMessage(statusMessages.nobodyWon);
+  const points = formatCompactNumber(intl, totalPoolPoints(payload.outcomes));
+  const topUser = winner.topPredictors?.[0]?.displayName;
+  return intl.formatMessage(topUser ? messages.goTo : messages.distributed, { points, topUser });
+}
+
+function PointsVsRow({ outcomes, pointsImageURL }: Pick<PredictionPayload, 'outcomes' | 'pointsImageURL'>) {
+  const intl = useIntl();
+  return (
+    <View style={styles.row} testID={TEST_ID}>
+      {outcomes.map(({ id, totalPoints }, index) => (
+        <Fragment key={id}>
+          {index > 0 && <Title size="title">{intl.formatMessage(messages.versus)}</Title>}
+          <PointsIcon
+            size={20}
+            imageURL={pointsImageURL}
+            fillColor="textBase"
+            testID={`highlight-community-prediction-vs-points-icon-${index}`}
+          />
+          <Title size="title">{formatCompactNumber(intl, totalPoints)}</Title>
+        </Fragment>
+      ))}
+    </View>
+  );
+}
+
+interface ShufflingTitleProps {
+  payload: PredictionPayload;
+  expanded: boolean;
+  resolved: boolean;
+}
+
+/** The card's title. On a collapsed card with two outcomes it alternates with the points on each side. */
+export function ShufflingTitle({ payload, expanded, resolved }: ShufflingTitleProps) {
+  const intl = useIntl();
+  const shuffles = !expanded && !resolved && payload.outcomes.length === 2;
+  const [showsPoints, setShowsPoints] = useState(false);
+  useEffect(() => {
+    if (!shuffles) return;
+    const timer = clock().setInterval(() => setShowsPoints((shows) => !shows), SHUFFLE_MS);
+    return () => clock().clearInterval(timer);
+  }, [shuffles]);
+  if (shuffles && showsPoints)
+    return <PointsVsRow outcomes={payload.outcomes} pointsImageURL={payload.pointsImageURL} />;
+  return (
+    <Title size="title" ellipsis={!expanded} testID={TEST_ID}>
+      {headerBodyText(intl, payload, resolved)}
+    </Title>
+  );
+}

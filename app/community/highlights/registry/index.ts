@@ -1,0 +1,34 @@
+export {
+  __resetChromeThemeRegion,
+  ChromeThemeRegionWrapper,
+  clearChromeThemeRegion,
+  getChromeThemeRegion,
+  setChromeThemeRegion,
+  subscribeChromeThemeRegion,
+  useChromeThemeRegion,
+  usePublishChromeThemeRegion,
+} from './chrome-theme';
+export {
+  __resetExpandSuppression,
+  isExpandSuppressed,
+  setExpandSuppressed,
+  subscribeExpandSuppression,
+  useExpandSuppressed,
+} from './expand-suppression';
+export { highlightRegistrationLabels } from './labels';
+export {
+  buildHighlightRegistry,
+  buildLocalizedHighlightRegistry,
+  type HighlightRegistry,
+  type LocalizedHighlightRegistration,
+  resolveHighlightFlag,
+} from './registry';
+export { useHighlightRendererProps } from './renderer-props';
+export type {
+  AnyHighlightRegistration,
+  HighlightCountdown,
+  HighlightKind,
+  HighlightRegistration,
+  HighlightRendererProps,
+  HighlightServiceProps,
+} from './types';

@@ -1,0 +1,39 @@
+import { useMemo } from 'react';
+import {
+  dismissHighlight,
+  type HighlightItem,
+  markIntroPlayed,
+  removeHighlight,
+  setDuration,
+  toggleExpanded,
+  useHighlightDispatch,
+} from '../store';
+import { useExpandSuppressed } from './expand-suppression';
+import { type LocalizedHighlightRegistration, resolveHighlightFlag } from './registry';
+import type { HighlightRendererProps } from './types';
+
+/** Joins a highlight's renderer to the store, for any host that shows the card. */
+export function useHighlightRendererProps(
+  highlight: HighlightItem,
+  registration: LocalizedHighlightRegistration,
+): HighlightRendererProps {
+  const { id, expanded } = highlight;
+  const dispatch = useHighlightDispatch();
+  const isSuppressed = useExpandSuppressed(id);
+  const recordsDismissal = resolveHighlightFlag(registration.recordsDismissal ?? true, highlight);
+  const callbacks = useMemo(
+    () => ({
+      onToggleExpanded: () => dispatch(toggleExpanded(id, true)),
+      onDismiss: () => dispatch(recordsDismissal ? dismissHighlight(id) : removeHighlight(id)),
+      onRemove: () => dispatch(removeHighlight(id)),
+      onSetDuration: (startedAt: number, expiresAt: number) =>
+        dispatch(setDuration(id, startedAt, expiresAt)),
+      onIntroPlayed: (key: string) => dispatch(markIntroPlayed(id, key)),
+    }),
+    [dispatch, id, recordsDismissal],
+  );
+  // The compact header and the pills expand any kind, so an expanded card must always be able to collapse.
+  const expandable =
+    expanded || (!isSuppressed && resolveHighlightFlag(registration.expandable ?? true, highlight));
+  return { highlight, expanded, expandable, dismissable: true, ...callbacks };
+}

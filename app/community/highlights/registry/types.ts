@@ -1,0 +1,67 @@
+import type { ComponentType, ReactNode } from 'react';
+import type { IntlShape, MessageDescriptor } from 'react-intl';
+import type { CommunityHighlightEventType, HighlightItem } from '../store';
+
+/** What a host passes to the renderer of its front highlight. The callbacks are stable for one highlight. */
+export interface HighlightRendererProps<Payload = unknown> {
+  highlight: HighlightItem<Payload>;
+  expanded: boolean;
+  expandable: boolean;
+  dismissable: boolean;
+  onToggleExpanded(): void;
+  /** The viewer's dismissal. */
+  onDismiss(): void;
+  /** Ends the highlight without recording a dismissal. */
+  onRemove(): void;
+  /** Sets the highlight's lifetime, in epoch milliseconds. */
+  onSetDuration(startedAt: number, expiresAt: number): void;
+  onIntroPlayed(key: string): void;
+}
+
+export interface HighlightCountdown {
+  /** Seconds. */
+  duration: number;
+  /** Seconds. */
+  durationRemaining: number;
+  endTimeMs: number;
+}
+
+export type HighlightFlag<Payload = unknown> = boolean | ((highlight: HighlightItem<Payload>) => boolean);
+
+export interface HighlightRegistration<Payload = unknown> {
+  type: CommunityHighlightEventType;
+  label: MessageDescriptor;
+  renderer: (props: HighlightRendererProps<Payload>) => ReactNode;
+  /** Default: true. */
+  expandable?: HighlightFlag<Payload>;
+  /** The renderer shows its own toggle and dismiss button. Otherwise the host lays them over the top corner. */
+  ownsChrome?: HighlightFlag<Payload>;
+  /** The host adds no padding. */
+  fullBleed?: HighlightFlag<Payload>;
+  /** The host doesn't clip the card, so art may overhang it. */
+  roundsOwnContent?: HighlightFlag<Payload>;
+  /** Default: true. With false, a dismissed highlight may be pushed again. */
+  recordsDismissal?: HighlightFlag<Payload>;
+  /** The countdown under the one-line header of the landscape column. */
+  compactCountdown?: (highlight: HighlightItem<Payload>) => HighlightCountdown | null;
+  /** Replaces the kind's title in that header. */
+  compactTitle?: (highlight: HighlightItem<Payload>, intl: IntlShape) => string | undefined;
+}
+
+/** A registration of any payload, for lists of kinds. */
+export type AnyHighlightRegistration = HighlightRegistration<never>;
+
+/** What the session gives every service. A new channel remounts the services. */
+export interface HighlightServiceProps {
+  channelId: string;
+  channelLogin: string;
+  currentUserID: string | undefined;
+  isLive: boolean;
+  isPortrait: boolean;
+}
+
+/** A kind of highlight: its card, and the headless service that pushes it. */
+export interface HighlightKind {
+  registration: AnyHighlightRegistration;
+  Service: ComponentType<HighlightServiceProps>;
+}

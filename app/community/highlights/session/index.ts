@@ -1,0 +1,1 @@
+export { TheatreSessionHighlights } from './session-highlights';

@@ -1,0 +1,13 @@
+import { clock, useDeadline } from '#app/platform';
+import { pruneExpired, selectEarliestExpiry, useHighlightDispatch, useHighlightSelector } from '../store';
+
+/** Lets a card's countdown reach its end before the card goes. */
+const SLACK_MS = 32;
+
+/** Removes expired highlights, with one timer for the earliest expiry. */
+export function SessionHighlightReaper(): null {
+  const dispatch = useHighlightDispatch();
+  const earliest = useHighlightSelector(selectEarliestExpiry);
+  useDeadline(earliest === null ? null : earliest + SLACK_MS, () => dispatch(pruneExpired(clock().now())));
+  return null;
+}

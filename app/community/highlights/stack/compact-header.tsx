@@ -1,0 +1,110 @@
+import { type IntlShape, type MessageDescriptor, useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
+import {
+  CoreInteractive,
+  CoreText,
+  defineMessages,
+  type IconComponent,
+  IconGift,
+  IconPin,
+  IconRaid,
+  IconStar,
+  spacing,
+} from '#app/components';
+import { isGiftSubBanner, CommunityHighlightEventType as Type } from '../store';
+
+const messages = defineMessages({
+  expand: { id: 'CompactHighlight.expand', defaultMessage: 'Expand {title} highlight' },
+  pinned: { id: 'CompactHighlight.pinned', defaultMessage: 'Pinned Chat' },
+  drops: { id: 'CompactHighlight.drops', defaultMessage: 'Vexora Drops' },
+  poll: { id: 'CompactHighlight.poll', defaultMessage: 'Poll' },
+  prediction: { id: 'CompactHighlight.prediction', defaultMessage: 'Prediction' },
+  raid: { id: 'CompactHighlight.raid', defaultMessage: 'Raid' },
+  shoutout: { id: 'CompactHighlight.shoutout', defaultMessage: 'Shoutout' },
+  gift: { id: 'CompactHighlight.gift', defaultMessage: 'Gift Sub' },
+  requests: { id: 'CompactHighlight.requests', defaultMessage: 'Requests Open' },
+  goal: { id: 'CompactHighlight.goal', defaultMessage: 'Creator Goal' },
+  boost: { id: 'CompactHighlight.boost', defaultMessage: 'Boost' },
+  challenge: { id: 'CompactHighlight.challenge', defaultMessage: 'Challenge' },
+  badge: { id: 'CompactHighlight.badge', defaultMessage: 'Badge' },
+  promotion: { id: 'CompactHighlight.promotion', defaultMessage: 'Promotion' },
+  sharedChat: { id: 'CompactHighlight.sharedChat', defaultMessage: 'Shared Chat' },
+  zelvane: { id: 'CompactHighlight.zelvane', defaultMessage: 'Zelvane' },
+});
+
+const TITLES: Record<Type, MessageDescriptor | null> = {
+  [Type.PinnedChat]: messages.pinned,
+  [Type.DropAvailable]: messages.drops,
+  [Type.ChannelPoll]: messages.poll,
+  [Type.CommunityPrediction]: messages.prediction,
+  [Type.Raid]: messages.raid,
+  [Type.Shoutout]: messages.shoutout,
+  [Type.MysterySubGift]: messages.gift,
+  [Type.CommunityGift]: messages.gift,
+  [Type.RequestToJoinQueueOpen]: messages.requests,
+  [Type.CreatorGoal]: messages.goal,
+  [Type.CommunityBoost]: messages.boost,
+  [Type.LofterOpportunity]: messages.boost,
+  [Type.CommunityChallenge]: messages.challenge,
+  [Type.SocialSharingBadge]: messages.badge,
+  [Type.Promotion]: messages.promotion,
+  [Type.SharedChat]: messages.sharedChat,
+  [Type.Zelvane]: messages.zelvane,
+  [Type.Trovik]: null,
+};
+
+export function getCompactTitle(type: Type, intl: IntlShape): string {
+  const title = TITLES[type];
+  return title ? intl.formatMessage(title) : '';
+}
+
+export function getCompactIcon(type: Type): IconComponent {
+  if (type === Type.PinnedChat) return IconPin;
+  if (type === Type.Raid) return IconRaid;
+  return isGiftSubBanner(type) || type === Type.Promotion ? IconGift : IconStar;
+}
+
+interface CompactHighlightHeaderProps {
+  eventType: Type;
+  onExpand(): void;
+  compactTitle?: string;
+  testID?: string;
+}
+
+/** A highlight as one line, for the narrow chat column. */
+export function CompactHighlightHeader({
+  eventType,
+  onExpand,
+  compactTitle,
+  testID = 'community-highlight-compact',
+}: CompactHighlightHeaderProps) {
+  const intl = useIntl();
+  const title = compactTitle ?? getCompactTitle(eventType, intl);
+  const Icon = getCompactIcon(eventType);
+  return (
+    <CoreInteractive
+      accessibilityLabel={intl.formatMessage(messages.expand, { title })}
+      onPress={() => onExpand()}
+      style={styles.row}
+      testID={testID}
+    >
+      <Icon size={16} />
+      <View style={styles.title}>
+        <CoreText type="caption" bold numberOfLines={1} testID={`${testID}-title`}>
+          {title}
+        </CoreText>
+      </View>
+    </CoreInteractive>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.s0075,
+    padding: spacing.s0100,
+    overflow: 'hidden',
+  },
+  title: { flex: 1, minWidth: 0 },
+});

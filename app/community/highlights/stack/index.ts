@@ -1,0 +1,1 @@
+export { HighlightStack } from './highlight-stack';

@@ -1,0 +1,144 @@
+// @vitest-environment jsdom
+import { act, fireEvent, screen } from '@testing-library/react';
+import { createIntl } from 'react-intl';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { CoreText } from '#app/components';
+import { noop } from '#app/platform';
+import { renderWithProviders } from '#test/kit';
+import { HighlightCard } from '../card';
+import {
+  buildLocalizedHighlightRegistry,
+  type HighlightKind,
+  type HighlightRendererProps,
+  highlightRegistrationLabels,
+  setExpandSuppressed,
+} from '../registry';
+import { TheatreSessionHighlights } from '../session';
+import {
+  type CommunityHighlightEventType,
+  type HighlightDispatch,
+  HighlightStackProvider,
+  pushHighlight,
+  removeHighlight,
+  useHighlightDispatch,
+} from '../store';
+import { HighlightStack } from '.';
+import { dragOffset, indexAfterRelease } from './swipe-rules';
+
+const onDurationEnd = vi.fn();
+function Card({ highlight: { id }, ...props }: HighlightRendererProps) {
+  if (id === 'broken') throw new Error('broken card');
+  const header = <CoreText>{`card ${id}`}</CoreText>;
+  return <HighlightCard bare {...props} header={header} duration={5} onDurationEnd={onDurationEnd} />;
+}
+
+let dispatch: HighlightDispatch;
+function Service() {
+  dispatch = useHighlightDispatch();
+  return null;
+}
+
+const KINDS = (['raid', 'promotion'] as const).map(
+  (type): HighlightKind => ({
+    Service,
+    registration: { type, label: highlightRegistrationLabels[type], renderer: Card },
+  }),
+);
+const registry = buildLocalizedHighlightRegistry(
+  KINDS.map(({ registration }) => registration),
+  createIntl({ locale: 'en' }),
+);
+
+const Session = ({ channelId = '1', isCompact = false }) => (
+  <HighlightStackProvider>
+    <TheatreSessionHighlights
+      kinds={KINDS}
+      channelId={channelId}
+      channelLogin="orla"
+      currentUserID={undefined}
+      isLive
+      isPortrait
+    />
+    <HighlightStack registry={registry} channelID={channelId} hiddenForTray={false} isCompact={isCompact} />
+  </HighlightStackProvider>
+);
+
+function push(id: string, type: CommunityHighlightEventType = 'raid', lifetimeMs?: number) {
+  const duration = lifetimeMs ? { startedAt: Date.now(), expiresAt: Date.now() + lifetimeMs } : undefined;
+  act(() => dispatch(pushHighlight({ type, payload: {} }, id, 'view', false, duration)));
+}
+const wait = (ms: number) => act(() => void vi.advanceTimersByTime(ms));
+const front = () => screen.queryByText(/^card /)?.textContent;
+const pill = () => screen.queryByTestId('community-highlight-new-event')?.textContent;
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+it('holds the front for 1.5 s from the first arrival, and counts later ones', () => {
+  renderWithProviders(<Session />);
+  push('a');
+  push('b');
+  expect([front(), pill()]).toEqual(['card a', 'New Raid']);
+  wait(1000);
+  push('c');
+  expect([front(), pill()]).toEqual(['card a', '+2 new events']);
+  wait(500);
+  expect([front(), pill()]).toEqual(['card c', undefined]);
+});
+
+it('holds neither for a kind without a pill nor for a removed front, and skips an unregistered kind', () => {
+  renderWithProviders(<Session />);
+  push('a');
+  push('b', 'promotion');
+  expect(front()).toBe('card b');
+  push('c');
+  act(() => dispatch(removeHighlight('b')));
+  push('d', 'shoutout');
+  expect([front(), pill()]).toEqual(['card c', undefined]);
+});
+
+it('ends a published bar once, reaps by expiry, and empties for a new channel', () => {
+  onDurationEnd.mockClear();
+  const { rerender } = renderWithProviders(<Session />);
+  push('a');
+  push('b', 'promotion', 8000);
+  wait(5000);
+  push('b', 'promotion');
+  wait(3000);
+  expect([front(), onDurationEnd.mock.calls.length]).toEqual(['card b', 1]);
+  wait(32);
+  expect(front()).toBe('card a');
+  rerender(<Session channelId="2" />);
+  expect(screen.queryByTestId('community-highlight')).toBeNull();
+});
+
+it('keeps a card that throws dismissable', () => {
+  vi.spyOn(console, 'error').mockImplementation(noop);
+  renderWithProviders(<Session />);
+  push('a');
+  push('broken', 'promotion');
+  fireEvent.click(screen.getByLabelText('Dismiss'));
+  expect(front()).toBe('card a');
+});
+
+it('expands from the compact header, and can collapse again while expanding is suppressed', () => {
+  renderWithProviders(<Session isCompact />);
+  push('quiet');
+  act(() => setExpandSuppressed('quiet', true));
+  fireEvent.click(screen.getByLabelText('Expand Raid highlight'));
+  expect(front()).toBe('card quiet');
+  fireEvent.click(screen.getByLabelText('Collapse'));
+  expect(front()).toBeUndefined();
+});
+
+it.each([
+  [0, 90, 0, 30, 0],
+  [0, -90, 0, -90, 1],
+  [1, 30, 0, 30, 1],
+  [1, 30, 0.8, 30, 0],
+  [1, 30, -0.8, 30, 1],
+  [2, -90, -2, -30, 2],
+])('swipe at %i of 3, by %i px at %f px/ms: offset %i, index %i', (index, by, speed, offset, next) => {
+  const position = { index, length: 3 };
+  expect([dragOffset(by, position), indexAfterRelease(by, speed, position)]).toEqual([offset, next]);
+});

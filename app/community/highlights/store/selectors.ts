@@ -1,0 +1,41 @@
+import type { ZelvanePayload } from '../../kernel';
+import { CommunityHighlightEventType, type HighlightItem, type HighlightStackState } from './types';
+
+type Position = Pick<HighlightStackState, 'highlights' | 'currentIndex'>;
+
+export interface HighlightCarousel {
+  highlights: readonly HighlightItem[];
+  index: number;
+  front: HighlightItem | undefined;
+}
+
+export const isInCarousel = ({ hidden, sticky }: HighlightItem): boolean => !hidden && !sticky;
+
+/** The visible items, and the one at `index` among them. Builds a new list on every call. */
+export function selectHighlightCarousel(all: readonly HighlightItem[], index: number): HighlightCarousel {
+  const highlights = all.filter(isInCarousel);
+  const clamped = Math.max(0, Math.min(index, highlights.length - 1));
+  return { highlights, index: clamped, front: highlights[clamped] };
+}
+
+/** The carousel at the state's `currentIndex`, which also counts the items that the carousel leaves out. */
+export function selectCarousel({ highlights, currentIndex }: Position): HighlightCarousel {
+  const visibleBefore = highlights.filter((item, at) => at < currentIndex && isInCarousel(item));
+  return selectHighlightCarousel(highlights, visibleBefore.length);
+}
+
+export const selectIsFrontHighlightExpanded = (state: Position): boolean =>
+  selectCarousel(state).front?.expanded === true;
+
+export function selectEarliestExpiry({ highlights }: HighlightStackState): number | null {
+  const times = highlights.flatMap(({ expiresAt }) => expiresAt ?? []);
+  return times.length > 0 ? Math.min(...times) : null;
+}
+
+/** A train that only approaches, or that has ended, is not in progress. */
+export const selectIsZelvaneInProgress = ({ highlights }: HighlightStackState): boolean =>
+  highlights.some(({ event }) => {
+    if (event.type !== CommunityHighlightEventType.Zelvane) return false;
+    const train = event.payload as ZelvanePayload | undefined;
+    return train?.zelvaneStatus !== 'approaching' && !train?.postEndPhase;
+  });

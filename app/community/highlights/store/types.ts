@@ -1,0 +1,74 @@
+import type { DismissalLedger } from '#app/platform';
+
+export const CommunityHighlightEventType = {
+  ChannelPoll: 'poll',
+  CommunityBoost: 'community_boost',
+  CommunityChallenge: 'community_challenge',
+  CommunityPrediction: 'prediction',
+  CreatorGoal: 'creator_goal',
+  DropAvailable: 'mw-drop-available',
+  Promotion: 'promotion',
+  Zelvane: 'zelvane',
+  MysterySubGift: 'community_sub_gift',
+  Trovik: 'trovik',
+  PinnedChat: 'pinned_chat',
+  Raid: 'raid',
+  RequestToJoinQueueOpen: 'rtj_queue_open',
+  LofterOpportunity: 'lofter_opportunity',
+  SharedChat: 'shared_chat',
+  Shoutout: 'shoutout',
+  CommunityGift: 'community_gift',
+  SocialSharingBadge: 'social_sharing_badge',
+} as const;
+export type CommunityHighlightEventType =
+  (typeof CommunityHighlightEventType)[keyof typeof CommunityHighlightEventType];
+
+export const isGiftSubBanner = (type: CommunityHighlightEventType): boolean =>
+  type === CommunityHighlightEventType.CommunityGift || type === CommunityHighlightEventType.MysterySubGift;
+
+/** What a service pushes. Each kind defines its own payload. */
+export interface HighlightEvent<Payload = unknown> {
+  type: CommunityHighlightEventType;
+  payload: Payload;
+  /** A dismissal holds for one stage: the highlight returns in the next. */
+  stage?: string;
+  typeDetails?: string;
+  /** Pins only: the viewer has expanded or collapsed the card. */
+  toggledByUser?: boolean;
+  /** Pins only: found by the start-up query, not announced live. */
+  isHistorical?: boolean;
+}
+
+/** Epoch milliseconds. */
+export interface HighlightDuration {
+  startedAt: number;
+  expiresAt: number;
+}
+
+export interface HighlightItem<Payload = unknown> extends Partial<HighlightDuration> {
+  /** The event's key, shared with the events bar and the dismissal ledger. */
+  id: string;
+  event: HighlightEvent<Payload>;
+  /** Names one showing of the highlight. */
+  viewUUID: string;
+  /** Sticky and hidden items stay in the list, but get no card and no pill. */
+  sticky: boolean;
+  hidden: boolean;
+  expanded: boolean;
+  /** The key of the one-time intro that has played. */
+  introPlayedKey?: string;
+}
+
+export interface HighlightStackState {
+  /** A position in `highlights`, which `selectCarousel` maps to the visible items. */
+  currentIndex: number;
+  hide: boolean;
+  /** Newest first. */
+  highlights: readonly HighlightItem[];
+  listAllView: boolean;
+  notifications: readonly string[];
+  trackedHighlightIDs: ReadonlySet<string>;
+  /** Renewed whenever the list becomes empty. */
+  uuid: string;
+  dismissed: DismissalLedger;
+}

@@ -1,0 +1,15 @@
+export { resolveAvatarURL } from './avatar';
+export { FetchSupplementaryProvider, useFetchSupplementary } from './fetch-supplementary';
+export { createKeyedMap, type KeyedMap, useKeyedValue } from './keyed-map';
+export { createReducerStore, createReducerStoreContext, type ReducerStore } from './reducer-store';
+export { buildRegistry, type Registry } from './registry';
+export { PipSheetDismissManager, useCollapseOnTeardown } from './sheet-dismissal';
+export { createViewIds, useViewIds } from './view-ids';
+export type {
+  ZelvaneChannel,
+  ZelvaneConductor,
+  ZelvaneContribution,
+  ZelvaneEmote,
+  ZelvaneExpandedData,
+  ZelvanePayload,
+} from './zelvane-payload';

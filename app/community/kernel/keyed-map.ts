@@ -1,0 +1,46 @@
+import { useCallback, useSyncExternalStore } from 'react';
+import { createListeners, type Listeners } from '#app/platform';
+
+/** A map whose listeners hear about one key only. Values are compared by identity. */
+export interface KeyedMap<Value> {
+  get(key: string): Value | undefined;
+  /** Undefined deletes the key. */
+  set(key: string, value: Value | undefined): void;
+  /** Returns a function that unsubscribes. */
+  subscribe(key: string, listener: () => void): () => void;
+  /** Drops all values and listeners, for tests. */
+  reset(): void;
+}
+
+export function createKeyedMap<Value>(): KeyedMap<Value> {
+  const values = new Map<string, Value>();
+  const listenersByKey = new Map<string, Listeners>();
+  return {
+    get: (key) => values.get(key),
+    set(key, value) {
+      if (Object.is(values.get(key), value)) return;
+      if (value === undefined) values.delete(key);
+      else values.set(key, value);
+      listenersByKey.get(key)?.notify();
+    },
+    subscribe(key, listener) {
+      const listeners = listenersByKey.get(key) ?? createListeners();
+      listenersByKey.set(key, listeners);
+      const subscription = listeners.add(listener);
+      return () => {
+        subscription.remove();
+        if (listenersByKey.get(key)?.size === 0) listenersByKey.delete(key);
+      };
+    },
+    reset() {
+      values.clear();
+      listenersByKey.clear();
+    },
+  };
+}
+
+/** Reads one key of a map, and re-renders when its value changes. */
+export function useKeyedValue<Value>(map: KeyedMap<Value>, key: string): Value | undefined {
+  const subscribe = useCallback((listener: () => void) => map.subscribe(key, listener), [map, key]);
+  return useSyncExternalStore(subscribe, () => map.get(key));
+}

@@ -1,0 +1,47 @@
+import { useChannelViewerPrivilege } from '#app/moderation/standing';
+import { isNewerPrediction } from '#app/pubsub';
+import { usePointsDisplay } from '../../channel-points';
+import { type PredictionPayload, useChannelPredictions, withKnownDetails } from '../model';
+import { PredictionCheckoutSheet } from './checkout-sheet';
+import type { PredictionCheckoutHostProps } from './types';
+
+/** The newer of the caller's payload and the cached prediction, so that a caller may pass a snapshot. */
+function useLivePayload(given: PredictionPayload): PredictionPayload {
+  const { predictions } = useChannelPredictions(given.channelID, { fetchPolicy: 'cache-first' });
+  const cached = predictions.find(({ predictionID }) => predictionID === given.predictionID);
+  return cached && isNewerPrediction(cached, given)
+    ? withKnownDetails({ ...given, ...cached }, given)
+    : withKnownDetails(given, cached);
+}
+
+function ConnectedCheckout({
+  channelLogin,
+  ...props
+}: PredictionCheckoutHostProps & { channelLogin: string }) {
+  const payload = useLivePayload(props.payload);
+  const { balance, pointsName, pointsImageURL, hasAnswered } = usePointsDisplay(channelLogin);
+  const { privilege, settled } = useChannelViewerPrivilege({ channelID: payload.channelID, channelLogin });
+  return (
+    <PredictionCheckoutSheet
+      {...props}
+      payload={payload}
+      balance={balance ?? 0}
+      balanceReady={hasAnswered && settled}
+      pointName={pointsName}
+      pointsImageURL={pointsImageURL}
+      isBroadcaster={privilege === 'broadcaster'}
+      isModerator={privilege === 'moderator'}
+    />
+  );
+}
+
+/**
+ * The checkout, fed with the viewer's points and privilege. Keep it mounted between showings: it remembers the
+ * transaction id of a stake whose response was lost.
+ */
+export function PredictionCheckoutHost(props: PredictionCheckoutHostProps) {
+  const { channelLogin, predictionID } = props.payload;
+  return channelLogin ? (
+    <ConnectedCheckout key={predictionID} {...props} channelLogin={channelLogin} />
+  ) : null;
+}

@@ -1,0 +1,159 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { noop } from '#app/platform';
+import { type Channel, ChannelProvider } from '#app/theatre-session';
+import { createTestGraphQLClient, createTestPlatform, renderWithProviders } from '#test/kit';
+import type { PredictionPayload } from '../model';
+import { PredictionCheckoutSheet } from './checkout-sheet';
+import type { PredictionCheckoutSheetProps } from './types';
+
+const channel: Channel = {
+  id: '900',
+  login: 'orla',
+  displayName: 'Orla',
+  isLive: true,
+  viewer: { isLoggedIn: true, id: '1', login: 'me', isFollowing: true, setOptimisticFollowing: noop },
+  requireLogin: noop,
+};
+
+const predictionWith = (change: Partial<PredictionPayload> = {}): PredictionPayload => ({
+  predictionID: 'event',
+  channelID: '900',
+  title: 'First try?',
+  status: 'ACTIVE',
+  createdAt: new Date().toISOString(),
+  predictionWindowSeconds: 120,
+  outcomes: [
+    { id: 'yes', title: 'Yes', color: 'BLUE', totalPoints: 100, totalUsers: 2 },
+    { id: 'no', title: 'No', color: 'PINK', totalPoints: 300, totalUsers: 3 },
+  ],
+  ...change,
+});
+const staked = { outcomeID: 'yes', points: 50, pointsWon: null, isResultAcknowledged: null };
+
+/** `codes` answer the stakes in turn; "lost" fails the request. */
+function setUp(
+  props: Partial<PredictionCheckoutSheetProps> = {},
+  codes: string[] = [],
+  restriction: string | null = null,
+) {
+  const stakes: { outcomeID: string; points: number; transactionID: string }[] = [];
+  const terms = vi.fn(async () => ({ updateUserPredictionSettings: { error: null, settings: null } }));
+  const { client } = createTestGraphQLClient({
+    async MakePrediction({ input }: { input: (typeof stakes)[number] }) {
+      const code = codes[stakes.push(input) - 1];
+      if (code === 'lost') throw new Error('offline');
+      return { makePrediction: { error: code ? { code } : null } };
+    },
+    AcceptPredictionTerms: terms,
+    UserPredictionEventRestriction: { predictionEvent: { id: 'event', self: { restriction } } },
+  });
+  const { platform, events } = createTestPlatform();
+  const onClose = vi.fn();
+  const payload = predictionWith();
+  const sheet = (visible: boolean) => (
+    <ChannelProvider value={channel}>
+      <PredictionCheckoutSheet
+        {...{ visible, onClose, payload }}
+        balance={840}
+        balanceReady
+        pointName="Pebbles"
+        pointsImageURL={null}
+        isBroadcaster={false}
+        isModerator={false}
+        {...props}
+      />
+    </ChannelProvider>
+  );
+  const { rerender } = renderWithProviders(sheet(true), { graphql: client, platform });
+  return { stakes, terms, onClose, events, show: (visible: boolean) => rerender(sheet(visible)) };
+}
+
+const quick = (index: number) => screen.findByTestId(`prediction-quick-${index}`);
+const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
+const isDisabled = (element: HTMLElement) => element.getAttribute('aria-disabled') === 'true';
+
+it("places a moderator's stake after the warning and the terms, also when the terms fail once", async () => {
+  const { stakes, terms, onClose, events } = setUp({ isModerator: true }, ['MUST_ACCEPT_TOS']);
+  terms.mockRejectedValueOnce(new Error('offline'));
+  fireEvent.click(await quick(1));
+  await press('I still want to participate');
+  await press('Cast Prediction');
+  await screen.findByText('Something went wrong. Please try again.');
+  await press('Cast Prediction');
+  await waitFor(() => expect(onClose).toHaveBeenCalledOnce());
+  expect(stakes).toMatchObject(Array(2).fill({ outcomeID: 'no', points: 10 }));
+  expect(events.map(({ event }) => event)).toEqual([
+    'channel_points_client_select_reward',
+    'channel_points_client_spend_points',
+  ]);
+});
+
+it('places nothing when the terms are cancelled while their request runs', async () => {
+  const { stakes, terms } = setUp({}, ['MUST_ACCEPT_TOS']);
+  fireEvent.click(await quick(0));
+  await press('Cast Prediction');
+  fireEvent.click(screen.getByRole('button', { name: 'Cancel' }));
+  await waitFor(async () => expect(isDisabled(await quick(0))).toBe(false));
+  expect(terms).toHaveBeenCalledOnce();
+  expect(stakes).toHaveLength(1);
+});
+
+it('sends a double tap once, and repeats a lost stake under its transaction id', async () => {
+  const { stakes, onClose } = setUp({}, ['lost', 'DUPLICATE_TRANSACTION']);
+  const button = await quick(0);
+  act(() => {
+    button.click();
+    button.click();
+  });
+  await screen.findByText("Couldn't place your prediction. Please try again.");
+  fireEvent.click(button);
+  await waitFor(() => expect(onClose).toHaveBeenCalledOnce());
+  expect(stakes).toEqual([stakes[0], stakes[0]]);
+});
+
+it('FORBIDDEN disables the outcomes until the next showing', async () => {
+  const { show } = setUp({}, ['FORBIDDEN']);
+  fireEvent.click(await quick(0));
+  await screen.findByText("You're not able to predict on this event.");
+  expect(isDisabled(await quick(1))).toBe(true);
+  show(false);
+  show(true);
+  expect(isDisabled(await quick(1))).toBe(false);
+});
+
+it('a region-locked viewer picks without points', async () => {
+  const { stakes } = setUp({}, [], 'REGION_LOCKED');
+  await press('Yes, predict');
+  await waitFor(() => expect(stakes).toMatchObject([{ outcomeID: 'yes', points: 0 }]));
+});
+
+it.each([
+  ['2.5', 840, 'Please enter a valid amount.'],
+  ['300000', 840, 'Amount exceeds current balance of Pebbles'],
+  ['249951', 300_000, 'The limit per prediction is 250,000. You have predicted with 50.'],
+])('refuses the custom amount %s', async (value, balance, text) => {
+  setUp({ balance, payload: predictionWith({ userPrediction: staked }) });
+  expect(isDisabled(await quick(1))).toBe(true);
+  await press('Custom amount for Yes');
+  fireEvent.change(screen.getByTestId('prediction-amount'), { target: { value } });
+  screen.getByText(text);
+  expect(isDisabled(screen.getByTestId('prediction-amount-submit'))).toBe(true);
+});
+
+const endedAt = new Date(Date.now() - 59.6 * 60_000).toISOString();
+it.each<[string, Partial<PredictionPayload>, RegExp]>([
+  ['whose window has passed', { createdAt: endedAt }, /Waiting for result/],
+  ['that is cancelled', { status: 'CANCELED', userPrediction: staked }, /refunded/],
+  ['won', { status: 'RESOLVED', winningOutcomeID: 'yes', userPrediction: staked }, /You win\s+200!/],
+  ['lost', { status: 'RESOLVED', winningOutcomeID: 'no', userPrediction: staked }, /Better luck/],
+  [
+    'ended without the viewer',
+    { status: 'RESOLVED', winningOutcomeID: 'no', endedAt },
+    /1 hour ago(?!.*Better luck)/,
+  ],
+])('offers no stake on a prediction %s', async (_, change, text) => {
+  setUp({ payload: predictionWith(change) });
+  expect((await screen.findByTestId('prediction-checkout')).textContent).toMatch(text);
+  expect(screen.queryByTestId('prediction-quick-0')).toBeNull();
+});

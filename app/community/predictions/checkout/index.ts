@@ -1,0 +1,1 @@
+export { PredictionCheckoutHost } from './checkout-host';

@@ -1,0 +1,108 @@
+import { useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
+import {
+  Button,
+  CoreInteractive,
+  CoreText,
+  commonColors,
+  createThemeStyles,
+  defineMessages,
+  formatWholeNumber,
+  spacing,
+  useTheme,
+} from '#app/components';
+import { PointsIcon } from '../../channel-points';
+import { getOutcomeColorCode, type PayloadOutcome } from '../model';
+
+const messages = defineMessages({
+  quickLabel: { id: 'PredictionOutcomeRow.quickLabel', defaultMessage: '{title} {amount}, predict' },
+  spectatorLabel: { id: 'PredictionOutcomeRow.spectatorLabel', defaultMessage: '{title}, predict' },
+  custom: { id: 'PredictionOutcomeRow.custom', defaultMessage: 'Custom' },
+  customLabel: { id: 'PredictionOutcomeRow.customLabel', defaultMessage: 'Custom amount for {title}' },
+});
+
+const stylesOf = createThemeStyles(({ buttonMetrics, colors, radii }) =>
+  StyleSheet.create({
+    row: { flexDirection: 'row', gap: spacing.s0100 },
+    quick: {
+      flex: 1,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: spacing.s0050,
+      minHeight: buttonMetrics.heightDefault,
+      paddingHorizontal: spacing.s0200,
+      borderRadius: radii.rounded,
+    },
+    pressed: { opacity: 0.8 },
+    disabled: { backgroundColor: colors.backgroundButtonDisabled },
+    title: { flex: 1, minWidth: 0 },
+  }),
+);
+
+interface OutcomeRowProps {
+  index: number;
+  outcome: PayloadOutcome;
+  /** The quick stake. Null for a spectator, who picks without points. */
+  amount: number | null;
+  pointsImageURL: string | null;
+  disabled: boolean;
+  onQuickPredict(): void;
+  onCustom(): void;
+}
+
+export function OutcomeRow(props: OutcomeRowProps) {
+  const { index, outcome, disabled } = props;
+  const { title } = outcome;
+  const intl = useIntl();
+  const styles = stylesOf(useTheme());
+  const amount = props.amount === null ? null : formatWholeNumber(intl, props.amount);
+  const text = {
+    bold: true,
+    color: 'overlay',
+    colorOverride: disabled ? 'textButtonDisabled' : undefined,
+  } as const;
+  return (
+    <View style={styles.row}>
+      <CoreInteractive
+        accessibilityLabel={intl.formatMessage(amount ? messages.quickLabel : messages.spectatorLabel, {
+          title,
+          amount,
+        })}
+        disabled={disabled}
+        onPress={props.onQuickPredict}
+        style={({ pressed }) => [
+          styles.quick,
+          disabled ? styles.disabled : { backgroundColor: getOutcomeColorCode(outcome.color, false) },
+          pressed && styles.pressed,
+        ]}
+        testID={`prediction-quick-${index}`}
+      >
+        <View style={styles.title}>
+          <CoreText {...text} numberOfLines={1}>
+            {title}
+          </CoreText>
+        </View>
+        {amount && (
+          <>
+            <PointsIcon
+              imageURL={props.pointsImageURL}
+              fillColor={disabled ? 'textButtonDisabled' : commonColors.white}
+            />
+            <CoreText {...text}>{amount}</CoreText>
+          </>
+        )}
+      </CoreInteractive>
+      {amount && (
+        <Button
+          variant="secondary"
+          accessibilityLabel={intl.formatMessage(messages.customLabel, { title })}
+          disabled={disabled}
+          onPress={props.onCustom}
+          testID={`prediction-custom-${index}`}
+        >
+          {intl.formatMessage(messages.custom)}
+        </Button>
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,167 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useEffect, useRef, useState } from 'react';
+import { useIntl } from 'react-intl';
+import { defineMessages, type SnackbarSpec, useSnackbar } from '#app/components';
+import { noop, useKeyedState, useLatestRef } from '#app/platform';
+import { CHANNEL_POINTS_MUTATION_OPTIONS, usePointsEvents, usePointsSpend } from '../../channel-points';
+import { PER_USER_MAX_CONTRIBUTION } from './amounts';
+import { ACCEPT_PREDICTION_TERMS_MUTATION, MAKE_PREDICTION_MUTATION } from './operations';
+import { refusalText } from './refusals';
+import type { PredictionCheckoutSheetProps } from './types';
+
+const SNACKBAR_MS = 3000;
+
+const messages = defineMessages({
+  learnMore: { id: 'PredictionCheckout.learnMoreAction', defaultMessage: 'Learn More' },
+  termsFailed: {
+    id: 'PredictionCheckout.termsFailed',
+    defaultMessage: 'Something went wrong. Please try again.',
+  },
+});
+
+export interface Attempt {
+  outcomeID: string;
+  amount: number;
+  keepsOpen?: boolean;
+}
+
+interface Showing {
+  /** The step that an attempt waits at. Null: the details. */
+  held: { step: 'moderatorWarning' | 'terms'; attempt: Attempt } | null;
+  error: { kind: 'forbidden' } | { kind: 'conflict'; triedOutcomeID: string } | null;
+  /** The outcome whose custom-amount entry is open. */
+  customOutcomeID: string | null;
+}
+
+const FRESH: Showing = { held: null, error: null, customOutcomeID: null };
+
+interface CheckoutOptions
+  extends Pick<PredictionCheckoutSheetProps, 'visible' | 'onClose' | 'payload' | 'isModerator'> {
+  /** Names one showing of the sheet. A new id resets the step and the error. */
+  viewId: string;
+  onLearnMore(): void;
+}
+
+/** Places stakes, by way of the moderator's warning and the terms where those are due. */
+export function useCheckout(options: CheckoutOptions) {
+  const { viewId } = options;
+  const intl = useIntl();
+  const client = useApolloClient();
+  const { addSnackbar } = useSnackbar();
+  const { spend, isSpending } = usePointsSpend();
+  const { trackSpend } = usePointsEvents(viewId);
+  const [showing, setShowing] = useKeyedState(viewId, FRESH);
+  const [isAccepting, setAccepting] = useState(false);
+  const latest = useLatestRef({ ...options, held: showing.held });
+  // Refs, because the held attempt is placed before the next render.
+  const hasAcknowledgedWarning = useRef(false);
+  const isTermsRequestInFlight = useRef(false);
+  const isMounted = useRef(false);
+  useEffect(() => {
+    isMounted.current = true;
+    return () => {
+      isMounted.current = false;
+    };
+  }, []);
+
+  const update = (change: Partial<Showing>) => setShowing((before) => ({ ...before, ...change }));
+  const isStillShowing = () =>
+    isMounted.current && latest.current.visible && latest.current.viewId === viewId;
+
+  function showError(message: string, action?: SnackbarSpec['action']): void {
+    if (isMounted.current)
+      addSnackbar({ type: 'error', message, action, fullWidth: true, duration: SNACKBAR_MS });
+  }
+
+  function onRefused(attempt: Attempt, code: string | undefined): void {
+    if (isStillShowing()) {
+      if (code === 'MUST_ACCEPT_TOS') {
+        update({ held: { step: 'terms', attempt }, customOutcomeID: null });
+        return;
+      }
+      if (code === 'FORBIDDEN') update({ error: { kind: 'forbidden' }, customOutcomeID: null });
+      if (code === 'MULTIPLE_OUTCOMES') {
+        update({ error: { kind: 'conflict', triedOutcomeID: attempt.outcomeID }, customOutcomeID: null });
+      }
+    }
+    const help = {
+      label: intl.formatMessage(messages.learnMore),
+      onPress: () => latest.current.onLearnMore(),
+    };
+    showError(refusalText(intl, code, latest.current.payload), code === 'FORBIDDEN' ? help : undefined);
+  }
+
+  async function place(attempt: Attempt): Promise<void> {
+    const { outcomeID, amount } = attempt;
+    const { payload, isModerator } = latest.current;
+    const { predictionID, userPrediction } = payload;
+    if (amount < 0 || isTermsRequestInFlight.current) return;
+    if (isModerator && !userPrediction?.outcomeID && !hasAcknowledgedWarning.current) {
+      return update({ held: { step: 'moderatorWarning', attempt } });
+    }
+
+    update({ held: null, error: null });
+    const outcome = await spend({
+      key: `${predictionID}:${outcomeID}:${amount}`,
+      countsAsDone: (code, isRetry) => isRetry && code === 'DUPLICATE_TRANSACTION',
+      async send(transactionID) {
+        const { data } = await client.mutate({
+          ...CHANNEL_POINTS_MUTATION_OPTIONS,
+          mutation: MAKE_PREDICTION_MUTATION,
+          variables: { input: { eventID: predictionID, outcomeID, points: amount, transactionID } },
+        });
+        return data?.makePrediction;
+      },
+    });
+    if (outcome.status === 'busy') return;
+    if (outcome.status === 'refused') return onRefused(attempt, outcome.code);
+    // The stake may be booked now, and its push may not get through.
+    client.refetchQueries({ include: ['GetActivePrediction'] }).catch(noop);
+    if (outcome.status === 'unknown') return onRefused(attempt, undefined);
+
+    trackSpend({
+      reward_id: predictionID,
+      reward_type: 'prediction',
+      points_spent: amount,
+      contributed_max: (userPrediction?.points ?? 0) + amount >= PER_USER_MAX_CONTRIBUTION,
+      transaction_uuid: outcome.transactionId,
+    });
+    if (!isStillShowing()) return;
+    update({ customOutcomeID: null });
+    if (!attempt.keepsOpen) latest.current.onClose();
+  }
+
+  function continuePastWarning(): void {
+    hasAcknowledgedWarning.current = true;
+    if (showing.held) void place(showing.held.attempt);
+  }
+
+  async function acceptTerms(): Promise<void> {
+    const { held } = showing;
+    if (!held || isTermsRequestInFlight.current) return;
+    isTermsRequestInFlight.current = true;
+    setAccepting(true);
+    const input = { hasAcceptedTOS: true, isTemporaryChatBadgeEnabled: true };
+    const result = await client
+      .mutate({ mutation: ACCEPT_PREDICTION_TERMS_MUTATION, variables: { input } })
+      .catch(() => null);
+    isTermsRequestInFlight.current = false;
+    setAccepting(false);
+
+    const response = result?.data?.updateUserPredictionSettings;
+    if (!response || response.error) showError(intl.formatMessage(messages.termsFailed));
+    else if (isStillShowing() && latest.current.held === held) await place(held.attempt);
+  }
+
+  return {
+    ...showing,
+    loading: isSpending || isAccepting,
+    place,
+    continuePastWarning,
+    acceptTerms,
+    cancelHeld: () => update({ held: null }),
+    setCustomOutcome: (customOutcomeID: string | null) => update({ customOutcomeID }),
+  };
+}
+
+export type Checkout = ReturnType<typeof useCheckout>;

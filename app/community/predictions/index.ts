@@ -1,0 +1,2 @@
+export { openPredictionCheckout, PredictionCheckoutOutlet } from './launcher';
+export * from './model';

@@ -1,0 +1,1 @@
+export { openPredictionCheckout, PredictionCheckoutOutlet } from './launcher';

@@ -1,0 +1,41 @@
+import { useEffect } from 'react';
+import { lazyComponent } from '#app/components';
+import { useChannel } from '#app/theatre-session';
+import { createKeyedMap, useKeyedValue } from '../../kernel';
+import type { PredictionPayload } from '../model';
+
+const PredictionCheckoutHost = lazyComponent(
+  async () => (await import('../checkout')).PredictionCheckoutHost,
+);
+
+interface CheckoutRequest {
+  payload: PredictionPayload;
+  visible: boolean;
+  onHide?(): void;
+}
+
+/** By channel id. A closed request stays, and keeps its checkout mounted. */
+const requests = createKeyedMap<CheckoutRequest>();
+
+/** Opens a prediction in the `PredictionCheckoutOutlet` of its channel. */
+export function openPredictionCheckout(payload: PredictionPayload, onHide?: () => void): void {
+  if (payload.channelID) requests.set(payload.channelID, { payload, visible: true, onHide });
+}
+
+/**
+ * A screen's one checkout. It outlives the card, pill or tray that opened it: those leave when the prediction locks,
+ * or when another highlight takes the front. A change of channel or viewer removes it.
+ */
+export function PredictionCheckoutOutlet() {
+  const { id: channelId = '', viewer } = useChannel();
+  const request = useKeyedValue(requests, channelId);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another viewer must not inherit the open checkout.
+  useEffect(() => () => requests.set(channelId, undefined), [channelId, viewer.id]);
+  if (!request) return null;
+  return (
+    <PredictionCheckoutHost
+      {...request}
+      onClose={() => requests.set(channelId, { ...request, visible: false })}
+    />
+  );
+}

@@ -1,0 +1,28 @@
+import { useQuery } from '@apollo/client/react';
+import { useMemo } from 'react';
+import { useChannel } from '#app/theatre-session';
+import { usePredictionLiveFold } from './live-fold';
+import { GET_ACTIVE_PREDICTION_QUERY, getPredictionPointsImageURL } from './query';
+import { selectPredictions } from './selectors';
+
+interface Options {
+  fetchPolicy?: 'cache-first' | 'cache-and-network';
+  skip?: boolean;
+}
+
+/** A channel's predictions, the latest first, kept current by push messages. */
+export function useChannelPredictions(
+  channelId: string | undefined,
+  { fetchPolicy = 'cache-and-network', skip = false }: Options = {},
+) {
+  const isSkipped = skip || !channelId;
+  const { data, loading } = useQuery(GET_ACTIVE_PREDICTION_QUERY, {
+    variables: { channelID: channelId ?? '' },
+    fetchPolicy,
+    skip: isSkipped,
+  });
+  const { viewer } = useChannel();
+  usePredictionLiveFold(isSkipped ? undefined : channelId, isSkipped ? undefined : viewer.id);
+  const predictions = useMemo(() => selectPredictions(data), [data]);
+  return { predictions, pointsImageURL: getPredictionPointsImageURL(data), loading };
+}

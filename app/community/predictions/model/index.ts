@@ -1,0 +1,17 @@
+export { useChannelPredictions } from './channel-predictions';
+export { foldPredictionEventIntoQuery, foldViewerPredictionIntoQuery } from './folds';
+export { usePredictionLiveFold } from './live-fold';
+export {
+  activePredictionToPayload,
+  confirmedWinnerID,
+  getOutcomeColorCode,
+  isCanceledStatus,
+  type PayloadOutcome,
+  type PredictionPayload,
+  predictionToPayload,
+  toViewerPrediction,
+  withKnownDetails,
+} from './payload';
+export { type PredictionPhase, usePredictionPhase } from './phase';
+export { GET_ACTIVE_PREDICTION_QUERY, getPredictionPointsImageURL, toRecentPredictions } from './query';
+export { choosePrediction, predictionTypeDetail, selectPredictions } from './selectors';

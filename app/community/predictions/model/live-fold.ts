@@ -1,0 +1,55 @@
+import type { ApolloCache } from '@apollo/client';
+import { useApolloClient } from '@apollo/client/react';
+import { useState } from 'react';
+import { graphql } from '#app/graphql';
+import {
+  communityPrediction,
+  type PredictionEventMessage,
+  predictionsUser,
+  usePubsubTopicOptional,
+} from '#app/pubsub';
+import { foldPredictionEventIntoQuery, foldViewerPredictionIntoQuery } from './folds';
+import { GET_ACTIVE_PREDICTION_QUERY, type MaybePredictionsAnswer, type PredictionsAnswer } from './query';
+
+const PREDICTOR_NAME_FRAGMENT = graphql(`
+  fragment PredictorName on User { displayName }
+`);
+
+/** Fills in missing predictors' names from the cache: an empty one would overwrite that user's name everywhere. */
+function withKnownNames(cache: ApolloCache, message: PredictionEventMessage): PredictionEventMessage {
+  const nameOf = (id: string) =>
+    cache.readFragment({ id: cache.identify({ __typename: 'User', id }), fragment: PREDICTOR_NAME_FRAGMENT })
+      ?.displayName ?? undefined;
+  const outcomes = message.outcomes.map((outcome) => ({
+    ...outcome,
+    topPredictors: outcome.topPredictors.map((predictor) =>
+      predictor.displayName ? predictor : { ...predictor, displayName: nameOf(predictor.userID) },
+    ),
+  }));
+  return { ...message, outcomes };
+}
+
+/** Keeps a channel's cached predictions current from push messages. Several mounts for one channel do no harm. */
+export function usePredictionLiveFold(channelId: string | undefined, userId: string | undefined): void {
+  const { cache } = useApolloClient();
+  const [latestUpdateMs] = useState(() => new Map<string, number>());
+
+  function apply(fold: (answer: MaybePredictionsAnswer) => PredictionsAnswer | null): void {
+    if (!channelId) return;
+    const options = { query: GET_ACTIVE_PREDICTION_QUERY, variables: { channelID: channelId } };
+    const data = fold(cache.readQuery(options));
+    if (data) cache.writeQuery({ ...options, data });
+  }
+
+  usePubsubTopicOptional(communityPrediction(channelId), (message) => {
+    const sentMs = message.type === 'event-updated' && Date.parse(message.timestamp ?? '');
+    if (sentMs) {
+      if (sentMs < (latestUpdateMs.get(message.id) ?? 0)) return;
+      latestUpdateMs.set(message.id, sentMs);
+    }
+    apply((answer) => foldPredictionEventIntoQuery(answer, withKnownNames(cache, message)));
+  });
+  usePubsubTopicOptional(predictionsUser(userId), (message) =>
+    apply((answer) => foldViewerPredictionIntoQuery(answer, message)),
+  );
+}

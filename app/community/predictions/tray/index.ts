@@ -1,0 +1,1 @@
+export { TrayPredictionsSection } from './tray-predictions-section';

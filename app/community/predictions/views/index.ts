@@ -1,0 +1,5 @@
+export { PredictionCountdown } from './countdown';
+export { MultiOptionDetailView } from './multi-option-detail-view';
+export { DetailsStatusLine, statusMessages } from './status-line';
+export { PredictionSummary } from './summary';
+export { TwoOptionDetailView } from './two-option-detail-view';

@@ -1,0 +1,150 @@
+import { useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
+import { CoreText, defineMessages, formatSharePercent, spacing, useTheme } from '#app/components';
+import { outcomePercentage } from '#app/pubsub';
+import {
+  confirmedWinnerID,
+  getOutcomeColorCode,
+  type PayloadOutcome,
+  type PredictionPayload,
+} from '../model';
+import { type Alignment, OutcomeTitle, ShareNumber, SummaryStat } from './outcome-text';
+import { messages, type OutcomeStat, outcomeStats, type PredictionViewProps, statCaptions } from './stats';
+
+const rowLabels = defineMessages({
+  percent: {
+    id: 'PredictionDetails.percent',
+    defaultMessage: '{pointName} percentage. {firstOutcome}: {firstValue}. {secondOutcome}: {secondValue}',
+  },
+  pool: {
+    id: 'PredictionDetails.pool',
+    defaultMessage: '{pointName}. {firstOutcome}: {firstValue}. {secondOutcome}: {secondValue}',
+  },
+  ratio: {
+    id: 'PredictionDetails.ratio',
+    defaultMessage: 'Return ratio. {firstOutcome}: {firstValue}. {secondOutcome}: {secondValue}',
+  },
+  voters: {
+    id: 'PredictionDetails.voters',
+    defaultMessage: 'Total voters. {firstOutcome}: {firstValue}. {secondOutcome}: {secondValue}',
+  },
+  topbet: {
+    id: 'PredictionDetails.topbet',
+    defaultMessage: 'Highest vote. {firstOutcome}: {firstValue}. {secondOutcome}: {secondValue}',
+  },
+  topvoter: {
+    id: 'PredictionDetails.topvoter',
+    defaultMessage: 'Highest voter. {firstOutcome}: {firstValue}. {secondOutcome}: {secondValue}',
+  },
+});
+
+const styles = StyleSheet.create({
+  view: { gap: spacing.s0100 },
+  header: { flexDirection: 'row', gap: spacing.s0100 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0100 },
+  left: { flex: 1, minWidth: 0, alignItems: 'flex-start' },
+  right: { flex: 1, minWidth: 0, alignItems: 'flex-end' },
+  bar: { flex: 1, flexDirection: 'row', height: 10, borderRadius: 6, overflow: 'hidden' },
+});
+
+/** "Winner" or "Your pick" under an outcome's title. */
+export function OutcomeStanding({
+  payload,
+  outcome,
+}: {
+  payload: PredictionPayload;
+  outcome: PayloadOutcome;
+}) {
+  const { formatMessage } = useIntl();
+  const isWinner = confirmedWinnerID(payload) === outcome.id;
+  if (!isWinner && payload.userPrediction?.outcomeID !== outcome.id) return null;
+  return (
+    <CoreText type="caption" color={isWinner ? 'success' : 'alt'} bold>
+      {formatMessage(isWinner ? messages.winner : messages.yourPick)}
+    </CoreText>
+  );
+}
+
+function DistributionBar({ outcomes }: { outcomes: readonly PayloadOutcome[] }) {
+  const { colors } = useTheme();
+  return (
+    <View style={[styles.bar, { backgroundColor: colors.backgroundProgress }]}>
+      {outcomes.map(({ id, color, totalPoints }) => (
+        <View key={id} style={{ flexGrow: totalPoints, backgroundColor: getOutcomeColorCode(color) }} />
+      ))}
+    </View>
+  );
+}
+
+const StatCell = ({ stat, alignment }: { stat: OutcomeStat | undefined; alignment: Alignment }) => (
+  <View style={styles[alignment]}>
+    {stat && (
+      <SummaryStat icon={stat.icon} alignment={alignment}>
+        <CoreText bold numberOfLines={1}>
+          {stat.value}
+        </CoreText>
+      </SummaryStat>
+    )}
+  </View>
+);
+
+/** Two outcomes side by side, with a row for each figure. */
+export function TwoOptionDetailView({ pointName, ...view }: PredictionViewProps & { pointName: string }) {
+  const intl = useIntl();
+  const { payload } = view;
+  const [first, second] = payload.outcomes.map((outcome) => ({
+    outcome,
+    percentage: outcomePercentage(outcome, payload.outcomes),
+    color: getOutcomeColorCode(outcome.color),
+    stats: outcomeStats(intl, outcome, view),
+  }));
+
+  function rowProps(key: keyof typeof rowLabels, firstValue = '', secondValue = '') {
+    const titles = { firstOutcome: first?.outcome.title ?? '', secondOutcome: second?.outcome.title ?? '' };
+    return {
+      style: styles.row,
+      accessible: true,
+      role: 'group',
+      accessibilityLabel: intl.formatMessage(rowLabels[key], {
+        pointName,
+        ...titles,
+        firstValue,
+        secondValue,
+      }),
+      testID: `prediction-stat-${key}`,
+    } as const;
+  }
+  const heading = (side: typeof first, alignment: Alignment) => (
+    <View style={styles[alignment]}>
+      {side && <OutcomeTitle outcome={side.outcome} alignment={alignment} />}
+      {side && <OutcomeStanding payload={payload} outcome={side.outcome} />}
+    </View>
+  );
+  const spokenShare = (side: typeof first) => side && formatSharePercent(intl, side.percentage);
+  const share = (side: typeof first, alignment: Alignment) => (
+    <View style={styles[alignment]}>
+      {side && <ShareNumber percentage={side.percentage} color={side.color} />}
+    </View>
+  );
+
+  return (
+    <View style={styles.view} testID="prediction-two-option-details">
+      <View style={styles.header}>
+        {heading(first, 'left')}
+        {heading(second, 'right')}
+      </View>
+      <View {...rowProps('percent', spokenShare(first), spokenShare(second))}>
+        {share(first, 'left')}
+        <DistributionBar outcomes={payload.outcomes} />
+        {share(second, 'right')}
+      </View>
+      {first?.stats.map((stat, index) => (
+        <View key={stat.key} {...rowProps(stat.key, stat.spoken, second?.stats[index]?.spoken)}>
+          <StatCell stat={stat} alignment="left" />
+          <CoreText color="alt">{intl.formatMessage(statCaptions[stat.key])}</CoreText>
+          <StatCell stat={second?.stats[index]} alignment="right" />
+        </View>
+      ))}
+    </View>
+  );
+}

@@ -1,0 +1,73 @@
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Button, Title } from '../core';
+import { radii, spacing, useTheme } from '../theme';
+import { Scrim, useAppear } from './appear';
+import { ModalWindow } from './modal-window';
+
+const INSET = 16;
+const MAX_WIDTH = 340;
+/** The art grows with the card's width, so a low window gets a narrower card. */
+const MAX_WIDTH_PER_HEIGHT = 0.72;
+
+export const INTRO_DIALOG_RADIUS = radii.extraLarge;
+
+interface IntroDialogProps {
+  /** Spans the top of the card. */
+  art: ReactNode;
+  /** How far the art reaches above a card of this width. */
+  artOverhang?(width: number): number;
+  title: string;
+  children?: ReactNode;
+  dismissLabel: string;
+  /** Called for the button, a tap beside the card and the back button. */
+  onDismiss(): void;
+  testID: string;
+}
+
+/** A modal card that introduces a feature, shown while it is mounted. */
+export function IntroDialog({
+  art,
+  artOverhang,
+  title,
+  children,
+  dismissLabel,
+  onDismiss,
+  testID,
+}: IntroDialogProps) {
+  const { colors, shadows } = useTheme();
+  const appear = useAppear();
+  const window = useWindowDimensions();
+  const { top, bottom } = useSafeAreaInsets();
+  const width = Math.min(MAX_WIDTH, window.width - 2 * INSET, window.height * MAX_WIDTH_PER_HEIGHT);
+  const padding = { paddingTop: INSET + top + (artOverhang?.(width) ?? 0), paddingBottom: INSET + bottom };
+  const surface = { width, backgroundColor: colors.backgroundFloat, boxShadow: shadows.elevation5 };
+  return (
+    <ModalWindow accessibilityLabel={title} onRequestClose={onDismiss} testID={testID}>
+      <Scrim onPress={onDismiss} testID={`${testID}-scrim`} />
+      <View pointerEvents="box-none" style={[styles.holder, padding]} testID={`${testID}-card-holder`}>
+        <Animated.View style={[styles.card, surface, appear]} testID={`${testID}-card`}>
+          {art}
+          <ScrollView contentContainerStyle={styles.texts}>
+            <Title size="title">{title}</Title>
+            {children}
+          </ScrollView>
+          <View style={styles.button}>
+            <Button onPress={onDismiss} testID={`${testID}-dismiss`}>
+              {dismissLabel}
+            </Button>
+          </View>
+        </Animated.View>
+      </View>
+    </ModalWindow>
+  );
+}
+
+const styles = StyleSheet.create({
+  holder: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  card: { flexShrink: 1, borderRadius: INTRO_DIALOG_RADIUS },
+  texts: { gap: spacing.s0100, paddingTop: spacing.s0200, paddingHorizontal: spacing.s0200 },
+  button: { padding: spacing.s0200 },
+});

@@ -1,0 +1,60 @@
+import type { ApolloCache } from '@apollo/client';
+import { useApolloClient } from '@apollo/client/react';
+import { type EmoteEntitlementsMessage, usePubsubTopicOptional, userEmoteEntitlements } from '#app/pubsub';
+import {
+  addEmotesToChatEmoteSetsCache,
+  type EmoteSetEmote,
+  type EmoteSetOwner,
+  removeEmotesFromChatEmoteSetsCache,
+} from './cache-writers';
+
+type EntitledSet = EmoteEntitlementsMessage['emote_sets'][number];
+
+const toEmoteSetEmote = (emote: EntitledSet['emotes'][number]): EmoteSetEmote => ({
+  id: emote.id,
+  setID: emote.set_id,
+  token: emote.token,
+  type: emote.type ?? '',
+  assetType: emote.asset_type ?? null,
+  modifierCodes: [],
+});
+
+const toEmoteSetOwner = ({ owner }: EntitledSet): EmoteSetOwner | null =>
+  owner
+    ? {
+        id: owner.id,
+        login: owner.login,
+        displayName: owner.display_name,
+        profileImageURL: owner.profile_image_url ?? null,
+      }
+    : null;
+
+export function applyEmoteEntitlements(
+  cache: ApolloCache,
+  channelId: string,
+  { action, emote_sets: sets }: EmoteEntitlementsMessage,
+): void {
+  if (action === 'REVOKE') {
+    const ids = sets.flatMap(({ emotes }) => emotes.map(({ id }) => id));
+    removeEmotesFromChatEmoteSetsCache(cache, channelId, ids);
+    return;
+  }
+  for (const set of sets) {
+    const emotes = set.emotes.map(toEmoteSetEmote);
+    for (const setId of new Set(emotes.map(({ setID }) => setID))) {
+      const group = emotes.filter(({ setID }) => setID === setId);
+      addEmotesToChatEmoteSetsCache(cache, channelId, group, setId === set.id ? toEmoteSetOwner(set) : null);
+    }
+  }
+}
+
+/** Writes the emotes that the viewer gains or loses into the channel's cached sets. Mount once per channel. */
+export function useEmoteEntitlementsSync(
+  userId: string | null | undefined,
+  channelId: string | undefined,
+): void {
+  const { cache } = useApolloClient();
+  usePubsubTopicOptional(userEmoteEntitlements(userId), (message) => {
+    if (channelId) applyEmoteEntitlements(cache, channelId, message);
+  });
+}

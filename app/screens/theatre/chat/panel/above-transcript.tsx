@@ -1,0 +1,49 @@
+import { type ReactNode, useCallback } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { ChatEvent } from '#app/chat';
+import { PinnedChatHostProvider } from '#app/community/highlights/pinned-chat/model';
+import { usePinnedChatHostValue } from '#app/moderation/actions';
+import { useChannel, useChatHandle } from '#app/theatre-session';
+import { InputSurfaceSlot } from '../input';
+import { useChatInputData } from '../input-data';
+import { useTheatreChatCoordinationContext } from '../room';
+
+interface AboveTranscriptProps {
+  onOpenThread(line: ChatEvent): void;
+  children: ReactNode;
+}
+
+/** The panel's top slot, with what a pinned message's card needs of the chat. */
+export function AboveTranscript({ onOpenThread, children }: AboveTranscriptProps) {
+  const channel = useChannel();
+  const { chatStore, canSend, viewer, isModerator } = useTheatreChatCoordinationContext();
+  const onOpenReplyThread = useCallback(
+    (messageID: string) => {
+      const entry = chatStore.getState().lines.find(({ line }) => line.id === messageID);
+      if (entry) onOpenThread(entry.line);
+    },
+    [chatStore, onOpenThread],
+  );
+  const host = usePinnedChatHostValue({
+    channelID: channel.id,
+    channelLogin: channel.login,
+    isLoggedIn: canSend,
+    isCurrentUserModerator: isModerator,
+    currentUserID: viewer.id,
+    currentUserLogin: viewer.login,
+    currentUserDisplayName: viewer.displayName ?? undefined,
+    badgeRegistry: useChatInputData((data) => data.badgeRegistry),
+    onOpenViewerCard: useChatHandle().openViewerCard,
+    onOpenReplyThread,
+  });
+  return (
+    <View style={styles.raised}>
+      <InputSurfaceSlot hidesForInputSurface>
+        <PinnedChatHostProvider value={host}>{children}</PinnedChatHostProvider>
+      </InputSurfaceSlot>
+    </View>
+  );
+}
+
+// Page dots, pills and a card's art overhang the transcript.
+const styles = StyleSheet.create({ raised: { zIndex: 1 } });

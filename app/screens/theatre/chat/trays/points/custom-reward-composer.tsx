@@ -1,0 +1,118 @@
+import { createRef, type Ref, useEffect, useImperativeHandle } from 'react';
+import { useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
+import {
+  getOutOfStockKindMessage,
+  type RewardOption,
+  rewardDescription,
+} from '#app/community/channel-points';
+import {
+  isSubsOnlyBypass,
+  priceOf,
+  RequirementsChangedNotice,
+  RewardPicture,
+  Shortfall,
+  useCustomPowerUpsDisclaimer,
+  useInputReward,
+  useRewardAvailability,
+} from '#app/community/channel-points/redemption';
+import {
+  CurrencyIcon,
+  CustomPowerUpsDisclaimer,
+  RewardCenterErrorMessage,
+} from '#app/community/channel-points/reward-center';
+import { CoreText, formatDuration, formatWholeNumber, spacing } from '#app/components';
+import { type MessageTray, useChannel, useChatHandle } from '#app/theatre-session';
+import { useChatInputData } from '../../input-data';
+import { ShareTray } from '../shares';
+import { useAllRewards, useBalances, useRedemptionCounts } from './use-rewards';
+
+const styles = StyleSheet.create({
+  body: { gap: spacing.s0100 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0050 },
+  prompt: { flex: 1 },
+});
+
+type Submit = (text: string) => Promise<boolean>;
+
+interface CustomRewardComposerProps {
+  selected: RewardOption;
+  viewId: string;
+  ref: Ref<Submit>;
+}
+
+/** Stands above the text field while the viewer writes a reward's text. */
+function CustomRewardComposer({ selected, viewId, ref }: CustomRewardComposerProps) {
+  const intl = useIntl();
+  const { isLive } = useChannel();
+  const { insertText } = useChatHandle();
+  const balances = useBalances();
+  const spend = useChatInputData((data) => data.spendOnReward);
+  const liveReward = useAllRewards().find(({ id }) => id === selected.id);
+  const redemptions = useRedemptionCounts().get(selected.id) ?? 0;
+  const { kind, cooldownSeconds } = useRewardAvailability(liveReward, redemptions, isLive);
+  const needsDisclaimer = useCustomPowerUpsDisclaimer();
+  const { reward, warning, requirementsChanged, acceptChange, submitInputReward } = useInputReward({
+    selected,
+    liveReward,
+    zibsBalance: balances.zibsBalance,
+    spend,
+    viewId,
+  });
+  useImperativeHandle(ref, () => submitInputReward);
+  // Inserting focuses the field.
+  useEffect(() => insertText(''), [insertText]);
+
+  const price = priceOf(reward, balances);
+  return (
+    <ShareTray
+      title={reward.title}
+      icon={
+        <RewardPicture
+          imageURL={reward.imageURL}
+          backgroundColor={reward.backgroundColor}
+          size={28}
+          imageSize={18}
+          borderRadius={4}
+        />
+      }
+      testID="custom-reward-composer"
+    >
+      <View style={styles.body}>
+        {requirementsChanged && <RequirementsChangedNotice onAccept={acceptChange} />}
+        {warning && !requirementsChanged && <RewardCenterErrorMessage message={warning} />}
+        <View style={styles.row}>
+          <View style={styles.prompt}>
+            <CoreText type="caption" color="alt-2">
+              {rewardDescription(intl, reward)}
+            </CoreText>
+          </View>
+          <CurrencyIcon currency={price.currency} pointsImageURL={balances.pointsImageURL} size={14} />
+          <CoreText bold>{formatWholeNumber(intl, price.cost)}</CoreText>
+        </View>
+        {kind ? (
+          <CoreText type="caption" color="error" textAlign="center">
+            {getOutOfStockKindMessage(intl, kind)}
+            {kind === 'cooldown' && ` ${formatDuration(intl, cooldownSeconds)}`}
+          </CoreText>
+        ) : (
+          <Shortfall {...price} pointsName={balances.pointsName} />
+        )}
+        {needsDisclaimer(reward) && <CustomPowerUpsDisclaimer />}
+      </View>
+    </ShareTray>
+  );
+}
+
+/** The message tray that spends the composer's next send on a reward. */
+export function createRewardComposer(reward: RewardOption, viewId: string): MessageTray {
+  const submit = createRef<Submit>();
+  return {
+    kind: 'reward',
+    bypassesSubsOnly: isSubsOnlyBypass(reward),
+    content: (
+      <CustomRewardComposer key={`${viewId}:${reward.id}`} ref={submit} selected={reward} viewId={viewId} />
+    ),
+    onSend: async (text) => (await submit.current?.(text)) ?? false,
+  };
+}

@@ -1,0 +1,1 @@
+export { ChannelPointsTray } from './channel-points-tray';

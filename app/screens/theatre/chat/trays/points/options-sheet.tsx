@@ -1,0 +1,87 @@
+import { useState } from 'react';
+import { useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
+import { MenuRow, SIDE_IN_LANDSCAPE } from '#app/community/channel-points/reward-center';
+import {
+  BottomSheet,
+  createThemeStyles,
+  defineMessages,
+  IconNotificationInfoHollow,
+  IconReport,
+  useDeferUntilClosed,
+  useTheme,
+} from '#app/components';
+import { hostContentPreferences, openLegalLink } from '#app/host';
+import { endpoints } from '#app/platform';
+import { ReportWizard } from '#app/portal/report';
+
+const GUIDE_PATH = '/s/article/channel-points-guide';
+
+const messages = defineMessages({
+  title: { id: 'PointsOptions.title', defaultMessage: 'Options' },
+  guide: { id: 'PointsOptions.guide', defaultMessage: 'Channel Points Guide' },
+  report: { id: 'PointsOptions.report', defaultMessage: 'Report Rewards' },
+});
+
+const stylesOf = createThemeStyles(({ colors, radii, spacing }) =>
+  StyleSheet.create({
+    card: {
+      marginBottom: spacing.s0200,
+      borderRadius: radii.large,
+      backgroundColor: colors.backgroundAlt2,
+      overflow: 'hidden',
+    },
+  }),
+);
+
+interface ChannelPointsOptionsSheetProps {
+  visible: boolean;
+  onClose(): void;
+  channelID: string;
+  channelDisplayName?: string;
+}
+
+export function ChannelPointsOptionsSheet(props: ChannelPointsOptionsSheetProps) {
+  const { visible, onClose, channelID, channelDisplayName = '' } = props;
+  const { formatMessage } = useIntl();
+  const styles = stylesOf(useTheme());
+  const { deferUntilClosed, onClosed } = useDeferUntilClosed({ show: visible, onClose });
+  const [isReporting, setReporting] = useState(false);
+  const guide = formatMessage(messages.guide);
+  return (
+    <>
+      <BottomSheet
+        {...SIDE_IN_LANDSCAPE}
+        visible={visible}
+        onClose={onClose}
+        onClosed={onClosed}
+        title={formatMessage(messages.title)}
+        testID="channel-points-options"
+      >
+        <View style={styles.card}>
+          <MenuRow
+            icon={<IconNotificationInfoHollow size={20} fillColor="textBase" />}
+            label={guide}
+            onPress={() => deferUntilClosed(() => openLegalLink(endpoints().help + GUIDE_PATH, guide))}
+            testID="channel-points-options-guide"
+          />
+          <MenuRow
+            icon={<IconReport size={20} fillColor="textBase" />}
+            label={formatMessage(messages.report)}
+            onPress={() => deferUntilClosed(() => setReporting(true))}
+            testID="channel-points-options-report"
+          />
+        </View>
+      </BottomSheet>
+      <ReportWizard
+        visible={isReporting}
+        onClose={() => setReporting(false)}
+        targetUserID={channelID}
+        channelID={channelID}
+        channelDisplayName={channelDisplayName}
+        contentType="USER_REPORT"
+        onTargetBlocked={() => hostContentPreferences.notifyBlockedUsersChanged()}
+      />
+    </>
+  );
+}

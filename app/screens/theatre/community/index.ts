@@ -1,0 +1,2 @@
+export { TheatreHighlightServices, TheatreTopOfChat } from './lazy';
+export { TheatreSessionStoreProviders } from './session-stores';

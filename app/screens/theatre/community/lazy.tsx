@@ -1,0 +1,19 @@
+import { lazyComponent } from '#app/components';
+import { ErrorBoundary } from '#app/telemetry';
+import type { TheatreLayoutMode } from '#app/theatre-session';
+
+// The kinds and their services load after the first picture. If they fail to, the theatre goes on without them.
+const Services = lazyComponent(async () => (await import('./highlight-services')).HighlightServices);
+const TopOfChat = lazyComponent(async () => (await import('./top-of-chat')).ClassicTopOfChat);
+
+export const TheatreHighlightServices = () => (
+  <ErrorBoundary name="HighlightServices">
+    <Services />
+  </ErrorBoundary>
+);
+
+export const TheatreTopOfChat = ({ layoutMode }: { layoutMode: TheatreLayoutMode }) => (
+  <ErrorBoundary name="TopOfChat">
+    <TopOfChat layoutMode={layoutMode} />
+  </ErrorBoundary>
+);

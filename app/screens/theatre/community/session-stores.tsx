@@ -1,0 +1,9 @@
+import { type ReactNode, useState } from 'react';
+import { HighlightStackProvider } from '#app/community/highlights/store';
+import { createSharedDismissalLedger } from '#app/platform';
+
+/** The stores of a live session's community events. They share one ledger, so a dismissal holds on every surface. */
+export function TheatreSessionStoreProviders({ children }: { children?: ReactNode }) {
+  const [dismissals] = useState(createSharedDismissalLedger);
+  return <HighlightStackProvider dismissals={dismissals}>{children}</HighlightStackProvider>;
+}

@@ -1,0 +1,63 @@
+import { act, fireEvent, renderHook, screen } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { corvaleChatSize } from '#app/settings';
+import { getStorageValue } from '#app/storage';
+import { TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
+import { createTestPlatform, renderWithProviders } from '#test/kit';
+import { CorvaleChatSizeRail } from './size-rail';
+import { showCorvaleChat, useCorvaleChatSizeRailDismiss, useCorvaleChatSizeStore } from './size-store';
+import { useCorvaleChatTranscriptGestures } from './transcript-gestures';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+const isRailShown = () => useCorvaleChatSizeStore.getState().isRailShown;
+
+it('hides the controls on the first tap, and shows the rail on the next until 3 s pass or the controls return', () => {
+  const { result } = renderHook(
+    () => {
+      useCorvaleChatSizeRailDismiss();
+      return { ...useCorvaleChatTranscriptGestures(), theatre: useTheatreStoreApi() };
+    },
+    { wrapper: TheatreStoreProvider },
+  );
+  const { onTap, onScrollEnd, theatre } = result.current;
+  act(onTap);
+  expect([theatre.getState().controlsVisible, isRailShown()]).toEqual([false, false]);
+  act(onTap);
+  vi.advanceTimersByTime(2999);
+  expect(isRailShown()).toBe(true);
+  vi.advanceTimersByTime(1);
+  expect(isRailShown()).toBe(false);
+  act(onScrollEnd);
+  expect(isRailShown()).toBe(true);
+  act(() => theatre.getState().setControlsVisible(true));
+  expect(isRailShown()).toBe(false);
+});
+
+it('keeps a rail that was shown for a screen reader, also after a choice', () => {
+  const { toggleRail, keepRail, hideRail } = useCorvaleChatSizeStore.getState();
+  toggleRail(false);
+  keepRail();
+  vi.advanceTimersByTime(60_000);
+  expect(isRailShown()).toBe(true);
+  hideRail();
+});
+
+it('tracks only a change of size, and brings hidden chat back at the size it had', () => {
+  const { platform, events } = createTestPlatform();
+  renderWithProviders(<CorvaleChatSizeRail overChat />, { platform });
+  for (const name of ['Medium Chat', 'Low Chat', 'Hide Chat']) {
+    fireEvent.click(screen.getByRole('radio', { name }));
+  }
+  expect(events.map(({ properties }) => [properties.location, properties.new_value])).toEqual([
+    ['player_control', 'low_chat'],
+    ['player_control', 'hide_chat'],
+  ]);
+  act(showCorvaleChat);
+  expect(getStorageValue(corvaleChatSize)).toBe('small');
+});
+
+it('reads an unknown stored size as medium', () => {
+  expect(corvaleChatSize.deserialize('"huge"')).toBe('medium');
+});

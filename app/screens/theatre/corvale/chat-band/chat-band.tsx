@@ -1,0 +1,131 @@
+import { memo, type ReactNode, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import {
+  ChatLineEmphasisProvider,
+  ChatLineTapProvider,
+  ChatNoticeCorvaleAppearanceProvider,
+  OVER_VIDEO_CHAT_EMPHASIS,
+} from '#app/chat-lines';
+import { darkTheme, ThemeProvider, useTheme } from '#app/components';
+import { corvaleHighContrastChat } from '#app/settings';
+import { useStorage } from '#app/storage';
+import { TheatreSheetThemeProvider } from '../../chat';
+import type { ChatLook, ChatPanelSlots } from '../../chat/panel';
+import type { CorvaleSlots } from '../../contracts';
+import { corvaleChatOverlayStyle } from '../frame';
+import { useCorvaleComposerSurface } from './composer-surface';
+import {
+  CORVALE_TRANSCRIPT_INSET,
+  CORVALE_TRANSCRIPT_ROW_HORIZONTAL_PADDING,
+  CORVALE_TRANSCRIPT_ROW_VERTICAL_PADDING,
+  corvaleChatTranscriptFraction,
+  corvaleTranscriptTopFade,
+} from './geometry';
+import { CorvaleChatScrim } from './scrim';
+import { ScrubberRoom } from './scrubber-room';
+import { CorvaleChatSettingsSections } from './settings-sections';
+import { showCorvaleChat, useCorvaleChatSize } from './size-store';
+import { useCorvaleChatTranscriptGestures } from './transcript-gestures';
+
+/** Renders the theatre's chat panel with a stage's slots. */
+export type RenderChat = (slots: ChatPanelSlots) => ReactNode;
+
+interface CorvaleChatBandProps {
+  renderChat: RenderChat;
+  stageHeight: number;
+  /** The band fills its own pane, in split view. */
+  fillParent: boolean;
+  slots: CorvaleSlots;
+  onHeightChange(height: number): void;
+}
+
+/** The "Show Chat" button with its padding. */
+const HIDDEN_TRANSCRIPT_HEIGHT = 72;
+
+const SETTINGS_SECTIONS = <CorvaleChatSettingsSections />;
+const SCRUBBER_ROOM = <ScrubberRoom />;
+
+function useOverVideoLook(stageHeight: number): ChatLook {
+  const size = useCorvaleChatSize();
+  const { onTap, onScrollEnd } = useCorvaleChatTranscriptGestures();
+  return useMemo(() => {
+    const hidden = size === 'none';
+    const height = Math.round(stageHeight * corvaleChatTranscriptFraction(size));
+    // Suggestions open over the transcript, so typing gets the default size at least.
+    const inputSurfaceHeight = Math.max(height, Math.round(stageHeight * corvaleChatTranscriptFraction()));
+    return {
+      hugsContent: true,
+      transcriptStyle: { height: hidden ? HIDDEN_TRANSCRIPT_HEIGHT : height },
+      region: { inputSurfaceHeight },
+      list: {
+        hidden,
+        onShowChat: showCorvaleChat,
+        viewportInset: CORVALE_TRANSCRIPT_INSET,
+        rowHorizontalPadding: CORVALE_TRANSCRIPT_ROW_HORIZONTAL_PADDING,
+        rowVerticalPadding: CORVALE_TRANSCRIPT_ROW_VERTICAL_PADDING,
+        topFadeLength: corvaleTranscriptTopFade(size, height),
+        inputSurfaceTopFadeLength: corvaleTranscriptTopFade(size, inputSurfaceHeight),
+        onTranscriptTap: onTap,
+        onUserScrollEnd: onScrollEnd,
+      },
+    };
+  }, [size, stageHeight, onTap, onScrollEnd]);
+}
+
+/** The theatre's chat, over the lower part of the video or in a pane below it. Both are one tree. */
+export const CorvaleChatBand = memo(function CorvaleChatBand(props: CorvaleChatBandProps) {
+  const { renderChat, fillParent, slots, onHeightChange } = props;
+  const theme = useTheme();
+  const insets = useSafeAreaInsets();
+  const highContrast = useStorage(corvaleHighContrastChat).value;
+  const overVideoLook = useOverVideoLook(props.stageHeight);
+  const composerSurface = useCorvaleComposerSurface(fillParent);
+  const chat = useMemo(() => {
+    const aboveTranscript = (
+      <>
+        {slots.eventsStrip}
+        {slots.zelvaneCard}
+      </>
+    );
+    return renderChat(
+      fillParent
+        ? { aboveTranscript, look: { composerSurface } }
+        : {
+            aboveTranscript,
+            aboveComposer: SCRUBBER_ROOM,
+            settingsSections: SETTINGS_SECTIONS,
+            look: { ...overVideoLook, composerSurface },
+          },
+    );
+  }, [renderChat, fillParent, slots, overVideoLook, composerSurface]);
+  return (
+    <TheatreSheetThemeProvider theme={theme}>
+      <ThemeProvider theme={fillParent ? theme : darkTheme}>
+        <ChatLineEmphasisProvider value={fillParent ? undefined : OVER_VIDEO_CHAT_EMPHASIS}>
+          <ChatNoticeCorvaleAppearanceProvider value={!fillParent}>
+            <View
+              style={[
+                fillParent ? styles.pane : corvaleChatOverlayStyle(insets),
+                { paddingBottom: insets.bottom },
+              ]}
+              onLayout={({ nativeEvent }) => onHeightChange(nativeEvent.layout.height)}
+              testID="corvale-chat-band"
+            >
+              {!fillParent && (
+                <View style={StyleSheet.absoluteFill} pointerEvents="none">
+                  <CorvaleChatScrim highContrast={highContrast} />
+                </View>
+              )}
+              <ChatLineTapProvider value={fillParent ? undefined : overVideoLook.list?.onTranscriptTap}>
+                {chat}
+              </ChatLineTapProvider>
+            </View>
+          </ChatNoticeCorvaleAppearanceProvider>
+        </ChatLineEmphasisProvider>
+      </ThemeProvider>
+    </TheatreSheetThemeProvider>
+  );
+});
+
+const styles = StyleSheet.create({ pane: { flex: 1, minHeight: 0 } });

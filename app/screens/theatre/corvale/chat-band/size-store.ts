@@ -1,0 +1,66 @@
+import { useEffect } from 'react';
+import { create } from 'zustand';
+import { clock, type TimerHandle } from '#app/platform';
+import { type CorvaleChatSize, corvaleChatSize, DEFAULT_CORVALE_CHAT_SIZE } from '#app/settings';
+import { getStorageValue, setStorageValue, useStorage } from '#app/storage';
+import { useMaybeTheatreStoreApi, useTheatreSelector } from '#app/theatre-session';
+
+export const RAIL_TIMEOUT_MS = 3000;
+
+interface ChatSizeState {
+  isRailShown: boolean;
+  /** The size that "Show Chat" goes back to. */
+  sizeBeforeHiding: CorvaleChatSize;
+  /** With `autoHide`, a rail that this call shows hides again after a moment. */
+  toggleRail(autoHide: boolean): void;
+  /** Restarts a running auto-hide timer. */
+  keepRail(): void;
+  hideRail(): void;
+}
+
+export const useCorvaleChatSizeStore = create<ChatSizeState>((set, get) => {
+  let timer: TimerHandle | null = null;
+  function setRail(isRailShown: boolean, autoHide = false): void {
+    if (timer !== null) clock().clearTimeout(timer);
+    timer = isRailShown && autoHide ? clock().setTimeout(() => setRail(false), RAIL_TIMEOUT_MS) : null;
+    if (isRailShown !== get().isRailShown) set({ isRailShown });
+  }
+  return {
+    isRailShown: false,
+    sizeBeforeHiding: DEFAULT_CORVALE_CHAT_SIZE,
+    toggleRail: (autoHide) => setRail(!get().isRailShown, autoHide),
+    keepRail: () => setRail(get().isRailShown, timer !== null),
+    hideRail: () => setRail(false),
+  };
+});
+
+export const useCorvaleChatSize = (): CorvaleChatSize => useStorage(corvaleChatSize).value;
+
+export function setCorvaleChatSize(size: CorvaleChatSize): void {
+  const before = getStorageValue(corvaleChatSize);
+  if (before !== 'none') useCorvaleChatSizeStore.setState({ sizeBeforeHiding: before });
+  setStorageValue(corvaleChatSize, size);
+}
+
+export const showCorvaleChat = (): void =>
+  setCorvaleChatSize(useCorvaleChatSizeStore.getState().sizeBeforeHiding);
+
+/** The viewer is typing, or has a chat tray open. */
+export const useCorvaleChatInputSurfaceActive = (): boolean =>
+  useTheatreSelector((state) => state.isChatInputFocused || state.isAnyChatTrayOpen);
+
+/** Hides the rail when the player's controls appear, and when the caller unmounts. */
+export function useCorvaleChatSizeRailDismiss(): void {
+  const theatre = useMaybeTheatreStoreApi();
+  useEffect(() => {
+    if (!theatre) return;
+    const { hideRail } = useCorvaleChatSizeStore.getState();
+    const unsubscribe = theatre.subscribe((state, before) => {
+      if (state.controlsVisible && !before.controlsVisible) hideRail();
+    });
+    return () => {
+      unsubscribe();
+      hideRail();
+    };
+  }, [theatre]);
+}

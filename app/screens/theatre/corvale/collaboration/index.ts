@@ -1,0 +1,1 @@
+export { type CorvaleGuest, useCorvaleCollaboration, useOpenCollaborationSheet } from './collaboration';

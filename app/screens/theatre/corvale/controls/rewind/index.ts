@@ -1,0 +1,3 @@
+export { CorvaleRewind } from './controls';
+export { CorvaleDvrScrubGradient } from './scrub-gradient';
+export { CorvaleDvrUnavailableBar } from './unavailable-bar';

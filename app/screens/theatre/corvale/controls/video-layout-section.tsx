@@ -1,0 +1,35 @@
+import { useIntl } from 'react-intl';
+import {
+  ChatSettingsSectionHeader,
+  SETTINGS_ICON_SIZE,
+  SelectableSettingsListItem,
+  SettingsSectionCard,
+} from '#app/components';
+import { useTheatreSelector } from '#app/theatre-session';
+import type { VideoLayoutInput } from '../../contracts';
+import { useVideoLayoutOptions, VIDEO_LAYOUT_TITLE } from './video-layout';
+
+/** The playback settings' choice of view, for a stream that has a vertical one. Choosing closes the sheet. */
+export function CorvaleVideoLayoutSection(layout: VideoLayoutInput) {
+  const { formatMessage } = useIntl();
+  const setSettingsOpen = useTheatreSelector((state) => state.setSettingsOpen);
+  const options = useVideoLayoutOptions(layout, 'settingsSheet', () => setSettingsOpen(false));
+  if (!layout.servesPortraitGroup || !layout.hasVideoStage) return null;
+  return (
+    <>
+      <ChatSettingsSectionHeader>{formatMessage(VIDEO_LAYOUT_TITLE)}</ChatSettingsSectionHeader>
+      <SettingsSectionCard testID="corvale-video-layout-section">
+        {options.map(({ name, label, Icon, selected, choose }) => (
+          <SelectableSettingsListItem
+            key={name}
+            icon={<Icon size={SETTINGS_ICON_SIZE} />}
+            title={formatMessage(label)}
+            selected={selected}
+            onPress={choose}
+            testID={`corvale-video-layout-${name}`}
+          />
+        ))}
+      </SettingsSectionCard>
+    </>
+  );
+}

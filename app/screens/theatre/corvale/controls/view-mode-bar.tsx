@@ -1,0 +1,63 @@
+import type { ReactNode } from 'react';
+import { useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
+import { CoreInteractive, commonColors, radii, spacing, useTheme } from '#app/components';
+import type { VideoLayoutInput } from '../../contracts';
+import { corvaleRailCircleStyle } from '../../video';
+import { useVideoLayoutOptions, VIDEO_LAYOUT_TITLE } from './video-layout';
+
+interface CorvaleViewModeBarProps {
+  videoLayout: VideoLayoutInput;
+  classicCoachMark?: ReactNode;
+  disabled?: boolean;
+}
+
+/** Switches between the vertical and the classic view, over the video of either stage. */
+export function CorvaleViewModeBar({
+  videoLayout,
+  classicCoachMark,
+  disabled = false,
+}: CorvaleViewModeBarProps) {
+  const { formatMessage } = useIntl();
+  const { colors } = useTheme();
+  const options = useVideoLayoutOptions(videoLayout, 'viewModeBar');
+  return (
+    <View
+      accessibilityRole="radiogroup"
+      accessibilityLabel={formatMessage(VIDEO_LAYOUT_TITLE)}
+      style={[styles.bar, disabled && styles.dimmed]}
+      testID="corvale-view-mode-bar"
+    >
+      {options.map(({ name, label, Icon, selected, choose }) => (
+        <View key={name}>
+          <CoreInteractive
+            accessibilityRole="radio"
+            accessibilityLabel={formatMessage(label)}
+            accessibilityState={{ checked: selected }}
+            disabled={disabled}
+            hitSlop={spacing.s0050}
+            onPress={choose}
+            style={({ pressed }) => [
+              corvaleRailCircleStyle(colors, { selected, overChat: true }),
+              pressed && styles.dimmed,
+            ]}
+            testID={`corvale-view-mode-${name}`}
+          >
+            <Icon size={20} fillColor={commonColors.white} />
+          </CoreInteractive>
+          {name === 'classic' && classicCoachMark}
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    gap: spacing.s0100,
+    padding: spacing.s0050,
+    borderRadius: radii.rounded,
+    backgroundColor: commonColors.opacBlack7,
+  },
+  dimmed: { opacity: 0.5 },
+});

@@ -1,0 +1,50 @@
+import { act, renderHook } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { TheatreStoreProvider } from '#app/theatre-session';
+import {
+  advanceCorvaleDisclosures,
+  finishCorvaleDisclosureExit,
+  IDLE_CORVALE_DISCLOSURES,
+  planCorvaleDisclosures,
+} from './planner';
+import { useCclDwell, useDisclosureTurn } from './use-disclosure-turn';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+const after = (ms: number) => act(() => void vi.advanceTimersByTime(ms));
+
+it('shows the labels tag for 5 s from the first picture, and the paid-promotion tag after its exit', () => {
+  const { result, rerender } = renderHook(
+    (isPlaying) => useDisclosureTurn(useCclDwell('lea', isPlaying) && isPlaying, isPlaying).drawn,
+    { initialProps: false, wrapper: TheatreStoreProvider },
+  );
+  after(9000);
+  rerender(true);
+  after(4999);
+  expect(result.current).toBe('ccl');
+  after(1);
+  expect(result.current).toBeNull();
+  after(300);
+  expect(result.current).toBe('paidPromotion');
+});
+
+it('lets the paid-promotion tag leave before a labels tag that arrives late', () => {
+  const { result, rerender } = renderHook((isOwed) => useDisclosureTurn(isOwed, true).drawn, {
+    initialProps: false,
+  });
+  rerender(true);
+  expect(result.current).toBeNull();
+  after(300);
+  expect(result.current).toBe('ccl');
+});
+
+it('ignores the finish of an older exit, and swaps at once without animation', () => {
+  const labels = advanceCorvaleDisclosures(IDLE_CORVALE_DISCLOSURES, 'ccl', true);
+  const leaving = advanceCorvaleDisclosures(labels, null, true);
+  expect(finishCorvaleDisclosureExit(leaving, 0)).toBe(leaving);
+  expect(planCorvaleDisclosures(labels, { cclOwesDwell: false, animateExit: false })).toEqual({
+    holdPaidPromotion: false,
+    showCcl: false,
+  });
+});

@@ -1,0 +1,43 @@
+import { useHasBrandedContent } from '#app/pubsub';
+import {
+  hasCclDisclosureTag,
+  TheatreDisclosureColumn,
+  useBrandedContentDisclosure,
+} from '#app/screens/shared/content-labels/tags';
+import { useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
+import type { TheatreControlsProps } from '../../contracts';
+import { usePlaybackStop } from '../../video';
+import { useCclDwell, useDisclosureTurn } from './use-disclosure-turn';
+
+/** The stream's disclosure tags, one at a time, from the first picture on. */
+export function CorvaleDisclosures({ theatre }: { theatre: TheatreControlsProps }) {
+  const { channel, hasBrandedContent } = theatre;
+  const store = useTheatreStoreApi();
+  const hasPlayed = useTheatreSelector((state) => state.videoLoadingContext.hasPlayed);
+  const isSuppressed = usePlaybackStop(theatre) !== null || theatre.adIsPlaying || !hasPlayed;
+  const hasCcl = hasCclDisclosureTag(channel, isSuppressed);
+  const cclOwesDwell = useCclDwell(theatre.channelLogin, hasCcl) && hasCcl;
+  const isBranded = useHasBrandedContent(channel?.id, hasBrandedContent) && !isSuppressed;
+  const { drawn, animateExit } = useDisclosureTurn(cclOwesDwell, isBranded);
+  const { trackClick } = useBrandedContentDisclosure({
+    channelId: channel?.id,
+    streamId: channel?.stream?.id,
+    hasBrandedContent,
+    isVisible: drawn === 'paidPromotion',
+  });
+  return (
+    <TheatreDisclosureColumn
+      showBranded={drawn === 'paidPromotion'}
+      showCcl={drawn === 'ccl'}
+      animateExit={animateExit}
+      onPressBranded={() => {
+        trackClick();
+        store.getState().setOpenDisclosure('paidPromotion');
+      }}
+      onPressCcl={() => {
+        theatre.trackCclClick('expand_disclosure');
+        store.getState().setOpenDisclosure('ccl');
+      }}
+    />
+  );
+}

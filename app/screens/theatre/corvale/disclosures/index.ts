@@ -1,0 +1,1 @@
+export { CorvaleDisclosures } from './disclosures';

@@ -1,0 +1,42 @@
+import { useState } from 'react';
+import { useIntl } from 'react-intl';
+import { CoreText, IntroDialog } from '#app/components';
+import { corvaleFtueCardSeenSetting, useNativeSetting } from '#app/settings';
+import { useCorvaleFtueCardRetired, useCorvaleFtueMarkStore } from '../stores';
+import { CardArt } from './card-art';
+import { messages } from './messages';
+import { useSeenOnPresent } from './seen';
+
+function CorvaleFtueCardOverlay({ onDismiss }: { onDismiss(): void }) {
+  const { formatMessage } = useIntl();
+  return (
+    <IntroDialog
+      art={<CardArt />}
+      title={formatMessage(messages.cardTitle)}
+      dismissLabel={formatMessage(messages.cardDismiss)}
+      onDismiss={onDismiss}
+      testID="corvale-ftue"
+    >
+      <CoreText color="alt">{formatMessage(messages.cardBody)}</CoreText>
+    </IntroDialog>
+  );
+}
+
+/** The card that introduces the stage, once per device. While `canShow` is false an open card only hides. */
+export function useCorvaleFtueCard(canShow: boolean) {
+  const seen = useNativeSetting(corvaleFtueCardSeenSetting);
+  const isRetired = useCorvaleFtueCardRetired();
+  const [open, setOpen] = useState(false);
+  const isDue = !seen.value && !isRetired;
+  if (seen.isHydrated && canShow && isDue && !open) setOpen(true);
+  useSeenOnPresent(open ? 'card' : null, seen);
+
+  function dismiss(): void {
+    useCorvaleFtueMarkStore.getState().retire('card');
+    setOpen(false);
+  }
+  return {
+    card: open && canShow ? <CorvaleFtueCardOverlay onDismiss={dismiss} /> : null,
+    pending: !seen.isHydrated || isDue || open,
+  };
+}

@@ -1,0 +1,103 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { type ComponentProps, useEffect } from 'react';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { EMPTY_LEDGER, noop, withRefusal } from '#app/platform';
+import { corvaleFtueCardSeenSetting, readNativeSetting } from '#app/settings';
+import { TheatreStoreProvider, useTheatreStoreApi } from '#app/theatre-session';
+import { renderWithProviders } from '#test/kit';
+import type { ControlsVisibility } from '../../contracts';
+import { resetCorvaleFtue, useCorvaleFtueMarkStore } from '../stores';
+import { CorvaleCoachMarkAnchor, CorvaleFirstRun } from '.';
+import { type NextMarkInput, nextCorvaleFtueMark } from './next-mark';
+
+const FRESH: NextMarkInput = {
+  cardSeen: true,
+  showing: null,
+  layoutEligible: true,
+  controlsRevealed: true,
+  retired: EMPTY_LEDGER,
+  chatHeightAnchored: true,
+  chatHeightSeen: false,
+  switchToClassicAnchored: true,
+  switchToClassicSeen: false,
+  rotateAnchored: true,
+  rotateSeen: false,
+};
+
+it.each<[Partial<NextMarkInput>, string | null]>([
+  [{ cardSeen: false }, null],
+  [{ layoutEligible: false }, null],
+  [{ showing: 'chatHeight', chatHeightSeen: true, layoutEligible: false }, 'chatHeight'],
+  [{ showing: 'switchToClassic' }, 'switchToClassic'],
+  [{ showing: 'chatHeight', retired: withRefusal(EMPTY_LEDGER, 'chatHeight') }, 'switchToClassic'],
+  [{ chatHeightSeen: true, controlsRevealed: false }, null],
+  [{ chatHeightSeen: true, switchToClassicAnchored: false }, null],
+  [{ chatHeightSeen: true, switchToClassicSeen: true }, 'rotate'],
+])('nextCorvaleFtueMark: %j gives %s', (change, mark) => {
+  expect(nextCorvaleFtueMark({ ...FRESH, ...change })).toBe(mark);
+});
+
+const keepWhile = vi.fn(() => noop);
+const controls = { visible: true, keepWhile } as unknown as ControlsVisibility;
+const marks = () => useCorvaleFtueMarkStore.getState();
+
+function Pieces(props: Partial<ComponentProps<typeof CorvaleFirstRun>>) {
+  const store = useTheatreStoreApi();
+  useEffect(() => store.getState().setVideoSize({ widthPx: 720, heightPx: 1280 }), [store]);
+  const theatre = { controls, isLive: true, adIsPlaying: false };
+  return (
+    <>
+      <CorvaleCoachMarkAnchor mark="switchToClassic" />
+      <CorvaleCoachMarkAnchor mark="rotate" />
+      <CorvaleFirstRun theatre={theatre} chromeActive stageHeight={800} splitView={false} {...props} />
+    </>
+  );
+}
+const Stage: typeof Pieces = (props) => (
+  <TheatreStoreProvider>
+    <Pieces {...props} />
+  </TheatreStoreProvider>
+);
+
+beforeEach(() => {
+  resetCorvaleFtue();
+  marks().setChatBandHeight(300);
+  keepWhile.mockClear();
+});
+
+it('shows the card, then each mark in turn, and none of them on the next visit', async () => {
+  const first = renderWithProviders(<Stage />);
+  await screen.findByTestId('corvale-ftue-card');
+  expect([readNativeSetting(corvaleFtueCardSeenSetting), marks().activeMark]).toEqual([true, null]);
+  fireEvent.click(screen.getByTestId('corvale-ftue-dismiss'));
+  for (const [mark, pins] of [
+    ['chat-height', false],
+    ['classic', true],
+    ['rotate', true],
+  ]) {
+    const dismiss = await screen.findByTestId(`corvale-${mark}-mark-dismiss`);
+    expect([keepWhile.mock.calls.length > 0, marks().isOnboarded]).toEqual([pins, false]);
+    fireEvent.click(dismiss);
+  }
+  expect(marks().isOnboarded).toBe(true);
+
+  first.unmount();
+  renderWithProviders(<Stage />);
+  await waitFor(() => expect(marks().isOnboarded).toBe(true));
+  expect(screen.queryByTestId(/corvale-/)).toBeNull();
+});
+
+it('hides an open card while the chrome is away, and brings it back', async () => {
+  const { rerender } = renderWithProviders(<Stage />);
+  await screen.findByTestId('corvale-ftue-card');
+  rerender(<Stage chromeActive={false} />);
+  expect(screen.queryByTestId('corvale-ftue-card')).toBeNull();
+  rerender(<Stage />);
+  screen.getByTestId('corvale-ftue-card');
+});
+
+it('introduces nothing in split view, and lets other hints go ahead', async () => {
+  renderWithProviders(<Stage splitView />);
+  await act(async () => {});
+  expect([readNativeSetting(corvaleFtueCardSeenSetting), marks().isOnboarded]).toEqual([false, true]);
+});

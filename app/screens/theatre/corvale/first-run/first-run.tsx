@@ -1,0 +1,104 @@
+import { useEffect } from 'react';
+import { useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
+import { zIndex } from '#app/components';
+import { useTheatreSelector } from '#app/theatre-session';
+import type { TheatreControlsProps } from '../../contracts';
+import {
+  useCorvaleChatBandHeight,
+  useCorvaleFtueControlsPinned,
+  useCorvaleFtueMarkLifetime,
+  useCorvaleFtueMarkStore,
+} from '../stores';
+import { useCorvaleFtueCard } from './card';
+import { CorvaleCoachMark } from './coach-mark';
+import { messages } from './messages';
+import { corvaleFtueLayoutEligible } from './next-mark';
+import { useCorvaleFtueMarks } from './use-marks';
+
+export const CORVALE_CHAT_HEIGHT_MARK_MS = 10_000;
+
+interface CorvaleFirstRunProps {
+  theatre: Pick<TheatreControlsProps, 'controls' | 'isLive' | 'adIsPlaying'>;
+  /** The stage's chrome is on screen: no gate, error or small player is in its place. */
+  chromeActive: boolean;
+  stageHeight: number;
+  splitView: boolean;
+}
+
+/** Introduces the stage: first the card, then the coach marks, one at a time. Lies above the rest of the stage. */
+export function CorvaleFirstRun({ theatre, chromeActive, stageHeight, splitView }: CorvaleFirstRunProps) {
+  const { controls, isLive, adIsPlaying } = theatre;
+  useCorvaleFtueMarkLifetime();
+  const videoSizeKnown = useTheatreSelector((state) => state.videoSize !== null);
+  const layoutEligible = corvaleFtueLayoutEligible({
+    chromeActive,
+    stageHeight,
+    adIsPlaying,
+    videoSizeKnown,
+    splitView,
+  });
+
+  const { card, pending } = useCorvaleFtueCard(isLive && layoutEligible);
+  const { mark, hasMarksLeft } = useCorvaleFtueMarks({
+    cardSeen: !pending,
+    layoutEligible,
+    controlsRevealed: controls.visible && chromeActive,
+    showsChat: isLive && chromeActive,
+  });
+
+  // Split view introduces nothing, so other hints needn't wait for it.
+  const isOnboarded = mark === null && (splitView || !(pending || hasMarksLeft));
+  useEffect(() => {
+    useCorvaleFtueMarkStore.setState({ isOnboarded });
+    // The next stage may be a vertical one, with the tour still to come.
+    if (hasMarksLeft) return () => useCorvaleFtueMarkStore.setState({ isOnboarded: false });
+  }, [isOnboarded, hasMarksLeft]);
+
+  const isPinned = useCorvaleFtueControlsPinned();
+  const { keepWhile } = controls;
+  useEffect(() => (isPinned ? keepWhile(() => true) : undefined), [isPinned, keepWhile]);
+
+  return (
+    <>
+      {mark && <CorvaleCoachMarkScrim />}
+      {mark === 'chatHeight' && <CorvaleChatMarkLayer />}
+      {card}
+    </>
+  );
+}
+
+const claimTouch = () => true;
+
+/** Keeps the stage from reacting to touches while a mark shows. The bubble is in the overlay portal, above it. */
+const CorvaleCoachMarkScrim = () => (
+  <View
+    aria-hidden
+    onStartShouldSetResponder={claimTouch}
+    style={styles.scrim}
+    testID="corvale-ftue-mark-scrim"
+  />
+);
+
+/** The chat-height mark, on the chat band's top edge. */
+function CorvaleChatMarkLayer() {
+  const { formatMessage } = useIntl();
+  const bottom = useCorvaleChatBandHeight();
+  return (
+    <View style={[styles.chatMarkLayer, { bottom }]} testID="corvale-ftue-chat-height-layer">
+      <CorvaleCoachMark
+        label={formatMessage(messages.chatHeight)}
+        placement="top"
+        followsChatBand
+        autoDismissMs={CORVALE_CHAT_HEIGHT_MARK_MS}
+        onDismiss={() => useCorvaleFtueMarkStore.getState().retire('chatHeight')}
+        testID="corvale-chat-height-mark"
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  scrim: { ...StyleSheet.absoluteFill, zIndex: zIndex.overlay },
+  chatMarkLayer: { position: 'absolute', left: 0, right: 0, height: 1, pointerEvents: 'none' },
+});

@@ -1,0 +1,2 @@
+export { CorvaleFirstRun } from './first-run';
+export { CorvaleCoachMarkAnchor } from './mark-anchor';

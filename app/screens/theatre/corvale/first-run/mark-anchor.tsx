@@ -1,0 +1,34 @@
+import { useEffect } from 'react';
+import { useIntl } from 'react-intl';
+import { create } from 'zustand';
+import { useCorvaleFtueMarkStore } from '../stores';
+import { CorvaleCoachMark } from './coach-mark';
+import { messages } from './messages';
+
+type ControlMark = 'switchToClassic' | 'rotate';
+
+/** How many anchors of each mark are mounted. */
+const useAnchorCounts = create<Record<ControlMark, number>>(() => ({ switchToClassic: 0, rotate: 0 }));
+
+export const useIsMarkAnchored = (mark: ControlMark): boolean =>
+  useAnchorCounts((counts) => counts[mark] > 0);
+
+/** Lies over the control that a mark points at, and shows the mark when its turn comes. */
+export function CorvaleCoachMarkAnchor({ mark }: { mark: ControlMark }) {
+  const { formatMessage } = useIntl();
+  useEffect(() => {
+    const count = (step: number) => useAnchorCounts.setState((counts) => ({ [mark]: counts[mark] + step }));
+    count(1);
+    return () => count(-1);
+  }, [mark]);
+  const isActive = useCorvaleFtueMarkStore((state) => state.activeMark === mark);
+  if (!isActive) return null;
+  return (
+    <CorvaleCoachMark
+      label={formatMessage(messages[mark])}
+      placement={mark === 'rotate' ? 'top' : 'left'}
+      onDismiss={() => useCorvaleFtueMarkStore.getState().retire(mark)}
+      testID={mark === 'rotate' ? 'corvale-rotate-mark' : 'corvale-classic-mark'}
+    />
+  );
+}

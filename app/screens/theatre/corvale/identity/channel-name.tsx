@@ -1,0 +1,77 @@
+import { useIntl } from 'react-intl';
+import { Pressable, StyleSheet, Text, type TextStyle, View } from 'react-native';
+import { CoreInteractive, IconAngleRight, IconDJ, useTheme, VerifiedBadge } from '#app/components';
+import type { TheatreChannel } from '#app/theatre-session';
+import { CORVALE_NAME_SIZE } from '../../dvr';
+import { messages } from './messages';
+
+const ICON = { size: 16, fillColor: 'textBase' } as const;
+const CHEVRON_HIT_SLOP = { top: 8, bottom: 8, right: 8, left: 0 };
+
+interface CorvaleChannelNameProps {
+  displayName: string;
+  roles: TheatreChannel['roles'] | undefined;
+  onPress(): void;
+  /** The accessibility label of the name's button. */
+  navLabel: string;
+  collaboratorCount?: number;
+  onOpenCollaborators?: () => void;
+  showChevron?: boolean;
+  textShadow?: TextStyle;
+}
+
+/** The channel's name with its badges and the number of its guests. */
+export function CorvaleChannelName(props: CorvaleChannelNameProps) {
+  const { roles, onPress, collaboratorCount: count = 0 } = props;
+  const { formatMessage } = useIntl();
+  const { colors, fontFamily } = useTheme();
+  const text = [{ color: colors.textBase, fontSize: CORVALE_NAME_SIZE }, props.textShadow];
+  return (
+    <View style={styles.row} pointerEvents="box-none">
+      <CoreInteractive
+        accessibilityLabel={props.navLabel}
+        onPress={onPress}
+        style={styles.shrinks}
+        testID="corvale-channel-name-control"
+      >
+        <Text numberOfLines={1} style={[text, styles.name, { fontFamily: fontFamily.bodySemibold }]}>
+          {props.displayName}
+        </Text>
+      </CoreInteractive>
+      {roles?.isPartner && <VerifiedBadge {...ICON} title={formatMessage(messages.verified)} />}
+      {roles?.isParticipatingDJ && (
+        <IconDJ {...ICON} title={formatMessage(messages.dj)} testID="corvale-band-dj-badge" />
+      )}
+      {count > 0 && (
+        <CoreInteractive
+          accessibilityLabel={formatMessage(messages.guestsLabel, { count })}
+          onPress={props.onOpenCollaborators}
+          hitSlop={8}
+          testID="corvale-collaborator-postfix"
+        >
+          <Text style={[text, { fontFamily: fontFamily.bodyRegular }]}>
+            {formatMessage(messages.guests, { count })}
+          </Text>
+        </CoreInteractive>
+      )}
+      {props.showChevron && (
+        <Pressable
+          aria-hidden
+          accessible={false}
+          tabIndex={-1}
+          onPress={onPress}
+          hitSlop={CHEVRON_HIT_SLOP}
+          testID="corvale-channel-name-chevron-pressable"
+        >
+          <IconAngleRight {...ICON} testID="corvale-channel-name-chevron" />
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 4, maxWidth: '100%' },
+  shrinks: { flexShrink: 1 },
+  name: { fontWeight: '600' },
+});

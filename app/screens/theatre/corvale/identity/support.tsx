@@ -1,0 +1,72 @@
+import type { TheatreChannel } from '#app/theatre-session';
+import {
+  resolveSupportButtons,
+  SupportActionRow,
+  type SupportActionRowProps,
+  type SupportButtonSpec,
+  type SupportButtonState,
+} from '../../metadata';
+
+/** The viewer's relation to the channel, and the actions that change it. */
+export interface CorvaleSupportInputs
+  extends Pick<
+    SupportActionRowProps,
+    | 'isFollowing'
+    | 'setOptimisticFollowing'
+    | 'chatMode'
+    | 'subscriberContext'
+    | 'onRequireLogin'
+    | 'onOverlayOpenChange'
+    | 'onOpenSubscribe'
+    | 'onOpenGift'
+  > {
+  supportButtonState: SupportButtonState;
+}
+
+/** The shared choice of buttons. In the narrow band, follow leads, and until then the others are icons. */
+export function resolveCorvaleSupportButtons(
+  state: SupportButtonState,
+  { isExpanded = false, isLargeAccessibilityText = false } = {},
+): SupportButtonSpec[] {
+  const buttons = resolveSupportButtons(state, {
+    isExpanded,
+    isLargeAccessibilityText,
+    applyGiftButtonGating: true,
+    giftOnlyWhenSubscribed: !isExpanded,
+  });
+  if (isExpanded) return buttons;
+  const others = buttons
+    .filter(({ kind }) => kind !== 'follow')
+    .map((spec) => {
+      if (spec.kind === 'upgrade') return { kind: spec.kind, variant: spec.variant };
+      return state.isFollowing ? spec : { ...spec, iconOnly: true };
+    });
+  return [...buttons.filter(({ kind }) => kind === 'follow'), ...others];
+}
+
+function corvaleSupportRowFacts(
+  channel: TheatreChannel,
+  { supportButtonState, ...support }: CorvaleSupportInputs,
+) {
+  return {
+    ...support,
+    channelId: channel.id,
+    channelLogin: channel.login ?? undefined,
+    channelDisplayName: channel.displayName || channel.login || '',
+    channelGame: channel.stream?.game?.displayName ?? channel.broadcastSettings?.game?.displayName,
+    partner: channel.roles?.isPartner,
+    primaryColorHex: channel.primaryColorHex,
+    isSubscribed: supportButtonState.isSubscribed,
+    isLive: Boolean(channel.stream),
+  };
+}
+
+interface CorvaleSupportActionRowProps
+  extends Pick<SupportActionRowProps, 'buttons' | 'overlayPresentation' | 'followIconGap'> {
+  channel: TheatreChannel;
+  support: CorvaleSupportInputs;
+}
+
+export const CorvaleSupportActionRow = ({ channel, support, ...row }: CorvaleSupportActionRowProps) => (
+  <SupportActionRow {...corvaleSupportRowFacts(channel, support)} {...row} />
+);

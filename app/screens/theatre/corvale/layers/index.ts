@@ -1,0 +1,2 @@
+export { CorvaleStageLayers, type CorvaleStageLayersProps } from './stage-layers';
+export { CorvaleVideoLayer } from './video-layer';

@@ -1,0 +1,56 @@
+import { memo } from 'react';
+import { lazyComponent, useOpenedOnce } from '#app/components';
+import { ErrorBoundary } from '#app/telemetry';
+import { type TheatreChannel, useTheatreSelector } from '#app/theatre-session';
+import type { CorvaleSupportInputs } from '../identity';
+import {
+  useCorvaleCastBlockSheetLifetime,
+  useCorvaleCastBlockSheetOpen,
+  useCorvaleMetadataSheetLifetime,
+  useCorvaleMetadataSheetOpen,
+} from '../stores';
+import { CorvaleCastGuard } from './cast-guard';
+
+const MetadataSheet = lazyComponent(async () => (await import('./metadata-sheet')).CorvaleMetadataSheet);
+const CastBlockSheet = lazyComponent(async () => (await import('./cast-block-sheet')).CorvaleCastBlockSheet);
+const CollaborationSheet = lazyComponent(
+  async () => (await import('./collaboration-sheet')).CorvaleCollaborationDiscoverySheet,
+);
+
+export interface CorvaleSheetsProps {
+  /** Null until it has loaded. */
+  channel: TheatreChannel | null;
+  support: CorvaleSupportInputs;
+  hasBrandedContent: boolean;
+  trackCclClick(action: string): void;
+}
+
+/** The Corvale stage's own sheets. Each loads when first opened; a change of channel closes them. */
+export const CorvaleSheets = memo(function CorvaleSheets({ channel, ...details }: CorvaleSheetsProps) {
+  return channel && <ChannelSheets key={channel.id} channel={channel} {...details} />;
+});
+
+function ChannelSheets(props: CorvaleSheetsProps & { channel: TheatreChannel }) {
+  useCorvaleMetadataSheetLifetime();
+  useCorvaleCastBlockSheetLifetime();
+  const isDetailsOpen = useCorvaleMetadataSheetOpen();
+  const isCastBlockOpen = useCorvaleCastBlockSheetOpen();
+  const isCollaborationOpen = useTheatreSelector((state) => state.collaborationOpen);
+  const hasDetails = useOpenedOnce(isDetailsOpen);
+  const hasCastBlock = useOpenedOnce(isCastBlockOpen);
+  const hasCollaboration = useOpenedOnce(isCollaborationOpen);
+  return (
+    <>
+      <CorvaleCastGuard stream={props.channel.stream} />
+      <ErrorBoundary
+        name="CorvaleSheets"
+        resetKeys={[isDetailsOpen, isCastBlockOpen, isCollaborationOpen]}
+        renderFallback={() => null}
+      >
+        {hasDetails && <MetadataSheet {...props} />}
+        {hasCastBlock && <CastBlockSheet />}
+        {hasCollaboration && <CollaborationSheet />}
+      </ErrorBoundary>
+    </>
+  );
+}

@@ -1,0 +1,1 @@
+export { CorvaleSheets } from './host';

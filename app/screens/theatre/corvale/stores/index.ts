@@ -1,0 +1,21 @@
+export {
+  type CorvaleFtueMark,
+  type CorvaleFtueStep,
+  useCorvaleChatBandHeight,
+  useCorvaleChatBandMeasured,
+  useCorvaleFtueCardRetired,
+  useCorvaleFtueControlsPinned,
+  useCorvaleFtueMarkLifetime,
+  useCorvaleFtueMarkStore,
+  useCorvaleOnboardingPending,
+} from './mark-store';
+export { type Owned, ownership, useOwnership } from './ownership';
+export { resetCorvaleFtue } from './reset-first-run';
+export {
+  useCorvaleCastBlockSheetLifetime,
+  useCorvaleCastBlockSheetOpen,
+  useCorvaleCastBlockSheetStore,
+  useCorvaleMetadataSheetLifetime,
+  useCorvaleMetadataSheetOpen,
+  useCorvaleMetadataSheetStore,
+} from './sheet-stores';

@@ -1,0 +1,124 @@
+import { useEffect } from 'react';
+import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
+import { lazyComponent } from '#app/components';
+import { AfterFirstPicture, type CompactPlayer, useTheatreSelector } from '#app/theatre-session';
+import type { StagePresentation, TheatreControlsProps } from '../contracts';
+import { useTheatreTransportControls } from '../player-overlay';
+import { MiniPlayerChrome } from '../small-player';
+import {
+  aspectRatioOf,
+  CorvaleThumbnailBackground,
+  corvaleCompactPlayerRegionStyle,
+  corvaleCompactRootStyle,
+  corvalePlayerRegionStyle,
+  corvaleStageStyles,
+  resolveCorvaleViewMode,
+  useHeldWhileKeyboardOnScreen,
+} from './frame';
+import type { CorvaleStageLayersProps } from './layers';
+import { useCorvaleOnboardingPending } from './stores';
+
+const VideoLayer = lazyComponent(async () => (await import('./layers')).CorvaleVideoLayer);
+const StageLayers = lazyComponent(async () => (await import('./layers')).CorvaleStageLayers);
+
+/** The video's maximum share of the height in split view, so that chat stays visible in a short window. */
+const MAX_SPLIT_VIDEO_SHARE = 0.6;
+
+export interface CorvaleStageInput
+  extends Omit<
+    CorvaleStageLayersProps,
+    'theatre' | 'transport' | 'splitVideoHeight' | 'isCompact' | 'isGated'
+  > {
+  ownsStage: boolean;
+  compactPlayer: CompactPlayer;
+  composerOwnsKeyboard: boolean;
+}
+
+/** The view mode and the video's aspect ratio. Neither changes under an open keyboard. */
+function useVideoShape({ ownsStage, composerOwnsKeyboard }: CorvaleStageInput) {
+  const videoSize = useTheatreSelector((state) => (ownsStage ? state.videoSize : null));
+  const viewMode = useHeldWhileKeyboardOnScreen(resolveCorvaleViewMode(videoSize), {
+    enabled: ownsStage,
+    composerOwnsKeyboard,
+  });
+  const isSplitView = viewMode === 'split';
+  const aspectRatio = useHeldWhileKeyboardOnScreen(aspectRatioOf(videoSize), {
+    enabled: ownsStage && !isSplitView,
+    composerOwnsKeyboard: false,
+  });
+  return { isSplitView, aspectRatio };
+}
+
+/** The Corvale stage: the video fills an upright phone, with chat over it. Null while the classic stage is in use. */
+export function useCorvaleStage(
+  theatre: TheatreControlsProps,
+  input: CorvaleStageInput,
+): StagePresentation | null {
+  const { ownsStage, compactPlayer, composerOwnsKeyboard, ...layers } = input;
+  const insets = useSafeAreaInsets();
+  const { width, height } = useSafeAreaFrame();
+  const { isSplitView, aspectRatio } = useVideoShape(input);
+  const onboardingPending = useCorvaleOnboardingPending(ownsStage);
+  // Shared by both layers, so that their seeks belong to one rewind session.
+  const transport = useTheatreTransportControls(theatre);
+  useEffect(() => {
+    if (!ownsStage) return;
+    void VideoLayer.preload();
+    void StageLayers.preload();
+  }, [ownsStage]);
+  if (!ownsStage) return null;
+
+  const { isCompact, windowSize } = compactPlayer;
+  const isGated = theatre.activeGate !== null || theatre.ageGate.shouldGate || theatre.isLoadFailure;
+  const splitVideoHeight = isSplitView ? Math.min(width / aspectRatio, height * MAX_SPLIT_VIDEO_SHARE) : null;
+  const thumbnail = <CorvaleThumbnailBackground previewImageURL={theatre.channel?.stream?.previewImageURL} />;
+  const shared = {
+    testID: 'corvale-stage',
+    castCoverContent: thumbnail,
+    afterPlayerRegion: (
+      <AfterFirstPicture>
+        <StageLayers
+          {...layers}
+          theatre={theatre}
+          transport={transport}
+          splitVideoHeight={splitVideoHeight}
+          isCompact={isCompact}
+          isGated={isGated}
+        />
+      </AfterFirstPicture>
+    ),
+    lowerThirdAdSlotAvailable: false,
+    onboardingPending,
+  };
+
+  if (isCompact) {
+    const size = windowSize ?? { width, height };
+    return {
+      ...shared,
+      rootStyle: corvaleCompactRootStyle(size.width, size.height),
+      playerRegionStyle: corvaleCompactPlayerRegionStyle(size.width, size.height),
+      playerBoxStyle: corvaleStageStyles.playerBox,
+      videoChromeSlot: <MiniPlayerChrome {...theatre} />,
+    };
+  }
+  return {
+    ...shared,
+    rootStyle: corvaleStageStyles.root,
+    playerRegionStyle: corvalePlayerRegionStyle(insets),
+    playerBoxStyle: splitVideoHeight === null ? corvaleStageStyles.playerBox : { height: splitVideoHeight },
+    // Pinned by its width, the picture stands still when the keyboard shortens the window.
+    pinnedVideoAspectRatio: isSplitView ? undefined : aspectRatio,
+    videoBackdrop: !isSplitView && !isGated && !theatre.isSubOnlyPreviewExpired && thumbnail,
+    // A gate is the only thing over the video: the layers in front of it stand down.
+    videoChromeSlot: (
+      <>
+        {!isGated && (
+          <AfterFirstPicture>
+            <VideoLayer theatre={theatre} transport={transport} isSplitView={isSplitView} />
+          </AfterFirstPicture>
+        )}
+        {theatre.contentGateLayer}
+      </>
+    ),
+  };
+}

@@ -1,0 +1,1 @@
+export { DvrFtueHint } from './hint';

@@ -1,0 +1,37 @@
+import { useEffect, useState } from 'react';
+import { useCurrentUserCreatedAt } from '#app/moderation/standing';
+import { clock, useMaybeFlagJSON } from '#app/platform';
+import { createStorageKey, useStorage } from '#app/storage';
+import { isWithinDvrFtueSchedule, parseDvrFtueSchedule } from './schedule';
+
+export const DVR_FTUE_FLAG = 'quenby-ftue-pemmaro';
+const NO_DVR_FTUE_CONFIG = {};
+
+export const dvrFtueSeen = createStorageKey('dvrFtueSeen', false);
+
+export interface DvrFtueInput {
+  isDvrAvailable: boolean;
+  isLoggedIn: boolean;
+  /** Delays the hint, and closes a visible one for good. */
+  isBlocked: boolean;
+}
+
+/** Decides when the hint about rewinding shows: once per device, to accounts older than the feature. */
+export function useDvrFtue({ isDvrAvailable, isLoggedIn, isBlocked }: DvrFtueInput) {
+  const schedule = parseDvrFtueSchedule(useMaybeFlagJSON(DVR_FTUE_FLAG, NO_DVR_FTUE_CONFIG));
+  const { value: isSeen, setValue: setSeen, isHydrated } = useStorage(dvrFtueSeen);
+  const [now] = useState(() => clock().now());
+  const isCandidate =
+    isLoggedIn && isHydrated && !isSeen && isDvrAvailable && schedule !== null && now < schedule.endsAt;
+  const createdAt = useCurrentUserCreatedAt(isCandidate);
+
+  const [visible, setVisible] = useState(false);
+  if (visible && isBlocked) setVisible(false);
+  if (!visible && isCandidate && !isBlocked && isWithinDvrFtueSchedule(schedule, createdAt, now))
+    setVisible(true);
+  useEffect(() => {
+    if (visible && !isSeen) setSeen(true);
+  }, [visible, isSeen, setSeen]);
+
+  return { visible, onDismiss: () => setVisible(false) };
+}

@@ -1,0 +1,134 @@
+import { afterEach, expect, it, vi } from 'vitest';
+import { dvrScrubGesture } from '../../dvr';
+import { createPlayerResponder, type Finger, type ResponderFacts } from './responder';
+import { type SlidePlatform, slideBackdropOpacityRange } from './slide';
+import { DEFAULT_TRANSFORM } from './zoom';
+
+const BOX = { width: 400, height: 800 };
+const at = (x: number, y: number): Finger => ({ x, y, absoluteX: x, absoluteY: y });
+
+function setUp(change: Partial<ResponderFacts> = {}, platform: SlidePlatform = 'android') {
+  const facts: ResponderFacts = {
+    zoomEnabled: true,
+    slideEnabled: true,
+    widthFillSnapEnabled: false,
+    layout: { ...BOX, picture: { ...BOX, x: 0, y: 0 } },
+    topInset: 0,
+    ...change,
+  };
+  const shown = { follow: 0, transform: DEFAULT_TRANSFORM };
+  const show = (transform: typeof DEFAULT_TRANSFORM) => Object.assign(shown, { transform });
+  const minimize = vi.fn(() => true);
+  const springBack = vi.fn();
+  const setFollow = (follow: number) => Object.assign(shown, { follow });
+  const actions = { minimize, springBack, setFollow, setTransform: show, settleTransform: show };
+  const responder = createPlayerResponder(() => facts, actions, platform);
+  function drag(from: Finger, to: Finger): boolean {
+    responder.begin(from);
+    return responder.move([to]);
+  }
+  /** Moves two fingers from 100 points apart to `distance`, and keeps them down. */
+  function pinchTo(distance: number): void {
+    responder.begin(at(150, 400));
+    responder.move([at(150, 400), at(250, 400)]);
+    for (let frame = 0; frame < 30; frame++)
+      responder.move([at(200 - distance / 2, 400), at(200 + distance / 2, 400)]);
+  }
+  return { responder, shown, minimize, springBack, drag, pinchTo };
+}
+
+afterEach(() => {
+  dvrScrubGesture.active = false;
+});
+
+it.each([
+  [100, 0, 1],
+  [101, 1, 0],
+])('a slide released %i points down minimizes %i times', (dy, minimizes, springs) => {
+  const { responder, drag, shown, minimize, springBack } = setUp();
+  drag(at(200, 100), at(200, 100 + dy));
+  expect(shown.follow).toBe(dy);
+  responder.release();
+  expect([minimize.mock.calls.length, springBack.mock.calls.length]).toEqual([minimizes, springs]);
+});
+
+it('drops the offset without a spring when minimizing is refused', () => {
+  const { responder, drag, shown, minimize, springBack } = setUp();
+  minimize.mockReturnValue(false);
+  drag(at(200, 100), at(200, 300));
+  responder.release();
+  expect(shown.follow).toBe(0);
+  expect(springBack).not.toHaveBeenCalled();
+});
+
+it('follows on a rubber band on iOS, with the backdrop clear at the threshold', () => {
+  const { drag, shown } = setUp({}, 'ios');
+  drag(at(200, 100), at(200, 500));
+  expect(shown.follow).toBeCloseTo(49.66, 2);
+  expect(slideBackdropOpacityRange('ios').inputRange[1]).toBeCloseTo(35.67, 2);
+});
+
+it.each<[string, Partial<ResponderFacts>, Finger, Finger]>([
+  ['from the top edge', {}, at(200, 19), at(200, 200)],
+  ['from under the notch', { topInset: 47 }, at(200, 40), at(200, 200)],
+  ['mostly sideways', {}, at(100, 100), at(200, 190)],
+  ['upwards', {}, at(200, 300), at(200, 100)],
+  ['with sliding off', { slideEnabled: false }, at(200, 100), at(200, 300)],
+])('claims no drag %s', (_, facts, from, to) => {
+  expect(setUp(facts).drag(from, to)).toBe(false);
+});
+
+it('stands down during a rewind scrub', () => {
+  dvrScrubGesture.active = true;
+  const { drag, pinchTo, shown } = setUp();
+  drag(at(200, 100), at(200, 300));
+  pinchTo(200);
+  expect(shown).toEqual({ follow: 0, transform: DEFAULT_TRANSFORM });
+});
+
+it.each(['a second finger', 'a reset'])('%s ends a slide, which then never minimizes', (cause) => {
+  const { responder, drag, minimize, springBack } = setUp();
+  drag(at(200, 100), at(200, 300));
+  if (cause === 'a reset') responder.reset();
+  else responder.move([at(200, 300), at(300, 300)]);
+  responder.move([at(200, 400)]);
+  responder.release();
+  expect(springBack).toHaveBeenCalledOnce();
+  expect(minimize).not.toHaveBeenCalled();
+});
+
+it('pans from where the pinch ended, within the picture, and never slides while zoomed', () => {
+  const { responder, pinchTo, drag, shown, minimize } = setUp();
+  pinchTo(200);
+  responder.lift(at(300, 400));
+  responder.move([at(330, 400)]);
+  expect(shown.transform).toEqual({ scale: expect.closeTo(2), x: expect.closeTo(30), y: 0 });
+  responder.release();
+  drag(at(200, 100), at(200, 700));
+  responder.release();
+  expect(shown.transform.y).toBeCloseTo(400);
+  expect(minimize).not.toHaveBeenCalled();
+});
+
+it.each([60, 103])('returns to normal after a pinch from 100 to %i points', (distance) => {
+  const { responder, pinchTo, shown } = setUp();
+  pinchTo(distance);
+  responder.release();
+  expect(shown.transform).toBe(DEFAULT_TRANSFORM);
+});
+
+it('snaps a pinch to the scale that fills the width', () => {
+  const layout = { ...BOX, picture: { x: 40, y: 0, width: 320, height: 800 } };
+  const { pinchTo, shown } = setUp({ layout, widthFillSnapEnabled: true });
+  pinchTo(121);
+  expect(shown.transform.scale).toBe(1.25);
+});
+
+it('pans a picture that is pinned to the top no further than its own top edge', () => {
+  const layout = { ...BOX, picture: { x: 0, y: 0, width: 400, height: 700 } };
+  const { responder, pinchTo, drag, shown } = setUp({ layout });
+  pinchTo(200);
+  responder.release();
+  drag(at(200, 100), at(200, 790));
+  expect(shown.transform.y).toBeCloseTo(400);
+});

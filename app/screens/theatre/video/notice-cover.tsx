@@ -1,0 +1,48 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { CoreText, commonColors, spacing, ThemeRegion } from '#app/components';
+import { CORVALE_H_INSET } from '../dvr';
+
+interface NoticeCoverProps {
+  message: string;
+  /** The buttons, the primary one first. */
+  children: ReactNode;
+  testID: string;
+}
+
+/** Dims the video under a message and its buttons. Touches outside the buttons pass through. */
+export function NoticeCover({ message, children, testID }: NoticeCoverProps) {
+  const { left, right } = useSafeAreaInsets();
+  const padding = { paddingLeft: CORVALE_H_INSET + left, paddingRight: CORVALE_H_INSET + right };
+  return (
+    <View style={StyleSheet.absoluteFill} pointerEvents="box-none" testID={testID}>
+      <View style={styles.scrim} pointerEvents="none" aria-hidden testID={`${testID}-scrim`} />
+      <ThemeRegion theme="dark" style={[styles.content, padding]} pointerEvents="box-none">
+        <View accessibilityLiveRegion="polite" testID={`${testID}-message`}>
+          <CoreText bold colorOverride="white" textAlign="center" accessibilityRole="header">
+            {message}
+          </CoreText>
+        </View>
+        <View style={styles.actions}>{children}</View>
+      </ThemeRegion>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  scrim: { ...StyleSheet.absoluteFill, backgroundColor: commonColors.black, opacity: 0.7 },
+  content: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing.s0200,
+    backgroundColor: 'transparent',
+  },
+  actions: {
+    flexDirection: 'row-reverse',
+    flexWrap: 'wrap',
+    justifyContent: 'center',
+    gap: spacing.s0100,
+  },
+});

@@ -1,0 +1,73 @@
+import type { OfferDetails } from '#app/commerce/core';
+import type { StorePurchaseRequest } from '#app/host';
+import type { ServiceContext } from '../../part';
+import { addRecord } from '../../records';
+import { perWorld, type World, type WorldUser } from '../../world';
+import type { Listing } from './offers';
+
+/** Something that a buyer may buy now. */
+export interface Order {
+  /** For the store's dialog, the checkout page and the ledger. */
+  title: string;
+  listing: Listing;
+  /** How many of a listing that has a `quantity`. */
+  count?: number;
+  /** Gives the buyer what they paid for. */
+  fulfil(service: ServiceContext): void;
+}
+
+export type StorePurchase = StorePurchaseRequest & OfferDetails;
+
+/** Sells one product type in the platform store. `domains/store/sellers.ts` lists them. */
+export interface Seller<Item extends Listing = Listing> {
+  /** Everything that the store may be asked to price for this buyer. */
+  listings(world: World, buyer: WorldUser | null): Item[];
+  /** Throws to refuse. The store has found the listing by the offer's id, and checks SKU and price. */
+  order(purchase: StorePurchase, listing: Item, buyer: WorldUser, world: World): Order;
+}
+
+export interface Payment {
+  receipt: string;
+  buyer: WorldUser;
+  via: 'store' | 'website' | 'aurix';
+  /** As the buyer saw it: "$6.49". */
+  price: string;
+}
+
+interface LedgerEntry extends Omit<Payment, 'buyer'> {
+  buyer: string;
+  title: string;
+}
+
+/** By receipt id. */
+export const ledgerOf = perWorld(() => new Map<string, LedgerEntry>());
+
+/** Books an order and fulfils it. A receipt counts once, and `createOrder` isn't asked again for a repeated one. */
+export function book(
+  service: ServiceContext,
+  payment: Payment,
+  createOrder: () => Pick<Order, 'title' | 'fulfil'>,
+): void {
+  const ledger = ledgerOf(service.world);
+  if (ledger.has(payment.receipt)) return;
+  const { title, fulfil } = createOrder();
+  const entry = { ...payment, buyer: payment.buyer.login, title };
+  ledger.set(payment.receipt, entry);
+  addRecord(service.world, 'purchase', title, entry);
+  fulfil(service);
+}
+
+export const formatMoney = (minorUnits: number, currency = 'USD', exponent = 2): string =>
+  new Intl.NumberFormat('en', { style: 'currency', currency }).format(minorUnits / 10 ** exponent);
+
+/** What renews and when, or that nothing does. */
+export function renewalTermsOf({ months }: Listing, regularPrice: string, now: number): string {
+  if (!months) return 'One payment. Nothing renews.';
+  const date = new Date(addMonths(now, months)).toLocaleDateString('en', { dateStyle: 'long' });
+  return `Renews on ${date} for ${regularPrice}, and then every ${months === 1 ? 'month' : `${months} months`} until you cancel.`;
+}
+
+export function addMonths(ms: number, months: number): number {
+  const date = new Date(ms);
+  return date.setUTCMonth(date.getUTCMonth() + months);
+}

@@ -1,0 +1,59 @@
+import { perWorld, type World, type WorldUser } from '../../world';
+
+const HOUR = 3_600_000;
+
+export interface Goal {
+  id: string;
+  title: string;
+  description: string;
+  status: string;
+  type: string;
+  amountNeeded: number;
+  pointsContributed: number;
+  smallContribution: number;
+  perStreamUserMaximumContribution: number;
+  backgroundColor: string;
+  endedAt: string | null;
+  image: { url: string };
+  /** The points given during this stream, by viewer id. */
+  tallies: Map<string, number>;
+}
+
+/** By channel id. */
+const goalsByChannel = perWorld(() => new Map<string, Goal[]>());
+
+export const goalsOf = (world: World, channel: WorldUser): Goal[] =>
+  goalsByChannel(world).get(channel.id) ?? [];
+
+/** Starts two goals: one nearly full, and one with a low limit per stream and no end. */
+export function seedGoals(world: World, channel: WorldUser): void {
+  const running = { status: 'STARTED', type: 'CREATOR', smallContribution: 100 };
+  goalsByChannel(world).set(channel.id, [
+    {
+      ...running,
+      id: `${channel.id}-night`,
+      title: 'A midnight stream',
+      description: 'Fill the jar and we stay up until the stars go out.',
+      amountNeeded: 50_000,
+      pointsContributed: 49_500,
+      perStreamUserMaximumContribution: 2000,
+      backgroundColor: '#5B4BDB',
+      endedAt: new Date(world.now() + 60 * HOUR).toISOString(),
+      image: { url: '/images/goal/moon.svg' },
+      tallies: new Map(),
+    },
+    {
+      ...running,
+      id: `${channel.id}-tree`,
+      title: 'Plant an apple tree',
+      description: 'Chat gets to name it.',
+      amountNeeded: 200_000,
+      pointsContributed: 61_250,
+      perStreamUserMaximumContribution: 250,
+      backgroundColor: '#1F8A5B',
+      endedAt: null,
+      image: { url: '/images/goal/tree.svg' },
+      tallies: new Map(),
+    },
+  ]);
+}

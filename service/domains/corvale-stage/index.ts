@@ -1,0 +1,28 @@
+import type { Domain } from '../../part';
+
+/** The stage is chosen on entry, from the hint that a feed card would pass. */
+const portrait = (login: string) => `/?channel=${login}&hasPortraitRendition=true`;
+
+/** The stage on which a portrait stream fills the phone. It needs a viewer who is signed in. */
+export const corvaleStage: Domain = {
+  title: 'The vertical stage',
+  flags: { 'pemmaro-corvale': true },
+  thingsToTry: [
+    {
+      title: 'A portrait stream, with chat over it',
+      path: portrait('juniper'),
+      hint: 'Sign in first. Tap the chat to change its height; tamsin has a classic view too.',
+    },
+    {
+      title: 'A gate, then the disclosure tags in turn',
+      path: portrait('lea_lit'),
+      hint: 'Sign in first. roza is the portrait stream for subscribers.',
+    },
+    {
+      title: 'Split view',
+      channel: 'orla',
+      hint: 'Sign in first. The flag stays on for every landscape stream.',
+      before: [['set-flags', { 'pemmaro-corvale-split-view': true }]],
+    },
+  ],
+};

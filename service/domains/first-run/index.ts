@@ -1,0 +1,20 @@
+import type { Domain } from '../../part';
+
+export const firstRun: Domain = {
+  title: 'First run and gestures',
+  flags: {
+    'quenby-ftue-pemmaro': { accountCreatedBefore: '2100-01-01T00:00:00Z', endsAt: '2100-01-01T00:00:00Z' },
+  },
+  thingsToTry: [
+    {
+      title: 'A first visit to the vertical stage',
+      hint: 'Once per browser: a card, three coach marks (tap the video for the last two), then the rewind hint.',
+      channel: 'juniper',
+    },
+    {
+      title: 'Slide and zoom the video',
+      hint: 'Drag it down to minimise. Pinch, or turn the wheel with Ctrl, to zoom.',
+      channel: 'orla',
+    },
+  ],
+};

@@ -1,0 +1,10 @@
+import type { StoreProductType } from '#app/host';
+import type { Seller } from '../commerce';
+import { communityGiftSeller, singleGiftSeller, subscriptionSeller } from '../subscriptions';
+
+/** Who sells which product type. A new kind of purchase is a line here. */
+export const SELLERS: Partial<Record<StoreProductType, Seller>> = {
+  recurringSub: subscriptionSeller,
+  communityGift: communityGiftSeller,
+  singleGift: singleGiftSeller,
+};

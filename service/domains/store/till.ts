@@ -1,0 +1,89 @@
+import type { StorePricesRequest } from '#app/host';
+import type { ServiceContext } from '../../part';
+import { perWorld, type World, type WorldUser } from '../../world';
+import {
+  book,
+  discounted,
+  formatMoney,
+  ledgerOf,
+  renewalTermsOf,
+  type StorePurchase,
+  totalOf,
+} from '../commerce';
+import { SELLERS } from './sellers';
+import { STOREFRONTS, settingsOf } from './settings';
+
+const PROMO_SUFFIX = /\.promo$/;
+
+/** A SKU is priced under its promotion when the request names that, or names the promotional SKU itself. */
+export function priceSkus(world: World, buyer: WorldUser | null, { skus, productType }: StorePricesRequest) {
+  const { currency, exponent, convert } = STOREFRONTS[settingsOf(world).storefront];
+  const listings = SELLERS[productType]?.listings(world, buyer) ?? [];
+  const micros = (minorUnits: number) => String(minorUnits * 10 ** (6 - exponent));
+  return skus.flatMap(({ sku, googlePromotionReference, promotionalSKU }) => {
+    const listing = listings.find((one) => one.sku === sku.replace(PROMO_SUFFIX, ''));
+    if (!listing) return [];
+    const isPromoted = googlePromotionReference || promotionalSKU || PROMO_SUFFIX.test(sku);
+    const regular = convert(listing.cents);
+    const price = isPromoted ? discounted(regular, listing.promotion?.percent) : regular;
+    return {
+      sku,
+      currencyCode: currency,
+      exponent: String(exponent),
+      normalizedPrice: price,
+      rawPrice: micros(price),
+      ...(price !== regular && { regularNormalizedPrice: regular, regularRawPrice: micros(regular) }),
+    };
+  });
+}
+
+/** What a purchase would buy and cost. Throws unless its offer, SKU and price agree with the store's. */
+export function quote(world: World, buyer: WorldUser | null, purchase: StorePurchase) {
+  if (!buyer) throw new Error('Nobody is signed in.');
+  const seller = SELLERS[purchase.productType];
+  const listing = seller?.listings(world, buyer).find(({ id }) => id === purchase.offerID);
+  if (!seller || !listing || listing.isEligible === false) throw new Error('There is no such offer.');
+  const sku = purchase.skuDetails?.sku.replace(PROMO_SUFFIX, '');
+  // Gift bundles and Zibs go by their offer alone.
+  if (sku ? sku !== listing.sku : listing.months) throw new Error("The SKU is not the offer's.");
+
+  const order = seller.order(purchase, listing, buyer, world);
+  const { currency, exponent, convert } = STOREFRONTS[settingsOf(world).storefront];
+  const regular = convert(listing.cents);
+  const total = totalOf(listing, order.count ?? listing.quantity?.min, regular);
+  if (purchase.currency !== currency || purchase.exponent !== exponent || purchase.total !== total) {
+    throw new Error("The price is not the offer's.");
+  }
+  const money = (amount: number) => formatMoney(amount, currency, exponent);
+  return { buyer, order, price: money(total), terms: renewalTermsOf(listing, money(regular), world.now()) };
+}
+
+export function charge(
+  service: ServiceContext,
+  viewer: WorldUser | null,
+  receipt: string,
+  purchase: StorePurchase,
+): void {
+  if (ledgerOf(service.world).has(receipt)) return;
+  const { buyer, order, price } = quote(service.world, viewer, purchase);
+  book(service, { receipt, buyer, via: 'store', price }, () => order);
+}
+
+/** Purchases whose payment the store has yet to confirm, by receipt id. */
+export const pendingOf = perWorld(() => new Map<string, { buyer: WorldUser; purchase: StorePurchase }>());
+
+/** Books or drops every pending purchase, and says what became of each. */
+export function settlePending(service: ServiceContext, isPaid: boolean): string[] {
+  const pending = pendingOf(service.world);
+  const waiting = [...pending];
+  pending.clear();
+  return waiting.map(([receipt, { buyer, purchase }]) => {
+    if (!isPaid) return 'dropped';
+    try {
+      charge(service, buyer, receipt, purchase);
+      return 'booked';
+    } catch (error) {
+      return `refused: ${(error as Error).message}`;
+    }
+  });
+}

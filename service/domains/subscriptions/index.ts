@@ -1,0 +1,67 @@
+import type { Domain } from '../../part';
+import { pick } from '../../push/chance';
+import { requireChannel, requireUser } from '../../world';
+import { giveToCommunity, grantSubscription } from './actions';
+import { seedTierEmotes } from './catalogue';
+import { pages } from './pages';
+import { resolvers } from './resolvers';
+import { AURIX_STATES, setAurix, setSubscription, subscriptionSku, TIERS } from './state';
+
+export { giveToCommunity } from './actions';
+export { communityGiftSeller, singleGiftSeller, subscriptionSeller } from './orders';
+export { subscriptionOf } from './state';
+
+const HOUR_MS = 3_600_000;
+
+export const subscriptions: Domain = {
+  title: 'Subscriptions',
+  seed: seedTierEmotes,
+  resolvers,
+  pages,
+  flags: { pemmaro_t2t3_subs: 'treatment' },
+  controls: {
+    subscription: {
+      about:
+        'Sets a subscription: tier (null ends it), hoursLeft until it renews, platform, isGift, isDNRd. Nothing is charged.',
+      example: { channel: 'sable', tier: '1000', hoursLeft: 12 },
+      run({ channel: login, user: who = 'me', tier: wanted = '1000', hoursLeft = 480, ...input }, service) {
+        const { world } = service;
+        const [user, channel] = [requireUser(world, who), requireChannel(world, login)];
+        if (wanted === null) return setSubscription(world, user, channel, null);
+        const tier = TIERS.find((known) => known === String(wanted));
+        if (!tier) throw new Error(`"tier" is null or one of ${TIERS.join(', ')}.`);
+        if (!Number.isFinite(Number(hoursLeft))) throw new Error('"hoursLeft" must be a number.');
+        const isGift = input.isGift === true;
+        const platform = String(input.platform ?? (isGift ? 'WEB' : 'ANDROID'));
+        grantSubscription(service, user, channel, {
+          tier,
+          platform,
+          sku: platform === 'ANDROID' ? subscriptionSku(channel, tier, 1) : undefined,
+          isGift,
+          isDNRd: input.isDNRd === true,
+          paidUntil: world.now() + Number(hoursLeft) * HOUR_MS,
+        });
+      },
+    },
+    aurix: {
+      about: `Sets the state of a viewer's Aurix credit: ${AURIX_STATES.join(', ')}.`,
+      example: { state: 'available' },
+      run({ user = 'me', state: wanted }, { world }) {
+        const state = AURIX_STATES.find((known) => known === wanted);
+        if (!state) throw new Error(`"state" is one of ${AURIX_STATES.join(', ')}.`);
+        setAurix(world, requireUser(world, user), state);
+      },
+    },
+  },
+  scenes: {
+    gifts: {
+      weight: 2,
+      *play(stage) {
+        const { world, channel, newId } = stage;
+        const gifter = pick(world, world.chatters());
+        giveToCommunity(stage, gifter, channel, pick(world, [1, 5, 5, 10, 20]), newId('gifts'));
+        yield 1;
+      },
+    },
+  },
+};

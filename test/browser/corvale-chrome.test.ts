@@ -1,0 +1,64 @@
+import type { Page } from 'playwright-core';
+import { beforeEach, expect, it } from 'vitest';
+import { withApp } from './app';
+import { skipCorvaleFirstRun } from './first-run-seen';
+import { expectPlaying } from './playing';
+
+const app = withApp();
+beforeEach(() => void app.service.control('set-flags', { 'pemmaro-corvale': true }));
+
+const videoOf = (page: Page) => page.getByTestId('theatre-player').locator('video');
+
+async function openTheatre(login: string): Promise<Page> {
+  const page = await app.openAs('me', '/appeals');
+  await skipCorvaleFirstRun(page);
+  await page.goto(`${app.service.origin}/theatre/${login}?hasPortraitRendition=true`);
+  await page.getByTestId('corvale-top-bar').waitFor();
+  await expectPlaying(videoOf(page));
+  return page;
+}
+
+it('Rewind: a drag seeks, a hold clears the screen at 2x, and the pill returns to live', async () => {
+  const page = await openTheatre('juniper');
+  const position = () => videoOf(page).evaluate((video: HTMLVideoElement) => video.currentTime);
+  const controls = page.getByTestId('corvale-controls');
+  await controls.waitFor({ state: 'detached' });
+  await page.mouse.click(100, 170);
+  await page.getByTestId('corvale-dvr-controls-scrubber').hover();
+  await page.mouse.down();
+  await page.mouse.move(120, 700, { steps: 5 });
+  await page.getByTestId('corvale-dvr-controls-seek-readout').getByText(/^-\d/).waitFor();
+  await page.mouse.up();
+  await page.getByTestId('corvale-dvr-controls-go-to-live').waitFor();
+  // A quarter into the archive, which loads at its end before it seeks.
+  await expect
+    .poll(position, { timeout: 10_000 })
+    .toSatisfy((seconds: number) => seconds > 200 && seconds < 700);
+  await expectPlaying(videoOf(page));
+
+  await page.mouse.move(100, 170);
+  await page.mouse.down();
+  await page.getByTestId('dvr-hold-speed-pill').waitFor();
+  await expect.poll(() => videoOf(page).evaluate((video: HTMLVideoElement) => video.playbackRate)).toBe(2);
+  await page.mouse.up();
+
+  await controls.waitFor({ state: 'detached' });
+  await page.mouse.click(100, 170);
+  await page.getByTestId('corvale-dvr-controls-go-to-live').click();
+  await page.getByTestId('corvale-dvr-controls-live-row').waitFor({ state: 'detached' });
+});
+
+it('Details: the sheet leads to the guests, live ones first, and follow all follows them', async () => {
+  const page = await openTheatre('tamsin');
+  await page.getByTestId('corvale-channel-avatar').click();
+  await page.getByTestId('corvale-collaboration-pill').getByText('+2').first().click();
+  await page.getByTestId('corvale-collaboration-follow-all').click();
+  const buttons = page.getByTestId(/^collaborator-.*-follow$/);
+  await expect.poll(() => buttons.allTextContents()).toEqual(['Following', 'Following', 'Following']);
+  expect(
+    await page
+      .getByTestId(/^collaborator-.*-link$/)
+      .last()
+      .textContent(),
+  ).not.toContain('viewers');
+});

@@ -1,0 +1,82 @@
+import type { Page } from 'playwright-core';
+import { beforeEach, expect, it } from 'vitest';
+import { withApp } from './app';
+import { SIZES } from './browser';
+import { skipCorvaleFirstRun } from './first-run-seen';
+import { expectPlaying } from './playing';
+
+const app = withApp();
+beforeEach(() => void app.service.control('set-flags', { 'pemmaro-corvale': true }));
+
+const theatreVideo = (page: Page) => page.getByTestId('theatre-player').locator('video');
+
+async function openTheatre(login: string): Promise<Page> {
+  const page = await app.openAs('viewer', '/appeals');
+  page.setDefaultTimeout(15_000);
+  await skipCorvaleFirstRun(page);
+  await page.goto(`${app.service.origin}/theatre/${login}?hasPortraitRendition=true`);
+  await page.getByTestId('corvale-chat-band').waitFor();
+  await expectPlaying(theatreVideo(page));
+  return page;
+}
+
+async function openComposer(page: Page) {
+  await page.getByTestId('composer-closed').click();
+  await page.getByTestId('chat-rules-accept').click();
+  await page.getByTestId('chat-rules').waitFor({ state: 'detached' });
+  return page.getByTestId('composer-input');
+}
+
+/** Presses a player control, calling the controls up first if they have gone. */
+const press = (page: Page, testId: string) =>
+  expect
+    .poll(
+      async () => {
+        const control = page.getByTestId(testId);
+        if (!(await control.isVisible())) await page.mouse.click(100, 170);
+        return control.click({ timeout: 1500 }).then(
+          () => true,
+          () => false,
+        );
+      },
+      { timeout: 15_000 },
+    )
+    .toBe(true);
+
+it('keeps the player and the draft through every change of stage, and remembers the choice', async () => {
+  const page = await openTheatre('tamsin');
+  const video = await theatreVideo(page).elementHandle();
+  const draft = await openComposer(page);
+  await draft.fill('half a thought');
+  await draft.blur();
+
+  await page.setViewportSize(SIZES.landscape);
+  await page.getByTestId('classic-stage').waitFor();
+  await page.setViewportSize(SIZES.portrait);
+  await page.getByTestId('corvale-chat-band').waitFor();
+  await press(page, 'corvale-view-mode-classic');
+  await page.getByTestId('classic-stage').waitFor();
+  await expectPlaying(theatreVideo(page));
+  expect(await theatreVideo(page).evaluate((now, before) => now === before, video)).toBe(true);
+  await expect.poll(() => draft.inputValue()).toBe('half a thought');
+
+  await page.reload();
+  await page.getByTestId('classic-stage').waitFor();
+  await press(page, 'corvale-view-mode-vertical');
+  await page.getByTestId('corvale-chat-band').waitFor();
+});
+
+it('hides chat from the rail, keeps that choice, and sends once chat is back', async () => {
+  const page = await openTheatre('juniper');
+  app.service.control('chat-say', { channel: 'juniper', login: 'mira', text: 'lovely moss' });
+  await page.getByText('lovely moss').waitFor();
+  await page.getByTestId('corvale-controls').waitFor({ state: 'detached' });
+  await page.getByTestId('chat-message-list-container').click({ position: { x: 200, y: 20 } });
+  await page.getByRole('radio', { name: 'Hide Chat' }).click();
+  await page.getByText('lovely moss').waitFor({ state: 'detached' });
+  await page.reload();
+  await page.getByTestId('chat-show-chat-button').click();
+  await (await openComposer(page)).fill('hello from the sofa');
+  await page.keyboard.press('Enter');
+  await page.getByTestId('chat-message-list-container').getByText('hello from the sofa').waitFor();
+});

@@ -1,0 +1,48 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { withApp } from './app';
+
+const app = withApp();
+
+const tap = (page: Page, testID: string) => page.getByTestId(testID).click();
+
+async function openChannel(login: string): Promise<Page> {
+  const page = await app.openAs('me', `/?channel=${login}`);
+  await expect.poll(() => JSON.stringify(app.service.control('push-listeners'))).toContain('watch-streaks');
+  return page;
+}
+
+it('completes a goal, then unlocks a modified emote and shares it', async () => {
+  app.service.control('points', { channel: 'orla', balance: 5000 });
+  const page = await openChannel('orla');
+  await tap(page, 'chat-tray-button-points');
+  await tap(page, 'reward-center-ftue-get-started');
+  await tap(page, 'community-goal-900-night');
+  await tap(page, 'community-goal-contribute-max');
+  await page.getByTestId('confetti-overlay').waitFor();
+  await page.getByTestId('community-goal-balance').getByText('4,500').waitFor();
+  await tap(page, 'community-goal-done');
+
+  await tap(page, 'reward-tile-900:CHOSEN_MODIFIED_SUB_EMOTE_UNLOCK');
+  await tap(page, 'emote-choice-9001');
+  await tap(page, 'emote-choice-9001_CR');
+  await tap(page, 'emote-unlock-confirm-button');
+  await tap(page, 'emote-unlock-share');
+  await expect.poll(() => page.getByTestId('composer-input').inputValue()).toBe('orlaWave_CR ');
+});
+
+it('withdraws the callout of a recovered streak, and shares a milestone from its callout', async () => {
+  const page = await openChannel('orla');
+  const suspended = page.getByTestId('watch-streak-suspended-callout');
+  app.service.control('streak', { event: 'suspend' });
+  await suspended.waitFor();
+  app.service.control('streak', { event: 'recover' });
+  await suspended.waitFor({ state: 'detached' });
+
+  app.service.control('streak', { event: 'milestone' });
+  await tap(page, 'generic-callout-action');
+  await page.getByTestId('watch-streak-share-tray').waitFor();
+  await page.getByTestId('composer-input').fill('Five evenings');
+  await page.getByTestId('composer-input').press('Enter');
+  await page.getByTestId('chat-viewermilestone-line').getByText('Five evenings').waitFor();
+});

@@ -1,0 +1,57 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { withApp } from './app';
+
+const app = withApp();
+
+const tap = (page: Page, testID: string) => page.getByTestId(testID).click();
+
+it('stakes from the card after the terms, and keeps the checkout open through the lock to the payout', async () => {
+  app.service.control('perform', { scene: 'prediction', channel: 'pax', seconds: 600 });
+  const page = await app.openAs('me', '/?channel=pax');
+  await expect
+    .poll(() => JSON.stringify(app.service.control('push-listeners')))
+    .toContain('predictions-user');
+  await tap(page, 'highlight-community-prediction-open');
+  await tap(page, 'prediction-custom-0');
+  await page.getByTestId('prediction-amount').fill('200');
+  await tap(page, 'prediction-amount-submit');
+  await page.getByRole('button', { name: 'Cast Prediction' }).click();
+  await page.getByText('200 spent').waitFor();
+  await page.getByTestId('prediction-balance').getByText('640').waitFor();
+
+  app.service.control('prediction-lock', { channel: 'pax' });
+  await page.getByText('Waiting for result').waitFor();
+  await page.getByTestId('highlight-community-prediction').waitFor({ state: 'detached' });
+  app.service.control('prediction-end', { channel: 'pax', winner: 1 });
+  await page.getByTestId('prediction-checkout').getByText('You win').waitFor();
+  await page.getByTestId('highlight-community-prediction').getByText('You win').waitFor();
+});
+
+it('remembers a vote and a dismissal through a reload', async () => {
+  app.service.control('perform', { scene: 'poll', channel: 'orla', seconds: 600 });
+  const page = await app.openAs('me', '/?channel=orla');
+  await tap(page, 'highlight-channel-poll-title');
+  await page.getByRole('radio').first().click();
+  await tap(page, 'highlight-channel-poll-vote');
+  await tap(page, 'highlight-channel-poll-cp-vote');
+  await tap(page, 'highlight-channel-poll-vote-again-action');
+  await page.getByTestId('highlight-channel-poll-top-contributor').waitFor();
+
+  await page.reload();
+  await tap(page, 'highlight-channel-poll-title');
+  await page.getByRole('button', { name: 'Voted' }).waitFor();
+  await page.getByTestId('highlight-channel-poll').getByRole('button', { name: 'Dismiss' }).click();
+  await expect.poll(() => page.evaluate(() => JSON.stringify(localStorage))).toContain('pollDismissalMap');
+
+  const answered = page.waitForResponse(
+    (response) => response.request().postData()?.includes('GetViewablePoll') === true,
+  );
+  await page.reload();
+  await answered;
+  // The prediction's card proves that the stack has rendered since.
+  app.service.control('perform', { scene: 'prediction', channel: 'orla', seconds: 600 });
+  await page.getByTestId('highlight-community-prediction').getByRole('button', { name: 'Dismiss' }).click();
+  await page.getByTestId('highlight-community-prediction').waitFor({ state: 'detached' });
+  expect(await page.getByTestId('highlight-channel-poll').count()).toBe(0);
+});
