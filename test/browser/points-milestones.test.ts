@@ -28,7 +28,8 @@ it('completes a goal, then unlocks a modified emote and shares it', async () => 
   await tap(page, 'emote-choice-9001_CR');
   await tap(page, 'emote-unlock-confirm-button');
   await tap(page, 'emote-unlock-share');
-  await expect.poll(() => page.getByTestId('composer-input').inputValue()).toBe('orlaWave_CR ');
+  await page.getByTestId('emote-unlock-sheet').waitFor({ state: 'detached' });
+  await page.getByTestId('chat-panel').getByText('orlaWave_CR').waitFor();
 });
 
 it('withdraws the callout of a recovered streak, and shares a milestone from its callout', async () => {
@@ -42,6 +43,8 @@ it('withdraws the callout of a recovered streak, and shares a milestone from its
   app.service.control('streak', { event: 'milestone' });
   await tap(page, 'generic-callout-action');
   await page.getByTestId('watch-streak-share-tray').waitFor();
+  await tap(page, 'composer-closed');
+  await tap(page, 'chat-rules-accept');
   await page.getByTestId('composer-input').fill('Five evenings');
   await page.getByTestId('composer-input').press('Enter');
   await page.getByTestId('chat-viewermilestone-line').getByText('Five evenings').waitFor();

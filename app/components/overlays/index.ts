@@ -1,4 +1,4 @@
-export { type AnchorRef, useAnchoredPosition } from './anchored-position';
+export { type AnchorRef, type Rect, useAnchoredPosition } from './anchored-position';
 export { colorUnderScrim } from './color-under-scrim';
 export { ConfirmationDialog, type ConfirmationDialogProps } from './confirmation-dialog';
 export { DropDownMenu, type DropDownMenuProps, useMenuDismissal } from './drop-down-menu';
@@ -20,7 +20,7 @@ export {
 } from './menu-rows';
 export { ModalWindow } from './modal-window';
 export { OverlayProvider, useOverlayPortal } from './overlay-portal';
-export type { Placement } from './placement';
+export { type Placement, useFloating } from './placement';
 export { useSingleSnackbar } from './single-snackbar';
 export { type SnackbarSpec, useSnackbar, useSnackbarClearance } from './snackbar-context';
 export { ModalSnackbarHost, SnackbarHost } from './snackbar-host';

@@ -1,0 +1,165 @@
+import { type ReactNode, useCallback, useMemo, useState } from 'react';
+import { useIntl } from 'react-intl';
+import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
+import { emoteDisplayToken } from '#app/chat';
+import { defineMessages, type Rect, useTheme } from '#app/components';
+import { TrayContainer } from '#app/components/trays';
+import { useLatestRef } from '#app/platform';
+import { LatencyNode } from '#app/telemetry';
+import type { EmoteImageOptions } from '../images';
+import type { EmoteSection, SectionEmote } from '../model';
+import { buildNavCategories, type RecentEmote, withFrequentlyUsed } from './categories';
+import { EmoteGrid } from './emote-grid';
+import type { TileSettings } from './emote-tile';
+import { type GridGeometry, gridGeometryOf, layOutGrid } from './grid-layout';
+import { LoadStatus } from './load-status';
+import { EmoteNavBar } from './nav-bar';
+import { EmotePreviewMenu } from './preview-menu';
+import { type PickerEventSource, usePickerEvents } from './use-picker-events';
+import { type GridScrollCallbacks, useSectionNavigation } from './use-section-navigation';
+
+const messages = defineMessages({
+  frequentlyUsed: { id: 'EmotePicker.frequentlyUsed', defaultMessage: 'Frequently Used' },
+  lockedHint: { id: 'EmotePicker.lockedHint', defaultMessage: 'Locked. Shows how to unlock this emote.' },
+});
+
+/** What a host that resizes the tray, or lays chrome over it, passes to it. */
+export interface EmoteTrayFrameProps extends GridScrollCallbacks {
+  /** Keeps the first rows clear of the host's chrome. */
+  contentInsetTop?: number;
+  /** Called after an insertion, since a large sheet covers the draft. */
+  collapseSheet?(): void;
+}
+
+export interface EmotePickerTrayProps extends PickerEventSource, EmoteTrayFrameProps {
+  sections: readonly EmoteSection[];
+  recents: readonly RecentEmote[];
+  status: 'loading' | 'failed' | 'ready';
+  onRetry(): void;
+  /** Keep its identity: a new one re-renders every tile. */
+  render: EmoteImageOptions;
+  onSelectEmote(displayToken: string, emoteId: string): void;
+  onOpenKeyboard?(): void;
+  onBackspace?(): void;
+  renderUnlockView(emote: SectionEmote, close: () => void): ReactNode;
+  /** Rendered between the grid and the navigation bar. */
+  notice?: ReactNode;
+  /** Follows the tabs in the navigation bar. */
+  navAccessory?: ReactNode;
+}
+
+/** The emote keyboard: a grid of sections over a navigation bar. Fills its parent. */
+export function EmotePickerTray(props: EmotePickerTrayProps) {
+  const { recents, render, status, contentInsetTop = 0 } = props;
+  const { formatMessage } = useIntl();
+  const { colors } = useTheme();
+  const latest = useLatestRef(props);
+  const sections = useMemo(
+    () => (status === 'ready' ? withFrequentlyUsed(recents, props.sections, formatMessage(messages.frequentlyUsed)) : []),
+    [status, recents, props.sections, formatMessage],
+  );
+  const events = usePickerEvents(props, sections);
+
+  const [geometry, setGeometry] = useState<GridGeometry | null>(null);
+  function onLayout({ nativeEvent }: LayoutChangeEvent): void {
+    const next = gridGeometryOf(nativeEvent.layout.width);
+    setGeometry((last) => (last?.numColumns === next.numColumns && last.gap === next.gap ? last : next));
+  }
+  const numColumns = geometry?.numColumns;
+  const layout = useMemo(() => layOutGrid(numColumns ? sections : [], numColumns ?? 1), [sections, numColumns]);
+  const navigation = useSectionNavigation(layout, props);
+
+  const [preview, setPreview] = useState<{ emote: SectionEmote; anchor: Rect | null } | null>(null);
+  const [unlockingId, setUnlockingId] = useState<string | null>(null);
+  const unlocking = unlockingId && findLocked(sections, unlockingId);
+  // The unlock view closes once its emote is unlocked.
+  if (unlockingId && !unlocking) setUnlockingId(null);
+
+  const select = useCallback(
+    (emote: SectionEmote) => {
+      setPreview(null);
+      if (emote.locked) return setUnlockingId(emote.id);
+      latest.current.onSelectEmote(emoteDisplayToken(emote.token), emote.id);
+      events.trackTap(emote);
+      latest.current.collapseSheet?.();
+    },
+    [latest, events],
+  );
+  const tiles = useMemo<TileSettings>(
+    () => ({
+      render,
+      lockedHint: formatMessage(messages.lockedHint),
+      onPress: select,
+      onLongPress(emote) {
+        setPreview({ emote, anchor: null });
+        events.trackLongPress(emote);
+      },
+      onAnchorMeasured: (anchor) => setPreview((open) => open && { ...open, anchor }),
+    }),
+    [render, formatMessage, select, events],
+  );
+
+  return (
+    <LatencyNode name="EmotePickerTray" isNonCritical ready={status !== 'loading'}>
+      <TrayContainer
+        fillHeight
+        flush
+        hideTopBorder
+        scrollable={false}
+        footer={
+          !unlocking && (
+            <>
+              {props.notice}
+              <EmoteNavBar
+                categories={buildNavCategories(sections)}
+                activeKey={navigation.activeKey}
+                onPressTab={navigation.jumpTo}
+                onOpenKeyboard={props.onOpenKeyboard}
+                onBackspace={props.onBackspace}
+                accessory={props.navAccessory}
+              />
+            </>
+          )
+        }
+        overlay={
+          preview && (
+            <View style={[styles.fill, { marginTop: contentInsetTop }]}>
+              <EmotePreviewMenu {...preview} render={render} onSelect={select} onDismiss={() => setPreview(null)} />
+            </View>
+          )
+        }
+        testID="emote-picker-tray"
+      >
+        {/* The grid stays mounted under the unlock view, and so keeps its place. */}
+        <View style={styles.fill} onLayout={onLayout} aria-hidden={Boolean(unlocking)}>
+          {status !== 'ready' && <LoadStatus hasFailed={status === 'failed'} onRetry={props.onRetry} />}
+          {status === 'ready' && geometry && (
+            <EmoteGrid
+              items={layout.items}
+              gap={geometry.gap}
+              tiles={tiles}
+              contentInsetTop={contentInsetTop}
+              listRef={navigation.listRef}
+              focusSectionKey={navigation.focusSectionKey}
+              reportFocusNode={navigation.reportFocusNode}
+              onScroll={navigation.onScroll}
+              onScrollBeginDrag={navigation.onScrollBeginDrag}
+            />
+          )}
+        </View>
+        {unlocking && (
+          <View style={[StyleSheet.absoluteFill, { paddingTop: contentInsetTop, backgroundColor: colors.backgroundBase }]}>
+            {props.renderUnlockView(unlocking, () => setUnlockingId(null))}
+          </View>
+        )}
+      </TrayContainer>
+    </LatencyNode>
+  );
+}
+
+const findLocked = (sections: readonly EmoteSection[], emoteId: string) =>
+  sections
+    .find(({ category }) => category === 'current_channel')
+    ?.emotes.find(({ id, locked }) => locked && id === emoteId);
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });
