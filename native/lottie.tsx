@@ -11,6 +11,7 @@ export function NativeLottieView({
   resizeMode,
   colorFilters,
   showsEnd,
+  onFinish,
 }: LottieHostProps) {
   const view = useRef<Lottie>(null);
   const isRunning = playing && !showsEnd;
@@ -31,6 +32,9 @@ export function NativeLottieView({
       loop={loop}
       resizeMode={resizeMode}
       colorFilters={colorFilters as LottieColorFilter[] | undefined}
+      onAnimationFinish={(isCancelled) => {
+        if (!isCancelled) onFinish?.();
+      }}
       style={StyleSheet.absoluteFill}
     />
   );

@@ -40,7 +40,14 @@ export interface Domain {
   beforePlay?: Record<
     string,
     (
-      cast: { viewer: WorldUser; channel: WorldUser; chatter: WorldUser; moderator: WorldUser; now: number },
+      cast: {
+        viewer: WorldUser;
+        channel: WorldUser;
+        other: WorldUser;
+        chatter: WorldUser;
+        moderator: WorldUser;
+        now: number;
+      },
       service: ServiceContext,
     ) => void
   >;

@@ -66,7 +66,14 @@ interface CalloutFields {
   'weekly-rewards-ftue': unknown;
   'watch-streak-suspended': unknown;
   'drop-earned': { id: string };
-  'emote-levels-prompt': { id: string };
+  'emote-levels-prompt': {
+    id: string;
+    userID: string;
+    channelID: string;
+    /** The chests that the prompt offers to open. */
+    counts: { paidCount: number; freeCount: number; ftueCount: number };
+    durationSeconds: number;
+  };
   'trovik-rewards': { trovikID: string; rewards: readonly RewardItem[] };
 }
 

@@ -48,5 +48,6 @@ export {
   resetCalloutQueueStoreForTests,
   useCalloutQueue,
   useCalloutRuntime,
+  useIsCalloutQueued,
 } from './queue';
 export { type RewardItem, rewardEmotes, rewardSummary, toRewardItem, trovikRewardSummary } from './rewards';

@@ -1,4 +1,4 @@
-export { EMOTE_SIZE, inlineEmoteScale, makeEmoteURL } from './images';
+export { EMOTE_SIZE, type EmoteImageOptions, inlineEmoteScale, makeEmoteURL } from './images';
 export {
   addEmotesToChatEmoteSetsCache,
   buildEmoteSections,
@@ -6,15 +6,27 @@ export {
   CHANNEL_EMOTE_OFFERS_QUERY,
   CHAT_EMOTE_SETS_QUERY,
   chatEmoteSetsOf,
+  type EmoteOffer,
   emoteOffersOf,
   flattenEmoteSets,
   lockedEmotesOf,
   mergeLockedEmotesIntoSections,
-  type PickerEmote,
   recordSentEmotes,
   retrieveFrequentlyUsed,
   sortEmotesByPopularity,
   useEmoteEntitlementsSync,
   withFollowerEmotes,
 } from './model';
-export { LEGENDARY_TIER_ORDER, type LegendaryTier, legendaryTierFromWireRarity } from './rarity';
+export {
+  baseEmoteName,
+  LEGENDARY_TIER_ORDER,
+  type LegendaryTier,
+  legendaryTierFromWireRarity,
+  RARITY_SEASON_COLLECTIONS,
+  type RarityVariant,
+  rarityAccentColor,
+  rarityBannerImageURL,
+  rarityBorderColor,
+  raritySiblings,
+  splitRarityToken,
+} from './rarity';

@@ -5,6 +5,7 @@ export * from './channel-profile';
 export * from './clips-pager';
 export * from './content-preferences';
 export * from './crash-context';
+export * from './debug-props';
 export * from './device-info';
 export * from './events';
 export * from './feed-audio';

@@ -21,6 +21,8 @@ export interface ServiceEndpoints {
   audit: string;
   /** The origin of the page that holds a channel's extension. */
   extensionContainer: string;
+  /** The GIF provider's API. */
+  gifProvider: string;
   push: string;
   chat: { server: string; port: number; secure: boolean };
 }
@@ -40,6 +42,7 @@ export function endpointsAt(origin: string): ServiceEndpoints {
     ads: origin,
     audit: `${origin}/cgi-bin/gn`,
     extensionContainer: origin,
+    gifProvider: origin,
     push: `${secure ? 'wss' : 'ws'}://${host}/push`,
     chat: { server: hostname, port: Number(port) || (secure ? 443 : 80), secure },
   };

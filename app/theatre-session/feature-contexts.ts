@@ -1,5 +1,6 @@
 import { createContext, useContext } from 'react';
 import { noop } from '#app/platform';
+import type { MobileCommerceSource } from '#app/telemetry';
 import type { GiftTarget } from './store';
 
 /**
@@ -27,8 +28,8 @@ export const useTheatreDrops = (): TheatreDrops => useContext(TheatreDropsContex
 export interface TheatreGift {
   canGift: boolean;
   openGiftSheet(target: GiftTarget): void;
-  /** Opens gifting to the community. */
-  openCommunityGift(source: string): void;
+  /** Opens gifting to the community. The panel sends the start event, unless given the session that has one. */
+  openCommunityGift(source: MobileCommerceSource, commerceSessionId?: string): void;
   openSubscribe(): void;
 }
 
@@ -43,7 +44,8 @@ export const useTheatreGift = (): TheatreGift => useContext(TheatreGiftContext);
 export interface TheatreSubscribe {
   canSubscribe: boolean;
   isSubscribed: boolean;
-  openSubscribePanel(): void;
+  /** The panel sends the start event, unless given the session that has one. */
+  openSubscribePanel(commerceSessionId?: string, source?: MobileCommerceSource): void;
   openSubscribePanelAtTier(tier: string): void;
 }
 

@@ -57,6 +57,7 @@ export {
   TheatreDropsContext,
   type TheatreGift,
   TheatreGiftContext,
+  type TheatreSubscribe,
   TheatreSubscribeContext,
   useTheatreChatSettings,
   useTheatreGift,
@@ -74,9 +75,12 @@ export type { PlayerMode, TheatreChatMode, TheatreLayoutMode } from './modes';
 export type { Size } from './pip-window-size';
 export { TheatreTrackingProvider, type TheatreTrackingSource, useTheatreTracking } from './player-tracking';
 export {
+  type ChestSessionMeta,
   type ClaimedEmoteSummary,
+  type CollectionTelemetrySession,
   createTheatreStore,
   type DvrContent,
+  type GiftTarget,
   INITIAL_VIDEO_LOADING_CONTEXT,
   type SupportContext,
   type SupportMode,

@@ -16,6 +16,7 @@ export function BrowserLottieView({
   resizeMode,
   colorFilters,
   showsEnd,
+  onFinish,
 }: LottieHostProps) {
   const [container, setContainer] = useState<HTMLElement | null>(null);
   const [animation, setAnimation] = useState<AnimationItem | null>(null);
@@ -55,6 +56,15 @@ export function BrowserLottieView({
     else if (playing) animation.play();
     else animation.pause();
   }, [animation, playing, loop, showsEnd]);
+
+  useEffect(() => {
+    if (!animation?.renderer || !onFinish) return;
+    animation.addEventListener('complete', onFinish);
+    return () => {
+      // Destroying a player drops its listeners, and removing one afterwards throws.
+      if (animation.renderer) animation.removeEventListener('complete', onFinish);
+    };
+  }, [animation, onFinish]);
 
   return <div ref={setContainer} style={{ position: 'absolute', inset: 0, lineHeight: 0 }} />;
 }

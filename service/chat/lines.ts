@@ -1,6 +1,6 @@
 import { buildLocalEchoEmotesTag } from '#app/chat/util';
 import { CHAT_SERVER_NAME, formatLine, type LineParts, userPrefix, wrapAction } from '#app/chat/wire';
-import { type ChatRoom, usableEmotesOf, type World, type WorldUser } from '../world';
+import { type ChatRoom, modifierCodesOf, usableEmotesOf, type World, type WorldUser } from '../world';
 
 type Tags = NonNullable<LineParts['tags']>;
 
@@ -14,8 +14,15 @@ export const personTags = (world: World, user: WorldUser, channel: WorldUser): T
   'vmx-sent-ts': world.now(),
 });
 
-export const emoteIdsOf = (world: World, user: WorldUser): Map<string, string> =>
-  new Map(usableEmotesOf(world, user).map(({ token, id }) => [token, id]));
+/** The ids of the emotes that a user may send, variants included, by token. */
+export const emoteIdsOf = (world: World, user: WorldUser, channel?: WorldUser): Map<string, string> =>
+  new Map(
+    usableEmotesOf(world, user, channel).flatMap((emote) =>
+      ['', ...modifierCodesOf(world, user, emote).map((code) => `_${code}`)].map(
+        (suffix) => [emote.token + suffix, emote.id + suffix] as const,
+      ),
+    ),
+  );
 
 /** A user's message line. "/me waves" is an action. */
 export function messageLine(
@@ -30,7 +37,7 @@ export function messageLine(
   return formatLine({
     tags: {
       ...personTags(world, user, channel),
-      emotes: buildLocalEchoEmotesTag(body, emoteIdsOf(world, user)) ?? '',
+      emotes: buildLocalEchoEmotesTag(body, emoteIdsOf(world, user, channel)) ?? '',
       ...tags,
     },
     prefix: userPrefix(user.login),
@@ -57,7 +64,7 @@ export function eventLine(
   params: Tags = {},
   text?: string,
 ): string {
-  const emotes = text && buildLocalEchoEmotesTag(text, emoteIdsOf(world, user));
+  const emotes = text && buildLocalEchoEmotesTag(text, emoteIdsOf(world, user, channel));
   return formatLine({
     tags: {
       'msg-id': kind,

@@ -72,11 +72,14 @@ function emote(id: string, world: World): Drawing {
     return { ...base, body: modifier.apply(base.body) };
   }
   const own = [...GLOBAL_EMOTES, ...ILLUSTRATIONS].find((one) => one.id === id);
-  const owner = world.emotes.find((one) => one.id === id)?.owner as WorldUser | undefined;
+  const fixture = world.emotes.find((one) => one.id === id);
+  const owner = fixture?.owner as WorldUser | undefined;
   const hash = hashOf(id);
-  const body = own
-    ? emoteFace(own.face)
-    : animal(owner ? hashOf(owner.login) : hash, owner ? colorOf(owner) : colorFor(hash), moodFor(hash));
+  // A channel's emotes are its animal. A collection's variants bring their own `look`.
+  const look =
+    (fixture?.look as { hash: number; color: string } | undefined) ??
+    (owner ? { hash: hashOf(owner.login), color: colorOf(owner) } : { hash, color: colorFor(hash) });
+  const body = own ? emoteFace(own.face) : animal(look.hash, look.color, moodFor(hash));
   // Animals have ears, faces don't.
   return {
     width: 100,

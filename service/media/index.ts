@@ -62,7 +62,7 @@ export const createMediaPart: CreateServicePart = ({ world }) => {
     return channel !== null && previewSecondsLeft(world, channel, viewer) === 0;
   }
 
-  function archive(url: URL, response: ServerResponse, id: string) {
+  function archive(url: URL, response: ServerResponse, id: string, isMultiFormat: boolean) {
     const { searchParams } = url;
     if (!isPlaybackTokenValid({ kind: 'vod', id }, searchParams.get('nauth'), searchParams.get('nauthsig'))) {
       return refuseToken(response);
@@ -70,10 +70,13 @@ export const createMediaPart: CreateServicePart = ({ world }) => {
     const video = world.videos.get(id);
     if (!video) return refuse(response, 404, 'No such video', 'vod_manifest_not_found');
     const isTall = (video.renditions as { type: string }[] | undefined)?.[0]?.type === 'PORTRAIT';
-    const group = isTall ? 'portrait' : 'landscape';
+    // The archive of a running broadcast has the same pictures, so that rewinding keeps the viewer's layout.
+    const broadcast = video.owner.stream?.archiveVideo === video ? broadcasts.of(video.owner) : null;
+    const groups = (isMultiFormat && broadcast?.groups) || [isTall ? 'portrait' : 'landscape'];
+    const group = groupIn(groups, url);
     return sendPlaylist(
       response,
-      masterPlaylist(sceneOf(video.owner.login), [group], group, `/media/vod/${id}`, video.owner.login),
+      masterPlaylist(sceneOf(video.owner.login), groups, group, `/media/vod/${id}`, video.owner.login),
     );
   }
 
@@ -87,11 +90,11 @@ export const createMediaPart: CreateServicePart = ({ world }) => {
     async handle(request, response, url) {
       const path = decodeURIComponent(url.pathname);
       const [, version, login] = /^\/api\/(v2\/)?channel\/hls\/([^/]+)\.m3u8$/.exec(path) ?? [];
-      const [, vodId] = /^\/vod\/(?:v2\/)?([^/]+)\.m3u8$/.exec(path) ?? [];
+      const [, vodVersion, vodId] = /^\/vod\/(v2\/)?([^/]+)\.m3u8$/.exec(path) ?? [];
       if (!login && !vodId && !path.startsWith('/media/')) return false;
       if (await faults.meet(path.endsWith('.m3u8') ? 'playlist' : 'video', response)) return true;
       if (login) return live(url, response, login, version !== undefined);
-      if (vodId) return archive(url, response, vodId);
+      if (vodId) return archive(url, response, vodId, vodVersion !== undefined);
 
       const [, kind, id = '', group, rendition = ''] =
         /^\/media\/(live|vod)\/(\w+)\/(landscape|portrait)-(\w+)\.m3u8$/.exec(path) ?? [];

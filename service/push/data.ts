@@ -6,5 +6,3 @@ export const PINS = [
   'Be kind, it is late for most of us',
   'Next stream is on Thursday, same time',
 ];
-
-export const GOALS = ['A second camera', 'A whole day of old games', 'Singing the credits', ''];

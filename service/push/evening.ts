@@ -1,7 +1,6 @@
 import { mergeUnique } from '../merge';
 import type { ControlInput, Scene, ServiceContext } from '../part';
 import type { WorldUser } from '../world';
-import { scenes as ownScenes } from './scenes';
 
 const PAUSE_SECONDS = { least: 25, most: 90 };
 
@@ -10,7 +9,10 @@ type Timers = Set<ReturnType<typeof setTimeout>>;
 /** Lets things happen in every live channel, each at its own time. */
 export function createEvening(service: ServiceContext) {
   const { world, domains } = service;
-  const scenes = mergeUnique<Scene>('scene', [ownScenes, ...domains.map((domain) => domain.scenes)]);
+  const scenes = mergeUnique<Scene>(
+    'scene',
+    domains.map((domain) => domain.scenes),
+  );
   const programme = [...scenes].flatMap(([name, { weight }]) => Array<string>(weight).fill(name));
   const plans: Timers = new Set();
   const steps: Timers = new Set();

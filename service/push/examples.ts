@@ -1,6 +1,6 @@
 import * as topics from '#app/pubsub/topics';
 import type { World, WorldUser } from '../world';
-import { ZELVANE_EMOTES } from '../world/data/emotes';
+import { GRANTED_EMOTES, ZELVANE_EMOTES } from '../world/data/emotes';
 import {
   type CreatorGoal,
   giftPayload,
@@ -72,7 +72,7 @@ export const examplePrediction = (
   ...change,
 });
 
-const goal = (currentContributions: number): CreatorGoal => ({
+export const exampleGoal = (currentContributions: number): CreatorGoal => ({
   id: 'example-goal',
   contributionType: 'NEW_SUBS',
   description: 'A second camera',
@@ -103,12 +103,13 @@ export const examplePin = ({
   },
 });
 
-const raid = ({ channel, other }: Cast): Raid => ({
+export const exampleRaid = ({ channel, other, now }: Cast): Raid => ({
   id: 'example-raid',
   source: channel,
   target: other,
   viewers: 48,
   remainingSeconds: 80,
+  createdAt: now - 10_000,
 });
 
 const boost =
@@ -412,16 +413,22 @@ export const examples = {
   'boost-progress': boost('community-boost-progression', 30),
   'boost-end': boost('community-boost-end', 100, { ending_reason: 'FULFILLED' }),
   'boost-cancel': boost('community-boost-end', 40, { ending_reason: 'CANCELED' }),
-  'goal-start': ({ channel }) => [topics.creatorGoal(channel.id), goalPayload('goal_created', goal(0))],
+  'goal-start': ({ channel }) => [
+    topics.creatorGoal(channel.id),
+    goalPayload('goal_created', exampleGoal(0)),
+  ],
   'goal-progress': ({ channel, chatter }) => [
     topics.creatorGoal(channel.id),
-    goalPayload('goal_updated', goal(50), chatter, 50),
+    goalPayload('goal_updated', exampleGoal(50), chatter, 50),
   ],
   'goal-reached': ({ channel, chatter }) => [
     topics.creatorGoal(channel.id),
-    goalPayload('goal_achieved', goal(100), chatter),
+    goalPayload('goal_achieved', exampleGoal(100), chatter),
   ],
-  'goal-end': ({ channel }) => [topics.creatorGoal(channel.id), goalPayload('goal_finished', goal(100))],
+  'goal-end': ({ channel }) => [
+    topics.creatorGoal(channel.id),
+    goalPayload('goal_finished', exampleGoal(100)),
+  ],
   'challenge-announced': challenge('community-goal-created', 0, 'UNSTARTED'),
   'challenge-start': challenge('community-goal-updated', 0, 'STARTED'),
   'challenge-progress': challenge('community-goal-contribution', 30_000, 'STARTED'),
@@ -482,9 +489,9 @@ export const examples = {
     topics.pinnedChat(channel.id),
     { type: 'unpin-message', data: { id: 'example-pin' } },
   ],
-  'raid-start': (cast) => [topics.raid(cast.channel.id), raidPayload('raid_start_v2', raid(cast))],
-  'raid-go': (cast) => [topics.raid(cast.channel.id), raidPayload('raid_go_v2', raid(cast))],
-  'raid-cancel': (cast) => [topics.raid(cast.channel.id), raidPayload('raid_cancel_v2', raid(cast))],
+  'raid-start': (cast) => [topics.raid(cast.channel.id), raidPayload('raid_start_v2', exampleRaid(cast))],
+  'raid-go': (cast) => [topics.raid(cast.channel.id), raidPayload('raid_go_v2', exampleRaid(cast))],
+  'raid-cancel': (cast) => [topics.raid(cast.channel.id), raidPayload('raid_cancel_v2', exampleRaid(cast))],
   shoutout: ({ channel, moderator, other }) => [
     topics.shoutout(channel.id),
     shoutoutPayload('example-shoutout', channel, moderator, other),
@@ -804,7 +811,7 @@ export const examples = {
     {
       action: 'GRANT',
       user_id: viewer.id,
-      emote_sets: [{ id: '33', emotes: [{ id: '25', token: 'Grinny' }] }],
+      emote_sets: [{ id: GRANTED_EMOTES[0].setID, emotes: GRANTED_EMOTES }],
     },
   ],
   'drop-progress': ({ viewer, channel }) => [

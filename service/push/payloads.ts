@@ -100,7 +100,7 @@ export const predictionPayload = (type: string, prediction: Prediction, now: num
 
 export interface CreatorGoal {
   id: string;
-  contributionType: 'FOLLOWERS' | 'NEW_SUBS';
+  contributionType: 'FOLLOWERS' | 'NEW_SUBS' | 'NEW_ZIBS';
   description: string;
   currentContributions: number;
   targetContributions: number;
@@ -183,9 +183,14 @@ export interface Raid {
   target: WorldUser;
   viewers: number;
   remainingSeconds: number;
+  /** Epoch milliseconds. */
+  createdAt: number;
 }
 
-export const raidPayload = (type: string, { id, source, target, viewers, remainingSeconds }: Raid) => ({
+export const raidPayload = (
+  type: string,
+  { id, source, target, viewers, remainingSeconds, createdAt }: Raid,
+) => ({
   type,
   raid: {
     id,
@@ -199,6 +204,7 @@ export const raidPayload = (type: string, { id, source, target, viewers, remaini
     remaining_duration_seconds: remainingSeconds,
     force_raid_now_seconds: 90,
     transition_jitter_seconds: 5,
+    raid_created_at: Math.floor(createdAt / 1000),
   },
 });
 

@@ -6,11 +6,14 @@ import { endpoints, endpointsAt } from '#app/platform';
 import { TolvarClient } from '#app/pubsub/client';
 import { channelPoll, chatRoomsUser, type PushTopic } from '#app/pubsub/topics';
 import { createContext } from '../context';
+import { creatorGoals } from '../domains/creator-goals';
+import { raids } from '../domains/raids';
+import { shoutouts } from '../domains/shoutouts';
 import { type Service, startService, VIEWER_TOKEN } from '../index';
+import type { Scene } from '../part';
 import { createWorld, type WorldUser } from '../world';
 import { createEvening } from './evening';
 import { createPushPart } from './index';
-import { scenes } from './scenes';
 
 /** Real sockets, on a machine that may be busy. */
 const until = (check: () => void) => vi.waitFor(check, 5000);
@@ -85,7 +88,7 @@ describe('the evening', () => {
     const orla = world.userByLogin('orla') as WorldUser;
     const sent: { topic: string; message: unknown }[] = [];
     const evening = createEvening({
-      ...createContext(world, []),
+      ...createContext(world, [creatorGoals, raids, shoutouts]),
       publish(to, payload) {
         const { topic, parser } = to as PushTopic<unknown>;
         sent.push({ topic: topic ?? '', message: parser(JSON.parse(JSON.stringify(payload))) });
@@ -94,7 +97,7 @@ describe('the evening', () => {
     return { world, orla, sent, evening };
   }
 
-  it.each(Object.keys(scenes))('plays "%s" in messages that the app takes', (name) => {
+  it.each(['goal', 'raid', 'shoutout'])('plays "%s" in messages that the app takes', (name) => {
     const { orla, sent, evening } = createStage();
     expect(evening.perform(name, orla)).toBe(true);
     vi.advanceTimersByTime(15 * 60_000);
@@ -106,7 +109,7 @@ describe('the evening', () => {
 
   it('is calm: in each channel something begins now and then', () => {
     const { world, evening, sent } = createStage();
-    const begun = vi.spyOn(scenes.goal, 'play');
+    const begun = vi.spyOn(creatorGoals.scenes?.goal as Scene, 'play');
     evening.start();
     vi.advanceTimersByTime(15 * 60_000);
     const perChannel = begun.mock.calls.length / world.liveChannels().length;

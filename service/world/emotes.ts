@@ -6,12 +6,37 @@ const wonEmotesOf = perWorld(() => new Map<string, Set<string>>());
 
 export function grantEmote(world: World, user: WorldUser, emoteId: string): void {
   const won = wonEmotesOf(world);
-  won.set(user.id, new Set(won.get(user.id)).add(emoteId));
+  won.set(user.id, (won.get(user.id) ?? new Set<string>()).add(emoteId));
 }
 
-/** The emotes that somebody may use: everybody's, their subscriptions', their own, and those they have won. */
-export function usableEmotesOf(world: World, user: WorldUser | null): WorldEmote[] {
-  const setIds = ['0', ...(user ? [...(world.subscriptions.get(user.id)?.keys() ?? []), user.id] : [])];
+/** The modifier codes that a user may apply to a set's emotes, by the ids of both. */
+const modifiersOf = perWorld(() => new Map<string, readonly string[]>());
+
+/** Lets a user modify the emotes of a channel's own set. */
+export function grantEmoteModifiers(
+  world: World,
+  user: WorldUser,
+  channel: WorldUser,
+  codes: readonly string[],
+): void {
+  modifiersOf(world).set(`${user.id}:${channel.id}`, codes);
+}
+
+export const modifierCodesOf = (
+  world: World,
+  user: WorldUser | null,
+  { setID }: WorldEmote,
+): readonly string[] => modifiersOf(world).get(`${user?.id}:${setID}`) ?? [];
+
+/**
+ * The emotes that somebody may use: everybody's, their subscriptions', their own, and those they have won. In a
+ * channel that they follow, its follower emotes too.
+ */
+export function usableEmotesOf(world: World, user: WorldUser | null, channel?: WorldUser): WorldEmote[] {
+  const channelIds = user ? [...(world.subscriptions.get(user.id)?.keys() ?? []), user.id] : [];
+  const followedIds = user && channel && world.follows.get(user.id)?.has(channel.id) ? [channel.id] : [];
+  const localSetIds = [...new Set([...channelIds, ...followedIds])].map((id) => `local-${id}`);
+  const setIds = ['0', ...channelIds, ...localSetIds];
   const won = user && wonEmotesOf(world).get(user.id);
   return [
     ...setIds.flatMap((id) => world.emotes.filter(({ setID }) => setID === id)),

@@ -1,9 +1,11 @@
+import { badgesIn } from './badges';
 import { addChannels, startStream } from './channels';
 import { addPeople, VIEWER_ID } from './people';
 import { createRandom } from './random';
 import type { ChatRoom, StreamChange, StreamListener, World, WorldStream, WorldUser } from './types';
 
-export { grantEmote, usableEmotesOf } from './emotes';
+export { rolesIn } from './badges';
+export { grantEmote, grantEmoteModifiers, modifierCodesOf, usableEmotesOf } from './emotes';
 export { requireChannel, requireUser } from './look-up';
 export { createUser } from './people';
 export { perWorld } from './per-world';
@@ -68,17 +70,7 @@ export function createWorld({ now = Date.now, seed = 1, isLively = false }: Worl
       rooms.set(channelId, room);
       return room;
     },
-    badgesIn(user, channel) {
-      const room = world.roomOf(channel.id);
-      const months = world.subscriptions.get(user.id)?.get(channel.id);
-      return [
-        ...(user.id === channel.id ? ['broadcaster/1'] : []),
-        ...(room.moderators.has(user.id) ? ['moderator/1'] : []),
-        ...(room.vips.has(user.id) ? ['vip/1'] : []),
-        ...(months === undefined ? [] : [`subscriber/${months}`]),
-        ...user.chatBadges,
-      ];
-    },
+    badgesIn: (user, channel) => badgesIn(world, user, channel),
     setLive(channel, isLive) {
       if (isLive === (channel.stream !== null)) return;
       if (channel.stream?.archiveVideo) {

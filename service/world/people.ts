@@ -41,7 +41,6 @@ export function addPeople(world: World): void {
     zibsBalance: 1250,
     hasNimbo: false,
     hasAurix: false,
-    nimboStatus: { hasActiveNimbo: false, hasUsedFreeTrial: false, nimboPromotion: null },
   });
   createUser(world, {
     id: '43',
@@ -50,7 +49,8 @@ export function addPeople(world: World): void {
     roles: { isPartner: false, isAffiliate: false, isStaff: true, isGlobalMod: false, isSiteAdmin: false },
   });
   CHATTERS.forEach(([login, displayName, chatColor, chatBadges = []], index) => {
-    createUser(world, { id: String(501 + index), login, displayName, chatColor, chatBadges });
+    const hasNimbo = chatBadges.includes('nimbo/1');
+    createUser(world, { id: String(501 + index), login, displayName, chatColor, chatBadges, hasNimbo });
   });
   const badge = (setID: string, version: string, title: string) => ({
     __typename: 'Badge' as const,

@@ -16,6 +16,8 @@ export interface WorldUser extends Fixture {
   chatColor: string;
   /** Set and version of the badges worn everywhere: "nimbo/1". In a channel, `World.badgesIn` says it all. */
   chatBadges: string[];
+  /** By channel id: the role badge chosen there, and the badge that replaces `chatBadges`. */
+  badgeChoices?: Record<string, { role?: string; badge?: string }>;
   /** Sits in chat and never speaks: not one of `World.chatters`. */
   isLurker?: boolean;
   stream: WorldStream | null;

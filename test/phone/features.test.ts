@@ -139,6 +139,12 @@ const WALKS: Record<string, Step[]> = {
     find('extensions-pager-view'),
     'extensions-manage-button',
   ],
+  'Corvale stage': [
+    start('VexoraRNTheatre', { channelLogin: 'juniper', hasPortraitRendition: true }),
+    find('corvale-chat-band'),
+    'corvale-channel-avatar',
+    find('corvale-metadata-sheet'),
+  ],
   'past broadcast': [
     start('VexoraRNTheatre', { videoId: '90201' }),
     drag('corvale-vod-controls-scrubber', 0),

@@ -1,7 +1,7 @@
 import { execFileSync } from 'node:child_process';
 import { launchBrowser } from '../../test/browser/browser';
 
-const FRAMES_PER_SECOND = 30;
+export const FRAMES_PER_SECOND = 30;
 const STACK = 'format=rgba,split[color][alpha];[alpha]alphaextract,format=rgba[mask];[color][mask]vstack';
 
 export interface TransparentClip {

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { Button, spacing } from '#app/components';
+import { type ImageResizeMode, StyleSheet, View } from 'react-native';
+import { Button, CoreImage, spacing } from '#app/components';
 import { CalloutCloseButton, CalloutCountdown, CalloutFrame, type CalloutTimeout } from '../card';
 import type { ChatPromptAction } from '../events';
 import { useCalloutRuntime } from '../queue';
@@ -17,7 +17,7 @@ const DEFAULT_BANNER_COLOR = '#4d2a6b';
 const styles = StyleSheet.create({
   frame: { padding: 0, overflow: 'hidden' },
   beside: { flexDirection: 'row' },
-  banner: { alignItems: 'center', justifyContent: 'center' },
+  banner: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
   top: { height: CHAT_PROMPT_BANNER_THICKNESS },
   side: { width: CHAT_PROMPT_BANNER_THICKNESS },
   content: { flexGrow: 1, flexShrink: 1, gap: spacing.s0100, padding: spacing.s0150 },
@@ -28,7 +28,12 @@ const styles = StyleSheet.create({
   close: { position: 'absolute', top: spacing.s0050, end: spacing.s0050 },
 });
 
-export interface ChatPromptCTA extends ChatPromptAction {
+export interface ChatPromptCTA {
+  text: string;
+  /** "none" stays on the page. */
+  navigation: ChatPromptAction['navigation'] | 'none';
+  accessibilityHint?: string;
+  disabled?: boolean;
   /** Runs before the button's navigation. */
   callback(): void;
 }
@@ -38,6 +43,9 @@ export interface ChatPromptCardPage {
   bannerArt?: ReactNode;
   bannerPosition: 'top' | 'side';
   bannerBackgroundColor?: string;
+  bannerBackgroundImage?: { uri: string; resizeMode: ImageResizeMode; scale: number };
+  /** The body takes the card's full width, without room for the close button. */
+  bodyFullBleed?: boolean;
   primaryCTA: ChatPromptCTA;
   secondaryCTA?: ChatPromptCTA;
 }
@@ -59,8 +67,11 @@ export function ChatPromptCard({ pages, onClose, progressBar }: ChatPromptCardPr
     <Button
       size="small"
       variant={variant}
+      accessibilityHint={cta.accessibilityHint}
+      disabled={cta.disabled}
       onPress={() => {
         cta.callback();
+        if (cta.navigation === 'none') return;
         if (cta.navigation === 'dismiss' || !advance()) onClose();
       }}
       testID={`${TEST_ID}-${variant}`}
@@ -69,11 +80,22 @@ export function ChatPromptCard({ pages, onClose, progressBar }: ChatPromptCardPr
     </Button>
   );
   const backgroundColor = page.bannerBackgroundColor ?? DEFAULT_BANNER_COLOR;
+  const image = page.bannerBackgroundImage;
   return (
     <CalloutFrame overlay style={[styles.frame, !isTop && styles.beside]} testID={TEST_ID}>
-      <View style={[styles.banner, styles[page.bannerPosition], { backgroundColor }]}>{page.bannerArt}</View>
+      <View style={[styles.banner, styles[page.bannerPosition], { backgroundColor }]}>
+        {image && (
+          <CoreImage
+            src={image.uri}
+            alt=""
+            resizeMode={image.resizeMode}
+            style={[StyleSheet.absoluteFill, { transform: [{ scale: image.scale }] }]}
+          />
+        )}
+        {page.bannerArt}
+      </View>
       <View style={styles.content}>
-        <View style={isTop ? styles.topBody : styles.sideBody} aria-live="polite">
+        <View style={!page.bodyFullBleed && (isTop ? styles.topBody : styles.sideBody)} aria-live="polite">
           {page.body}
         </View>
         <View style={[styles.buttons, isTop && styles.centred]}>

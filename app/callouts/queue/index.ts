@@ -12,4 +12,5 @@ export {
   releaseCalloutQueue,
   resetCalloutQueueStoreForTests,
   useCalloutQueue,
+  useIsCalloutQueued,
 } from './store';

@@ -104,6 +104,10 @@ export function resetCalloutQueueStoreForTests(): void {
   store.setState({ ...EMPTIED, channelKey: null });
 }
 
+/** Whether a callout of this type is in the queue, on show or waiting. A pinned one doesn't count. */
+export const useIsCalloutQueued = (type: CalloutType): boolean =>
+  useStore(store, ({ snapshot }) => snapshot.callouts.some(({ event }) => event.type === type));
+
 const OPERATIONS = { pushCallout, popCallout, pinCallout, unpinCallout, clearCalloutType };
 
 /** Binds the app's one queue to a channel, and reads it. A change of `channelKey` empties the queue. */

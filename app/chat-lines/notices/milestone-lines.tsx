@@ -10,7 +10,9 @@ import {
   IconSword,
   IconTrophy,
   IconZibs,
+  radii,
 } from '#app/components';
+import { legendaryTierFromWireRarity, rarityBorderColor } from '#app/emotes';
 import type { LineOf, LineRenderers, LineSurface } from '../line-renderers';
 import { MAX_SHOWN_CHEST_SHARE_EMOTES, sortChestShareEmotes } from '../model/chest-share';
 import { EmotePart } from '../parts/emote';
@@ -48,6 +50,7 @@ const messages = defineMessages({
 
 const styles = StyleSheet.create({
   emotes: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, marginTop: 6 },
+  chestEmote: { padding: 3, borderWidth: 1, borderRadius: radii.large },
 });
 
 interface Props<Kind extends keyof LineRenderers> {
@@ -118,8 +121,16 @@ function ChestShareLine({ event, surface }: Props<'emotelevelingchestshare'>) {
     >
       {shown.length > 0 && (
         <View style={styles.emotes}>
-          {shown.map(({ id, token }) => (
-            <EmotePart key={id} emoteId={id} token={token} size={32} />
+          {shown.map(({ id, token, rarity }) => (
+            <View
+              key={id}
+              style={[
+                styles.chestEmote,
+                { borderColor: rarityBorderColor(legendaryTierFromWireRarity(rarity)) },
+              ]}
+            >
+              <EmotePart emoteId={id} token={token} size={32} />
+            </View>
           ))}
         </View>
       )}

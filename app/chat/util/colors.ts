@@ -1,3 +1,5 @@
+import { contrastRatio } from '#app/platform';
+
 export const DEFAULT_USER_COLORS = [
   '#FF0000',
   '#0000FF',
@@ -33,20 +35,6 @@ const DARK_OVER_IMAGE = [0x57, 0x55, 0x59];
 const LIGHT_OVER_IMAGE = [0xac, 0xab, 0xae];
 const READABLE_CONTRAST = 4.5;
 
-/** Relative luminance, as accessibility guidelines define it. */
-function luminance([red = 0, green = 0, blue = 0]: readonly number[]): number {
-  const linear = (channel: number) => {
-    const share = channel / 255;
-    return share <= 0.04045 ? share / 12.92 : ((share + 0.055) / 1.055) ** 2.4;
-  };
-  return 0.2126 * linear(red) + 0.7152 * linear(green) + 0.0722 * linear(blue);
-}
-
-function contrast(a: readonly number[], b: readonly number[]): number {
-  const [dark = 0, light = 0] = [luminance(a), luminance(b)].sort((x, y) => x - y);
-  return (light + 0.05) / (dark + 0.05);
-}
-
 /**
  * Moves "#RRGGBB" towards white or black until it reads well on the theme's background,
  * or on any image under a 70 % scrim. Without "#".
@@ -63,8 +51,10 @@ export function increaseColorContrast(
     ground === 'image' ? [DARK_OVER_IMAGE, LIGHT_OVER_IMAGE] : [DARK_BACKGROUND, LIGHT_BACKGROUND];
   const [background, end] = isDarkTheme ? [dark, 255] : [light, 0];
   let readable = original;
-  for (let share = 0.05; contrast(readable, background) < READABLE_CONTRAST; share += 0.05) {
+  for (let share = 0.05; contrastRatio(readable, background) < READABLE_CONTRAST; share += 0.05) {
     readable = original.map((channel) => Math.round(channel + (end - channel) * share));
   }
   return readable.map((channel) => channel.toString(16).padStart(2, '0')).join('');
 }
+
+export const HEX_COLOR = /^#[A-Fa-f0-9]{6}$/;

@@ -44,6 +44,7 @@ export {
 } from './prices/sku-keys';
 export { formatPrice, getDurationMonthsText, getPriceSuffix, percentOff, toMajorUnits } from './prices/texts';
 export { useAndroidIapEligibility } from './prices/use-eligibility';
+export { useSkuPrices } from './prices/use-sku-prices';
 export { useAndroidGiftPricing, useAndroidSubscriptionPricing } from './prices/use-store-prices';
 export { __resetStorePurchase, isStorePurchaseInFlight } from './purchase/store-purchase';
 export { usePurchaseAftermath } from './purchase/use-aftermath';

@@ -23,6 +23,7 @@ export {
   pricingVariables,
   type SubscriptionPurchaseOption,
   type SupportMode,
+  type SupportOffers,
   transformSubscriptionsByTier,
   useGiftEmAllData,
   useGiftEmAllExpiry,

@@ -1,3 +1,4 @@
+export { creatorAccentProgressColor } from './accent-colors';
 export { resolveAvatarURL } from './avatar';
 export { FetchSupplementaryProvider, useFetchSupplementary } from './fetch-supplementary';
 export { createKeyedMap, type KeyedMap, useKeyedValue } from './keyed-map';

@@ -14,6 +14,7 @@ export interface LottieHostProps {
   colorFilters?: readonly LottieColorFilter[];
   /** Shows the last frame, whatever `playing` says. */
   showsEnd: boolean;
+  onFinish?(): void;
 }
 
 const LottieHostView = defineHostView<LottieHostProps>(VIEW_NAME);
@@ -29,6 +30,8 @@ export interface LottieViewProps {
   resizeMode?: LottieHostProps['resizeMode'];
   /** Keep the list's identity between renders: a new one is applied anew. */
   colorFilters?: readonly LottieColorFilter[];
+  /** An animation that doesn't loop has played to its end. Not called with reduce motion on. */
+  onFinish?(): void;
   /** Must give the view its size. */
   style?: StyleProp<ViewStyle>;
   testID?: string;
@@ -41,6 +44,7 @@ export function LottieView({
   loop = false,
   resizeMode = 'contain',
   colorFilters,
+  onFinish,
   style,
   testID,
 }: LottieViewProps) {
@@ -54,6 +58,7 @@ export function LottieView({
         resizeMode={resizeMode}
         colorFilters={colorFilters}
         showsEnd={reduceMotion}
+        onFinish={onFinish}
       />
     </View>
   );

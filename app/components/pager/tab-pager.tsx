@@ -21,6 +21,7 @@ interface TabPagerProps {
   onVisiblePagesChange?(first: number, last: number): void;
   /** Follows the viewer's finger, in pages. */
   onProgress?(position: number): void;
+  testID?: string;
 }
 
 /** The pager's scroll logic. */
@@ -104,7 +105,7 @@ export function TabPager(props: TabPagerProps) {
         if (width > 0 && height > 0) setSize({ width, height });
       }}
       style={styles.pager}
-      testID="feed-pager"
+      testID={props.testID}
     >
       {pages.map(({ key, element }, index) => (
         <View

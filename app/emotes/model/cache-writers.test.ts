@@ -1,7 +1,9 @@
 import { expect, it } from 'vitest';
+import { userEmoteEntitlements } from '#app/pubsub';
 import { createTestGraphQLClient } from '#test/kit';
 import { addEmotesToChatEmoteSetsCache } from './cache-writers';
-import { CHAT_EMOTE_SETS_QUERY, flattenEmoteSets } from './emote-sets';
+import { CHAT_EMOTE_SETS_QUERY, chatEmoteSetsOf, flattenEmoteSets } from './emote-sets';
+import { applyEmoteEntitlements } from './entitlements';
 
 const emote = (token: string, setID: string) => ({
   id: token,
@@ -36,4 +38,32 @@ it('addEmotesToChatEmoteSetsCache moves a token to its new set, and writes nothi
     'A Giver',
     'C Giver',
   ]);
+});
+
+it('applyEmoteEntitlements gives the owner only to their own set, and drops a set that a revoke empties', () => {
+  const { cache } = createTestGraphQLClient().client;
+  const request = { query: CHAT_EMOTE_SETS_QUERY, variables: { channelID: '900' } };
+  const self = { __typename: 'ChannelSelfEdge', id: '900', availableEmoteSets: [] };
+  const channel = { __typename: 'Channel', id: '900', self };
+  cache.writeQuery({ ...request, data: { channel } });
+  function push(action: string, emotes: object[]) {
+    const set = { id: 'own', owner: { id: '7', login: 'giver' }, emotes };
+    const message = userEmoteEntitlements('1').parser({ action, user_id: '1', emote_sets: [set] });
+    if (message) applyEmoteEntitlements(cache, '900', message);
+    return chatEmoteSetsOf(cache.readQuery(request))?.map(({ id, owner, emotes }) => [
+      id,
+      owner?.login,
+      emotes?.length,
+    ]);
+  }
+  const [a, b, c] = [
+    { id: 'A', token: 'A' },
+    { id: 'B', token: 'B' },
+    { id: 'C', token: 'C', set_id: 'other' },
+  ];
+  expect(push('GRANT', [a, c, b])).toEqual([
+    ['own', 'giver', 2],
+    ['other', undefined, 1],
+  ]);
+  expect(push('REVOKE', [a, c])).toEqual([['own', 'giver', 1]]);
 });

@@ -1,4 +1,9 @@
-import { EMOTE_PICKER_CONTEXT, type EmotePickerContext, type EmoteSection, type SectionEmote } from '../model';
+import {
+  EMOTE_PICKER_CONTEXT,
+  type EmotePickerContext,
+  type EmoteSection,
+  type SectionEmote,
+} from '../model';
 
 const { FrequentlyUsed, CurrentChannel, Unlocked, Global } = EMOTE_PICKER_CONTEXT;
 
@@ -18,7 +23,10 @@ export function withFrequentlyUsed(
 ): readonly EmoteSection[] {
   if (recents.length === 0) return sections;
   const emotes = recents.map((emote) => ({ ...emote, context: FrequentlyUsed }));
-  return [{ id: 'recent', category: FrequentlyUsed, title, emotes, avatarURL: null, ownerLogin: null }, ...sections];
+  return [
+    { id: 'recent', category: FrequentlyUsed, title, emotes, avatarURL: null, ownerLogin: null },
+    ...sections,
+  ];
 }
 
 /** The sections that have a tab. The others are reached by scrolling. */

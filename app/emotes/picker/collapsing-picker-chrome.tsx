@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import {
   type NativeScrollEvent,
   type NativeSyntheticEvent,
@@ -82,8 +82,10 @@ export function CollapsingPickerChrome(props: CollapsingPickerChromeProps) {
   useEffect(() => {
     if (pinnedVisible) handlers.revealChrome();
   }, [pinnedVisible, handlers]);
+  const wasActive = useRef(active);
   useEffect(() => {
-    if (active && rebaseScrollOnActivate) rebase();
+    if (active && !wasActive.current && rebaseScrollOnActivate) rebase();
+    wasActive.current = active;
   }, [active, rebaseScrollOnActivate, rebase]);
   const slide = useAnimatedStyle(
     () => ({ transform: [{ translateY: -amount.get() * chromeHeight }] }),

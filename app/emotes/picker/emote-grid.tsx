@@ -1,6 +1,6 @@
 import { LegendList, type LegendListRef } from '@legendapp/list/react-native';
 import { memo, type Ref, useCallback, useMemo } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { Avatar, CoreText, spacing } from '#app/components';
 import type { EmoteSection } from '../model';
 import type { ScrollEvent } from './collapsing-picker-chrome';
@@ -9,14 +9,31 @@ import { GRID_PADDING, type GridItem, gridItemHeight, HEADER_HEIGHT, ROW_HEIGHT 
 
 const AVATAR_SIZE = 20;
 const DRAW_DISTANCE = 3 * ROW_HEIGHT;
+// On the web, the list forwards unknown props to its DOM element.
+const HOST_PROPS =
+  Platform.OS === 'web'
+    ? { 'data-testid': 'emote-grid' }
+    : ({ testID: 'emote-grid', keyboardShouldPersistTaps: 'handled' } as const);
 
 const keyOf = ({ key }: GridItem) => key;
 const typeOf = ({ type }: GridItem) => type;
 
 const SectionHeader = ({ section: { id, title, avatarURL, ownerLogin } }: { section: EmoteSection }) => (
-  <View accessible accessibilityRole="header" accessibilityLabel={title} style={styles.header} testID={`emote-section-${id}`}>
+  <View
+    accessible
+    accessibilityRole="header"
+    accessibilityLabel={title}
+    style={styles.header}
+    testID={`emote-section-${id}`}
+  >
     {avatarURL ? (
-      <Avatar src={avatarURL} alt={title} userLogin={ownerLogin} size={AVATAR_SIZE} testID={`emote-section-avatar-${id}`} />
+      <Avatar
+        src={avatarURL}
+        alt={title}
+        userLogin={ownerLogin}
+        size={AVATAR_SIZE}
+        testID={`emote-section-avatar-${id}`}
+      />
     ) : null}
     <View style={styles.fill}>
       <CoreText type="caption" color="alt-2" bold numberOfLines={1} maxFontSizeMultiplier={1.5}>
@@ -68,6 +85,7 @@ export const EmoteGrid = memo(function EmoteGrid(props: EmoteGridProps) {
   const inset = useMemo(() => ({ paddingTop: contentInsetTop }), [contentInsetTop]);
   return (
     <LegendList
+      {...HOST_PROPS}
       ref={props.listRef}
       style={styles.fill}
       contentContainerStyle={inset}
@@ -81,11 +99,9 @@ export const EmoteGrid = memo(function EmoteGrid(props: EmoteGridProps) {
       extraData={renderItem}
       recycleItems={false}
       maintainVisibleContentPosition={false}
-      keyboardShouldPersistTaps="handled"
       scrollEventThrottle={16}
       onScroll={props.onScroll}
       onScrollBeginDrag={props.onScrollBeginDrag}
-      testID="emote-grid"
     />
   );
 });

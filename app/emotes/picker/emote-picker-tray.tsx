@@ -55,7 +55,10 @@ export function EmotePickerTray(props: EmotePickerTrayProps) {
   const { colors } = useTheme();
   const latest = useLatestRef(props);
   const sections = useMemo(
-    () => (status === 'ready' ? withFrequentlyUsed(recents, props.sections, formatMessage(messages.frequentlyUsed)) : []),
+    () =>
+      status === 'ready'
+        ? withFrequentlyUsed(recents, props.sections, formatMessage(messages.frequentlyUsed))
+        : [],
     [status, recents, props.sections, formatMessage],
   );
   const events = usePickerEvents(props, sections);
@@ -66,7 +69,10 @@ export function EmotePickerTray(props: EmotePickerTrayProps) {
     setGeometry((last) => (last?.numColumns === next.numColumns && last.gap === next.gap ? last : next));
   }
   const numColumns = geometry?.numColumns;
-  const layout = useMemo(() => layOutGrid(numColumns ? sections : [], numColumns ?? 1), [sections, numColumns]);
+  const layout = useMemo(
+    () => layOutGrid(numColumns ? sections : [], numColumns ?? 1),
+    [sections, numColumns],
+  );
   const navigation = useSectionNavigation(layout, props);
 
   const [preview, setPreview] = useState<{ emote: SectionEmote; anchor: Rect | null } | null>(null);
@@ -123,9 +129,13 @@ export function EmotePickerTray(props: EmotePickerTrayProps) {
         }
         overlay={
           preview && (
-            <View style={[styles.fill, { marginTop: contentInsetTop }]}>
-              <EmotePreviewMenu {...preview} render={render} onSelect={select} onDismiss={() => setPreview(null)} />
-            </View>
+            <EmotePreviewMenu
+              {...preview}
+              insetTop={contentInsetTop}
+              render={render}
+              onSelect={select}
+              onDismiss={() => setPreview(null)}
+            />
           )
         }
         testID="emote-picker-tray"
@@ -148,7 +158,12 @@ export function EmotePickerTray(props: EmotePickerTrayProps) {
           )}
         </View>
         {unlocking && (
-          <View style={[StyleSheet.absoluteFill, { paddingTop: contentInsetTop, backgroundColor: colors.backgroundBase }]}>
+          <View
+            style={[
+              StyleSheet.absoluteFill,
+              { paddingTop: contentInsetTop, backgroundColor: colors.backgroundBase },
+            ]}
+          >
             {props.renderUnlockView(unlocking, () => setUnlockingId(null))}
           </View>
         )}

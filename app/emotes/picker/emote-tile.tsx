@@ -12,7 +12,13 @@ const LOCK_ICONS = { subscribe: IconLock, follow: IconHeart, zibs: IconZibs };
 
 const stylesOf = createThemeStyles(({ colors, radii }) =>
   StyleSheet.create({
-    tile: { width: TILE_SIZE, height: TILE_SIZE, alignItems: 'center', justifyContent: 'center', borderRadius: radii.medium },
+    tile: {
+      width: TILE_SIZE,
+      height: TILE_SIZE,
+      alignItems: 'center',
+      justifyContent: 'center',
+      borderRadius: radii.medium,
+    },
     pressed: { backgroundColor: colors.backgroundInteractableActive },
     lock: {
       position: 'absolute',

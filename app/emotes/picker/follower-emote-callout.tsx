@@ -3,8 +3,14 @@ import { StyleSheet, View } from 'react-native';
 import { Button, CoreText, createThemeStyles, defineMessages, spacing, useTheme } from '#app/components';
 
 const messages = defineMessages({
-  subscriber: { id: 'FollowerEmoteCallout.subscriber', defaultMessage: "Subscribers can now use {creatorName}''s emotes in all channels." },
-  follower: { id: 'FollowerEmoteCallout.follower', defaultMessage: "Follower emotes can only be used in {creatorName}''s channel." },
+  subscriber: {
+    id: 'FollowerEmoteCallout.subscriber',
+    defaultMessage: "Subscribers can now use {creatorName}''s emotes in all channels.",
+  },
+  follower: {
+    id: 'FollowerEmoteCallout.follower',
+    defaultMessage: "Follower emotes can only be used in {creatorName}''s channel.",
+  },
   dismiss: { id: 'FollowerEmoteCallout.dismiss', defaultMessage: 'Got it' },
 });
 
@@ -38,7 +44,9 @@ export function FollowerEmoteCallout({ channelName, isSubscribed, onDismiss }: F
     <View style={styles.callout} testID="follower-emote-callout">
       <View style={styles.message}>
         <CoreText type="caption" testID="follower-emote-callout-message">
-          {formatMessage(isSubscribed ? messages.subscriber : messages.follower, { creatorName: channelName })}
+          {formatMessage(isSubscribed ? messages.subscriber : messages.follower, {
+            creatorName: channelName,
+          })}
         </CoreText>
       </View>
       <Button variant="secondary" size="small" onPress={onDismiss} testID="follower-emote-callout-dismiss">

@@ -30,7 +30,8 @@ export interface GridLayout {
   sectionOffsets: ReadonlyMap<string, number>;
 }
 
-export const gridItemHeight = ({ type }: GridItem): number => (type === 'header' ? HEADER_HEIGHT : ROW_HEIGHT);
+export const gridItemHeight = ({ type }: GridItem): number =>
+  type === 'header' ? HEADER_HEIGHT : ROW_HEIGHT;
 
 /** Cuts sections into headers and rows. Their heights are fixed, so a jump needs no measuring. */
 export function layOutGrid(sections: readonly EmoteSection[], numColumns: number): GridLayout {

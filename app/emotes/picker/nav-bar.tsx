@@ -2,8 +2,20 @@ import type { ReactNode } from 'react';
 import { useIntl } from 'react-intl';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import {
-  CoreInteractive, CoreText, createThemeStyles, defineMessages, IconChannelPoints, type IconComponent, IconDelete,
-  IconEmoticonsAll, IconGlyphLength, IconNavChannels, IconUnlock, IconZelvane, spacing, useTheme,
+  CoreInteractive,
+  CoreText,
+  createThemeStyles,
+  defineMessages,
+  IconChannelPoints,
+  type IconComponent,
+  IconDelete,
+  IconEmoticonsAll,
+  IconGlyphLength,
+  IconNavChannels,
+  IconUnlock,
+  IconZelvane,
+  spacing,
+  useTheme,
 } from '#app/components';
 import type { EmotePickerContext } from '../model';
 import type { NavCategory } from './categories';
@@ -69,7 +81,14 @@ interface EmoteNavBarProps {
   accessory?: ReactNode;
 }
 
-export function EmoteNavBar({ categories, activeKey, onPressTab, onOpenKeyboard, onBackspace, accessory }: EmoteNavBarProps) {
+export function EmoteNavBar({
+  categories,
+  activeKey,
+  onPressTab,
+  onOpenKeyboard,
+  onBackspace,
+  accessory,
+}: EmoteNavBarProps) {
   const { formatMessage } = useIntl();
   const styles = stylesOf(useTheme());
   return (
@@ -88,9 +107,20 @@ export function EmoteNavBar({ categories, activeKey, onPressTab, onOpenKeyboard,
           </CoreText>
         </CoreInteractive>
       )}
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} keyboardShouldPersistTaps="always" role="tablist" testID="emote-nav-tablist">
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        keyboardShouldPersistTaps="always"
+        role="tablist"
+        testID="emote-nav-tablist"
+      >
         {categories.map((category) => (
-          <NavTab key={category.key} category={category} active={category.key === activeKey} onPress={() => onPressTab(category.key)} />
+          <NavTab
+            key={category.key}
+            category={category}
+            active={category.key === activeKey}
+            onPress={() => onPressTab(category.key)}
+          />
         ))}
       </ScrollView>
       {accessory}

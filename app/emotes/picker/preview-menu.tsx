@@ -3,8 +3,18 @@ import { useIntl } from 'react-intl';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { emoteDisplayToken } from '#app/chat';
 import {
-  createThemeStyles, DropDownMenuHeading, DropDownMenuItem, DropDownMenuSeparator, defineMessages, IconArrowUp,
-  IconEdit, IconLock, type Rect, spacing, useFloating, useTheme,
+  createThemeStyles,
+  DropDownMenuHeading,
+  DropDownMenuItem,
+  DropDownMenuSeparator,
+  defineMessages,
+  IconArrowUp,
+  IconEdit,
+  IconLock,
+  type Rect,
+  spacing,
+  useFloating,
+  useTheme,
 } from '#app/components';
 import type { EmoteImageOptions } from '../images';
 import { buildModifiedEmotes, type SectionEmote } from '../model';
@@ -38,6 +48,8 @@ interface EmotePreviewMenuProps {
   emote: SectionEmote;
   /** Null until the pressed tile has measured itself. */
   anchor: Rect | null;
+  /** The menu stays below this much of the tray, which the chrome may cover. */
+  insetTop: number;
   render: EmoteImageOptions;
   /** Called with the emote or one of its variants. */
   onSelect(emote: SectionEmote): void;
@@ -45,17 +57,29 @@ interface EmotePreviewMenuProps {
 }
 
 /** The menu of a long-pressed tile, over a layer that dismisses it. */
-export function EmotePreviewMenu({ emote, anchor, render, onSelect, onDismiss }: EmotePreviewMenuProps) {
+export function EmotePreviewMenu({
+  emote,
+  anchor,
+  insetTop,
+  render,
+  onSelect,
+  onDismiss,
+}: EmotePreviewMenuProps) {
   const intl = useIntl();
   const styles = stylesOf(useTheme());
   const [isModifying, setModifying] = useState(false);
-  const { layerRef, onLayerLayout, onLayout, place } = useFloating({ anchor, placement: 'top', gap: spacing.s0050, mayCoverAnchor: true });
+  const { layerRef, onLayerLayout, onLayout, place } = useFloating({
+    anchor,
+    placement: 'top',
+    gap: spacing.s0050,
+    mayCoverAnchor: true,
+  });
   const heading = emoteTypeLabel(intl, emote.type);
   const variants = emote.locked ? [] : buildModifiedEmotes(emote);
   const modifyLabel = intl.formatMessage(messages.modify);
   const token = emoteDisplayToken(emote.token);
   return (
-    <View ref={layerRef} onLayout={onLayerLayout} style={StyleSheet.absoluteFill} accessibilityViewIsModal>
+    <View style={StyleSheet.absoluteFill} accessibilityViewIsModal>
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={intl.formatMessage(messages.dismiss)}
@@ -64,30 +88,52 @@ export function EmotePreviewMenu({ emote, anchor, render, onSelect, onDismiss }:
         testID="emote-preview-overlay"
       />
       <View
-        onLayout={onLayout}
-        style={[styles.menu, place ? { left: place.left, top: place.top } : styles.unplaced]}
-        testID="emote-preview-menu"
+        ref={layerRef}
+        onLayout={onLayerLayout}
+        style={[StyleSheet.absoluteFill, { top: insetTop }]}
+        pointerEvents="box-none"
       >
-        {isModifying ? (
-          <ModifiedVariantsRow variants={[emote, ...variants]} render={render} label={modifyLabel} onSelect={onSelect} />
-        ) : (
-          <>
-            {heading && (
-              <>
-                <DropDownMenuHeading>{heading}</DropDownMenuHeading>
-                <DropDownMenuSeparator />
-              </>
-            )}
-            <DropDownMenuItem addRole={false} figure={{ icon: emote.locked ? IconLock : IconArrowUp }} onPress={() => onSelect(emote)} testID="emote-preview-insert">
-              {intl.formatMessage(emote.locked ? messages.unlock : messages.insert, { token })}
-            </DropDownMenuItem>
-            {variants.length > 0 && (
-              <DropDownMenuItem addRole={false} figure={{ icon: IconEdit }} onPress={() => setModifying(true)} testID="emote-preview-modify">
-                {modifyLabel}
+        <View
+          onLayout={onLayout}
+          style={[styles.menu, place ? { left: place.left, top: place.top } : styles.unplaced]}
+          testID="emote-preview-menu"
+        >
+          {isModifying ? (
+            <ModifiedVariantsRow
+              variants={[emote, ...variants]}
+              render={render}
+              label={modifyLabel}
+              onSelect={onSelect}
+            />
+          ) : (
+            <>
+              {heading && (
+                <>
+                  <DropDownMenuHeading>{heading}</DropDownMenuHeading>
+                  <DropDownMenuSeparator />
+                </>
+              )}
+              <DropDownMenuItem
+                addRole={false}
+                figure={{ icon: emote.locked ? IconLock : IconArrowUp }}
+                onPress={() => onSelect(emote)}
+                testID="emote-preview-insert"
+              >
+                {intl.formatMessage(emote.locked ? messages.unlock : messages.insert, { token })}
               </DropDownMenuItem>
-            )}
-          </>
-        )}
+              {variants.length > 0 && (
+                <DropDownMenuItem
+                  addRole={false}
+                  figure={{ icon: IconEdit }}
+                  onPress={() => setModifying(true)}
+                  testID="emote-preview-modify"
+                >
+                  {modifyLabel}
+                </DropDownMenuItem>
+              )}
+            </>
+          )}
+        </View>
       </View>
     </View>
   );

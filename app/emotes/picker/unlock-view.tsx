@@ -9,12 +9,24 @@ import { EmoteImage } from './emote-image';
 
 const messages = defineMessages({
   back: { id: 'EmoteUnlockView.back', defaultMessage: 'Back to emotes' },
-  included: { id: 'EmoteUnlockView.included', defaultMessage: '{count, plural, one {Includes # emote} other {Includes # emotes}}' },
-  followTerms: { id: 'EmoteUnlockView.followTerms', defaultMessage: 'Follow {name} to use this emote in their chat.' },
+  included: {
+    id: 'EmoteUnlockView.included',
+    defaultMessage: '{count, plural, one {Includes # emote} other {Includes # emotes}}',
+  },
+  followTerms: {
+    id: 'EmoteUnlockView.followTerms',
+    defaultMessage: 'Follow {name} to use this emote in their chat.',
+  },
   follow: { id: 'EmoteUnlockView.follow', defaultMessage: 'Follow' },
-  subscribeTerms: { id: 'EmoteUnlockView.subscribeTerms', defaultMessage: 'Subscribe to {name} at Tier {tier} to use this emote in every chat.' },
+  subscribeTerms: {
+    id: 'EmoteUnlockView.subscribeTerms',
+    defaultMessage: 'Subscribe to {name} at Tier {tier} to use this emote in every chat.',
+  },
   subscribe: { id: 'EmoteUnlockView.subscribe', defaultMessage: 'Subscribe' },
-  zibsTerms: { id: 'EmoteUnlockView.zibsTerms', defaultMessage: 'Cheer {threshold, number} Zibs for {name} to keep this emote. {zibsToGo, number} to go.' },
+  zibsTerms: {
+    id: 'EmoteUnlockView.zibsTerms',
+    defaultMessage: 'Cheer {threshold, number} Zibs for {name} to keep this emote. {zibsToGo, number} to go.',
+  },
   zibs: { id: 'EmoteUnlockView.zibs', defaultMessage: 'Write a Cheer' },
 });
 
@@ -25,7 +37,11 @@ function termsOf({ formatMessage }: IntlShape, offer: EmoteOffer, name: string):
     case 'subscribe':
       return formatMessage(messages.subscribeTerms, { name, tier: Number(offer.tier) / 1000 });
     case 'zibs':
-      return formatMessage(messages.zibsTerms, { name, threshold: offer.threshold, zibsToGo: offer.zibsToGo });
+      return formatMessage(messages.zibsTerms, {
+        name,
+        threshold: offer.threshold,
+        zibsToGo: offer.zibsToGo,
+      });
   }
 }
 
@@ -45,7 +61,11 @@ export function EmoteUnlockView({ emoteId, offer, render, onUnlock, onBack }: Em
   const shown = offer.emotes.find(({ id }) => id === shownId);
   if (!shown) return null;
   return (
-    <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled" testID="emote-unlock-view">
+    <ScrollView
+      contentContainerStyle={styles.content}
+      keyboardShouldPersistTaps="handled"
+      testID="emote-unlock-view"
+    >
       <View style={styles.header}>
         <IconButton
           size="small"
@@ -75,7 +95,11 @@ export function EmoteUnlockView({ emoteId, offer, render, onUnlock, onBack }: Em
           <CoreText type="caption" color="alt-2" bold>
             {intl.formatMessage(messages.included, { count: offer.emotes.length })}
           </CoreText>
-          <IncludedEmoteGrid emotes={offer.emotes} render={render} onSelectGridEmote={({ id }) => setShownId(id)} />
+          <IncludedEmoteGrid
+            emotes={offer.emotes}
+            render={render}
+            onSelectGridEmote={({ id }) => setShownId(id)}
+          />
         </>
       )}
     </ScrollView>

@@ -24,18 +24,27 @@ export function usePickerEvents(source: PickerEventSource, sections: readonly Em
         ...properties,
       });
     }
-    const propsOf = ({ id, context, setID }: SectionEmote) => ({ emote_id: id, context, emoticon_set_id: setID });
+    const propsOf = ({ id, context, setID }: SectionEmote) => ({
+      emote_id: id,
+      context,
+      emoticon_set_id: setID,
+    });
     return {
       track,
       trackTap: (emote: SectionEmote) =>
-        track('emote_picker_clickthrough', { ...propsOf(emote), emote_name: emote.token, emote_type: emote.type }),
+        track('emote_picker_clickthrough', {
+          ...propsOf(emote),
+          emote_name: emote.token,
+          emote_type: emote.type,
+        }),
       trackLongPress: (emote: SectionEmote) => track('emote_picker_long_interact', propsOf(emote)),
     };
   });
 
   const isViewed = useRef(false);
   const canReport =
-    source.emotePickerSID !== '' && sections.some(({ category }) => category !== EMOTE_PICKER_CONTEXT.FrequentlyUsed);
+    source.emotePickerSID !== '' &&
+    sections.some(({ category }) => category !== EMOTE_PICKER_CONTEXT.FrequentlyUsed);
   useEffect(() => {
     if (!canReport || isViewed.current) return;
     isViewed.current = true;

@@ -58,7 +58,8 @@ export function useSectionNavigation(layout: GridLayout, callbacks: GridScrollCa
         callbacks.onScroll?.(event);
         const { contentOffset, contentSize, layoutMeasurement } = event.nativeEvent;
         // A short last section never reaches the top of the list.
-        const isAtEnd = contentOffset.y > 0 && contentOffset.y + layoutMeasurement.height >= contentSize.height - 1;
+        const isAtEnd =
+          contentOffset.y > 0 && contentOffset.y + layoutMeasurement.height >= contentSize.height - 1;
         setActiveKey(sectionKeyAt(layout, isAtEnd ? contentSize.height : contentOffset.y + 1));
       },
       onScrollBeginDrag(event: ScrollEvent) {

@@ -62,7 +62,11 @@ export const CACHE_TYPE_POLICIES: TypePolicies = {
   // The list shrinks when a guest leaves, which is no loss of data.
   CollaborationGroup: { fields: { collaborators: { merge: false } } },
   // The same when a granted emote moves to another set.
+  ChannelSelfEdge: { fields: { availableEmoteSets: { merge: false } } },
   EmoteSet: { fields: { emotes: { merge: false } } },
+  // Stored per channel: one season has a different campaign and progress in each.
+  LegendaryEmoteSeason: { keyFields: false, fields: { emotePool: { merge: false } } },
+  LegendaryEmoteProgress: { fields: { chestInventory: { merge: false } } },
   // A push lists all outcomes and top predictors, also when there are fewer than before.
   PredictionEvent: { fields: { outcomes: { merge: false } } },
   PredictionOutcome: { fields: { topPredictors: { merge: false } } },

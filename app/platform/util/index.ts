@@ -1,4 +1,5 @@
 export * from './backoff';
+export * from './contrast';
 export * from './deadline';
 export * from './dismissal-ledger';
 export * from './idle';

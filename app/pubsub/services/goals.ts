@@ -1,4 +1,5 @@
 import { useRef } from 'react';
+import { graphql } from '#app/graphql';
 import { usePubsubTopic } from '../client';
 import { CREATOR_GOAL_CONTRIBUTION_TYPES, communityBoost, communityChallenge, creatorGoal } from '../topics';
 
@@ -150,6 +151,29 @@ export const toCreatorGoalContributionType = (
   type: string | null | undefined,
 ): CreatorGoalContributionType | null =>
   CREATOR_GOAL_CONTRIBUTION_TYPES.find((known) => known === type) ?? null;
+
+export const GET_ACTIVE_GOALS_QUERY = graphql(`
+  query GetActiveGoals($channelID: ID!) {
+    user(id: $channelID) {
+      id
+      channel {
+        id
+        goals(states: [ACTIVE]) {
+          edges {
+            node {
+              id
+              contributionType
+              description
+              currentContributions
+              targetContributions
+              state
+            }
+          }
+        }
+      }
+    }
+  }
+`);
 
 /** A goal as a query returns it. */
 export interface ActiveCreatorGoal {

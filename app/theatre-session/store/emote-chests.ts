@@ -1,9 +1,9 @@
 import type { Change } from './change';
 
-export interface ChestOpenSession {
+export interface ChestSessionMeta {
   chestCount: number;
-  openMode: string;
-  chestType: string;
+  openMode: 'single' | 'multi';
+  chestType: 'paid' | 'free';
 }
 
 export interface CollectionTelemetrySession {
@@ -13,9 +13,24 @@ export interface CollectionTelemetrySession {
   chestOpenSessionID?: string;
 }
 
-/** The emotes that an opened chest gave. */
+interface ClaimedEmote {
+  emoteID: string;
+  token: string;
+  tier: 'UNKNOWN' | 'UNCOMMON' | 'RARE' | 'EPIC' | 'DIVINE' | null;
+}
+
+/** What an opening of emote chests gave. */
 export interface ClaimedEmoteSummary {
-  emotes: readonly { id: string; token: string; tier?: string }[];
+  /** Rarest first. */
+  claimed: readonly ClaimedEmote[];
+  duplicateCount: number;
+  bonusChestsEarned: number;
+  /** The duplicates that went into those bonus chests. */
+  bonusChestDuplicates: number;
+  /** The duplicates collected for the next bonus chest. */
+  nextBonusChestProgress: number;
+  dupesPerBonus: number;
+  shareTokenID?: string;
 }
 
 /** What the reports about emote chests and their collection share. */
@@ -24,7 +39,7 @@ export interface EmoteChestFacts {
   /** The summary whose showing has been reported. */
   emoteSummaryTelemetryFiredFor: ClaimedEmoteSummary | null;
   chestOpenSessionID: string | null;
-  chestOpenSessionMeta: ChestOpenSession | null;
+  chestOpenSessionMeta: ChestSessionMeta | null;
   collectionTelemetrySession: CollectionTelemetrySession | null;
 }
 
@@ -41,7 +56,7 @@ export const emoteChestActions = (change: Change<EmoteChestFacts>) => ({
     change({ claimedEmoteSummary }),
   setEmoteSummaryTelemetryFiredFor: (emoteSummaryTelemetryFiredFor: ClaimedEmoteSummary | null) =>
     change({ emoteSummaryTelemetryFiredFor }),
-  setChestOpenSession: (chestOpenSessionID: string | null, chestOpenSessionMeta: ChestOpenSession | null) =>
+  setChestOpenSession: (chestOpenSessionID: string | null, chestOpenSessionMeta: ChestSessionMeta | null) =>
     change({ chestOpenSessionID, chestOpenSessionMeta }),
   setCollectionTelemetrySession: (collectionTelemetrySession: CollectionTelemetrySession | null) =>
     change({ collectionTelemetrySession }),

@@ -5,7 +5,7 @@ export {
   useTheatreSelector,
   useTheatreStoreApi,
 } from './context';
-export type { ClaimedEmoteSummary } from './emote-chests';
+export type { ChestSessionMeta, ClaimedEmoteSummary, CollectionTelemetrySession } from './emote-chests';
 export type { GiftTarget, LegendaryEmotesContext, SupportContext, SupportMode } from './panels';
 export {
   INITIAL_VIDEO_LOADING_CONTEXT,

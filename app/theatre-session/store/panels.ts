@@ -1,11 +1,12 @@
+import type { MobileCommerceChatMode, MobileCommerceSource } from '#app/telemetry';
 import type { Change } from './change';
 
 export type SupportMode = 'subscribe' | 'gift';
 
 /** Where an open support panel comes from, and what it aims at. */
 export interface SupportContext {
-  source?: string;
-  chatMode?: string;
+  source?: MobileCommerceSource;
+  chatMode?: MobileCommerceChatMode;
   initialTier?: string;
   /** The session has been announced already. */
   commerceSessionId?: string;
@@ -17,6 +18,15 @@ export interface GiftTarget {
   id: string;
   login: string;
   displayName: string;
+  chatMode?: MobileCommerceChatMode;
+}
+
+/** Who opened the Nimbo tray, for its analytics. */
+interface NimboTrayRequest {
+  commerceSessionId: string;
+  upsellSessionId?: string;
+  source: MobileCommerceSource;
+  ctaLocation: string;
 }
 
 /** How the collection sheet was opened. */
@@ -49,6 +59,7 @@ export interface PanelFacts {
   dropsOpen: boolean;
   extensionsOpen: boolean;
   giftTarget: GiftTarget | null;
+  nimboTray: NimboTrayRequest | null;
   costreamersOpen: boolean;
   collaborationOpen: boolean;
   communityOpen: boolean;
@@ -73,6 +84,7 @@ const NO_PANELS = {
   dropsOpen: false,
   extensionsOpen: false,
   giftTarget: null,
+  nimboTray: null,
   costreamersOpen: false,
   collaborationOpen: false,
   communityOpen: false,
@@ -116,6 +128,7 @@ export function panelActions(change: Change<PanelFacts>, get: () => PanelFacts) 
     setSupportMode: (supportMode: SupportMode | null) => changePanels({ supportMode }),
     setSupportReturnTo: (supportReturnTo: string | null) => change({ supportReturnTo }),
     setGiftTarget: (giftTarget: GiftTarget | null) => changePanels({ giftTarget }),
+    setNimboTray: (nimboTray: NimboTrayRequest | null) => changePanels({ nimboTray }),
     openDsaSheet: () => changePanels({ dsaSheetOpen: true }),
     closeDsaSheet: () => changePanels({ dsaSheetOpen: false }),
     closeAllPanels: () => changePanels(NO_PANELS),

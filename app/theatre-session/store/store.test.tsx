@@ -16,7 +16,7 @@ it('knows whether any sheet is open, and closes all in one change', () => {
   const { setSettingsOpen, openSupport, setGateAcknowledged, closeAllPanels } = store.getState();
   setGateAcknowledged(true);
   setSettingsOpen(true);
-  openSupport('gift', { source: 'chat' });
+  openSupport('gift', { source: 'chat_header' });
   setSettingsOpen(false);
   expect(store.getState().anySheetOpen).toBe(true);
 

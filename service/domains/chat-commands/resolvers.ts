@@ -33,7 +33,6 @@ const SHOUTOUT_COOLDOWN_MS = 120_000;
 /** When each channel may give its next shoutout. */
 const cooldownEndsOf = perWorld(() => new Map<string, number>());
 
-const hasNimbo = (user: WorldUser) => user.hasNimbo === true || user.chatBadges.includes('nimbo/1');
 const namesOf = ({ login, displayName }: WorldUser) => [login, displayName.toLowerCase()];
 const refuse = (code: string) => ({ error: { code } });
 
@@ -52,7 +51,7 @@ export const resolvers: Resolvers = {
       const color = String(input.color).toUpperCase();
       if (!viewer) return refuse('UNAUTHORIZED');
       if (!/^#[0-9A-F]{6}$/.test(color)) return refuse('INVALID_COLOR');
-      if (!FREE_COLORS.has(color) && !hasNimbo(viewer)) return refuse('NIMBO_ONLY_COLOR');
+      if (!FREE_COLORS.has(color) && !viewer.hasNimbo) return refuse('NIMBO_ONLY_COLOR');
       viewer.chatColor = color;
       return { user: viewer };
     },

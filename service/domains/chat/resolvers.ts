@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { messageLine } from '../../chat/lines';
 import { admitMessage } from '../../chat/rules';
 import type { Resolvers } from '../../part';
-import { usableEmotesOf, type World, type WorldUser } from '../../world';
+import type { World, WorldUser } from '../../world';
 
 /** Partners have a subscriber's badge of their own. */
 const subscriberBadges = (channel: WorldUser, world: World) =>
@@ -19,15 +19,6 @@ export function badgesOf(user: WorldUser, channel: WorldUser, world: World) {
   return world
     .badgesIn(user, channel)
     .flatMap((name) => known.find(({ setID, version }) => name === `${setID}/${version}`) ?? []);
-}
-
-function emoteSetsOf(user: WorldUser | null, world: World) {
-  const emotes = usableEmotesOf(world, user);
-  return [...new Set(emotes.map(({ setID }) => setID))].map((id) => ({
-    id,
-    emotes: emotes.filter(({ setID }) => setID === id),
-    owner: world.users.get(id),
-  }));
 }
 
 export function chatSettingsOf(channel: WorldUser, world: World) {
@@ -52,7 +43,6 @@ export const resolvers: Resolvers = {
       channel.isPartner ? subscriberBadges(channel, world) : [],
     displayBadges: (user, { channelID }, { world }) =>
       badgesOf(user, world.users.get(channelID) ?? user, world),
-    emoteSets: (user, _args, { world }) => emoteSetsOf(user, world),
     isModerator: (user, { channelID }, { world }) => world.roomOf(channelID).moderators.has(user.id),
   },
   UserSelfConnection: {
@@ -63,9 +53,6 @@ export const resolvers: Resolvers = {
     isEditor: ({ user }, _args, { viewer }) =>
       user === viewer || Boolean(user.editorLogins?.includes(viewer?.login)),
     isFirstTimeChatter: () => false,
-  },
-  ChannelSelfEdge: {
-    availableEmoteSets: (_self, _args, { viewer, world }) => emoteSetsOf(viewer, world),
   },
   Mutation: {
     sendChatMessage: (_source, { input }, { viewer, world, service }) => {

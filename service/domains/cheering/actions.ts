@@ -5,6 +5,7 @@ import { admitMessage } from '../../chat/rules';
 import type { ServiceContext } from '../../part';
 import type { WorldUser } from '../../world';
 import { rankCheer } from '../leaderboards';
+import { unlockZibsEmotes } from './emotes';
 import {
   cheeringOf,
   GLOBAL_PREFIXES,
@@ -100,6 +101,7 @@ export function sendCheer(service: ServiceContext, cheer: Cheer): string | null 
   booked.add(transaction);
   totals.set(`${user.id}:${channel.id}`, totalOf(world, user, channel) + zibs);
   spendZibs(service, user, zibs);
+  unlockZibsEmotes(service, user, channel, zibs);
   rankCheer(service, user, channel, zibs);
   service.sayInChat(channel.login, messageLine(world, user, channel, text, { id, zibs }));
   return null;

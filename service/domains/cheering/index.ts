@@ -1,6 +1,7 @@
 import type { Domain } from '../../part';
 import { requireChannel, requireUser } from '../../world';
 import { grantZibs, setMinimums, setZibs } from './actions';
+import { seedZibsEmotes } from './emotes';
 import { resolvers } from './resolvers';
 import { cheeringOf } from './state';
 
@@ -8,6 +9,7 @@ export { setZibs, spendZibs } from './actions';
 
 export const cheering: Domain = {
   title: 'Cheering',
+  seed: seedZibsEmotes,
   resolvers,
   controls: {
     zibs: {

@@ -1,6 +1,7 @@
 import type { GraphQLRequest, Resolvers } from '../../part';
 import type { WorldUser } from '../../world';
 import { sendCheer } from './actions';
+import { zibsBadgeTierSummary, zibsEmotesOf } from './emotes';
 import { GLOBAL_PREFIXES, minimumsOf, ownPrefixesOf, takesCheers, totalOf } from './state';
 
 const TIERS = [
@@ -45,7 +46,11 @@ export const resolvers: Resolvers = {
       },
     }),
   },
-  Channel: { cheer: ({ owner }, _args, request) => cheerOf(owner, request) },
+  Channel: {
+    cheer: ({ owner }, _args, request) => cheerOf(owner, request),
+    zibsBadgeTierEmotes: ({ owner }, _args, { world }) => zibsEmotesOf(world, owner),
+  },
+  Emote: { zibsBadgeTierSummary },
   User: { cheer: (user, _args, request) => cheerOf(user, request) },
   UserSelfConnection: {
     zibsBadge({ user: channel }, _args, { viewer, world }) {

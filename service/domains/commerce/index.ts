@@ -39,7 +39,12 @@ export const commerce: Domain = {
         viewer ? { relayCode: issueRelayCode(world, viewer) } : { error: { code: 'UNAUTHENTICATED' } },
     },
   },
-  pages: { '/auth/handoff': serveHandoff, '/legal/': serveLegalPage, '/en/legal/': serveLegalPage },
+  pages: {
+    '/auth/handoff': serveHandoff,
+    '/legal/': serveLegalPage,
+    '/en/legal/': serveLegalPage,
+    '/p/legal/': serveLegalPage,
+  },
   controls: {
     ledger: {
       about: 'Lists every booked purchase: in the store, on the website, or with the Aurix credit.',

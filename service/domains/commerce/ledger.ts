@@ -61,9 +61,10 @@ export const formatMoney = (minorUnits: number, currency = 'USD', exponent = 2):
   new Intl.NumberFormat('en', { style: 'currency', currency }).format(minorUnits / 10 ** exponent);
 
 /** What renews and when, or that nothing does. */
-export function renewalTermsOf({ months }: Listing, regularPrice: string, now: number): string {
+export function renewalTermsOf({ months, trialDays }: Listing, regularPrice: string, now: number): string {
   if (!months) return 'One payment. Nothing renews.';
-  const date = new Date(addMonths(now, months)).toLocaleDateString('en', { dateStyle: 'long' });
+  const renewsAt = trialDays ? now + trialDays * 86_400_000 : addMonths(now, months);
+  const date = new Date(renewsAt).toLocaleDateString('en', { dateStyle: 'long' });
   return `Renews on ${date} for ${regularPrice}, and then every ${months === 1 ? 'month' : `${months} months`} until you cancel.`;
 }
 

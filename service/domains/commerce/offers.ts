@@ -9,6 +9,8 @@ export interface Listing {
   cents: number;
   /** Months between renewals. */
   months?: number;
+  /** The first renewal comes after this many free days. */
+  trialDays?: number;
   quantity?: { min: number; max: number };
   promotion?: Promotion;
   isEligible?: boolean;
@@ -53,7 +55,7 @@ export function previewPriceOf(cents: number, percent?: number) {
 
 /** An `Offer` of the schema. */
 export function toOffer(listing: Listing) {
-  const { id, platform, sku, months, quantity, promotion, isEligible = true, tags = {} } = listing;
+  const { id, platform, sku, months, trialDays, quantity, promotion, isEligible = true, tags = {} } = listing;
   const record = promotion && {
     id: `${id}-promotion`,
     endAt: promotion.endAt,
@@ -61,7 +63,7 @@ export function toOffer(listing: Listing) {
     promoDisplay: { discountPercent: promotion.percent, discountPrices: [] },
     eligibilityFilters: promotion.filter ? [{ value: promotion.filter }] : [],
     googlePromotionReference: sku && `${sku}.reference`,
-    promotionalSKU: sku && !months ? `${sku}.promo` : null,
+    promotionalSKU: sku && (!months || trialDays) ? `${sku}.promo` : null,
   };
   const isRanged = promotion?.quantity !== undefined;
   return {
@@ -74,7 +76,7 @@ export function toOffer(listing: Listing) {
           previewPrice: previewPriceOf(previewCentsOf(listing), isRanged ? 0 : promotion?.percent),
           plan: months ? { interval: { duration: months, unit: 'MONTHS' } } : null,
         },
-        external: sku ? { provider: 'google', previewSKU: sku } : null,
+        external: sku ? { provider: 'google', previewSKU: sku, self: { checkoutSKU: sku } } : null,
       },
     },
     promotion: isRanged ? null : record,

@@ -1,7 +1,7 @@
 import type { Domain } from '../../part';
 import { requireChannel } from '../../world';
 import { contribute, publishGoal } from './actions';
-import { goalsOf, seedGoals } from './state';
+import { goalsOf, keepExampleGoal, seedGoals } from './state';
 
 const PICTURES = new Map([
   [
@@ -17,6 +17,12 @@ const PICTURES = new Map([
 export const communityGoals: Domain = {
   title: 'Community goals',
   seed: (world) => seedGoals(world, requireChannel(world, 'orla')),
+  beforePlay: {
+    'challenge-announced': ({ channel }, { world }) => keepExampleGoal(world, channel, 'UNSTARTED', 0),
+    'challenge-start': ({ channel }, { world }) => keepExampleGoal(world, channel, 'STARTED', 0),
+    'challenge-progress': ({ channel }, { world }) => keepExampleGoal(world, channel, 'STARTED', 30_000),
+    'challenge-end': ({ channel }, { world }) => keepExampleGoal(world, channel, 'ENDED', 50_000),
+  },
   resolvers: {
     CommunityPointsChannelSettings: {
       goals: ({ channel }, _args, { world }) => goalsOf(world, channel),

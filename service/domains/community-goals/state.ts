@@ -13,6 +13,7 @@ export interface Goal {
   smallContribution: number;
   perStreamUserMaximumContribution: number;
   backgroundColor: string;
+  startedAt?: string;
   endedAt: string | null;
   image: { url: string };
   /** The points given during this stream, by viewer id. */
@@ -53,6 +54,37 @@ export function seedGoals(world: World, channel: WorldUser): void {
       backgroundColor: '#1F8A5B',
       endedAt: null,
       image: { url: '/images/goal/tree.svg' },
+      tallies: new Map(),
+    },
+  ]);
+}
+
+/** Sets the state of the goal that the `challenge-*` examples report. */
+export function keepExampleGoal(
+  world: World,
+  channel: WorldUser,
+  status: string,
+  pointsContributed: number,
+): void {
+  const id = 'example-challenge';
+  const goals = goalsOf(world, channel);
+  const startedAt = goals.find((goal) => goal.id === id)?.startedAt ?? new Date(world.now()).toISOString();
+  goalsByChannel(world).set(channel.id, [
+    ...goals.filter((goal) => goal.id !== id),
+    {
+      id,
+      title: 'One song in another language',
+      description: 'Chat picks the language.',
+      status,
+      type: 'CREATOR',
+      amountNeeded: 50_000,
+      pointsContributed,
+      smallContribution: 100,
+      perStreamUserMaximumContribution: 2000,
+      backgroundColor: '#5B4BDB',
+      ...(status !== 'UNSTARTED' && { startedAt }),
+      endedAt: null,
+      image: { url: '/images/goal/moon.svg' },
       tallies: new Map(),
     },
   ]);

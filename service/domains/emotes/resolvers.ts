@@ -1,11 +1,21 @@
 import type { Resolvers } from '../../part';
-import type { WorldEmote, WorldUser } from '../../world';
+import { modifierCodesOf, usableEmotesOf, type WorldEmote, type WorldUser } from '../../world';
+import { setsOf } from './actions';
 
 export const resolvers: Resolvers = {
   Query: {
     emote: (_source, { id }, { world }) => world.emotes.find((emote) => emote.id === id),
   },
+  User: {
+    emoteSets: (user, _args, { world }) => setsOf(usableEmotesOf(world, user)),
+  },
+  ChannelSelfEdge: {
+    availableEmoteSets: ({ user: channel }, _args, { viewer, world }) =>
+      setsOf(usableEmotesOf(world, viewer, channel)),
+  },
   Emote: {
+    modifiers: (emote: WorldEmote, _args, { viewer, world }) =>
+      modifierCodesOf(world, viewer, emote).map((code) => ({ code })),
     subscriptionTier: ({ owner, subscriptionTier = 'TIER_1' }: WorldEmote) =>
       owner ? subscriptionTier : null,
     subscriptionSummaries({ setID, owner }: WorldEmote, _args, { viewer, world }) {

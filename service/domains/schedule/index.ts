@@ -14,6 +14,9 @@ function segmentsOf(world: World, channel: WorldUser) {
     id: `${channel.id}-${day}`,
     startAt: new Date(day * DAY + 19 * HOUR).toISOString(),
     endAt: new Date(day * DAY + 22 * HOUR).toISOString(),
+    title: `An evening with ${channel.displayName}`,
+    isCancelled: false,
+    categories: channel.stream ? [channel.stream.game] : [],
   }));
 }
 
@@ -26,6 +29,7 @@ export const schedule: Domain = {
         segments: segmentsOf(world, channel),
       }),
     },
+    Schedule: { nextSegment: ({ segments }) => segments[0] },
     ScheduleSegment: {
       hasReminder: ({ id }, _args, { viewer, world }) => remindersOf(world).has(`${viewer?.id} ${id}`),
     },

@@ -15,6 +15,17 @@ const RELAY_INTERVAL_MS = 3000;
 
 export const sharedChat: Domain = {
   title: 'Shared chat',
+  beforePlay: {
+    'shared-chat-start'({ channel, other, now }, { world }) {
+      if (sessionOf(world, channel) || sessionOf(world, other)) return;
+      const createdAt = new Date(now).toISOString();
+      stateOf(world).sessions.add({ id: 'example-shared-chat', channels: [channel, other], createdAt });
+    },
+    'shared-chat-end'({ channel }, { world }) {
+      const session = sessionOf(world, channel);
+      if (session) stateOf(world).sessions.delete(session);
+    },
+  },
   resolvers: {
     Query: {
       sharedChatSession(_source, { channelID }, { world }) {

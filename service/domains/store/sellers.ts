@@ -1,5 +1,6 @@
 import type { StoreProductType } from '#app/host';
 import type { Seller } from '../commerce';
+import { nimboSeller } from '../nimbo';
 import { communityGiftSeller, singleGiftSeller, subscriptionSeller } from '../subscriptions';
 
 /** Who sells which product type. A new kind of purchase is a line here. */
@@ -7,4 +8,5 @@ export const SELLERS: Partial<Record<StoreProductType, Seller>> = {
   recurringSub: subscriptionSeller,
   communityGift: communityGiftSeller,
   singleGift: singleGiftSeller,
+  nimbo: nimboSeller,
 };

@@ -4,10 +4,10 @@ import { mysteryGiftPurchase, userEmoteEntitlements, userSubscribe } from '#app/
 import { eventLine } from '../../chat/lines';
 import type { ServiceContext } from '../../part';
 import { giftPayload } from '../../push/payloads';
-import { grantEmote, type WorldUser } from '../../world';
+import { grantEmote, grantEmoteModifiers, type WorldUser } from '../../world';
 import { addMonths } from '../commerce';
 import { rankGifts } from '../leaderboards';
-import { emoteSetId, emotesOfTier, tierName } from './catalogue';
+import { emoteSetId, emotesOfTier, MODIFIERS, tierName } from './catalogue';
 import { type Subscription, setSubscription, subscriptionOf, TIERS } from './state';
 
 export const ANONYMOUS_GIFTER: WorldUser = {
@@ -28,6 +28,7 @@ export function grantSubscription(
   subscription: Subscription,
 ): void {
   setSubscription(world, user, channel, subscription);
+  grantEmoteModifiers(world, user, channel, MODIFIERS[subscription.tier]);
   const owner = { id: channel.id, login: channel.login, display_name: channel.displayName };
   const sets = TIERS.filter((tier) => tier <= subscription.tier).map((tier) => {
     const emotes = emotesOfTier(world, channel, tier);

@@ -26,8 +26,8 @@ export const emotesOfTier = (world: World, channel: WorldUser, tier: Tier): Worl
 
 export const MODIFIERS: Record<Tier, string[]> = {
   1000: [],
-  2000: ['BW', 'HF'],
-  3000: ['BW', 'HF', 'SG', 'SQ', 'TK'],
+  2000: ['GR', 'UP'],
+  3000: ['GR', 'UP', 'FL', 'CR'],
 };
 
 /** Gives each higher tier an emote of its own. */

@@ -3,6 +3,7 @@ import { pick } from '../../push/chance';
 import { requireChannel, requireUser } from '../../world';
 import { giveToCommunity, grantSubscription } from './actions';
 import { seedTierEmotes } from './catalogue';
+import { marqueeArt } from './marquee-art';
 import { pages } from './pages';
 import { resolvers } from './resolvers';
 import { AURIX_STATES, setAurix, setSubscription, subscriptionSku, TIERS } from './state';
@@ -17,8 +18,26 @@ export const subscriptions: Domain = {
   title: 'Subscriptions',
   seed: seedTierEmotes,
   resolvers,
-  pages,
+  pages: { ...pages, ...marqueeArt },
   flags: { pemmaro_t2t3_subs: 'treatment' },
+  thingsToTry: [
+    {
+      title: 'Subscribe, or gift subs',
+      hint: 'Tap Subscribe. The store asks before it charges; the Aurix credit costs nothing. Try "Anonymous" under Gift a Sub.',
+      channel: 'orla',
+      before: [['aurix', { state: 'available' }]],
+    },
+    {
+      title: 'Upgrade a subscription',
+      hint: 'Tap Upgrade under the video.',
+      channel: 'sable',
+    },
+    {
+      title: 'Pay less on the website',
+      hint: 'Tap Subscribe, turn on "Show website prices", pay in the new tab and come back.',
+      channel: 'pax',
+    },
+  ],
   controls: {
     subscription: {
       about:

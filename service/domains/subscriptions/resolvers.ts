@@ -28,6 +28,8 @@ const productOf = (world: World, owner: WorldUser, tier: Tier) => ({
   emotes: emotesOfTier(world, owner, tier),
   emoteModifiers: MODIFIERS[tier].map((code) => ({ code })),
   self: { canGiftInChannel: true },
+  offersFor: (platform: string, buyer: WorldUser | null) =>
+    subscriptionListings({ world, channel: owner, platform, buyer }, tier).map(toOffer),
 });
 
 function benefitOf({ world, viewer }: GraphQLRequest, channel: WorldUser) {
@@ -68,7 +70,8 @@ export const resolvers: Resolvers = {
   },
   Channel: { isGiftToLiveFollowersEnabled: ({ isPartner }: WorldUser) => isPartner === true },
   SubscriptionProduct: {
-    offers: onShelf((shelf, tier) => subscriptionListings(shelf, tier).map(toOffer)),
+    // Each product lists its own, because not every product is a channel's.
+    offers: (product, { platform }, { viewer }) => product.offersFor(platform, viewer),
     gifting: onShelf((shelf, tier) =>
       tier === '1000'
         ? {

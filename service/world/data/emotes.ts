@@ -28,3 +28,9 @@ export const ZELVANE_EMOTES = [
   { id: '7101', token: 'ZelToot' },
   { id: '7102', token: 'ZelWheee' },
 ] as const;
+
+/** What the example of an emote entitlement grants. */
+export const GRANTED_EMOTES = [
+  { id: '7201', setID: '33', token: 'KeyKeeper', type: 'TWO_FACTOR' },
+  { id: '7202', setID: '33', token: 'BoltBuddy', type: 'TWO_FACTOR' },
+] as const;

@@ -3,7 +3,8 @@ import { View } from 'react-native';
 import { ChannelPointsButton, type ChannelPointsButtonProps } from '#app/community/channel-points/button';
 import { Button, IconEmoticonsAll, Layout } from '#app/components';
 import { noop } from '#app/platform';
-import { EmoteOverlayReserve, UnopenedChestBadge } from '#app/screens/theatre/chat/trays';
+import { UnopenedChestBadge } from '#app/screens/theatre/chat/chests';
+import { EmoteOverlayReserve } from '#app/screens/theatre/chat/trays';
 import { Row, type Specimens } from '../specimen';
 
 const PLAIN: ChannelPointsButtonProps = {

@@ -1,6 +1,7 @@
 import { useIntl } from 'react-intl';
 import { defineMessages, useSnackbar } from '#app/components';
 import { links, useIsIosZevraBuild, usePlatformOrNull } from '#app/platform';
+import { armExternalCheckoutReturn, disarmExternalCheckoutReturn } from '#app/session';
 import { trackSubscriptionPurchaseResultMobile } from '#app/telemetry';
 import { type OfferDetails, type PurchaseAttempt, usePurchaseRunner } from '../../core';
 import type { GiftEmAllOffer } from '../offers';
@@ -36,9 +37,13 @@ export function useCheckoutHandlers(options: CheckoutOptions) {
   const aurix = useAurixSubscribe(options);
 
   async function openWebsite(choice: Record<string, unknown>): Promise<CheckoutResult> {
-    await links()
-      .openURL(directCheckoutUrl(options.channelLogin, commerceSessionId, choice))
-      .catch(() => addSnackbar({ type: 'error', message: formatMessage(messages.noBrowser) }));
+    armExternalCheckoutReturn(() => options.refetchSubscriptionState({}));
+    try {
+      await links().openURL(directCheckoutUrl(options.channelLogin, commerceSessionId, choice));
+    } catch {
+      disarmExternalCheckoutReturn();
+      addSnackbar({ type: 'error', message: formatMessage(messages.noBrowser) });
+    }
     return NOT_BOUGHT;
   }
 

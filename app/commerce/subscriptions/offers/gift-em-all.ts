@@ -14,7 +14,7 @@ export const GIFT_EM_ALL_EXPIRY_MS = 240_000;
 const MINIMUM_FOLLOWERS = 5;
 
 export const GET_GIFT_TO_LIVE_FOLLOWERS_QUERY = graphql(`
-  query GetGiftToLiveFollowers($channelLogin: String!, $countryCode: String, $platform: String!) {
+  query GetGiftToLiveFollowers($channelLogin: String!, $countryCode: String, $platform: OfferPlatform!) {
     user(login: $channelLogin) {
       id
       channel { id isGiftToLiveFollowersEnabled }

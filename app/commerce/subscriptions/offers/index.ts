@@ -24,7 +24,7 @@ export {
 } from './query';
 export { transformSubscriptions, transformSubscriptionsByTier } from './subscription-options';
 export type { GiftBundle, PricedOffer, SubscriptionPurchaseOption, SupportMode } from './types';
-export { useSupportOffers } from './use-support-offers';
+export { type SupportOffers, useSupportOffers } from './use-support-offers';
 export {
   applyGiftWebPricing,
   applyWebPricing,

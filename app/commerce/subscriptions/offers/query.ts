@@ -45,7 +45,7 @@ export const GET_SUBSCRIPTION_PRICING_QUERY = graphql(`
   query GetSubscriptionPricing(
     $channelLogin: String!
     $countryCode: String
-    $platform: String!
+    $platform: OfferPlatform!
     $includeWebPricing: Boolean!
   ) {
     user(login: $channelLogin) {
@@ -71,10 +71,10 @@ export const GET_SUBSCRIPTION_PRICING_QUERY = graphql(`
         tier
         offers(platform: $platform, countryCode: $countryCode) { ...SupportOffer }
         gifting(platform: $platform, countryCode: $countryCode) { community { offer { ...SupportOffer } } }
-        webOffers: offers(platform: "WEB", countryCode: $countryCode) @include(if: $includeWebPricing) {
+        webOffers: offers(platform: WEB, countryCode: $countryCode) @include(if: $includeWebPricing) {
           ...SupportOffer
         }
-        webGifting: gifting(platform: "WEB", countryCode: $countryCode) @include(if: $includeWebPricing) {
+        webGifting: gifting(platform: WEB, countryCode: $countryCode) @include(if: $includeWebPricing) {
           community { offer { ...SupportOffer } }
         }
       }

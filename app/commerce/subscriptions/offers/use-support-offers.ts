@@ -86,11 +86,13 @@ export function useSupportOffers(options: SupportOffersOptions) {
   const { retry: retrySubs } = subs;
   const { retry: retryGifts } = gifts;
   const reload = useCallback(() => void refetch().catch(noop), [refetch]);
+  const refetchWeb = options.includeWebPricing ? web.refetch : undefined;
   const retry = useCallback(() => {
     reload();
+    refetchWeb?.().catch(noop);
     retrySubs();
     retryGifts();
-  }, [reload, retrySubs, retryGifts]);
+  }, [reload, refetchWeb, retrySubs, retryGifts]);
 
   return {
     data,
@@ -108,3 +110,5 @@ export function useSupportOffers(options: SupportOffersOptions) {
     retry,
   };
 }
+
+export type SupportOffers = ReturnType<typeof useSupportOffers>;

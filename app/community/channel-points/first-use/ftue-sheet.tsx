@@ -1,7 +1,6 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { BottomSheet, defineMessages, type Theme, ThemeProvider } from '#app/components';
-import { SIDE_IN_LANDSCAPE } from '../reward-center';
+import { BottomSheet, defineMessages, SIDE_IN_LANDSCAPE, type Theme, ThemeProvider } from '#app/components';
 import { channelNameOrFallback } from '../texts';
 import { RewardCenterFTUE } from './reward-center-ftue';
 

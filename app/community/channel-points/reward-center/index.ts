@@ -6,6 +6,6 @@ export { CustomPowerUpsDisclaimer } from './disclaimer';
 export { RewardCenterErrorMessage } from './error-message';
 export { RewardCenterHeader } from './header';
 export { MenuRow } from './menu-row';
-export { RewardCenterSheet, SIDE_IN_LANDSCAPE } from './sheet';
+export { RewardCenterSheet } from './sheet';
 export { SpendPointsButton } from './spend-button';
 export { RewardUnavailableButton } from './unavailable-button';

@@ -1,22 +1,11 @@
-import { Dimensions, StyleSheet } from 'react-native';
-import { BottomSheet, type BottomSheetProps, spacing } from '#app/components';
+import { StyleSheet } from 'react-native';
+import { BottomSheet, type BottomSheetProps, SIDE_IN_LANDSCAPE, spacing } from '#app/components';
 import { RewardCenterBody } from './body';
 import { RewardCenterHeader, type RewardCenterHeaderProps } from './header';
 
 const styles = StyleSheet.create({
   body: { gap: spacing.s0150, paddingTop: spacing.s0100, paddingBottom: spacing.s0200 },
 });
-
-function isLandscapeWindow(): boolean {
-  const { width, height } = Dimensions.get('window');
-  return width > height;
-}
-
-/** The props that make a `BottomSheet` a side panel in landscape. */
-export const SIDE_IN_LANDSCAPE = {
-  renderAsAboveBreakpoint: 'side',
-  breakpointCondition: isLandscapeWindow,
-} as const;
 
 export interface RewardCenterSheetProps
   extends RewardCenterHeaderProps,

@@ -5,12 +5,13 @@ import {
   defineMessages,
   IconReport,
   IconVisibilityHidden,
+  SIDE_IN_LANDSCAPE,
   useOpenedOnce,
   useSheetHandoff,
 } from '#app/components';
 import { type ReportedContent, ReportWizard } from '#app/portal/report';
 import { useChannel } from '#app/theatre-session';
-import { MenuRow, SIDE_IN_LANDSCAPE } from '../../channel-points/reward-center';
+import { MenuRow } from '../../channel-points/reward-center';
 
 const messages = defineMessages({
   open: { id: 'HighlightMenu.open', defaultMessage: 'More options' },

@@ -15,6 +15,7 @@ export {
   syncDismissals,
   toggleExpanded,
 } from './actions';
+export { lasting, lifetimeCountdown } from './lifetime';
 export {
   createHighlightStackStore,
   HighlightStackProvider,

@@ -262,6 +262,7 @@ export function DiscoveryFeedContent({
                         <FeedChromeContext.Provider value={chrome}>
                           <FeedLinksContext.Provider value={links}>
                             <TabPager
+                              testID="feed-pager"
                               activePage={activePage}
                               onPageSettled={openPage}
                               onVisiblePagesChange={makePages}

@@ -1,2 +1,2 @@
-export { TheatreHighlightServices, TheatreTopOfChat } from './lazy';
+export { TheatreHighlightServices, TheatreLeaderboard, TheatreTopOfChat } from './lazy';
 export { TheatreSessionStoreProviders } from './session-stores';

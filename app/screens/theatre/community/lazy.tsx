@@ -1,14 +1,22 @@
+import type { Clipping } from '#app/clips/create';
 import { lazyComponent } from '#app/components';
 import { ErrorBoundary } from '#app/telemetry';
-import type { TheatreLayoutMode } from '#app/theatre-session';
+import { type TheatreLayoutMode, useChannel } from '#app/theatre-session';
 
 // The kinds and their services load after the first picture. If they fail to, the theatre goes on without them.
 const Services = lazyComponent(async () => (await import('./highlight-services')).HighlightServices);
+const Leaderboard = lazyComponent(async () => (await import('./leaderboard')).Leaderboard);
 const TopOfChat = lazyComponent(async () => (await import('./top-of-chat')).ClassicTopOfChat);
 
 export const TheatreHighlightServices = () => (
   <ErrorBoundary name="HighlightServices">
     <Services />
+  </ErrorBoundary>
+);
+
+export const TheatreLeaderboard = ({ clipping }: { clipping: Clipping }) => (
+  <ErrorBoundary name="Leaderboard" resetKeys={[useChannel().id]}>
+    <Leaderboard clipping={clipping} />
   </ErrorBoundary>
 );
 

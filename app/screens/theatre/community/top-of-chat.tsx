@@ -1,4 +1,5 @@
 import { usePaidPinnedChat } from '#app/community/highlights/pinned-chat/model';
+import { LeaderboardCarousel } from '#app/community/leaderboards/strip';
 import { ErrorBoundary } from '#app/telemetry';
 import { type TheatreLayoutMode, useChannel, useChatHandle } from '#app/theatre-session';
 import { useInputSurfaceSelector } from '../chat';
@@ -17,6 +18,9 @@ export function ClassicTopOfChat({ layoutMode }: { layoutMode: TheatreLayoutMode
   if (!channelId) return null;
   return (
     <>
+      <ErrorBoundary name="LeaderboardStrip" resetKeys={[channelId]}>
+        {!hiddenForTray && !isCompact && <LeaderboardCarousel />}
+      </ErrorBoundary>
       <ErrorBoundary name="HighlightStack" resetKeys={[channelId]}>
         <ColumnHighlightStack channelId={channelId} hiddenForTray={hiddenForTray} isCompact={isCompact} />
       </ErrorBoundary>

@@ -15,11 +15,13 @@ import {
 import {
   ColumnChatExpandedProvider,
   MetadataStateProvider,
+  resolveCommerceChatMode,
   useCarriedChatSurfaceOwner,
   useTheatreArrangement,
 } from '../layout';
 import { TheatreSheets } from '../sheets';
 import { PlayerSpine, useClassicStagePresentation } from '../stage';
+import { TheatreSupportProvider } from '../support/openers';
 import {
   TheatrePlayerControlsProvider,
   type TheatrePlayerHandle,
@@ -229,6 +231,7 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
     eligibility,
     channel,
     playback,
+    clipping,
     layoutRef,
     playerRef,
     isUsable: firstPageLoaded,
@@ -239,52 +242,57 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
   };
   return (
     <ChannelProvider value={channelContext}>
-      <TheatrePlayerControlsProvider value={playerControls}>
-        <ColumnChatExpandedProvider value={layout.columnChat}>
-          <PlayerServices {...services} />
-          {chatAccess === 'open' && (
-            <ChatBufferMount admitShoutoutNotice={corvaleStage ? admitShoutout : undefined} />
-          )}
-          <MetadataStateProvider value={layout.metadataState}>
-            <PlayerSpine
-              presentation={stage}
-              player={
-                <TheatreVideoComposition
-                  presentation={stage}
-                  showsLocalVideo={playerMode !== 'casting'}
-                  gestures={{
-                    hasPicture: playerMode === 'video' && !gates.isGated,
-                    ageVerificationPresenting: gates.ageVerificationPresenting,
-                    minimizeTheatre: actions.minimizeTheatre,
-                  }}
-                  playerElement={
-                    <TheatrePlayer
-                      ref={playerRef}
-                      multiformat={eligibility.multiformat}
-                      initialSourceGroup={eligibility.initialSourceGroup}
-                      onAppliedGroup={stageChoice.setAppliedGroup}
-                      raidId={route.raidId}
-                      channel={channel}
-                      viewer={viewer}
-                      playback={playback}
-                      gates={gates}
-                      onPlaybackStarted={notifyPlaybackStarted}
-                    />
-                  }
-                />
-              }
-            />
-          </MetadataStateProvider>
-          <AfterFirstPicture>
-            <TheatreServices {...services} />
-            <TheatreSheets
-              isOnCorvale={services.isOnCorvale}
-              channel={channel.channel}
-              ageVerificationPresenting={gates.ageVerificationPresenting}
-            />
-          </AfterFirstPicture>
-        </ColumnChatExpandedProvider>
-      </TheatrePlayerControlsProvider>
+      <TheatreSupportProvider
+        state={viewer.supportButtonState}
+        chatMode={resolveCommerceChatMode(stageMode, isOneChatExpanded)}
+      >
+        <TheatrePlayerControlsProvider value={playerControls}>
+          <ColumnChatExpandedProvider value={layout.columnChat}>
+            <PlayerServices {...services} />
+            {chatAccess === 'open' && (
+              <ChatBufferMount admitShoutoutNotice={corvaleStage ? admitShoutout : undefined} />
+            )}
+            <MetadataStateProvider value={layout.metadataState}>
+              <PlayerSpine
+                presentation={stage}
+                player={
+                  <TheatreVideoComposition
+                    presentation={stage}
+                    showsLocalVideo={playerMode !== 'casting'}
+                    gestures={{
+                      hasPicture: playerMode === 'video' && !gates.isGated,
+                      ageVerificationPresenting: gates.ageVerificationPresenting,
+                      minimizeTheatre: actions.minimizeTheatre,
+                    }}
+                    playerElement={
+                      <TheatrePlayer
+                        ref={playerRef}
+                        multiformat={eligibility.multiformat}
+                        initialSourceGroup={eligibility.initialSourceGroup}
+                        onAppliedGroup={stageChoice.setAppliedGroup}
+                        raidId={route.raidId}
+                        channel={channel}
+                        viewer={viewer}
+                        playback={playback}
+                        gates={gates}
+                        onPlaybackStarted={notifyPlaybackStarted}
+                      />
+                    }
+                  />
+                }
+              />
+            </MetadataStateProvider>
+            <AfterFirstPicture>
+              <TheatreServices {...services} />
+              <TheatreSheets
+                isOnCorvale={services.isOnCorvale}
+                channel={channel.channel}
+                ageVerificationPresenting={gates.ageVerificationPresenting}
+              />
+            </AfterFirstPicture>
+          </ColumnChatExpandedProvider>
+        </TheatrePlayerControlsProvider>
+      </TheatreSupportProvider>
     </ChannelProvider>
   );
 }

@@ -6,6 +6,7 @@ import type { ControlsVisibility } from '../contracts';
 import { ExtensionsEntryButton, useExtensionsEntry } from '../extensions';
 import { resolveCommerceChatMode } from '../layout';
 import { TheatreMetadataSlot, useRecommendedFollowNudge } from '../metadata';
+import { useSupportButtonOpeners } from '../support/openers';
 import type { TheatreFacts } from './theatre-facts';
 import { useAfterGuestIntro, useTheatreGuests } from './use-theatre-guests';
 
@@ -26,6 +27,7 @@ export const TheatreMetadata = memo(function TheatreMetadata(props: TheatreMetad
   useEffect(() => keepControlsWhile(() => isAsking), [keepControlsWhile, isAsking]);
   const extensions = useExtensionsEntry();
   const guests = useTheatreGuests();
+  const supportOpeners = useSupportButtonOpeners();
   const isCompact = useCompactPlayer();
   const isInteractive = useDeferUntilInteractive();
   const isAfterGuestIntro = useAfterGuestIntro();
@@ -42,6 +44,7 @@ export const TheatreMetadata = memo(function TheatreMetadata(props: TheatreMetad
   return (
     <TheatreMetadataSlot
       {...guests}
+      {...supportOpeners}
       extensionsButton={
         extensions && stageMode === 'portrait' && <ExtensionsEntryButton onPress={extensions.onPress} />
       }

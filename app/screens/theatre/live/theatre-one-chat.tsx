@@ -1,13 +1,22 @@
 import { openPredictionCheckout } from '#app/community/predictions';
 import { lazyComponent } from '#app/components';
 import { ErrorBoundary } from '#app/telemetry';
-import { useChannel } from '#app/theatre-session';
-import type { TheatreArrangement } from '../layout';
+import { useChannel, useTheatreGift, useTheatreStoreApi, useTheatreSubscribe } from '#app/theatre-session';
+import { type TheatreArrangement, useOverlayCommerceOpeners } from '../layout';
 
 const OneChatOverlayHost = lazyComponent(async () => (await import('../one-chat')).OneChatOverlayHost);
 
 /** Chat over the video, joined to the layout. A feature gives the overlay its button by passing a callback here. */
 export function TheatreOneChat({ layout, handoff }: Pick<TheatreArrangement, 'layout' | 'handoff'>) {
+  const { canSubscribe, isSubscribed } = useTheatreSubscribe();
+  const { canGift } = useTheatreGift();
+  const { openSupport } = useTheatreStoreApi().getState();
+  const support = useOverlayCommerceOpeners(
+    openSupport,
+    layout.isOneChatExpanded,
+    useChannel().id,
+    isSubscribed,
+  );
   return (
     <ErrorBoundary name="OneChatOverlay" resetKeys={[useChannel().login]}>
       <OneChatOverlayHost
@@ -20,6 +29,8 @@ export function TheatreOneChat({ layout, handoff }: Pick<TheatreArrangement, 'la
           layout.selectChatMode('column-chat');
           openPredictionCheckout(payload);
         }}
+        onSubscribe={canSubscribe && !isSubscribed ? support.openOverlaySubscribe : undefined}
+        onGift={canGift && isSubscribed ? support.openOverlayGift : undefined}
         testID="theatre-landscape-one-chat-overlay"
       />
     </ErrorBoundary>

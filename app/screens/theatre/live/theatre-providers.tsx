@@ -1,4 +1,5 @@
 import { type ComponentType, createElement, type ReactNode, useState } from 'react';
+import { ChannelLeaderboardProvider } from '#app/community/leaderboards';
 import { PortraitKeyboardHeightProvider } from '#app/components/trays';
 import { newGuid } from '#app/platform';
 import {
@@ -10,6 +11,7 @@ import {
   TheatreStoreProvider,
   TheatreTrackingProvider,
 } from '#app/theatre-session';
+import { ChestStoreProvider } from '../chat/chests';
 import { TheatreSessionStoreProviders } from '../community';
 import { InstalledExtensionsProvider } from '../extensions';
 import { LowerTrayHostProvider } from '../layout';
@@ -36,7 +38,9 @@ const PROVIDERS: readonly ComponentType<{ children?: ReactNode }>[] = [
   TheatreMediaSessionOwner,
   ChatHandleProvider,
   CalloutBridgeProvider,
+  ChestStoreProvider,
   TheatreSessionStoreProviders,
+  ChannelLeaderboardProvider,
   InstalledExtensionsProvider,
   LowerTrayHostProvider,
   PortraitKeyboardHeightProvider,

@@ -1,24 +1,29 @@
 import { memo, type RefObject, useEffect } from 'react';
+import type { Clipping } from '#app/clips/create';
 import { usePrefetchSubscriptionPricing } from '#app/commerce/subscriptions';
+import { useEmoteEntitlementsSync } from '#app/emotes';
 import type { AppRoutes } from '#app/navigation';
 import { useControllerState, usePlatform } from '#app/platform';
 import { castController, servedSourceGroups, useKeepAwakeWhilePlaying } from '#app/player';
 import { useViewCount } from '#app/pubsub';
 import { usePipAutoPopoutPreference } from '#app/settings';
 import {
+  useChannel,
   usePostPurchaseSubscriptionRefresh,
   useTheatreSelector,
   useTheatreStoreApi,
 } from '#app/theatre-session';
 import type { CorvaleEligibility } from '#app/theatre-session/entry';
 import { CastTargetSync } from '../cast';
-import { TheatreHighlightServices } from '../community';
+import { ChestServices } from '../chat/chests';
+import { TheatreHighlightServices, TheatreLeaderboard } from '../community';
 import { DvrFtueHint, useDvrStreamEndHandoff } from '../dvr';
 import { ExtensionsService } from '../extensions';
 import type { TheatreArrangement } from '../layout';
 import { CalloutServices } from '../panels/callouts';
 import { PlaybackSettingsServices } from '../settings';
 import { SmallPlayerServices } from '../small-player';
+import { usePrefetchBenefitsMarquee } from '../support/marquee/data';
 import {
   AudienceReports,
   type TheatrePlayerHandle,
@@ -39,6 +44,7 @@ import { CollaborationService } from './use-theatre-guests';
 export interface TheatreServicesProps extends Pick<TheatreFacts, 'channel' | 'playback'> {
   route: AppRoutes['Theatre'];
   eligibility: CorvaleEligibility;
+  clipping: Clipping;
   playerRef: RefObject<TheatrePlayerHandle | null>;
   /** A ref, so that control changes don't re-render the services. */
   layoutRef: RefObject<TheatreArrangement>;
@@ -56,7 +62,9 @@ export interface TheatreServicesProps extends Pick<TheatreFacts, 'channel' | 'pl
 export const TheatreServices = memo(function TheatreServices(props: TheatreServicesProps) {
   const { channel, playback } = props;
   usePostPurchaseSubscriptionRefresh();
+  useEmoteEntitlementsSync(useChannel().viewer.id, channel.channelId);
   usePrefetchSubscriptionPricing(channel.login, props.isUsable);
+  usePrefetchBenefitsMarquee(channel.channelId, props.isUsable);
   useSubscriberRecheck(channel.channel, playback.restart);
   useLiveRecheck(channel, playback.restart);
   useBanRecheck(channel.channelId, playback.restart);
@@ -89,11 +97,13 @@ export const TheatreServices = memo(function TheatreServices(props: TheatreServi
       <ViewCountService channelId={channel.channelId} />
       <CollaborationService />
       <TheatreHighlightServices />
+      <TheatreLeaderboard clipping={props.clipping} />
       <PlaybackService {...props} />
       <PlaybackSettingsServices />
       <ExtensionsService isUsable={props.isUsable} />
       <AudienceReports streamId={channel.streamId} hasPlayed={playback.hasPlayed} />
       <CalloutServices showChat={() => props.layoutRef.current.handoff.enterTempColumnChatForKeyboard()} />
+      <ChestServices />
       <CastTargetSync stream={stream} isGated={props.isGated} asksBeforeStopping={props.isOnCorvale} />
       <DvrFtueHint
         isDvrAvailable={props.isDvrAvailable && playback.hasPlayed}

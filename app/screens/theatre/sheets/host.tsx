@@ -20,6 +20,18 @@ const MoreMenu = lazySheet(
   (state) => state.moreMenuOpen,
   async () => (await import('./more-menu')).MoreMenuSheet,
 );
+const Support = lazySheet(
+  (state) => state.supportMode !== null,
+  async () => (await import('./support')).TheatreSupportSheet,
+);
+const SingleGift = lazySheet(
+  (state) => state.giftTarget !== null,
+  async () => (await import('./single-gift')).TheatreSingleGiftSheet,
+);
+const Nimbo = lazySheet(
+  (state) => state.nimboTray !== null,
+  async () => (await import('./nimbo')).TheatreNimboTray,
+);
 const Share = lazySheet(
   (state) => state.shareOpen,
   async () => (await import('./share')).TheatreShareSheet,
@@ -89,6 +101,9 @@ export const TheatreSheets = memo(function TheatreSheets({
         <PlaybackSettings />
         <CaptionSettings />
         <MoreMenu />
+        <Support />
+        <SingleGift />
+        <Nimbo />
         <Share />
         <Community key={login} />
         <Costreamers />

@@ -1,6 +1,6 @@
 import { Image, PixelRatio, StyleSheet, View } from 'react-native';
 import { CoreText, spacing } from '#app/components';
-import { EMOTE_SIZE, inlineEmoteScale, makeEmoteURL } from '#app/emotes';
+import { EMOTE_SIZE, inlineEmoteScale, makeEmoteURL, sortEmotesByPopularity } from '#app/emotes';
 import { type AutocompleteMatch, type AutocompleteProvider, AutocompleteType } from './types';
 
 /** Shorter words would bring up emotes all the time. Behind a colon any length will do. */
@@ -68,7 +68,7 @@ export function createEmoteLookup(emotes: readonly TypedEmote[]) {
   };
 }
 
-/** Emote suggestions. A plain word matches by prefix; after a colon, substrings match too. */
+/** Emote suggestions. A plain word matches by prefix; after a colon, substrings match too. Popular ones lead. */
 export function getEmoteMatches(
   word: string,
   lookup: ReturnType<typeof createEmoteLookup>,
@@ -82,7 +82,7 @@ export function getEmoteMatches(
   // A finished emote needs no completing.
   const isFinished = found.length === 1 && found[0]?.token === word;
   if (found.length === 0 || isFinished) return null;
-  return found.slice(0, MAX_EMOTES).map((emote) => matchOf(word, emote));
+  return sortEmotesByPopularity(found.slice(0, MAX_EMOTES), wanted).map((emote) => matchOf(word, emote));
 }
 
 export function createEmoteProvider(emotes: readonly TypedEmote[], minLength?: number): AutocompleteProvider {

@@ -97,8 +97,8 @@ it('matches emotes by prefix, and after a colon by substring', () => {
   const find = (word: string) => provider.getMatches(word, false, 0)?.map(({ replacement }) => replacement);
   expect([find('gr'), find('gri'), find(':gri'), find('Wavvo'), find('toString')]).toEqual([
     undefined,
-    ['grinGrin', 'Grinny'],
-    ['grinGrin', 'Grinny', 'orlaGrin'],
+    ['Grinny', 'grinGrin'],
+    ['Grinny', 'grinGrin', 'orlaGrin'],
     undefined,
     undefined,
   ]);

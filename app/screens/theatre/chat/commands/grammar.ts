@@ -1,3 +1,4 @@
+import { HEX_COLOR } from '#app/chat/util';
 import { MODERATION_COMMANDS } from '#app/moderation/commands';
 
 const ANNOUNCEMENT_COLORS: ReadonlyMap<string, string> = new Map([
@@ -27,7 +28,6 @@ export const CHAT_COLOR_TO_HEX: ReadonlyMap<string, string> = new Map([
   ['springgreen', '#00FF7F'],
   ['yellowgreen', '#9ACD32'],
 ]);
-export const HEX_COLOR = /^#[A-Fa-f0-9]{6}$/;
 
 /** One record type per kind, so that the kind narrows the fields. */
 type Told<Kind extends string, Fields = unknown> = Kind extends string ? { kind: Kind } & Fields : never;

@@ -1,6 +1,5 @@
 export {
   CHAT_COLOR_TO_HEX,
-  HEX_COLOR,
   isTypingCommand,
   normalizeLogin,
   type ParsedChatCommand,

@@ -123,6 +123,8 @@ export interface ComposerProps {
   setUsernameColor?(color: string): void;
   checkSendGate(request: GateRequest): boolean;
   send(text: string, reply?: ChatReplyDetails): SendAnswer;
+  /** Called with a draft that has passed the send gate. */
+  onEmotesSent?(text: string): void;
   onSent?(text: string, kind: 'message' | 'cheer'): void;
   /** Called after anything was submitted: a message, a cheer, a command or a message tray's text. */
   onDidSubmit?(): void;

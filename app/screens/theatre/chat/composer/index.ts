@@ -1,3 +1,4 @@
+export { buildChatSentProps, videoFacts } from './analytics';
 export {
   type ChatSettings,
   type ChatSettingsState,
@@ -5,7 +6,6 @@ export {
   useChatSettings,
 } from './chat-settings';
 export { Composer, type ComposerHandle, type ComposerProps } from './composer';
-export { useEmotePickerSession } from './picker-session';
 export {
   useReplyDeletedState,
   useReplyDraft,

@@ -4,7 +4,11 @@ import { useShallow } from 'zustand/react/shallow';
 import { shallow } from 'zustand/shallow';
 import { useChannelBadges } from '#app/chat-lines';
 import { useChannel } from '#app/theatre-session';
+import { useEmotePickerSession } from './picker-session';
+import { useChatIdentity } from './use-chat-identity';
 import { useCheerData } from './use-cheer-data';
+import { useEmoteData } from './use-emote-data';
+import { useGifData } from './use-gif-data';
 import { usePointsData } from './use-points-data';
 
 function useBadgeData(channelLogin: string) {
@@ -15,7 +19,15 @@ function useBadgeData(channelLogin: string) {
 /** A feature with data for the chat input adds its hook here. Each field keeps its identity until it changes. */
 function useJoinedData() {
   const channel = useChannel();
-  return { ...useBadgeData(channel.login), ...useCheerData(channel), ...usePointsData(channel) };
+  return {
+    ...useBadgeData(channel.login),
+    ...useCheerData(channel),
+    ...usePointsData(channel),
+    ...useEmoteData(channel),
+    ...useGifData(channel),
+    chatIdentity: useChatIdentity(channel.login, channel.viewer.isLoggedIn),
+    ...useEmotePickerSession(),
+  };
 }
 
 /** The channel data that the chat input and its trays read. */

@@ -4,3 +4,4 @@ export {
   ChatInputDataProvider,
   useChatInputData,
 } from './chat-input-data';
+export type { ChatIdentityRecord } from './use-chat-identity';

@@ -10,5 +10,5 @@ export {
 export { MessageRegionLift } from './message-region-lift';
 export { InputSurfaceSlot, MessageRegionResizeBox, type MessageRegionResizeBoxProps } from './surface-slots';
 export { useComposerTrayKeyboardHandoff, useTrayRoom } from './tray-keyboard-handoff';
-export { TraySlot } from './tray-slot';
+export { TrayOverlay, TraySlot } from './tray-slot';
 export { type ChatInput, type ChatInputOptions, useChatInput } from './use-chat-input';

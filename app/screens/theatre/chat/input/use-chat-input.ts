@@ -77,6 +77,7 @@ export function useChatInput(options: ChatInputOptions) {
       dismissKeyboard,
       /** Closes the tray and the keyboard. */
       close,
+      openKeyboard: () => latest.current.field.current?.focus(),
       openTray(name: string): void {
         if (!latest.current.hasTray(name)) return;
         handoff.cancelKeyboardOpeningFromTray();

@@ -15,6 +15,7 @@ import { ComposerHiddenGate } from './composer-hidden-gate';
 import { ReplyPreview } from './reply-views';
 import { useCheering } from './use-cheering';
 import { useCommands } from './use-command-actions';
+import { useComposerEmotes } from './use-composer-emotes';
 import { useComposerRestriction } from './use-composer-restriction';
 import { useMessageTray } from './use-message-tray';
 import type { Replies } from './use-replies';
@@ -54,6 +55,7 @@ export function ChatComposer(props: ChatComposerProps) {
   // In a reply or a message tray's text, "/" is plain text: suggest no commands.
   const providers = useSuggestionProviders(replies.target || messageTray ? null : commandProvider);
   const cheering = useCheering(layoutMode);
+  const emoteProps = useComposerEmotes(input.tray === 'emote');
   const announcement = useSentAnnouncement();
   const rules = useChatRulesGate({
     channelLogin: channel.login,
@@ -139,6 +141,7 @@ export function ChatComposer(props: ChatComposerProps) {
             commandActions={commandActions}
             commandHelp={commandHelp}
             cheering={cheering}
+            {...emoteProps}
             placeholder={canSend ? hint : null}
             onPressClosed={isBlocked || rules.isPending ? explainClosedField : null}
             waitEndsAtMs={restriction.slowModeEndsAtMs}

@@ -100,6 +100,7 @@ it('gives the send to a message tray, which keeps the text and stays open when i
 it('opens the settings by the handle, with the stage’s sections, and applies and reports a change', async () => {
   const { handle, events } = openPanel();
   act(() => handle.openSettings());
+  await act(() => vi.dynamicImportSettled());
   await screen.findByText('The stage’s section');
   expect(screen.queryByTestId('chat-settings-held')).toBeNull();
   const toggle = screen.getByLabelText<HTMLInputElement>('Animate emotes');

@@ -31,6 +31,7 @@ import { ChatMessageList, type ChatMessageListProps, type ReportPause } from '..
 import { AboveTranscript } from './above-transcript';
 import { ChatComposer } from './chat-composer';
 import { hasTray, OpenTray } from './chat-trays';
+import { GifFirstUse } from './gif-first-use';
 import type { TappedGoal } from './notice-taps';
 import { OpenThread } from './reply-views';
 import { useChatRoom } from './use-chat-room';
@@ -194,7 +195,12 @@ function Panel(props: ChatPanelProps) {
             onPauseChange={onPauseChange}
           />
           <InSheetTheme>
-            <OpenTray input={input} isLandscape={layoutMode !== 'portrait'} />
+            <OpenTray input={input} layoutMode={layoutMode} />
+            <GifFirstUse
+              input={input}
+              isBanned={ban !== null}
+              isCramped={layoutMode !== 'portrait' || look !== undefined}
+            />
           </InSheetTheme>
         </View>
         <ChatSettingsHost {...chatSettings} onOpen={input.close} containerSections={props.settingsSections} />

@@ -1,18 +1,17 @@
 import { useMemo } from 'react';
-import { useChannel } from '#app/theatre-session';
 import {
   type AutocompleteProvider,
   chatterLookupOf,
   createEmoteProvider,
   createMentionProvider,
 } from '../autocomplete';
+import { useChatInputData } from '../input-data';
 import { useTheatreChatCoordinationContext } from '../room';
-import { useUsableEmotes } from './use-usable-emotes';
 
 /** The composer's suggestions: mentions, emotes and, when a provider is given, commands. */
 export function useSuggestionProviders(commandProvider: AutocompleteProvider | null) {
-  const { chatStore, canSend } = useTheatreChatCoordinationContext();
-  const emotes = useUsableEmotes(chatStore, useChannel().id, canSend);
+  const { chatStore } = useTheatreChatCoordinationContext();
+  const { emotes } = useChatInputData((data) => ({ emotes: data.emoteSuggestions }));
   return useMemo(
     () => [
       ...(commandProvider ? [commandProvider] : []),

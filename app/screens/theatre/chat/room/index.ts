@@ -24,6 +24,13 @@ export {
   useReadableColorsPersistence,
 } from './display-preferences';
 export { PREFETCH_BUDGET, useEmoteImagePrefetch } from './emote-prefetch';
+export { GIF_PICKER_FLAG, useGifPickerConfig } from './gif-config';
+export {
+  type GifPickerSurface,
+  type GifRequestParams,
+  type GifTabContents,
+  useGifPickerSurface,
+} from './gif-surface';
 export { CHAT_HISTORY_QUERY, useChatHistory, useChatUnbanHistoryBackfill } from './history';
 export { useReportReliability } from './reliability';
 export { useLiveSelfBadges } from './self-badges';

@@ -24,6 +24,8 @@ export interface ChatSettingsSheetValue {
   goBack(): void;
   /** Closes the sheet, then runs an action that opens another sheet or screen. */
   deferUntilClosed(action: () => void): void;
+  /** Closes the sheet, then offers the Nimbo membership. */
+  openNimboTray(commerceSessionId: string): void;
 }
 
 export const ChatSettingsSheetContext = createContext<ChatSettingsSheetValue | null>(null);

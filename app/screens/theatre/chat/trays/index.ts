@@ -1,13 +1,16 @@
 import { lazyComponent } from '#app/components';
+import { EmoteTrayButton } from './emote-button';
 import { PointsTrayButton } from './points-button';
 import type { ChatTray } from './types';
 
-export { EmoteOverlayReserve, UnopenedChestBadge } from './emote-decorations';
+export { EmoteOverlayReserve } from './emote-overlay-reserve';
 export type { ChatTray, TrayButtonProps, TrayProps } from './types';
 
+const EmotePalette = lazyComponent(async () => (await import('../palette')).EmotePalette);
 const ChannelPointsTray = lazyComponent(async () => (await import('./points')).ChannelPointsTray);
 
 /** The trays below the composer, in the order of their buttons. Load each `Tray` with `lazyComponent`. */
 export const CHAT_TRAYS: readonly ChatTray[] = [
   { name: 'points', side: 'start', Button: PointsTrayButton, Tray: ChannelPointsTray },
+  { name: 'emote', side: 'end', Button: EmoteTrayButton, Tray: EmotePalette, isOverlay: true },
 ];

@@ -1,12 +1,12 @@
 import { ChannelPointsButton } from '#app/community/channel-points/button';
 import { useWatchStreakPill } from '#app/community/channel-points/streaks';
-import { lazyComponent, useOpenedOnce, useTheme } from '#app/components';
+import { lazyComponent, useOpenedOnce } from '#app/components';
 import { useKeyedState } from '#app/platform';
 import { createStorageKey, useStorage } from '#app/storage';
 import { ErrorBoundary } from '#app/telemetry';
 import { useChannel, useChatHandle } from '#app/theatre-session';
 import { useChatInputData } from '../input-data';
-import { useTheatreChatCoordinationContext } from '../room';
+import { useTheatreChatCoordinationContext, useTheatreSheetTheme } from '../room';
 import type { TrayButtonProps } from './types';
 
 const ChannelPointsFtueSheet = lazyComponent(
@@ -31,7 +31,7 @@ export function PointsTrayButton({ isActive, isTrayOpen, isTyping, viewerBanned,
   const hasClaimable = points.bonusUUID !== null;
   const channel = useChannel();
   const chat = useChatHandle();
-  const appTheme = useTheme();
+  const appTheme = useTheatreSheetTheme();
   const seen = useStorage(channelPointsFtueSeen);
   const [isIntroducing, setIntroducing] = useKeyedState(`${channel.login}:${channel.viewer.id}`, false);
   const hasIntroduction = useOpenedOnce(isIntroducing);

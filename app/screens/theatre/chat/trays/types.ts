@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import type { ChatTrayName } from '#app/theatre-session';
+import type { ChatTrayName, TheatreLayoutMode } from '#app/theatre-session';
 
 export interface TrayButtonProps {
   /** The button's own tray is open. */
@@ -14,6 +14,11 @@ export interface TrayButtonProps {
 }
 
 export interface TrayProps {
+  layoutMode: TheatreLayoutMode;
+  /** The height of the room below the composer. */
+  surfaceHeight: number;
+  /** Swaps the tray for the keyboard. */
+  onOpenKeyboard(): void;
   onClose(): void;
 }
 
@@ -24,4 +29,6 @@ export interface ChatTray {
   Button: ComponentType<TrayButtonProps>;
   /** Fills the room that it is given (`TrayContainer` with `fillHeight`). Without it the button opens nothing. */
   Tray?: ComponentType<TrayProps>;
+  /** The tray is given a layer over the whole panel, so that it can grow beyond its room. */
+  isOverlay?: boolean;
 }

@@ -7,6 +7,7 @@ import type { CorvaleSlots, TheatreControlsProps, VideoLayoutInput } from '../..
 import { CORVALE_ROW_BOTTOM, CORVALE_TOP_OFFSET, corvaleSecondRowTop } from '../../dvr';
 import { resolveCommerceChatMode } from '../../layout';
 import type { TheatreTransportControls } from '../../player-overlay';
+import { useSupportButtonOpeners } from '../../support/openers';
 import { usePlaybackStop } from '../../video';
 import {
   CorvaleChatBand,
@@ -56,15 +57,17 @@ function useSupport({
   setOptimisticFollowing,
 }: CorvaleStageLayersProps['viewer']) {
   const { requireLogin } = useChannel();
+  const openers = useSupportButtonOpeners();
   return useMemo<CorvaleSupportInputs>(
     () => ({
+      ...openers,
       supportButtonState,
       isFollowing,
       setOptimisticFollowing,
       chatMode: resolveCommerceChatMode('portrait', false),
       onRequireLogin: requireLogin,
     }),
-    [supportButtonState, isFollowing, setOptimisticFollowing, requireLogin],
+    [openers, supportButtonState, isFollowing, setOptimisticFollowing, requireLogin],
   );
 }
 

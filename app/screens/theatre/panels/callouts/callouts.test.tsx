@@ -297,7 +297,7 @@ it('keeps one line for an emote chest, however often it is reopened', () => {
   const { inside, lines } = open({ renderers: { 'emote-levels-prompt': () => 'Chest' } });
   const { echo, calloutReopenValue } = inside.bridge;
   for (let round = 0; round < 2; round++) {
-    echo({ type: 'emote-levels-prompt', id: 'c' }, {} as InlinePrivateCalloutLine);
+    echo({ type: 'emote-levels-prompt', id: 'c' } as NewCallout['event'], {} as InlinePrivateCalloutLine);
     act(() =>
       expect([calloutReopenValue.reopen('c'), calloutReopenValue.reopen('c')]).toEqual([true, false]),
     );

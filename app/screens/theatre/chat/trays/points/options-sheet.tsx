@@ -1,13 +1,14 @@
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { MenuRow, SIDE_IN_LANDSCAPE } from '#app/community/channel-points/reward-center';
+import { MenuRow } from '#app/community/channel-points/reward-center';
 import {
   BottomSheet,
   createThemeStyles,
   defineMessages,
   IconNotificationInfoHollow,
   IconReport,
+  SIDE_IN_LANDSCAPE,
   useDeferUntilClosed,
   useTheme,
 } from '#app/components';

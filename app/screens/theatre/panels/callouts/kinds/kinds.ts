@@ -1,8 +1,9 @@
 import type { CalloutType } from '#app/callouts';
 import { lazyComponent } from '#app/components';
 import { CreatorAnniversariesCallout, creatorAnniversariesInlineEcho } from './creator-anniversaries';
+import { emoteChestInlineEcho } from './emote-chest-echo';
 import { buttonOf, calloutInlineEcho, GenericCallout } from './generic';
-import type { CalloutKind } from './kind';
+import type { CalloutBodyProps, CalloutKind } from './kind';
 import { AppointedModeratorCallout, ModToolsAvailableCallout } from './moderator';
 import { ShareResubCallout } from './share-resub';
 import { SpenderRewardsGrantCallout } from './spender-rewards';
@@ -26,6 +27,12 @@ const KINDS: { [Type in CalloutType]?: CalloutKind<Type> } = {
   'weekly-rewards-progress': { Body: WeeklyRewardsProgressCallout, hasCta: () => false },
   'watch-streak-suspended': { Body: WatchStreakSuspendedCallout, hasCta: () => false },
   'chat-prompt': { Body: lazyComponent(async () => (await import('./chat-prompt')).ChatPromptCallout) },
+  'emote-levels-prompt': {
+    Body: lazyComponent<CalloutBodyProps<'emote-levels-prompt'>>(
+      async () => (await import('../../../chat/chests/prompt')).EmoteChestPrompt,
+    ),
+    echo: emoteChestInlineEcho,
+  },
   'zelvane-rewards': {
     Body: lazyComponent(async () => (await import('./zelvane-callout')).ZelvaneRewardsCallout),
     echo: zelvaneChestInlineEcho,

@@ -1,0 +1,43 @@
+import { useCallback, useEffect, useMemo, useState } from 'react';
+import type { StorePricesRequest } from '#app/host';
+import { useKeyedState } from '#app/platform';
+import type { InAppPurchaseBridge, StorePricingDetail } from '../bridge';
+
+/**
+ * Asks the store for prices without caching them: for products whose promotion depends on the viewer. `request` is
+ * compared by value; null asks nothing. A response to an earlier request is dropped.
+ */
+export function useSkuPrices(
+  request: StorePricesRequest | null,
+  iap: InAppPurchaseBridge,
+  failureMessage: string,
+) {
+  const [attempt, setAttempt] = useState(0);
+  const json = request && JSON.stringify(request);
+  const run = useMemo(() => (json ? { json, attempt } : null), [json, attempt]);
+  const [response, setResponse] = useKeyedState<{ details?: StorePricingDetail[]; error?: unknown } | null>(
+    run,
+    null,
+  );
+  useEffect(() => {
+    if (!run) return;
+    let isCurrent = true;
+    iap
+      .getSkuToPricingDetails(JSON.parse(run.json))
+      .then(
+        ({ success, pricingDetails }) =>
+          success ? { details: pricingDetails } : { error: new Error(failureMessage) },
+        (error) => ({ error: error ?? new Error(failureMessage) }),
+      )
+      .then((result) => isCurrent && setResponse(result));
+    return () => {
+      isCurrent = false;
+    };
+  }, [run, iap, failureMessage, setResponse]);
+  return {
+    details: response?.details,
+    error: response?.error ?? null,
+    loading: run !== null && response === null,
+    retry: useCallback(() => setAttempt((count) => count + 1), []),
+  };
+}

@@ -1,0 +1,53 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useIntl } from 'react-intl';
+import { defineMessages } from '#app/components';
+import { usePlatformOrNull } from '#app/platform';
+import {
+  generateCommerceSessionId,
+  MobileCommerceProductType,
+  type MobileCommerceSource,
+} from '#app/telemetry';
+import { type OfferDetails, usePurchaseRunner } from '../../core';
+import { markViewerAsMember } from '../membership';
+import { reportNimboError } from './report-error';
+
+const messages = defineMessages({
+  success: { id: 'NimboPurchase.success', defaultMessage: 'Successfully subscribed to Nimbo' },
+});
+
+export interface NimboPurchaseOptions {
+  offerDetails: OfferDetails | undefined;
+  /** For analytics. Each store call gets an id of its own. */
+  commerceSessionId: string;
+  source: MobileCommerceSource;
+  isSubscribed: boolean;
+  refetchOffers(): unknown;
+  requireLogin(): void;
+  /** Not called once the caller has unmounted. */
+  onPurchaseSuccess(): void;
+}
+
+/** Buys Nimbo in the platform store. Also returns the state of `PurchaseFailureModal`. */
+export function useNimboPurchase(options: NimboPurchaseOptions) {
+  const { offerDetails, commerceSessionId, source, isSubscribed, requireLogin } = options;
+  const { formatMessage } = useIntl();
+  const { cache } = useApolloClient();
+  const services = usePlatformOrNull();
+  const { runPurchase, ...state } = usePurchaseRunner({ requireLogin });
+
+  async function purchase(): Promise<void> {
+    if (!offerDetails) return;
+    await runPurchase({
+      buy: (iap) => iap.purchaseNimbo(generateCommerceSessionId(), source, offerDetails),
+      tracking: { commerceSessionId, source, productType: MobileCommerceProductType.Nimbo, isSubscribed },
+      successMessage: formatMessage(messages.success),
+      onBought() {
+        markViewerAsMember(cache);
+        return options.refetchOffers();
+      },
+      closeSheet: options.onPurchaseSuccess,
+      onFailed: (error) => reportNimboError(services, error, 'purchase', { commerceSessionId, source }),
+    });
+  }
+  return { ...state, purchase };
+}

@@ -1,0 +1,78 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useIntl } from 'react-intl';
+import { defineMessages, useSnackbar } from '#app/components';
+import { CURRENT_USER_QUERY } from '#app/graphql/viewer';
+import { links, usePlatformOrNull } from '#app/platform';
+import { type CommerceFields, MobileCommerceProductType } from '#app/telemetry';
+import {
+  createCommerceLinkoutTracking,
+  resolveHandoffUrl,
+  useExternalCheckoutLinkout,
+  usePurchaseAftermath,
+  useRelayCode,
+} from '../../core';
+
+const messages = defineMessages({
+  openFailed: {
+    id: 'NimboWebCheckout.openFailed',
+    defaultMessage: "The website couldn't be opened. Please try again.",
+  },
+});
+
+/** The website's Nimbo checkout, with the viewer signed in where a relay code can be had. */
+export function useMobileBrowserNimboUrl(prefetch: boolean, commerceSessionId: string) {
+  const lang = useIntl().locale || 'en';
+  const { resolveRelayCode, refreshRelayCode } = useRelayCode(prefetch);
+  const query = { lang, ...(commerceSessionId && { mobile_commerce_session_id: commerceSessionId }) };
+  return {
+    resolveUrl: () => resolveHandoffUrl(resolveRelayCode, '/products/nimbo', query),
+    refreshRelayCode,
+  };
+}
+
+type WebCheckoutSession = Pick<
+  CommerceFields,
+  'source' | 'upsellSessionId' | 'isFreeTrial' | 'isSubscribed'
+> & {
+  commerceSessionId: string;
+};
+
+/** Opens the website's checkout, and reads the membership again when the viewer is back. */
+export function useNimboWebCheckout(session: WebCheckoutSession, refetchOffers: () => unknown) {
+  const client = useApolloClient();
+  const analytics = usePlatformOrNull()?.analytics;
+  const { formatMessage } = useIntl();
+  const { addSnackbar } = useSnackbar();
+  const { safely } = usePurchaseAftermath();
+  const { resolveUrl, refreshRelayCode } = useMobileBrowserNimboUrl(false, session.commerceSessionId);
+  const { isOpening, open } = useExternalCheckoutLinkout();
+
+  function openWebCheckout(): void {
+    const tracking = createCommerceLinkoutTracking({
+      ...session,
+      track: session.commerceSessionId ? analytics?.track : undefined,
+      productType: MobileCommerceProductType.Nimbo,
+    });
+    const failWith = (report: () => void) => () => {
+      report();
+      addSnackbar({ type: 'error', message: formatMessage(messages.openFailed) });
+    };
+    open({
+      resolveUrl,
+      openURL: (url) => links().openURL(url),
+      onRelayFailure: tracking.relayFailure,
+      onBadUrl: failWith(tracking.badUrl),
+      onOpenFailure: failWith(tracking.openFailure),
+      onOpenSuccess() {
+        tracking.openSuccess();
+        refreshRelayCode();
+      },
+      onReturn() {
+        tracking.returned();
+        void safely(refetchOffers);
+        void safely(() => client.query({ query: CURRENT_USER_QUERY, fetchPolicy: 'network-only' }));
+      },
+    });
+  }
+  return { isOpening, openWebCheckout };
+}

@@ -1,0 +1,59 @@
+import type { BillingPlatform, OfferDetails, TagBinding } from '../../core';
+import type { NimboTrayProduct } from './product';
+import { isEligible } from './promotions';
+import type { NimboOffer } from './query';
+
+export function resolveNimboSku(offer: NimboOffer, platform: BillingPlatform, hasFreeTrial: boolean): string {
+  const external = offer.listing?.chargeModel?.external;
+  const base = platform === 'ANDROID' ? external?.previewSKU : external?.self?.checkoutSKU;
+  return (hasFreeTrial && offer.promotion?.promotionalSKU) || base || '';
+}
+
+export function resolveNimboTagBindings(offer: NimboOffer, productId: string): TagBinding[] {
+  const bindings = offer.tagBindings?.map(({ key, value }) => ({ key, value })) ?? [];
+  return bindings.some(({ key }) => key === 'product_id')
+    ? bindings
+    : [...bindings, { key: 'product_id', value: productId }];
+}
+
+/** An offer's SKU in the platform store, with the promotion to price it under. */
+export function nimboStoreSku(offer: NimboOffer, hasFreeTrial: boolean) {
+  const googlePromotionReference = offer.promotion?.googlePromotionReference;
+  return {
+    sku: resolveNimboSku(offer, 'ANDROID', hasFreeTrial),
+    ...(googlePromotionReference && { googlePromotionReference }),
+  };
+}
+
+type OfferDetailsInputs = Pick<
+  NimboTrayProduct,
+  'offer' | 'productId' | 'price' | 'hasFreeTrial' | 'isSubscribed'
+> & {
+  platform: BillingPlatform;
+  buttonTitle: string;
+};
+
+export function buildNimboOfferDetails(inputs: OfferDetailsInputs): OfferDetails | undefined {
+  const { offer, productId, price, platform, hasFreeTrial, buttonTitle, isSubscribed } = inputs;
+  if (!offer || !productId || !price) return undefined;
+  const { promotion } = offer;
+  return {
+    productID: productId,
+    offerID: offer.id,
+    isEligible: isEligible(offer),
+    duration: 1,
+    currency: price.currency,
+    exponent: price.exponent,
+    price: price.priceInMinor,
+    tax: 0,
+    total: price.priceInMinor,
+    isTaxInclusive: price.isTaxInclusive,
+    buttonTitle,
+    tagBindings: resolveNimboTagBindings(offer, productId),
+    eligibilityFilters: promotion?.eligibilityFilters?.map(({ value }) => ({ value })) ?? [],
+    isSubscribed,
+    ...(promotion?.id && { promotionID: promotion.id }),
+    ...(promotion?.endAt && { promoEndDate: promotion.endAt }),
+    ...(platform === 'ANDROID' && { skuDetails: nimboStoreSku(offer, hasFreeTrial) }),
+  };
+}

@@ -1,0 +1,64 @@
+import { useApolloClient, useQuery } from '@apollo/client/react';
+import { useCallback } from 'react';
+import type { BillingPlatform } from '../../core';
+import { getOffersDiscountPercent, hasOffersFreeTrial, isEligible } from './promotions';
+import { MWEB_NIMBO_SUBSCRIPTION_PRODUCT_QUERY, NIMBO_UPSELL_BUTTON_QUERY } from './query';
+
+export function useNimboTrayOffers(platform: BillingPlatform, enabled: boolean) {
+  const client = useApolloClient();
+  const { data, loading, error, refetch } = useQuery(MWEB_NIMBO_SUBSCRIPTION_PRODUCT_QUERY, {
+    variables: { platform },
+    skip: !enabled,
+    fetchPolicy: 'cache-and-network',
+  });
+  const product = data?.subscriptionProduct;
+  return {
+    offers: product?.offers,
+    loading: enabled && loading,
+    settled: enabled && !loading && Boolean(data || error),
+    productId: product?.id,
+    isSubscribed: Boolean(product?.self?.benefit),
+    /** Loads again, with `loading` on meanwhile. */
+    retry: refetch,
+    /** Updates the cache for every upsell. Works after the tray has gone, too. */
+    refetch: useCallback(
+      () =>
+        client.query({
+          query: MWEB_NIMBO_SUBSCRIPTION_PRODUCT_QUERY,
+          variables: { platform },
+          fetchPolicy: 'network-only',
+        }),
+      [client, platform],
+    ),
+  };
+}
+
+export function useNimboTrayWebOffers(platform: BillingPlatform, enabled: boolean) {
+  const { data, loading } = useQuery(MWEB_NIMBO_SUBSCRIPTION_PRODUCT_QUERY, {
+    variables: { platform, includeWebOffers: true },
+    skip: !enabled,
+    fetchPolicy: 'no-cache',
+  });
+  const offers = enabled ? data?.subscriptionProduct?.webOffers : undefined;
+  return { offers, loading: enabled && loading && !offers };
+}
+
+export interface NimboUpsell {
+  loading: boolean;
+  /** The viewer is no member and may buy. */
+  show: boolean;
+  isFreeTrial: boolean;
+  discountPercent?: number;
+}
+
+/** Whether to offer Nimbo, and on what terms. Asks the store nothing. */
+export function useNimboUpsell(platform: BillingPlatform, enabled: boolean): NimboUpsell {
+  const { data, loading } = useQuery(NIMBO_UPSELL_BUTTON_QUERY, { variables: { platform }, skip: !enabled });
+  const { self, offers } = data?.subscriptionProduct ?? {};
+  return {
+    loading: enabled && loading,
+    show: enabled && !loading && !self?.benefit?.id && (offers?.some(isEligible) ?? false),
+    isFreeTrial: hasOffersFreeTrial(offers),
+    discountPercent: getOffersDiscountPercent(offers),
+  };
+}

@@ -1,0 +1,63 @@
+import { useIntl } from 'react-intl';
+import { hostNavigation } from '#app/host';
+import { usePlatformOrNull } from '#app/platform';
+import { MobileCommerceProductType, trackMobileCommerceTermsOfSale } from '#app/telemetry';
+import { PurchaseFailureModal } from '../../core';
+import { useNimboPurchase, useNimboWebCheckout } from '../checkout';
+import { buildNimboOfferDetails } from '../offers';
+import type { NimboTrayProps } from './props';
+import { NimboTrayPurchase, type NimboTrayPurchaseProps } from './purchase-section';
+import { purchaseLabelOf } from './texts';
+
+interface TrayCheckoutProps
+  extends Omit<NimboTrayPurchaseProps, 'isBusy' | 'onPurchase' | 'onWebCheckout' | 'onTermsPress'> {
+  tray: NimboTrayProps;
+  refetchOffers(): unknown;
+}
+
+/** Connects the purchase section to the store and the website. Mounted per opening, so a late response closes no newer tray. */
+export function TrayCheckout({ tray, refetchOffers, ...section }: TrayCheckoutProps) {
+  const { platform, commerceSessionId, source, upsellSessionId } = tray;
+  const { product } = section;
+  const intl = useIntl();
+  const analytics = usePlatformOrNull()?.analytics;
+  const session = { commerceSessionId, source, upsellSessionId, isSubscribed: product.isSubscribed };
+  const store = useNimboPurchase({
+    ...session,
+    offerDetails: buildNimboOfferDetails({
+      ...product,
+      platform,
+      buttonTitle: purchaseLabelOf(product, intl),
+    }),
+    refetchOffers,
+    requireLogin() {
+      tray.onClose();
+      hostNavigation.openLoginPrompt(source);
+    },
+    onPurchaseSuccess: tray.onPurchaseSuccess,
+  });
+  const web = useNimboWebCheckout({ ...session, isFreeTrial: product.hasFreeTrial }, refetchOffers);
+  function trackTerms() {
+    if (!analytics || !commerceSessionId) return;
+    trackMobileCommerceTermsOfSale(analytics.track, {
+      ...session,
+      productType: MobileCommerceProductType.Nimbo,
+    });
+  }
+  return (
+    <>
+      <NimboTrayPurchase
+        {...section}
+        isBusy={store.isPurchasing || web.isOpening}
+        onPurchase={store.purchase}
+        onWebCheckout={web.openWebCheckout}
+        onTermsPress={trackTerms}
+      />
+      <PurchaseFailureModal
+        show={store.showPurchaseError}
+        errorType={store.purchaseErrorType}
+        onClose={store.dismissPurchaseError}
+      />
+    </>
+  );
+}

@@ -1,0 +1,99 @@
+import type { ReactNode } from 'react';
+import { useIntl } from 'react-intl';
+import { StyleSheet, Text } from 'react-native';
+import {
+  CoreLink,
+  defineMessages,
+  fontFamily,
+  fontSize,
+  MAX_FONT_SIZE_MULTIPLIER,
+  useTheme,
+} from '#app/components';
+import { openLegalLink } from '#app/host';
+import { endpoints, links, noop } from '#app/platform';
+
+const messages = defineMessages({
+  renewal: {
+    id: 'NimboLegal.renewal',
+    defaultMessage:
+      'Renews monthly until you cancel. See <benefits>benefits</benefits> and <terms>terms</terms>.',
+  },
+  consent: {
+    id: 'NimboLegal.consent',
+    defaultMessage:
+      'By subscribing you accept our <terms>Terms of Sale</terms> and <privacy>Privacy Notice</privacy>.',
+  },
+  termsTitle: { id: 'NimboLegal.termsTitle', defaultMessage: "Vexora's Terms of Sale" },
+  privacyTitle: { id: 'NimboLegal.privacyTitle', defaultMessage: 'Privacy Notice' },
+});
+
+type LinkKind = 'terms' | 'privacy' | 'benefits';
+
+const styles = StyleSheet.create({
+  paragraph: {
+    fontFamily: fontFamily.bodyRegular,
+    fontSize: fontSize.small,
+    lineHeight: 16,
+    textAlign: 'center',
+  },
+  tight: { lineHeight: 14 },
+});
+
+function LegalParagraph({ tighten, children }: { tighten: boolean; children: ReactNode }) {
+  const color = useTheme().colors.textAlt2;
+  return (
+    <Text
+      style={[styles.paragraph, tighten && styles.tight, { color }]}
+      maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
+    >
+      {children}
+    </Text>
+  );
+}
+
+function LegalLink({
+  kind,
+  onTermsPress,
+  children,
+}: {
+  kind: LinkKind;
+  onTermsPress(): void;
+  children: string;
+}) {
+  const { formatMessage } = useIntl();
+  function open() {
+    const { site, help } = endpoints();
+    if (kind === 'terms') {
+      onTermsPress();
+      openLegalLink(`${site}/p/legal/terms-of-sale/`, formatMessage(messages.termsTitle));
+    } else if (kind === 'privacy') {
+      openLegalLink(`${site}/p/legal/privacy-notice/`, formatMessage(messages.privacyTitle));
+    } else {
+      links().openURL(`${help}/s/article/vexora-nimbo-guide#benefits`).catch(noop);
+    }
+  }
+  return (
+    <CoreLink underline={false} size={fontSize.small} onPress={open} testID={`nimbo-tray-legal-${kind}`}>
+      {children}
+    </CoreLink>
+  );
+}
+
+export function NimboLegal({ tighten, onTermsPress }: { tighten: boolean; onTermsPress(): void }) {
+  const { formatMessage } = useIntl();
+  const link = (kind: LinkKind) => (chunks: ReactNode[]) => (
+    <LegalLink key={kind} kind={kind} onTermsPress={onTermsPress}>
+      {chunks.join('')}
+    </LegalLink>
+  );
+  return (
+    <>
+      <LegalParagraph tighten={tighten}>
+        {formatMessage(messages.renewal, { benefits: link('benefits'), terms: link('terms') })}
+      </LegalParagraph>
+      <LegalParagraph tighten={tighten}>
+        {formatMessage(messages.consent, { terms: link('terms'), privacy: link('privacy') })}
+      </LegalParagraph>
+    </>
+  );
+}

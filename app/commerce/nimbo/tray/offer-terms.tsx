@@ -1,0 +1,50 @@
+import type { ReactNode } from 'react';
+import { useIntl } from 'react-intl';
+import { StyleSheet, Text } from 'react-native';
+import { CoreText, defineMessages } from '#app/components';
+import { freeTrialDaysOf, type NimboTrayProduct } from '../offers';
+import { formatNimboPrice } from './texts';
+
+const messages = defineMessages({
+  trial: { id: 'NimboOfferTerms.trial', defaultMessage: 'Free for {days, number} days, then {price}/month' },
+  discount: {
+    id: 'NimboOfferTerms.discount',
+    defaultMessage: '<b>{percent, number}% off</b> <s>{regular}</s> {price} now, then {regular}/month',
+  },
+});
+
+const styles = StyleSheet.create({ struck: { textDecorationLine: 'line-through' } });
+
+const TAGS = {
+  b: (chunks: ReactNode[]) => (
+    <CoreText key="percent" bold color="success">
+      {chunks}
+    </CoreText>
+  ),
+  s: (chunks: ReactNode[]) => (
+    <Text key="regular" style={styles.struck}>
+      {chunks}
+    </Text>
+  ),
+};
+
+/** What a promotion costs now and afterwards. Renders nothing for a plain offer. */
+export function OfferTerms({ product }: { product: NimboTrayProduct }) {
+  const intl = useIntl();
+  const { price, hasFreeTrial, hasDiscount, discountPercent: percent, freeTrialFilter } = product;
+  const regularPrice = product.originalPrice ?? price;
+  if (!price || !regularPrice?.priceInMinor || !(hasFreeTrial || hasDiscount)) return null;
+  const regular = formatNimboPrice(regularPrice, intl);
+  return (
+    <CoreText textAlign="center" testID="nimbo-tray-terms">
+      {hasFreeTrial
+        ? intl.formatMessage(messages.trial, { days: freeTrialDaysOf(freeTrialFilter), price: regular })
+        : intl.formatMessage(messages.discount, {
+            ...TAGS,
+            percent,
+            regular,
+            price: formatNimboPrice(price, intl),
+          })}
+    </CoreText>
+  );
+}

@@ -1,0 +1,8 @@
+export {
+  type SingleGiftSession,
+  useSingleGiftAvailabilityTracking,
+  useSingleGiftCommerceTracking,
+  useSingleGiftLatency,
+} from './telemetry';
+export { useSingleGiftPricing } from './use-pricing';
+export { type GiftRecipient, useSingleGiftPurchase } from './use-purchase';

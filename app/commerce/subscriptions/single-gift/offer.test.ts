@@ -1,0 +1,61 @@
+import { createIntl } from 'react-intl';
+import { expect, test } from 'vitest';
+import {
+  extractSingleGiftOffer,
+  mapSingleGiftPricing,
+  selectSingleGiftOffer,
+  singleGiftOfferToOfferDetails,
+} from './offer';
+import type { SingleGiftData } from './query';
+
+const intl = createIntl({ locale: 'en' });
+const previewPrice = { currency: 'JPY', exponent: 0, price: 900, total: 900, discount: { total: 700 } };
+const giftOf = (isEligible: boolean) => ({
+  offer: {
+    id: 'offer',
+    eligibility: { isEligible },
+    promotion: { id: 'promotion', promotionalSKU: 'promo' },
+    listing: {
+      chargeModel: { internal: { previewPrice }, external: { provider: 'google', previewSKU: 'regular' } },
+    },
+  },
+});
+const dataOf = (tier: string, ...eligibility: boolean[]) =>
+  ({
+    user: {
+      subscriptionProducts: [null, { id: 'product', tier, gifting: { standard: eligibility.map(giftOf) } }],
+    },
+  }) as SingleGiftData;
+const detail = (sku: string, normalizedPrice: number) => ({
+  sku,
+  normalizedPrice,
+  currencyCode: 'USD',
+  exponent: '2',
+  rawPrice: '',
+});
+
+test("selectSingleGiftOffer looks only at tier 1's first gift", () => {
+  expect([dataOf('2000', true), dataOf('1000', false, true)].map(selectSingleGiftOffer)).toEqual([
+    null,
+    null,
+  ]);
+});
+
+test('a promotional SKU is charged only when the store prices the regular one too', () => {
+  const skus = { regularSku: 'regular', promotionalSku: 'promo' };
+  expect(mapSingleGiftPricing(skus, [detail('promo', 400)])).toBeNull();
+  const pricing = mapSingleGiftPricing(skus, [detail('promo', 400), detail('regular', 500)]);
+  const offer = extractSingleGiftOffer(dataOf('1000', true), intl, { pricing, isPlayPriceSource: true });
+  expect(offer && singleGiftOfferToOfferDetails(offer)).toMatchObject({
+    total: 400,
+    discountPercent: 20,
+    skuDetails: { sku: 'promo' },
+  });
+});
+
+test("the preview price keeps an exponent of 0, and never stands in for the store's", () => {
+  const extract = (isPlayPriceSource: boolean) =>
+    extractSingleGiftOffer(dataOf('1000', true), intl, { pricing: null, isPlayPriceSource });
+  expect(extract(false)).toMatchObject({ displayPrice: '¥700', price: 900, total: 700 });
+  expect(extract(true)).toBeNull();
+});

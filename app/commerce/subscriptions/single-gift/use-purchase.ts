@@ -1,0 +1,89 @@
+import { useState } from 'react';
+import { useIntl } from 'react-intl';
+import { defineMessages } from '#app/components';
+import { hapticImpact, useIsIosZevraBuild, usePlatformOrNull } from '#app/platform';
+import {
+  generateCommerceSessionId,
+  MobileSubAction,
+  SubLocation,
+  trackMobileSubscribeButton,
+} from '#app/telemetry';
+import { isStorePurchaseInFlight, type PurchaseErrorType, usePurchaseRunner } from '../../core';
+import { type SingleGiftOffer, singleGiftOfferToOfferDetails } from './offer';
+import { type SingleGiftSession, singleGiftSessionFields } from './telemetry';
+
+const messages = defineMessages({
+  success: { id: 'ZgbfYM', defaultMessage: 'Successfully gifted a subscription to {recipientName}' },
+});
+
+export interface GiftRecipient {
+  recipientID: string;
+  recipientLogin: string;
+  recipientDisplayName: string;
+}
+
+const resolveGiftPurchaseErrorType = (classification: string): PurchaseErrorType =>
+  classification === 'blocked' ? 'GIFT_INELIGIBLE' : 'PURCHASE_FAILED';
+
+interface SingleGiftPurchaseOptions {
+  session: SingleGiftSession;
+  channelName: string;
+  recipient: GiftRecipient;
+  requireLogin(): void;
+  onClose(): void;
+}
+
+/** Buys a gift for one viewer in the platform store. Also returns the state of `PurchaseFailureModal`. */
+export function useSingleGiftPurchase({
+  session,
+  channelName,
+  recipient,
+  requireLogin,
+  onClose,
+}: SingleGiftPurchaseOptions) {
+  const { commerceSessionId, source, channelID, channelLogin } = session;
+  const { formatMessage } = useIntl();
+  const analytics = usePlatformOrNull()?.analytics;
+  const isUnsupportedBuild = useIsIosZevraBuild();
+  const { runPurchase, refusePurchase, ...state } = usePurchaseRunner({ requireLogin });
+  const [isPending, setPending] = useState(false);
+
+  function report(action: MobileSubAction): void {
+    if (!analytics) return;
+    trackMobileSubscribeButton(analytics.track, {
+      action,
+      channelLogin,
+      channelId: channelID,
+      isSubscribed: false,
+      subLocation: SubLocation.ViewerCard,
+      mobileCommerceSessionId: commerceSessionId,
+    });
+  }
+
+  async function gift(offer: SingleGiftOffer, isAnonymous: boolean): Promise<void> {
+    if (isStorePurchaseInFlight()) return;
+    hapticImpact();
+    if (isUnsupportedBuild) return refusePurchase('IOS_ZEVRA_UNSUPPORTED');
+    report(MobileSubAction.ConfirmSingleGiftSubClick);
+    const { status } = await runPurchase({
+      buy: (iap) =>
+        iap.purchaseSingleGiftSub(
+          generateCommerceSessionId(),
+          source,
+          { channelID, channelName },
+          recipient,
+          isAnonymous,
+          singleGiftOfferToOfferDetails(offer),
+        ),
+      tracking: singleGiftSessionFields(session),
+      successMessage: formatMessage(messages.success, { recipientName: recipient.recipientDisplayName }),
+      showsPending: true,
+      errorTypeOf: resolveGiftPurchaseErrorType,
+      onBought: () => report(MobileSubAction.BuySingleGiftSubClick),
+      closeSheet: onClose,
+    });
+    setPending(status === 'pending');
+    if (status === 'cancelled') report(MobileSubAction.CancelSingleGiftSubClick);
+  }
+  return { ...state, isPending, gift };
+}

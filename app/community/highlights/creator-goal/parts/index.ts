@@ -1,0 +1,1 @@
+export { GoalIcon, goalProgressText } from './goal-parts';

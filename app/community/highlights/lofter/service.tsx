@@ -1,0 +1,59 @@
+import { useQuery } from '@apollo/client/react';
+import { useEffect } from 'react';
+import { graphql } from '#app/graphql';
+import { useFlagConfigurationReady, usePlatformOrNull } from '#app/platform';
+import { lofterExperimentEnabled, lofterOpportunityToEvent } from '#app/pubsub';
+import { useViewIds } from '../../kernel';
+import type { HighlightServiceProps } from '../registry';
+import {
+  CommunityHighlightEventType,
+  lasting,
+  pushHighlight,
+  removeHighlight,
+  useHighlightDispatch,
+} from '../store';
+
+const GET_ACTIVE_LOFTER_OPPORTUNITY_QUERY = graphql(`
+  query GetActiveLofterOpportunity($channelID: ID!) {
+    user(id: $channelID) {
+      id
+      channel {
+        id
+        activeLofterOpportunity {
+          id
+          startedAt
+          expiresAt
+          remainingSeconds
+          boostUnitsContributed
+          impressionsContributed
+        }
+      }
+    }
+  }
+`);
+
+const lofterHighlightID = (eventID: string) => `lofter-${eventID}`;
+
+export function LofterHighlightService({ channelId, isLive }: HighlightServiceProps): null {
+  const dispatch = useHighlightDispatch();
+  const nextViewId = useViewIds();
+  const flags = usePlatformOrNull()?.flags;
+  const isOn = useFlagConfigurationReady() && isLive && !!flags && lofterExperimentEnabled(channelId, flags);
+  const { data } = useQuery(GET_ACTIVE_LOFTER_OPPORTUNITY_QUERY, {
+    variables: { channelID: channelId },
+    // `remainingSeconds` is only true on arrival.
+    fetchPolicy: 'no-cache',
+    skip: !isOn,
+  });
+  const opportunity = isOn ? data?.user?.channel?.activeLofterOpportunity : null;
+
+  useEffect(() => {
+    const payload = lofterOpportunityToEvent(opportunity);
+    if (!payload) return;
+    const id = lofterHighlightID(payload.eventID);
+    const event = { type: CommunityHighlightEventType.LofterOpportunity, payload };
+    dispatch(pushHighlight(event, id, nextViewId('lofter-view'), false, lasting(payload.remainingSeconds)));
+    return () => dispatch(removeHighlight(id));
+  }, [opportunity, dispatch, nextViewId]);
+  return null;
+}

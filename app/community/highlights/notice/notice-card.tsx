@@ -1,0 +1,86 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { CoreText, ProgressBar, spacing } from '#app/components';
+import { HighlightCard } from '../card';
+import type { HighlightRendererProps } from '../registry';
+import { lifetimeCountdown } from '../store';
+
+/** Renders the `<b>` tags of a rich message. */
+export const boldChunk = (chunk: ReactNode) => <CoreText bold>{chunk}</CoreText>;
+
+interface NoticeCardProps {
+  card: HighlightRendererProps;
+  picture: ReactNode;
+  title: ReactNode;
+  subtitle?: ReactNode;
+  action?: ReactNode;
+  /** Shown while the card is expanded. */
+  children?: ReactNode;
+  /** Default: true. The bar drains over the highlight's lifetime. */
+  showsCountdown?: boolean;
+  testID: string;
+}
+
+/** The card of the simpler kinds: a picture beside two lines of text, and more when expanded. */
+export function NoticeCard(props: NoticeCardProps) {
+  const { card, picture, title, subtitle, action, children, showsCountdown = true, testID } = props;
+  return (
+    <HighlightCard
+      bare
+      {...card}
+      {...(showsCountdown && lifetimeCountdown(card.highlight))}
+      header={
+        <View style={styles.row}>
+          {picture}
+          <View style={styles.texts}>
+            <CoreText bold numberOfLines={card.expanded ? undefined : 2}>
+              {title}
+            </CoreText>
+            {!!subtitle && (
+              <CoreText type="caption" color="alt-2" numberOfLines={card.expanded ? undefined : 2}>
+                {subtitle}
+              </CoreText>
+            )}
+          </View>
+          {action}
+        </View>
+      }
+      testID={testID}
+    >
+      {card.expanded && children}
+    </HighlightCard>
+  );
+}
+
+export const NoticeActions = ({ children }: { children?: ReactNode }) => (
+  <View style={[styles.row, styles.wrapping]}>{children}</View>
+);
+
+/** How far a goal has come: a bar above `label`. */
+export const NoticeProgress = ({
+  current,
+  target,
+  label,
+}: {
+  current: number;
+  target: number;
+  label: string;
+}) => (
+  <View style={styles.progress}>
+    <ProgressBar
+      value={target > 0 ? Math.min(100, (current / target) * 100) : 0}
+      borderRadius="rounded"
+      accessibilityLabel={label}
+    />
+    <CoreText type="caption" color="alt-2" tabularNums>
+      {label}
+    </CoreText>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0100 },
+  wrapping: { flexWrap: 'wrap' },
+  texts: { flex: 1, minWidth: 0, gap: spacing.s0025 },
+  progress: { gap: spacing.s0050 },
+});

@@ -1,0 +1,86 @@
+import { useEffect } from 'react';
+import { useIntl } from 'react-intl';
+import { StyleSheet } from 'react-native';
+import { Button, CoreImage, CoreLink, CoreText, defineMessages } from '#app/components';
+import { openLegalLink } from '#app/host';
+import { endpoints, usePlatformOrNull } from '#app/platform';
+import { DEFAULT_LEGAL_URL } from '#app/pubsub';
+import { useStorage } from '#app/storage';
+import { MobileCommerceSource } from '#app/telemetry';
+import { useTheatreGift, useTheatreSubscribe } from '#app/theatre-session';
+import { NoticeActions, NoticeCard } from '../notice';
+import type { HighlightRendererProps } from '../registry';
+import {
+  isSubscriptionCampaign,
+  PROMOTION_DISMISSAL_KEY,
+  type PromotionPayload,
+  promotionHighlightID,
+} from './model';
+import { promotionActionLabel, promotionSubtitle, promotionTitle } from './texts';
+
+const MASCOT_PATH = '/dravenne-static-assets/subscription-mascot.png';
+
+const messages = defineMessages({
+  explanation: {
+    id: 'PromotionHighlight.explanation',
+    defaultMessage: 'Support this channel for less, for a limited time. <terms>Terms apply.</terms>',
+  },
+  neverAgain: { id: 'PromotionHighlight.neverAgain', defaultMessage: "Don''t show again" },
+});
+
+export function PromotionHighlightRenderer(card: HighlightRendererProps<PromotionPayload>) {
+  const { campaign, channelID } = card.highlight.event.payload;
+  const { campaignType } = campaign;
+  const intl = useIntl();
+  const analytics = usePlatformOrNull()?.analytics;
+  const dismissals = useStorage(PROMOTION_DISMISSAL_KEY);
+  const { canSubscribe, isSubscribed, openSubscribePanel } = useTheatreSubscribe();
+  const { canGift, openCommunityGift } = useTheatreGift();
+  const offer = isSubscriptionCampaign(campaign)
+    ? canSubscribe && !isSubscribed && (() => openSubscribePanel())
+    : canGift && (() => openCommunityGift(MobileCommerceSource.TheatreGift));
+
+  const openTerms = () => openLegalLink(DEFAULT_LEGAL_URL[campaignType], promotionTitle(intl, campaign));
+
+  useEffect(() => {
+    analytics?.track('commerce_promotion_banner_impression', {
+      commerce_promotion_placement: 'mobile_chat_highlight',
+      commerce_promotion_name: campaignType,
+      channel_id: channelID,
+    });
+  }, [analytics, campaignType, channelID]);
+
+  return (
+    <NoticeCard
+      card={card}
+      picture={<CoreImage src={endpoints().staticAssets + MASCOT_PATH} alt="" style={styles.mascot} />}
+      title={promotionTitle(intl, campaign)}
+      subtitle={promotionSubtitle(intl, campaign)}
+      showsCountdown={false}
+      testID="highlight-promotion"
+    >
+      <CoreText color="alt-2">
+        {intl.formatMessage(messages.explanation, {
+          terms: (text) => <CoreLink onPress={openTerms}>{text.join('')}</CoreLink>,
+        })}
+      </CoreText>
+      <NoticeActions>
+        {offer && (
+          <Button size="small" onPress={offer} testID="highlight-promotion-action">
+            {promotionActionLabel(intl, campaign)}
+          </Button>
+        )}
+        <Button
+          size="small"
+          variant="secondary"
+          onPress={() => dismissals.setValue({ ...dismissals.value, [promotionHighlightID(campaign)]: true })}
+          testID="highlight-promotion-never-again"
+        >
+          {intl.formatMessage(messages.neverAgain)}
+        </Button>
+      </NoticeActions>
+    </NoticeCard>
+  );
+}
+
+const styles = StyleSheet.create({ mascot: { width: 24, height: 24, flexShrink: 0 } });

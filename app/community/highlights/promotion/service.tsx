@@ -1,0 +1,53 @@
+import { useQuery } from '@apollo/client/react';
+import { useEffect, useMemo } from 'react';
+import { clock, useFlagConfigurationReady, usePlatformOrNull } from '#app/platform';
+import { getActiveCampaign } from '#app/pubsub';
+import { useStorage } from '#app/storage';
+import { useViewIds } from '../../kernel';
+import type { HighlightServiceProps } from '../registry';
+import { CommunityHighlightEventType, pushHighlight, removeHighlight, useHighlightDispatch } from '../store';
+import {
+  channelHasSubsidizedSubscriptions,
+  isPromotionPermanentlyDismissed,
+  isSubscriptionCampaign,
+  PROMOTION_DISMISSAL_KEY,
+  type PromotionPayload,
+  promotionHighlightID,
+  SUBSIDIZED_SUBSCRIPTIONS_QUERY,
+} from './model';
+
+export function PromotionHighlightService({ channelId, currentUserID, isLive }: HighlightServiceProps): null {
+  const dispatch = useHighlightDispatch();
+  const nextViewId = useViewIds();
+  const flags = usePlatformOrNull()?.flags;
+  const areFlagsReady = useFlagConfigurationReady();
+  const campaign = useMemo(
+    () => (flags && areFlagsReady ? getActiveCampaign(flags, false) : null),
+    [flags, areFlagsReady],
+  );
+  const dismissals = useStorage(PROMOTION_DISMISSAL_KEY);
+  const isWanted =
+    !!campaign &&
+    isLive &&
+    currentUserID !== channelId &&
+    dismissals.isHydrated &&
+    !isPromotionPermanentlyDismissed(dismissals.value, campaign);
+  // Where a sponsor already pays a part of each sub, the campaign's percentage would be wrong.
+  const sponsor = useQuery(SUBSIDIZED_SUBSCRIPTIONS_QUERY, {
+    variables: { channelID: channelId },
+    skip: !isWanted || !isSubscriptionCampaign(campaign),
+  });
+  const shown =
+    isWanted && !sponsor.loading && !channelHasSubsidizedSubscriptions(sponsor.data) ? campaign : null;
+
+  useEffect(() => {
+    if (!shown) return;
+    const id = promotionHighlightID(shown);
+    const payload: PromotionPayload = { campaign: shown, channelID: channelId };
+    const lifetime = { startedAt: clock().now(), expiresAt: Date.parse(shown.endDate) };
+    const event = { type: CommunityHighlightEventType.Promotion, payload };
+    dispatch(pushHighlight(event, id, nextViewId('promotion-view'), false, lifetime));
+    return () => dispatch(removeHighlight(id));
+  }, [shown, channelId, dispatch, nextViewId]);
+  return null;
+}

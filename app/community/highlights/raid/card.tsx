@@ -1,0 +1,128 @@
+import { useEffect, useState } from 'react';
+import { useIntl } from 'react-intl';
+import { Button, CoreText, defineMessages, LoadingSpinner } from '#app/components';
+import { clock } from '#app/platform';
+import { useChannel } from '#app/theatre-session';
+import { HighlightCard } from '../card';
+import { boldChunk, NoticeActions } from '../notice';
+import type { HighlightRendererProps } from '../registry';
+import { lifetimeCountdown } from '../store';
+import { raidMessages, useRaidCreatorActions, useRaidParticipation } from './actions';
+import { type RaidHighlightPayload, useRaidTracking } from './model';
+import { RaidPromptRow, RaidSpinnerCountdown } from './prompt-parts';
+
+type RaidCardProps = HighlightRendererProps<RaidHighlightPayload>;
+
+const messages = defineMessages({
+  going: { id: 'Raid.going', defaultMessage: 'Heading over to <b>{name}</b>…' },
+  joinedHint: { id: 'Raid.joinedHint', defaultMessage: "You''ll be taken to {name} when the raid starts." },
+  leftHint: {
+    id: 'Raid.leftHint',
+    defaultMessage: "You''re staying here. Join to go to {name} with everyone.",
+  },
+  creatorHint: { id: 'Raid.creatorHint', defaultMessage: 'The raid starts by itself when the time is up.' },
+});
+
+const valuesOf = (raid: RaidHighlightPayload) => ({
+  name: raid.targetDisplayName,
+  count: raid.viewerCount,
+  b: boldChunk,
+});
+
+export function RaidHighlightRenderer(card: RaidCardProps) {
+  const raid = card.highlight.event.payload;
+  const track = useRaidTracking(raid);
+  const isCreator = useChannel().viewer.id === raid.creatorID;
+  useEffect(() => track('raid_prompt_impression'), [track]);
+  const Prompt = isCreator ? RaidCreatorPrompt : RaidViewerPrompt;
+  return <Prompt key={raid.raidID} {...card} />;
+}
+
+function RaidViewerPrompt(card: RaidCardProps) {
+  const raid = card.highlight.event.payload;
+  const { formatMessage } = useIntl();
+  const { isJoined, toggle } = useRaidParticipation(raid);
+  const values = valuesOf(raid);
+  return (
+    <HighlightCard
+      bare
+      {...card}
+      {...lifetimeCountdown(card.highlight)}
+      header={
+        <RaidPromptRow
+          {...raid}
+          message={formatMessage(raid.isGoing && isJoined ? messages.going : raidMessages.raiding, values)}
+          action={
+            <Button
+              size="small"
+              variant={isJoined ? 'secondary' : 'primary'}
+              accessibilityLabel={formatMessage(isJoined ? raidMessages.leaveLabel : raidMessages.joinLabel)}
+              onPress={toggle}
+              testID="highlight-raid-join"
+            >
+              {formatMessage(isJoined ? raidMessages.leave : raidMessages.join)}
+            </Button>
+          }
+        />
+      }
+      testID="highlight-raid"
+    >
+      {card.expanded && (
+        <CoreText color="alt-2">
+          {formatMessage(isJoined ? messages.joinedHint : messages.leftHint, values)}
+        </CoreText>
+      )}
+    </HighlightCard>
+  );
+}
+
+function RaidCreatorPrompt(card: RaidCardProps) {
+  const raid = card.highlight.event.payload;
+  const { formatMessage } = useIntl();
+  const [seenAtMs] = useState(() => card.highlight.startedAt ?? clock().now());
+  const { waitingSeconds, isBusy, go, cancel } = useRaidCreatorActions(raid, seenAtMs);
+  const isWaiting = waitingSeconds > 0;
+  const announcement = isWaiting ? raidMessages.waiting : raidMessages.ready;
+  const countdown = isWaiting && (
+    <RaidSpinnerCountdown
+      seconds={waitingSeconds}
+      testID="highlight-raid-waiting"
+      secondsTestID="highlight-raid-waiting-seconds"
+    />
+  );
+  return (
+    <HighlightCard
+      bare
+      {...card}
+      {...lifetimeCountdown(card.highlight)}
+      header={
+        <RaidPromptRow
+          {...raid}
+          message={formatMessage(raid.isGoing ? messages.going : announcement, valuesOf(raid))}
+          action={raid.isGoing ? <LoadingSpinner delay={0} /> : countdown}
+        />
+      }
+      testID="highlight-raid"
+    >
+      {raid.isAnnouncing && (
+        <>
+          {card.expanded && <CoreText color="alt-2">{formatMessage(messages.creatorHint)}</CoreText>}
+          <NoticeActions>
+            <Button
+              size="small"
+              variant="secondary"
+              disabled={isBusy}
+              onPress={async () => (await cancel()) && card.onDismiss()}
+              testID="highlight-raid-cancel"
+            >
+              {formatMessage(raidMessages.cancel)}
+            </Button>
+            <Button size="small" disabled={isWaiting || isBusy} onPress={go} testID="highlight-raid-go">
+              {formatMessage(raidMessages.go)}
+            </Button>
+          </NoticeActions>
+        </>
+      )}
+    </HighlightCard>
+  );
+}

@@ -1,0 +1,45 @@
+import { useRef } from 'react';
+import { SharedChatService, type SharedChatSessionEvent, sharedChatKey } from '#app/pubsub';
+import { useViewIds } from '../../kernel';
+import type { HighlightServiceProps } from '../registry';
+import {
+  CommunityHighlightEventType,
+  lasting,
+  pushHighlight,
+  removeHighlight,
+  useHighlightDispatch,
+} from '../store';
+
+const SHARED_CHAT_SECONDS = 15;
+
+/** Announces a shared chat when it starts, and again when a channel joins. */
+export function SharedChatHighlightService({ channelId }: HighlightServiceProps) {
+  const dispatch = useHighlightDispatch();
+  const nextViewId = useViewIds();
+  const last = useRef<SharedChatSessionEvent>(undefined);
+
+  function onSessionActive(session: SharedChatSessionEvent) {
+    const { sessionID, participantChannelIDs: ids } = session;
+    const known = last.current?.sessionID === sessionID ? last.current.participantChannelIDs : [];
+    // Until the first guest has accepted, the host is alone.
+    if (ids.length < 2 || !ids.includes(channelId)) return onSessionEnded(sessionID);
+    last.current = session;
+    if (ids.every((id) => known.includes(id))) return;
+    const event = { type: CommunityHighlightEventType.SharedChat, payload: session };
+    const lifetime = lasting(SHARED_CHAT_SECONDS);
+    dispatch(pushHighlight(event, sharedChatKey(sessionID), nextViewId('shared-chat-view'), false, lifetime));
+  }
+
+  function onSessionEnded(sessionID: string) {
+    if (last.current?.sessionID === sessionID) last.current = undefined;
+    dispatch(removeHighlight(sharedChatKey(sessionID)));
+  }
+
+  return (
+    <SharedChatService
+      channelId={channelId}
+      onSessionActive={onSessionActive}
+      onSessionEnded={onSessionEnded}
+    />
+  );
+}

@@ -1,0 +1,2 @@
+// The follow press, shared by the shout-out's card and the events bar's sheet.
+export { shoutoutMessages, useShoutoutFollow } from './use-shoutout-follow';

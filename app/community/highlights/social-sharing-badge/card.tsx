@@ -1,0 +1,58 @@
+import { useEffect } from 'react';
+import { useIntl } from 'react-intl';
+import { Button, CoreText, defineMessages, IconClip } from '#app/components';
+import { usePlatformOrNull } from '#app/platform';
+import { SOCIAL_SHARING_BADGE_GLOBAL_KEY } from '#app/pubsub';
+import { useStorage } from '#app/storage';
+import { NoticeActions, NoticeCard } from '../notice';
+import type { HighlightRendererProps } from '../registry';
+import { socialSharingBadgeDismissal } from './dismissal';
+import type { SocialSharingBadgePayload } from './service';
+
+const PROMOTION = { promotion_name: 'social_sharing_badge', promotion_version: 1 };
+
+const messages = defineMessages({
+  title: { id: 'SocialSharingBadge.title', defaultMessage: 'Share clips, earn a badge' },
+  subtitle: { id: 'SocialSharingBadge.subtitle', defaultMessage: 'This channel lets you export its clips.' },
+  explanation: {
+    id: 'SocialSharingBadge.explanation',
+    defaultMessage: 'Clip a moment of this stream and post it elsewhere to earn the Clips chat badge.',
+  },
+  hideHere: { id: 'SocialSharingBadge.hideHere', defaultMessage: 'Hide on this channel' },
+  hideEverywhere: { id: 'SocialSharingBadge.hideEverywhere', defaultMessage: 'Hide everywhere' },
+});
+
+export function SocialSharingBadgeHighlightRenderer(card: HighlightRendererProps<SocialSharingBadgePayload>) {
+  const { channelID } = card.highlight.event.payload;
+  const { formatMessage } = useIntl();
+  const analytics = usePlatformOrNull()?.analytics;
+  const dismissals = useStorage(socialSharingBadgeDismissal);
+  useEffect(() => {
+    analytics?.track('generic_promotion_banner_impression', { ...PROMOTION, channel_id: channelID });
+  }, [analytics, channelID]);
+
+  function hide(action: string, key: string) {
+    analytics?.track('generic_promotion_banner_click', { ...PROMOTION, channel_id: channelID, action });
+    dismissals.setValue({ ...dismissals.value, [key]: true });
+  }
+
+  return (
+    <NoticeCard
+      card={card}
+      picture={<IconClip size={24} fillColor="textLink" />}
+      title={formatMessage(messages.title)}
+      subtitle={formatMessage(messages.subtitle)}
+      testID="highlight-social-sharing-badge"
+    >
+      <CoreText color="alt-2">{formatMessage(messages.explanation)}</CoreText>
+      <NoticeActions>
+        <Button size="small" variant="secondary" onPress={() => hide('hide_channel', channelID)}>
+          {formatMessage(messages.hideHere)}
+        </Button>
+        <Button size="small" variant="text" onPress={() => hide('hide_all', SOCIAL_SHARING_BADGE_GLOBAL_KEY)}>
+          {formatMessage(messages.hideEverywhere)}
+        </Button>
+      </NoticeActions>
+    </NoticeCard>
+  );
+}

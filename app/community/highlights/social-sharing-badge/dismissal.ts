@@ -1,0 +1,11 @@
+import { isRecord } from '#app/platform';
+import { createStorageKey } from '#app/storage';
+
+const SOCIAL_SHARING_BADGE_HIGHLIGHT_KEY = 'socialSharingBadgeDismissal';
+
+/** Keyed by channel id, or by the global key for every channel. */
+export const socialSharingBadgeDismissal = createStorageKey<Record<string, boolean>>(
+  SOCIAL_SHARING_BADGE_HIGHLIGHT_KEY,
+  {},
+  isRecord,
+);

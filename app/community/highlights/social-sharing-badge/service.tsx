@@ -1,0 +1,67 @@
+import { useQuery } from '@apollo/client/react';
+import { useEffect } from 'react';
+import { graphql } from '#app/graphql';
+import { useMaybeFlagBoolean } from '#app/platform';
+import { isSocialSharingBadgeDismissed, isSocialSharingBadgeEligible, SSB_FLAG } from '#app/pubsub';
+import { useStorage } from '#app/storage';
+import { useViewIds } from '../../kernel';
+import type { HighlightServiceProps } from '../registry';
+import { CommunityHighlightEventType, pushHighlight, removeHighlight, useHighlightDispatch } from '../store';
+import { socialSharingBadgeDismissal } from './dismissal';
+
+/** Switches the card off, whatever its flag says. */
+const HOTFIX_SKIP = true;
+
+const CAN_VIEWERS_EXPORT_QUERY = graphql(`
+  query CanViewersExportQuery($channelLogin: String!) {
+    user(login: $channelLogin) {
+      id
+      channel {
+        id
+        clipsSettings {
+          isClipsCreationEnabled
+          isViewerExportsEnabled
+        }
+      }
+    }
+  }
+`);
+
+export interface SocialSharingBadgePayload {
+  channelID: string;
+}
+
+const socialSharingBadgeHighlightID = (channelId: string) => `social-sharing-badge-${channelId}`;
+
+export const SocialSharingBadgeHighlightService = ({
+  skip = HOTFIX_SKIP,
+  ...host
+}: HighlightServiceProps & { skip?: boolean }) => (skip ? null : <BadgeOffer {...host} />);
+
+function BadgeOffer({ channelId, channelLogin }: HighlightServiceProps): null {
+  const dispatch = useHighlightDispatch();
+  const nextViewId = useViewIds();
+  const isEnabled = useMaybeFlagBoolean(SSB_FLAG, false);
+  const dismissals = useStorage(socialSharingBadgeDismissal).value;
+  const isPermanentlyDismissed = isSocialSharingBadgeDismissed(dismissals, channelId);
+  const { data, loading } = useQuery(CAN_VIEWERS_EXPORT_QUERY, {
+    variables: { channelLogin },
+    skip: !isEnabled || isPermanentlyDismissed || !channelLogin,
+  });
+  const canViewersExport = data?.user?.channel?.clipsSettings?.isViewerExportsEnabled ?? false;
+  const isEligible = isSocialSharingBadgeEligible({
+    isEnabled,
+    loading,
+    canViewersExport,
+    isPermanentlyDismissed,
+  });
+
+  useEffect(() => {
+    const id = socialSharingBadgeHighlightID(channelId);
+    const event = { type: CommunityHighlightEventType.SocialSharingBadge, payload: { channelID: channelId } };
+    dispatch(
+      isEligible ? pushHighlight(event, id, nextViewId('social-sharing-badge-view')) : removeHighlight(id),
+    );
+  }, [isEligible, channelId, dispatch, nextViewId]);
+  return null;
+}

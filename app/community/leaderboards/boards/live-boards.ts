@@ -1,0 +1,113 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useMemo, useState } from 'react';
+import { noop, useKeyedState } from '#app/platform';
+import {
+  clipLeaderboard,
+  usePubsubTopic,
+  usePubsubTopicResubscribed,
+  userLeaderboard,
+  userLeaderboardEntry,
+} from '#app/pubsub';
+import {
+  cachedIdentities,
+  type Identities,
+  isNamed,
+  mergeClipLeaderboard,
+  mergeUserLeaderboard,
+  resolveLeaderboardIdentities,
+  toUserItem,
+  type UserLeaderboardUpdate,
+  unnamedUpdateUserIds,
+} from './merge';
+import type { ChannelLeaderboardAnswer, ClipBoard, UserBoard } from './queries';
+
+interface LiveBoardOptions {
+  selfId: string | undefined;
+  /** Called after a gap in the push messages. */
+  refetch(): Promise<unknown>;
+}
+
+/**
+ * A queried board with its push messages merged in, until the query responds again. The result stays out of the
+ * GraphQL cache: its users may have empty names, which would overwrite the cached ones.
+ */
+export function useLiveUserBoard(
+  queried: UserBoard | null,
+  { selfId, refetch }: LiveBoardOptions,
+): UserBoard | null {
+  const client = useApolloClient();
+  const [live, setLive] = useKeyedState<{ board: UserBoard | null; update?: UserLeaderboardUpdate }>(
+    queried,
+    {
+      board: queried,
+    },
+  );
+  // Also holds users who have left the board, so that their return needs no request.
+  const [names] = useState<Identities>(() => new Map());
+  const [requested] = useState(() => new Set<string>());
+
+  /** Without a message, merges the latest one again: names that arrive late must not bring back an older top. */
+  const merge = (message?: UserLeaderboardUpdate) =>
+    setLive((held) => {
+      const update = message ?? held.update;
+      if (!held.board || !update) return held;
+      return { board: mergeUserLeaderboard(held.board, update, selfId, names), update };
+    });
+  function remember(identities: Identities): void {
+    for (const [id, identity] of identities) if (isNamed(identity)) names.set(id, identity);
+  }
+  async function requestNames(ids: string[]): Promise<void> {
+    for (const id of ids) requested.add(id);
+    try {
+      remember(await resolveLeaderboardIdentities(client, ids));
+      merge();
+    } catch {
+      // The next message asks again.
+      for (const id of ids) requested.delete(id);
+    }
+  }
+
+  const topic = userLeaderboard(queried?.id);
+  usePubsubTopic(topic, (update) => {
+    if (!live.board || update.top.length === 0) return;
+    remember(cachedIdentities(live.board, update));
+    merge(update);
+    const ids = unnamedUpdateUserIds(live.board, update).filter((id) => !names.has(id) && !requested.has(id));
+    if (ids.length > 0) void requestNames(ids);
+  });
+  // The board's topic carries only the top, so a viewer below it learns their place here.
+  usePubsubTopic(userLeaderboardEntry(selfId, queried?.id), ({ entryContext }) =>
+    setLive((held) => {
+      if (!held.board || !entryContext || entryContext.userId !== selfId) return held;
+      const myPosition = toUserItem(held.board.id, entryContext, names.get(entryContext.userId));
+      return { ...held, board: { ...held.board, myPosition } };
+    }),
+  );
+  usePubsubTopicResubscribed(topic, () => void refetch().catch(noop));
+  return live.board;
+}
+
+function useLiveClipBoard(queried: ClipBoard | null): ClipBoard | null {
+  const [board, setBoard] = useKeyedState(queried, queried);
+  usePubsubTopic(clipLeaderboard(queried?.id), (update) =>
+    setBoard((held) => held && mergeClipLeaderboard(held, update)),
+  );
+  return board;
+}
+
+/** The query's answer, with each of its boards kept current by push messages. */
+export function useLeaderboardPubsub(
+  answer: ChannelLeaderboardAnswer | undefined,
+  options: LiveBoardOptions,
+): ChannelLeaderboardAnswer | undefined {
+  const set = answer?.user?.channel?.leaderboardSet;
+  const subGift = useLiveUserBoard(set?.subGift ?? null, options);
+  const zibs = useLiveUserBoard(set?.zibs ?? null, options);
+  const clip = useLiveClipBoard(set?.clip ?? null);
+  return useMemo(() => {
+    const user = answer?.user;
+    if (!user?.channel?.leaderboardSet) return answer;
+    const leaderboardSet = { ...user.channel.leaderboardSet, subGift, zibs, clip };
+    return answer && { ...answer, user: { ...user, channel: { ...user.channel, leaderboardSet } } };
+  }, [answer, subGift, zibs, clip]);
+}

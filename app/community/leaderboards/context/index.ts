@@ -1,0 +1,1 @@
+export { ChannelLeaderboardProvider, useChannelLeaderboard, usePublishLeaderboard } from './provider';

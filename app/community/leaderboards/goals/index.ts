@@ -1,0 +1,10 @@
+export {
+  type BannerGoal,
+  type CreatorGoalBannerState,
+  isCheerGoal,
+  isMonetizationGoal,
+  useCreatorGoalBanner,
+} from './creator-goals';
+export { type GiftBadgeProgress, useGiftBadgeProgress } from './gift-badge';
+export { progressFraction } from './progress';
+export { monthName, useVelparGoal, type VelparGoal } from './velpar';

@@ -1,0 +1,61 @@
+import { useQuery } from '@apollo/client/react';
+import { useMemo } from 'react';
+import { type DocumentType, graphql } from '#app/graphql';
+import { channelQueryOptions, progressFraction } from './progress';
+
+export const VELPAR_PUBLIC_QUERY = graphql(`
+  query VelparPublic($channelID: ID!) {
+    velparStatus(channelID: $channelID) {
+      velparProgram {
+        l1Threshold
+        l2Threshold
+        canShowWidget
+        widgetSetting
+        subPoints { year month count updatedAt }
+      }
+    }
+  }
+`);
+
+const DEFAULT_THRESHOLDS = { level1: 100, level2: 300 };
+const MONTHS = 'January February March April May June July August September October November December'.split(
+  ' ',
+);
+
+/** A channel's subscription points this month, towards a level of the Velpar programme. */
+export interface VelparGoal {
+  widgetLevel: 'level1' | 'level2';
+  currentPoints: number;
+  pointsThreshold: number;
+  /** 1 to 12. */
+  currentMonth: number | null;
+  progressFraction: number;
+}
+
+export const monthName = (month: number | null): string | null => MONTHS[(month ?? 0) - 1] ?? null;
+
+export function velparGoalFromQuery(
+  answer: DocumentType<typeof VELPAR_PUBLIC_QUERY> | undefined,
+): VelparGoal | null {
+  const program = answer?.velparStatus?.velparProgram;
+  if (!program?.canShowWidget) return null;
+  const isLevel2 = program.widgetSetting === 'LEVEL_2';
+  if (!isLevel2 && program.widgetSetting !== 'LEVEL_1') return null;
+  const widgetLevel = isLevel2 ? 'level2' : 'level1';
+  const threshold = isLevel2 ? program.l2Threshold : program.l1Threshold;
+  const pointsThreshold = threshold > 0 ? threshold : DEFAULT_THRESHOLDS[widgetLevel];
+  const points = program.subPoints?.find(Boolean);
+  const currentPoints = points?.count ?? 0;
+  return {
+    widgetLevel,
+    currentPoints,
+    pointsThreshold,
+    currentMonth: points?.month ?? null,
+    progressFraction: progressFraction(currentPoints, pointsThreshold),
+  };
+}
+
+export function useVelparGoal(channelId: string | undefined, enabled: boolean) {
+  const { data, loading, error } = useQuery(VELPAR_PUBLIC_QUERY, channelQueryOptions(channelId, enabled));
+  return { velparGoal: useMemo(() => velparGoalFromQuery(data), [data]), loading, error: Boolean(error) };
+}

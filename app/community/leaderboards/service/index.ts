@@ -1,0 +1,1 @@
+export { ChannelLeaderboardService } from './service';

@@ -1,0 +1,1 @@
+export { ChannelLeaderboardSheet } from './sheet';

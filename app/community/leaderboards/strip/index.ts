@@ -1,0 +1,1 @@
+export { LeaderboardCarousel } from './leaderboard-carousel';

@@ -1,0 +1,40 @@
+import { useQuery } from '@apollo/client/react';
+import { useMemo } from 'react';
+import { graphql } from '#app/graphql';
+import { useDropsCampaigns, useTopSupporterCampaigns } from '../../drops';
+import { useLiveUserBoard } from '../boards';
+import { selectTopSupporterCampaign, type TopSupporterData } from './campaign';
+
+const CAMPAIGN_TOP_SUPPORTERS_QUERY = graphql(`
+  query CampaignTopSupporters($channelID: ID!, $campaignID: ID!, $first: Int = 10) {
+    user(id: $channelID) {
+      id
+      channel {
+        id
+        campaignLeaderboard(campaignID: $campaignID, first: $first) {
+          id
+          items { edges { cursor node { ...channelLeaderboardItem } } }
+          myPosition { ...channelLeaderboardItem }
+          secondsRemaining
+        }
+      }
+    }
+  }
+`);
+
+/** The channel's badge campaign with its live board; null without a campaign, and until the board has loaded. */
+export function useTopSupporter(channelId: string, selfId: string | undefined): TopSupporterData | null {
+  const campaigns = useTopSupporterCampaigns(useDropsCampaigns(channelId).sessionCampaigns);
+  const campaign = useMemo(() => selectTopSupporterCampaign(campaigns), [campaigns]);
+  const { data, refetch } = useQuery(CAMPAIGN_TOP_SUPPORTERS_QUERY, {
+    variables: { channelID: channelId, campaignID: campaign?.campaignId ?? '' },
+    skip: !campaign,
+    fetchPolicy: 'no-cache',
+  });
+  const board = useLiveUserBoard(data?.user?.channel?.campaignLeaderboard ?? null, { selfId, refetch });
+  return useMemo(() => {
+    if (!campaign || !board) return null;
+    const supporters = (board.items?.edges ?? []).flatMap(({ node }) => node ?? []);
+    return { campaign, supporters, myPosition: board.myPosition };
+  }, [campaign, board]);
+}

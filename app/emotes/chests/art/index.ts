@@ -1,0 +1,1 @@
+export { ChestArt } from './chest-art';

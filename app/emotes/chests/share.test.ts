@@ -1,0 +1,30 @@
+import { act } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { renderHookWithProviders } from '#test/kit';
+import { useShareChestResults } from './share';
+
+const addSnackbar = vi.hoisted(() => vi.fn());
+vi.mock('#app/components', async (original) => ({
+  ...(await original<object>()),
+  useSnackbar: () => ({ addSnackbar }),
+}));
+
+const refused = (code: string) => ({ shareChestOpenResults: { error: { code } } });
+const GENERAL = "Couldn't share your emotes. Try again.";
+
+it.each([
+  [{ shareChestOpenResults: { error: null } }, undefined],
+  [refused('INVALID_REQUEST'), 'You already shared these emotes to chat.'],
+  [refused('SHARE_NOT_FOUND'), 'This share expired. Open a new chest to share again.'],
+  [{ shareChestOpenResults: null }, GENERAL],
+  [{ errors: [{ message: 'down' }] }, GENERAL],
+])('shareChestResults sends a double tap once, and explains %j', async (response, text) => {
+  addSnackbar.mockClear();
+  const ShareChestOpenResults = vi.fn(() => response);
+  const { result } = renderHookWithProviders(useShareChestResults, { graphql: { ShareChestOpenResults } });
+  const share = () => result.current.shareChestResults('1', 'token');
+  await act(() => Promise.all([share(), share()]));
+  expect(addSnackbar.mock.calls.map(([{ message }]) => message)).toEqual(text ? [text] : []);
+  await act(share);
+  expect(ShareChestOpenResults).toHaveBeenCalledTimes(2);
+});

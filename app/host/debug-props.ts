@@ -1,0 +1,8 @@
+import { bindHostModule } from './binding';
+
+/** Values that a debug build of the host overrides. */
+export const hostDebugProps = bindHostModule({
+  name: 'VexoraRNDebugProps',
+  methods: ['getSDAUpsellAutoDismissMs'],
+  substitute: { getSDAUpsellAutoDismissMs: (): number => 0 },
+});

@@ -1,0 +1,178 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import {
+  CalloutRuntimeContext,
+  closeCallout,
+  currentCallout,
+  resetCalloutQueueStoreForTests,
+  useCalloutQueue,
+} from '#app/callouts';
+import { SnackbarHost } from '#app/components';
+import { EMOTE_LEVELING_FLAG } from '#app/emotes/chests';
+import { userChestGrants, userEmoteChestEvents } from '#app/pubsub';
+import {
+  type Channel,
+  ChannelProvider,
+  ChatHandleProvider,
+  type TheatreStore,
+  TheatreStoreProvider,
+  useTheatreStoreApi,
+} from '#app/theatre-session';
+import { createTestPlatform, createTestPush, type GraphQLAnswers, renderWithProviders } from '#test/kit';
+import { ChestServices, ChestStoreProvider, PickerChestEntry } from '.';
+import { CHEST_RESULTS_TIMEOUT_MS } from './opening';
+import { EmoteChestPrompt } from './prompt';
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  resetCalloutQueueStoreForTests();
+});
+afterEach(() => vi.useRealTimers());
+
+const CHANNEL = { id: '900', login: 'orla', viewer: { id: '1', isLoggedIn: true } } as Channel;
+const ACCEPTED = { openChests: { txnID: 't', error: null } };
+const ANIMATION_MS = 4000;
+
+const pass = (ms = 50) => act(() => vi.advanceTimersByTimeAsync(ms));
+const tap = (text: string) => fireEvent.click(screen.getByText(text));
+
+function Queue() {
+  const entry = currentCallout(useCalloutQueue('orla'));
+  if (entry?.event.type !== 'emote-levels-prompt') return null;
+  const close = () => void closeCallout(entry);
+  return (
+    <CalloutRuntimeContext key={entry.key} value={entry.runtime}>
+      <EmoteChestPrompt event={entry.event} onClose={close} onTimeout={close} />
+    </CalloutRuntimeContext>
+  );
+}
+
+async function mount(OpenChests: GraphQLAnswers[string], ftueCount = 0) {
+  const push = createTestPush();
+  const { platform, events } = createTestPlatform({
+    flags: { [EMOTE_LEVELING_FLAG]: true },
+    session: { isLoggedIn: true },
+  });
+  const LegendaryEmoteCollection = vi.fn(() => ({
+    legendaryEmoteSeason: {
+      id: 's',
+      campaign: { id: 'c', name: 'Season', imageURL: null },
+      emotePool: [],
+      userProgress: { chestInventory: [{ chestType: 'FTUE', unopenedCount: ftueCount }] },
+    },
+  }));
+  const inside = {} as { theatre: TheatreStore };
+  function Probe() {
+    inside.theatre = useTheatreStoreApi();
+    return null;
+  }
+  const tree = (rotation: number) => (
+    <TheatreStoreProvider>
+      <ChatHandleProvider>
+        <ChannelProvider value={CHANNEL}>
+          <ChestStoreProvider>
+            <Probe />
+            <ChestServices />
+            <PickerChestEntry />
+            <Queue key={rotation} />
+            <SnackbarHost />
+          </ChestStoreProvider>
+        </ChannelProvider>
+      </ChatHandleProvider>
+    </TheatreStoreProvider>
+  );
+  const graphql = { LegendaryEmoteCollection, OpenChests };
+  const { rerender } = renderWithProviders(tree(0), { platform, push: push.client, graphql });
+  await pass();
+  const tracked = (name: string) =>
+    events.filter(({ event }) => event === name).map(({ properties }) => properties);
+  return {
+    inside,
+    tracked,
+    seasonRequests: () => LegendaryEmoteCollection.mock.calls.length,
+    steps: () => tracked('emote_chest_open_funnel').map(({ funnel_step }) => funnel_step),
+    rotate: () => rerender(tree(1)),
+    async grant(chests_granted: number) {
+      act(() =>
+        push.send(userChestGrants('1'), {
+          type: 'chest-granted',
+          data: { chest_type: 'PAID', chests_granted },
+        }),
+      );
+      await pass();
+    },
+    async sendResults(...tokens: string[]) {
+      const results = tokens.map((token) => ({ emote_id: token, token, tier: 2 }));
+      act(() =>
+        push.send(userEmoteChestEvents('1'), { type: 'OPEN', open: { results, duplicates_opened: 1 } }),
+      );
+      await pass();
+    },
+  };
+}
+
+it('reveals results that precede the response, also after a remount, and reports each step once', async () => {
+  const OpenChests = vi.fn(() => new Promise<never>(() => {}));
+  const { grant, sendResults, rotate, steps, inside } = await mount(OpenChests);
+  await sendResults('Earlier');
+  await grant(3);
+  tap('Open');
+  tap('Opening…');
+  rotate();
+  await sendResults('WicklingMoss', 'WicklingSun');
+  await pass(ANIMATION_MS);
+  const isLit = (tier: string) =>
+    !screen.getByTestId(`emote-levels-reveal-strip-emote-${tier}`).innerHTML.includes('filter');
+  expect(['UNKNOWN', 'UNCOMMON', 'DIVINE'].map(isLit)).toEqual([true, true, false]);
+  tap('Next');
+  expect(['UNCOMMON', 'RARE', 'DIVINE'].map(isLit)).toEqual([true, false, true]);
+  tap('Claim All');
+
+  expect(OpenChests).toHaveBeenCalledOnce();
+  expect(inside.theatre.getState().claimedEmoteSummary?.claimed).toHaveLength(2);
+  expect(steps()).toEqual(['open_prompt', 'open_chest', 'reveal', 'summary']);
+});
+
+it('shows a page for an opening that gave only duplicates', async () => {
+  const { grant, sendResults, steps } = await mount(ACCEPTED);
+  await grant(1);
+  tap('Open');
+  await sendResults();
+  await pass(ANIMATION_MS);
+  screen.getByText('You found 1 duplicate');
+  await pass(30_000);
+  expect(steps().at(-1)).toBe('dismiss_after_open');
+});
+
+it.each([
+  ['a response without openChests', { openChests: null }, 50, /can't be opened/],
+  ['a failed request', { errors: [{ message: 'down' }] }, 50, /Try again/],
+  ['results that never come', ACCEPTED, CHEST_RESULTS_TIMEOUT_MS + 50, /taking longer/],
+])('explains %s, refetches, and offers "Open" again', async (_name, response, ms, text) => {
+  const { grant, seasonRequests } = await mount(response);
+  await grant(1);
+  const before = seasonRequests();
+  tap('Open');
+  await pass(ms);
+  screen.getByText(text);
+  screen.getByText('Open');
+  expect(seasonRequests()).toBeGreaterThan(before);
+});
+
+it('prompts once for the first-time chest, which the picker then brings back', async () => {
+  const { steps } = await mount(ACCEPTED, 1);
+  fireEvent.click(screen.getByTestId('chat-prompt-close'));
+  await pass();
+  expect([screen.queryByTestId('chat-prompt'), steps()]).toEqual([null, ['open_prompt', 'dismiss']]);
+  fireEvent.click(screen.getByTestId('emote-picker-chests'));
+  screen.getByText('You unlocked 1 Premium Emote Chest!');
+});
+
+it("reports the collection sheet's opening and closing as one session", async () => {
+  const { tracked, steps, inside } = await mount(ACCEPTED);
+  fireEvent.click(screen.getByTestId('emote-picker-collection'));
+  act(() => inside.theatre.getState().setLegendaryEmotesOpen(false));
+  const [open, ...rest] = tracked('emote_chests_collection_client');
+  expect(open).toMatchObject({ action: 'open', collection_open_source: 'emote_picker' });
+  expect([rest, steps()]).toEqual([[{ ...open, action: 'close' }], []]);
+});

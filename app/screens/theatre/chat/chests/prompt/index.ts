@@ -1,0 +1,1 @@
+export { EmoteChestPrompt } from './emote-chest-prompt';

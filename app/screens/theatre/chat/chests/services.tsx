@@ -1,0 +1,51 @@
+import { useEffect } from 'react';
+import { useIsCalloutQueued } from '#app/callouts';
+import {
+  ownedTokensOf,
+  useChestInventory,
+  useEmoteLevelingEnabled,
+  useEmoteLevelingSheetTracking,
+  useLegendaryEmoteCollection,
+} from '#app/emotes/chests';
+import { usePubsubTopicOptional, usePubsubTopicResubscribed, userChestGrants } from '#app/pubsub';
+import { useChannel } from '#app/theatre-session';
+import { useOpenChestsWithResults } from './opening';
+import { useEmoteLevelsPromptService, useFtueChestPromptService } from './prompt-services';
+import { useChestStoreApi } from './store';
+
+/** The chest inventory, its prompts and its analytics. Mount it once per theatre: chat remounts at times. */
+export function ChestServices() {
+  const { id: channelID, viewer } = useChannel();
+  const isEnabled = useEmoteLevelingEnabled(channelID);
+  const { collection } = useLegendaryEmoteCollection({ channelID, skip: !isEnabled });
+  useEmoteLevelingSheetTracking({ channelID, collection });
+  if (!isEnabled || !channelID || !viewer.id) return null;
+  return <ViewerChests key={`${channelID}:${viewer.id}`} channelID={channelID} currentUserID={viewer.id} />;
+}
+
+function ViewerChests({ channelID, currentUserID }: { channelID: string; currentUserID: string }): null {
+  const { collection, chestInventory, refetch } = useLegendaryEmoteCollection({ channelID });
+  const inventory = useChestInventory({ inventory: chestInventory, refetch });
+  const open = useOpenChestsWithResults(channelID, currentUserID, inventory);
+  const { counts, openInProgress, reconcile } = inventory;
+
+  const grants = userChestGrants(currentUserID);
+  usePubsubTopicOptional(grants, inventory.applyGrant);
+  usePubsubTopicResubscribed(grants, reconcile);
+
+  useEmoteLevelsPromptService({ channelID, currentUserID });
+  useFtueChestPromptService({
+    channelID,
+    currentUserID,
+    ftueChestCount: counts.ftueCount,
+    // A prompt that was closed while opening may be spending the first-time chest.
+    chestPromptQueued: useIsCalloutQueued('emote-levels-prompt') || openInProgress,
+  });
+
+  const store = useChestStoreApi();
+  useEffect(() => {
+    store.setState({ counts, openInProgress, open, ownedTokens: ownedTokensOf(collection) });
+  }, [store, counts, openInProgress, open, collection]);
+  useEffect(() => () => store.setState(store.getInitialState()), [store]);
+  return null;
+}

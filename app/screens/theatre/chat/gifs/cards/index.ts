@@ -1,0 +1,2 @@
+export { GifBrandArtwork } from './brand';
+export { GifPickerFtueCallout, GifPickerUpsellBanner, GifUgcDisclosureCard } from './cards';

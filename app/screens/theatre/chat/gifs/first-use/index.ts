@@ -1,0 +1,1 @@
+export { useEmotePaletteInitialTab, useGifPickerFtue } from './use-gif-picker-ftue';

@@ -1,0 +1,2 @@
+export { PaletteGifs } from './palette-gifs';
+export { usePaletteGifs } from './use-palette-gifs';

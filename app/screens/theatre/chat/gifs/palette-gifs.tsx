@@ -1,0 +1,77 @@
+import { type ReactNode, useEffect, useRef } from 'react';
+import { useOpenedOnce } from '#app/components';
+import { usePlatformOrNull } from '#app/platform';
+import { usePlayerTrackingStoreContextOrNull } from '#app/player';
+import { type TheatreLayoutMode, useChannel } from '#app/theatre-session';
+import { buildChatSentProps, videoFacts } from '../composer';
+import { useChatInputData } from '../input-data';
+import { useChatDisplaySettingsValue, useTheatreChatCoordinationContext } from '../room';
+import { GifPickerTray } from './picker';
+import type { GifItem } from './search';
+import { useGifPickerFunnel } from './send';
+
+interface PaletteGifsProps {
+  active: boolean;
+  tabsSlot: ReactNode;
+  layoutMode: TheatreLayoutMode;
+  onSearchFocus?(): void;
+  onClose(): void;
+}
+
+/** Connects the GIFs tab to its chat. The provider is first asked when the tab is first shown. */
+export function PaletteGifs({ layoutMode, onClose, ...tray }: PaletteGifsProps) {
+  const { active } = tray;
+  const channel = useChannel();
+  const { chatStore, standing } = useTheatreChatCoordinationContext();
+  const surface = useChatInputData((data) => data.gifSurface);
+  const emotePickerSID = useChatInputData((data) => data.emotePickerSID);
+  const { gifAnimationsEnabled } = useChatDisplaySettingsValue();
+  const analytics = usePlatformOrNull()?.analytics;
+  const tracking = usePlayerTrackingStoreContextOrNull();
+  const funnel = useGifPickerFunnel(
+    channel.id,
+    standing.isCurrentUserSubscribed,
+    standing.currentUserSubscriptionTier,
+  );
+
+  const { contents } = surface;
+  const viewed = useRef<typeof contents>(null);
+  useEffect(() => {
+    if (!active || !contents || viewed.current === contents) return;
+    viewed.current = contents;
+    funnel.trackKeyboardViewed(contents);
+  }, [active, contents, funnel]);
+
+  function onGifSent(gif: GifItem): void {
+    const { roomModes, loadNewest } = chatStore.getState();
+    loadNewest();
+    analytics?.track(
+      'chat',
+      buildChatSentProps({
+        sendAction: 'click',
+        channelID: channel.id,
+        channelLogin: channel.login,
+        layoutMode,
+        isReply: false,
+        subOnlyMode: roomModes.subsOnly,
+        emotePickerSID,
+        gifID: gif.id,
+        gifPickerSID: funnel.getSessionID(),
+        ...videoFacts(tracking?.get()),
+      }),
+    );
+  }
+
+  if (!useOpenedOnce(active)) return null;
+  return (
+    <GifPickerTray
+      {...tray}
+      {...surface}
+      animated={gifAnimationsEnabled && active}
+      channelID={channel.id}
+      funnel={funnel}
+      onGifSent={onGifSent}
+      onGifSendSucceeded={onClose}
+    />
+  );
+}

@@ -1,0 +1,1 @@
+export { GifPickerTray } from './gif-picker-tray';

@@ -1,0 +1,3 @@
+export { GIF_GAP, type PackedGif, packColumns } from './pack-columns';
+export type { GifItem } from './provider';
+export { type GifSearchState, useGifSearch } from './use-gif-search';

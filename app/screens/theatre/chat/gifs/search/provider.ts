@@ -1,0 +1,70 @@
+import { endpoints } from '#app/platform';
+import type { GifRequestParams } from '../../room';
+
+export const GIF_PAGE_SIZE = 25;
+
+export interface GifItem {
+  id: string;
+  title: string;
+  previewUrl: string;
+  stillUrl: string;
+  /** The rendition that is sent to chat. */
+  originalUrl: string;
+  width: number;
+  height: number;
+  /** Empty for a trending GIF. */
+  searchTerm: string;
+}
+
+interface Rendition {
+  url?: string;
+  width?: string | number;
+  height?: string | number;
+}
+
+interface ProviderGif {
+  id: string;
+  title?: string;
+  images?: { fixed_width?: Rendition; fixed_width_still?: Rendition; original?: Rendition };
+}
+
+interface GifRequest extends GifRequestParams {
+  query?: string;
+  offset?: number;
+}
+
+/** Null for an item without the needed renditions or a usable size. */
+function normalizeGiphyGif(item: ProviderGif | null, searchTerm: string): GifItem | null {
+  const { fixed_width: preview, fixed_width_still: still, original } = item?.images ?? {};
+  if (!item || !preview?.url || !original?.url) return null;
+  const width = Number.parseInt(String(preview.width), 10);
+  const height = Number.parseInt(String(preview.height), 10);
+  if (![width, height].every((size) => Number.isFinite(size) && size > 0)) return null;
+  return {
+    id: item.id,
+    title: item.title ?? '',
+    previewUrl: preview.url,
+    stillUrl: still?.url ?? preview.url,
+    originalUrl: original.url,
+    width,
+    height,
+    searchTerm,
+  };
+}
+
+/** One page of search results, or of trending GIFs for a blank query. */
+export async function fetchGifs(
+  { apiKey, rating, query = '', offset = 0 }: GifRequest,
+  fetchImpl: (url: string) => Promise<Response> = fetch,
+): Promise<GifItem[]> {
+  const q = query.trim();
+  const search = Object.entries({ api_key: apiKey, limit: GIF_PAGE_SIZE, offset, rating, ...(q && { q }) })
+    .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
+    .join('&');
+  const response = await fetchImpl(
+    `${endpoints().gifProvider}/v1/gifs/${q ? 'search' : 'trending'}?${search}`,
+  );
+  if (!response.ok) throw new Error(`GIPHY request failed (${response.status})`);
+  const { data }: { data?: (ProviderGif | null)[] } = await response.json();
+  return (data ?? []).flatMap((item) => normalizeGiphyGif(item, q) ?? []);
+}

@@ -1,0 +1,55 @@
+import { useMemo, useState } from 'react';
+import { newGuid, useLatestRef, usePlatformOrNull } from '#app/platform';
+import type { GifTabContents } from '../../room';
+
+const LOWEST_GIF_TIER = 2000;
+
+type Properties = Record<string, string | number | boolean | null>;
+
+export interface GifPickerFunnel {
+  getSessionID(): string;
+  trackKeyboardViewed(contents: GifTabContents): void;
+  trackClickthrough(gifId: string, searchText: string): void;
+  trackCooldown(gifId: string, seconds: number): void;
+  trackSendAttempt(properties: Properties): void;
+}
+
+/** The GIF picker's events, tied together by one id for each mount. */
+export function useGifPickerFunnel(
+  channelId: string | undefined,
+  isSubscribed: boolean,
+  tier: string | null,
+): GifPickerFunnel {
+  const analytics = usePlatformOrNull()?.analytics;
+  const [sessionId] = useState(newGuid);
+  const subscription = useLatestRef({ isSubscribed, tier });
+  return useMemo(() => {
+    function track(event: string, properties: Properties): void {
+      if (channelId)
+        analytics?.track(event, { channel_id: channelId, gif_picker_sid: sessionId, ...properties });
+    }
+    return {
+      getSessionID: () => sessionId,
+      trackKeyboardViewed(contents) {
+        const { isSubscribed, tier } = subscription.current;
+        track('viewed_giphy_keyboard', {
+          gif_keyboard_contents: contents,
+          is_subscribed: isSubscribed,
+          can_subscribe: !(Number(tier) >= LOWEST_GIF_TIER),
+          ...(tier && { is_subscribed_tier: tier }),
+        });
+      },
+      trackClickthrough(gifId, searchText) {
+        const text = searchText.trim();
+        track('giphy_picker_clickthrough', { gif_id: gifId, ...(text && { gif_search_text: text }) });
+      },
+      trackCooldown: (gifId, seconds) =>
+        track('giphy_chat_cooldown', {
+          gif_id: gifId,
+          gif_cooldown_remaining_ms: Math.max(0, Math.trunc(seconds)) * 1000,
+          gif_cooldown_type: 'per_viewer',
+        }),
+      trackSendAttempt: (properties) => track('giphy_send_attempt', properties),
+    };
+  }, [analytics, channelId, sessionId, subscription]);
+}

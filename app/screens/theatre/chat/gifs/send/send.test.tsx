@@ -1,0 +1,62 @@
+import { act, waitFor } from '@testing-library/react';
+import { afterEach, expect, it, vi } from 'vitest';
+import { type ProvidersOptions, renderHookWithProviders } from '#test/kit';
+import type { GifItem } from '../search';
+import { classifySendGifOutcome, SEND_GIF_TIMEOUT_MS } from './send-gif-message';
+import { useGifSend } from './use-gif-send';
+
+const GIF = { id: 'cat', originalUrl: '/cat.gif' } as GifItem;
+
+afterEach(() => vi.useRealTimers());
+
+function renderSend(options?: ProvidersOptions) {
+  const funnel = {
+    getSessionID: () => 'sid',
+    trackKeyboardViewed: vi.fn(),
+    trackClickthrough: vi.fn(),
+    trackCooldown: vi.fn(),
+    trackSendAttempt: vi.fn(),
+  };
+  const input = { channelID: '900', funnel, onGifSent: vi.fn(), onGifSendSucceeded: vi.fn() };
+  const { result } = renderHookWithProviders(() => useGifSend(input, ''), options);
+  act(() => result.current.acceptUgcDisclosure());
+  return { ...input, result };
+}
+
+it.each([
+  [{ error: 'TEMPORARILY_UNAVAILABLE', secondsUntilCanSend: 12 }, 'cooldown'],
+  [{ error: 'TEMPORARILY_UNAVAILABLE' }, 'temporarily-unavailable'],
+  [{ error: 'NEW_CODE' }, 'dropped'],
+  [{ secondsUntilCanSend: 0 }, 'sent'],
+])('classifySendGifOutcome: %j is %s', (payload, kind) => {
+  expect(
+    classifySendGifOutcome({ error: null, secondsUntilCanSend: null, message: null, ...payload }).kind,
+  ).toBe(kind);
+});
+
+it('useGifSend takes one tap at a time, and shows an error after the time limit', async () => {
+  vi.useFakeTimers();
+  const { result, funnel, onGifSent } = renderSend();
+  act(() => {
+    result.current.send(GIF);
+    result.current.send(GIF);
+  });
+  await act(() => vi.advanceTimersByTimeAsync(SEND_GIF_TIMEOUT_MS));
+  expect(funnel.trackSendAttempt.mock.calls).toEqual([
+    [{ gif_id: 'cat', outcome: 'timeout', stage: 'timed_out' }],
+  ]);
+  expect(result.current).toMatchObject({ sendErrorVisible: true, sendingId: null });
+  expect(onGifSent).not.toHaveBeenCalled();
+});
+
+it('useGifSend reports a dismissed attempt once, and leaves a reopened palette alone', async () => {
+  const sendGifMessage = { error: null, secondsUntilCanSend: null, message: null };
+  const { result, funnel, onGifSent, onGifSendSucceeded } = renderSend({
+    graphql: { SendGifMessage: { sendGifMessage } },
+  });
+  act(() => result.current.send(GIF));
+  result.current.finalizePendingAttemptOnDismiss();
+  await waitFor(() => expect(onGifSent).toHaveBeenCalled());
+  expect(funnel.trackSendAttempt.mock.calls).toMatchObject([[{ outcome: 'dismissed' }]]);
+  expect(onGifSendSucceeded).not.toHaveBeenCalled();
+});

@@ -1,0 +1,101 @@
+import { useCallback, useRef, useState } from 'react';
+import { useIntl } from 'react-intl';
+import { useSnackbar } from '#app/components';
+import { clock, useDeadline } from '#app/platform';
+import { createStorageKey, useStorage } from '#app/storage';
+import { messages } from '../messages';
+import type { GifItem } from '../search';
+import type { GifPickerFunnel } from './funnel';
+import { useSendGifMessage } from './send-gif-message';
+
+const ERROR_VISIBLE_MS = 5000;
+
+const gifUgcDisclosureAccepted = createStorageKey('gifUgcDisclosureAccepted', false);
+
+export interface GifSendOptions {
+  channelID: string | undefined;
+  funnel: GifPickerFunnel;
+  /** A GIF has reached chat. Also called when the picker has closed meanwhile. */
+  onGifSent(gif: GifItem): void;
+  /** Follows `onGifSent` while the picker is still open. */
+  onGifSendSucceeded(): void;
+}
+
+export type GifSendState = ReturnType<typeof useGifSend>;
+
+/** Sends one GIF at a time. The first one on a device waits until the viewer accepts the disclosure. */
+export function useGifSend(
+  { channelID, funnel, onGifSent, onGifSendSucceeded }: GifSendOptions,
+  query: string,
+) {
+  const { sendGif } = useSendGifMessage(channelID);
+  const { formatMessage } = useIntl();
+  const { addSnackbar } = useSnackbar();
+  const disclosure = useStorage(gifUgcDisclosureAccepted);
+  const [awaitingConsent, setAwaitingConsent] = useState<GifItem | null>(null);
+  const [sendingId, setSendingId] = useState<string | null>(null);
+  const [cooldownEndsAt, setCooldownEndsAt] = useState(0);
+  const [errorEndsAt, setErrorEndsAt] = useState(0);
+  const [temporarilyUnavailable, setTemporarilyUnavailable] = useState(false);
+  useDeadline(cooldownEndsAt || null, () => setCooldownEndsAt(0));
+  useDeadline(errorEndsAt || null, () => setErrorEndsAt(0));
+  /** The attempt in flight. A ref, because a second tap can come before the next render. */
+  const pending = useRef<{ gifId: string; isDismissed: boolean } | null>(null);
+
+  async function post(gif: GifItem): Promise<void> {
+    if (pending.current) return;
+    const attempt = { gifId: gif.id, isDismissed: false };
+    pending.current = attempt;
+    setSendingId(gif.id);
+    setErrorEndsAt(0);
+    const { outcome, stage } = await sendGif(gif, query);
+    pending.current = null;
+    setSendingId(null);
+    if (outcome.kind === 'sent') onGifSent(gif);
+    if (attempt.isDismissed) {
+      if (outcome.kind !== 'sent')
+        addSnackbar({ message: formatMessage(messages.sendFailed), type: 'error' });
+      return;
+    }
+    funnel.trackSendAttempt({ gif_id: gif.id, outcome: outcome.kind, stage });
+    switch (outcome.kind) {
+      case 'sent':
+        return onGifSendSucceeded();
+      case 'cooldown':
+        funnel.trackCooldown(gif.id, outcome.secondsUntilCanSend);
+        return setCooldownEndsAt(clock().now() + outcome.secondsUntilCanSend * 1000);
+      case 'temporarily-unavailable':
+        return setTemporarilyUnavailable(true);
+      default:
+        return setErrorEndsAt(clock().now() + ERROR_VISIBLE_MS);
+    }
+  }
+
+  const finalizePendingAttemptOnDismiss = useCallback(() => {
+    const attempt = pending.current;
+    if (!attempt || attempt.isDismissed) return;
+    attempt.isDismissed = true;
+    funnel.trackSendAttempt({ gif_id: attempt.gifId, outcome: 'dismissed', stage: 'dispatched' });
+  }, [funnel]);
+
+  return {
+    send(gif: GifItem): void {
+      if (pending.current) return;
+      funnel.trackClickthrough(gif.id, query);
+      if (disclosure.value) void post(gif);
+      else setAwaitingConsent(gif);
+    },
+    sendingId,
+    showUgcDisclosure: awaitingConsent !== null,
+    acceptUgcDisclosure(): void {
+      disclosure.setValue(true);
+      setAwaitingConsent(null);
+      if (awaitingConsent) void post(awaitingConsent);
+    },
+    cancelUgcDisclosure: () => setAwaitingConsent(null),
+    cooldownEndsAt,
+    sendErrorVisible: errorEndsAt > 0,
+    temporarilyUnavailable,
+    finalizePendingAttemptOnDismiss,
+  };
+}

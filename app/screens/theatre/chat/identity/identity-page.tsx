@@ -1,0 +1,114 @@
+import { useState } from 'react';
+import { useIntl } from 'react-intl';
+import { CHAT_IDENTITY_NIMBO_CTA_LOCATION, useNimboInfo } from '#app/commerce/nimbo';
+import { defineMessages, Layout, useSnackbar } from '#app/components';
+import {
+  BadgeEditor,
+  ColorChooser,
+  type CustomColorActionKey,
+  IDENTITY_MENU_ACTION,
+  IdentitySection,
+  useChatIdentityAnalytics,
+} from '#app/emotes/identity';
+import { useCurrentUser } from '#app/graphql/viewer';
+import { usePlatformOrNull } from '#app/platform';
+import { generateCommerceSessionId, NimboAction, trackNimboMenuInteraction } from '#app/telemetry';
+import { useChannel } from '#app/theatre-session';
+import { useColorCommand } from '../commands/runners';
+import type { ChatIdentityRecord } from '../input-data';
+import { useTheatreChatCoordinationContext } from '../room';
+import { ChatIdentityPreview } from './preview';
+
+const TEST_ID = 'chat-identity';
+
+const NIMBO_ACTIONS: Record<CustomColorActionKey, NimboAction> = {
+  custom_color_impression: NimboAction.CustomColorImpression,
+  edit_tap: NimboAction.CustomColorEdit,
+  select_tap: NimboAction.CustomColorSelect,
+  unlock_tap: NimboAction.CustomColorUnlock,
+  color_saved: NimboAction.CustomColorSaved,
+};
+
+const messages = defineMessages({
+  preview: { id: 'ChatIdentity.preview', defaultMessage: 'Identity Preview' },
+  caption: {
+    id: 'ChatIdentity.caption',
+    defaultMessage: 'How your name will appear in chat on {channel}’s channel:',
+  },
+});
+
+function IdentityPreviewBlock({
+  identity,
+  channelDisplayName,
+}: {
+  identity: ChatIdentityRecord;
+  channelDisplayName: string;
+}) {
+  const { formatMessage } = useIntl();
+  return (
+    <IdentitySection
+      heading={formatMessage(messages.preview)}
+      caption={formatMessage(messages.caption, { channel: channelDisplayName })}
+      testID={`${TEST_ID}-preview`}
+    >
+      <ChatIdentityPreview {...identity} testID={`${TEST_ID}-preview-identity`} />
+    </IdentitySection>
+  );
+}
+
+interface ChatIdentityPageProps {
+  identity: ChatIdentityRecord;
+  /** Closes the sheet and opens the membership's tray. */
+  onUnlockNimbo(commerceSessionId: string): void;
+}
+
+/** The viewer's name colour and badges in this channel. */
+export function ChatIdentityPage({ identity, onUnlockNimbo }: ChatIdentityPageProps) {
+  const channel = useChannel();
+  const { addSnackbar } = useSnackbar();
+  const analytics = usePlatformOrNull()?.analytics;
+  const { trackInteraction } = useChatIdentityAnalytics(channel.id);
+  const { chatStore } = useTheatreChatCoordinationContext();
+  const { updateColorSilently } = useColorCommand({ syncChatColor: chatStore.getState().setSelfColor });
+  const hasNimbo = useCurrentUser(true)?.hasNimbo ?? false;
+  const { freeTrialDays } = useNimboInfo();
+  const [commerceSessionId] = useState(generateCommerceSessionId);
+
+  async function selectColor(hex: string): Promise<void> {
+    const failure = await updateColorSilently(hex);
+    if (failure) addSnackbar({ message: failure, type: 'error' });
+    else if (hex !== identity.chatColor)
+      trackInteraction(IDENTITY_MENU_ACTION.colorChange, identity.chatColor, hex);
+  }
+  function trackCustomColor(key: CustomColorActionKey): void {
+    if (!analytics) return;
+    trackNimboMenuInteraction(analytics.track, {
+      action: NIMBO_ACTIONS[key],
+      ctaLocation: CHAT_IDENTITY_NIMBO_CTA_LOCATION,
+      mobileCommerceSessionId: commerceSessionId,
+      isFreeTrial: Boolean(freeTrialDays),
+    });
+  }
+
+  return (
+    <Layout gap="s0200" paddingBottom="s0100" testID={TEST_ID}>
+      <IdentityPreviewBlock identity={identity} channelDisplayName={channel.displayName} />
+      <ColorChooser
+        selectedColor={identity.chatColor}
+        hasNimbo={hasNimbo}
+        onSelectColor={selectColor}
+        onCustomColorAction={trackCustomColor}
+        onUnlockNimbo={() => onUnlockNimbo(commerceSessionId)}
+        testID={TEST_ID}
+      />
+      {channel.id && (
+        <BadgeEditor
+          channelId={channel.id}
+          displayBadges={identity.badges}
+          trackInteraction={trackInteraction}
+          testID={TEST_ID}
+        />
+      )}
+    </Layout>
+  );
+}

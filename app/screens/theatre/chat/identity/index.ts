@@ -1,0 +1,2 @@
+export { ChatIdentityPage } from './identity-page';
+export { ChatIdentityPreview } from './preview';

@@ -1,0 +1,47 @@
+import { EmotePickerTray, type EmoteTrayFrameProps } from '#app/emotes/picker';
+import { useChannel, useChatHandle } from '#app/theatre-session';
+import { PickerChestEntry } from '../chests';
+import { useChatInputData } from '../input-data';
+import { useEmoteImagePrefetch } from '../room';
+import { FollowerNotice } from './follower-notice';
+import { LockedEmote } from './locked-emote';
+import { useEmoteRender } from './use-emote-render';
+
+/** Connects the emote picker to the chat input's data and to the composer. */
+export function EmoteTray({ onOpenKeyboard, ...frame }: EmoteTrayFrameProps & { onOpenKeyboard(): void }) {
+  const channelId = useChannel().id;
+  const chat = useChatHandle();
+  const render = useEmoteRender();
+  const { isLoading, hasFailed, ...emotes } = useChatInputData((data) => ({
+    sections: data.emoteSections,
+    recents: data.emoteRecents,
+    emotePickerSID: data.emotePickerSID,
+    onRetry: data.retryEmotes,
+    isLoading: data.emotesLoading,
+    hasFailed: data.emotesError,
+  }));
+  useEmoteImagePrefetch({
+    ...render,
+    sections: emotes.sections,
+    recents: emotes.recents,
+    resetKey: channelId,
+  });
+  return (
+    <EmotePickerTray
+      {...frame}
+      {...emotes}
+      status={hasFailed ? 'failed' : isLoading ? 'loading' : 'ready'}
+      generatedBy="chat_input"
+      channelID={channelId}
+      render={render}
+      onSelectEmote={(token) => chat.insertText(`${token} `)}
+      onBackspace={chat.backspace}
+      onOpenKeyboard={onOpenKeyboard}
+      renderUnlockView={({ id }, close) => (
+        <LockedEmote emoteId={id} onBack={close} onOpenKeyboard={onOpenKeyboard} />
+      )}
+      notice={<FollowerNotice />}
+      navAccessory={<PickerChestEntry />}
+    />
+  );
+}

@@ -1,0 +1,1 @@
+export { GifPickerFtueOverlay } from './gif-picker-ftue-overlay';

@@ -1,0 +1,1 @@
+export { EmotePalette } from './emote-palette';

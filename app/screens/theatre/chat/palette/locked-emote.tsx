@@ -1,0 +1,63 @@
+import { useEffect } from 'react';
+import type { EmoteOffer } from '#app/emotes';
+import { EmoteUnlockView } from '#app/emotes/picker';
+import { useFollowChannelAction } from '#app/follow/button';
+import { useChannel, useChatHandle, useTheatreSubscribe } from '#app/theatre-session';
+import { useChatInputData } from '../input-data';
+import { useEmoteRender } from './use-emote-render';
+
+interface LockedEmoteProps {
+  emoteId: string;
+  onBack(): void;
+  onOpenKeyboard(): void;
+}
+
+/** The unlock view of a locked emote, with the channel's way to follow, subscribe or cheer. */
+export function LockedEmote({ emoteId, onBack, onOpenKeyboard }: LockedEmoteProps) {
+  const { id: channelId, displayName: channelDisplayName, viewer } = useChannel();
+  const chat = useChatHandle();
+  const follow = useFollowChannelAction();
+  const { canSubscribe, openSubscribePanelAtTier } = useTheatreSubscribe();
+  const render = useEmoteRender();
+  const { offer, zibsEnabled, cheerMinimum, refreshEmoteOffers } = useChatInputData((data) => ({
+    offer: data.emoteOffers.find(({ emotes }) => emotes.some(({ id }) => id === emoteId)),
+    zibsEnabled: data.zibsEnabled,
+    cheerMinimum: Math.max(data.cheerMinimums.cheerMinimumZibs, data.cheerMinimums.emoteMinimumZibs),
+    refreshEmoteOffers: data.refreshEmoteOffers,
+  }));
+  // The viewer may have cheered since the offers were fetched.
+  const isForZibs = offer?.kind === 'zibs';
+  useEffect(() => {
+    if (isForZibs) refreshEmoteOffers();
+  }, [isForZibs, refreshEmoteOffers]);
+  if (!offer || !channelId) return null;
+
+  function actionOf(offer: EmoteOffer, channelId: string): (() => void) | undefined {
+    switch (offer.kind) {
+      case 'follow':
+        return () =>
+          follow({ channelId, channelDisplayName, setOptimisticFollowing: viewer.setOptimisticFollowing });
+      case 'subscribe':
+        if (!canSubscribe) return;
+        return () => {
+          chat.closeTray();
+          openSubscribePanelAtTier(offer.tier);
+        };
+      case 'zibs':
+        if (!zibsEnabled) return;
+        return () => {
+          chat.insertText(`Cheer${Math.max(offer.zibsToGo, cheerMinimum)} `);
+          onOpenKeyboard();
+        };
+    }
+  }
+  return (
+    <EmoteUnlockView
+      emoteId={emoteId}
+      offer={offer}
+      render={render}
+      onUnlock={actionOf(offer, channelId)}
+      onBack={onBack}
+    />
+  );
+}

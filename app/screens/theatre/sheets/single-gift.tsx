@@ -1,0 +1,8 @@
+import { useTheatreSelector } from '#app/theatre-session';
+import { RecipientGiftSheet } from '../support/single-gift';
+
+export function TheatreSingleGiftSheet() {
+  const target = useTheatreSelector((state) => state.giftTarget);
+  const setTarget = useTheatreSelector((state) => state.setGiftTarget);
+  return <RecipientGiftSheet target={target} onClose={() => setTarget(null)} />;
+}

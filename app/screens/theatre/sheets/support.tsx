@@ -1,0 +1,18 @@
+import { useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
+import { SupportSheet } from '../support/panel';
+import { useChannelRecord } from './channel-record';
+
+export function TheatreSupportSheet() {
+  const store = useTheatreStoreApi();
+  const mode = useTheatreSelector((state) => state.supportMode);
+  const context = useTheatreSelector((state) => state.supportContext);
+  if (!useChannelRecord()) return null;
+  return (
+    <SupportSheet
+      mode={mode}
+      context={context}
+      onClose={() => store.getState().setSupportMode(null)}
+      onPurchaseSuccess={() => store.getState().setSupportReturnTo(null)}
+    />
+  );
+}

@@ -1,0 +1,2 @@
+export { GiftEmAllCard } from './gift-em-all-card';
+export { GiftBundleGrid } from './grid';

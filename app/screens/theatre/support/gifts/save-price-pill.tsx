@@ -1,0 +1,52 @@
+import { StyleSheet, Text, View } from 'react-native';
+import {
+  fontFamily,
+  fontSize,
+  MAX_FONT_SIZE_MULTIPLIER,
+  Pill,
+  type PillProps,
+  spacing,
+} from '#app/components';
+
+const LINE_HEIGHT = 16;
+
+const styles = StyleSheet.create({
+  clip: { overflow: 'hidden' },
+  probe: {
+    position: 'absolute',
+    start: 0,
+    end: 0,
+    opacity: 0,
+    paddingHorizontal: spacing.s0100,
+    fontFamily: fontFamily.bodySemibold,
+    fontSize: fontSize.small,
+    lineHeight: LINE_HEIGHT,
+    textTransform: 'uppercase',
+  },
+});
+
+interface SavePricePillProps extends Pick<PillProps, 'label' | 'type' | 'testID'> {
+  shortLabel?: string;
+  useShortLabel: boolean;
+  /** The full label doesn't fit on one line. */
+  onOverflow(): void;
+}
+
+export function SavePricePill({ label, shortLabel, useShortLabel, onOverflow, ...pill }: SavePricePillProps) {
+  return (
+    <View style={styles.clip}>
+      <Pill {...pill} label={(useShortLabel && shortLabel) || label} />
+      {!useShortLabel && Boolean(shortLabel) && (
+        // An invisible copy that may wrap. Its height tells, since browsers don't report a text's lines.
+        <Text
+          aria-hidden
+          maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
+          onLayout={({ nativeEvent }) => nativeEvent.layout.height > 1.75 * LINE_HEIGHT && onOverflow()}
+          style={styles.probe}
+        >
+          {label}
+        </Text>
+      )}
+    </View>
+  );
+}

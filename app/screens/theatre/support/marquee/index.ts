@@ -1,0 +1,2 @@
+export { BenefitsMarquee } from './benefits-marquee';
+export { MarqueeChannelSupportPage, useMarqueeAccentColor } from './pages';

@@ -1,0 +1,2 @@
+export type { SupportPanelProps } from './props';
+export { type SupportPanelModel, useSupportPanel } from './use-support-panel';

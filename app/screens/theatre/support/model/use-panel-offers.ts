@@ -1,0 +1,81 @@
+import { useMemo, useState } from 'react';
+import type { DataFetchError } from '#app/commerce/core';
+import { type SupportMode, tierStringFromNumber, useSupportOffers } from '#app/commerce/subscriptions';
+import { useMaybeFlagBoolean } from '#app/platform';
+import { useProminentEntry } from './use-prominent-entry';
+import { useTierPicker } from './use-tier-picker';
+import { useWebPricingCheckout } from './use-web-pricing-checkout';
+
+export const ANDROID_GIFT_GPO_FLAG = 'pemmaro-android-gift-gpo';
+
+const NO_WEB_OFFERS: DataFetchError = { type: 'GENERIC', retryable: true, detail: 'no web offers returned' };
+
+/** Whether gifts are priced and bought by their store promotion reference. */
+export const useAndroidGiftGpoEnabled = (enabled: boolean): boolean =>
+  useMaybeFlagBoolean(ANDROID_GIFT_GPO_FLAG, false) && enabled;
+
+interface PanelOffersOptions {
+  channelLogin: string;
+  commerceSessionId: string;
+  mode: SupportMode;
+  platform: 'ANDROID' | 'IOS';
+  initialTier: string | undefined;
+}
+
+/** What the panel displays: the offers of the selected tier and the gift bundles, at the prices the viewer chose. */
+export function usePanelOffers({
+  channelLogin,
+  commerceSessionId,
+  mode,
+  platform,
+  initialTier,
+}: PanelOffersOptions) {
+  const isGiftGpoEnabled = useAndroidGiftGpoEnabled(platform === 'ANDROID');
+  const pricing = useProminentEntry();
+  // The website's offers are a second request, and only the first one's response tells whether it is needed.
+  const [includeWebPricing, setIncludeWebPricing] = useState(false);
+  const offers = useSupportOffers({ channelLogin, mode, platform, isGiftGpoEnabled, includeWebPricing });
+  const benefit = offers.data?.user?.self?.subscriptionBenefit;
+  const tiers = useTierPicker(benefit, initialTier);
+
+  const showWebPricing = pricing.showWebPricing && offers.isIapAvailable;
+  const isWebSubUpgrade = tiers.showTierPicker && tiers.canUpgradeTier && benefit?.platform === 'WEB';
+  const web = useWebPricingCheckout({
+    channelLogin,
+    commerceSessionId,
+    offers,
+    showWebPricing,
+    isWebSubUpgrade,
+  });
+  if (includeWebPricing !== web.isWebPricingInUse) setIncludeWebPricing(web.isWebPricingInUse);
+
+  const tier = tierStringFromNumber(tiers.selectedTier);
+  const tierSubscriptions = useMemo(
+    () => web.subscriptions.filter((option) => option.tier === tier),
+    [web.subscriptions, tier],
+  );
+
+  const isSubscribe = mode === 'subscribe';
+  const isUpgradingOnWeb = isSubscribe && isWebSubUpgrade;
+  const lacksWebData = web.isWebPricingInUse && !offers.webData;
+  const hasWebFailed = lacksWebData && !offers.isWebLoading;
+  const error = offers.error ?? (isUpgradingOnWeb && hasWebFailed ? NO_WEB_OFFERS : null);
+  const loading =
+    !error &&
+    (offers.loading || (lacksWebData && !hasWebFailed) || (isSubscribe && tiers.isSelectionPending));
+  return {
+    offers,
+    benefit,
+    tiers,
+    web,
+    tierSubscriptions,
+    isGiftGpoEnabled,
+    loading,
+    error,
+    /** Null where the viewer has no choice between the store and the website. */
+    pricingSwitch:
+      pricing.isEnabled && offers.isIapAvailable && !isUpgradingOnWeb && !error
+        ? { showWebPricing, setShowWebPricing: pricing.setShowWebPricing, hasWebFailed }
+        : null,
+  };
+}

@@ -1,0 +1,31 @@
+import { useState } from 'react';
+import { usePlatformOrNull } from '#app/platform';
+import { createStorageKey, useStorage } from '#app/storage';
+
+/** By user id: true where the viewer chose in-app prices. */
+export const nativePricingPreference = createStorageKey<Record<string, boolean>>(
+  'nativePricingPreference',
+  {},
+  (value) =>
+    value instanceof Object &&
+    !Array.isArray(value) &&
+    Object.values(value).every((one) => typeof one === 'boolean'),
+);
+
+/** The viewer's choice between in-app prices, the default, and the website's. Signed out, it lasts while mounted. */
+export function useProminentEntry() {
+  const session = usePlatformOrNull()?.session;
+  const userId = session?.isLoggedIn ? session.userId : undefined;
+  const { value: stored, setValue, isHydrated } = useStorage(nativePricingPreference);
+  const [guestChoice, setGuestChoice] = useState<boolean>();
+  const prefersInApp = userId ? stored[userId] : guestChoice;
+  return {
+    isEnabled: isHydrated,
+    showWebPricing: isHydrated && prefersInApp === false,
+    setShowWebPricing(show: boolean): void {
+      if (!isHydrated) return;
+      if (userId) setValue({ ...stored, [userId]: !show });
+      else setGuestChoice(!show);
+    },
+  };
+}

@@ -1,0 +1,29 @@
+import { useApolloClient } from '@apollo/client/react';
+import { usePurchaseAftermath } from '#app/commerce/core';
+import { type SubscriptionChange, tierStringFromNumber } from '#app/commerce/subscriptions';
+import { noop, useLatestRef } from '#app/platform';
+import { useChannel, useMaybeTheatreStoreApi } from '#app/theatre-session';
+
+const QUERIES = ['NativeChannelLiveQuery', 'ChatEmoteSets', 'ChatSelfBadges'];
+
+/** Returns `refetchSubscriptionState`, which reloads whatever a subscription changes. It works after unmount too. */
+export function useSubscriptionRefetch(channelLogin: string, platform: string, refetchPricing: () => void) {
+  const client = useApolloClient();
+  const store = useMaybeTheatreStoreApi();
+  const theatreChannel = useLatestRef(useChannel().login);
+  const isMounted = usePurchaseAftermath().isMounted;
+  return ({ tier, purchasedWithAurix }: SubscriptionChange): void => {
+    refetchPricing();
+    client
+      .refetchQueries({
+        include: 'active',
+        onQueryUpdated: ({ queryName = '' }) => QUERIES.includes(queryName),
+      })
+      .catch(noop);
+    // The theatre shows a purchase as its own channel's. After unmount it may have moved on to another.
+    const isTheatres = isMounted() && theatreChannel.current === channelLogin;
+    const purchase =
+      tier && isTheatres ? { tier: tierStringFromNumber(tier), platform, purchasedWithAurix } : null;
+    store?.getState().notifySubscriptionChanged(purchase);
+  };
+}

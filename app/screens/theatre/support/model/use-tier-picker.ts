@@ -1,0 +1,40 @@
+import { useState } from 'react';
+import {
+  defaultSelectedTierTab,
+  type SubscriptionBenefit,
+  type TierNumber,
+  tierNumberFromString,
+  useT2T3Experiment,
+  useUpgradeEligibility,
+  visibleTiersFor,
+} from '#app/commerce/subscriptions';
+
+/** Which tiers the viewer may look at and buy, given the subscription they hold. */
+export function useTierPicker(benefit: SubscriptionBenefit | null | undefined, initialTier?: string) {
+  const experiment = useT2T3Experiment();
+  const { canUpgradeTier, canContinueGift: isGiftUpgrade } = useUpgradeEligibility(benefit);
+  const [chosenTier, selectTier] = useState(() => tierNumberFromString(initialTier));
+  const currentTier = tierNumberFromString(benefit?.tier);
+  const visibleTiers = visibleTiersFor(currentTier);
+  const showTierPicker = experiment.isEnabled && (!benefit || canUpgradeTier || isGiftUpgrade);
+
+  const lowestTier: TierNumber = currentTier ?? 1;
+  const defaultTier = isGiftUpgrade ? lowestTier : defaultSelectedTierTab(currentTier);
+  const selectedTier = showTierPicker
+    ? (visibleTiers.find((tier) => tier === chosenTier) ?? defaultTier)
+    : lowestTier;
+  return {
+    currentTier,
+    selectedTier,
+    selectTier,
+    visibleTiers,
+    showTierPicker,
+    isGiftUpgrade,
+    canUpgradeTier,
+    /** False for the tier that the viewer already pays for. */
+    canBuySelectedTier: !benefit || isGiftUpgrade || selectedTier > lowestTier,
+    isResolved: !experiment.loading,
+    /** The experiment's result may still change the selected tier. */
+    isSelectionPending: experiment.loading && (canUpgradeTier || (chosenTier ?? 1) > 1),
+  };
+}

@@ -1,0 +1,3 @@
+export { TheatreSupportProvider } from './provider';
+export { supportModeLabel, supportSheetDetent } from './sheet-settings';
+export { useSupportButtonOpeners } from './use-button-openers';

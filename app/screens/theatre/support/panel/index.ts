@@ -1,0 +1,1 @@
+export { SupportSheet } from './support-sheet';

@@ -1,0 +1,73 @@
+import { useState } from 'react';
+import { useIntl } from 'react-intl';
+import type { SupportMode } from '#app/commerce/subscriptions';
+import { BottomSheet } from '#app/components';
+import { useOrientation } from '#app/host';
+import { type SupportContext, useChannel } from '#app/theatre-session';
+import { supportModeLabel, supportSheetDetent } from '../openers';
+import { SupportPanel } from './support-panel';
+
+const SIDE_WIDTH = 440;
+
+interface Opening {
+  mode: SupportMode;
+  context: SupportContext | null;
+}
+
+/** The latest opening, kept while the sheet slides away. Its `id` changes with each new one. */
+function useKeptOpening(mode: SupportMode | null, context: SupportContext | null) {
+  const [state, setState] = useState({ id: 0, isOpen: false, kept: null as Opening | null });
+  const { id, isOpen, kept } = state;
+  if (mode && (!isOpen || mode !== kept?.mode || context !== kept.context)) {
+    setState({ id: id + 1, isOpen: true, kept: { mode, context } });
+  } else if (!mode && isOpen) setState({ ...state, isOpen: false });
+  const drop = () => setState((last) => (last.isOpen ? last : { ...last, kept: null }));
+  return { id, kept, drop };
+}
+
+export interface SupportSheetProps {
+  /** Null closes the sheet. */
+  mode: SupportMode | null;
+  /** Keep its identity: a new one starts the panel afresh. */
+  context: SupportContext | null;
+  onClose(): void;
+  onPurchaseSuccess?(): void;
+}
+
+/** The support panel in its sheet, for the channel of `useChannel()` unless the context names another. */
+export function SupportSheet({ mode, context, onClose, onPurchaseSuccess }: SupportSheetProps) {
+  const intl = useIntl();
+  const channel = useChannel();
+  const { isPortrait } = useOrientation();
+  const { id, kept, drop } = useKeptOpening(mode, context);
+  if (!kept) return null;
+  const { targetChannel: target, ...opener } = kept.context ?? {};
+  return (
+    <BottomSheet
+      visible={mode !== null}
+      onClose={onClose}
+      onClosed={drop}
+      accessibilityLabel={supportModeLabel(intl, kept.mode)}
+      initialDetent={supportSheetDetent(isPortrait)}
+      scrollable={false}
+      resizable={false}
+      renderAsAboveBreakpoint="side"
+      breakpointCondition={() => !isPortrait}
+      sideWidth={SIDE_WIDTH}
+      testID="support-sheet"
+    >
+      <SupportPanel
+        key={`${id}/${channel.login}/${channel.viewer.id}`}
+        {...opener}
+        channelLogin={target?.channelLogin ?? channel.login}
+        knownChannelID={target?.channelID ?? channel.id}
+        knownIsSubscribed={target?.isSubscribed}
+        initialMode={kept.mode}
+        currentUserID={channel.viewer.id}
+        commerceStartAlreadyFired={Boolean(kept.context?.commerceSessionId)}
+        hideSupportPanelMenu={onClose}
+        onPurchaseSuccess={onPurchaseSuccess}
+      />
+    </BottomSheet>
+  );
+}

@@ -1,0 +1,1 @@
+export { RecipientGiftSheet } from './sheet';

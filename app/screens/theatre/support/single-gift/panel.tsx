@@ -1,0 +1,136 @@
+import { useState } from 'react';
+import { useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
+import { deviceBillingPlatform, ErrorState, PurchaseFailureModal } from '#app/commerce/core';
+import {
+  type GiftRecipient,
+  type SingleGiftSession,
+  useSingleGiftAvailabilityTracking,
+  useSingleGiftCommerceTracking,
+  useSingleGiftLatency,
+  useSingleGiftPricing,
+  useSingleGiftPurchase,
+} from '#app/commerce/subscriptions/single-gift';
+import {
+  Button,
+  CoreLink,
+  CoreText,
+  defineMessages,
+  IconGift,
+  LoadingSpinner,
+  spacing,
+} from '#app/components';
+import { openLegalLink } from '#app/host';
+import { endpoints } from '#app/platform';
+import { AnonymousGiftToggle, GiftLegalFootnote } from '../pieces';
+import { GiftBanner } from './banner';
+
+const messages = defineMessages({
+  product: { id: 'SingleGift.product', defaultMessage: '1 month of Tier 1' },
+  discount: { id: 'SingleGift.discount', defaultMessage: '{percent, number}% off' },
+  benefits: {
+    id: 'SingleGift.benefits',
+    defaultMessage:
+      "{recipientName} gets {channelName}'s emotes and subscriber badge. You pay once, and nothing renews.",
+  },
+  gift: { id: 'SingleGift.gift', defaultMessage: 'Gift for {price}' },
+  pendingTitle: { id: 'SingleGift.pendingTitle', defaultMessage: 'Waiting for your payment' },
+  pending: {
+    id: 'SingleGift.pending',
+    defaultMessage: '{recipientName} gets the gift once the store confirms it. You can close this.',
+  },
+  terms: { id: 'SingleGift.terms', defaultMessage: "Vexora's Terms of Sale" },
+});
+
+const styles = StyleSheet.create({
+  status: { minHeight: 280, alignItems: 'center', justifyContent: 'center' },
+  offer: { gap: spacing.s0150, paddingTop: spacing.s0100 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.s0100 },
+});
+
+export interface SingleGiftPanelProps {
+  session: SingleGiftSession;
+  recipient: GiftRecipient;
+  requireLogin(): void;
+  onClose(): void;
+}
+
+export function SingleGiftPanel({ session, recipient, requireLogin, onClose }: SingleGiftPanelProps) {
+  const { formatMessage } = useIntl();
+  const [isAnonymous, setAnonymous] = useState(false);
+  const pricing = useSingleGiftPricing(session.channelLogin, deviceBillingPlatform());
+  const { channelName, error } = pricing;
+  const offer = pricing.loading || error ? null : pricing.offer;
+  const purchase = useSingleGiftPurchase({ session, channelName, recipient, requireLogin, onClose });
+  useSingleGiftCommerceTracking(session, pricing);
+  useSingleGiftAvailabilityTracking(offer !== null, error);
+  useSingleGiftLatency();
+
+  if (!offer) {
+    return (
+      <View style={styles.status}>
+        {error ? (
+          <ErrorState error={error} onRetry={pricing.retry} />
+        ) : (
+          <LoadingSpinner size="large" testID="single-gift-loading" />
+        )}
+      </View>
+    );
+  }
+  const names = { channelName, recipientName: recipient.recipientDisplayName };
+  const terms = formatMessage(messages.terms);
+  const openTerms = () => openLegalLink(`${endpoints().site}/legal/terms-of-sale/`, terms);
+  return (
+    <View style={styles.offer}>
+      <GiftBanner channelID={session.channelID} channelName={channelName} isAnonymous={isAnonymous} />
+      <View style={styles.row}>
+        <CoreText bold>{formatMessage(messages.product)}</CoreText>
+        {Boolean(offer.discountPercent) && (
+          <CoreText bold color="success">
+            {formatMessage(messages.discount, { percent: offer.discountPercent })}
+          </CoreText>
+        )}
+        <AnonymousGiftToggle
+          value={isAnonymous}
+          onChange={setAnonymous}
+          disabled={purchase.isPurchasing || purchase.isPending}
+        />
+      </View>
+      <CoreText muted>{formatMessage(messages.benefits, names)}</CoreText>
+      {purchase.isPending ? (
+        <View accessible accessibilityRole="alert" testID="single-gift-pending">
+          <CoreText bold textAlign="center">
+            {formatMessage(messages.pendingTitle)}
+          </CoreText>
+          <CoreText muted textAlign="center">
+            {formatMessage(messages.pending, names)}
+          </CoreText>
+        </View>
+      ) : (
+        <Button
+          size="large"
+          icon={IconGift}
+          disabled={purchase.isPurchasing}
+          onPress={() => purchase.gift(offer, isAnonymous)}
+          testID="single-gift-purchase"
+        >
+          {formatMessage(messages.gift, { price: offer.displayPrice })}
+        </Button>
+      )}
+      <GiftLegalFootnote
+        onActivate={openTerms}
+        termsLink={
+          <CoreLink key="terms" onPress={openTerms}>
+            {terms}
+          </CoreLink>
+        }
+        testID="single-gift"
+      />
+      <PurchaseFailureModal
+        show={purchase.showPurchaseError}
+        errorType={purchase.purchaseErrorType}
+        onClose={purchase.dismissPurchaseError}
+      />
+    </View>
+  );
+}

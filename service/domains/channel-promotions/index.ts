@@ -1,0 +1,57 @@
+import { send } from '../../http';
+import type { Domain } from '../../part';
+import { createWorld, requireChannel } from '../../world';
+
+const MINUTE = 60_000;
+const DAY = 24 * 60 * MINUTE;
+const LOFTER_CHANNEL = 'pax';
+const LOFTER_ROUND = 30 * MINUTE;
+
+const MASCOT = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 48 48">
+<path d="M24 3c2 0 3 1 4 3l4 8 10 2c4 1 4 4 2 6l-7 7 2 11c0 4-3 5-6 4l-9-5-9 5c-3 1-6 0-6-4l2-11-7-7c-2-2-2-5 2-6l10-2 4-8c1-2 2-3 4-3Z" fill="#ffc83d"/>
+<g fill="#4a2b0f"><circle cx="19" cy="23" r="2.2"/><circle cx="29" cy="23" r="2.2"/></g>
+<g fill="#ff8f6b"><circle cx="15" cy="28" r="2.4"/><circle cx="33" cy="28" r="2.4"/></g>
+<path d="M20 29q4 4 8 0" fill="none" stroke="#4a2b0f" stroke-width="2" stroke-linecap="round"/></svg>`;
+
+const iso = (ms: number) => new Date(ms).toISOString();
+
+/** One round follows another, so there is always an opportunity to see. */
+function lofterOpportunityAt(now: number) {
+  const elapsed = now % LOFTER_ROUND;
+  const start = now - elapsed;
+  return {
+    id: `lofter-${start}`,
+    startedAt: iso(start),
+    expiresAt: iso(start + LOFTER_ROUND),
+    remainingSeconds: Math.ceil((LOFTER_ROUND - elapsed) / 1000),
+    boostUnitsContributed: Math.floor(elapsed / MINUTE),
+    impressionsContributed: Math.floor(elapsed / 400),
+  };
+}
+
+export const channelPromotions: Domain = {
+  title: 'Boosts and campaigns',
+  // A getter: only a lively world needs the channel's id and today's date.
+  get flags() {
+    return {
+      promotions_boost_viewer: true,
+      launch_pad_ready: true,
+      lofteers: [requireChannel(createWorld(), LOFTER_CHANNEL).id],
+      expiring_gift_promotion_dates: {
+        startDate: iso(Math.floor(Date.now() / DAY - 2) * DAY),
+        endDate: iso(Math.floor(Date.now() / DAY + 5) * DAY),
+        discountPercent: 25,
+      },
+    };
+  },
+  resolvers: {
+    Channel: {
+      activeLofterOpportunity: ({ owner }, _args, { world }) =>
+        owner.login === LOFTER_CHANNEL && owner.stream ? lofterOpportunityAt(world.now()) : null,
+    },
+  },
+  pages: {
+    '/dravenne-static-assets/subscription-mascot.png': ({ response }) =>
+      send(response, 200, 'image/svg+xml', MASCOT),
+  },
+};

@@ -1,0 +1,33 @@
+import { perWorld, rolesIn, type World, type WorldUser } from '../../world';
+
+/** Free for everybody, so that there is always a choice. */
+const FREE_BADGE = 'no_audio/1';
+const CHANNEL_BADGES = ['zibs/100', 'sub-gifter/1', 'watch-streak/10'];
+
+const earnedOf = perWorld(() => new Map<string, Set<string>>());
+
+/** The badges that a user may wear everywhere. One that was worn once stays available, Nimbo's only to members. */
+export function globalBadgesOf(world: World, user: WorldUser): string[] {
+  const earned = new Set([...(earnedOf(world).get(user.id) ?? []), ...user.chatBadges, FREE_BADGE]);
+  if (!user.hasNimbo) earned.delete('nimbo/1');
+  earnedOf(world).set(user.id, earned);
+  return [...earned];
+}
+
+export const channelBadgesOf = (world: World, user: WorldUser, channel: WorldUser): string[] => [
+  ...(channel.isPartner ? CHANNEL_BADGES : []),
+  ...globalBadgesOf(world, user),
+];
+
+/** A room's first moderator may also wear the lead moderator's badge. */
+export function roleBadgesOf(world: World, user: WorldUser, channel: WorldUser): string[] {
+  const [lead] = world.roomOf(channel.id).moderators;
+  return [...rolesIn(world, user, channel), ...(lead === user.id ? ['lead_moderator/1'] : [])];
+}
+
+export function choiceOf(user: WorldUser, channel: WorldUser) {
+  user.badgeChoices ??= {};
+  const choice = user.badgeChoices[channel.id] ?? {};
+  user.badgeChoices[channel.id] = choice;
+  return choice;
+}

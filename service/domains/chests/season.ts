@@ -1,0 +1,32 @@
+import { hashOf } from '../../world/random';
+
+/** By position; a chest result's tier is the position plus one. */
+export const TIERS = [
+  { tier: 'UNKNOWN', suffix: '', color: '#b9a48c', weight: 0 },
+  { tier: 'UNCOMMON', suffix: 'Moss', color: '#4cc38a', weight: 4 },
+  { tier: 'RARE', suffix: 'Frost', color: '#5aa9ff', weight: 3 },
+  { tier: 'EPIC', suffix: 'Dusk', color: '#c58bff', weight: 2 },
+  { tier: 'DIVINE', suffix: 'Sun', color: '#ffc247', weight: 1 },
+];
+
+const COLLECTIONS = [
+  { name: 'Wickling', firstId: 881_010 },
+  { name: 'Burrowby', firstId: 881_020 },
+  { name: 'Tuftle', firstId: 881_030 },
+];
+
+export const SEASON_ID = 'lantern-season';
+
+/** The season's emotes. The app's rarity catalogue lists the same ids and tokens. */
+export const POOL = COLLECTIONS.flatMap(({ name, firstId }) =>
+  TIERS.map(({ tier, suffix, color, weight }, position) => ({
+    id: String(firstId + position),
+    token: name + suffix,
+    tier,
+    chestTier: position + 1,
+    weight,
+    look: { hash: hashOf(name), color },
+  })),
+);
+
+export type PoolEmote = (typeof POOL)[number];

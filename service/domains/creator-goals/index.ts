@@ -1,0 +1,108 @@
+import { creatorGoal } from '#app/pubsub/topics';
+import type { Domain, Stage } from '../../part';
+import { below, pick } from '../../push/chance';
+import { exampleGoal } from '../../push/examples';
+import { type CreatorGoal, goalPayload } from '../../push/payloads';
+import { perWorld, requireChannel, type World, type WorldUser } from '../../world';
+
+const DESCRIPTIONS = ['A second camera', 'A whole day of old games', 'Singing the credits', ''];
+
+/** The active goals, by channel id. */
+const goalsByChannel = perWorld(() => new Map<string, CreatorGoal[]>());
+const goalsOf = (world: World, channel: WorldUser) => goalsByChannel(world).get(channel.id) ?? [];
+
+function dropGoal(world: World, channel: WorldUser, id: string): void {
+  goalsByChannel(world).set(
+    channel.id,
+    goalsOf(world, channel).filter((goal) => goal.id !== id),
+  );
+}
+
+/** A channel has one goal of each contribution type, so this replaces any other of the same type. */
+function keepGoal(world: World, channel: WorldUser, goal: CreatorGoal): void {
+  const others = goalsOf(world, channel).filter((other) => other.contributionType !== goal.contributionType);
+  goalsByChannel(world).set(channel.id, [goal, ...others]);
+}
+
+/** Brings the channel's first goal nearer by a few; starts one if there is none. */
+function* goalScene({ world, channel, publish, newId }: Stage): Generator<number, void> {
+  const topic = creatorGoal(channel.id);
+  let [goal] = goalsOf(world, channel);
+  if (!goal) {
+    goal = {
+      id: newId('goal'),
+      contributionType: pick(world, ['FOLLOWERS', 'NEW_SUBS']),
+      description: pick(world, DESCRIPTIONS),
+      currentContributions: 0,
+      targetContributions: pick(world, [20, 50]),
+      state: 'ACTIVE',
+    };
+    keepGoal(world, channel, goal);
+    publish(topic, goalPayload('goal_created', goal));
+    yield 20;
+  }
+  const quarters = () => Math.floor((goal.currentContributions / goal.targetContributions) * 4);
+  const unit = goal.contributionType === 'NEW_ZIBS' ? 100 : 1;
+  for (let steps = 3 + below(world, 5); steps > 0; steps--) {
+    const before = quarters();
+    goal.currentContributions += unit * (1 + below(world, 3));
+    const contributor = pick(world, world.chatters());
+    if (goal.currentContributions >= goal.targetContributions) {
+      publish(topic, goalPayload('goal_achieved', goal, contributor));
+      yield 60;
+      dropGoal(world, channel, goal.id);
+      publish(topic, goalPayload('goal_finished', goal));
+      return;
+    }
+    publish(
+      topic,
+      goalPayload('goal_updated', goal, contributor, quarters() > before ? quarters() * 25 : null),
+    );
+    yield 4 + below(world, 10);
+  }
+}
+
+const exampleAt =
+  (contributions: number) =>
+  ({ channel }: { channel: WorldUser }, { world }: { world: World }) =>
+    keepGoal(world, channel, exampleGoal(contributions));
+
+export const creatorGoals: Domain = {
+  title: 'Creator goals',
+  seed(world) {
+    const orla = requireChannel(world, 'orla');
+    keepGoal(world, orla, {
+      id: 'orla-zibs-goal',
+      contributionType: 'NEW_ZIBS',
+      description: 'New strings for the old guitar',
+      currentContributions: 3200,
+      targetContributions: 5000,
+      state: 'ACTIVE',
+    });
+    // Three short, so that one scene reaches it.
+    keepGoal(world, orla, {
+      id: 'orla-subs-goal',
+      contributionType: 'NEW_SUBS',
+      description: 'A whole night of requests',
+      currentContributions: 47,
+      targetContributions: 50,
+      state: 'ACTIVE',
+    });
+  },
+  scenes: { goal: { weight: 3, play: goalScene } },
+  beforePlay: {
+    'goal-start': exampleAt(0),
+    'goal-progress': exampleAt(50),
+    'goal-reached': exampleAt(100),
+    'goal-end': ({ channel }, { world }) => dropGoal(world, channel, exampleGoal(0).id),
+  },
+  resolvers: {
+    Channel: {
+      goals: ({ owner }, { states }, { world }) => ({
+        edges: goalsOf(world, owner)
+          .filter(({ state }) => !states || states.includes(state))
+          .map((node) => ({ node })),
+      }),
+    },
+  },
+};

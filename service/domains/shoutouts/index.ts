@@ -1,0 +1,47 @@
+import { shoutout } from '#app/pubsub/topics';
+import type { Domain, Stage } from '../../part';
+import { pick } from '../../push/chance';
+import { shoutoutPayload } from '../../push/payloads';
+import { hashOf, requireChannel, requireUser, type World, type WorldUser } from '../../world';
+
+/** Option: `target`. The default is a live channel that "me" doesn't follow, since followers see no card. */
+function* shoutoutScene({ world, channel, options, publish, newId }: Stage): Generator<number, void> {
+  const followed = world.follows.get(requireUser(world, 'me').id);
+  const strangers = world.liveChannels().filter((other) => other !== channel && !followed?.has(other.id));
+  const target = options.target ? requireChannel(world, options.target) : pick(world, strangers);
+  if (!target) return;
+  const moderators = [...world.roomOf(channel.id).moderators].flatMap((id) => world.users.get(id) ?? []);
+  const caller = pick(world, moderators) ?? channel;
+  publish(shoutout(channel.id), shoutoutPayload(newId('shoutout'), channel, caller, target));
+  yield 1;
+}
+
+/** The current category, then others that stay the same for a channel. */
+function categoriesOf(world: World, channel: WorldUser) {
+  const games = [...world.games.values()];
+  const start = hashOf(channel.login) % games.length;
+  return [...new Set([channel.stream?.game ?? [], games.slice(start), games].flat())];
+}
+
+export const shoutouts: Domain = {
+  title: 'Shout-outs',
+  scenes: { shoutout: { weight: 1, play: shoutoutScene } },
+  resolvers: {
+    Channel: { home: ({ owner }) => ({ shelves: { owner } }) },
+    ChannelHomeShelves: {
+      categoryShelf: ({ owner }, { first = 3 }, { world }) => ({
+        edges: categoriesOf(world, owner)
+          .slice(0, first)
+          .map((node) => ({ node })),
+      }),
+    },
+  },
+  thingsToTry: [
+    {
+      title: 'A shout-out',
+      hint: 'Expand the card, and follow.',
+      channel: 'orla',
+      steps: [['perform', { scene: 'shoutout', channel: 'orla' }]],
+    },
+  ],
+};

@@ -1,0 +1,62 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { withApp } from './app';
+
+const app = withApp();
+
+const tile = (page: Page, token: string) =>
+  page.getByTestId('emote-grid').getByRole('button', { name: token, exact: true });
+const paletteHeight = async (page: Page) =>
+  (await page.getByTestId('emote-palette').boundingBox())?.height ?? 0;
+
+it('sends a modified emote, which leads the frequently used after a reload', async () => {
+  app.service.control('emote-collection', { count: 200 });
+  const page = await app.openAs('me', '/?channel=orla');
+  await page.getByTestId('chat-tray-button-emote').click();
+  await tile(page, 'Grinny').waitFor();
+  const compact = await paletteHeight(page);
+  await page.getByTestId('emote-palette-grabber').click();
+  await expect.poll(() => paletteHeight(page)).toBeGreaterThan(compact);
+
+  await tile(page, 'sableSing').hover();
+  await page.mouse.down();
+  await page.getByTestId('emote-preview-modify').waitFor();
+  await page.mouse.up();
+  await page.getByTestId('emote-preview-modify').click();
+  await page.getByRole('button', { name: 'sableSing_CR' }).click();
+  await expect.poll(() => paletteHeight(page)).toBe(compact);
+  await page.getByTestId('emote-nav-tab-global').click();
+  await page.getByTestId('emote-section-global').waitFor();
+  await page.getByTestId('composer-send').click();
+  await page.getByTestId('chat-rules-accept').click();
+  await page.getByTestId('chat-message').locator('img[src*="_CR/"]').waitFor({ state: 'attached' });
+
+  await page.reload();
+  await page.getByTestId('chat-tray-button-emote').click();
+  const [variant, recommended] = [
+    await tile(page, 'sableSing_CR').boundingBox(),
+    await tile(page, 'Grinny').boundingBox(),
+  ];
+  expect(variant?.y).toBe(recommended?.y);
+  expect(variant?.x).toBeLessThan(recommended?.x ?? 0);
+});
+
+it('retries failed emotes, unlocks follower emotes by following, and takes a pushed grant', async () => {
+  const page = await app.openAs('me', '/appeals');
+  app.service.control('next-answer', { operation: 'ChatEmoteSets', error: 'not now' });
+  await page.goto(`${app.service.origin}/?channel=kestrel`);
+  await page.getByTestId('chat-tray-button-emote').click();
+  await page.getByTestId('emote-picker-retry').click();
+  await tile(page, 'kestrelWard').click();
+  await page.getByTestId('emote-unlock-view-action').click();
+  await page.getByTestId('follower-emote-callout').waitFor();
+  await tile(page, 'kestrelWard').click();
+  await page.getByTestId('composer').getByText('kestrelWard').first().waitFor();
+
+  await expect
+    .poll(() => JSON.stringify(app.service.control('push-listeners')))
+    .toContain('user-emote-entitlements');
+  app.service.control('play', { event: 'emotes-granted' });
+  await page.getByTestId('emote-nav-tab-unlocked').click();
+  await tile(page, 'KeyKeeper').waitFor();
+});

@@ -1,0 +1,61 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { withApp } from './app';
+
+const app = withApp();
+
+const tap = (page: Page, testID: string) => page.getByTestId(testID).click();
+
+it('introduces GIFs, sends one after the disclosure, and meets the cool-down with the next', async () => {
+  app.service.control('set-flags', { 'pemmaro-gif-picker': true, 'pemmaro-gif-rendering': true });
+  app.service.control('subscription', { channel: 'orla', tier: '2000' });
+  app.service.control('gifs', { failures: 1, cooldownSeconds: 600 });
+  const page = await app.openAs('me', '/?channel=orla');
+  await tap(page, 'gif-picker-ftue-browse');
+  await tap(page, 'gif-picker-retry');
+  await page.getByTestId('gif-picker-search').fill('spinning blue cat');
+  await tap(page, 'gif-tile-spinning-blue-cat');
+  await tap(page, 'gif-disclosure-accept');
+  await page.getByTestId('chat-gif-attachment').waitFor();
+
+  await page.getByTestId('gif-picker-tray').waitFor({ state: 'detached' });
+  await tap(page, 'chat-tray-button-emote');
+  await tap(page, 'emote-palette-tab-gifs');
+  await tap(page, 'gif-tile-bouncing-red-ball');
+  await page
+    .getByTestId('gif-picker-cooldown')
+    .getByText(/another GIF in \d+s/)
+    .waitFor();
+});
+
+it('offers no GIFs tab in a channel without GIFs', async () => {
+  app.service.control('set-flags', { 'pemmaro-gif-picker': true });
+  app.service.control('subscription', { channel: 'plain_jane', tier: '2000' });
+  const page = await app.openAs('me', '/?channel=plain_jane');
+  await tap(page, 'chat-tray-button-emote');
+  await page.getByTestId('emote-grid').waitFor();
+  expect(await page.getByTestId('emote-palette-tabs').count()).toBe(0);
+});
+
+it('changes the name colour, and the channel badge, which the preview follows', async () => {
+  app.service.control('set-flags', { 'pemmaro-nimbo-custom-color-upsell': true });
+  const page = await app.openAs('ada', '/?channel=orla');
+  await tap(page, 'chat-settings-button');
+  await tap(page, 'chat-settings-identity');
+  await tap(page, 'chat-identity-custom-color-edit');
+  await tap(page, 'chat-identity-picker-grid-gray-0');
+  const hex = page.getByTestId('chat-identity-picker-hex');
+  expect(await hex.inputValue()).toBe('#FFFFFF');
+  await hex.fill('22ccaa');
+  await hex.fill('no colour');
+  await tap(page, 'chat-identity-picker-save');
+  const name = page.getByTestId('chat-identity-preview-identity-name');
+  await expect.poll(() => name.evaluate((node) => getComputedStyle(node).color)).toBe('rgb(34, 204, 170)');
+
+  const badge = (set: string) => page.getByTestId(`chat-identity-preview-identity-badge-${set}`);
+  await tap(page, 'chat-identity-channel-toggle-toggle');
+  await tap(page, 'chat-identity-channel-sub-gifter');
+  await badge('sub-gifter').waitFor();
+  await tap(page, 'chat-identity-channel-toggle-toggle');
+  await badge('nimbo').waitFor();
+});

@@ -1,0 +1,55 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { withApp } from './app';
+
+const app = withApp();
+
+const shownPage = (page: Page) =>
+  page.locator('[data-testid^=channel-leaderboard-page-]:not([aria-hidden=true])');
+const swipe = (page: Page, pages: number) =>
+  page
+    .getByTestId('channel-leaderboard')
+    .evaluate((strip, by) => strip.scrollBy(by * strip.clientWidth, 0), pages);
+
+async function openOrla(): Promise<Page> {
+  app.service.control('leaderboards', { channel: 'orla' });
+  app.service.control('set-flags', { pemmaro_drops_top_supporter: true });
+  const page = await app.openAs('me', '/theatre/orla');
+  // Stops the pages from advancing by themselves.
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  await page.getByTestId('channel-leaderboard-page-6').waitFor({ state: 'attached' });
+  return page;
+}
+
+it('pages past both ends of the strip, and opens the sheet on the shown page', async () => {
+  const page = await openOrla();
+  const label = () => shownPage(page).getByRole('button').first().getAttribute('aria-label');
+  await swipe(page, -1);
+  await expect.poll(label).toMatch(/^Top Supporters.*Page 7 of 7/);
+  await swipe(page, 1);
+  await expect.poll(label).toMatch(/^Top Gifters.*Page 1 of 7/);
+  await swipe(page, -1);
+  await expect.poll(label).toMatch(/^Top Supporters/);
+  await shownPage(page).click();
+  await page.getByTestId('top-supporter-unlock-card').waitFor();
+});
+
+it('moves the viewer up the board as gifts arrive, and opens a viewer card', async () => {
+  const page = await openOrla();
+  const label = (testID: string) => () => page.getByTestId(testID).getAttribute('aria-label');
+  const gift = (gifts: number) => app.service.control('leaderboard-score', { channel: 'orla', gifts });
+  await shownPage(page).click();
+  await expect.poll(label('leaderboard-my-position')).toContain('Rank 14');
+  await expect
+    .poll(() => JSON.stringify(app.service.control('push-listeners')))
+    .toContain('leaderboard-entry');
+  gift(2);
+  await expect.poll(label('leaderboard-my-position')).toContain('Rank 12');
+  gift(60);
+  await expect.poll(label('leaderboard-row-1')).toContain('64 gifts');
+  expect(await page.getByTestId('leaderboard-gap').count()).toBe(0);
+
+  await page.getByTestId('leaderboard-row-2').click();
+  await page.getByTestId('leaderboard-sheet').waitFor({ state: 'detached' });
+  await page.locator('[data-testid*=viewer-card]').first().waitFor();
+});

@@ -1,0 +1,54 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { withApp } from './app';
+
+const app = withApp();
+
+const tap = (page: Page, testID: string) => page.getByTestId(testID).click();
+const answerStore = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+const ledger = () => (app.service.control('ledger') as { title: string }[]).map(({ title }) => title);
+
+it('starts a Nimbo trial from the custom colour, which is then unlocked', async () => {
+  app.service.control('set-flags', { 'pemmaro-nimbo-custom-color-upsell': true });
+  app.service.control('nimbo', { offer: 'trial' });
+  const page = await app.openAs('me', '/?channel=orla');
+  async function openIdentity() {
+    await tap(page, 'chat-settings-button');
+    await tap(page, 'chat-settings-identity');
+    await page.getByText('Custom Color').waitFor();
+  }
+  await openIdentity();
+  await page.getByText('Unlock with Nimbo').click();
+  await page.getByText('Free for 7 days, then $12.99/month').waitFor();
+  await tap(page, 'nimbo-tray-purchase');
+  await answerStore(page, 'Buy');
+  await page.getByText('Successfully subscribed to Nimbo').first().waitFor();
+  await page.getByTestId('nimbo-tray').waitFor({ state: 'detached' });
+  expect(ledger()).toContain('Nimbo, free for 7 days');
+  await openIdentity();
+  expect(await page.getByText('Unlock with Nimbo').count()).toBe(0);
+});
+
+it('keeps the single-gift sheet through a blocked and a cancelled purchase, and waits on a pending one', async () => {
+  const page = await app.openAs('me', '/?channel=orla');
+  const name = page.getByTestId('chat-message-name').filter({ hasText: 'Agnes' });
+  await expect
+    .poll(() => {
+      app.service.control('chat-say', { channel: 'orla', login: 'agnes', text: 'hello' });
+      return name.count();
+    })
+    .toBeGreaterThan(0);
+  await name.last().click();
+  await tap(page, 'chat-viewer-card-gift-sub');
+  await page.getByText('Gift a Sub to Agnes').waitFor();
+  await tap(page, 'single-gift-purchase');
+  await answerStore(page, 'Blocked');
+  await page.getByTestId('purchase-failure-modal').getByText('Gift Unavailable').waitFor();
+  await tap(page, 'purchase-failure-modal-close');
+  for (const answer of ['Cancel', 'Pending']) {
+    await tap(page, 'single-gift-purchase');
+    await answerStore(page, answer);
+  }
+  await page.getByTestId('single-gift-pending').waitFor();
+  expect(app.service.control('settle-pending', {})).toEqual(['booked']);
+});

@@ -1,0 +1,48 @@
+import { expect, it } from 'vitest';
+import { withApp } from './app';
+
+const app = withApp();
+
+const perform = (scene: string, options = {}) =>
+  app.service.control('perform', { scene, channel: 'orla', ...options });
+
+/** Opens orla once its highlight services have loaded, and counts the operations that the page sends. */
+async function openOrla(login: string) {
+  const page = await app.openAs(login, '/appeals');
+  const bodies: string[] = [];
+  page.on('request', (request) => bodies.push(request.postData() ?? ''));
+  const count = (operation: string) => bodies.filter((body) => body.includes(`"${operation}"`)).length;
+  await page.goto(`${app.service.origin}/theatre/orla`);
+  await expect.poll(() => count('CommunityChallengeGoals')).toBeGreaterThan(0);
+  await expect.poll(() => JSON.stringify(app.service.control('push-listeners'))).toContain('raid');
+  return { page, count };
+}
+
+it('shows a shout-out, and follows its target', async () => {
+  const { page, count } = await openOrla('me');
+  perform('shoutout');
+  await page.getByText(/^Check out/).click();
+  await page.getByTestId('highlight-shoutout-next-stream').waitFor();
+  expect(await page.getByTestId('highlight-shoutout-category').count()).toBe(3);
+  await page.getByTestId('highlight-shoutout-follow').click();
+  await expect.poll(() => count('FollowUser')).toBe(1);
+  await page.getByTestId('highlight-shoutout-follow').getByText('Following').waitFor();
+});
+
+it('takes a joined viewer along when the creator starts the raid', async () => {
+  const [{ page: viewer, count }, { page: creator }] = await Promise.all([openOrla('me'), openOrla('orla')]);
+  perform('raid', { target: 'pax' });
+
+  await expect.poll(() => count('JoinRaid')).toBe(1);
+  app.service.control('next-answer', { operation: 'LeaveRaid', error: 'service error' });
+  await viewer.getByLabel('Leave raid').click();
+  await viewer.getByText("Couldn't update your raid status.").first().waitFor();
+  await viewer.getByLabel('Leave raid').click();
+  await expect.poll(() => count('LeaveRaid')).toBe(2);
+  await viewer.getByLabel('Join raid').click();
+
+  await creator.getByText('ready to raid').waitFor();
+  await creator.getByTestId('highlight-raid-go').click();
+  await viewer.waitForURL(/theatre\/pax.*raidId=raid-/);
+  expect(count('JoinRaid')).toBe(2);
+});

@@ -1,0 +1,73 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { withApp } from './app';
+
+const app = withApp();
+
+const ledger = () => app.service.control('ledger') as unknown[];
+const snackbar = (page: Page, text: string) => page.getByTestId(/^snack-/).getByText(text);
+const answerStore = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+
+async function openPanel(channel: string): Promise<Page> {
+  const page = await app.openAs('me', `/theatre/${channel}`);
+  await page.getByTestId('support-subscribe').click();
+  await page.getByTestId('subscription-card-1').waitFor();
+  return page;
+}
+
+it('subscribes once, after a cancel, a failure and two taps in one frame', async () => {
+  const page = await openPanel('orla');
+  const month = page.getByTestId('subscription-card-1');
+  const before = ledger().length;
+  await month.click();
+  await answerStore(page, 'Cancel');
+  await month.click();
+  await answerStore(page, 'Fail');
+  await page.getByTestId('purchase-failure-modal-close').click();
+
+  await page.locator('[data-testid^="subscription-card-"]').evaluateAll((cards) => {
+    for (const card of cards) (card as HTMLElement).click();
+  });
+  await answerStore(page, 'Buy');
+  await snackbar(page, 'Subscribed to Orla').waitFor();
+  await page.getByTestId('support-panel').waitFor({ state: 'detached' });
+  expect(await page.getByTestId('support-subscribe').count()).toBe(0);
+  expect(ledger()).toHaveLength(before + 1);
+});
+
+it('keeps website prices over a reload, and shows a subscription bought there on return', async () => {
+  const page = await openPanel('pax');
+  await page.getByTestId('web-pricing-switch').click();
+  await page.getByTestId('subscription-card-1-popout').waitFor();
+  await page.reload();
+  await page.getByTestId('support-subscribe').click();
+  await page.getByTestId('subscription-card-1-popout').waitFor();
+
+  const opened = page.context().waitForEvent('page');
+  await page.getByTestId('subscription-card-1').click();
+  const site = await opened;
+  await site.getByRole('button', { name: /^Pay/ }).click();
+  await site.getByRole('status').waitFor();
+  await site.close();
+  // A headless page stays visible behind another tab.
+  await page.evaluate(() => {
+    for (const value of ['hidden', 'visible']) {
+      Object.defineProperty(document, 'visibilityState', { value, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }
+  });
+  await page.getByTestId('subscription-status').waitFor();
+});
+
+it('offers Refresh when the store gives no prices, then gifts a bundle', async () => {
+  app.service.control('store', { prices: 'fail' });
+  const page = await app.openAs('me', '/theatre/sable');
+  await page.getByTestId('support-gift').click();
+  await page.getByTestId('support-panel-error-retry').waitFor();
+  app.service.control('store', { prices: 'ok', next: 'buy' });
+  await page.getByTestId('support-panel-error-retry').click();
+  await page.getByTestId('gift-bundle-5').waitFor();
+  expect(await page.getByTestId('gift-bundle-grid-item').count()).toBe(7);
+  await page.getByTestId('gift-bundle-5').click();
+  await snackbar(page, 'Successfully gifted 5 subscriptions to the community').waitFor();
+});
