@@ -43,6 +43,10 @@ try {
     service.control('reward', { channel: 'orla', title: 'Reward 3', cost: 2031 }),
   );
   await measure('a scroll', () => page.getByText('Reward 35').scrollIntoViewIfNeeded());
+  await measure('a prediction’s start', () =>
+    service.control('perform', { scene: 'prediction', channel: 'orla', seconds: 600 }),
+  );
+  await measure('a prediction’s lock', () => service.control('prediction-lock', { channel: 'orla' }));
 } finally {
   await browser.close();
   await service.close();

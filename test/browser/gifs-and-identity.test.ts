@@ -30,6 +30,7 @@ it('introduces GIFs, sends one after the disclosure, and meets the cool-down wit
 
 it('offers no GIFs tab in a channel without GIFs', async () => {
   app.service.control('set-flags', { 'pemmaro-gif-picker': true });
+  app.service.control('stream-up', { login: 'plain_jane' });
   app.service.control('subscription', { channel: 'plain_jane', tier: '2000' });
   const page = await app.openAs('me', '/?channel=plain_jane');
   await tap(page, 'chat-tray-button-emote');

@@ -118,6 +118,15 @@ const WALKS: Record<string, Step[]> = {
     'generic-callout-close',
     find('chat-inlineprivatecallout-line'),
   ],
+  'points tray': [
+    ...chat('orla'),
+    control('perform', { scene: 'prediction', channel: 'orla', seconds: 600 }),
+    'chat-tray-button-points',
+    'reward-center-ftue-get-started',
+    find('tray-prediction'),
+    'community-goal-900-night',
+    find('community-goal-contribute-max'),
+  ],
   'video stats': [
     theatre('orla'),
     'player-controls-settings',

@@ -15,6 +15,8 @@ export interface SpendRequest<Payload extends SpendPayload> {
   transactionId?: string;
   /** Picks the error codes that mean "already booked". `isRetry`: the id is that of an unresolved attempt. */
   countsAsDone?(code: string, isRetry: boolean): boolean;
+  /** Says that this is a new purchase, and no retry of the unresolved attempt with that id. */
+  supersedes?(keptId: string): boolean;
 }
 
 export type SpendOutcome<Payload> =
@@ -47,7 +49,8 @@ function createSpend(
   ): Promise<SpendOutcome<Payload>> {
     if (isInFlight) return { status: 'busy' };
     const { key } = request;
-    const keptId = unresolvedIds.get(key);
+    const unresolvedId = unresolvedIds.get(key);
+    const keptId = unresolvedId && request.supersedes?.(unresolvedId) ? undefined : unresolvedId;
     const transactionId = keptId ?? unusedId(request.transactionId);
     if (keepsLatestOnly) unresolvedIds.clear();
     unresolvedIds.set(key, transactionId);

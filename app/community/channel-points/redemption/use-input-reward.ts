@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { useSnackbar } from '#app/components';
+import { clock } from '#app/platform';
 import { isAffordable, type RewardOption, rewardChanged } from '../model';
 import type { Spend } from '../spending';
 import { getInsufficientZibsMessage } from '../texts';
@@ -23,6 +24,7 @@ export function useInputReward({ selected, liveReward, zibsBalance, spend, viewI
   const { addSnackbar } = useSnackbar();
   const redeem = useRedeem(spend, viewId);
   const [reward, setReward] = useState(selected);
+  const [openedAt] = useState(() => clock().now());
   const [warning, setWarning] = useState<string | null>(null);
   const requirementsChanged = liveReward !== undefined && rewardChanged(reward, liveReward);
   const isMounted = useRef(false);
@@ -42,7 +44,7 @@ export function useInputReward({ selected, liveReward, zibsBalance, spend, viewI
     }
     if (text.trim() === '') return false;
     setWarning(null);
-    const result = await redeem(reward, { text });
+    const result = await redeem(reward, { text, openedAt });
     if (result.status !== 'failed') return result.status === 'done';
     const { message } = result.error;
     if (!isPowerUp(reward)) {

@@ -1,5 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
+import { defineMessages, useSnackbar } from '#app/components';
 import { clock, usePlatformOrNull } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
 import type { RewardOption } from '../model';
@@ -8,6 +9,13 @@ import type { RewardErrorText } from '../texts';
 import { acknowledgeCustomPowerUpsDisclaimer } from './power-up-disclaimer';
 import { requestFor } from './requests';
 import { isPowerUp, zibsCostOf } from './reward-kinds';
+
+const messages = defineMessages({
+  alreadyBooked: {
+    id: 'Redeem.alreadyBooked',
+    defaultMessage: 'Your earlier try went through, so you weren’t charged again.',
+  },
+});
 
 export interface WonEmote {
   emoteID: string;
@@ -25,18 +33,19 @@ const describe = (error: unknown): string => (error instanceof Error ? error.mes
 export function useRedeem(spend: Spend, viewId: string) {
   const client = useApolloClient();
   const intl = useIntl();
+  const { addSnackbar } = useSnackbar();
   const analytics = usePlatformOrNull()?.analytics;
   const { id: channelID, viewer } = useChannel();
   const { trackSpend } = usePointsEvents(viewId);
 
   return async function redeem(
     reward: RewardOption,
-    { text = '', transactionId }: { text?: string; transactionId?: string },
+    { text = '', ...selection }: { text?: string; transactionId?: string; openedAt: number },
   ): Promise<RedeemResult> {
     if (!channelID) return { status: 'not-sent' };
     const { errorTextOf, ...request } = requestFor({ client, channelID, reward, text });
     const sentAt = clock().now();
-    const outcome = await spend({ ...request, transactionId, key: `${viewer.id}:${channelID}:${reward.id}` });
+    const outcome = await spend({ ...request, ...selection, key: `${viewer.id}:${channelID}:${reward.id}` });
     if (outcome.status === 'busy') return { status: 'not-sent' };
 
     const powerUp = isPowerUp(reward) && {
@@ -51,7 +60,9 @@ export function useRedeem(spend: Spend, viewId: string) {
         analytics?.track('power_ups_client_redemption_success', powerUp);
         acknowledgeCustomPowerUpsDisclaimer();
       } else trackSpend(rewardSpendProps(reward, outcome.transactionId));
-      const { emote } = outcome.payload;
+      const { emote, error } = outcome.payload;
+      // The viewer may have meant a second purchase, and must learn that none was made.
+      if (error) addSnackbar({ message: intl.formatMessage(messages.alreadyBooked), type: 'info', fullWidth: true });
       return { status: 'done', emote: emote?.token ? { emoteID: emote.id, token: emote.token } : null };
     }
 

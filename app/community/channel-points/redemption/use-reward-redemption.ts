@@ -1,6 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useRef, useState } from 'react';
-import { getUniqueID, usePlatformOrNull } from '#app/platform';
+import { clock, getUniqueID, usePlatformOrNull } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
 import {
   applyRewardCooldownIsInStock,
@@ -54,18 +54,18 @@ export function useRewardRedemption(inputs: RedemptionInputs) {
     null,
   );
   /** The selection in the confirm sheet. Its transaction id serves the first request only. */
-  const selection = useRef<{ transactionId?: string } | null>(null);
+  const selection = useRef<{ transactionId?: string; openedAt: number } | null>(null);
 
   function close(): void {
     selection.current = null;
     setOpenSheet(null);
   }
 
-  function open(reward: RewardOption, transactionId: string): void {
+  function open(reward: RewardOption, transactionId: string, openedAt = clock().now()): void {
     close();
     if (isMessageReward(reward) || reward.isUserInputRequired) inputs.onOpenInput(reward);
     else if (reward.kind === 'custom' || isRandomEmoteUnlock(reward)) {
-      selection.current = { transactionId };
+      selection.current = { transactionId, openedAt };
       setPending({ reward });
       setOpenSheet('confirm');
     } else if (isEmoteUnlockReward(reward)) inputs.onOpenEmoteUnlock(reward, transactionId);
@@ -106,10 +106,10 @@ export function useRewardRedemption(inputs: RedemptionInputs) {
     const started = selection.current;
     if (!pending || !started || requirementsChanged) return;
     const { reward } = pending;
-    const { transactionId } = started;
+    const { transactionId, openedAt } = started;
     started.transactionId = undefined;
     setPending({ reward });
-    const result = await redeem(reward, { transactionId });
+    const result = await redeem(reward, { transactionId, openedAt });
     if (result.status === 'not-sent') return;
     if (selection.current !== started) {
       if (result.status === 'failed') inputs.onUnseenError(result.error.message);
@@ -129,7 +129,7 @@ export function useRewardRedemption(inputs: RedemptionInputs) {
       requirementsChanged,
       onConfirm: () => void confirm(),
       /** Starts afresh with the reward as it is now, which may have come to need text. */
-      onTryAgain: () => open(liveReward ?? pending.reward, getUniqueID()),
+      onTryAgain: () => open(liveReward ?? pending.reward, getUniqueID(), selection.current?.openedAt),
       onCooldownComplete: function refreshPendingStock() {
         updateCachedChannelPoints(cache, channel.login, (answer) =>
           applyRewardCooldownIsInStock(answer, pending.reward.id, channel.isLive),

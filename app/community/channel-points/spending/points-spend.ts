@@ -1,26 +1,55 @@
 import { useApolloClient } from '@apollo/client/react';
-import { useCallback } from 'react';
-import { noop, type SpendOnceOptions, useSpendOnce } from '#app/platform';
+import { useCallback, useState } from 'react';
+import {
+  clock,
+  noop,
+  type SpendOnceOptions,
+  type SpendOutcome,
+  type SpendPayload,
+  type SpendRequest,
+  useSpendOnce,
+} from '#app/platform';
 import { CHANNEL_POINTS_MUTATION_OPTIONS } from '../model';
 
-export type Spend = ReturnType<typeof useSpendOnce>['spend'];
+/** How long after the refetched balance appears a reopened sheet still counts as a retry. */
+const RETRY_WINDOW_MS = 30_000;
+
+interface PointsRequest<Payload extends SpendPayload> extends Omit<SpendRequest<Payload>, 'supersedes'> {
+  /** When the viewer opened the sheet or composer that sends this. Without it, every repeat is a retry. */
+  openedAt?: number;
+}
+
+export type Spend = <Payload extends SpendPayload>(request: PointsRequest<Payload>) => Promise<SpendOutcome<Payload>>;
 
 /**
  * `useSpendOnce` for channel points. After a lost response it refetches balance, rewards and goals, because the
  * service may have booked the spend. To refetch after a response too, send with `CHANNEL_POINTS_MUTATION_OPTIONS`.
+ *
+ * That refetch shows the viewer the outcome, so a sheet opened well after it makes a new purchase under a new id.
  */
 export function usePointsSpend(options?: SpendOnceOptions) {
   const client = useApolloClient();
   const { spend: spendOnce, isSpending } = useSpendOnce(options);
+  const [refetchedAt] = useState(() => new Map<string, number>());
   const spend = useCallback<Spend>(
-    async (request) => {
-      const outcome = await spendOnce(request);
+    async ({ openedAt = 0, ...request }) => {
+      const outcome = await spendOnce({
+        ...request,
+        supersedes: (keptId) => openedAt - (refetchedAt.get(keptId) ?? Infinity) > RETRY_WINDOW_MS,
+      });
+      if (outcome.status === 'busy') return outcome;
+      refetchedAt.delete(outcome.transactionId);
       if (outcome.status === 'unknown') {
-        client.refetchQueries({ include: CHANNEL_POINTS_MUTATION_OPTIONS.refetchQueries }).catch(noop);
+        client
+          .refetchQueries({ include: CHANNEL_POINTS_MUTATION_OPTIONS.refetchQueries })
+          .then((results) => {
+            if (results.some(({ error }) => !error)) refetchedAt.set(outcome.transactionId, clock().now());
+          })
+          .catch(noop);
       }
       return outcome;
     },
-    [client, spendOnce],
+    [client, spendOnce, refetchedAt],
   );
   return { spend, isSpending };
 }

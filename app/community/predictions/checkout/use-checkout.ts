@@ -2,7 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages, type SnackbarSpec, useSnackbar } from '#app/components';
-import { noop, useKeyedState, useLatestRef } from '#app/platform';
+import { clock, noop, useKeyedState, useLatestRef } from '#app/platform';
 import { CHANNEL_POINTS_MUTATION_OPTIONS, usePointsEvents, usePointsSpend } from '../../channel-points';
 import { PER_USER_MAX_CONTRIBUTION } from './amounts';
 import { ACCEPT_PREDICTION_TERMS_MUTATION, MAKE_PREDICTION_MUTATION } from './operations';
@@ -44,7 +44,7 @@ interface CheckoutOptions
 
 /** Places stakes, by way of the moderator's warning and the terms where those are due. */
 export function useCheckout(options: CheckoutOptions) {
-  const { viewId } = options;
+  const { viewId, visible } = options;
   const intl = useIntl();
   const client = useApolloClient();
   const { addSnackbar } = useSnackbar();
@@ -56,6 +56,10 @@ export function useCheckout(options: CheckoutOptions) {
   // Refs, because the held attempt is placed before the next render.
   const hasAcknowledgedWarning = useRef(false);
   const isTermsRequestInFlight = useRef(false);
+  const openedAt = useRef(0);
+  useEffect(() => {
+    if (visible) openedAt.current = clock().now();
+  }, [visible]);
   const isMounted = useRef(false);
   useEffect(() => {
     isMounted.current = true;
@@ -103,6 +107,7 @@ export function useCheckout(options: CheckoutOptions) {
     update({ held: null, error: null });
     const outcome = await spend({
       key: `${predictionID}:${outcomeID}:${amount}`,
+      openedAt: openedAt.current,
       countsAsDone: (code, isRetry) => isRetry && code === 'DUPLICATE_TRANSACTION',
       async send(transactionID) {
         const { data } = await client.mutate({

@@ -18,8 +18,10 @@ const channelPointsFtueSeen = createStorageKey('channelPointsFtueSeen', false);
 /** Claims the bonus while one is on offer. Otherwise it opens the points tray, the first time by an introduction. */
 export function PointsTrayButton({ isActive, isTrayOpen, isTyping, viewerBanned, onPress }: TrayButtonProps) {
   const { canSend } = useTheatreChatCoordinationContext();
-  const { claimBonus, ...points } = useChatInputData((data) => ({
-    hidden: !data.pointsEnabled,
+  const { claimBonus, hasFailed, ...points } = useChatInputData((data) => ({
+    // After a failed query the button stays, because the tray offers the retry.
+    hidden: !data.pointsEnabled && data.pointsStatus !== 'unavailable',
+    hasFailed: data.pointsStatus === 'unavailable',
     pointsName: data.pointsName,
     iconImageURL: data.pointsIconImageURL,
     balance: data.pointsBalance,
@@ -43,7 +45,7 @@ export function PointsTrayButton({ isActive, isTrayOpen, isTyping, viewerBanned,
   });
 
   function open(): void {
-    if (isActive || seen.value || !seen.isHydrated) {
+    if (isActive || hasFailed || seen.value || !seen.isHydrated) {
       onPress();
       return;
     }
