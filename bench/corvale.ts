@@ -12,6 +12,8 @@ import { report, reportRatio } from './harness';
 import { WATCH } from './watch-tap';
 
 const CHANNEL = 'juniper';
+/** Has no captions, whose cues would count as renders. */
+const UNCAPTIONED_CHANNEL = 'tamsin';
 const TAPS = 4;
 const LINES = 20;
 const REPORTS = 10;
@@ -72,14 +74,18 @@ try {
   reportRatio('tap to the first picture, against the classic stage', corvale.video, classic.video);
   reportRatio('tap to the first chat line, against the classic stage', corvale.chat, classic.chat);
 
-  const page = await open(`/theatre/${CHANNEL}?hasPortraitRendition=true`, true);
+  const page = await open(`/theatre/${UNCAPTIONED_CHANNEL}?hasPortraitRendition=true`, true);
   await page.getByTestId('composer').waitFor();
   // Until the top bar has come to rest.
   await page.waitForTimeout(7000);
   await countRenders(page, `${REPORTS} progress reports`, () => page.evaluate(AWAIT_REPORTS));
   await countRenders(page, `${LINES} chat lines`, async () => {
     for (let line = 1; line <= LINES; line++) {
-      await service.control('chat-say', { channel: CHANNEL, login: 'mira', text: `line ${line}.` });
+      await service.control('chat-say', {
+        channel: UNCAPTIONED_CHANNEL,
+        login: 'mira',
+        text: `line ${line}.`,
+      });
       await page.getByText(`line ${line}.`).waitFor();
     }
   });
@@ -92,6 +98,23 @@ try {
   await page.mouse.move(100, 200, { steps: 4 });
   await page.mouse.up();
 
+  const touchscreen = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove', spread: number) =>
+    touchscreen.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: [-spread, spread].map((dx, id) => ({ id, x: 195 + dx, y: 250 })),
+    });
+  await touch('touchStart', 40);
+  for (const spread of [50, 60]) await touch('touchMove', spread);
+  await page.waitForTimeout(300);
+  await countRenders(page, `${MOVES} pinch moves`, async () => {
+    for (let move = 1; move <= MOVES; move++) await touch('touchMove', 60 + 4 * move);
+  });
+  await touchscreen.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+
+  await page.goto(`${service.origin}/theatre/${CHANNEL}?hasPortraitRendition=true`);
+  await page.getByTestId('corvale-chat-band').waitFor();
+  await page.evaluate(AWAIT_REPORTS);
   let playlists = 0;
   page.on('request', (request) => {
     if (new URL(request.url()).pathname.endsWith(`/${CHANNEL}.m3u8`)) playlists++;

@@ -27,6 +27,7 @@ export function createContext(world: World, domains: readonly Domain[]): Service
     resolvers: mergeResolvers(domains),
     sayInChat() {},
     publish() {},
+    listenersSince: () => [],
     origin: () => 'http://127.0.0.1',
   };
 }

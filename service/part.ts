@@ -1,7 +1,7 @@
 /** The contracts between the transports and the domains. Both import this file; a transport imports no domain. */
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import type { Duplex } from 'node:stream';
-import type { World, WorldUser } from './world';
+import type { World, WorldClip, WorldUser } from './world';
 
 /** What every resolver, control, page and scene is given. */
 export interface ServiceContext {
@@ -13,6 +13,8 @@ export interface ServiceContext {
   sayInChat(channelLogin: string, line: string): void;
   /** Sends a payload to a topic's listeners. Takes the topic's name, or the app's descriptor of it. */
   publish(topic: string | { topic: string | null }, payload: unknown): void;
+  /** When each of a topic's listeners began to listen, by the world's clock. */
+  listenersSince(topic: { topic: string | null }): number[];
   /** Where the service listens, once it does: "http://127.0.0.1:5173". */
   origin(): string;
   /** Reads the unfilled document of the pages under /wv/. Without it they aren't served. */
@@ -44,8 +46,10 @@ export interface Domain {
         viewer: WorldUser;
         channel: WorldUser;
         other: WorldUser;
+        third: WorldUser;
         chatter: WorldUser;
         moderator: WorldUser;
+        clips: WorldClip[];
         now: number;
       },
       service: ServiceContext,
@@ -71,7 +75,7 @@ export interface ServicePart {
   /** Returns whether it took the socket. */
   upgrade?(request: IncomingMessage, socket: Duplex, head: Buffer, url: URL): boolean;
   /** The calls of `ServiceContext` that this transport implements. */
-  offers?: Partial<Pick<ServiceContext, 'sayInChat' | 'publish'>>;
+  offers?: Partial<Pick<ServiceContext, 'sayInChat' | 'publish' | 'listenersSince'>>;
   close?(): void;
 }
 
@@ -102,7 +106,7 @@ export interface ThingToTry {
   as?: string | null;
   /** The channel to open in the shell. */
   channel?: string;
-  /** In place of the shell, an address that starts the app alone: "/login". */
+  /** An address to open in place of `channel`: "/login" starts the app alone. */
   path?: string;
   before?: ControlCall[];
   /** Run once the channel's chat and topics are connected. */
@@ -133,6 +137,8 @@ export interface Stage extends ServiceContext {
   newId(kind: string): string;
   /** The input of the control `perform`. Empty when a lively world plays the scene. */
   options: ControlInput;
+  /** A lively world chose the scene; nobody asked for it. */
+  isSpontaneous?: boolean;
 }
 
 /** Something that takes its time in a channel, such as a poll. */

@@ -23,6 +23,18 @@ export interface ChatPromptPage {
   secondaryAction?: ChatPromptAction;
 }
 
+export interface DropEarnedReward {
+  /** Identifies this grant of the reward. */
+  id: string;
+  name: string;
+  imageURL: string;
+  distributionType: string;
+  /** The group to claim, for an in-game item that can be claimed now. */
+  claimGroupID?: string;
+  /** Set while the item's game account isn't linked. */
+  accountLinkURL?: string;
+}
+
 /** The fields of each kind of callout, by its type. */
 interface CalloutFields {
   generic: {
@@ -65,7 +77,18 @@ interface CalloutFields {
   };
   'weekly-rewards-ftue': unknown;
   'watch-streak-suspended': unknown;
-  'drop-earned': { id: string };
+  'drop-earned': {
+    id: string;
+    criteria: 'watch' | 'subscribe' | 'gift' | 'other';
+    brandName: string;
+    rewards: readonly DropEarnedReward[];
+    /** The rewards are of the channel's own badge campaign. */
+    isCreator: boolean;
+    /** Some were earned by subscribing and some by watching. */
+    hasBothTypes: boolean;
+    needsAccountLink: boolean;
+    allNeedAccountLink: boolean;
+  };
   'emote-levels-prompt': {
     id: string;
     userID: string;

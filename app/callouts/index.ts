@@ -31,6 +31,7 @@ export {
   type CalloutType,
   type ChatPromptPage,
   creatorAnniversariesCalloutID,
+  type DropEarnedReward,
   type GenericCalloutAction,
 } from './events';
 export {
@@ -42,6 +43,7 @@ export {
   closeCallout,
   currentCallout,
   disposeCalloutQueueIfReleasable,
+  moveCalloutTypeToFront,
   type NewCallout,
   pushCallout,
   releaseCalloutQueue,

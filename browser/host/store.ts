@@ -67,6 +67,17 @@ const askViewer = ({ title, price, terms }: Quote, mayBePending: boolean) =>
     });
   });
 
+/** Repeats a booking whose response was lost: it may have been charged, and its receipt counts only once. */
+async function book(booking: object, triesLeft = 3): Promise<unknown> {
+  try {
+    return await post('purchase', booking);
+  } catch (error) {
+    // `fetch` rejects with a TypeError; a refusal is a plain Error.
+    if (error instanceof TypeError && triesLeft > 1) return book(booking, triesLeft - 1);
+    throw error;
+  }
+}
+
 async function purchaseProduct(purchase: StorePurchaseRequest) {
   await requireStore();
   const quote = await post<Quote>('quote', purchase);
@@ -75,7 +86,7 @@ async function purchaseProduct(purchase: StorePurchaseRequest) {
   if (outcome === 'cancel') return { success: false };
   if (outcome === 'fail') throw storeError('The payment was declined', 'declined');
   if (outcome === 'blocked') throw storeError('The store refused this purchase', 'blocked');
-  return post('purchase', { receipt: newGuid(), purchase, isPending: outcome === 'pending' });
+  return book({ receipt: newGuid(), purchase, isPending: outcome === 'pending' });
 }
 
 /** The platform store. Its prices and its till are the stand-in's; a purchase resolves once it is booked there. */

@@ -52,6 +52,7 @@ import { predictions } from './predictions';
 import { raids } from './raids';
 import { recommendationFeedback } from './recommendation-feedback';
 import { reports } from './reports';
+import { requestToJoin } from './request-to-join';
 import { safety } from './safety';
 import { schedule } from './schedule';
 import { sharedChat } from './shared-chat';
@@ -125,6 +126,7 @@ export const domains: readonly Domain[] = [
   raids,
   recommendationFeedback,
   reports,
+  requestToJoin,
   safety,
   schedule,
   sharedChat,

@@ -38,15 +38,15 @@ export function createEvening(service: ServiceContext) {
     timers.clear();
   }
 
-  /** Starts a scene, and returns whether it began: a channel has one poll at a time. */
-  function perform(name: string, channel: WorldUser, options: ControlInput = {}): boolean {
+  /** Starts a scene, and returns whether it began: a channel has one poll at a time. Without `options` it is spontaneous. */
+  function perform(name: string, channel: WorldUser, options?: ControlInput): boolean {
     const found = scenes.get(name);
     if (!found) throw new Error(`There is no "${name}". There are: ${[...scenes.keys()].join(', ')}`);
     const own = running.get(channel.id) ?? new Set();
     running.set(channel.id, own);
     if (own.has(name)) return false;
     own.add(name);
-    const scene = found.play({ ...service, channel, newId, options });
+    const scene = found.play({ ...service, channel, newId, options: options ?? {}, isSpontaneous: !options });
     const step = () => {
       const { done, value } = scene.next();
       if (done) own.delete(name);

@@ -1,5 +1,5 @@
 import * as topics from '#app/pubsub/topics';
-import type { World, WorldUser } from '../world';
+import type { World, WorldClip, WorldUser } from '../world';
 import { GRANTED_EMOTES, ZELVANE_EMOTES } from '../world/data/emotes';
 import {
   type CreatorGoal,
@@ -21,9 +21,13 @@ export interface Cast {
   channel: WorldUser;
   /** Another channel: raided, recommended, invited. */
   other: WorldUser;
+  /** A third channel, which joins a shared chat. */
+  third: WorldUser;
   viewer: WorldUser;
   chatter: WorldUser;
   moderator: WorldUser;
+  /** The channel's clips. */
+  clips: WorldClip[];
   now: number;
 }
 
@@ -71,6 +75,16 @@ export const examplePrediction = (
   winningOutcome: null,
   ...change,
 });
+
+/** A cheer board's scores by user id, highest first. */
+export const exampleCheers = (cast: Pick<Cast, 'chatter' | 'moderator' | 'viewer'>): [string, number][] => [
+  [cast.chatter.id, 900],
+  [cast.moderator.id, 400],
+  [cast.viewer.id, 100],
+];
+
+export const byViews = (clips: WorldClip[]): WorldClip[] =>
+  clips.toSorted((a, b) => Number(b.viewCount) - Number(a.viewCount));
 
 export const exampleGoal = (currentContributions: number): CreatorGoal => ({
   id: 'example-goal',
@@ -144,7 +158,7 @@ const challenge =
 
 const sharedChat =
   (type: string, ended = false): Example =>
-  ({ channel, other, now }) => [
+  ({ channel, other, third, now }) => [
     topics.sharedChatSession(channel.id),
     {
       type,
@@ -154,7 +168,7 @@ const sharedChat =
           session_id: 'example-shared-chat',
           host_channel_id: channel.id,
           status: ended ? 'ENDED' : 'ACTIVE',
-          participants: [channel, other].map(({ id }) => ({
+          participants: [channel, other, ...(type === 'session-updated' ? [third] : [])].map(({ id }) => ({
             participant_id: `participant-${id}`,
             channel_id: id,
             status: ended ? 'LEFT' : 'ACTIVE',
@@ -433,32 +447,37 @@ export const examples = {
   'challenge-start': challenge('community-goal-updated', 0, 'STARTED'),
   'challenge-progress': challenge('community-goal-contribution', 30_000, 'STARTED'),
   'challenge-end': challenge('community-goal-updated', 50_000, 'ENDED'),
-  leaderboard: ({ channel, chatter }) => [
+  leaderboard: ({ channel, chatter, ...cast }) => [
     topics.userLeaderboard(`${channel.id}-zibs`),
     {
-      top: [{ entry_key: chatter.id, rank: 1, score: 900 }],
+      top: exampleCheers({ ...cast, chatter }).map(([id, score], at) => ({
+        entry_key: id,
+        rank: at + 1,
+        score,
+      })),
       event: {
         entry_key: chatter.id,
         metadata: { login: chatter.login, display_name: chatter.displayName },
       },
     },
   ],
-  'clip-leaderboard': ({ channel, chatter }) => [
+  'clip-leaderboard': ({ channel, clips }) => [
     topics.clipLeaderboard(`${channel.id}-clips`),
     {
-      new_leaderboard: [
-        {
-          rank: 1,
-          score: 9,
-          clip_slug: 'example-clip',
-          clip_title: 'The apple incident',
-          clip_thumbnail_url: '',
-          clip_url: '',
-          curator_id: chatter.id,
-          curator_login: chatter.login,
-          curator_display_name: chatter.displayName,
-        },
-      ],
+      new_leaderboard: byViews(clips).map((clip, at) => {
+        const curator = clip.curator as WorldUser;
+        return {
+          rank: at + 1,
+          score: clip.viewCount,
+          clip_slug: clip.slug,
+          clip_title: clip.title,
+          clip_thumbnail_url: clip.thumbnailURL,
+          clip_url: clip.url,
+          curator_id: curator.id,
+          curator_login: curator.login,
+          curator_display_name: curator.displayName,
+        };
+      }),
     },
   ],
 
@@ -964,20 +983,23 @@ export type ExampleName = keyof typeof examples;
 
 /** The people of these logins where there are any, else those the world has to offer. */
 export function castOf(world: World, given: { channel?: unknown; viewer?: unknown } = {}): Cast {
-  const [first, second] = world.liveChannels();
+  const live = world.liveChannels();
   const byLogin = (login: unknown) => {
     const user = world.userByLogin(String(login));
     if (!user) throw new Error(`Nobody is called "${login}"`);
     return user;
   };
-  const channel = given.channel ? byLogin(given.channel) : (first as WorldUser);
+  const channel = given.channel ? byLogin(given.channel) : (live[0] as WorldUser);
+  const other = live[channel === live[1] ? 0 : 1] as WorldUser;
   const [chatter, moderator] = world.chatters() as [WorldUser, WorldUser];
   return {
     channel,
-    other: (channel === second ? first : second) as WorldUser,
+    other,
+    third: live.find((each) => each !== channel && each !== other) as WorldUser,
     viewer: byLogin(given.viewer ?? 'me'),
     chatter,
     moderator,
+    clips: [...world.clips.values()].filter(({ broadcaster }) => broadcaster === channel),
     now: world.now(),
   };
 }

@@ -39,10 +39,14 @@ export const createPushPart: CreateServicePart = (context) => {
     offers: {
       publish(to, payload) {
         const topic = typeof to === 'string' ? to : to.topic;
-        // Images are paths in the world, and absolute URLs on the wire.
-        const text = JSON.stringify(payload ?? null).replaceAll('"/images/', `"${context.origin()}/images/`);
+        // Images and clips are paths in the world, and absolute URLs on the wire.
+        const text = JSON.stringify(payload ?? null).replace(
+          /"(\/(?:images|clip)\/)/g,
+          `"${context.origin()}$1`,
+        );
         if (topic) server.publish(topic, text);
       },
+      listenersSince: ({ topic }) => (topic ? server.listenersSince(topic) : []),
     },
     title: 'Push messages',
     controls: {

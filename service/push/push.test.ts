@@ -99,12 +99,12 @@ describe('the evening', () => {
 
   it.each(['goal', 'raid', 'shoutout'])('plays "%s" in messages that the app takes', (name) => {
     const { orla, sent, evening } = createStage();
-    expect(evening.perform(name, orla)).toBe(true);
+    expect(evening.perform(name, orla, {})).toBe(true);
     vi.advanceTimersByTime(15 * 60_000);
     expect(sent.length).toBeGreaterThan(0);
     for (const { topic, message } of sent) expect(message, topic).not.toBeNull();
     // The scene has ended, so it can start again.
-    expect(evening.perform(name, orla)).toBe(true);
+    expect(evening.perform(name, orla, {})).toBe(true);
   });
 
   it('is calm: in each channel something begins now and then', () => {

@@ -6,7 +6,8 @@ import type { World, WorldUser } from '../world';
 
 interface Session {
   viewer: WorldUser | null;
-  topics: Set<string>;
+  /** When the session began to listen to each topic. */
+  topics: Map<string, number>;
 }
 
 export interface PushServerOptions {
@@ -26,7 +27,7 @@ export function createPushServer({ world, refuse }: PushServerOptions) {
     if (frame.op === 'ping') return send(socket, { op: 'pong' });
     if (frame.op === 'auth') {
       const viewer = world.viewerOf(frame.token);
-      sessions.set(socket, { viewer, topics: new Set() });
+      sessions.set(socket, { viewer, topics: new Map() });
       return send(socket, {
         op: 'welcome',
         sessionId: `push-${world.now().toString(36)}-${sessions.size}`,
@@ -44,7 +45,7 @@ export function createPushServer({ world, refuse }: PushServerOptions) {
       if (code) send(socket, { op: 'refused', topic, code });
       return !code;
     });
-    for (const topic of granted) session.topics.add(topic);
+    for (const topic of granted) session.topics.set(topic, world.now());
     if (granted.length > 0) send(socket, { op: 'subscribed', topics: granted });
   }
 
@@ -72,10 +73,12 @@ export function createPushServer({ world, refuse }: PushServerOptions) {
     listeners(): Record<string, number> {
       const counts: Record<string, number> = {};
       for (const { topics } of sessions.values()) {
-        for (const topic of topics) counts[topic] = (counts[topic] ?? 0) + 1;
+        for (const topic of topics.keys()) counts[topic] = (counts[topic] ?? 0) + 1;
       }
       return counts;
     },
+    listenersSince: (topic: string): number[] =>
+      [...sessions.values()].flatMap(({ topics }) => topics.get(topic) ?? []),
     /** Cuts every connection, as a bad network does. */
     drop(): void {
       for (const socket of sockets.clients) socket.terminate();

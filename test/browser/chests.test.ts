@@ -23,3 +23,24 @@ it('brings a closed chest prompt back from chat, opens the chest and shares its 
   await prompt.getByText('Share').click();
   await page.getByText('opened an emote chest and found an emote!').waitFor();
 });
+
+it('claims three emotes, shares them once, and takes one from the collection into the composer', async () => {
+  app.service.control('set-flags', { pemmaro_emote_leveling: true });
+  app.service.control('chests', { viewer: 'ada', count: 3 });
+  const page = await app.openAs('ada', '/?channel=orla');
+  await page.getByTestId('chat-tray-button-emote').click();
+  await page.getByTestId('emote-picker-chests').click();
+  const prompt = page.getByTestId('chat-prompt');
+  await prompt.getByText('Open', { exact: true }).click();
+  await prompt.getByText('Claim All').click();
+
+  await page.getByTestId('claimed-emotes-share').click();
+  await page.getByText('Shared in chat.').first().waitFor();
+  await page.getByTestId('claimed-emotes-share').click();
+  await page.getByText('You already shared these emotes to chat.').first().waitFor();
+
+  await page.getByTestId('claimed-emotes-view-all').click();
+  await page.getByText('3/12 Emotes').waitFor();
+  await page.getByTestId('collection-group-Tuftle').getByRole('button').first().click();
+  await page.getByTestId('composer').getByText('Tuftle').first().waitFor();
+});

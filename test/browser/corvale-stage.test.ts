@@ -80,3 +80,27 @@ it('hides chat from the rail, keeps that choice, and sends once chat is back', a
   await page.keyboard.press('Enter');
   await page.getByTestId('chat-message-list-container').getByText('hello from the sofa').waitFor();
 });
+
+it('keeps the vertical view while a stream with two pictures is rewound', async () => {
+  const page = await openTheatre('tamsin');
+  await press(page, 'corvale-dvr-controls-scrubber');
+  await page.getByTestId('corvale-dvr-controls-go-to-live').waitFor();
+  const isRewoundUpright = (videos: HTMLVideoElement[]) =>
+    videos.some((video) => video.currentTime > 1000 && video.videoHeight > video.videoWidth);
+  await expect.poll(() => theatreVideo(page).evaluateAll(isRewoundUpright), { timeout: 15_000 }).toBe(true);
+  expect(await page.getByTestId('corvale-below-player-bar').count()).toBe(0);
+});
+
+it('offers a banned viewer the unban request, and fills the screen again after the approval', async () => {
+  const channel = 'brio';
+  const page = await openTheatre(channel);
+  app.service.control('unban-settings', { channel, cooldownMinutes: 0 });
+  app.service.control('chat-ban', { channel, login: 'me' });
+  await page.getByTestId('content-gate-banned').waitFor();
+  await page.getByRole('button', { name: 'Request Unban' }).click();
+  await page.getByTestId('unban-request-form-reason').fill('Sorry');
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await page.getByText('You made a request').waitFor();
+  app.service.control('unban-decide', { channel });
+  await page.getByTestId('corvale-top-bar').waitFor();
+});

@@ -53,3 +53,24 @@ it('moves the viewer up the board as gifts arrive, and opens a viewer card', asy
   await page.getByTestId('leaderboard-sheet').waitFor({ state: 'detached' });
   await page.locator('[data-testid*=viewer-card]').first().waitFor();
 });
+
+it.each([
+  ['leaderboard', 'Top Cheerers', 'leaderboard-row-1'],
+  ['clip-leaderboard', 'Top Clips', 'leaderboard-clip-1'],
+])('shows the same leader after `play %s` and after a reload', async (event, tab, row) => {
+  const page = await openOrla();
+  const leader = () => page.getByTestId(row).getAttribute('aria-label');
+  async function openTab() {
+    await shownPage(page).click();
+    await page.getByRole('tab', { name: tab }).click();
+  }
+  await openTab();
+  await expect.poll(leader).toMatch(/Zibs|views/);
+  const before = await leader();
+  app.service.control('play', { event, channel: 'orla' });
+  await expect.poll(leader).not.toBe(before);
+  const pushed = await leader();
+  await page.reload();
+  await openTab();
+  await expect.poll(leader).toBe(pushed);
+});

@@ -50,5 +50,11 @@ it('keeps the single-gift sheet through a blocked and a cancelled purchase, and 
     await answerStore(page, answer);
   }
   await page.getByTestId('single-gift-pending').waitFor();
+
+  await tap(page, 'recipient-gift-sheet-close');
+  await page.getByTestId('recipient-gift-sheet').waitFor({ state: 'detached' });
+  await name.last().click();
+  await tap(page, 'chat-viewer-card-gift-sub');
+  await page.getByTestId('single-gift-pending').waitFor();
   expect(app.service.control('settle-pending', {})).toEqual(['booked']);
 });

@@ -32,7 +32,7 @@ it('completes a goal, then unlocks a modified emote and shares it', async () => 
   await page.getByTestId('chat-panel').getByText('orlaWave_CR').waitFor();
 });
 
-it('withdraws the callout of a recovered streak, and shares a milestone from its callout', async () => {
+it('withdraws the callout of a recovered streak, and shares a milestone though the response is lost', async () => {
   const page = await openChannel('orla');
   const suspended = page.getByTestId('watch-streak-suspended-callout');
   app.service.control('streak', { event: 'suspend' });
@@ -45,7 +45,10 @@ it('withdraws the callout of a recovered streak, and shares a milestone from its
   await page.getByTestId('watch-streak-share-tray').waitFor();
   await tap(page, 'composer-closed');
   await tap(page, 'chat-rules-accept');
+  await page.getByTestId('chat-rules-accept').waitFor({ state: 'detached' });
   await page.getByTestId('composer-input').fill('Five evenings');
+  app.service.control('next-answer', { operation: 'ShareMilestone', after: true });
   await page.getByTestId('composer-input').press('Enter');
+  await page.getByTestId('watch-streak-share-tray').getByText('already shared').waitFor();
   await page.getByTestId('chat-viewermilestone-line').getByText('Five evenings').waitFor();
 });

@@ -38,7 +38,7 @@ it('redeems a repriced reward once, though the response is lost and the tray reo
   await tile(page, 'Drink some water').click();
   await redeem(page).click();
   await redeem(page).waitFor({ state: 'detached' });
-  await page.getByText('you weren’t charged again').waitFor();
+  await page.getByTestId('snack-0').getByText('you weren’t charged again').waitFor();
   await expectBalance(page, '725');
   expect(await page.getByTestId('chat-reward-context').getByText('Drink some water').count()).toBe(1);
 });
@@ -52,7 +52,9 @@ it('sends a reward’s message through subscribers-only mode, and is ineligible 
   await tile(page, 'Sub-Only').click();
   await page.getByTestId('custom-reward-composer').waitFor();
   // The channel's rules come before a first message.
-  await page.getByText('Got it').click();
+  await page.getByTestId('chat-rules-accept').click();
+  // The closing sheet still holds the focus, and would take the Enter key.
+  await page.getByTestId('chat-rules-accept').waitFor({ state: 'detached' });
   await page.getByTestId('composer-input').fill('let me in');
   await page.getByTestId('composer-input').press('Enter');
   await page.getByTestId('chat-message').getByText('let me in').waitFor();

@@ -55,3 +55,16 @@ it('remembers a vote and a dismissal through a reload', async () => {
   await page.getByTestId('highlight-community-prediction').waitFor({ state: 'detached' });
   expect(await page.getByTestId('highlight-channel-poll').count()).toBe(0);
 });
+
+it('keeps the report of a poll open after the poll has gone', async () => {
+  const play = (event: string) => app.service.control('play', { event, channel: 'marlow' });
+  play('poll-start');
+  const page = await app.openAs('me', '/theatre/marlow');
+  await tap(page, 'highlight-channel-poll-title');
+  await tap(page, 'highlight-chrome-menu');
+  await tap(page, 'highlight-channel-poll-menu-sheet-report');
+  await page.getByText('Report Marlow').waitFor();
+  play('poll-gone');
+  await page.getByTestId('highlight-channel-poll').waitFor({ state: 'detached' });
+  expect(await page.getByText('Report Marlow').isVisible()).toBe(true);
+});

@@ -28,6 +28,8 @@ it('subscribes once, after a cancel, a failure and two taps in one frame', async
   await page.locator('[data-testid^="subscription-card-"]').evaluateAll((cards) => {
     for (const card of cards) (card as HTMLElement).click();
   });
+  // The store books the purchase, and its first response is lost.
+  await page.route('**/store/purchase', (route) => route.fetch().then(() => route.abort()), { times: 1 });
   await answerStore(page, 'Buy');
   await snackbar(page, 'Subscribed to Orla').waitFor();
   await page.getByTestId('support-panel').waitFor({ state: 'detached' });
@@ -36,6 +38,7 @@ it('subscribes once, after a cancel, a failure and two taps in one frame', async
 });
 
 it('keeps website prices over a reload, and shows a subscription bought there on return', async () => {
+  app.service.control('set-flags', { pemmaro_t2t3_subs: 'treatment' });
   const page = await openPanel('pax');
   await page.getByTestId('web-pricing-switch').click();
   await page.getByTestId('subscription-card-1-popout').waitFor();
@@ -57,6 +60,18 @@ it('keeps website prices over a reload, and shows a subscription bought there on
     }
   });
   await page.getByTestId('subscription-status').waitFor();
+});
+
+it('upgrades a subscription that the store bills in the store, even if website prices are on', async () => {
+  app.service.control('set-flags', { pemmaro_t2t3_subs: 'treatment' });
+  app.service.control('subscription', { channel: 'pax', tier: '1000' });
+  const page = await app.openAs('me', '/theatre/pax');
+  await page.getByTestId('support-gift').click();
+  await page.getByTestId('web-pricing-switch').click();
+  await page.getByTestId('gift-bundle-5-popout').waitFor();
+  await page.getByTestId('support-panel-mode-subscribe').click();
+  await page.getByTestId('subscription-card-1').click();
+  await page.getByText('in place of Tier 1').waitFor();
 });
 
 it('offers Refresh when the store gives no prices, then gifts a bundle', async () => {

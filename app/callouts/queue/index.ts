@@ -7,6 +7,7 @@ export {
   closeCallout,
   currentCallout,
   disposeCalloutQueueIfReleasable,
+  moveCalloutTypeToFront,
   type NewCallout,
   pushCallout,
   releaseCalloutQueue,

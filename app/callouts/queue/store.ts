@@ -63,6 +63,13 @@ export function pushCallout(callout: NewCallout, dedupeByType = false): void {
   );
 }
 
+/** Moves the queued callouts of a type to the front. They keep their state. */
+export function moveCalloutTypeToFront(type: CalloutType): void {
+  const { callouts } = read();
+  const moved = callouts.filter(({ event }) => event.type === type);
+  if (moved.length > 0) change({ callouts: [...new Set([...moved, ...callouts])] });
+}
+
 /** Removes whatever is first. To close a callout that was on show, use `closeCallout`. */
 export const popCallout = (): void => void removeQueued((_entry, index) => index === 0);
 

@@ -95,6 +95,8 @@ test.each([
       Promise.all([panel.result.current.buy(index), panel.result.current.buy(index)]),
     );
     expect(results.map(({ success }) => success)).toEqual([true, false]);
+    // A third tap, while the sheet slides away.
+    await act(() => panel.result.current.buy(index));
     expect(panel.store.purchaseProduct).toHaveBeenCalledOnce();
     expect(panel.ledger().join().toLowerCase()).toBe(entry.toLowerCase());
     expect(panel.snackbars).toEqual([expect.stringMatching(/^Subscribed to/)]);

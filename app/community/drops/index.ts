@@ -1,8 +1,18 @@
+export { useDropsHighlightContext } from './context';
+export {
+  openDropsCampaignsOrWeb,
+  openDropsInventoryOrWeb,
+  openDropsLink,
+  openNimboOrWeb,
+  useFeaturedDrop,
+  useFeaturedDropAction,
+} from './controller';
+export { DROPS_CAMPAIGN_GAMES_QUERY, useDropsCampaigns, useProgressionTracks } from './data';
 export {
   CREATOR_LED_BADGE_CAMPAIGN_BRAND,
   type DropReward,
   type DropRewardGroup,
   type DropsCampaign,
-} from './records';
-export { useTopSupporterCampaigns } from './top-supporter-campaigns';
-export { useDropsCampaigns } from './use-drops-campaigns';
+  type FeaturedDrop,
+  useTopSupporterCampaigns,
+} from './model';

@@ -115,8 +115,10 @@ it('keeps one card for a goal, which expires even if it is never rendered', asyn
 it('announces a shared chat again only for a new channel', async () => {
   const { cards, play } = mount([sharedChatKind.Service]);
   await play('shared-chat-start');
-  await play('shared-chat-change');
+  await play('shared-chat-start');
   expect(cards()).toMatchObject([{ viewUUID: 'shared-chat-view-1' }]);
+  await play('shared-chat-change');
+  expect(cards()).toMatchObject([{ viewUUID: 'shared-chat-view-2' }]);
   await play('shared-chat-end');
   expect(cards()).toEqual([]);
 });

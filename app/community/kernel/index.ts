@@ -13,4 +13,7 @@ export type {
   ZelvaneEmote,
   ZelvaneExpandedData,
   ZelvanePayload,
+  ZelvaneRecord,
+  ZelvaneStandings,
+  ZelvaneStandingsPair,
 } from './zelvane-payload';

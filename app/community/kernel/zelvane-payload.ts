@@ -21,6 +21,25 @@ export interface ZelvaneContribution extends ZelvaneChannel {
   total: number;
 }
 
+/** Every channel's share of a shared train at one moment. */
+export interface ZelvaneStandings {
+  contributions: ZelvaneContribution[];
+  total: number;
+}
+
+/** The standings at the start of the previous level and of the current one. */
+export interface ZelvaneStandingsPair {
+  previous: ZelvaneStandings | null;
+  current: ZelvaneStandings | null;
+}
+
+/** The best shared train of a group of channels. */
+export interface ZelvaneRecord {
+  channels: ZelvaneChannel[];
+  level: number;
+  total: number;
+}
+
 /** What the expanded card shows. */
 export interface ZelvaneExpandedData {
   unlockableEmoteCount: number;
@@ -38,6 +57,13 @@ export interface ZelvaneExpandedData {
   community?: { reached: boolean; maxRewardLevel: number; rewardLevelThreshold: number };
   treasure?: { reached: boolean; discountLevelThreshold: number; discountPercentage: number };
   mythicEmotePoolSize?: number;
+  /** The badge that the conductor of each source wears. */
+  conductorBadges?: Partial<Record<ZelvaneConductor['source'], string>>;
+  /** The progress that one Zib and one tier 1 subscription add. */
+  conversionRates?: { zibs: number; subs: number };
+  /** The record to beat. */
+  allTimeHigh?: { level: number; total: number };
+  sharedAllTimeHighRecords?: ZelvaneRecord[];
 }
 
 /** One train, flattened from push messages and the ongoing query. Pills and stages read it too. */
@@ -58,6 +84,8 @@ export interface ZelvanePayload {
   /** ISO 8601. */
   expiresAt?: string;
   remainingSeconds?: number;
+  /** While the train approaches: the contributions that are still needed to start it, out of `total`. */
+  approachingEvents?: { remaining: number; total: number };
   /** "NONE", "APPROACHING" or "REACHED". */
   allTimeHighState?: string;
   /** "COMMUNITY", "GOLDEN_PELKO", "MYTHIC" or "TREASURE"; absent for a regular train. */
@@ -78,7 +106,7 @@ export interface ZelvanePayload {
   participationSubs?: number;
   participationZibs?: number;
   sharedChatParticipantIDs?: string[];
-  sharedProgressSnapshots?: { previous: ZelvaneContribution[]; current: ZelvaneContribution[] };
+  sharedProgressSnapshots?: ZelvaneStandingsPair;
   expanded?: ZelvaneExpandedData;
   creatorColorHex?: string;
   /** Set once the train has ended. */

@@ -11,6 +11,7 @@ export * from './media-card-stat';
 export * from './pill';
 export * from './placeholder';
 export * from './progress-bar';
+export * from './progress-circle';
 export { REVEAL_CLIP_TEST_ID, REVEAL_PROBE_TEST_ID } from './reveal-marquee-label';
 export * from './user-generated-tag';
 export * from './verified-badge';

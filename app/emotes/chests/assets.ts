@@ -32,15 +32,15 @@ const CHEST_TOP_PX = 95;
 const CHEST_WIDTH_PX = 107;
 const CHEST_HEIGHT_PX = 97;
 
-/** Places a `CHEST_IMAGE_URLS` image so that its chest fills a clipping square of `size`. */
-export function chestIconStyle(size: number) {
+/** Places a `CHEST_IMAGE_URLS` image so that its chest is `size` wide and centred in a clipping square of `boxSize`. */
+export function chestIconStyle(size: number, boxSize = size) {
   const scale = size / Math.max(CHEST_WIDTH_PX, CHEST_HEIGHT_PX);
   return {
     position: 'absolute',
     width: ASSET_CANVAS_PX * scale,
     height: ASSET_CANVAS_PX * scale,
-    left: size / 2 - (CHEST_LEFT_PX + CHEST_WIDTH_PX / 2) * scale,
-    top: size / 2 - (CHEST_TOP_PX + CHEST_HEIGHT_PX / 2) * scale,
+    left: boxSize / 2 - (CHEST_LEFT_PX + CHEST_WIDTH_PX / 2) * scale,
+    top: boxSize / 2 - (CHEST_TOP_PX + CHEST_HEIGHT_PX / 2) * scale,
   } as const;
 }
 

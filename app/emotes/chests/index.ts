@@ -8,7 +8,14 @@ export {
   prefetchChestArt,
 } from './assets';
 export { buildClaimedEmoteSummary, type ChestOpenResult, emoteRarityFromTier } from './claim';
-export { collectibleStateFor, collectionCompletionPercent, ownedTokensOf } from './collection';
+export {
+  type CollectibleEmote,
+  type CollectionGroup,
+  collectibleStateFor,
+  collectionCompletionPercent,
+  type LegendaryCollection,
+  ownedTokensOf,
+} from './collection';
 export { type ChestCounts, chestCountsFromGrant, totalChests } from './counts';
 export {
   CollectionOpenSource,

@@ -10,6 +10,10 @@ export const legendaryEmotesMessages = defineMessages({
   },
   viewAll: { id: 'LegendaryEmotes.viewAll', defaultMessage: 'View All' },
   share: { id: 'LegendaryEmotes.share', defaultMessage: 'Share' },
+  shareHint: {
+    id: 'LegendaryEmotes.shareHint',
+    defaultMessage: 'Share emotes you earned in chat with an automated message',
+  },
 });
 
 const messages = defineMessages({

@@ -11,12 +11,12 @@ export const useEmoteLevelingFlag = (): boolean => useMaybeFlagBoolean(EMOTE_LEV
 function useSeason(channelID: string | undefined, skip: boolean) {
   const variables = { channelID: channelID ?? null };
   // Readers need no render at the start of each refetch.
-  const { data, loading, refetch } = useQuery(LEGENDARY_EMOTE_COLLECTION_QUERY, {
+  const { data, loading, error, refetch } = useQuery(LEGENDARY_EMOTE_COLLECTION_QUERY, {
     variables,
     skip,
     notifyOnNetworkStatusChange: false,
   });
-  return { season: skip ? undefined : data?.legendaryEmoteSeason, loading, refetch };
+  return { season: skip ? undefined : data?.legendaryEmoteSeason, loading, error, refetch };
 }
 
 /** Whether a signed-in viewer earns chests in this channel. False while the season loads. */
@@ -35,7 +35,7 @@ export function useLegendaryEmoteCollection({
   skip?: boolean;
 } = {}) {
   const isSkipped = !useEmoteLevelingFlag() || skip === true;
-  const { season, loading, refetch: refetchSeason } = useSeason(channelID, isSkipped);
+  const { season, loading, error, refetch: refetchSeason } = useSeason(channelID, isSkipped);
   const collection = useMemo(() => buildLegendaryEmoteCollection(season) ?? undefined, [season]);
   const refetch = useCallback(() => {
     if (isSkipped) return undefined;
@@ -43,7 +43,13 @@ export function useLegendaryEmoteCollection({
       ({ data }) => data?.legendaryEmoteSeason?.userProgress?.chestInventory ?? undefined,
     );
   }, [isSkipped, refetchSeason]);
-  return { loading, collection, chestInventory: season?.userProgress?.chestInventory ?? undefined, refetch };
+  return {
+    loading,
+    failed: Boolean(error) && !season,
+    collection,
+    chestInventory: season?.userProgress?.chestInventory ?? undefined,
+    refetch,
+  };
 }
 
 /** Marks emotes as owned in the cached season. Writes nothing when they already are. */

@@ -19,7 +19,7 @@ function refusalMessage(code: string) {
   return code === 'SHARE_NOT_FOUND' ? messages.expired : messages.failed;
 }
 
-/** `shareChestResults` posts an opening's emotes to chat. It never rejects: a failure shows a snackbar. */
+/** `shareChestResults` posts an opening's emotes to chat, and resolves with whether it did. It never rejects: a failure shows a snackbar. */
 export function useShareChestResults() {
   const client = useApolloClient();
   const intl = useIntl();
@@ -46,12 +46,13 @@ export function useShareChestResults() {
     }
   }
 
-  async function shareChestResults(channelID: string, shareToken: string): Promise<void> {
-    if (inFlight.has(shareToken)) return;
+  async function shareChestResults(channelID: string, shareToken: string): Promise<boolean> {
+    if (inFlight.has(shareToken)) return false;
     inFlight.add(shareToken);
     const code = await send(channelID, shareToken);
     inFlight.delete(shareToken);
     if (code !== undefined) addSnackbar({ type: 'error', message: intl.formatMessage(refusalMessage(code)) });
+    return code === undefined;
   }
   return { shareChestResults };
 }

@@ -84,7 +84,11 @@ export function EmotePickerTray(props: EmotePickerTrayProps) {
   const select = useCallback(
     (emote: SectionEmote) => {
       setPreview(null);
-      if (emote.locked) return setUnlockingId(emote.id);
+      if (emote.locked) {
+        // Brings back the palette's tabs, for which the unlock view leaves room.
+        latest.current.onCategoryJump?.();
+        return setUnlockingId(emote.id);
+      }
       latest.current.onSelectEmote(emoteDisplayToken(emote.token), emote.id);
       events.trackTap(emote);
       latest.current.collapseSheet?.();

@@ -78,7 +78,8 @@ export interface PinnedChatHostInput extends PinRightsInput {
   currentUserLogin?: string;
   currentUserDisplayName?: string;
   onOpenViewerCard(login: string): void;
-  onOpenReplyThread(messageID: string): void;
+  /** Absent outside the chat panel, which holds the threads. */
+  onOpenReplyThread?(messageID: string): void;
 }
 
 /** What the pinned message's card needs of the chat around it. */

@@ -1,4 +1,5 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
+import { useMemo } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
 import { usePubsubTopic, usePubsubTopicResubscribed } from '../client';
 import { type RequestToJoinMessage, requestToJoin } from '../topics';
@@ -96,8 +97,8 @@ export interface RequestToJoinQueueOptions {
   fetchNow: boolean;
 }
 
-/** The channel's open queue, read once and kept current by push messages. */
-export function useRequestToJoinQueueEvent(options: RequestToJoinQueueOptions) {
+/** The channel's queue in any status, read once and kept current by push messages. Null while offline or signed out. */
+export function useRtjQueueInfo(options: RequestToJoinQueueOptions) {
   const { channelID, isLive, fetchNow } = options;
   const viewerID = options.currentUserID ?? '';
   const isActive = isLive && channelID !== '' && viewerID !== '';
@@ -121,7 +122,13 @@ export function useRequestToJoinQueueEvent(options: RequestToJoinQueueOptions) {
   });
 
   return {
-    event: requestToJoinQueueToEvent(data?.requestToJoinViewerQueueInfo, isActive),
+    queue: (isActive && data?.requestToJoinViewerQueueInfo) || null,
     isHydrated: data !== undefined,
   };
+}
+
+/** The channel's queue while it shows to viewers. The event keeps its identity until the queue changes. */
+export function useRequestToJoinQueueEvent(options: RequestToJoinQueueOptions) {
+  const { queue, isHydrated } = useRtjQueueInfo(options);
+  return { event: useMemo(() => requestToJoinQueueToEvent(queue, true), [queue]), isHydrated };
 }

@@ -51,7 +51,7 @@ const VARIANTS = new Map([
 ] as const);
 export type ZelvaneVariantType = 'REGULAR' | (typeof VARIANTS extends Map<string, infer V> ? V : never);
 
-export const deriveZelvaneVariantType = (execution: object): ZelvaneVariantType =>
+export const deriveVariantType = (execution: object): ZelvaneVariantType =>
   VARIANTS.get(variantTypename(execution as WireRecord) as never) ?? 'REGULAR';
 
 // Parts of a running Zelvane
@@ -189,7 +189,7 @@ const parseSnapshot = map(
       progress: ({ progress }) => readZelvaneProgress(progress),
       expiresAt: maybe(filledText('expires_at', 'expiresAt')),
       isGoldenPelko: maybe(jsonBoolean('is_golden_pelko_train', 'isGoldenPelkoTrain')),
-      variant: deriveZelvaneVariantType,
+      variant: deriveVariantType,
       isTrovik: (data) => isTrovikTrainExecution(data) || undefined,
       isTreasure: maybe(jsonBoolean('is_treasure_train', 'isTreasureTrain')),
       treasureStatus: maybe(jsonText('treasureTrainDetails.status')),

@@ -19,6 +19,7 @@ export const MobileCommerceSource = {
   ChatHeader: 'chat_header',
   ChatIdentityCustomColor: 'chat_identity_custom_color',
   CreatorGoalDetail: 'creator_goal_detail',
+  Drops: 'drops',
   GiftLeaderboard: 'gift_leaderboard',
   Zelvane: 'zelvane',
   QuickCheering: 'quick_cheering',

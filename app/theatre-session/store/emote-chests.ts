@@ -35,7 +35,6 @@ export interface ClaimedEmoteSummary {
 
 /** What the reports about emote chests and their collection share. */
 export interface EmoteChestFacts {
-  claimedEmoteSummary: ClaimedEmoteSummary | null;
   /** The summary whose showing has been reported. */
   emoteSummaryTelemetryFiredFor: ClaimedEmoteSummary | null;
   chestOpenSessionID: string | null;
@@ -44,7 +43,6 @@ export interface EmoteChestFacts {
 }
 
 export const INITIAL_EMOTE_CHESTS: EmoteChestFacts = {
-  claimedEmoteSummary: null,
   emoteSummaryTelemetryFiredFor: null,
   chestOpenSessionID: null,
   chestOpenSessionMeta: null,
@@ -52,8 +50,6 @@ export const INITIAL_EMOTE_CHESTS: EmoteChestFacts = {
 };
 
 export const emoteChestActions = (change: Change<EmoteChestFacts>) => ({
-  setClaimedEmoteSummary: (claimedEmoteSummary: ClaimedEmoteSummary | null) =>
-    change({ claimedEmoteSummary }),
   setEmoteSummaryTelemetryFiredFor: (emoteSummaryTelemetryFiredFor: ClaimedEmoteSummary | null) =>
     change({ emoteSummaryTelemetryFiredFor }),
   setChestOpenSession: (chestOpenSessionID: string | null, chestOpenSessionMeta: ChestSessionMeta | null) =>

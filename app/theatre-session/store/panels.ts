@@ -1,5 +1,6 @@
 import type { MobileCommerceChatMode, MobileCommerceSource } from '#app/telemetry';
 import type { Change } from './change';
+import type { ClaimedEmoteSummary } from './emote-chests';
 
 export type SupportMode = 'subscribe' | 'gift';
 
@@ -65,6 +66,7 @@ export interface PanelFacts {
   communityOpen: boolean;
   legendaryEmotesOpen: boolean;
   legendaryEmotesOpenContext: LegendaryEmotesContext | null;
+  claimedEmoteSummary: ClaimedEmoteSummary | null;
   /** The page about the ad that plays. */
   dsaSheetOpen: boolean;
   /** Derived from the other flags. */
@@ -89,6 +91,7 @@ const NO_PANELS = {
   collaborationOpen: false,
   communityOpen: false,
   legendaryEmotesOpen: false,
+  claimedEmoteSummary: null,
   dsaSheetOpen: false,
 } satisfies Partial<PanelFacts>;
 
@@ -123,6 +126,8 @@ export function panelActions(change: Change<PanelFacts>, get: () => PanelFacts) 
     setLegendaryEmotesOpen: (legendaryEmotesOpen: boolean) => changePanels({ legendaryEmotesOpen }),
     openLegendaryEmotes: (legendaryEmotesOpenContext: LegendaryEmotesContext) =>
       changePanels({ legendaryEmotesOpen: true, legendaryEmotesOpenContext }),
+    setClaimedEmoteSummary: (claimedEmoteSummary: ClaimedEmoteSummary | null) =>
+      changePanels({ claimedEmoteSummary }),
     openSupport: (supportMode: SupportMode, supportContext: SupportContext | null = null) =>
       changePanels({ supportMode, supportContext }),
     setSupportMode: (supportMode: SupportMode | null) => changePanels({ supportMode }),

@@ -7,7 +7,7 @@ const SHOWN_MS = 5000;
 
 /**
  * The calls that open a screen of the phone's host which the shell doesn't have. `openStories`, `openRecapStory` and
- * `openRecapsCuration` stay out: without them the app shows its own screens.
+ * `openRecapsCuration` stay out: without them the app shows its own screens. Without `openStagemate` it opens the website.
  */
 const UNPLAYED_CALLS = [
   'openCategory',
@@ -25,7 +25,6 @@ const UNPLAYED_CALLS = [
   'openRecapsPlayer',
   'openRecapsShelfAt',
   'openRecapsShelfStory',
-  'openStagemate',
   'openStoriesComposer',
   'openTag',
   'openVod',

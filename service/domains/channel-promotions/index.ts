@@ -40,7 +40,7 @@ export const channelPromotions: Domain = {
       expiring_gift_promotion_dates: {
         startDate: iso(Math.floor(Date.now() / DAY - 2) * DAY),
         endDate: iso(Math.floor(Date.now() / DAY + 5) * DAY),
-        discountPercent: 25,
+        discountPercent: 20,
       },
     };
   },

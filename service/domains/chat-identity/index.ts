@@ -1,6 +1,8 @@
 import type { Domain } from '../../part';
 import { resolvers } from './resolvers';
 
+export { grantGlobalBadge } from './state';
+
 export const chatIdentity: Domain = {
   title: 'Name colour and badges',
   resolvers,

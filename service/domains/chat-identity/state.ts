@@ -14,6 +14,11 @@ export function globalBadgesOf(world: World, user: WorldUser): string[] {
   return [...earned];
 }
 
+/** Makes a badge ("set/version") available to a user everywhere. */
+export function grantGlobalBadge(world: World, user: WorldUser, name: string): void {
+  earnedOf(world).set(user.id, new Set([...globalBadgesOf(world, user), name]));
+}
+
 export const channelBadgesOf = (world: World, user: WorldUser, channel: WorldUser): string[] => [
   ...(channel.isPartner ? CHANNEL_BADGES : []),
   ...globalBadgesOf(world, user),

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { userChestGrants, userEmoteChestEvents } from '#app/pubsub/topics';
 import { eventLine } from '../../chat/lines';
 import type { ServiceContext } from '../../part';
-import { perWorld, type World, type WorldUser } from '../../world';
+import { grantEmote, perWorld, type World, type WorldUser } from '../../world';
 import { grantEmotes } from '../emotes';
 import { POOL, type PoolEmote } from './season';
 
@@ -12,6 +12,7 @@ export type ChestType = (typeof CHEST_TYPES)[number];
 const RESULTS_DELAY_MS = 600;
 const SHARE_LIFETIME_MS = 60 * 60_000;
 const DUPES_PER_BONUS = 5;
+const SEEDED_TOKENS = ['WicklingMoss', 'WicklingDusk', 'BurrowbyMoss', 'TuftleFrost'];
 
 interface Progress {
   chests: Record<ChestType, number>;
@@ -34,6 +35,16 @@ export function progressOf(world: World, viewer: WorldUser): Progress {
   };
   all.set(viewer.id, progress);
   return progress;
+}
+
+/** Starts a viewer part of the way through the season, two duplicates short of a bonus chest. */
+export function seedProgress(world: World, viewer: WorldUser): void {
+  const progress = progressOf(world, viewer);
+  for (const { id } of POOL.filter(({ token }) => SEEDED_TOKENS.includes(token))) {
+    progress.owned.add(id);
+    grantEmote(world, viewer, id);
+  }
+  progress.duplicates = DUPES_PER_BONUS - 2;
 }
 
 export const takesPart = (channel: WorldUser | null | undefined): channel is WorldUser =>

@@ -6,6 +6,7 @@ import {
   grantChests,
   openChests,
   progressOf,
+  seedProgress,
   shareResults,
   takesPart,
   timersOf,
@@ -30,6 +31,7 @@ export const chests: Domain = {
         type: 'COLLECTIONS',
         owner: null,
       });
+    if (world.isLively) seedProgress(world, requireUser(world, 'me'));
   },
   resolvers: {
     Query: {
@@ -95,6 +97,12 @@ export const chests: Domain = {
       hint: 'Or close the prompt, and get it back from chat or from the emote picker.',
       channel: 'orla',
       steps: [['chests', { count: 3 }]],
+    },
+    {
+      title: 'Duplicates and the collection',
+      hint: 'Open, "Claim All", then "View All". The trophy in the emote picker leads there too.',
+      channel: 'orla',
+      steps: [['chests', { type: 'FREE', count: 6 }]],
     },
     {
       title: 'Share the first chest',

@@ -11,17 +11,17 @@ export const corvaleStage: Domain = {
     {
       title: 'A portrait stream, with chat over it',
       path: portrait('juniper'),
-      hint: 'Sign in first. Tap the chat to change its height; tamsin has a classic view too.',
+      hint: 'Tap the chat to change its height; tamsin has a classic view too.',
     },
     {
       title: 'A gate, then the disclosure tags in turn',
       path: portrait('lea_lit'),
-      hint: 'Sign in first. roza is the portrait stream for subscribers.',
+      hint: 'roza is the portrait stream for subscribers.',
     },
     {
       title: 'Split view',
       channel: 'orla',
-      hint: 'Sign in first. The flag stays on for every landscape stream.',
+      hint: 'The flag stays on for every landscape stream.',
       before: [['set-flags', { 'pemmaro-corvale-split-view': true }]],
     },
   ],

@@ -9,7 +9,7 @@ export const firstRun: Domain = {
     {
       title: 'A first visit to the vertical stage',
       hint: 'Once per browser: a card, three coach marks (tap the video for the last two), then the rewind hint.',
-      channel: 'juniper',
+      path: '/?channel=juniper&hasPortraitRendition=true',
     },
     {
       title: 'Slide and zoom the video',

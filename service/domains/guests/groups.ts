@@ -10,7 +10,7 @@ interface Group {
 
 const stateOf = perWorld(() => ({ groupsStarted: 0 }));
 
-const groupOf = (channel: WorldUser) => channel.collaboration as Group | null | undefined;
+export const groupOf = (channel: WorldUser) => channel.collaboration as Group | null | undefined;
 
 function requireGroup(channel: WorldUser): Group {
   const group = groupOf(channel);

@@ -2,6 +2,8 @@ import type { Domain } from '../../part';
 import { requireChannel } from '../../world';
 import { addGuest, endGroup, removeGuest } from './groups';
 
+export { groupOf } from './groups';
+
 export const guests: Domain = {
   title: 'Guests',
   controls: {

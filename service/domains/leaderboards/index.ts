@@ -1,10 +1,11 @@
 import { sendPage } from '../../http';
 import type { Domain } from '../../part';
+import { byViews, exampleCheers } from '../../push/examples';
 import { requireChannel, requireUser } from '../../world';
 import { rankCheer, rankGifts } from './actions';
 import { artPages } from './art';
 import { resolvers } from './resolvers';
-import { openBusyBoards, openQuietBoards } from './state';
+import { boardsOf, openBusyBoards, openQuietBoards } from './state';
 
 export { rankCheer, rankGifts } from './actions';
 
@@ -16,6 +17,18 @@ export const leaderboards: Domain = {
     openQuietBoards(world, requireChannel(world, 'juniper'));
   },
   resolvers,
+  beforePlay: {
+    leaderboard(cast, { world }) {
+      const boards = boardsOf(world).get(cast.channel.id);
+      if (boards) boards.zibs = new Map(exampleCheers(cast));
+    },
+    // The least watched clip takes the lead.
+    'clip-leaderboard'({ clips }) {
+      const ranked = byViews(clips);
+      const last = ranked.at(-1);
+      if (last) last.viewCount = Number(ranked[0]?.viewCount) + 1;
+    },
+  },
   flags: { pemmaro_drops_top_supporter: true },
   pages: {
     ...artPages,

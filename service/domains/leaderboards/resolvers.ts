@@ -1,4 +1,5 @@
 import type { GraphQLRequest, Resolvers } from '../../part';
+import { byViews } from '../../push/examples';
 import type { World, WorldUser } from '../../world';
 import { badgeCampaignsOf } from '../drops';
 import { boardId, boardsOf, type ChannelBoards, rankingOf, type Scores, TOP_SIZE } from './state';
@@ -20,10 +21,8 @@ function userBoard(id: string, scores: Scores, { world, viewer }: GraphQLRequest
 }
 
 function clipBoard(world: World, channel: WorldUser) {
-  const items = [...world.clips.values()]
-    .filter(({ broadcaster }) => broadcaster === channel)
+  const items = byViews([...world.clips.values()].filter(({ broadcaster }) => broadcaster === channel))
     .map((clip) => ({ id: clip.slug, score: Number(clip.viewCount), clip }))
-    .sort((a, b) => b.score - a.score)
     .slice(0, TOP_SIZE);
   return { id: boardId(channel, 'clips'), items: items.map((item, at) => ({ ...item, rank: at + 1 })) };
 }

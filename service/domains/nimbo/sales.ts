@@ -1,5 +1,6 @@
 import type { World, WorldUser } from '../../world';
 import { type Listing, type Order, type Seller, toOffer } from '../commerce';
+import { creditDrops } from '../drops';
 import { isMember, type OfferKind, offerKindFor, setMember, stateOf, TRIAL_FILTERS } from './membership';
 
 const DAY_MS = 86_400_000;
@@ -28,9 +29,10 @@ export function orderOf(listing: Listing, buyer: WorldUser): Order {
   return {
     title: listing.trialDays ? `Nimbo, free for ${listing.trialDays} days` : 'Nimbo',
     listing,
-    fulfil({ world }) {
-      if (listing.trialDays) stateOf(world).trialUsers.add(buyer);
+    fulfil(service) {
+      if (listing.trialDays) stateOf(service.world).trialUsers.add(buyer);
       setMember(buyer, true);
+      creditDrops(service, buyer, undefined, { type: 'NIMBO', amount: 1 });
     },
   };
 }

@@ -1,3 +1,4 @@
+import { sendPage } from '../../http';
 import type { Domain } from '../../part';
 import { examplePoll } from '../../push/examples';
 import type { Poll } from '../../push/payloads';
@@ -25,6 +26,10 @@ export const polls: Domain = {
     'poll-votes': advanceExample('ACTIVE', 12),
     'poll-end': advanceExample('COMPLETED', 20),
     'poll-gone': ({ channel }, { world }) => pollsOf(world).delete(channel.id),
+  },
+  pages: {
+    '/help/s/article/how-to-use-polls': ({ response }) =>
+      sendPage(response, 'How to use polls', '<p>Your first vote is free. Some polls sell more for channel points.</p>'),
   },
   thingsToTry: [
     {

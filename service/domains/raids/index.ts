@@ -1,3 +1,4 @@
+import { raid as raidTopic } from '#app/pubsub/topics';
 import type { Domain, Resolver, ServiceContext, Stage } from '../../part';
 import { pick } from '../../push/chance';
 import { exampleRaid } from '../../push/examples';
@@ -7,13 +8,21 @@ import { cancelRaid, findRaid, goRaid, keepRaid, publishRaid, raidsOf, setMember
 
 const RAID_SECONDS = 90;
 const UPDATE_SECONDS = 5;
+const SETTLING_MS = 15 * 60_000;
+
+/** A raid takes its viewers away, so a spontaneous one needs an audience in which nobody is new. */
+function mayRaid({ isSpontaneous, listenersSince, world, channel }: Stage): boolean {
+  if (!isSpontaneous) return true;
+  const arrivals = listenersSince(raidTopic(channel.id));
+  return arrivals.length > 0 && arrivals.every((since) => world.now() - since >= SETTLING_MS);
+}
 
 /** Options: `target`, `seconds`, and `cancel` to call the raid off at the end of its countdown. */
 function* raidScene(stage: Stage): Generator<number, void> {
   const { world, channel, options } = stage;
   const others = world.liveChannels().filter((other) => other !== channel);
   const target = options.target ? requireChannel(world, options.target) : pick(world, others);
-  if (!target) return;
+  if (!target || !mayRaid(stage)) return;
   const seconds = Number(options.seconds) || RAID_SECONDS;
   const raid = keepRaid(world, {
     // Viewers store the ids of the raids they left, so an id must not return after a restart.
@@ -34,7 +43,7 @@ function* raidScene(stage: Stage): Generator<number, void> {
     raid.viewers += arrivals;
     publishRaid(stage, 'raid_update_v2', raid);
   }
-  if (options.cancel || !channel.stream) cancelRaid(stage, raid);
+  if (options.cancel || !channel.stream || !mayRaid(stage)) cancelRaid(stage, raid);
   else goRaid(stage, raid);
 }
 

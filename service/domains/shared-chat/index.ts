@@ -1,5 +1,5 @@
 import type { Domain } from '../../part';
-import { requireUser } from '../../world';
+import { requireUser, type World, type WorldUser } from '../../world';
 import {
   endSession,
   joinSession,
@@ -13,14 +13,21 @@ import {
 
 const RELAY_INTERVAL_MS = 3000;
 
+/** Stores the session that an example message describes, unless one of its channels is in another. */
+function keepExampleSession(world: World, channels: WorldUser[]): void {
+  const id = 'example-shared-chat';
+  const known = channels.flatMap((channel) => sessionOf(world, channel) ?? []);
+  if (known.some((session) => session.id !== id)) return;
+  if (known[0]) known[0].channels = channels;
+  else stateOf(world).sessions.add({ id, channels, createdAt: new Date(world.now()).toISOString() });
+}
+
 export const sharedChat: Domain = {
   title: 'Shared chat',
   beforePlay: {
-    'shared-chat-start'({ channel, other, now }, { world }) {
-      if (sessionOf(world, channel) || sessionOf(world, other)) return;
-      const createdAt = new Date(now).toISOString();
-      stateOf(world).sessions.add({ id: 'example-shared-chat', channels: [channel, other], createdAt });
-    },
+    'shared-chat-start': ({ channel, other }, { world }) => keepExampleSession(world, [channel, other]),
+    'shared-chat-change': ({ channel, other, third }, { world }) =>
+      keepExampleSession(world, [channel, other, third]),
     'shared-chat-end'({ channel }, { world }) {
       const session = sessionOf(world, channel);
       if (session) stateOf(world).sessions.delete(session);

@@ -6,6 +6,7 @@ import type { ServiceContext } from '../../part';
 import { giftPayload } from '../../push/payloads';
 import { grantEmote, grantEmoteModifiers, type WorldUser } from '../../world';
 import { addMonths } from '../commerce';
+import { creditDrops } from '../drops';
 import { rankGifts } from '../leaderboards';
 import { emoteSetId, emotesOfTier, MODIFIERS, tierName } from './catalogue';
 import { type Subscription, setSubscription, subscriptionOf, TIERS } from './state';
@@ -52,6 +53,7 @@ export function subscribe(
   subscription: Subscription,
 ): void {
   grantSubscription(service, user, channel, subscription);
+  creditDrops(service, user, channel, { type: 'SUB', amount: 1 });
   const { tier, purchasedWithAurix } = subscription;
   const plan = { 'sub-plan': purchasedWithAurix ? 'Aurix' : tier, 'sub-plan-name': tierName(tier) };
   service.sayInChat(channel.login, eventLine(service.world, user, channel, 'sub', plan));
@@ -70,6 +72,7 @@ export function giveToViewer(
 ): void {
   grantGift(service, recipient, channel);
   rankGifts(service, gifter, channel, 1);
+  creditDrops(service, gifter, channel, { type: 'SUB', amount: 1 });
   const params = {
     'recipient-id': recipient.id,
     'recipient-user-name': recipient.login,
@@ -93,6 +96,7 @@ export function giveToCommunity(
   const params = { 'mass-gift-count': count, 'sub-plan': '1000' };
   service.sayInChat(channel.login, eventLine(world, gifter, channel, 'submysterygift', params));
   rankGifts(service, gifter, channel, count);
+  creditDrops(service, gifter, channel, { type: 'SUB', amount: count });
   const without = world.chatters().filter((user) => user !== gifter && !subscriptionOf(world, user, channel));
   for (const recipient of without.slice(0, count)) grantGift(service, recipient, channel);
 }

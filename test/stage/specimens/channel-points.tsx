@@ -1,10 +1,9 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { ChannelPointsButton, type ChannelPointsButtonProps } from '#app/community/channel-points/button';
-import { Button, IconEmoticonsAll, Layout } from '#app/components';
+import { Button, IconEmoticonsAll } from '#app/components';
 import { noop } from '#app/platform';
 import { UnopenedChestBadge } from '#app/screens/theatre/chat/chests';
-import { EmoteOverlayReserve } from '#app/screens/theatre/chat/trays';
 import { Row, type Specimens } from '../specimen';
 
 const PLAIN: ChannelPointsButtonProps = {
@@ -59,10 +58,5 @@ export default {
       <EmoteButton size={40} />
       <EmoteButton size={32} />
     </Row>
-  ),
-  EmoteOverlayReserve: () => (
-    <Layout background="backgroundAlt">
-      <EmoteOverlayReserve />
-    </Layout>
   ),
 } satisfies Specimens;

@@ -1,4 +1,4 @@
-import { useCallback, useState } from 'react';
+import { useCallback, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages, useSnackbar } from '#app/components';
 import { useLatestRef, usePlatformOrNull } from '#app/platform';
@@ -28,7 +28,10 @@ export interface PurchaseAttempt {
   errorTypeOf?(classification: string): PurchaseErrorType;
   /** Refreshes what the purchase changed. Runs even if the sheet has gone. */
   onBought?(): unknown;
-  /** Runs after `onBought`, and only while the caller is mounted, so that no newer sheet is closed. */
+  /**
+   * Runs after `onBought`, and only while the caller is mounted, so that no newer sheet is closed. It must lead to the
+   * caller's unmounting: from then on this runner sells nothing more.
+   */
   closeSheet?(): void;
   /** Further reports of a failure. Runs even if the sheet has gone. */
   onFailed?(error: unknown): void;
@@ -58,6 +61,8 @@ export function usePurchaseRunner({ iap = InAppPurchase, requireLogin }: Purchas
     platform: usePlatformOrNull(),
   });
   const [errorType, showError] = useState<PurchaseErrorType | null>(null);
+  // A sheet still takes taps while it slides away after a purchase.
+  const isClosing = useRef(false);
 
   const runPurchase = useCallback(
     async (attempt: PurchaseAttempt): Promise<PurchaseOutcome> => {
@@ -66,8 +71,10 @@ export function usePurchaseRunner({ iap = InAppPurchase, requireLogin }: Purchas
         requireLogin();
         return { status: 'signed-out' };
       }
+      if (isClosing.current) return { status: 'busy' };
       const outcome = await runStorePurchase(() => attempt.buy(iap));
       if (outcome.status === 'bought') {
+        isClosing.current = attempt.closeSheet !== undefined;
         if (attempt.successMessage) addSnackbar({ type: 'success', message: attempt.successMessage });
         void safely(attempt.onBought);
         if (isMounted()) void safely(attempt.closeSheet);

@@ -24,6 +24,7 @@ export const SPEND_AURIX_SUBSCRIPTION_CREDIT_MUTATION = graphql(`
 const messages = defineMessages({
   subscribed: { id: 'VADc6Z', defaultMessage: 'Subscribed with Aurix' },
   failed: { id: 'Aurix.failed', defaultMessage: "We couldn't subscribe you with Aurix. Please try again." },
+  unconfirmed: { id: 'Aurix.unconfirmed', defaultMessage: "We couldn't confirm your Aurix subscription. Check it before you try again." },
 });
 
 const AVAILABILITY = { name: 'AurixSubscribe', category: 'monetization' };
@@ -42,8 +43,8 @@ export function useAurixSubscribe(options: CheckoutOptions) {
     const { channelId: broadcasterID } = session;
     const track = analytics?.track ?? noop;
     const fields = sessionFields(session, 'subscribe');
-    function fail(reason: string) {
-      addSnackbar({ type: 'error', message: formatMessage(messages.failed) });
+    function fail(reason: string, message = messages.failed) {
+      addSnackbar({ type: 'error', message: formatMessage(message) });
       analytics?.trackAvailability({ ...AVAILABILITY, is_available: false, reason });
       trackMobileCommerceAurixSubFailure(track, { ...fields, failureReason: reason });
       return { success: false };
@@ -68,7 +69,7 @@ export function useAurixSubscribe(options: CheckoutOptions) {
     if (outcome.status === 'unknown') {
       // The credit may be spent although the response was lost.
       void safely(() => refetchSubscriptionState({}));
-      return fail(outcome.error ? 'exception during mutation' : 'mutation returned no data');
+      return fail(outcome.error ? 'exception during mutation' : 'mutation returned no data', messages.unconfirmed);
     }
     addSnackbar({ type: 'success', message: formatMessage(messages.subscribed) });
     analytics?.trackAvailability({ ...AVAILABILITY, is_available: true });

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
 import { hapticImpact, useIsIosZevraBuild, usePlatformOrNull } from '#app/platform';
@@ -10,6 +9,7 @@ import {
 } from '#app/telemetry';
 import { isStorePurchaseInFlight, type PurchaseErrorType, usePurchaseRunner } from '../../core';
 import { type SingleGiftOffer, singleGiftOfferToOfferDetails } from './offer';
+import { usePendingGift } from './pending-gifts';
 import { type SingleGiftSession, singleGiftSessionFields } from './telemetry';
 
 const messages = defineMessages({
@@ -43,10 +43,12 @@ export function useSingleGiftPurchase({
 }: SingleGiftPurchaseOptions) {
   const { commerceSessionId, source, channelID, channelLogin } = session;
   const { formatMessage } = useIntl();
-  const analytics = usePlatformOrNull()?.analytics;
+  const platform = usePlatformOrNull();
+  const analytics = platform?.analytics;
   const isUnsupportedBuild = useIsIosZevraBuild();
   const { runPurchase, refusePurchase, ...state } = usePurchaseRunner({ requireLogin });
-  const [isPending, setPending] = useState(false);
+  const buyerId = platform?.session.userId ?? '';
+  const { isKnown, isPending, markPending } = usePendingGift(buyerId, channelID, recipient.recipientID);
 
   function report(action: MobileSubAction): void {
     if (!analytics) return;
@@ -61,7 +63,7 @@ export function useSingleGiftPurchase({
   }
 
   async function gift(offer: SingleGiftOffer, isAnonymous: boolean): Promise<void> {
-    if (isStorePurchaseInFlight()) return;
+    if (!isKnown || isPending || isStorePurchaseInFlight()) return;
     hapticImpact();
     if (isUnsupportedBuild) return refusePurchase('IOS_ZEVRA_UNSUPPORTED');
     report(MobileSubAction.ConfirmSingleGiftSubClick);
@@ -82,7 +84,7 @@ export function useSingleGiftPurchase({
       onBought: () => report(MobileSubAction.BuySingleGiftSubClick),
       closeSheet: onClose,
     });
-    setPending(status === 'pending');
+    if (status === 'pending') markPending();
     if (status === 'cancelled') report(MobileSubAction.CancelSingleGiftSubClick);
   }
   return { ...state, isPending, gift };

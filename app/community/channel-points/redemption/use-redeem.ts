@@ -62,7 +62,8 @@ export function useRedeem(spend: Spend, viewId: string) {
       } else trackSpend(rewardSpendProps(reward, outcome.transactionId));
       const { emote, error } = outcome.payload;
       // The viewer may have meant a second purchase, and must learn that none was made.
-      if (error) addSnackbar({ message: intl.formatMessage(messages.alreadyBooked), type: 'info', fullWidth: true });
+      if (error)
+        addSnackbar({ message: intl.formatMessage(messages.alreadyBooked), type: 'info', fullWidth: true });
       return { status: 'done', emote: emote?.token ? { emoteID: emote.id, token: emote.token } : null };
     }
 

@@ -28,7 +28,7 @@ export function RewardCenterHeader(props: RewardCenterHeaderProps) {
     <View style={styles.row} testID={`${testID}-row`}>
       {onBack && (
         <IconButton
-          variant="overlay"
+          variant="secondary"
           icon={<IconAngleLeft size={20} fillColor="textBase" />}
           accessibilityLabel={formatMessage(messages.back)}
           onPress={() => onBack()}
@@ -46,7 +46,7 @@ export function RewardCenterHeader(props: RewardCenterHeaderProps) {
         </Title>
       </View>
       <IconButton
-        variant="overlay"
+        variant="secondary"
         icon={<IconClose size={20} fillColor="textBase" />}
         accessibilityLabel={formatMessage(messages.close)}
         onPress={() => onClose()}

@@ -19,7 +19,9 @@ interface PointsRequest<Payload extends SpendPayload> extends Omit<SpendRequest<
   openedAt?: number;
 }
 
-export type Spend = <Payload extends SpendPayload>(request: PointsRequest<Payload>) => Promise<SpendOutcome<Payload>>;
+export type Spend = <Payload extends SpendPayload>(
+  request: PointsRequest<Payload>,
+) => Promise<SpendOutcome<Payload>>;
 
 /**
  * `useSpendOnce` for channel points. After a lost response it refetches balance, rewards and goals, because the

@@ -3,7 +3,7 @@ import { useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages, useSnackbar } from '#app/components';
 import { graphql } from '#app/graphql';
-import { usePlatformOrNull } from '#app/platform';
+import { noop, usePlatformOrNull } from '#app/platform';
 import { markLiveMilestoneShared } from './live-records';
 import { MilestoneShareStatus } from './query';
 
@@ -83,7 +83,7 @@ export function useShareMilestone(options: ShareOptions) {
 /** `useShareMilestone` for a callout or its echo, which may offer a milestone that has been shared since. */
 export function useWatchStreakShareComposer(options: ShareOptions) {
   const { channelID, milestoneID } = options;
-  const { data } = useQuery(IS_WATCH_STREAK_SHARED_QUERY, {
+  const { data, refetch } = useQuery(IS_WATCH_STREAK_SHARED_QUERY, {
     variables: { channelID: channelID ?? '' },
     fetchPolicy: 'no-cache',
     skip: !channelID,
@@ -91,5 +91,13 @@ export function useWatchStreakShareComposer(options: ShareOptions) {
   const milestone = data?.channel?.self?.watchStreakMilestone?.watchStreakMilestone;
   const alreadyShared =
     milestone?.id === milestoneID && milestone.shareStatus === MilestoneShareStatus.SHARED;
-  return { ...useShareMilestone(options), alreadyShared };
+  const share = useShareMilestone(options);
+
+  async function submitShare(message: string): Promise<boolean> {
+    const isShared = await share.submitShare(message);
+    // If only the response was lost, every retry would be refused.
+    if (!isShared && channelID) refetch().catch(noop);
+    return isShared;
+  }
+  return { ...share, submitShare, alreadyShared };
 }

@@ -26,6 +26,7 @@ export interface HighlightChromeProps {
   expanded?: boolean;
   expandAccessibilityLabel?: string;
   dismissable?: boolean;
+  dismissAccessibilityLabel?: string;
   menuAction?: { accessibilityLabel: string; onPress(): void };
   onToggleExpanded?(): void;
   onDismiss?(): void;
@@ -65,7 +66,7 @@ export function HighlightChrome(props: HighlightChromeProps) {
       {onDismiss && (
         <ChromeButton
           Icon={IconClose}
-          accessibilityLabel={formatMessage(messages.dismiss)}
+          accessibilityLabel={props.dismissAccessibilityLabel ?? formatMessage(messages.dismiss)}
           onPress={onDismiss}
           testID={`${testID}-dismiss`}
         />

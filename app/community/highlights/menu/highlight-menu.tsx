@@ -9,9 +9,10 @@ import {
   useOpenedOnce,
   useSheetHandoff,
 } from '#app/components';
-import { type ReportedContent, ReportWizard } from '#app/portal/report';
+import type { ReportedContent } from '#app/portal/report';
 import { useChannel } from '#app/theatre-session';
 import { MenuRow } from '../../channel-points/reward-center';
+import { openHighlightReport } from '../report';
 
 const messages = defineMessages({
   open: { id: 'HighlightMenu.open', defaultMessage: 'More options' },
@@ -34,58 +35,53 @@ interface HighlightMenuProps extends Pick<ReportedContent, 'contentType' | 'cont
 }
 
 /** The menu sheet of a card that the broadcaster wrote: hide the card, or report its content. */
-export function HighlightMenu({ menu, title, reportLabel, onHide, testID, ...content }: HighlightMenuProps) {
+export function HighlightMenu({
+  menu,
+  title,
+  reportLabel,
+  onHide,
+  testID,
+  contentType,
+  contentID,
+}: HighlightMenuProps) {
   const { visible, activeTarget, onClose, onClosed, requestHandoff, clearTarget } = menu.sheet;
   const { formatMessage } = useIntl();
-  const { id: channelId = '', displayName, viewer, requireLogin } = useChannel();
-  const isReporting = activeTarget === 'report' && viewer.isLoggedIn;
+  const { id: channelId = '', viewer, requireLogin } = useChannel();
   const hasOpened = useOpenedOnce(visible);
-  const hasReported = useOpenedOnce(isReporting);
   useEffect(() => {
-    if (!activeTarget || isReporting) return;
+    if (!activeTarget) return;
     clearTarget();
     if (activeTarget === 'hide') onHide();
+    else if (viewer.isLoggedIn) openHighlightReport(channelId, { contentType, contentID });
     else requireLogin();
-  }, [activeTarget, isReporting, clearTarget, onHide, requireLogin]);
+  }, [activeTarget, clearTarget, onHide, viewer.isLoggedIn, channelId, contentType, contentID, requireLogin]);
 
   if (!hasOpened) return null;
   return (
-    <>
-      <BottomSheet
-        {...SIDE_IN_LANDSCAPE}
-        visible={visible}
-        onClose={onClose}
-        onClosed={onClosed}
-        title={title}
-        headerActionsEnd={<BottomSheet.HeaderCloseAction onPress={onClose} />}
-        testID={testID}
-      >
+    <BottomSheet
+      {...SIDE_IN_LANDSCAPE}
+      visible={visible}
+      onClose={onClose}
+      onClosed={onClosed}
+      title={title}
+      headerActionsEnd={<BottomSheet.HeaderCloseAction onPress={onClose} />}
+      testID={testID}
+    >
+      <MenuRow
+        icon={<IconVisibilityHidden size={24} fillColor="textBase" />}
+        label={formatMessage(messages.hide)}
+        onPress={() => requestHandoff('hide')}
+        testID={`${testID}-hide`}
+      />
+      {viewer.id !== channelId && (
         <MenuRow
-          icon={<IconVisibilityHidden size={24} fillColor="textBase" />}
-          label={formatMessage(messages.hide)}
-          onPress={() => requestHandoff('hide')}
-          testID={`${testID}-hide`}
-        />
-        {viewer.id !== channelId && (
-          <MenuRow
-            icon={<IconReport size={24} fillColor="textError" />}
-            label={reportLabel}
-            destructive
-            onPress={() => requestHandoff('report')}
-            testID={`${testID}-report`}
-          />
-        )}
-      </BottomSheet>
-      {hasReported && (
-        <ReportWizard
-          {...content}
-          visible={isReporting}
-          onClose={clearTarget}
-          targetUserID={channelId}
-          channelID={channelId}
-          channelDisplayName={displayName}
+          icon={<IconReport size={24} fillColor="textError" />}
+          label={reportLabel}
+          destructive
+          onPress={() => requestHandoff('report')}
+          testID={`${testID}-report`}
         />
       )}
-    </>
+    </BottomSheet>
   );
 }

@@ -3,7 +3,7 @@ import { clock } from '#app/platform';
 import { isPollEnded } from '#app/pubsub';
 import { type HighlightKind, type HighlightRegistration, highlightRegistrationLabels } from '../registry';
 import { CommunityHighlightEventType } from '../store';
-import type { ChannelPollPayload } from './model';
+import { type ChannelPollPayload, rememberPollDismissal } from './model';
 import { ChannelPollHighlightService } from './service';
 
 export { type ChannelPollPayload, channelPollEventToPayload, viewablePollToPayload } from './model';
@@ -14,6 +14,7 @@ const channelPollHighlightRegistration: HighlightRegistration<ChannelPollPayload
   label: highlightRegistrationLabels.channelPoll,
   renderer: lazyComponent(async () => (await import('./card')).ChannelPollHighlightRenderer),
   ownsChrome: true,
+  onDismissed: ({ event: { payload } }) => rememberPollDismissal(payload.pollID, payload.currentUserID),
   compactCountdown({ event: { payload } }) {
     const { status, endsAtMs, durationSeconds } = payload;
     if (isPollEnded(status) || endsAtMs === undefined) return null;

@@ -1,11 +1,11 @@
 import { useQuery } from '@apollo/client/react';
 import { useEffect, useMemo, useState } from 'react';
-import { clock, isRefused } from '#app/platform';
-import { type ChannelPollEvent, ChannelPollService, channelPollKey, pollStage } from '#app/pubsub';
+import { clock } from '#app/platform';
+import { type ChannelPollEvent, ChannelPollService } from '#app/pubsub';
 import { useStorage } from '#app/storage';
 import { useFetchSupplementary } from '../../kernel';
 import type { HighlightServiceProps } from '../registry';
-import { useHighlightDispatch, useHighlightSelector } from '../store';
+import { useHighlightDispatch } from '../store';
 import {
   CHANNEL_POLL_GET_USER_STATUS_QUERY,
   channelPollEventToPayload,
@@ -13,7 +13,6 @@ import {
   GET_VIEWABLE_POLL_QUERY,
   isPollDismissed,
   pollDismissalMap,
-  rememberPollDismissal,
   viewablePollToPayload,
 } from './model';
 import { createPollTracker } from './tracker';
@@ -59,15 +58,6 @@ export function ChannelPollHighlightService({
     const shown = tracker.displayed();
     if (shown?.currentUserID && shown.currentUserID !== currentUserID) clearChannelPollUi(shown.pollID);
   }, [currentUserID, tracker]);
-
-  // Read from the ledger, so that a dismissal counts wherever it was made: card, pill or events bar.
-  const ledger = useHighlightSelector((state) => state.dismissed);
-  useEffect(() => {
-    const shown = tracker.displayed();
-    if (!shown || !isRefused(ledger, channelPollKey(shown.pollID), pollStage(shown.status))) return;
-    rememberPollDismissal(shown.pollID, currentUserID);
-    tracker.clear(shown.pollID);
-  }, [ledger, currentUserID, tracker]);
 
   function onPollUpdate(event: ChannelPollEvent): void {
     if (isPollDismissed(event.pollID, currentUserID)) return;

@@ -1,8 +1,15 @@
-import type { IntlShape } from 'react-intl';
+import { type IntlShape, useIntl } from 'react-intl';
+import { CoreText } from '#app/components';
 import { ErrorBoundary } from '#app/telemetry';
 import { buildRegistry, type Registry } from '../../kernel';
+import { HighlightCard } from '../card';
 import type { HighlightItem } from '../store';
-import type { AnyHighlightRegistration, HighlightFlag, HighlightRegistration } from './types';
+import type {
+  AnyHighlightRegistration,
+  HighlightFlag,
+  HighlightRegistration,
+  HighlightRendererProps,
+} from './types';
 
 type Renderer = HighlightRegistration['renderer'];
 
@@ -14,14 +21,27 @@ export const buildHighlightRegistry = buildRegistry;
 export const resolveHighlightFlag = (flag: HighlightFlag | undefined, highlight: HighlightItem): boolean =>
   typeof flag === 'function' ? flag(highlight) : Boolean(flag);
 
+/** Stands in for a card that has thrown. Without it, a card that brings its own chrome couldn't be dismissed. */
+function FailedCard({
+  label,
+  card,
+}: Pick<HighlightRegistration, 'label'> & { card: HighlightRendererProps }) {
+  const header = <CoreText bold>{useIntl().formatMessage(label)}</CoreText>;
+  return <HighlightCard bare {...card} expandable={false} header={header} />;
+}
+
 /** Kept across rebuilds of the registry, so that a new locale doesn't remount the cards. */
 const boundedRenderers = new WeakMap<Renderer, Renderer>();
 
-function boundedRenderer({ type, renderer: Card }: HighlightRegistration): Renderer {
+function boundedRenderer({ type, label, renderer: Card }: HighlightRegistration): Renderer {
   const known = boundedRenderers.get(Card);
   if (known) return known;
   const Bounded: Renderer = (props) => (
-    <ErrorBoundary name={`Highlight:${type}`} level="error">
+    <ErrorBoundary
+      name={`Highlight:${type}`}
+      level="error"
+      fallback={<FailedCard label={label} card={props} />}
+    >
       <Card {...props} />
     </ErrorBoundary>
   );

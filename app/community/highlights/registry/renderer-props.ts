@@ -1,4 +1,5 @@
 import { useMemo } from 'react';
+import { useLatestRef } from '#app/platform';
 import {
   dismissHighlight,
   type HighlightItem,
@@ -21,16 +22,21 @@ export function useHighlightRendererProps(
   const dispatch = useHighlightDispatch();
   const isSuppressed = useExpandSuppressed(id);
   const recordsDismissal = resolveHighlightFlag(registration.recordsDismissal ?? true, highlight);
+  const { onDismissed } = registration;
+  const latest = useLatestRef(highlight);
   const callbacks = useMemo(
     () => ({
       onToggleExpanded: () => dispatch(toggleExpanded(id, true)),
-      onDismiss: () => dispatch(recordsDismissal ? dismissHighlight(id) : removeHighlight(id)),
+      onDismiss() {
+        onDismissed?.(latest.current);
+        dispatch(recordsDismissal ? dismissHighlight(id) : removeHighlight(id));
+      },
       onRemove: () => dispatch(removeHighlight(id)),
       onSetDuration: (startedAt: number, expiresAt: number) =>
         dispatch(setDuration(id, startedAt, expiresAt)),
       onIntroPlayed: (key: string) => dispatch(markIntroPlayed(id, key)),
     }),
-    [dispatch, id, recordsDismissal],
+    [dispatch, id, recordsDismissal, onDismissed, latest],
   );
   // The compact header and the pills expand any kind, so an expanded card must always be able to collapse.
   const expandable =

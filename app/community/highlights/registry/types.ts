@@ -42,6 +42,8 @@ export interface HighlightRegistration<Payload = unknown> {
   roundsOwnContent?: HighlightFlag<Payload>;
   /** Default: true. With false, a dismissed highlight may be pushed again. */
   recordsDismissal?: HighlightFlag<Payload>;
+  /** Called when the viewer dismisses the card, but not when they hide its event on the events bar. */
+  onDismissed?: (highlight: HighlightItem<Payload>) => void;
   /** The countdown under the one-line header of the landscape column. */
   compactCountdown?: (highlight: HighlightItem<Payload>) => HighlightCountdown | null;
   /** Replaces the kind's title in that header. */

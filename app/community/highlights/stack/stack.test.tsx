@@ -38,10 +38,15 @@ function Service() {
   return null;
 }
 
-const KINDS = (['raid', 'promotion'] as const).map(
+const KINDS = (['raid', 'promotion', 'shoutout'] as const).map(
   (type): HighlightKind => ({
     Service,
-    registration: { type, label: highlightRegistrationLabels[type], renderer: Card },
+    registration: {
+      type,
+      label: highlightRegistrationLabels[type],
+      renderer: Card,
+      ownsChrome: type === 'shoutout',
+    },
   }),
 );
 const registry = buildLocalizedHighlightRegistry(
@@ -93,7 +98,7 @@ it('holds neither for a kind without a pill nor for a removed front, and skips a
   expect(front()).toBe('card b');
   push('c');
   act(() => dispatch(removeHighlight('b')));
-  push('d', 'shoutout');
+  push('d', 'creator_goal');
   expect([front(), pill()]).toEqual(['card c', undefined]);
 });
 
@@ -112,11 +117,12 @@ it('ends a published bar once, reaps by expiry, and empties for a new channel', 
   expect(screen.queryByTestId('community-highlight')).toBeNull();
 });
 
-it('keeps a card that throws dismissable', () => {
+it.each(['promotion', 'shoutout'] as const)('keeps a card that throws dismissable: %s', (type) => {
   vi.spyOn(console, 'error').mockImplementation(noop);
   renderWithProviders(<Session />);
   push('a');
-  push('broken', 'promotion');
+  push('broken', type);
+  wait(1500);
   fireEvent.click(screen.getByLabelText('Dismiss'));
   expect(front()).toBe('card a');
 });

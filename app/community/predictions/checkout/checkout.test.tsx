@@ -71,16 +71,18 @@ function setUp(
 
 const quick = (index: number) => screen.findByTestId(`prediction-quick-${index}`);
 const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
+// Role queries are slow in jsdom, too slow for a test of many steps.
+const pressText = async (text: string) => fireEvent.click(await screen.findByText(text));
 const isDisabled = (element: HTMLElement) => element.getAttribute('aria-disabled') === 'true';
 
 it("places a moderator's stake after the warning and the terms, also when the terms fail once", async () => {
   const { stakes, terms, onClose, events } = setUp({ isModerator: true }, ['MUST_ACCEPT_TOS']);
   terms.mockRejectedValueOnce(new Error('offline'));
   fireEvent.click(await quick(1));
-  await press('I still want to participate');
-  await press('Cast Prediction');
+  await pressText('I still want to participate');
+  await pressText('Cast Prediction');
   await screen.findByText('Something went wrong. Please try again.');
-  await press('Cast Prediction');
+  await pressText('Cast Prediction');
   await waitFor(() => expect(onClose).toHaveBeenCalledOnce());
   expect(stakes).toMatchObject(Array(2).fill({ outcomeID: 'no', points: 10 }));
   expect(events.map(({ event }) => event)).toEqual([
@@ -92,7 +94,7 @@ it("places a moderator's stake after the warning and the terms, also when the te
 it('places nothing when the terms are cancelled while their request runs', async () => {
   const { stakes, terms } = setUp({}, ['MUST_ACCEPT_TOS']);
   fireEvent.click(await quick(0));
-  await press('Cast Prediction');
+  await pressText('Cast Prediction');
   fireEvent.click(screen.getByRole('button', { name: 'Cancel' }));
   await waitFor(async () => expect(isDisabled(await quick(0))).toBe(false));
   expect(terms).toHaveBeenCalledOnce();
@@ -107,6 +109,7 @@ it('sends a double tap once, and repeats a lost stake under its transaction id',
     button.click();
   });
   await screen.findByText("Couldn't place your prediction. Please try again.");
+  await waitFor(() => expect(isDisabled(button)).toBe(false));
   fireEvent.click(button);
   await waitFor(() => expect(onClose).toHaveBeenCalledOnce());
   expect(stakes).toEqual([stakes[0], stakes[0]]);

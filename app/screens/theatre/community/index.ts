@@ -1,2 +1,8 @@
-export { TheatreHighlightServices, TheatreLeaderboard, TheatreTopOfChat } from './lazy';
+export {
+  TheatreDrops,
+  TheatreEventsBar,
+  TheatreHighlightServices,
+  TheatreLeaderboard,
+  TheatreTopOfChat,
+} from './lazy';
 export { TheatreSessionStoreProviders } from './session-stores';

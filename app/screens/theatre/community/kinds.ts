@@ -1,3 +1,4 @@
+import { dropsKind } from '#app/community/drops/highlight';
 import type { HighlightKind } from '#app/community/highlights';
 import { communityBoostKind } from '#app/community/highlights/community-boost';
 import { communityChallengeKind } from '#app/community/highlights/community-challenge';
@@ -12,6 +13,7 @@ import { raidKind } from '#app/community/highlights/raid';
 import { sharedChatKind } from '#app/community/highlights/shared-chat';
 import { shoutoutKind } from '#app/community/highlights/shoutout';
 import { socialSharingBadgeKind } from '#app/community/highlights/social-sharing-badge';
+import { requestToJoinKind } from '#app/community/request-to-join/highlight';
 
 /** Every kind of highlight. The session mounts each service once, and the stack looks the cards up by type. */
 export const HIGHLIGHT_KINDS: readonly HighlightKind[] = [
@@ -20,12 +22,14 @@ export const HIGHLIGHT_KINDS: readonly HighlightKind[] = [
   pinnedChatKind,
   raidKind,
   shoutoutKind,
+  dropsKind,
   communityBoostKind,
   creatorGoalKind,
   mysterySubGiftKind,
   sharedChatKind,
   socialSharingBadgeKind,
   communityGiftKind,
+  requestToJoinKind,
   lofterKind,
   promotionKind,
   communityChallengeKind,

@@ -5,12 +5,26 @@ import { type TheatreLayoutMode, useChannel } from '#app/theatre-session';
 
 // The kinds and their services load after the first picture. If they fail to, the theatre goes on without them.
 const Services = lazyComponent(async () => (await import('./highlight-services')).HighlightServices);
+const Drops = lazyComponent(async () => (await import('#app/community/drops/controller')).DropsController);
+const EventsBar = lazyComponent(async () => (await import('./events-bar')).EventsBarServices);
 const Leaderboard = lazyComponent(async () => (await import('./leaderboard')).Leaderboard);
 const TopOfChat = lazyComponent(async () => (await import('./top-of-chat')).ClassicTopOfChat);
 
 export const TheatreHighlightServices = () => (
   <ErrorBoundary name="HighlightServices">
     <Services />
+  </ErrorBoundary>
+);
+
+export const TheatreDrops = () => (
+  <ErrorBoundary name="Drops" resetKeys={[useChannel().id]}>
+    <Drops />
+  </ErrorBoundary>
+);
+
+export const TheatreEventsBar = () => (
+  <ErrorBoundary name="EventsBar" resetKeys={[useChannel().id]}>
+    <EventsBar />
   </ErrorBoundary>
 );
 

@@ -1,3 +1,4 @@
+export { CorvaleEventsBar } from './events';
 export { useShoutoutNoticeAdmission } from './shoutout-admission';
 export { resetCorvaleFtue } from './stores';
 export { useCorvaleStage } from './use-corvale-stage';

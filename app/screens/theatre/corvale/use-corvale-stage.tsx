@@ -24,6 +24,9 @@ const StageLayers = lazyComponent(async () => (await import('./layers')).Corvale
 /** The video's maximum share of the height in split view, so that chat stays visible in a short window. */
 const MAX_SPLIT_VIDEO_SHARE = 0.6;
 
+/** A banned viewer gets split view, which keeps the chat and its unban request below the gate. */
+const BANNED_SHAPE = { isSplitView: true, aspectRatio: 16 / 9 };
+
 export interface CorvaleStageInput
   extends Omit<
     CorvaleStageLayersProps,
@@ -57,7 +60,8 @@ export function useCorvaleStage(
   const { ownsStage, compactPlayer, composerOwnsKeyboard, ...layers } = input;
   const insets = useSafeAreaInsets();
   const { width, height } = useSafeAreaFrame();
-  const { isSplitView, aspectRatio } = useVideoShape(input);
+  const videoShape = useVideoShape(input);
+  const { isSplitView, aspectRatio } = theatre.activeGate === 'banned' ? BANNED_SHAPE : videoShape;
   const onboardingPending = useCorvaleOnboardingPending(ownsStage);
   // Shared by both layers, so that their seeks belong to one rewind session.
   const transport = useTheatreTransportControls(theatre);

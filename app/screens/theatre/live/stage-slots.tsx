@@ -1,5 +1,6 @@
 import { ColumnChatHeaderSlot, ColumnChatOverlaySlot } from '../chat/column';
 import type { CorvaleSlots, StageSlots } from '../contracts';
+import { CorvaleEventsBar } from '../corvale';
 import { HoistedLowerTray } from '../layout';
 import { LandscapeCalloutOverlay } from '../panels/callouts';
 
@@ -12,4 +13,4 @@ export const STAGE_SLOTS: StageSlots = {
 };
 
 /** The same for the Corvale stage. Its callouts come with the chat panel. */
-export const CORVALE_SLOTS: CorvaleSlots = {};
+export const CORVALE_SLOTS: CorvaleSlots = { eventsStrip: <CorvaleEventsBar /> };

@@ -1,5 +1,7 @@
 import { type ComponentType, createElement, type ReactNode, useState } from 'react';
+import { DropsProvider } from '#app/community/drops/context';
 import { ChannelLeaderboardProvider } from '#app/community/leaderboards';
+import { RtjCallInProvider } from '#app/community/request-to-join';
 import { PortraitKeyboardHeightProvider } from '#app/components/trays';
 import { newGuid } from '#app/platform';
 import {
@@ -40,6 +42,8 @@ const PROVIDERS: readonly ComponentType<{ children?: ReactNode }>[] = [
   CalloutBridgeProvider,
   ChestStoreProvider,
   TheatreSessionStoreProviders,
+  DropsProvider,
+  RtjCallInProvider,
   ChannelLeaderboardProvider,
   InstalledExtensionsProvider,
   LowerTrayHostProvider,

@@ -16,7 +16,7 @@ import {
 import type { CorvaleEligibility } from '#app/theatre-session/entry';
 import { CastTargetSync } from '../cast';
 import { ChestServices } from '../chat/chests';
-import { TheatreHighlightServices, TheatreLeaderboard } from '../community';
+import { TheatreDrops, TheatreEventsBar, TheatreHighlightServices, TheatreLeaderboard } from '../community';
 import { DvrFtueHint, useDvrStreamEndHandoff } from '../dvr';
 import { ExtensionsService } from '../extensions';
 import type { TheatreArrangement } from '../layout';
@@ -96,7 +96,9 @@ export const TheatreServices = memo(function TheatreServices(props: TheatreServi
     <>
       <ViewCountService channelId={channel.channelId} />
       <CollaborationService />
+      <TheatreDrops />
       <TheatreHighlightServices />
+      {props.isOnCorvale && <TheatreEventsBar />}
       <TheatreLeaderboard clipping={props.clipping} />
       <PlaybackService {...props} />
       <PlaybackSettingsServices />

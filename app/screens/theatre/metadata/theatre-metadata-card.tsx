@@ -131,6 +131,7 @@ export function TheatreMetadataCard(props: TheatreMetadataCardProps) {
               channelID={channel.id}
               channelDisplayName={name}
               isLive={isLive}
+              broadcastID={stream?.id}
               onCollaborationPress={props.onCollaborationPress}
               surfaceColor={colors.backgroundBase}
               dividerColor={colors.borderBase}

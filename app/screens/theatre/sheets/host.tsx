@@ -1,5 +1,6 @@
 import { memo, useEffect, useRef } from 'react';
 import { PredictionCheckoutOutlet } from '#app/community/predictions';
+import { RtjCallInSheetHost } from '#app/community/request-to-join';
 import { lazyComponent } from '#app/components';
 import { ErrorBoundary } from '#app/telemetry';
 import { type TheatreChannel, useChannel, useTheatreStoreApi } from '#app/theatre-session';
@@ -17,7 +18,7 @@ export const CaptionSettings = lazySheet(
   async () => (await import('../captions/editor')).CaptionSettingsSheet,
 );
 const MoreMenu = lazySheet(
-  (state) => state.moreMenuOpen,
+  (state) => state.moreMenuOpen || state.dropsOpen,
   async () => (await import('./more-menu')).MoreMenuSheet,
 );
 const Support = lazySheet(
@@ -47,6 +48,14 @@ const Costreamers = lazySheet(
 const Collaboration = lazySheet(
   (state) => state.collaborationOpen,
   async () => (await import('./collaboration')).TheatreCollaborationSheet,
+);
+const LegendaryEmotes = lazySheet(
+  (state) => state.legendaryEmotesOpen,
+  async () => (await import('./legendary-emotes')).TheatreLegendaryEmotesSheet,
+);
+const ClaimedEmotes = lazySheet(
+  (state) => state.claimedEmoteSummary !== null,
+  async () => (await import('./legendary-emotes')).TheatreClaimedEmotesSheet,
 );
 const Disclosures = lazySheet(
   (state) => state.openDisclosure !== null,
@@ -108,9 +117,12 @@ export const TheatreSheets = memo(function TheatreSheets({
         <Community key={login} />
         <Costreamers />
         {!isOnCorvale && <Collaboration />}
+        <LegendaryEmotes />
+        <ClaimedEmotes />
         <Disclosures />
         <CreateClip />
         <PredictionCheckoutOutlet />
+        <RtjCallInSheetHost broadcastID={channel?.stream?.id} />
         <Extensions key={`extensions-${login}`} />
         {ageVerificationPresenting && <AgeVerification key={login} channelId={id} channelLogin={login} />}
       </ChannelRecordContext>

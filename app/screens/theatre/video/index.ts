@@ -12,6 +12,7 @@ export {
 export { useVideoLayoutSwitch } from './layout-switch';
 export { useLeaveTheatre } from './leave';
 export { useTheatrePlaybackPreparing, useTheatreVideoLoading } from './loading';
+export { corvaleOwnsStage } from './owns-stage';
 export {
   useArmOsPipWhileDocked,
   useArmOsPipWhileFullScreen,
@@ -36,7 +37,6 @@ export { corvaleRailCircleStyle } from './rail-circle-style';
 export { useIsLandscapeIntent, useIsPortraitIntent } from './source-groups';
 export { useCorvaleSprigTrigger, useTheatreSprigTrigger } from './survey';
 export { resolveCorvaleCastBlock, useChatIdentityGate, useRecheckOnReturn } from './switches';
-export { corvaleOwnsStage, isTheatreTerminalState, shouldShowCorvaleTerminalOverlay } from './terminal-state';
 export {
   type TheatrePlayerHandle,
   TheatrePlayerSurface,

@@ -2,14 +2,13 @@ import { act, renderHook } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
 import { __resetHostForTests } from '#app/host';
 import { createManualLifecycle, lifecycle } from '#app/platform';
-import type { TheatreChannel } from '#app/theatre-session';
 import { installFakeHost } from '#test/kit';
 import { createOpenViewerList, startMinimizeTheatre } from './controls-actions';
 import { isTheatrePlaybackGated, useChannelDataAnswered } from './gating';
+import { corvaleOwnsStage } from './owns-stage';
 import { deriveTheatrePlayerType } from './player-kind';
 import { useTheatreSprigTrigger } from './survey';
 import { resolveCorvaleCastBlock, useChatIdentityGate, useRecheckOnReturn } from './switches';
-import { corvaleOwnsStage, isTheatreTerminalState } from './terminal-state';
 import { initialBitrateForQuality, lowLatencyInitialBufferMsForFlag } from './tuning';
 
 afterEach(() => {
@@ -150,7 +149,7 @@ it('triggers the survey once per channel, for viewers who entered on the classic
   ]);
 });
 
-it('derives the Corvale stage, the terminal state and the player type', () => {
+it('derives the Corvale stage and the player type', () => {
   const corvale = {
     theatreStage: 'corvale' as const,
     chatOnlyModeActive: false,
@@ -162,10 +161,6 @@ it('derives the Corvale stage, the terminal state and the player type', () => {
   expect(corvaleOwnsStage(corvale)).toBe(true);
   expect(corvaleOwnsStage({ ...corvale, isPortrait: false })).toBe(false);
   expect(corvaleOwnsStage({ ...corvale, resolvedSourceGroups: ['landscape'] })).toBe(false);
-  const channel = {} as TheatreChannel;
-  expect(isTheatreTerminalState(channel, true, 'offline')).toBe(true);
-  expect(isTheatreTerminalState(channel, true, 'error')).toBe(false);
-  expect(isTheatreTerminalState(null, false, 'offline')).toBe(false);
   expect(deriveTheatrePlayerType(true, true)).toBe('android_pip');
 });
 

@@ -4,7 +4,7 @@ import { AccessibilityInfo, StyleSheet, View } from 'react-native';
 import { Button, CoreText, defineMessages, spacing } from '#app/components';
 import { ofCode } from '#app/moderation/operations';
 import { isPollEnded } from '#app/pubsub';
-import { PollChoiceRows } from './choice-rows';
+import { type ChoiceLook, PollChoiceRows } from './choice-rows';
 import {
   ChannelPointsVoteButton,
   PollChannelPointsBalance,
@@ -51,8 +51,14 @@ function Notice({ notice }: { notice: VoteNotice }) {
   );
 }
 
+interface PollBallotProps {
+  payload: VotablePoll;
+  vote: PollVote;
+  choiceLook?: ChoiceLook;
+}
+
 /** A poll's choices and the buttons to vote. Paid votes are offered once the free one is used. */
-export function PollBallot({ payload, vote }: { payload: VotablePoll; vote: PollVote }) {
+export function PollBallot({ payload, vote, choiceLook }: PollBallotProps) {
   const { channelLogin, cpVoteCost, topCommunityPointsContributor: top } = payload;
   const { isOpen, hasVoted, isVoting } = vote;
   const { formatMessage } = useIntl();
@@ -62,6 +68,7 @@ export function PollBallot({ payload, vote }: { payload: VotablePoll; vote: Poll
   return (
     <View style={styles.ballot}>
       <PollChoiceRows
+        look={choiceLook}
         counts={vote.counts}
         selectedID={offersChoice ? vote.selectedID : vote.votedChoiceID}
         isEnded={isEnded}

@@ -1,4 +1,4 @@
-import { useIntl } from 'react-intl';
+import { type IntlShape, useIntl } from 'react-intl';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import {
@@ -55,7 +55,16 @@ export function winningChoices({ choices }: PollCounts): PollChoice[] {
   return choices.filter(({ totalVotes }) => highest > 0 && totalVotes === highest);
 }
 
+/** What differs between the rows of the card and of the events bar's sheet. */
+export interface ChoiceLook {
+  testIDPrefix: string;
+  formatVotes(intl: IntlShape, votes: number): string;
+}
+
+const CARD_LOOK: ChoiceLook = { testIDPrefix: 'highlight-channel-poll-choice', formatVotes: formatCompactNumber };
+
 interface ChoiceRowProps {
+  look?: ChoiceLook;
   choice: PollChoice;
   total: number;
   isEnded: boolean;
@@ -65,7 +74,7 @@ interface ChoiceRowProps {
   onSelect?(choiceID: string): void;
 }
 
-function ChoiceRow({ choice, total, isEnded, isWinner, isSelected, onSelect }: ChoiceRowProps) {
+function ChoiceRow({ look = CARD_LOOK, choice, total, isEnded, isWinner, isSelected, onSelect }: ChoiceRowProps) {
   const { id, title, totalVotes } = choice;
   const intl = useIntl();
   const styles = stylesOf(useTheme());
@@ -73,7 +82,7 @@ function ChoiceRow({ choice, total, isEnded, isWinner, isSelected, onSelect }: C
   const share = total > 0 ? (totalVotes / total) * 100 : 0;
   const percent = formatPercent(intl, Math.round(share));
   const color = isWinner ? 'success' : 'base';
-  const testID = `highlight-channel-poll-choice-${id}`;
+  const testID = `${look.testIDPrefix}-${id}`;
   const frame = { style: [styles.row, isWinner && styles.winningRow, isSelected && styles.selected], testID };
   const content = (
     <>
@@ -88,14 +97,14 @@ function ChoiceRow({ choice, total, isEnded, isWinner, isSelected, onSelect }: C
       {onSelect && <RadioMark checked={isSelected} />}
       <View style={styles.title}>
         <View style={styles.titleText}>
-          <CoreText color={color} bold numberOfLines={1} testID={`highlight-channel-poll-choice-title-${id}`}>
+          <CoreText color={color} bold numberOfLines={1} testID={`${look.testIDPrefix}-title-${id}`}>
             {title}
           </CoreText>
         </View>
         {isWinner && <WinnerTrophy choiceID={id} fillColor="textSuccess" />}
       </View>
       <CoreText type="caption" color={color} tabularNums>
-        {intl.formatMessage(messages.caption, { percent, votes: formatCompactNumber(intl, totalVotes) })}
+        {intl.formatMessage(messages.caption, { percent, votes: look.formatVotes(intl, totalVotes) })}
       </CoreText>
     </>
   );
@@ -129,7 +138,7 @@ function ChoiceRow({ choice, total, isEnded, isWinner, isSelected, onSelect }: C
   );
 }
 
-interface PollChoiceRowsProps extends Pick<ChoiceRowProps, 'isEnded' | 'onSelect'> {
+interface PollChoiceRowsProps extends Pick<ChoiceRowProps, 'look' | 'isEnded' | 'onSelect'> {
   counts: PollCounts;
   selectedID: string | null;
 }

@@ -8,9 +8,9 @@ import { CHANNEL_POINTS_MUTATION_OPTIONS, usePointsEvents, usePointsSpend } from
 import {
   applyChannelPollVoteFloor,
   type ChannelPollPayload,
-  countOf,
   getChannelPollUi,
   getShowVoteAgainDialog,
+  type PollChoice,
   pollVoteAgainOptOuts,
   recordChannelPollVote,
   rollbackChannelPollVote,
@@ -50,8 +50,17 @@ function showVote(pollID: string, choiceID: string, shownCount: number) {
   return vote;
 }
 
+interface PollVoteOptions {
+  /** The poll exists only in the app: votes count at once, and nothing is sent. */
+  isLocal?: boolean;
+  /** Replaces the login screen when a signed-out viewer votes. */
+  onSignedOut?(): void;
+  /** Gets the choice and the poll's total as they were before the vote. */
+  onCounted?(choice: PollChoice, pollTotal: number): void;
+}
+
 /** The viewer's selection and votes in one poll, for `PollBallot`. A vote is optimistic, and one runs at a time. */
-export function usePollVote(poll: VotablePoll) {
+export function usePollVote(poll: VotablePoll, { isLocal, onSignedOut, onCounted }: PollVoteOptions = {}) {
   const { pollID, channelID, cpVoteCost } = poll;
   const client = useApolloClient();
   const analytics = usePlatformOrNull()?.analytics;
@@ -76,7 +85,12 @@ export function usePollVote(poll: VotablePoll) {
   async function cast(isPaid: boolean): Promise<void> {
     const userID = viewer.id;
     const choiceID = selectedID;
-    if (!userID || !choiceID || !isOpen) return;
+    const choice = counts.choices.find(({ id }) => id === choiceID);
+    if (!userID || !choiceID || !choice || !isOpen) return;
+    if (isLocal) {
+      showVote(pollID, choiceID, choice.totalVotes);
+      return onCounted?.(choice, counts.totalVotes);
+    }
     let shown: ReturnType<typeof showVote> | undefined;
     function fail(code?: string): void {
       shown?.withdraw();
@@ -102,7 +116,7 @@ export function usePollVote(poll: VotablePoll) {
           action: 'vote',
           channel_points_spent: isPaid ? cpVoteCost : null,
         });
-        shown = showVote(pollID, choiceID, countOf(counts, choiceID));
+        shown = showVote(pollID, choiceID, choice.totalVotes);
         setNotice(null);
         const tokens = isPaid && { tokens: { channelPoints: cpVoteCost } };
         const timer = clock().setTimeout(() => fail(), VOTE_TIMEOUT_MS);
@@ -123,6 +137,7 @@ export function usePollVote(poll: VotablePoll) {
       shown?.show();
       setPendingSpend(0);
       setNotice(null);
+      onCounted?.(choice, counts.totalVotes);
     } else if (outcome.status !== 'busy') {
       const code = outcome.status === 'refused' ? outcome.code : undefined;
       fail(code);
@@ -131,7 +146,7 @@ export function usePollVote(poll: VotablePoll) {
   }
 
   function press(isPaid: boolean): void {
-    if (!viewer.id) requireLogin();
+    if (!viewer.id) (onSignedOut ?? requireLogin)();
     else if (!isPaid && hasVoted) return;
     else if (!selectedID) setNotice({ kind: 'choose-first', untilMs: clock().now() + CHOOSE_FIRST_MS });
     else if (isPaid && getShowVoteAgainDialog(viewer.id)) setConfirming(true);

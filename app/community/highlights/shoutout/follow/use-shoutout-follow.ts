@@ -1,5 +1,5 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
-import { useIntl } from 'react-intl';
+import { type MessageDescriptor, useIntl } from 'react-intl';
 import { defineMessages, useSnackbar } from '#app/components';
 import {
   buildFollowOptimisticResponse,
@@ -34,7 +34,7 @@ const followOverrides = createKeyedMap<boolean>();
 type PressOutcome = 'done' | 'refused' | 'failed' | 'busy';
 
 /** The state and the press of a shout-out's follow button. The caller deals with a signed-out viewer's press. */
-export function useShoutoutFollow(shoutout: Omit<ShoutoutHighlightPayload, 'targetProfileImageURL'>) {
+export function useShoutoutFollow(shoutout: Omit<ShoutoutHighlightPayload, 'targetProfileImageURL'>, refusalText: MessageDescriptor = shoutoutMessages.followRefused) {
   const { targetUserID: targetID } = shoutout;
   const client = useApolloClient();
   const intl = useIntl();
@@ -62,7 +62,7 @@ export function useShoutoutFollow(shoutout: Omit<ShoutoutHighlightPayload, 'targ
     const payload = response.data?.followUser;
     if (!payload || payload.error?.code) {
       const known = formatFollowErrorMessage(intl, payload?.error?.code, shoutout.targetDisplayName);
-      return refuse(known?.message ?? intl.formatMessage(shoutoutMessages.followRefused));
+      return refuse(known?.message ?? intl.formatMessage(refusalText));
     }
     platform?.analytics.track('follow', {
       channel_id: targetID,

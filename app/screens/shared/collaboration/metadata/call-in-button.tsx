@@ -1,7 +1,6 @@
 import { useIntl } from 'react-intl';
+import type { CallInState } from '#app/community/request-to-join';
 import { Button, type ButtonProps, defineMessages, IconStagemate } from '#app/components';
-
-export type CallInState = 'hidden' | 'request' | 'requested' | 'join' | 'disabled';
 
 const messages = defineMessages({
   callIn: { id: 'CallInButton.callIn', defaultMessage: 'Call In' },

@@ -1,7 +1,8 @@
 import { StyleSheet, View } from 'react-native';
+import type { CallInState } from '#app/community/request-to-join';
 import { type ButtonProps, spacing, zIndex } from '#app/components';
 import type { Collaborator } from '../guests';
-import { CallInButton, type CallInState } from './call-in-button';
+import { CallInButton } from './call-in-button';
 import { CohostButton } from './cohost-button';
 import { CollabIntroBanner } from './intro-banner';
 

@@ -1,6 +1,8 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
+import { RtjRequestLocation, useCallInImpressions, useCallInState, useRtjCallIn } from '#app/community/request-to-join';
 import type { DocumentType } from '#app/graphql';
+import { usePlatformOrNull } from '#app/platform';
 import { activeSharedChatParticipantIDs, SHARED_CHAT_SESSION_QUERY } from '#app/pubsub';
 import { useCollaboration } from '../guests';
 import { CollaborationMetadata, type CollaborationMetadataProps } from './collaboration-metadata';
@@ -28,10 +30,11 @@ interface CollaborationMetadataRowProps
     | 'bleedHorizontal'
   > {
   isLive: boolean;
+  broadcastID: string | undefined;
 }
 
 /** The collaboration row with its data. The screen loads the group, and keeps it current, with `useCollaboratorList`. */
-export function CollaborationMetadataRow({ isLive, ...row }: CollaborationMetadataRowProps) {
+export function CollaborationMetadataRow({ isLive, broadcastID, ...row }: CollaborationMetadataRowProps) {
   const { channelID } = row;
   const { collaborators, hasCollaborationGroup, collaborationID } = useCollaboration(
     channelID,
@@ -45,12 +48,18 @@ export function CollaborationMetadataRow({ isLive, ...row }: CollaborationMetada
   });
   const sharedChatParticipantIDs = useSharedChatCollaboratorIDs(data, channelID);
   const showIntroBanner = useCollabIntroBanner(channelID, collaborationID);
+  const currentUserID = usePlatformOrNull()?.session.userId ?? undefined;
+  const { state, queue } = useCallInState(channelID, currentUserID);
+  const { openRtjCallIn } = useRtjCallIn();
+  useCallInImpressions({ state, channelID, broadcastID, currentUserID });
   return (
     <CollaborationMetadata
       {...row}
       collaborators={collaborators}
       sharedChatParticipantIDs={sharedChatParticipantIDs}
       showIntroBanner={showIntroBanner}
+      callInState={state}
+      onCallInPress={queue ? () => openRtjCallIn(queue.queueID, RtjRequestLocation.StreamNameplate) : undefined}
     />
   );
 }

@@ -1,9 +1,11 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import {
+  type CalloutEvent,
   CalloutRuntimeContext,
   closeCallout,
   currentCallout,
+  pushCallout,
   resetCalloutQueueStoreForTests,
   useCalloutQueue,
 } from '#app/callouts';
@@ -175,4 +177,13 @@ it("reports the collection sheet's opening and closing as one session", async ()
   const [open, ...rest] = tracked('emote_chests_collection_client');
   expect(open).toMatchObject({ action: 'open', collection_open_source: 'emote_picker' });
   expect([rest, steps()]).toEqual([[{ ...open, action: 'close' }], []]);
+});
+
+it("the picker's chest button shows a prompt that waits behind another callout", async () => {
+  await mount(() => ACCEPTED, 1);
+  act(() => pushCallout({ key: 'other', event: {} as CalloutEvent, jumpQueue: true }));
+  expect(screen.queryByText('Open')).toBeNull();
+  fireEvent.click(screen.getByTestId('emote-picker-chests'));
+  await pass();
+  expect(screen.getByText('You unlocked 1 Premium Emote Chest!')).toBeDefined();
 });

@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { pushCallout } from '#app/callouts';
+import { moveCalloutTypeToFront, pushCallout } from '#app/callouts';
 import { CoreImage, defineMessages, IconButton, IconTrophy } from '#app/components';
 import {
   CHEST_IMAGE_URLS,
@@ -41,6 +41,8 @@ function useEmoteChestAction(): () => void {
     const callout = countsToCallout(counts, viewer.id, channelID, newGuid());
     if (!callout) return;
     chat.closeTray();
+    // The queue refuses a second chest prompt, so one that waits behind other callouts is shown instead.
+    moveCalloutTypeToFront(callout.event.type);
     pushCallout({ ...callout, jumpQueue: true }, true);
     prefetchPromptArt(counts);
   };

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { CHAT_IDENTITY_NIMBO_CTA_LOCATION, useNimboInfo } from '#app/commerce/nimbo';
+import { ActiveCampaignsCard } from '#app/community/drops/collection';
 import { defineMessages, Layout, useSnackbar } from '#app/components';
 import {
   BadgeEditor,
@@ -11,7 +12,7 @@ import {
   useChatIdentityAnalytics,
 } from '#app/emotes/identity';
 import { useCurrentUser } from '#app/graphql/viewer';
-import { usePlatformOrNull } from '#app/platform';
+import { clock, usePlatformOrNull } from '#app/platform';
 import { generateCommerceSessionId, NimboAction, trackNimboMenuInteraction } from '#app/telemetry';
 import { useChannel } from '#app/theatre-session';
 import { useColorCommand } from '../commands/runners';
@@ -72,6 +73,7 @@ export function ChatIdentityPage({ identity, onUnlockNimbo }: ChatIdentityPagePr
   const { updateColorSilently } = useColorCommand({ syncChatColor: chatStore.getState().setSelfColor });
   const hasNimbo = useCurrentUser(true)?.hasNimbo ?? false;
   const { freeTrialDays } = useNimboInfo();
+  const [openedAt] = useState(() => clock().now());
   const [commerceSessionId] = useState(generateCommerceSessionId);
 
   async function selectColor(hex: string): Promise<void> {
@@ -109,6 +111,7 @@ export function ChatIdentityPage({ identity, onUnlockNimbo }: ChatIdentityPagePr
           testID={TEST_ID}
         />
       )}
+      <ActiveCampaignsCard now={openedAt} />
     </Layout>
   );
 }

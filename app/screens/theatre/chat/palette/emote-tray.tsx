@@ -2,10 +2,9 @@ import { EmotePickerTray, type EmoteTrayFrameProps } from '#app/emotes/picker';
 import { useChannel, useChatHandle } from '#app/theatre-session';
 import { PickerChestEntry } from '../chests';
 import { useChatInputData } from '../input-data';
-import { useEmoteImagePrefetch } from '../room';
+import { useEmoteImagePrefetch, useEmoteRender } from '../room';
 import { FollowerNotice } from './follower-notice';
 import { LockedEmote } from './locked-emote';
-import { useEmoteRender } from './use-emote-render';
 
 /** Connects the emote picker to the chat input's data and to the composer. */
 export function EmoteTray({ onOpenKeyboard, ...frame }: EmoteTrayFrameProps & { onOpenKeyboard(): void }) {

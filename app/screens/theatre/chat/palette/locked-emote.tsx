@@ -4,7 +4,7 @@ import { EmoteUnlockView } from '#app/emotes/picker';
 import { useFollowChannelAction } from '#app/follow/button';
 import { useChannel, useChatHandle, useTheatreSubscribe } from '#app/theatre-session';
 import { useChatInputData } from '../input-data';
-import { useEmoteRender } from './use-emote-render';
+import { useEmoteRender } from '../room';
 
 interface LockedEmoteProps {
   emoteId: string;

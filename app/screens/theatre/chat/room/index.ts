@@ -24,6 +24,7 @@ export {
   useReadableColorsPersistence,
 } from './display-preferences';
 export { PREFETCH_BUDGET, useEmoteImagePrefetch } from './emote-prefetch';
+export { useEmoteRender } from './emote-render';
 export { GIF_PICKER_FLAG, useGifPickerConfig } from './gif-config';
 export {
   type GifPickerSurface,

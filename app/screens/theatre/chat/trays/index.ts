@@ -3,7 +3,6 @@ import { EmoteTrayButton } from './emote-button';
 import { PointsTrayButton } from './points-button';
 import type { ChatTray } from './types';
 
-export { EmoteOverlayReserve } from './emote-overlay-reserve';
 export type { ChatTray, TrayButtonProps, TrayProps } from './types';
 
 const EmotePalette = lazyComponent(async () => (await import('../palette')).EmotePalette);

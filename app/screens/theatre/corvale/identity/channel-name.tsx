@@ -1,6 +1,14 @@
 import { useIntl } from 'react-intl';
 import { Pressable, StyleSheet, Text, type TextStyle, View } from 'react-native';
-import { CoreInteractive, IconAngleRight, IconDJ, useTheme, VerifiedBadge } from '#app/components';
+import {
+  CoreInteractive,
+  IconAngleLeft,
+  IconAngleRight,
+  IconDJ,
+  LogicalIcon,
+  useTheme,
+  VerifiedBadge,
+} from '#app/components';
 import type { TheatreChannel } from '#app/theatre-session';
 import { CORVALE_NAME_SIZE } from '../../dvr';
 import { messages } from './messages';
@@ -63,7 +71,12 @@ export function CorvaleChannelName(props: CorvaleChannelNameProps) {
           hitSlop={CHEVRON_HIT_SLOP}
           testID="corvale-channel-name-chevron-pressable"
         >
-          <IconAngleRight {...ICON} testID="corvale-channel-name-chevron" />
+          <LogicalIcon
+            ltrIcon={IconAngleRight}
+            rtlIcon={IconAngleLeft}
+            {...ICON}
+            testID="corvale-channel-name-chevron"
+          />
         </Pressable>
       )}
     </View>

@@ -28,7 +28,6 @@ interface CorvaleIdentityBandProps {
   controlsVisible: boolean;
   support: CorvaleSupportInputs;
   onAvatarLoad?: () => void;
-  hiddenFromScreenReader?: boolean;
 }
 
 /** The top bar over the video. While the controls show, it gives up its buttons and fits between theirs. */
@@ -49,7 +48,6 @@ export const CorvaleIdentityBand = memo(function CorvaleIdentityBand(props: Corv
     <View
       style={[styles.band, isCleared && CORVALE_HOLD_CLEARED]}
       pointerEvents={isCleared ? 'none' : 'box-none'}
-      aria-hidden={props.hiddenFromScreenReader}
       testID="corvale-identity-band"
     >
       <BandScrim />

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { useCurrentUserCreatedAt } from '#app/moderation/standing';
 import { clock, useMaybeFlagJSON } from '#app/platform';
 import { createStorageKey, useStorage } from '#app/storage';
+import { useMaybeTheatreSelector } from '#app/theatre-session';
 import { isWithinDvrFtueSchedule, parseDvrFtueSchedule } from './schedule';
 
 export const DVR_FTUE_FLAG = 'quenby-ftue-pemmaro';
@@ -25,9 +26,12 @@ export function useDvrFtue({ isDvrAvailable, isLoggedIn, isBlocked }: DvrFtueInp
     isLoggedIn && isHydrated && !isSeen && isDvrAvailable && schedule !== null && now < schedule.endsAt;
   const createdAt = useCurrentUserCreatedAt(isCandidate);
 
+  const isSheetOpen = useMaybeTheatreSelector((state) => state.anySheetOpen, false);
+  const mayOpen = isCandidate && !isBlocked && !isSheetOpen;
+
   const [visible, setVisible] = useState(false);
   if (visible && isBlocked) setVisible(false);
-  if (!visible && isCandidate && !isBlocked && isWithinDvrFtueSchedule(schedule, createdAt, now))
+  if (!visible && mayOpen && isWithinDvrFtueSchedule(schedule, createdAt, now))
     setVisible(true);
   useEffect(() => {
     if (visible && !isSeen) setSeen(true);

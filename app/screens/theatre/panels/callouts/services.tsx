@@ -1,4 +1,5 @@
 import { useCalloutQueue } from '#app/callouts';
+import { useDropEarnedCalloutService } from '#app/community/drops/earned-service';
 import { useCurrentUserChatPermissions } from '#app/moderation/standing';
 import { useChannel } from '#app/theatre-session';
 import { useCalloutChannelKey, useServeCalloutChatBridge } from './bridge';
@@ -7,6 +8,7 @@ import {
   useGenericPrivateCalloutService,
   useMaintainWatchStreakService,
   useModeratorCalloutServices,
+  useRequestToJoinAcceptedService,
   useShareResubService,
   useSpenderRewardsGrantService,
   useWeeklyRewardsFtueService,
@@ -31,10 +33,12 @@ export function CalloutServices({ showChat }: { showChat(): void }): null {
     channelLogin,
     isModerator: standing.isCurrentUserModerator,
   });
+  useRequestToJoinAcceptedService({ currentUserID, isLive });
   useSpenderRewardsGrantService(currentUserID);
   useZelvaneRewardsService({ currentUserID, channelID });
   useWeeklyRewardsProgressService({ currentUserID, channelID });
   useWeeklyRewardsFtueService({ currentUserID, channelID });
   useMaintainWatchStreakService({ currentUserID, channelID, channelLogin, isLive });
+  useDropEarnedCalloutService();
   return null;
 }

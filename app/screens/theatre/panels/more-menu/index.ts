@@ -1,1 +1,1 @@
-export { type MoreMenuEntry, useMoreMenuEntries } from './entries';
+export { type MoreMenuEntry, moreMenuMessages, useMoreMenuEntries } from './entries';

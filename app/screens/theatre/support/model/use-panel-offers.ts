@@ -36,9 +36,13 @@ export function usePanelOffers({
   const [includeWebPricing, setIncludeWebPricing] = useState(false);
   const offers = useSupportOffers({ channelLogin, mode, platform, isGiftGpoEnabled, includeWebPricing });
   const benefit = offers.data?.user?.self?.subscriptionBenefit;
-  const tiers = useTierPicker(benefit, initialTier);
+  const tiers = useTierPicker(benefit, offers.data !== undefined, initialTier);
 
-  const showWebPricing = pricing.showWebPricing && offers.isIapAvailable;
+  const isSubscribe = mode === 'subscribe';
+  // The website can't end a subscription that the store bills: upgrading there would leave both running.
+  const isStoreBilled = benefit != null && benefit.platform !== 'WEB' && !benefit.gift?.isGift;
+  const mayUseWebsite = offers.isIapAvailable && !(isSubscribe && isStoreBilled);
+  const showWebPricing = pricing.showWebPricing && mayUseWebsite;
   const isWebSubUpgrade = tiers.showTierPicker && tiers.canUpgradeTier && benefit?.platform === 'WEB';
   const web = useWebPricingCheckout({
     channelLogin,
@@ -55,7 +59,6 @@ export function usePanelOffers({
     [web.subscriptions, tier],
   );
 
-  const isSubscribe = mode === 'subscribe';
   const isUpgradingOnWeb = isSubscribe && isWebSubUpgrade;
   const lacksWebData = web.isWebPricingInUse && !offers.webData;
   const hasWebFailed = lacksWebData && !offers.isWebLoading;
@@ -74,7 +77,7 @@ export function usePanelOffers({
     error,
     /** Null where the viewer has no choice between the store and the website. */
     pricingSwitch:
-      pricing.isEnabled && offers.isIapAvailable && !isUpgradingOnWeb && !error
+      pricing.isEnabled && mayUseWebsite && !isUpgradingOnWeb && !error
         ? { showWebPricing, setShowWebPricing: pricing.setShowWebPricing, hasWebFailed }
         : null,
   };

@@ -10,11 +10,17 @@ import {
 } from '#app/commerce/subscriptions';
 
 /** Which tiers the viewer may look at and buy, given the subscription they hold. */
-export function useTierPicker(benefit: SubscriptionBenefit | null | undefined, initialTier?: string) {
+export function useTierPicker(benefit: SubscriptionBenefit | null | undefined, isLoaded: boolean, initialTier?: string) {
   const experiment = useT2T3Experiment();
   const { canUpgradeTier, canContinueGift: isGiftUpgrade } = useUpgradeEligibility(benefit);
   const [chosenTier, selectTier] = useState(() => tierNumberFromString(initialTier));
   const currentTier = tierNumberFromString(benefit?.tier);
+  // A tier bought while the panel is open is shown, in place of an offer for the next one.
+  const [seenTier, setSeenTier] = useState<TierNumber | null>();
+  if (isLoaded && currentTier !== seenTier) {
+    setSeenTier(currentTier);
+    if (seenTier !== undefined) selectTier(currentTier);
+  }
   const visibleTiers = visibleTiersFor(currentTier);
   const showTierPicker = experiment.isEnabled && (!benefit || canUpgradeTier || isGiftUpgrade);
 

@@ -53,7 +53,11 @@ export function RecipientGiftSheet({ target, onClose }: { target: GiftTarget | n
           chatMode,
         }}
         recipient={recipientFromViewerCardTarget(opening.target)}
-        requireLogin={requireLogin}
+        requireLogin={() => {
+          // The sheet would cover the login screen.
+          onClose();
+          requireLogin();
+        }}
         onClose={onClose}
       />
     </BottomSheet>

@@ -12,10 +12,6 @@ const BANNER_IMAGE_SCALE = 1.7;
 const messages = defineMessages({
   next: { id: 'ChestReveal.next', defaultMessage: 'Next' },
   claimAll: { id: 'ChestReveal.claimAll', defaultMessage: 'Claim All' },
-  shareHint: {
-    id: 'ChestReveal.shareHint',
-    defaultMessage: 'Share emotes you earned in chat with an automated message',
-  },
   duplicates: {
     id: 'ChestReveal.duplicates',
     defaultMessage: '{count, plural, one {You found # duplicate} other {You found # duplicates}}',
@@ -69,7 +65,7 @@ export function buildRevealPages(
     return {
       primaryCTA: {
         text: intl.formatMessage(legendaryEmotesMessages.share),
-        accessibilityHint: intl.formatMessage(messages.shareHint),
+        accessibilityHint: intl.formatMessage(legendaryEmotesMessages.shareHint),
         navigation: 'dismiss',
         callback: share,
       },

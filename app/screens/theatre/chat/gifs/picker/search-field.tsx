@@ -6,24 +6,16 @@ import { messages } from '../messages';
 
 const stylesOf = createThemeStyles(({ colors, fontFamily }) =>
   StyleSheet.create({
-    field: {
+    icon: { position: 'absolute', start: 12, top: 10 },
+    focused: { borderColor: colors.borderBrand },
+    input: {
       height: 40,
-      flexDirection: 'row',
-      alignItems: 'center',
-      gap: 8,
-      paddingHorizontal: 12,
+      paddingVertical: 0,
+      paddingStart: 40,
+      paddingEnd: 12,
       borderWidth: 1,
       borderRadius: 8,
       borderColor: colors.borderInput,
-    },
-    focused: { borderColor: colors.borderBrand },
-    input: {
-      // The field's border shows the focus.
-      outlineStyle: 'solid',
-      outlineWidth: 0,
-      flex: 1,
-      minWidth: 0,
-      padding: 0,
       color: colors.textBase,
       fontFamily: fontFamily.bodyRegular,
       fontSize: 16,
@@ -41,8 +33,7 @@ export function GifSearchField({ onFocus, ...props }: GifSearchFieldProps) {
   const styles = stylesOf(theme);
   const label = useIntl().formatMessage(messages.search);
   return (
-    <View style={[styles.field, isFocused && styles.focused]}>
-      <IconNavSearch size={20} fillColor="textAlt2" />
+    <View>
       <TextInput
         {...props}
         onFocus={() => {
@@ -56,9 +47,12 @@ export function GifSearchField({ onFocus, ...props }: GifSearchFieldProps) {
         autoCapitalize="none"
         autoCorrect={false}
         returnKeyType="search"
-        style={styles.input}
+        style={[styles.input, isFocused && styles.focused]}
         testID="gif-picker-search"
       />
+      <View style={styles.icon} pointerEvents="none">
+        <IconNavSearch size={20} fillColor="textAlt2" />
+      </View>
     </View>
   );
 }

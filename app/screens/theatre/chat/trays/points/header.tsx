@@ -47,7 +47,7 @@ export function ChannelPointsHeader(props: ChannelPointsHeaderProps) {
         </View>
       )}
       <IconButton
-        variant="overlay"
+        variant="secondary"
         size="small"
         icon={<IconMore size={20} fillColor="textAlt" />}
         accessibilityLabel={formatMessage(messages.options)}

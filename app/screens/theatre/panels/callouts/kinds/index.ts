@@ -3,6 +3,7 @@ export { useGenericPrivateCalloutService } from './generic';
 export type { CalloutBodyProps } from './kind';
 export { calloutKindOf } from './kinds';
 export { useModeratorCalloutServices } from './moderator';
+export { useRequestToJoinAcceptedService } from './request-to-join';
 export { useShareResubService } from './share-resub';
 export { useSpenderRewardsGrantService } from './spender-rewards';
 export { useMaintainWatchStreakService } from './watch-streak';

@@ -5,6 +5,7 @@ import { emoteChestInlineEcho } from './emote-chest-echo';
 import { buttonOf, calloutInlineEcho, GenericCallout } from './generic';
 import type { CalloutBodyProps, CalloutKind } from './kind';
 import { AppointedModeratorCallout, ModToolsAvailableCallout } from './moderator';
+import { RequestToJoinAcceptedCallout } from './request-to-join';
 import { ShareResubCallout } from './share-resub';
 import { SpenderRewardsGrantCallout } from './spender-rewards';
 import { WatchStreakSuspendedCallout } from './watch-streak';
@@ -22,6 +23,7 @@ const KINDS: { [Type in CalloutType]?: CalloutKind<Type> } = {
   'creator-anniversaries': { Body: CreatorAnniversariesCallout, echo: creatorAnniversariesInlineEcho },
   'mod-tools-available': { Body: ModToolsAvailableCallout },
   'appointed-moderator': { Body: AppointedModeratorCallout },
+  'request-to-join-accepted': { Body: RequestToJoinAcceptedCallout },
   'spender-rewards-grant': { Body: SpenderRewardsGrantCallout },
   'weekly-rewards-ftue': { Body: WeeklyRewardsFtueCallout },
   'weekly-rewards-progress': { Body: WeeklyRewardsProgressCallout, hasCta: () => false },
@@ -32,6 +34,11 @@ const KINDS: { [Type in CalloutType]?: CalloutKind<Type> } = {
       async () => (await import('../../../chat/chests/prompt')).EmoteChestPrompt,
     ),
     echo: emoteChestInlineEcho,
+  },
+  'drop-earned': {
+    Body: lazyComponent<CalloutBodyProps<'drop-earned'>>(
+      async () => (await import('#app/community/drops/earned-callout')).DropEarnedCallout,
+    ),
   },
   'zelvane-rewards': {
     Body: lazyComponent(async () => (await import('./zelvane-callout')).ZelvaneRewardsCallout),

@@ -1,0 +1,21 @@
+import { act, renderHook } from '@testing-library/react';
+import { afterEach, expect, it, vi } from 'vitest';
+import { PENDING_GIFT_HOLD_MS, usePendingGift } from './pending-gifts';
+
+afterEach(() => vi.useRealTimers());
+
+const open = (buyer: string, recipient: string) => renderHook(() => usePendingGift(buyer, 'orla', recipient));
+
+it("usePendingGift holds one buyer's gift to one recipient past its sheet, until the hold lapses", async () => {
+  vi.useFakeTimers();
+  const first = open('me', 'agnes');
+  await act(() => vi.advanceTimersByTimeAsync(0));
+  first.unmount();
+  first.result.current.markPending();
+
+  const sheets = [open('me', 'agnes'), open('me', 'noor'), open('ada', 'agnes')];
+  const pending = () => sheets.map(({ result }) => result.current.isPending);
+  expect(pending()).toEqual([true, false, false]);
+  await act(() => vi.advanceTimersByTimeAsync(PENDING_GIFT_HOLD_MS));
+  expect(pending()).toEqual([false, false, false]);
+});

@@ -1,0 +1,34 @@
+import { clock, isRecord, useDeadline } from '#app/platform';
+import { createStorageKey, getStorageSnapshot, setStorageValue, useStorage } from '#app/storage';
+
+/** The store never tells the app how a pending payment ended, so the hold has to lapse by itself. */
+export const PENDING_GIFT_HOLD_MS = 24 * 3_600_000;
+
+/** When the hold on each pending gift lapses, in epoch milliseconds, by "buyer/channel/recipient". */
+export const pendingSingleGifts = createStorageKey<Record<string, number>>(
+  'pendingSingleGifts',
+  {},
+  (value) => isRecord(value) && Object.values(value).every(Number.isFinite),
+);
+
+function currentHolds(): Record<string, number> {
+  const holds = Object.entries(getStorageSnapshot(pendingSingleGifts).value);
+  return Object.fromEntries(holds.filter(([, lapsesAt]) => lapsesAt > clock().now()));
+}
+
+/**
+ * Remembers a gift whose payment is pending, so that reopening its sheet or restarting the app doesn't sell it again.
+ * `markPending` works after unmount too.
+ */
+export function usePendingGift(buyerId: string, channelId: string, recipientId: string) {
+  const key = `${buyerId}/${channelId}/${recipientId}`;
+  const { value: holds, setValue, isHydrated } = useStorage(pendingSingleGifts);
+  const lapsesAt = holds[key];
+  useDeadline(lapsesAt, () => setValue(currentHolds()));
+  return {
+    isKnown: isHydrated,
+    isPending: lapsesAt !== undefined,
+    markPending: () =>
+      setStorageValue(pendingSingleGifts, { ...currentHolds(), [key]: clock().now() + PENDING_GIFT_HOLD_MS }),
+  };
+}

@@ -1,0 +1,1 @@
+export { ActiveCampaignsCard } from './active-campaigns-card';

@@ -1,0 +1,33 @@
+import { useQuery } from '@apollo/client/react';
+import { useState } from 'react';
+import { clock, noop, useDeadline, usePlatformOrNull } from '#app/platform';
+import { usePubsubTopicOptional, userDropEvents } from '#app/pubsub';
+import { BADGE_COLLECTION_EARNED_REWARDS_QUERY, POKEMON_OWNED_BADGES_QUERY } from '../data';
+import { type CollectionBadge, earnedCollectionIDsFromInventory, ownedCollectionIDs } from '../model';
+
+/** The inventory can lag behind a push, so it is read once more after the last one. */
+const SECOND_REFETCH_MS = 3000;
+
+/** Which of the collection's badges the viewer has earned or owns. Follows the viewer's drop events. */
+export function usePokemonBadgeCollection(userId: string | undefined, badges: readonly CollectionBadge[]) {
+  const flags = usePlatformOrNull()?.flags;
+  const rewards = useQuery(BADGE_COLLECTION_EARNED_REWARDS_QUERY, { fetchPolicy: 'cache-and-network' });
+  const owned = useQuery(POKEMON_OWNED_BADGES_QUERY, { fetchPolicy: 'cache-and-network' });
+
+  const [refetchAt, setRefetchAt] = useState<number | null>(null);
+  const refetch = () => void rewards.refetch().catch(noop);
+  useDeadline(refetchAt, refetch);
+  usePubsubTopicOptional(userDropEvents(userId), () => {
+    refetch();
+    setRefetchAt(clock().now() + SECOND_REFETCH_MS);
+  });
+
+  // A failed refetch must not take earned badges away.
+  const inventory = (rewards.data ?? rewards.previousData)?.currentUser?.inventory;
+  const nodes = inventory?.earnedDropRewards?.edges?.flatMap((edge) => edge?.node ?? []);
+  const earnedBadgeIDs = new Set([
+    ...earnedCollectionIDsFromInventory(nodes, new Set(badges.map(({ id }) => id)), flags),
+    ...ownedCollectionIDs(owned.data?.currentUser?.availableBadges, badges),
+  ]);
+  return { earnedBadgeIDs, loading: [rewards, owned].some(({ loading, data }) => loading && !data) };
+}

@@ -1,0 +1,8 @@
+export {
+  DropsHighlightContext,
+  type DropsHighlightValue,
+  DropsProvider,
+  NO_DROPS,
+  useDropsHighlightContext,
+  usePublishDrops,
+} from './provider';

@@ -1,0 +1,86 @@
+import { act } from '@testing-library/react';
+import { afterEach, expect, it, vi } from 'vitest';
+import { links } from '#app/platform';
+import { userDropEvents } from '#app/pubsub';
+import { createTestPush, renderHookWithProviders } from '#test/kit';
+import { claimBatch, type DropClaimOutcome } from './claim-batch';
+import { openDropsLink } from './links';
+import { useDropsRefresh } from './use-drops-refresh';
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+function setUpBatch() {
+  const calls: string[] = [];
+  const note = (name: string) => () => void calls.push(name);
+  const options = {
+    inFlight: new Set<string>(),
+    // The instance id names the outcome.
+    send: vi.fn(async ({ dropInstanceID }) => {
+      if (dropInstanceID === 'rejected') throw new Error('offline');
+      return dropInstanceID as DropClaimOutcome;
+    }),
+    record: ({ length }: readonly unknown[]) => void calls.push(`record ${length}`),
+    onSuccess: note('success'),
+    onAccountLinkRequired: note('link'),
+    onFailure: note('failure'),
+    refresh: note('refresh'),
+  };
+  const claim = (outcomes: string[], hasInGameReward = true) =>
+    claimBatch(
+      outcomes.map((id) => ({ rewardGroupID: id, dropInstanceID: id, hasInGameReward })),
+      options,
+    );
+  return { calls, claim, send: options.send };
+}
+
+it.each([
+  [['claimed', 'account-link-required'], true, ['record 1', 'success', 'link']],
+  [['claimed', 'failed'], true, ['record 1', 'success']],
+  [['rejected'], true, ['record 0', 'failure']],
+  [['account-link-required', 'failed'], false, ['record 0']],
+])('claimBatch: %j (in game: %s) reports %j', async (outcomes, isInGame, expected) => {
+  const { calls, claim } = setUpBatch();
+  await claim(outcomes, isInGame);
+  expect(calls).toEqual([...expected, 'refresh']);
+});
+
+it('claimBatch: sends one claim for two taps, and another once that has failed', async () => {
+  const { claim, send } = setUpBatch();
+  await Promise.all([claim(['rejected']), claim(['rejected'])]);
+  expect(send).toHaveBeenCalledTimes(1);
+  await claim(['rejected']);
+  expect(send).toHaveBeenCalledTimes(2);
+});
+
+it('useDropsRefresh: reads once for a burst of pushes, and not for another channel', async () => {
+  vi.useFakeTimers();
+  const read = vi.fn(() => ({ user: null }));
+  const push = createTestPush();
+  renderHookWithProviders(() => useDropsRefresh('7', '1', true), {
+    graphql: { DropsSessionCampaigns: read },
+    push: push.client,
+  });
+  const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
+  const progress = (channel_id: string) =>
+    push.send(userDropEvents('1'), { type: 'drop-progress', data: { channel_id } });
+  await pass(100);
+  progress('8');
+  await pass(5000);
+  expect(read).not.toHaveBeenCalled();
+  for (let count = 0; count < 50; count++) {
+    progress('7');
+    await pass(20);
+  }
+  await pass(5000);
+  expect(read).toHaveBeenCalledOnce();
+});
+
+it('openDropsLink: opens web pages only', () => {
+  const openURL = vi.spyOn(links(), 'openURL').mockResolvedValue();
+  for (const url of ['javascript:alert(1)', 'tel:1', '//game.test', null, 'https://game.test'])
+    openDropsLink(url);
+  expect(openURL.mock.calls).toEqual([['https://game.test']]);
+});

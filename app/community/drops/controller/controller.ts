@@ -1,0 +1,78 @@
+import { useQuery } from '@apollo/client/react';
+import { useCallback, useMemo } from 'react';
+import { useShallow } from 'zustand/react/shallow';
+import { usePlatformOrNull } from '#app/platform';
+import { MobileCommerceSource } from '#app/telemetry';
+import {
+  useAfterFirstFrame,
+  useChannel,
+  useTheatreGift,
+  useTheatreSelector,
+  useTheatreSubscribe,
+} from '#app/theatre-session';
+import { type DropsHighlightValue, usePublishDrops } from '../context';
+import { DROPS_CHANNEL_CATEGORY_QUERY, useDropsCampaigns, useTrackSelectionPrompt } from '../data';
+import {
+  getPokemonEvolutionCampaignID,
+  highlightFeatureOptions,
+  shouldShowDrops,
+  withoutHiddenEvolutionCampaign,
+  withoutUnstartedEvolutionLanes,
+} from '../model';
+import { useClaimReward } from './use-claim-reward';
+import { useDropsRefresh } from './use-drops-refresh';
+import { useNewlyEarned } from './use-newly-earned';
+
+/** The channel's campaigns, without the evolutions that the viewer hasn't reached. */
+function useVisibleCampaigns(channelId: string | undefined, isLoggedIn: boolean) {
+  const flags = usePlatformOrNull()?.flags;
+  const { displayCampaigns: display, sessionCampaigns: session, loading } = useDropsCampaigns(channelId);
+  const lists = useMemo(() => {
+    const evolutionId = getPokemonEvolutionCampaignID(display.length > 0 ? flags : undefined);
+    const campaigns = session.flatMap((one) => withoutUnstartedEvolutionLanes(one, evolutionId) ?? []);
+    return {
+      campaigns,
+      displayCampaigns: withoutHiddenEvolutionCampaign(display, campaigns, evolutionId),
+      featureOptions: highlightFeatureOptions(campaigns, isLoggedIn),
+    };
+  }, [display, session, flags, isLoggedIn]);
+  return { ...lists, dropsLoading: loading };
+}
+
+/** Loads a theatre's drops, keeps them fresh, and fills `DropsProvider`. One a theatre. */
+export function DropsController(): null {
+  const { id, isLive, viewer, requireLogin } = useChannel();
+  const { isLoggedIn } = viewer;
+  const channelId = useAfterFirstFrame() && isLive ? id : undefined;
+  const lists = useVisibleCampaigns(channelId, isLoggedIn);
+  const { campaigns, dropsLoading: loading } = lists;
+  const hasCampaigns = lists.displayCampaigns.length > 0;
+  const category = useQuery(DROPS_CHANNEL_CATEGORY_QUERY, {
+    variables: { channelID: channelId ?? '' },
+    skip: !hasCampaigns,
+  });
+  const refresh = useDropsRefresh(channelId, viewer.id, hasCampaigns);
+
+  const setDropsOpen = useTheatreSelector((state) => state.setDropsOpen);
+  const { isSubscribed, openSubscribePanel } = useTheatreSubscribe();
+  const { openCommunityGift } = useTheatreGift();
+  const keepIfEqual = useShallow((value: DropsHighlightValue) => value);
+  usePublishDrops(
+    keepIfEqual({
+      ...lists,
+      isLoggedIn,
+      isSubscribed,
+      currentCategory: category.data?.user?.broadcastSettings?.game ?? undefined,
+      selectTrackCampaignID: useTrackSelectionPrompt(campaigns, { skip: !isLoggedIn }),
+      newlyEarnedRewards: useNewlyEarned(`${channelId} ${viewer.id}`, campaigns, loading),
+      dropsAvailable: shouldShowDrops({ isLoggedIn, loading, campaigns }),
+      dropsPanelOpen: useTheatreSelector((state) => state.dropsOpen),
+      claimReward: useClaimReward(campaigns, refresh),
+      onRequestLogin: requireLogin,
+      openDropsPanel: useCallback(() => setDropsOpen(true), [setDropsOpen]),
+      onOpenSubscribe: useCallback(() => openSubscribePanel(), [openSubscribePanel]),
+      onOpenGift: useCallback(() => openCommunityGift(MobileCommerceSource.Drops), [openCommunityGift]),
+    }),
+  );
+  return null;
+}

@@ -1,0 +1,84 @@
+import { graphql } from '#app/graphql';
+
+export const DAILY_VIEW_DROP_COLLECTION_QUERY = graphql(`
+  query DailyViewDropCollection($id0: ID!, $id1: ID!, $id2: ID!) {
+    campaign0: dropsCampaign(id: $id0) { ...dailyViewDropCollection }
+    campaign1: dropsCampaign(id: $id1) { ...dailyViewDropCollection }
+    campaign2: dropsCampaign(id: $id2) { ...dailyViewDropCollection }
+  }
+  fragment dailyViewDropCollection on DropsCampaign {
+    id
+    status
+    name
+    brandName
+    description
+    detailsURL
+    imageURL
+    startAt
+    endAt
+    owner { id name }
+    rewardGroups {
+      id
+      progressCriteria { requirementType requirements { minutesWatched subs } }
+      rewards {
+        id
+        name
+        thumbnailURL
+        dropDetail { badge { id setID } }
+        pool { id rewards { id name thumbnailURL dropDetail { badge { id setID } } } }
+      }
+    }
+  }
+`);
+
+export const POKEMON_CAMPAIGN_SECTIONS_QUERY = graphql(`
+  query PokemonCampaignSections($nightsOut0: ID!, $nightsOut1: ID!, $evolutions: ID!) {
+    nightsOut0: dropsCampaign(id: $nightsOut0) { ...pokemonCampaignSection }
+    nightsOut1: dropsCampaign(id: $nightsOut1) { ...pokemonCampaignSection }
+    evolutions: dropsCampaign(id: $evolutions) { ...pokemonCampaignSection }
+  }
+  fragment pokemonCampaignSection on DropsCampaign {
+    id
+    status
+    startAt
+    rewardGroups {
+      id
+      name
+      track
+      lane
+      rewards {
+        id
+        name
+        thumbnailURL
+        dropDetail { badge { id setID } }
+        pool { id rewards { id name thumbnailURL dropDetail { badge { id setID } } } }
+      }
+    }
+  }
+`);
+
+export const POKEMON_OWNED_BADGES_QUERY = graphql(`
+  query PokemonOwnedBadges {
+    currentUser { id availableBadges { id setID version title imageURL(size: QUADRUPLE) } }
+  }
+`);
+
+export const BADGE_COLLECTION_EARNED_REWARDS_QUERY = graphql(`
+  query BadgeCollectionEarnedRewards {
+    currentUser {
+      id
+      inventory {
+        earnedDropRewards(first: 100) {
+          edges {
+            node {
+              id
+              earnedAt
+              campaign { id }
+              item { id name thumbnailURL distributionType pool { id rewards { id name } } }
+            }
+          }
+        }
+      }
+    }
+  }
+`);

@@ -1,0 +1,14 @@
+export {
+  BADGE_COLLECTION_EARNED_REWARDS_QUERY,
+  DAILY_VIEW_DROP_COLLECTION_QUERY,
+  POKEMON_CAMPAIGN_SECTIONS_QUERY,
+  POKEMON_OWNED_BADGES_QUERY,
+} from './collection-queries';
+export {
+  CHANNEL_DROPS_CAMPAIGNS_QUERY,
+  DROPS_CAMPAIGN_GAMES_QUERY,
+  DROPS_CHANNEL_CATEGORY_QUERY,
+  DROPS_SESSION_CAMPAIGNS_QUERY,
+} from './queries';
+export { useDropsCampaigns } from './use-drops-campaigns';
+export { useProgressionTracks, useTrackSelectionPrompt } from './use-progression-tracks';

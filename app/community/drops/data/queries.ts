@@ -1,0 +1,117 @@
+import { graphql } from '#app/graphql';
+
+export const CHANNEL_DROPS_CAMPAIGNS_QUERY = graphql(`
+  query ChannelDropsCampaigns($channelID: ID!) {
+    channelDropCampaigns(channelID: $channelID) {
+      id
+      name
+      brandName
+      detailsURL
+      startAt
+      endAt
+      imageURL
+      hasViewerDismissedHighlight
+      isPermanentlyDismissible
+      game { id name displayName }
+      rewardGroups {
+        id
+        name
+        progressCriteria {
+          requirementType
+          requirements { minutesWatched subs nimboSubs }
+          isRepeatable
+          isAutoProgressable
+          repeatableConfig {
+            repeatableTimes
+            resetIntervalSeconds
+            isLastChanceExtensionEnabled
+            shouldCompleteAllRepeatsToEarn
+          }
+          channels { id }
+          categories { id displayName }
+        }
+        rewards { id name thumbnailURL distributionType }
+      }
+    }
+  }
+`);
+
+export const DROPS_SESSION_CAMPAIGNS_QUERY = graphql(`
+  query DropsSessionCampaigns($channelID: ID!) {
+    user(id: $channelID) {
+      id
+      channel {
+        id
+        viewerDropCampaigns {
+          id
+          name
+          brandName
+          status
+          detailsURL
+          startAt
+          endAt
+          imageURL
+          hasViewerDismissedHighlight
+          isPermanentlyDismissible
+          game { id name displayName }
+          rewardGroups {
+            id
+            name
+            track
+            lane
+            progressCriteria {
+              requirementType
+              requirements { minutesWatched subs nimboSubs }
+              isRepeatable
+              isAutoProgressable
+              repeatableConfig {
+                repeatableTimes
+                resetIntervalSeconds
+                isLastChanceExtensionEnabled
+                shouldCompleteAllRepeatsToEarn
+              }
+              channels { id }
+              categories { id displayName }
+            }
+            rewards {
+              id
+              name
+              thumbnailURL
+              distributionType
+              isAccountConnected
+              accountLinkURL
+              dropDetail { badge { id setID } }
+              pool { id rewards { id name thumbnailURL dropDetail { badge { id setID } } } }
+            }
+            leaderboardConfig { maxWinners reward { id name thumbnailURL distributionType } }
+            self {
+              status
+              currentMinutesWatched
+              currentSubs
+              currentNimboSubs
+              grantCount
+              currentWindow { expiresAt }
+              nextEligibleAt
+              dropInstanceID
+            }
+          }
+        }
+      }
+    }
+  }
+`);
+
+export const DROPS_CHANNEL_CATEGORY_QUERY = graphql(`
+  query DropsChannelCategory($channelID: ID!) {
+    user(id: $channelID) { id broadcastSettings { id game { id displayName } } }
+  }
+`);
+
+export const DROPS_CAMPAIGN_GAMES_QUERY = graphql(`
+  query DropsCampaignGames($channelID: ID!) {
+    user(id: $channelID) {
+      id
+      channel { id viewerDropCampaigns { id game { id name displayName } } }
+    }
+  }
+`);

@@ -1,0 +1,154 @@
+import { useState } from 'react';
+import { useIntl } from 'react-intl';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import {
+  CalloutCloseButton,
+  CalloutCountdown,
+  type CalloutEvent,
+  CalloutFrame,
+  useCalloutProgressAnnouncement,
+  useCalloutRuntime,
+} from '#app/callouts';
+import { CoreLink, CoreText, defineMessages, formatConjunctionList, spacing } from '#app/components';
+import { accessibility, clock, useDeadline } from '#app/platform';
+import { useDropsHighlightContext } from '../context';
+import { openDropsLink } from '../controller';
+import { markRewardsSeen } from '../earned-service';
+import { RewardImage, RewardTypePill } from '../views';
+import { ART_HEIGHT, GiftBox, OPENING_MS } from './gift-box';
+
+const DROP_EARNED_TIMEOUT_SECONDS = 30;
+const REWARD_SIZE = 56;
+const TEST_ID = 'drop-earned-callout';
+
+const messages = defineMessages({
+  both: { id: 'DropEarned.both', defaultMessage: "You've earned rewards for subscribing and watching!" },
+  other: { id: 'DropEarned.reward', defaultMessage: 'You earned a reward!' },
+  gift: { id: 'DropEarned.gift', defaultMessage: 'Your gift earned you a reward!' },
+  subscribe: { id: 'DropEarned.subscribe', defaultMessage: 'Subscribing earned you a Drop!' },
+  watch: { id: 'DropEarned.watch', defaultMessage: 'Watching earned you a Drop!' },
+  hint: { id: 'DropEarned.hint', defaultMessage: 'Tap the box to claim' },
+  connect: {
+    id: 'DropEarned.connect',
+    defaultMessage: '<link>Connect your account</link> to claim this reward',
+  },
+});
+
+const styles = StyleSheet.create({
+  rewards: { flexGrow: 1, minHeight: ART_HEIGHT, justifyContent: 'center', gap: spacing.s0100 },
+  shelf: { marginHorizontal: spacing.s0400 },
+  reward: { alignItems: 'center', gap: spacing.s0050 },
+  texts: { paddingVertical: spacing.s0050 },
+  close: { position: 'absolute', top: spacing.s0050, end: spacing.s0050 },
+});
+
+/** Kept in the callout's runtime, so that a rotation neither closes the box nor claims twice. */
+interface Opening {
+  revealAt: number;
+  isRevealed: boolean;
+}
+
+interface DropEarnedCalloutProps {
+  event: CalloutEvent<'drop-earned'>;
+  onClose(): void;
+  onTimeout(): void;
+}
+
+function titleOf({ hasBothTypes, isCreator, criteria }: DropEarnedCalloutProps['event']) {
+  if (hasBothTypes) return messages.both;
+  return isCreator ? messages.other : messages[criteria];
+}
+
+/** A gift box that the viewer taps to see newly earned rewards and claim the in-game ones. */
+export function DropEarnedCallout({ event, onClose, onTimeout }: DropEarnedCalloutProps) {
+  const intl = useIntl();
+  const runtime = useCalloutRuntime();
+  const { claimReward } = useDropsHighlightContext();
+  const [opening, setOpening] = useState(() => runtime.featureState() as Opening | undefined);
+  const { rewards } = event;
+  const title = intl.formatMessage(titleOf(event));
+  const names = formatConjunctionList(
+    intl,
+    rewards.map(({ name }) => name),
+  );
+  // With nothing to claim there is no box to tap.
+  const isRevealed = event.allNeedAccountLink || Boolean(opening?.isRevealed);
+  const accountLinkURL = rewards.find((reward) => reward.accountLinkURL)?.accountLinkURL;
+  useCalloutProgressAnnouncement(title);
+
+  function keep(next: Opening): void {
+    runtime.setFeatureState(next);
+    setOpening(next);
+  }
+  function open(): void {
+    if (runtime.featureState()) return;
+    // A tap in the last second must not lose the reveal to the countdown.
+    runtime.resetTiming();
+    keep({ revealAt: clock().now() + OPENING_MS, isRevealed: false });
+  }
+  useDeadline(isRevealed ? null : opening?.revealAt, () => {
+    if (!opening) return;
+    keep({ ...opening, isRevealed: true });
+    accessibility().announce(names);
+    markRewardsSeen(rewards);
+    const groupIDs = new Set(rewards.flatMap(({ claimGroupID }) => claimGroupID ?? []));
+    if (groupIDs.size > 0) claimReward([...groupIDs]);
+  });
+  function dismiss(): void {
+    markRewardsSeen(rewards);
+    onClose();
+  }
+
+  return (
+    <CalloutFrame overlay testID={TEST_ID}>
+      {isRevealed ? (
+        <ScrollView horizontal style={styles.shelf} contentContainerStyle={styles.rewards}>
+          {rewards.map((reward) => (
+            <View key={reward.id} style={styles.reward} testID={`${TEST_ID}-reward`}>
+              <RewardImage reward={reward} size={REWARD_SIZE} />
+              <View>
+                <RewardTypePill distributionType={reward.distributionType} />
+              </View>
+            </View>
+          ))}
+        </ScrollView>
+      ) : (
+        <GiftBox isOpening={opening !== undefined} onPress={open} testID={`${TEST_ID}-box`} />
+      )}
+      <View style={styles.texts}>
+        <CoreText bold textAlign="center">
+          {title}
+        </CoreText>
+        <CoreText color="alt" textAlign="center" numberOfLines={3}>
+          {isRevealed ? names : intl.formatMessage(messages.hint)}
+        </CoreText>
+        {isRevealed && event.brandName !== '' && (
+          <CoreText type="caption" color="alt-2" textAlign="center">
+            {event.brandName}
+          </CoreText>
+        )}
+        {isRevealed && event.needsAccountLink && accountLinkURL && (
+          <CoreText type="caption" color="alt" textAlign="center">
+            {intl.formatMessage(messages.connect, {
+              link: (chunks) => (
+                <CoreLink key="link" onPress={() => openDropsLink(accountLinkURL)}>
+                  {chunks.join('')}
+                </CoreLink>
+              ),
+            })}
+          </CoreText>
+        )}
+      </View>
+      <CalloutCountdown
+        key={opening?.revealAt}
+        durationSeconds={DROP_EARNED_TIMEOUT_SECONDS}
+        onTimeout={onTimeout}
+        overlay
+        testID={`${TEST_ID}-bar`}
+      />
+      <View style={styles.close}>
+        <CalloutCloseButton onPress={dismiss} testID={`${TEST_ID}-close`} />
+      </View>
+    </CalloutFrame>
+  );
+}

@@ -1,0 +1,1 @@
+export { DropEarnedCallout } from './callout';

@@ -1,0 +1,1 @@
+export { markRewardsSeen, useDropEarnedCalloutService } from './service';

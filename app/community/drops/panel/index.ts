@@ -1,0 +1,1 @@
+export { DropsPanel } from './drops-panel';

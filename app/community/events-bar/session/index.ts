@@ -1,0 +1,1 @@
+export { TheatreSessionEventsBar } from './session-events-bar';

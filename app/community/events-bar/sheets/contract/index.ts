@@ -1,0 +1,3 @@
+export { SheetCountdownBar } from './countdown-bar';
+export { SheetActions, SheetRow } from './layout';
+export type { EventSheetFragment, EventSheetProps, EventSheetSession, RenderSurface, SheetOptionRow, SheetOptionsProps } from './types';

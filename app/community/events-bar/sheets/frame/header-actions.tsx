@@ -1,0 +1,77 @@
+import { useRef, useState } from 'react';
+import { useIntl } from 'react-intl';
+import { View } from 'react-native';
+import { DropDownMenu, defineMessages, IconButton, IconMore, IconVisibilityHidden } from '#app/components';
+import type { EventSheetFragment, EventSheetProps, RenderSurface, SheetOptionRow } from '../contract';
+
+const messages = defineMessages({
+  hide: { id: 'EventSheet.hide', defaultMessage: 'Hide for Yourself' },
+  options: { id: 'EventSheet.options', defaultMessage: 'More options' },
+});
+
+export interface HeaderHandlers {
+  onHide(): void;
+  onShowSurface(render: RenderSurface): void;
+}
+
+function OverflowMenu({ rows, onShowSurface }: { rows: readonly SheetOptionRow[] } & Pick<HeaderHandlers, 'onShowSurface'>) {
+  const label = useIntl().formatMessage(messages.options);
+  const anchorRef = useRef<View>(null);
+  const [isOpen, setOpen] = useState(false);
+  function choose({ onPress, renderSurface }: SheetOptionRow): void {
+    setOpen(false);
+    if (renderSurface) onShowSurface(renderSurface);
+    else onPress?.();
+  }
+  return (
+    <View ref={anchorRef} collapsable={false}>
+      <IconButton
+        variant="overlay"
+        size="small"
+        icon={<IconMore size={20} fillColor="textAlt" />}
+        accessibilityLabel={label}
+        accessibilityState={{ expanded: isOpen }}
+        onPress={() => setOpen(true)}
+        testID="events-bar-sheet-options-menu"
+      />
+      <DropDownMenu
+        show={isOpen}
+        size="md"
+        anchorRef={anchorRef}
+        accessibilityLabel={label}
+        onRequestClose={() => setOpen(false)}
+        items={rows.map((row) => ({
+          id: row.label,
+          children: row.label,
+          figure: { icon: row.icon },
+          onPress: () => choose(row),
+          testID: row.testID,
+        }))}
+      />
+    </View>
+  );
+}
+
+interface HeaderActionsProps extends HeaderHandlers, Pick<EventSheetFragment, 'options'> {
+  sheet: EventSheetProps;
+}
+
+/** "Hide for Yourself": a button of its own, or the first item of a menu if the kind has options. */
+export function EventSheetHeaderActions({ sheet, options: Options, onHide, onShowSurface }: HeaderActionsProps) {
+  const label = useIntl().formatMessage(messages.hide);
+  const hide = { label, icon: IconVisibilityHidden, onPress: onHide, testID: 'events-bar-sheet-hide' };
+  const render = (rows: readonly SheetOptionRow[]) =>
+    rows.length > 0 ? (
+      <OverflowMenu rows={[hide, ...rows]} onShowSurface={onShowSurface} />
+    ) : (
+      <IconButton
+        variant="overlay"
+        size="small"
+        icon={<IconVisibilityHidden size={20} fillColor="textAlt" />}
+        accessibilityLabel={label}
+        onPress={onHide}
+        testID={hide.testID}
+      />
+    );
+  return Options ? <Options {...sheet}>{render}</Options> : render([]);
+}

@@ -1,0 +1,1 @@
+export { OpenEventSheet } from './open-event-sheet';

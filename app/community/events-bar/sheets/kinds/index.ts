@@ -1,0 +1,1 @@
+export { buildLocalizedEventsBarRegistry } from './registry';

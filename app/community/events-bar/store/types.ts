@@ -1,0 +1,72 @@
+import type { DismissalLedger } from '#app/platform';
+import type { EventsBarCountdown } from './countdown';
+import type { EventsBarPayloads } from './payloads';
+
+export const EventsBarEventType = {
+  PinnedChat: 'pinned-chat',
+  Poll: 'poll',
+  Prediction: 'prediction',
+  MassGift: 'mass-gift',
+  Drops: 'drops',
+  Shoutout: 'shoutout',
+  Raid: 'raid',
+  SharedChat: 'shared-chat',
+  JoinRequest: 'join-request',
+  CreatorGoal: 'creator-goal',
+} as const;
+export type EventsBarEventType = (typeof EventsBarEventType)[keyof typeof EventsBarEventType];
+
+interface InputFields {
+  /** The event's key, shared with the highlight stack and the dismissal ledger. */
+  id: string;
+  channelId: string;
+  displayText?: string;
+  announcementText?: string;
+  countdown: EventsBarCountdown | null;
+  /** A dismissal holds for one stage: the entry returns in the next. */
+  stage?: string;
+  /** Orders the entries. Defaults to the time of arrival. */
+  createdAtMs?: number;
+  announcementDurationMs?: number;
+  /** How long the entry stays after its announcement. Overrides the kind's default. */
+  lifetimeMs?: number;
+}
+
+/** What a service pushes. Checking `type` narrows `payload`. */
+export type EventsBarInput<Type extends EventsBarEventType = EventsBarEventType> = {
+  [Each in Type]: InputFields & { type: Each; payload: EventsBarPayloads[Each] };
+}[Type];
+
+/** An input that the store has accepted. Times are epoch milliseconds. */
+export type EventsBarEvent<Type extends EventsBarEventType = EventsBarEventType> = EventsBarInput<Type> & {
+  createdAtMs: number;
+  announcementDurationMs: number;
+  receivedAtMs: number;
+  /** When the entry became visible. Absent while it is pending. */
+  startedAt?: number;
+  /** Absent while the entry is pending, and for kinds that stay until their service removes them. */
+  expiresAt?: number;
+};
+
+/** The one place where entries are announced. */
+export interface EventsBarSlot {
+  id: string;
+  phase: 'announcing' | 'featured';
+  /** When the phase began. */
+  startedAt: number;
+}
+
+export interface EventsBarState {
+  /** The visible entries, oldest first. */
+  events: readonly EventsBarEvent[];
+  /** The entries that wait for the slot, next first. */
+  pendingEvents: readonly EventsBarEvent[];
+  slot: EventsBarSlot | null;
+  /** Until then seeded entries gather, to be announced in the order in which their events began. */
+  gatheringUntil: number | null;
+  /** The entry whose sheet is open. */
+  selectedEventId: string | null;
+  /** Renewed whenever the bar becomes empty. */
+  uuid: string;
+  dismissed: DismissalLedger;
+}

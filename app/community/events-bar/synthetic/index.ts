@@ -1,0 +1,6 @@
+export {
+  putSyntheticPoll,
+  putSyntheticPrediction,
+  useSyntheticPoll,
+  useSyntheticPrediction,
+} from './records';

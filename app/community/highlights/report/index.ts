@@ -1,0 +1,1 @@
+export { HighlightReportOutlet, openHighlightReport } from './outlet';

@@ -1,0 +1,2 @@
+export { RtjCallInProvider, useCallInSelector, useCallInStoreApi, useRtjCallIn } from './provider';
+export { useCallInState } from './use-call-in-state';

@@ -1,0 +1,68 @@
+import { useQuery } from '@apollo/client/react';
+import { useEffect, useMemo, useState } from 'react';
+import { noop } from '#app/platform';
+import {
+  collaborationGroupUser,
+  isQueueTerminal,
+  usePubsubTopic,
+  usePubsubTopicResubscribed,
+  useRtjQueueInfo,
+} from '#app/pubsub';
+import type { HighlightServiceProps } from '../../highlights/registry';
+import { useHighlightDispatch } from '../../highlights/store';
+import { useFetchSupplementary } from '../../kernel';
+import { useCallInStoreApi } from '../call-in';
+import {
+  COLLABORATION_GROUP_BY_CHANNEL_QUERY,
+  clearRtjInQueue,
+  collabGroupHasInvitedViewer,
+  reconcileRtjInQueue,
+  toRtjQueue,
+  useRTJHeartbeat,
+  useRtjInQueue,
+} from '../model';
+import { createCardKeeper } from './payload';
+
+/** The members of the channel's call. The viewer's topic doesn't name a channel, so its messages only cause a re-read. */
+function useCollaborators(channelID: string, viewerID: string | undefined, enabled: boolean) {
+  const { data, previousData, refetch } = useQuery(COLLABORATION_GROUP_BY_CHANNEL_QUERY, {
+    variables: { channelID },
+    // In the cache, these members would replace those of the guest list, which has more fields.
+    fetchPolicy: 'no-cache',
+    skip: !enabled,
+  });
+  const topic = collaborationGroupUser(enabled && viewerID);
+  const reread = () => void refetch().catch(noop);
+  usePubsubTopic(topic, reread);
+  usePubsubTopicResubscribed(topic, reread);
+  return enabled ? (data ?? previousData)?.collaborationGroupByChannel?.collaborators : undefined;
+}
+
+/** Follows the channel's queue for the card, the call-in button and the sheet, and sends the heartbeat. */
+export function RequestToJoinHighlightService(props: HighlightServiceProps): null {
+  const { channelId: channelID, channelLogin, currentUserID, isLive } = props;
+  const store = useCallInStoreApi();
+  const dispatch = useHighlightDispatch();
+  const [applyRequestToJoinResult] = useState(() => createCardKeeper(dispatch));
+  const info = useRtjQueueInfo({ channelID, currentUserID, isLive, fetchNow: useFetchSupplementary() }).queue;
+  const queue = useMemo(() => (info && !isQueueTerminal(info.status ?? '') ? toRtjQueue(info) : null), [info]);
+  // A creator is an active member of their own call, which is no invitation.
+  const collaborators = useCollaborators(channelID, currentUserID, queue !== null && currentUserID !== channelID);
+  useRTJHeartbeat({ channelID, active: useRtjInQueue(queue) });
+
+  const { queueID, isViewerInQueue = false } = queue ?? {};
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another viewer must not inherit the request.
+  useEffect(() => (queueID ? () => clearRtjInQueue(queueID) : undefined), [queueID, currentUserID]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: refills the entry that a change of viewer has cleared.
+  useEffect(() => {
+    if (queueID) reconcileRtjInQueue(queueID, isViewerInQueue);
+  }, [queueID, isViewerInQueue, currentUserID]);
+
+  useEffect(() => {
+    store.setState({ session: queue && { channelID, queue, collaborators } });
+    const isViewerInvited = collabGroupHasInvitedViewer(collaborators, currentUserID);
+    applyRequestToJoinResult(queue && { ...queue, channelID, channelLogin, currentUserID, isViewerInvited });
+  }, [store, applyRequestToJoinResult, queue, collaborators, channelID, channelLogin, currentUserID]);
+  useEffect(() => () => store.setState({ session: null }), [store]);
+  return null;
+}

@@ -1,0 +1,62 @@
+import { act, renderHook } from '@testing-library/react';
+import type { ReactNode } from 'react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { createTestGraphQLClient, type GraphQLAnswers, TestProviders } from '#test/kit';
+import { useRTJHeartbeat } from './heartbeat';
+import { useRTJViewerRequirements } from './use-viewer-requirements';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
+
+function render<Props, Result>(hook: (props: Props) => Result, initialProps: Props, answers: GraphQLAnswers) {
+  const { client, asked } = createTestGraphQLClient(answers);
+  const wrapper = ({ children }: { children: ReactNode }) => <TestProviders graphql={client}>{children}</TestProviders>;
+  return { asked, ...renderHook(hook, { initialProps, wrapper }) };
+}
+
+const FOLLOWERS_ONLY = {
+  channelID: '900',
+  currentUserID: '1',
+  acceptedViewerTypes: ['follower'],
+  minFollowLength: 30,
+  minSubLength: 0,
+};
+
+it('useRTJViewerRequirements: a follow qualifies once it is old enough, without a new query', async () => {
+  const follower = { __typename: 'FollowerEdge', followedAt: new Date(Date.now() - 10 * 60_000).toISOString() };
+  const self = { __typename: 'UserSelfConnection', follower, subscriptionBenefit: null, subscriptionTenure: null };
+  const { result, asked } = render(useRTJViewerRequirements, FOLLOWERS_ONLY, {
+    RequestToJoinViewerRequirements: { user: { __typename: 'User', id: '900', self } },
+  });
+  expect(result.current).toBeNull();
+  await pass(100);
+  expect(result.current).toBe('needs_follow_tenure');
+  await pass(20 * 60_000);
+  expect(result.current).toBe('has_follow_tenure');
+  expect(asked).toHaveLength(1);
+});
+
+it('useRTJViewerRequirements: a failed query allows the request', async () => {
+  const { result } = render(useRTJViewerRequirements, FOLLOWERS_ONLY, {
+    RequestToJoinViewerRequirements: { errors: [{ message: 'service error' }] },
+  });
+  await pass(100);
+  expect(result.current).toBe('can_request');
+});
+
+it('useRTJHeartbeat: beats every 30 s while active, also after a failure', async () => {
+  const { asked, rerender } = render(
+    useRTJHeartbeat,
+    { channelID: '900', active: true },
+    { UpdateRTJHeartbeat: { errors: [{ message: 'service error' }] } },
+  );
+  await pass(29_000);
+  expect(asked).toHaveLength(0);
+  await pass(32_000);
+  expect(asked).toHaveLength(2);
+  rerender({ channelID: '900', active: false });
+  await pass(60_000);
+  expect(asked).toHaveLength(2);
+});

@@ -1,0 +1,32 @@
+import { createKeyedMap, useKeyedValue } from '../../kernel';
+
+interface RtjInQueueEntry {
+  /** What every surface shows. */
+  inQueue: boolean;
+  /** The last value that the service reported. */
+  lastServer: boolean;
+}
+
+/** By queue id. Process-wide, so that card, button and sheet change together. */
+const entries = createKeyedMap<RtjInQueueEntry>();
+
+/** Records the viewer's own request or withdrawal, ahead of the service. */
+export function setRtjInQueue(queueID: string, inQueue: boolean): void {
+  const entry = entries.get(queueID);
+  if (entry?.inQueue !== inQueue) entries.set(queueID, { inQueue, lastServer: entry?.lastServer ?? inQueue });
+}
+
+/** Records the service's value. A repeat of its last one doesn't undo the viewer's change. */
+export function reconcileRtjInQueue(queueID: string, inQueue: boolean): void {
+  if (entries.get(queueID)?.lastServer !== inQueue) entries.set(queueID, { inQueue, lastServer: inQueue });
+}
+
+export const clearRtjInQueue = (queueID: string): void => entries.set(queueID, undefined);
+
+export const peekRtjInQueue = (queueID: string, fallback: boolean): boolean =>
+  entries.get(queueID)?.inQueue ?? fallback;
+
+export const useRtjInQueue = (queue: { queueID: string; isViewerInQueue: boolean } | null): boolean =>
+  useKeyedValue(entries, queue?.queueID ?? '')?.inQueue ?? queue?.isViewerInQueue ?? false;
+
+export const __resetRtjQueueStore = entries.reset;

@@ -1,0 +1,51 @@
+import { DEFAULT_MAX_QUEUE_SIZE, type ViewerQueueInfo } from '#app/pubsub';
+
+/** A queue record with its defaults filled in. */
+export interface RtjQueue {
+  queueID: string;
+  status: string;
+  /** As the service last reported it; `useRtjInQueue` adds the viewer's own changes. */
+  isViewerInQueue: boolean;
+  isFollowersEnabled: boolean;
+  isSubsEnabled: boolean;
+  isAudioOnlyEnabled: boolean;
+  size: number;
+  /** 0 or less: no cap. */
+  maximumSize: number;
+  /** Months. */
+  minSubscriptionLength: number;
+  /** Minutes. */
+  minFollowingLength: number;
+}
+
+export const toRtjQueue = (info: ViewerQueueInfo): RtjQueue => ({
+  queueID: info.id,
+  status: info.status ?? '',
+  isViewerInQueue: info.self?.isViewerInQueue ?? false,
+  isFollowersEnabled: info.isFollowersEnabled ?? false,
+  isSubsEnabled: info.isSubsEnabled ?? false,
+  isAudioOnlyEnabled: info.isAudioOnlyEnabled ?? false,
+  size: info.size ?? 0,
+  maximumSize: info.maximumSize ?? DEFAULT_MAX_QUEUE_SIZE,
+  minSubscriptionLength: info.minSubscriptionLength ?? 0,
+  minFollowingLength: info.minFollowingLength ?? 0,
+});
+
+/** The status counts too: push messages don't carry the cap, so the cached one may be out of date. */
+export const isQueueFull = ({ size, maximumSize, status }: RtjQueue): boolean =>
+  status === 'MAX_LIMIT_REACHED' || (maximumSize > 0 && size === maximumSize);
+
+export const isQueuePaused = ({ status }: RtjQueue): boolean => status === 'PAUSED';
+
+export type Collaborators = readonly ({ status: string | null; user: { id: string } | null } | null)[];
+
+export const HIGHLIGHT_CARD_INVITED_STATUSES: readonly string[] = ['INVITED', 'ACTIVE'];
+export const CALL_IN_BUTTON_INVITED_STATUSES: readonly string[] = ['INVITED', 'PENDING', 'ACTIVE'];
+
+export const collabGroupHasInvitedViewer = (
+  collaborators: Collaborators | null | undefined,
+  viewerID: string | undefined,
+  statuses = HIGHLIGHT_CARD_INVITED_STATUSES,
+): boolean =>
+  Boolean(viewerID) &&
+  (collaborators ?? []).some((member) => member?.user?.id === viewerID && statuses.includes(member?.status ?? ''));

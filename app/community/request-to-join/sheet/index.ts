@@ -1,0 +1,1 @@
+export { CallInSheet } from './call-in-sheet';

@@ -1,0 +1,96 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useIntl } from 'react-intl';
+import { defineMessages, useSnackbar } from '#app/components';
+import { type SpendPayload, usePlatformOrNull, useSpendOnce } from '#app/platform';
+import { GET_VIEWER_QUEUE_INFO_QUERY } from '#app/pubsub';
+import {
+  ADD_VIEWER_TO_RTJ_QUEUE_MUTATION,
+  buildRtjActionProps,
+  classifyAddResult,
+  REMOVE_VIEWER_FROM_RTJ_QUEUE_MUTATION,
+  RTJ_ACTION_EVENT,
+  RtjRequestAction,
+  RtjRequestActionDetails,
+  type RtjRequestLocation,
+  setRtjInQueue,
+} from '../model';
+
+const rtjActionSnackbarMessages = defineMessages({
+  error: { id: 'CallInSheet.error', defaultMessage: 'An unknown error has occurred.' },
+});
+
+export interface QueueTarget {
+  queueID: string;
+  channelID: string;
+  viewerID: string;
+  location: RtjRequestLocation;
+}
+
+/** Requests and withdraws, one at a time. The change shows at once; a failure undoes it and tells the viewer. */
+export function useQueueActions({ queueID, channelID, viewerID, location }: QueueTarget, onNeedsPhone: () => void) {
+  const client = useApolloClient();
+  const { formatMessage } = useIntl();
+  const { addSnackbar } = useSnackbar();
+  const analytics = usePlatformOrNull()?.analytics;
+  const { spend, isSpending } = useSpendOnce();
+  const variables = { input: { channelID } };
+
+  const track = (action: RtjRequestAction, actionDetails?: RtjRequestActionDetails) =>
+    analytics?.track(RTJ_ACTION_EVENT, buildRtjActionProps({ action, actionDetails, location, channelID }));
+
+  const reportFailure = () =>
+    addSnackbar({ type: 'error', message: formatMessage(rtjActionSnackbarMessages.error), fullWidth: true });
+
+  const change = (inQueue: boolean, mutate: () => Promise<SpendPayload | null | undefined>) =>
+    spend({
+      key: queueID,
+      send() {
+        setRtjInQueue(queueID, inQueue);
+        return mutate();
+      },
+    });
+
+  /** Doesn't wait for the push message: had it been missed, a later removal would look like no change. */
+  function confirm(isViewerInQueue: boolean): void {
+    const query = { query: GET_VIEWER_QUEUE_INFO_QUERY, variables: { channelID, viewerID } };
+    client.cache.updateQuery(query, (cached) => {
+      const info = cached?.requestToJoinViewerQueueInfo;
+      if (!info?.self) return;
+      return { ...cached, requestToJoinViewerQueueInfo: { ...info, self: { ...info.self, isViewerInQueue } } };
+    });
+  }
+
+  async function request(hasJustVerified: boolean): Promise<void> {
+    const outcome = await change(true, async () => {
+      if (!hasJustVerified) track(RtjRequestAction.RequestClick);
+      const { data } = await client.mutate({ mutation: ADD_VIEWER_TO_RTJ_QUEUE_MUTATION, variables });
+      return data?.addViewerToRTJQueue;
+    });
+    if (outcome.status === 'busy') return;
+    const code = outcome.status === 'refused' ? outcome.code : undefined;
+    const result = outcome.status === 'done' || code ? classifyAddResult(code, hasJustVerified) : 'blocked';
+    if (result === 'joined') {
+      confirm(true);
+      track(RtjRequestAction.RequestSuccess, RtjRequestActionDetails.PhoneVerified);
+      return;
+    }
+    setRtjInQueue(queueID, false);
+    if (result === 'blocked') return void reportFailure();
+    track(RtjRequestAction.RequestPhoneVerify, RtjRequestActionDetails.NonPhoneVerified);
+    onNeedsPhone();
+  }
+
+  async function withdraw(): Promise<void> {
+    const { status } = await change(false, async () => {
+      track(RtjRequestAction.CancelRequest);
+      const { data } = await client.mutate({ mutation: REMOVE_VIEWER_FROM_RTJ_QUEUE_MUTATION, variables });
+      return data?.removeViewerFromRTJQueue;
+    });
+    if (status === 'busy') return;
+    if (status === 'done') return confirm(false);
+    setRtjInQueue(queueID, true);
+    reportFailure();
+  }
+
+  return { request, withdraw, track, isBusy: isSpending };
+}

@@ -1,0 +1,1 @@
+export { headerTitle, requestsCount } from './titles';

@@ -1,0 +1,19 @@
+import { currentCallout, useCalloutQueue } from '#app/callouts';
+import { lazyComponent } from '#app/components';
+import { ErrorBoundary } from '#app/telemetry';
+import { useChannel } from '#app/theatre-session';
+import { useCalloutChannelKey } from '../../panels/callouts';
+
+const Strip = lazyComponent(async () => (await import('./strip')).EventsBarStrip);
+
+/** The events strip at the top of the chat band. It makes way for a private callout. */
+export function CorvaleEventsBar() {
+  const { id, isLive } = useChannel();
+  const callout = currentCallout(useCalloutQueue(useCalloutChannelKey()));
+  if (!isLive || callout) return null;
+  return (
+    <ErrorBoundary key={id} name="CorvaleEventsBar">
+      <Strip />
+    </ErrorBoundary>
+  );
+}

@@ -1,0 +1,1 @@
+export { CorvaleEventsBar } from './events-bar';

@@ -1,0 +1,75 @@
+import { useFragment } from '@apollo/client/react';
+import { useIntl } from 'react-intl';
+import { ChatPrivateCallout, pushCallout } from '#app/callouts';
+import { openStagemateJoin } from '#app/community/request-to-join';
+import { Avatar, defineMessages } from '#app/components';
+import { graphql } from '#app/graphql';
+import { newGuid } from '#app/platform';
+import { collaborationGroupUser, usePubsubTopicOptional } from '#app/pubsub';
+import { useChannel } from '#app/theatre-session';
+import type { CalloutBodyProps } from './kind';
+
+const REQUEST_TO_JOIN_ACCEPTED_TIMEOUT_SECONDS = 30;
+
+/** Read from the cache, where the theatre's channel query has put it. */
+const CHANNEL_AVATAR_FRAGMENT = graphql(`
+  fragment InvitingChannelAvatar on User {
+    id
+    profileImageURL(width: 150)
+  }
+`);
+
+const messages = defineMessages({
+  title: {
+    id: 'RequestToJoinAccepted.title',
+    defaultMessage: "You''re invited to join {channelDisplayName} on stream!",
+  },
+  join: { id: 'RequestToJoinAccepted.join', defaultMessage: 'Join' },
+});
+
+/** Announces that the viewer has been invited onto the stream. */
+export function useRequestToJoinAcceptedService({
+  currentUserID,
+  isLive,
+}: {
+  currentUserID: string | undefined;
+  isLive: boolean;
+}): void {
+  usePubsubTopicOptional(collaborationGroupUser(currentUserID), ({ operation, member }) => {
+    if (isLive && operation === 'INVITED' && member.userID === currentUserID)
+      pushCallout({ key: newGuid(), event: { type: 'request-to-join-accepted' } }, true);
+  });
+}
+
+export function RequestToJoinAcceptedCallout({
+  act,
+  onClose,
+  onTimeout,
+}: CalloutBodyProps<'request-to-join-accepted'>) {
+  const { formatMessage } = useIntl();
+  const { id, login, displayName } = useChannel();
+  const { data } = useFragment({ fragment: CHANNEL_AVATAR_FRAGMENT, from: id ? { __typename: 'User', id } : null });
+  const name = displayName || login;
+  return (
+    <ChatPrivateCallout
+      title={formatMessage(messages.title, { channelDisplayName: name })}
+      icon={
+        <Avatar
+          size={30}
+          alt={name}
+          userLogin={login}
+          src={data?.profileImageURL}
+          testID="request-to-join-accepted-callout-icon"
+        />
+      }
+      primaryAction={{
+        label: formatMessage(messages.join),
+        onPress: () => act(() => openStagemateJoin(id, login)),
+      }}
+      onClose={onClose}
+      progressBar={{ durationSeconds: REQUEST_TO_JOIN_ACCEPTED_TIMEOUT_SECONDS, onTimeout }}
+      overlay
+      testID="request-to-join-accepted-callout"
+    />
+  );
+}

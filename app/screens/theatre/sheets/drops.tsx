@@ -1,0 +1,55 @@
+import { useState } from 'react';
+import { useNimboInfo } from '#app/commerce/nimbo';
+import {
+  openDropsCampaignsOrWeb,
+  openDropsInventoryOrWeb,
+  openNimboOrWeb,
+  useDropsHighlightContext,
+  useProgressionTracks,
+} from '#app/community/drops';
+import { DropsPanel } from '#app/community/drops/panel';
+import { openCreatorBadgeHelp, openCreatorBadgeTerms } from '#app/community/leaderboards/supporters';
+import { useCurrentUser } from '#app/graphql/viewer';
+import { clock, useDeadline } from '#app/platform';
+import { useChannel } from '#app/theatre-session';
+
+/** The panel's countdowns show whole minutes. */
+const TICK_MS = 30_000;
+
+interface TheatreDropsPanelProps {
+  onClose(): void;
+  /** Closes the sheet, then runs an action that presents something else. */
+  closeThen(action: () => void): void;
+}
+
+/** The drops panel with the theatre's campaigns and actions. */
+export function TheatreDropsPanel({ onClose, closeThen }: TheatreDropsPanelProps) {
+  const drops = useDropsHighlightContext();
+  const [now, setNow] = useState(() => clock().now());
+  useDeadline(now + TICK_MS, () => setNow(clock().now()));
+  const progression = useProgressionTracks(drops.campaigns, { now });
+  return (
+    <DropsPanel
+      campaigns={drops.campaigns}
+      loading={drops.dropsLoading}
+      currentCategory={drops.currentCategory}
+      channelName={useChannel().displayName}
+      now={now}
+      isSubscribed={drops.isSubscribed}
+      hasNimbo={useCurrentUser(true)?.hasNimbo ?? false}
+      nimboFreeTrialDays={useNimboInfo().freeTrialDays}
+      progressionTracks={progression.tracks}
+      progressionLoading={progression.loading}
+      onEquipLane={progression.equipLane}
+      onClaim={drops.claimReward}
+      onSubscribe={() => closeThen(drops.onOpenSubscribe)}
+      onGift={() => closeThen(drops.onOpenGift)}
+      onOpenNimbo={() => closeThen(openNimboOrWeb)}
+      onOpenInventory={() => closeThen(openDropsInventoryOrWeb)}
+      onViewAllCampaigns={() => closeThen(openDropsCampaignsOrWeb)}
+      onOpenCreatorBadgeTerms={openCreatorBadgeTerms}
+      onOpenCreatorBadgeHelp={openCreatorBadgeHelp}
+      onClose={onClose}
+    />
+  );
+}

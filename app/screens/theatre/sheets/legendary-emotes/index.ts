@@ -1,0 +1,1 @@
+export { TheatreClaimedEmotesSheet, TheatreLegendaryEmotesSheet } from './theatre-sheets';

@@ -1,0 +1,110 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { raid } from '#app/pubsub/topics';
+import { TOKEN_KEY } from '../browser/device/account';
+import { castOf, exampleRaid } from '../service/push/examples';
+import { raidPayload } from '../service/push/payloads';
+import { launchBrowser, openPage } from '../test/browser/browser';
+import { skipCorvaleFirstRun } from '../test/browser/first-run-seen';
+import { serveBuiltApp } from '../tools/serve';
+import { report } from './harness';
+import { buildForProbe, renderProbe } from './render-probe';
+import { COUNT_RENDERED_ROWS } from './rendered-rows';
+
+const SETTLE_MS = 2000;
+
+/** Finds the bar's store among the context providers. */
+const FIND_STORE = `(() => {
+  const band = document.querySelector('[data-testid=corvale-chat-band]');
+  let fiber = band[Object.keys(band).find((key) => key.startsWith('__reactFiber'))];
+  while (!fiber.memoizedProps?.value?.getState?.().state?.pendingEvents) fiber = fiber.return;
+  globalThis.bar = fiber.memoizedProps.value;
+})()`;
+
+const pushTenEntries = (fields: string, silent: boolean) => `for (let entry = 1; entry <= 10; entry++) {
+  const event = { id: 'entry-' + entry, type: 'mass-gift', displayText: 'Gift', lifetimeMs: entry * 60000, ${fields} };
+  bar.getState().dispatch({ type: 'push-event', event, silent: ${silent} || entry < 10 });
+}`;
+const EMPTY_BAR = `bar.getState().dispatch({ type: 'remove-all' })`;
+
+const folder = mkdtempSync(join(tmpdir(), 'bench-events-bar-'));
+const deadlineCode = { name: 'deadline-code', test: /platform\/hooks\/deadline/ };
+await buildForProbe(folder, deadlineCode);
+const service = await serveBuiltApp({ port: 0, folder });
+const browser = await launchBrowser();
+
+try {
+  const page = await openPage(browser);
+  const channel = 'juniper';
+  service.control('set-flags', { 'pemmaro-corvale': true });
+  const play = (event: string) => service.control('play', { event, channel });
+  async function reportRenders(during: string, run: () => Promise<void>): Promise<void> {
+    await page.evaluate(`${COUNT_RENDERED_ROWS}; resetRenders()`);
+    await run();
+    report(`renders during ${during}`, await page.evaluate<string>('JSON.stringify(renders)'));
+    report('  transcript rows', await page.evaluate<string>(COUNT_RENDERED_ROWS));
+  }
+  async function timersAfter(script: string): Promise<number> {
+    await page.evaluate(script);
+    await page.waitForTimeout(SETTLE_MS);
+    return page.evaluate<number>('chunkTimers.size');
+  }
+
+  const components = ['TheatreContent', 'EventsBarStrip', 'PillTitle', 'PillCountdown', 'HalfRingDrain'];
+  await page.addInitScript(renderProbe(components, deadlineCode.name));
+  await page.goto(`${service.origin}/appeals`);
+  await skipCorvaleFirstRun(page);
+  await page.goto(`${service.origin}/theatre/${channel}?hasPortraitRendition=true`);
+  await page.getByTestId('corvale-chat-band').waitFor();
+  await page.waitForTimeout(SETTLE_MS);
+  for (let line = 0; line < 5; line++)
+    service.control('chat-say', { channel, login: 'mira', text: `line ${line}` });
+  // Lets the player's controls hide: that renders the theatre.
+  await page.waitForTimeout(4 * SETTLE_MS);
+
+  report('deadline timers with an idle bar', String(await timersAfter(FIND_STORE)));
+  const announcing = pushTenEntries('countdown: null, announcementDurationMs: 60000', false);
+  report('deadline timers with 10 entries', String(await timersAfter(announcing)));
+  report('deadline timers once emptied', String(await timersAfter(EMPTY_BAR)));
+
+  await timersAfter(
+    pushTenEntries('countdown: { startTimeMs: Date.now(), durationMs: entry * 60000 }', true),
+  );
+  await reportRenders('10 s of 10 draining entries', () => page.waitForTimeout(10_000));
+  await page.evaluate(EMPTY_BAR);
+
+  const cast = castOf(service.context.world, { channel });
+  play('poll-start');
+  play('raid-start');
+  await page.waitForTimeout(4 * SETTLE_MS);
+  await reportRenders('200 poll and raid updates', async () => {
+    for (let update = 0; update < 200; update++) {
+      if (update % 2) play('poll-votes');
+      else
+        service.context.publish(
+          raid(cast.channel.id),
+          raidPayload('raid_update_v2', { ...exampleRaid(cast), viewers: update }),
+        );
+      await page.waitForTimeout(10);
+    }
+  });
+
+  service.control('drops', { channel });
+  await page.evaluate((key) => localStorage.setItem(key, 'me-token'), TOKEN_KEY);
+  await page.reload();
+  await page.getByTestId(/^events-bar-pill-drop/).waitFor();
+  await page.waitForTimeout(SETTLE_MS);
+  let dropsQueries = 0;
+  page.on('request', (request) => {
+    dropsQueries += request.postData()?.match(/"operationName":"\w*Drops\w*"/g)?.length ?? 0;
+  });
+  for (let push = 0; push < 50; push++)
+    service.control('drops-watch', { channel, minutes: 1, campaign: 'watch' });
+  await page.waitForTimeout(3 * SETTLE_MS);
+  report('drops queries for a burst of 50 progress pushes', String(dropsQueries));
+} finally {
+  await browser.close();
+  await service.close();
+  rmSync(folder, { recursive: true });
+}

@@ -1,0 +1,41 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { withApp } from './app';
+import { skipCorvaleFirstRun } from './first-run-seen';
+
+const app = withApp();
+
+const channel = 'juniper';
+const play = (event: string) => app.service.control('play', { event, channel });
+
+async function openStage(engine: string): Promise<Page> {
+  app.service.control('set-flags', { 'pemmaro-corvale': true, 'pemmaro-animation-engine': engine });
+  const page = await app.openAs('me', '/appeals');
+  await skipCorvaleFirstRun(page);
+  await page.goto(`${app.service.origin}/?channel=${channel}&hasPortraitRendition=true`);
+  return page;
+}
+
+it.each(['ui-thread', 'none'])(
+  'with the engine "%s", features running events in turn, opens their sheets and drops what ends',
+  async (engine) => {
+    play('pin');
+    play('shared-chat-start');
+    const page = await openStage(engine);
+    const strip = page.getByTestId('events-bar-strip');
+    await strip.getByRole('button', { name: 'Shared Chat started', exact: true }).waitFor();
+    await strip.getByTestId(/^events-bar-collapsed-pinned-/).waitFor();
+    await strip.getByTestId(/^events-bar-pill-pinned-/).waitFor({ state: 'detached' });
+
+    play('shared-chat-change');
+    await strip.getByRole('button', { name: /joined the shared chat$/ }).click();
+    await page.getByTestId('events-bar-sheet').waitFor();
+    play('shared-chat-end');
+    await page.getByTestId('events-bar-sheet').waitFor({ state: 'detached' });
+
+    await strip.getByTestId(/^events-bar-pill-pinned-/).click();
+    await page.getByTestId('events-bar-sheet-hide').click();
+    await strip.waitFor({ state: 'detached' });
+    expect(await page.getByTestId('events-bar-sheet').count()).toBe(0);
+  },
+);

@@ -1,0 +1,50 @@
+import { expect, it } from 'vitest';
+import { withApp } from './app';
+
+const app = withApp();
+
+async function openSheet(channel: string) {
+  const page = await app.openAs('me', `/?channel=${channel}`);
+  await page.getByTestId('highlight-request-to-join-open').click();
+  await expect.poll(() => JSON.stringify(app.service.control('push-listeners'))).toContain('collaboration-user');
+  return page;
+}
+
+it('undoes a failed request, then requests, withdraws, and closes with the queue', async () => {
+  app.service.control('queue', { channel: 'orla' });
+  const page = await openSheet('orla');
+  const action = page.getByTestId('call-in-action');
+  const button = page.getByTestId('collaboration-call-in-button');
+
+  app.service.control('next-answer', { operation: 'AddViewerToRTJQueue', error: 'service error' });
+  await action.click();
+  await page.getByText('An unknown error has occurred.').waitFor();
+  await button.getByText('Call In').waitFor();
+
+  await action.click();
+  await page.getByText('There are 4/50 requests').waitFor();
+  await button.getByText('Requested').waitFor();
+  await action.click();
+  await page.getByRole('button', { name: 'Yes, Cancel' }).click();
+  await page.getByText('There are 3/50 requests').waitFor();
+
+  app.service.control('queue', { channel: 'orla', size: 50 });
+  await page.getByTestId('call-in-headline').getByText('Requests are full').waitFor();
+  app.service.control('queue', { channel: 'orla', status: 'CLOSED' });
+  await action.waitFor({ state: 'detached' });
+  await button.waitFor({ state: 'detached' });
+});
+
+it('refuses a viewer with the reason, and takes them to Stagemate once invited', async () => {
+  app.service.control('queue', { channel: 'tamsin', subs: true });
+  const page = await openSheet('tamsin');
+  await page.getByText('You have to be a subscriber to request').waitFor();
+  expect(await page.getByTestId('call-in-action').isDisabled()).toBe(true);
+
+  app.service.control('queue-invite', { channel: 'tamsin' });
+  await page.getByTestId('call-in-headline').getByText("You're in!").waitFor();
+  await page.keyboard.press('Escape');
+  const opened = page.context().waitForEvent('page');
+  await page.getByTestId('request-to-join-accepted-callout').getByRole('button', { name: 'Join' }).click();
+  await (await opened).getByText('Set up your microphone').waitFor();
+});
