@@ -28,6 +28,13 @@ const pushTenEntries = (fields: string, silent: boolean) => `for (let entry = 1;
 }`;
 const EMPTY_BAR = `bar.getState().dispatch({ type: 'remove-all' })`;
 
+const COUNT_COMMITS = `(() => {
+  const hook = __REACT_DEVTOOLS_GLOBAL_HOOK__;
+  const visit = hook.onCommitFiberRoot;
+  globalThis.commits = 0;
+  hook.onCommitFiberRoot = (...args) => { commits++; visit(...args); };
+})()`;
+
 const folder = mkdtempSync(join(tmpdir(), 'bench-events-bar-'));
 const deadlineCode = { name: 'deadline-code', test: /platform\/hooks\/deadline/ };
 await buildForProbe(folder, deadlineCode);
@@ -37,7 +44,8 @@ const browser = await launchBrowser();
 try {
   const page = await openPage(browser);
   const channel = 'juniper';
-  service.control('set-flags', { 'pemmaro-corvale': true });
+  // The other engines drain natively on a phone, but render every frame in a browser.
+  service.control('set-flags', { 'pemmaro-corvale': true, 'pemmaro-animation-engine': 'ui-thread' });
   const play = (event: string) => service.control('play', { event, channel });
   async function reportRenders(during: string, run: () => Promise<void>): Promise<void> {
     await page.evaluate(`${COUNT_RENDERED_ROWS}; resetRenders()`);
@@ -51,11 +59,12 @@ try {
     return page.evaluate<number>('chunkTimers.size');
   }
 
-  const components = ['TheatreContent', 'EventsBarStrip', 'PillTitle', 'PillCountdown', 'HalfRingDrain'];
+  const components = ['TheatreContent', 'EventsBarStrip', 'PillTitle', 'PillCountdown'];
   await page.addInitScript(renderProbe(components, deadlineCode.name));
   await page.goto(`${service.origin}/appeals`);
   await skipCorvaleFirstRun(page);
-  await page.goto(`${service.origin}/theatre/${channel}?hasPortraitRendition=true`);
+  await page.evaluate((key) => localStorage.setItem(key, 'me-token'), TOKEN_KEY);
+  await page.goto(`${service.origin}/?channel=${channel}&hasPortraitRendition=true`);
   await page.getByTestId('corvale-chat-band').waitFor();
   await page.waitForTimeout(SETTLE_MS);
   for (let line = 0; line < 5; line++)
@@ -71,7 +80,9 @@ try {
   await timersAfter(
     pushTenEntries('countdown: { startTimeMs: Date.now(), durationMs: entry * 60000 }', true),
   );
+  await page.evaluate(COUNT_COMMITS);
   await reportRenders('10 s of 10 draining entries', () => page.waitForTimeout(10_000));
+  report('  commits of the whole app', String(await page.evaluate<number>('commits')));
   await page.evaluate(EMPTY_BAR);
 
   const cast = castOf(service.context.world, { channel });
@@ -91,7 +102,6 @@ try {
   });
 
   service.control('drops', { channel });
-  await page.evaluate((key) => localStorage.setItem(key, 'me-token'), TOKEN_KEY);
   await page.reload();
   await page.getByTestId(/^events-bar-pill-drop/).waitFor();
   await page.waitForTimeout(SETTLE_MS);

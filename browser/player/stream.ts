@@ -59,9 +59,12 @@ export async function openStream(url: string, tuning: PlayerTuning = {}): Promis
 }
 
 export function closeStream({ video, hls }: Stream): void {
-  hls?.destroy();
   video.pause();
-  video.removeAttribute('src');
-  video.load();
   video.remove();
+  // The caller may be inside one of the library's events, after which it sets timers that need it alive.
+  queueMicrotask(() => {
+    hls?.destroy();
+    video.removeAttribute('src');
+    video.load();
+  });
 }

@@ -70,6 +70,7 @@ import { viewingHistory } from './viewing-history';
 import { watchStreaks } from './watch-streaks';
 import { webView } from './web-view';
 import { weeklyRewards } from './weekly-rewards';
+import { zelvane } from './zelvane';
 
 /** The only list of the domains, in alphabetical order. */
 export const domains: readonly Domain[] = [
@@ -144,4 +145,5 @@ export const domains: readonly Domain[] = [
   watchStreaks,
   weeklyRewards,
   webView,
+  zelvane,
 ];

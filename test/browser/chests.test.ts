@@ -26,6 +26,7 @@ it('brings a closed chest prompt back from chat, opens the chest and shares its 
 
 it('claims three emotes, shares them once, and takes one from the collection into the composer', async () => {
   app.service.control('set-flags', { pemmaro_emote_leveling: true });
+  app.service.control('forget-records');
   app.service.control('chests', { viewer: 'ada', count: 3 });
   const page = await app.openAs('ada', '/?channel=orla');
   await page.getByTestId('chat-tray-button-emote').click();
@@ -43,4 +44,12 @@ it('claims three emotes, shares them once, and takes one from the collection int
   await page.getByText('3/12 Emotes').waitFor();
   await page.getByTestId('collection-group-Tuftle').getByRole('button').first().click();
   await page.getByTestId('composer').getByText('Tuftle').first().waitFor();
+
+  // The app uploads its analytics when it leaves the foreground.
+  await page.evaluate('vexoraHost.setDevice({ isAway: true })');
+  const funnel = () => app.service.control('records', { kind: 'analytics', name: 'emote_chest_open_funnel' });
+  for (const step of ['open_prompt', 'open_chest', 'reveal', 'summary', 'view_collection'])
+    await expect
+      .poll(() => JSON.stringify(funnel()).split(`"${step}"`).length - 1, { timeout: 10_000 })
+      .toBe(1);
 });

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { expect, it } from 'vitest';
+import { it } from 'vitest';
 import { withApp } from './app';
 import { skipCorvaleFirstRun } from './first-run-seen';
 
@@ -36,6 +36,6 @@ it.each(['ui-thread', 'none'])(
     await strip.getByTestId(/^events-bar-pill-pinned-/).click();
     await page.getByTestId('events-bar-sheet-hide').click();
     await strip.waitFor({ state: 'detached' });
-    expect(await page.getByTestId('events-bar-sheet').count()).toBe(0);
+    await page.getByTestId('events-bar-sheet').waitFor({ state: 'detached' });
   },
 );

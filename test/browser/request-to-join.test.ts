@@ -6,7 +6,9 @@ const app = withApp();
 async function openSheet(channel: string) {
   const page = await app.openAs('me', `/?channel=${channel}`);
   await page.getByTestId('highlight-request-to-join-open').click();
-  await expect.poll(() => JSON.stringify(app.service.control('push-listeners'))).toContain('collaboration-user');
+  await expect
+    .poll(() => JSON.stringify(app.service.control('push-listeners')))
+    .toContain('collaboration-user');
   return page;
 }
 
@@ -18,7 +20,7 @@ it('undoes a failed request, then requests, withdraws, and closes with the queue
 
   app.service.control('next-answer', { operation: 'AddViewerToRTJQueue', error: 'service error' });
   await action.click();
-  await page.getByText('An unknown error has occurred.').waitFor();
+  await page.getByTestId('snack-0').getByText('An unknown error has occurred.').waitFor();
   await button.getByText('Call In').waitFor();
 
   await action.click();

@@ -4,6 +4,7 @@ export * from './large-text';
 export * from './on-screen-impression';
 export * from './opened-once';
 export * from './scroll-distance';
+export * from './seconds-left';
 export * from './svg-id';
 export * from './timeout-countdown';
 export * from './visible-row-items';

@@ -226,6 +226,7 @@ const parseSharedChatSession = keeping(
         'data',
         keeping(
           shape({
+            timestamp: maybe(jsonText('timestamp')),
             session: need(
               inside(
                 'session',

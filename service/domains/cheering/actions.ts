@@ -5,6 +5,7 @@ import { admitMessage } from '../../chat/rules';
 import type { ServiceContext } from '../../part';
 import type { WorldUser } from '../../world';
 import { rankCheer } from '../leaderboards';
+import { contribute } from '../zelvane';
 import { unlockZibsEmotes } from './emotes';
 import {
   cheeringOf,
@@ -104,5 +105,6 @@ export function sendCheer(service: ServiceContext, cheer: Cheer): string | null 
   unlockZibsEmotes(service, user, channel, zibs);
   rankCheer(service, user, channel, zibs);
   service.sayInChat(channel.login, messageLine(world, user, channel, text, { id, zibs }));
+  contribute(service, user, channel, 'cheer', zibs);
   return null;
 }

@@ -1,9 +1,10 @@
 import type { Domain } from '../../part';
 import { perWorld, requireChannel, type World, type WorldUser } from '../../world';
+import { keepTrain, recordTotalOf, restartClock, type TrainRules, trainOf, type Variant } from '../zelvane';
 
 interface Zelvane {
   level: number;
-  zelvaneType: string;
+  zelvaneType: Variant;
   isAllTimeHighTrain?: boolean;
 }
 
@@ -17,17 +18,42 @@ const RUNNING: Record<string, Zelvane> = {
   tiny_kitchen_tim: { level: 1, zelvaneType: 'TROVIK' },
 };
 
-/** The running Zelvanes, by channel id. */
+/** The tags that have no train behind them, by channel id. */
 const zelvanesOf = perWorld(() => new Map<string, Zelvane>());
+
+const ENDLESS: TrainRules = {
+  onRunOut: (service, train) => restartClock(service, train, 'zelvane-progression'),
+};
+
+function runningIn(world: World, channel: WorldUser) {
+  const train = trainOf(world, channel);
+  if (!train) return zelvanesOf(world).get(channel.id);
+  return {
+    level: train.level,
+    zelvaneType: train.variant,
+    isAllTimeHighTrain: train.total > recordTotalOf(train),
+    isSharedTrain: train.channels.length > 1,
+  };
+}
 
 export function seedZelvanes(world: World): void {
   for (const [login, zelvane] of Object.entries(RUNNING)) {
-    zelvanesOf(world).set(requireChannel(world, login).id, zelvane);
+    const channel = requireChannel(world, login);
+    const { level, zelvaneType: variant, isAllTimeHighTrain } = zelvane;
+    // In a lively world a tag leads to its train. A quiet one keeps the theatres free of cards.
+    if (world.isLively && variant !== 'TROVIK') {
+      keepTrain(world, channel, {
+        variant,
+        level,
+        rules: ENDLESS,
+        ...(isAllTimeHighTrain && { recordLevel: level - 1 }),
+      });
+    } else zelvanesOf(world).set(channel.id, zelvane);
   }
 }
 
 export function zelvaneStatusOf(world: World, channel: WorldUser | undefined) {
-  const zelvane = channel?.stream && zelvanesOf(world).get(channel.id);
+  const zelvane = channel?.stream && runningIn(world, channel);
   if (!channel || !zelvane) return [];
   return {
     id: `zelvane-${channel.id}`,

@@ -24,5 +24,15 @@ export const corvaleStage: Domain = {
       hint: 'The flag stays on for every landscape stream.',
       before: [['set-flags', { 'pemmaro-corvale-split-view': true }]],
     },
+    {
+      title: 'Events in a strip over the video',
+      path: portrait('juniper'),
+      hint: 'Each is announced in turn, then folds into a ring. Tap one for its sheet.',
+      before: [
+        ['play', { event: 'pin', channel: 'juniper' }],
+        ['perform', { scene: 'prediction', channel: 'juniper', seconds: 300 }],
+        ['perform', { scene: 'poll', channel: 'juniper', seconds: 120 }],
+      ],
+    },
   ],
 };

@@ -29,7 +29,11 @@ export const polls: Domain = {
   },
   pages: {
     '/help/s/article/how-to-use-polls': ({ response }) =>
-      sendPage(response, 'How to use polls', '<p>Your first vote is free. Some polls sell more for channel points.</p>'),
+      sendPage(
+        response,
+        'How to use polls',
+        '<p>Your first vote is free. Some polls sell more for channel points.</p>',
+      ),
   },
   thingsToTry: [
     {

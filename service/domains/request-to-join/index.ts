@@ -2,7 +2,15 @@ import { escapeHtml, sendPage } from '../../http';
 import type { ControlInput, Domain, Stage } from '../../part';
 import { below } from '../../push/chance';
 import { requireChannel, requireUser } from '../../world';
-import { changeQueue, DEFAULT_RULES, dropSilentRequests, emptyQueue, inviteViewer, type QueueRules, queueOf } from './queue';
+import {
+  changeQueue,
+  DEFAULT_RULES,
+  dropSilentRequests,
+  emptyQueue,
+  inviteViewer,
+  type QueueRules,
+  queueOf,
+} from './queue';
 import { resolvers } from './resolvers';
 
 const SWEEP_MS = 5000;
@@ -83,7 +91,11 @@ export const requestToJoin: Domain = {
       return sendPage(response, 'Stagemate', body);
     },
     '/help/s/article/managing-your-phone-number': ({ response }) =>
-      sendPage(response, 'Managing your phone number', '<p>Verify a number with the code that we send to it.</p>'),
+      sendPage(
+        response,
+        'Managing your phone number',
+        '<p>Verify a number with the code that we send to it.</p>',
+      ),
   },
   thingsToTry: [
     {

@@ -102,7 +102,9 @@ function meetsRules(world: World, queue: Queue, viewer: WorldUser): boolean {
   const follow = world.follows.get(viewer.id)?.get(queue.channel.id);
   const months = world.subscriptions.get(viewer.id)?.get(queue.channel.id);
   const hasFollowed = !!follow && world.now() - Date.parse(follow.followedAt) >= queue.followMinutes * 60_000;
-  return (queue.followers && hasFollowed) || (queue.subs && months !== undefined && months >= queue.subMonths);
+  return (
+    (queue.followers && hasFollowed) || (queue.subs && months !== undefined && months >= queue.subMonths)
+  );
 }
 
 /** Returns the code of the refusal, if any. */
@@ -135,7 +137,13 @@ export function inviteViewer(service: ServiceContext, queue: Queue, viewer: Worl
     type: 'collaborator-updated',
     data: {
       operation: 'INVITED',
-      user: { user_id: viewer.id, login: viewer.login, display_name: viewer.displayName, status: 'INVITED', role: 'GUEST' },
+      user: {
+        user_id: viewer.id,
+        login: viewer.login,
+        display_name: viewer.displayName,
+        status: 'INVITED',
+        role: 'GUEST',
+      },
     },
   });
   removeRequest(service, queue, viewer.id);

@@ -51,14 +51,24 @@ export const resolvers: Resolvers = {
       const group = queue && groupOf(queue.channel);
       if (!queue || (!group && queue.invited.size === 0)) return null;
       const id = group?.id ?? `call-${channelID}`;
-      const member = (user: WorldUser, role: string, status: string) => ({ id: `${id}-${user.id}`, role, status, user });
+      const member = (user: WorldUser, role: string, status: string) => ({
+        id: `${id}-${user.id}`,
+        role,
+        status,
+        user,
+      });
       const members = group?.collaborators ?? [member(queue.channel, 'HOST', 'ACTIVE')];
-      return { id, collaborators: [...members, ...[...queue.invited].map((user) => member(user, 'GUEST', 'INVITED'))] };
+      return {
+        id,
+        collaborators: [...members, ...[...queue.invited].map((user) => member(user, 'GUEST', 'INVITED'))],
+      };
     },
   },
   Mutation: {
     addViewerToRTJQueue: mutation(({ service }, queue, viewer) => addRequest(service, queue, viewer)),
-    removeViewerFromRTJQueue: mutation(({ service }, queue, viewer) => void removeRequest(service, queue, viewer.id)),
+    removeViewerFromRTJQueue: mutation(
+      ({ service }, queue, viewer) => void removeRequest(service, queue, viewer.id),
+    ),
     updateRTJHeartbeat: mutation(({ world }, queue, viewer) => {
       if (!queue.heartbeats.has(viewer.id)) return 'USER_NOT_IN_QUEUE';
       queue.heartbeats.set(viewer.id, world.now());

@@ -11,6 +11,8 @@ import {
   stateOf,
 } from './sessions';
 
+export { endSession, joinSession, leaveSession, requireSession, sessionOf, startSession } from './sessions';
+
 const RELAY_INTERVAL_MS = 3000;
 
 /** Stores the session that an example message describes, unless one of its channels is in another. */

@@ -64,6 +64,12 @@ export function joinSession(service: ServiceContext, session: Session, channel: 
   tell(service, 'session-updated', session);
 }
 
+export function leaveSession(service: ServiceContext, session: Session, channel: WorldUser): void {
+  session.channels = session.channels.filter((member) => member !== channel);
+  tell(service, 'session-updated', session);
+  tell(service, 'session-ended', { ...session, channels: [channel] });
+}
+
 export function endSession(service: ServiceContext, session: Session): void {
   stateOf(service.world).sessions.delete(session);
   tell(service, 'session-ended', session);

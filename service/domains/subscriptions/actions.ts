@@ -8,6 +8,7 @@ import { grantEmote, grantEmoteModifiers, type WorldUser } from '../../world';
 import { addMonths } from '../commerce';
 import { creditDrops } from '../drops';
 import { rankGifts } from '../leaderboards';
+import { contribute } from '../zelvane';
 import { emoteSetId, emotesOfTier, MODIFIERS, tierName } from './catalogue';
 import { type Subscription, setSubscription, subscriptionOf, TIERS } from './state';
 
@@ -57,6 +58,7 @@ export function subscribe(
   const { tier, purchasedWithAurix } = subscription;
   const plan = { 'sub-plan': purchasedWithAurix ? 'Aurix' : tier, 'sub-plan-name': tierName(tier) };
   service.sayInChat(channel.login, eventLine(service.world, user, channel, 'sub', plan));
+  contribute(service, user, channel, 'sub', 1);
 }
 
 function grantGift(service: ServiceContext, recipient: WorldUser, channel: WorldUser): void {
@@ -81,6 +83,7 @@ export function giveToViewer(
     'sub-plan': 1000,
   };
   service.sayInChat(channel.login, eventLine(service.world, gifter, channel, 'subgift', params));
+  contribute(service, gifter, channel, 'gift', 1);
 }
 
 /** Gives a month of tier 1 to `count` chatters who have none, or to as many as there are. */
@@ -96,6 +99,7 @@ export function giveToCommunity(
   const params = { 'mass-gift-count': count, 'sub-plan': '1000' };
   service.sayInChat(channel.login, eventLine(world, gifter, channel, 'submysterygift', params));
   rankGifts(service, gifter, channel, count);
+  contribute(service, gifter, channel, 'gift', count);
   creditDrops(service, gifter, channel, { type: 'SUB', amount: count });
   const without = world.chatters().filter((user) => user !== gifter && !subscriptionOf(world, user, channel));
   for (const recipient of without.slice(0, count)) grantGift(service, recipient, channel);

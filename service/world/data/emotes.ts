@@ -29,6 +29,20 @@ export const ZELVANE_EMOTES = [
   { id: '7102', token: 'ZelWheee' },
 ] as const;
 
+export const ZELVANE_SET_ID = '477339272';
+
+/** The rewards of a Zelvane's levels after the first, two for each. */
+export const ZELVANE_LEVEL_EMOTES = [
+  { id: '7103', token: 'ZelChuff' },
+  { id: '7104', token: 'ZelSpark' },
+  { id: '7105', token: 'ZelZoom' },
+  { id: '7106', token: 'ZelCosy' },
+  { id: '7107', token: 'ZelGasp' },
+  { id: '7108', token: 'ZelTwirl' },
+  { id: '7109', token: 'ZelBeam' },
+  { id: '7110', token: 'ZelCrown' },
+] as const;
+
 /** What the example of an emote entitlement grants. */
 export const GRANTED_EMOTES = [
   { id: '7201', setID: '33', token: 'KeyKeeper', type: 'TWO_FACTOR' },

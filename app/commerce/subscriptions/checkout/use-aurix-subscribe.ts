@@ -24,7 +24,10 @@ export const SPEND_AURIX_SUBSCRIPTION_CREDIT_MUTATION = graphql(`
 const messages = defineMessages({
   subscribed: { id: 'VADc6Z', defaultMessage: 'Subscribed with Aurix' },
   failed: { id: 'Aurix.failed', defaultMessage: "We couldn't subscribe you with Aurix. Please try again." },
-  unconfirmed: { id: 'Aurix.unconfirmed', defaultMessage: "We couldn't confirm your Aurix subscription. Check it before you try again." },
+  unconfirmed: {
+    id: 'Aurix.unconfirmed',
+    defaultMessage: "We couldn't confirm your Aurix subscription. Check it before you try again.",
+  },
 });
 
 const AVAILABILITY = { name: 'AurixSubscribe', category: 'monetization' };
@@ -69,7 +72,10 @@ export function useAurixSubscribe(options: CheckoutOptions) {
     if (outcome.status === 'unknown') {
       // The credit may be spent although the response was lost.
       void safely(() => refetchSubscriptionState({}));
-      return fail(outcome.error ? 'exception during mutation' : 'mutation returned no data', messages.unconfirmed);
+      return fail(
+        outcome.error ? 'exception during mutation' : 'mutation returned no data',
+        messages.unconfirmed,
+      );
     }
     addSnackbar({ type: 'success', message: formatMessage(messages.subscribed) });
     analytics?.trackAvailability({ ...AVAILABILITY, is_available: true });

@@ -4,7 +4,14 @@ import { lazyComponent, useDeferUntilClosed } from '#app/components';
 import { useLatestRef } from '#app/platform';
 import { ErrorBoundary } from '#app/telemetry';
 import { RtjRequestLocation, useRtjCallIn } from '../../request-to-join';
-import { clearSelectedEvent, dismissEvent, EventsBarEventType, selectSelectedEvent, useEventsBarDispatch, useEventsBarSelector } from '../store';
+import {
+  clearSelectedEvent,
+  dismissEvent,
+  EventsBarEventType,
+  selectSelectedEvent,
+  useEventsBarDispatch,
+  useEventsBarSelector,
+} from '../store';
 import type { EventSheetSession, RenderSurface } from './contract';
 
 const OpenEventSheet = lazyComponent(async () => (await import('./frame')).OpenEventSheet);

@@ -16,7 +16,8 @@ export function useCallInState(channelID: string, currentUserID: string | undefi
   const session = useCallInSelector(({ session }) => (session?.channelID === channelID ? session : null));
   const queue = session?.queue ?? null;
   const isInQueue = useRtjInQueue(queue);
-  const acceptedViewerTypes = queue && acceptedViewerTypesFromQueue(queue.isFollowersEnabled, queue.isSubsEnabled);
+  const acceptedViewerTypes =
+    queue && acceptedViewerTypesFromQueue(queue.isFollowersEnabled, queue.isSubsEnabled);
   const checked = useRTJViewerRequirements({
     channelID,
     currentUserID,

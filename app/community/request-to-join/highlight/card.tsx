@@ -35,7 +35,8 @@ export function RequestToJoinHighlightRenderer(props: HighlightRendererProps<Rtj
   const { colors } = useTheme();
   const { openRtjCallIn } = useRtjCallIn();
   const canRequest = !useRtjInQueue(payload) && !payload.isViewerInvited;
-  const isBlocked = isQueueFull(payload) || isQueuePaused(payload) || payload.currentUserID === payload.channelID;
+  const isBlocked =
+    isQueueFull(payload) || isQueuePaused(payload) || payload.currentUserID === payload.channelID;
   const showCount = useShowCount(canRequest && !isBlocked && payload.size > 0);
   return (
     <HighlightCard

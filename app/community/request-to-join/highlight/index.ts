@@ -1,5 +1,9 @@
 import { lazyComponent } from '#app/components';
-import { type HighlightKind, type HighlightRegistration, highlightRegistrationLabels } from '../../highlights/registry';
+import {
+  type HighlightKind,
+  type HighlightRegistration,
+  highlightRegistrationLabels,
+} from '../../highlights/registry';
 import { CommunityHighlightEventType } from '../../highlights/store';
 import type { RtjQueuePayload } from './payload';
 import { RequestToJoinHighlightService } from './service';

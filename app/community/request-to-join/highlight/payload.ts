@@ -28,6 +28,8 @@ export function createCardKeeper(dispatch: HighlightDispatch) {
     }
     if (!payload || !id) return;
     shown ??= { id, viewId: nextViewId('request-to-join-view') };
-    dispatch(pushHighlight({ type: CommunityHighlightEventType.RequestToJoinQueueOpen, payload }, id, shown.viewId));
+    dispatch(
+      pushHighlight({ type: CommunityHighlightEventType.RequestToJoinQueueOpen, payload }, id, shown.viewId),
+    );
   };
 }

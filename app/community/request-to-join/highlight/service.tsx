@@ -45,9 +45,16 @@ export function RequestToJoinHighlightService(props: HighlightServiceProps): nul
   const dispatch = useHighlightDispatch();
   const [applyRequestToJoinResult] = useState(() => createCardKeeper(dispatch));
   const info = useRtjQueueInfo({ channelID, currentUserID, isLive, fetchNow: useFetchSupplementary() }).queue;
-  const queue = useMemo(() => (info && !isQueueTerminal(info.status ?? '') ? toRtjQueue(info) : null), [info]);
+  const queue = useMemo(
+    () => (info && !isQueueTerminal(info.status ?? '') ? toRtjQueue(info) : null),
+    [info],
+  );
   // A creator is an active member of their own call, which is no invitation.
-  const collaborators = useCollaborators(channelID, currentUserID, queue !== null && currentUserID !== channelID);
+  const collaborators = useCollaborators(
+    channelID,
+    currentUserID,
+    queue !== null && currentUserID !== channelID,
+  );
   useRTJHeartbeat({ channelID, active: useRtjInQueue(queue) });
 
   const { queueID, isViewerInQueue = false } = queue ?? {};

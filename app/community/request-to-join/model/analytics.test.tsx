@@ -13,9 +13,11 @@ it('useCallInImpressions: reports the mount and each change once, until 32 other
     { initialProps: { state: 'hidden', channelID: 'a' }, wrapper: TestProviders },
   );
   const track = vi.spyOn(result.current, 'track');
-  const stepsOfA = () => track.mock.calls.flatMap(([, props]) => (props?.channel_id === 'a' ? props.step : []));
+  const stepsOfA = () =>
+    track.mock.calls.flatMap(([, props]) => (props?.channel_id === 'a' ? props.step : []));
 
-  for (const state of ['request', 'hidden', 'request', 'requested'] as const) rerender({ state, channelID: 'a' });
+  for (const state of ['request', 'hidden', 'request', 'requested'] as const)
+    rerender({ state, channelID: 'a' });
   expect(stepsOfA()).toEqual(['requests_impression_mobile', 'requests_on', 'requested']);
 
   for (let other = 0; other < 32; other++) rerender({ state: 'request', channelID: String(other) });

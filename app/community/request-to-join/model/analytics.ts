@@ -112,7 +112,12 @@ interface CallInImpression {
 }
 
 /** Reports a call-in control's first showing and each change of its state, once for all controls of a channel. */
-export function useCallInImpressions({ state, channelID, broadcastID, currentUserID }: CallInImpression): void {
+export function useCallInImpressions({
+  state,
+  channelID,
+  broadcastID,
+  currentUserID,
+}: CallInImpression): void {
   const analytics = usePlatformOrNull()?.analytics;
   useEffect(() => {
     const step = callInStateToImpressionStep(state);

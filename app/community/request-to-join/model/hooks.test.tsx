@@ -12,7 +12,9 @@ const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
 
 function render<Props, Result>(hook: (props: Props) => Result, initialProps: Props, answers: GraphQLAnswers) {
   const { client, asked } = createTestGraphQLClient(answers);
-  const wrapper = ({ children }: { children: ReactNode }) => <TestProviders graphql={client}>{children}</TestProviders>;
+  const wrapper = ({ children }: { children: ReactNode }) => (
+    <TestProviders graphql={client}>{children}</TestProviders>
+  );
   return { asked, ...renderHook(hook, { initialProps, wrapper }) };
 }
 
@@ -25,8 +27,16 @@ const FOLLOWERS_ONLY = {
 };
 
 it('useRTJViewerRequirements: a follow qualifies once it is old enough, without a new query', async () => {
-  const follower = { __typename: 'FollowerEdge', followedAt: new Date(Date.now() - 10 * 60_000).toISOString() };
-  const self = { __typename: 'UserSelfConnection', follower, subscriptionBenefit: null, subscriptionTenure: null };
+  const follower = {
+    __typename: 'FollowerEdge',
+    followedAt: new Date(Date.now() - 10 * 60_000).toISOString(),
+  };
+  const self = {
+    __typename: 'UserSelfConnection',
+    follower,
+    subscriptionBenefit: null,
+    subscriptionTenure: null,
+  };
   const { result, asked } = render(useRTJViewerRequirements, FOLLOWERS_ONLY, {
     RequestToJoinViewerRequirements: { user: { __typename: 'User', id: '900', self } },
   });

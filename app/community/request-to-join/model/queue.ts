@@ -48,4 +48,6 @@ export const collabGroupHasInvitedViewer = (
   statuses = HIGHLIGHT_CARD_INVITED_STATUSES,
 ): boolean =>
   Boolean(viewerID) &&
-  (collaborators ?? []).some((member) => member?.user?.id === viewerID && statuses.includes(member?.status ?? ''));
+  (collaborators ?? []).some(
+    (member) => member?.user?.id === viewerID && statuses.includes(member?.status ?? ''),
+  );

@@ -38,7 +38,8 @@ export function CallInBody({ queue, state, requirement, channelLogin, isBusy, ..
   const [isConfirming, setConfirming] = useState(false);
   if (isConfirming && state !== 'requested') setConfirming(false);
   const reason =
-    state === 'disabled' && rtjDisabledReason(requirement, queue.minFollowingLength, queue.minSubscriptionLength);
+    state === 'disabled' &&
+    rtjDisabledReason(requirement, queue.minFollowingLength, queue.minSubscriptionLength);
 
   function headline(): string {
     if (state === 'requested') return formatMessage(messages.requested);

@@ -1,6 +1,12 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
-import { BottomSheet, defineMessages, LoadingSpinner, SIDE_IN_LANDSCAPE, useDeferUntilClosed } from '#app/components';
+import {
+  BottomSheet,
+  defineMessages,
+  LoadingSpinner,
+  SIDE_IN_LANDSCAPE,
+  useDeferUntilClosed,
+} from '#app/components';
 import { usePlatformOrNull } from '#app/platform';
 import { makeVerificationTracker, PhoneVerificationSheet } from '#app/portal/phone';
 import { useChannel } from '#app/theatre-session';

@@ -1,31 +1,84 @@
 import type { ReactNode } from 'react';
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { CoreLink, CoreText, defineMessages, IconCamera, type IconComponent, IconHeart, IconIntroduction, IconMic, IconPhone, IconStar, IconWarning, spacing } from '#app/components';
+import {
+  CoreLink,
+  CoreText,
+  defineMessages,
+  IconCamera,
+  type IconComponent,
+  IconHeart,
+  IconIntroduction,
+  IconMic,
+  IconPhone,
+  IconStar,
+  IconWarning,
+  spacing,
+} from '#app/components';
 import { endpoints, links, noop } from '#app/platform';
 import type { RtjQueue } from '../model';
 
 const PHONE_HELP_PATH = '/s/article/managing-your-phone-number';
 
 const messages = defineMessages({
-  verify: { id: 'CallInSteps.verify', defaultMessage: 'Make sure that your account is <link>phone verified</link>.' },
-  followOrSub: { id: 'CallInSteps.followOrSub', defaultMessage: 'Follow or subscribe to {channelName} to request. New followers can request after 30 min.' },
+  verify: {
+    id: 'CallInSteps.verify',
+    defaultMessage: 'Make sure that your account is <link>phone verified</link>.',
+  },
+  followOrSub: {
+    id: 'CallInSteps.followOrSub',
+    defaultMessage:
+      'Follow or subscribe to {channelName} to request. New followers can request after 30 min.',
+  },
   subscribe: { id: 'CallInSteps.subscribe', defaultMessage: 'Subscribe to {channelName} to request.' },
-  follow: { id: 'CallInSteps.follow', defaultMessage: 'Follow {channelName} to request. New followers can request after 30 min.' },
-  request: { id: 'CallInSteps.request', defaultMessage: 'Click the request button to show that you want to join the stream.' },
+  follow: {
+    id: 'CallInSteps.follow',
+    defaultMessage: 'Follow {channelName} to request. New followers can request after 30 min.',
+  },
+  request: {
+    id: 'CallInSteps.request',
+    defaultMessage: 'Click the request button to show that you want to join the stream.',
+  },
   mic: { id: 'CallInSteps.mic', defaultMessage: 'If accepted, you will need to set up your microphone.' },
-  micAndCamera: { id: 'CallInSteps.micAndCamera', defaultMessage: 'If accepted, you will need to set up your microphone and camera.' },
-  leaveWarning: { id: 'CallInSteps.leaveWarning', defaultMessage: 'If you leave the stream, your request may be automatically removed.' },
-  follow10Minutes: { id: 'CallInSteps.follow10Minutes', defaultMessage: 'Follow for longer than 10 minutes to request.' },
-  follow30Minutes: { id: 'CallInSteps.follow30Minutes', defaultMessage: 'Follow for longer than 30 minutes to request.' },
+  micAndCamera: {
+    id: 'CallInSteps.micAndCamera',
+    defaultMessage: 'If accepted, you will need to set up your microphone and camera.',
+  },
+  leaveWarning: {
+    id: 'CallInSteps.leaveWarning',
+    defaultMessage: 'If you leave the stream, your request may be automatically removed.',
+  },
+  follow10Minutes: {
+    id: 'CallInSteps.follow10Minutes',
+    defaultMessage: 'Follow for longer than 10 minutes to request.',
+  },
+  follow30Minutes: {
+    id: 'CallInSteps.follow30Minutes',
+    defaultMessage: 'Follow for longer than 30 minutes to request.',
+  },
   follow1Hour: { id: 'CallInSteps.follow1Hour', defaultMessage: 'Follow for longer than 1 hour to request.' },
   follow1Day: { id: 'CallInSteps.follow1Day', defaultMessage: 'Follow for longer than 1 day to request.' },
   follow1Week: { id: 'CallInSteps.follow1Week', defaultMessage: 'Follow for longer than 1 week to request.' },
-  follow1Month: { id: 'CallInSteps.follow1Month', defaultMessage: 'Follow for longer than 1 month to request.' },
-  follow3Months: { id: 'CallInSteps.follow3Months', defaultMessage: 'Follow for longer than 3 months to request.' },
-  sub3Months: { id: 'CallInSteps.sub3Months', defaultMessage: 'Subscribe for longer than 3 months to request.' },
-  sub6Months: { id: 'CallInSteps.sub6Months', defaultMessage: 'Subscribe for longer than 6 months to request.' },
-  sub9Months: { id: 'CallInSteps.sub9Months', defaultMessage: 'Subscribe for longer than 9 months to request.' },
+  follow1Month: {
+    id: 'CallInSteps.follow1Month',
+    defaultMessage: 'Follow for longer than 1 month to request.',
+  },
+  follow3Months: {
+    id: 'CallInSteps.follow3Months',
+    defaultMessage: 'Follow for longer than 3 months to request.',
+  },
+  sub3Months: {
+    id: 'CallInSteps.sub3Months',
+    defaultMessage: 'Subscribe for longer than 3 months to request.',
+  },
+  sub6Months: {
+    id: 'CallInSteps.sub6Months',
+    defaultMessage: 'Subscribe for longer than 6 months to request.',
+  },
+  sub9Months: {
+    id: 'CallInSteps.sub9Months',
+    defaultMessage: 'Subscribe for longer than 9 months to request.',
+  },
   sub1Year: { id: 'CallInSteps.sub1Year', defaultMessage: 'Subscribe for longer than 1 year to request.' },
   sub2Years: { id: 'CallInSteps.sub2Years', defaultMessage: 'Subscribe for longer than 2 years to request.' },
   sub3Years: { id: 'CallInSteps.sub3Years', defaultMessage: 'Subscribe for longer than 3 years to request.' },
@@ -51,7 +104,14 @@ const BY_SUB_MONTHS: Partial<Record<number, MessageDescriptor>> = {
 };
 
 export interface RtjJoinPolicy
-  extends Pick<RtjQueue, 'isFollowersEnabled' | 'isSubsEnabled' | 'isAudioOnlyEnabled' | 'minFollowingLength' | 'minSubscriptionLength'> {
+  extends Pick<
+    RtjQueue,
+    | 'isFollowersEnabled'
+    | 'isSubsEnabled'
+    | 'isAudioOnlyEnabled'
+    | 'minFollowingLength'
+    | 'minSubscriptionLength'
+  > {
   channelLogin: string;
 }
 
@@ -69,7 +129,9 @@ export function stepsOf(policy: RtjJoinPolicy): Step[] {
   if (followLength) steps.push(['follow-length', IconHeart, followLength]);
   steps.push(
     ['request', IconIntroduction, messages.request],
-    policy.isAudioOnlyEnabled ? ['mic-camera', IconMic, messages.mic] : ['mic-camera', IconCamera, messages.micAndCamera],
+    policy.isAudioOnlyEnabled
+      ? ['mic-camera', IconMic, messages.mic]
+      : ['mic-camera', IconCamera, messages.micAndCamera],
     ['leave-warning', IconWarning, messages.leaveWarning],
   );
   return steps;

@@ -27,7 +27,10 @@ export interface QueueTarget {
 }
 
 /** Requests and withdraws, one at a time. The change shows at once; a failure undoes it and tells the viewer. */
-export function useQueueActions({ queueID, channelID, viewerID, location }: QueueTarget, onNeedsPhone: () => void) {
+export function useQueueActions(
+  { queueID, channelID, viewerID, location }: QueueTarget,
+  onNeedsPhone: () => void,
+) {
   const client = useApolloClient();
   const { formatMessage } = useIntl();
   const { addSnackbar } = useSnackbar();
@@ -56,7 +59,10 @@ export function useQueueActions({ queueID, channelID, viewerID, location }: Queu
     client.cache.updateQuery(query, (cached) => {
       const info = cached?.requestToJoinViewerQueueInfo;
       if (!info?.self) return;
-      return { ...cached, requestToJoinViewerQueueInfo: { ...info, self: { ...info.self, isViewerInQueue } } };
+      return {
+        ...cached,
+        requestToJoinViewerQueueInfo: { ...info, self: { ...info.self, isViewerInQueue } },
+      };
     });
   }
 

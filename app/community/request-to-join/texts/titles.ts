@@ -10,7 +10,10 @@ const messages = defineMessages({
     id: 'RequestToJoin.people',
     defaultMessage: '{count, plural, one {# person has requested} other {# people have requested}}',
   },
-  subscribers: { id: 'RequestToJoin.subscribers', defaultMessage: 'Subscribers can request to join the stream' },
+  subscribers: {
+    id: 'RequestToJoin.subscribers',
+    defaultMessage: 'Subscribers can request to join the stream',
+  },
   followers: { id: 'RequestToJoin.followers', defaultMessage: 'Followers can request to join the stream' },
   followersAndSubs: {
     id: 'RequestToJoin.followersAndSubs',
@@ -21,7 +24,10 @@ const messages = defineMessages({
     id: 'RequestToJoin.count',
     defaultMessage: '{size, plural, one {There is # request} other {There are # requests}}',
   },
-  countOfMaximum: { id: 'RequestToJoin.countOfMaximum', defaultMessage: 'There are {size}/{maximumSize} requests' },
+  countOfMaximum: {
+    id: 'RequestToJoin.countOfMaximum',
+    defaultMessage: 'There are {size}/{maximumSize} requests',
+  },
 });
 
 type RtjTitleKind = 'followersAndSubs' | 'subscribers' | 'followers' | 'plain';

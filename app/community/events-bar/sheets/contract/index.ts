@@ -1,3 +1,10 @@
 export { SheetCountdownBar } from './countdown-bar';
 export { SheetActions, SheetRow } from './layout';
-export type { EventSheetFragment, EventSheetProps, EventSheetSession, RenderSurface, SheetOptionRow, SheetOptionsProps } from './types';
+export type {
+  EventSheetFragment,
+  EventSheetProps,
+  EventSheetSession,
+  RenderSurface,
+  SheetOptionRow,
+  SheetOptionsProps,
+} from './types';

@@ -9,10 +9,20 @@ const styles = StyleSheet.create({
 });
 
 /** A row across the sheet, which `fullWidth` buttons share equally. */
-export const SheetActions = ({ children }: { children?: ReactNode }) => <View style={styles.actions}>{children}</View>;
+export const SheetActions = ({ children }: { children?: ReactNode }) => (
+  <View style={styles.actions}>{children}</View>
+);
 
 /** Content that takes the width left by a picture before it or a button after it. */
-export const SheetRow = ({ start, end, children }: { start?: ReactNode; end?: ReactNode; children?: ReactNode }) => (
+export const SheetRow = ({
+  start,
+  end,
+  children,
+}: {
+  start?: ReactNode;
+  end?: ReactNode;
+  children?: ReactNode;
+}) => (
   <View style={styles.row}>
     {start}
     <View style={styles.text}>{children}</View>

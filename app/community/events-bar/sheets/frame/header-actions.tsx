@@ -14,7 +14,10 @@ export interface HeaderHandlers {
   onShowSurface(render: RenderSurface): void;
 }
 
-function OverflowMenu({ rows, onShowSurface }: { rows: readonly SheetOptionRow[] } & Pick<HeaderHandlers, 'onShowSurface'>) {
+function OverflowMenu({
+  rows,
+  onShowSurface,
+}: { rows: readonly SheetOptionRow[] } & Pick<HeaderHandlers, 'onShowSurface'>) {
   const label = useIntl().formatMessage(messages.options);
   const anchorRef = useRef<View>(null);
   const [isOpen, setOpen] = useState(false);
@@ -57,7 +60,12 @@ interface HeaderActionsProps extends HeaderHandlers, Pick<EventSheetFragment, 'o
 }
 
 /** "Hide for Yourself": a button of its own, or the first item of a menu if the kind has options. */
-export function EventSheetHeaderActions({ sheet, options: Options, onHide, onShowSurface }: HeaderActionsProps) {
+export function EventSheetHeaderActions({
+  sheet,
+  options: Options,
+  onHide,
+  onShowSurface,
+}: HeaderActionsProps) {
   const label = useIntl().formatMessage(messages.hide);
   const hide = { label, icon: IconVisibilityHidden, onPress: onHide, testID: 'events-bar-sheet-hide' };
   const render = (rows: readonly SheetOptionRow[]) =>

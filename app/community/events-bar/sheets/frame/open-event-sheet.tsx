@@ -8,6 +8,7 @@ import { buildLocalizedEventsBarRegistry } from '../kinds';
 import { EventSheetHeaderActions, type HeaderHandlers } from './header-actions';
 
 const styles = StyleSheet.create({
+  actions: { flexDirection: 'row', alignItems: 'center' },
   body: { gap: spacing.s0200, paddingTop: spacing.s0100, paddingBottom: spacing.s0100 },
 });
 
@@ -19,7 +20,10 @@ interface OpenEventSheetProps extends Omit<EventSheetProps, 'privilege'>, Header
 export function OpenEventSheet({ visible, onClosed, onHide, onShowSurface, ...given }: OpenEventSheetProps) {
   const { event, session, onClose } = given;
   const intl = useIntl();
-  const { privilege } = useChannelViewerPrivilege({ channelID: session.channelId, channelLogin: session.channelLogin });
+  const { privilege } = useChannelViewerPrivilege({
+    channelID: session.channelId,
+    channelLogin: session.channelLogin,
+  });
   const registration = useMemo(() => buildLocalizedEventsBarRegistry(intl)[event.type], [intl, event.type]);
   if (!registration?.sheetContent) return null;
   const { label, sheetContent: Content, sheetTitle, sheetOptions } = registration;
@@ -32,10 +36,10 @@ export function OpenEventSheet({ visible, onClosed, onHide, onShowSurface, ...gi
       onClosed={onClosed}
       title={sheetTitle?.(event, intl) ?? label}
       headerActionsEnd={
-        <>
+        <View style={styles.actions}>
           <EventSheetHeaderActions {...{ sheet, onHide, onShowSurface }} options={sheetOptions} />
           <BottomSheet.HeaderCloseAction onPress={onClose} />
-        </>
+        </View>
       }
       testID="events-bar-sheet"
     >

@@ -26,7 +26,10 @@ const CONTRIBUTION_TYPES: Record<CreatorGoalCategory, CreatorGoalContributionTyp
   cheer: 'NEW_CHEERERS',
 };
 
-function Contribute({ category, closeThen }: { category: CreatorGoalCategory } & Pick<EventSheetProps, 'closeThen'>) {
+function Contribute({
+  category,
+  closeThen,
+}: { category: CreatorGoalCategory } & Pick<EventSheetProps, 'closeThen'>) {
   const chat = useChatHandle();
   const { canSubscribe, isSubscribed, openSubscribePanel } = useTheatreSubscribe();
   const { canGift, openCommunityGift } = useTheatreGift();
@@ -36,7 +39,9 @@ function Contribute({ category, closeThen }: { category: CreatorGoalCategory } &
       contributionType={CONTRIBUTION_TYPES[category]}
       onCheer={offer(useHasComposer(), () => chat.openTray('cheer'))}
       onSubscribe={offer(canSubscribe, () => openSubscribePanel())}
-      onGiftSub={offer(isSubscribed && canGift, () => openCommunityGift(MobileCommerceSource.CreatorGoalDetail))}
+      onGiftSub={offer(isSubscribed && canGift, () =>
+        openCommunityGift(MobileCommerceSource.CreatorGoalDetail),
+      )}
     />
   );
 }
@@ -49,9 +54,16 @@ function CreatorGoalSheet({ event, privilege, onClose, closeThen }: EventSheetPr
     <>
       {description && <CoreText bold>{description}</CoreText>}
       <SheetRow end={canContribute && <Contribute category={goalType} closeThen={closeThen} />}>
-        <NoticeProgress {...{ current, target }} label={formatMessage(messages.progress, { current, target, type: goalType })} />
+        <NoticeProgress
+          {...{ current, target }}
+          label={formatMessage(messages.progress, { current, target, type: goalType })}
+        />
       </SheetRow>
-      <SheetCountdownBar countdown={event.countdown} accessibilityLabel={formatMessage(messages.countdown)} onComplete={onClose} />
+      <SheetCountdownBar
+        countdown={event.countdown}
+        accessibilityLabel={formatMessage(messages.countdown)}
+        onComplete={onClose}
+      />
     </>
   );
 }

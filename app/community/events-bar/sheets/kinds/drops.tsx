@@ -1,14 +1,28 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet } from 'react-native';
 import { Button, CoreImage, CoreText, defineMessages, radii, Title } from '#app/components';
-import { openDropsLink, useDropsHighlightContext, useFeaturedDrop, useFeaturedDropAction } from '../../../drops';
+import {
+  openDropsLink,
+  useDropsHighlightContext,
+  useFeaturedDrop,
+  useFeaturedDropAction,
+} from '../../../drops';
 import { boldChunk } from '../../../highlights/notice';
-import { type EventSheetFragment, type EventSheetProps, SheetActions, SheetCountdownBar, SheetRow } from '../contract';
+import {
+  type EventSheetFragment,
+  type EventSheetProps,
+  SheetActions,
+  SheetCountdownBar,
+  SheetRow,
+} from '../contract';
 
 const dropsSheetMessages = defineMessages({
   watchHeadline: { id: 'DropsSheet.watchHeadline', defaultMessage: 'Watch to earn Drops!' },
   subHeadline: { id: 'DropsSheet.subHeadline', defaultMessage: 'Subscribe to earn Drops!' },
-  watchBody: { id: 'DropsSheet.watchBody', defaultMessage: 'Get rewards by watching {channel} in <bold>{game}</bold>.' },
+  watchBody: {
+    id: 'DropsSheet.watchBody',
+    defaultMessage: 'Get rewards by watching {channel} in <bold>{game}</bold>.',
+  },
   subBody: {
     id: 'DropsSheet.subBody',
     defaultMessage:
@@ -23,7 +37,12 @@ const dropsSheetMessages = defineMessages({
 
 const styles = StyleSheet.create({ icon: { width: 56, height: 56, borderRadius: radii.medium } });
 
-function DropsSheet({ event: { payload, countdown }, session, onClose, closeThen }: EventSheetProps<'drops'>) {
+function DropsSheet({
+  event: { payload, countdown },
+  session,
+  onClose,
+  closeThen,
+}: EventSheetProps<'drops'>) {
   const { formatMessage, formatDate } = useIntl();
   const drops = useDropsHighlightContext();
   const featured = useFeaturedDrop(payload.campaignID);
@@ -36,8 +55,16 @@ function DropsSheet({ event: { payload, countdown }, session, onClose, closeThen
   const { detailsURL } = payload;
   return (
     <>
-      <SheetRow start={icon ? <CoreImage src={icon} alt={featured?.rewardName ?? payload.dropName} style={styles.icon} /> : null}>
-        <Title size="title">{formatMessage(needsSub ? dropsSheetMessages.subHeadline : dropsSheetMessages.watchHeadline)}</Title>
+      <SheetRow
+        start={
+          icon ? (
+            <CoreImage src={icon} alt={featured?.rewardName ?? payload.dropName} style={styles.icon} />
+          ) : null
+        }
+      >
+        <Title size="title">
+          {formatMessage(needsSub ? dropsSheetMessages.subHeadline : dropsSheetMessages.watchHeadline)}
+        </Title>
         {!!game && (
           <CoreText>
             {formatMessage(needsSub ? dropsSheetMessages.subBody : dropsSheetMessages.watchBody, {
@@ -47,7 +74,9 @@ function DropsSheet({ event: { payload, countdown }, session, onClose, closeThen
             })}
           </CoreText>
         )}
-        {percent > 0 && percent < 100 && <CoreText color="alt">{formatMessage(dropsSheetMessages.progressAway, { percent })}</CoreText>}
+        {percent > 0 && percent < 100 && (
+          <CoreText color="alt">{formatMessage(dropsSheetMessages.progressAway, { percent })}</CoreText>
+        )}
         {!Number.isNaN(endMs) && (
           <CoreText type="caption" color="alt-2">
             {formatMessage(dropsSheetMessages.endsOn, { date: formatDate(endMs, { dateStyle: 'medium' }) })}
@@ -73,7 +102,11 @@ function DropsSheet({ event: { payload, countdown }, session, onClose, closeThen
           </Button>
         )}
       </SheetActions>
-      <SheetCountdownBar countdown={countdown} accessibilityLabel={formatMessage(dropsSheetMessages.countdownLabel)} onComplete={onClose} />
+      <SheetCountdownBar
+        countdown={countdown}
+        accessibilityLabel={formatMessage(dropsSheetMessages.countdownLabel)}
+        onComplete={onClose}
+      />
     </>
   );
 }

@@ -15,8 +15,14 @@ function MassGiftSheet({ event: { payload, countdown }, onClose }: EventSheetPro
   const { formatMessage } = useIntl();
   return (
     <>
-      <CoreText>{formatMessage(messages.body, { name: payload.gifterDisplayName, count: payload.giftCount })}</CoreText>
-      <SheetCountdownBar countdown={countdown} accessibilityLabel={formatMessage(messages.countdown)} onComplete={onClose} />
+      <CoreText>
+        {formatMessage(messages.body, { name: payload.gifterDisplayName, count: payload.giftCount })}
+      </CoreText>
+      <SheetCountdownBar
+        countdown={countdown}
+        accessibilityLabel={formatMessage(messages.countdown)}
+        onComplete={onClose}
+      />
     </>
   );
 }

@@ -1,5 +1,10 @@
 import { useMemo } from 'react';
-import { ChatCheermoteProvider, ChatLineHostContext, useChannelBadges, useChannelCheermotes } from '#app/chat-lines';
+import {
+  ChatCheermoteProvider,
+  ChatLineHostContext,
+  useChannelBadges,
+  useChannelCheermotes,
+} from '#app/chat-lines';
 import { usePinnedChatHostValue } from '#app/moderation/actions';
 import { useChannel, useChatHandle } from '#app/theatre-session';
 import { PinnedMessageBar } from '../../../highlights/pinned-chat/bar';
@@ -25,14 +30,19 @@ function PinnedChatSheet({ event, session, privilege, closeThen, openLink }: Eve
   const pin = useMemo(
     () => ({
       ...payload,
-      ...(countdown && { durationStartMs: countdown.startTimeMs, endsAtMs: countdown.startTimeMs + countdown.durationMs }),
+      ...(countdown && {
+        durationStartMs: countdown.startTimeMs,
+        endsAtMs: countdown.startTimeMs + countdown.durationMs,
+      }),
     }),
     [payload, countdown],
   );
   return (
     <ChatLineHostContext value={{ ...session, isCurrentUserModerator, openURL: openLink }}>
       <PinnedChatHostProvider value={host}>
-<ChatCheermoteProvider value={cheermotes}><PinnedMessageBar pin={pin} expanded expandable={false} dismissable={false} /></ChatCheermoteProvider>
+        <ChatCheermoteProvider value={cheermotes}>
+          <PinnedMessageBar pin={pin} expanded expandable={false} dismissable={false} />
+        </ChatCheermoteProvider>
       </PinnedChatHostProvider>
     </ChatLineHostContext>
   );

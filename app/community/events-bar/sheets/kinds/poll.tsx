@@ -1,13 +1,27 @@
 import { useIntl } from 'react-intl';
 import { AccessibilityInfo } from 'react-native';
-import { defineMessages, formatPercent, formatWholeNumber, IconNotificationInfoHollow, IconReport, Title, useSnackbar } from '#app/components';
+import {
+  defineMessages,
+  formatPercent,
+  formatWholeNumber,
+  IconNotificationInfoHollow,
+  IconReport,
+  Title,
+  useSnackbar,
+} from '#app/components';
 import { endpoints, links, noop } from '#app/platform';
 import { ReportWizard } from '#app/portal/report';
 import { ChannelPollService } from '#app/pubsub';
 import { useChannel } from '#app/theatre-session';
 import type { ChannelPollPayload } from '../../../highlights/poll/model';
 import { PollBallot, usePollVote } from '../../../highlights/poll/vote';
-import { type EventSheetFragment, type EventSheetProps, type RenderSurface, SheetCountdownBar, type SheetOptionsProps } from '../contract';
+import {
+  type EventSheetFragment,
+  type EventSheetProps,
+  type RenderSurface,
+  SheetCountdownBar,
+  type SheetOptionsProps,
+} from '../contract';
 import { NotLoaded } from './not-loaded';
 import { useLivePoll } from './use-live-poll';
 
@@ -31,11 +45,14 @@ function Ballot({ poll, isLocal }: { poll: ChannelPollPayload; isLocal: boolean 
   const { addSnackbar } = useSnackbar();
   const vote = usePollVote(poll, {
     isLocal,
-    onSignedOut: () => addSnackbar({ type: 'info', message: intl.formatMessage(messages.logIn), fullWidth: true }),
+    onSignedOut: () =>
+      addSnackbar({ type: 'info', message: intl.formatMessage(messages.logIn), fullWidth: true }),
     onCounted({ title, totalVotes }, pollTotal) {
       const votes = totalVotes + 1;
       const percent = formatPercent(intl, Math.round((votes / (pollTotal + 1)) * 100));
-      AccessibilityInfo.announceForAccessibility(intl.formatMessage(messages.counted, { votes, title, percent }));
+      AccessibilityInfo.announceForAccessibility(
+        intl.formatMessage(messages.counted, { votes, title, percent }),
+      );
     },
   });
   return <PollBallot payload={poll} vote={vote} choiceLook={CHOICE_LOOK} />;
@@ -49,7 +66,11 @@ function PollSheet({ event, session }: EventSheetProps<'poll'>) {
       <ChannelPollService channelId={session.channelId} onPollUpdate={onPollUpdate} onPollCleared={noop} />
       <Title size="title">{event.payload.title}</Title>
       {poll ? <Ballot poll={poll} isLocal={isLocal} /> : <NotLoaded isLoading={isLoading} />}
-      <SheetCountdownBar key={event.stage} countdown={event.countdown} accessibilityLabel={formatMessage(messages.countdown)} />
+      <SheetCountdownBar
+        key={event.stage}
+        countdown={event.countdown}
+        accessibilityLabel={formatMessage(messages.countdown)}
+      />
     </>
   );
 }
@@ -84,4 +105,7 @@ function PollSheetOptions({ event, closeThen, children }: SheetOptionsProps<'pol
   ]);
 }
 
-export const pollSheetFragment: EventSheetFragment<'poll'> = { content: PollSheet, options: PollSheetOptions };
+export const pollSheetFragment: EventSheetFragment<'poll'> = {
+  content: PollSheet,
+  options: PollSheetOptions,
+};

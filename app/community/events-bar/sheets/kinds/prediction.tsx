@@ -1,9 +1,21 @@
 import { useIntl } from 'react-intl';
 import { Button, defineMessages, Title } from '#app/components';
-import { openPredictionCheckout, type PredictionPayload, predictionToPayload, useChannelPredictions, usePredictionPhase } from '../../../predictions';
+import {
+  openPredictionCheckout,
+  type PredictionPayload,
+  predictionToPayload,
+  useChannelPredictions,
+  usePredictionPhase,
+} from '../../../predictions';
 import { DetailsStatusLine, PredictionSummary } from '../../../predictions/views';
 import { useSyntheticPrediction } from '../../synthetic';
-import { type EventSheetFragment, type EventSheetProps, SheetActions, SheetCountdownBar, SheetRow } from '../contract';
+import {
+  type EventSheetFragment,
+  type EventSheetProps,
+  SheetActions,
+  SheetCountdownBar,
+  SheetRow,
+} from '../contract';
 import { NotLoaded } from './not-loaded';
 
 const messages = defineMessages({
@@ -25,7 +37,12 @@ function Outcomes({ payload, onOpenCheckout }: { payload: PredictionPayload; onO
       <PredictionSummary payload={payload} pointsImageURL={payload.pointsImageURL ?? null} />
       {onOpenCheckout && (
         <SheetActions>
-          <Button fullWidth variant={isOpen ? 'primary' : 'secondary'} onPress={onOpenCheckout} testID="events-bar-prediction-sheet-open">
+          <Button
+            fullWidth
+            variant={isOpen ? 'primary' : 'secondary'}
+            onPress={onOpenCheckout}
+            testID="events-bar-prediction-sheet-open"
+          >
             {formatMessage(isOpen ? messages.predict : messages.details)}
           </Button>
         </SheetActions>
@@ -38,14 +55,30 @@ function PredictionSheet({ event, session, closeThen }: EventSheetProps<'predict
   const { predictionID } = event.payload;
   const { formatMessage } = useIntl();
   const synthetic = useSyntheticPrediction(predictionID);
-  const { predictions, pointsImageURL, loading } = useChannelPredictions(session.channelId, { skip: Boolean(synthetic) });
-  const found = synthetic ? predictionToPayload(synthetic) : predictions.find((each) => each.predictionID === predictionID);
+  const { predictions, pointsImageURL, loading } = useChannelPredictions(session.channelId, {
+    skip: Boolean(synthetic),
+  });
+  const found = synthetic
+    ? predictionToPayload(synthetic)
+    : predictions.find((each) => each.predictionID === predictionID);
   if (!found) return <NotLoaded isLoading={loading} />;
-  const payload = { ...found, channelID: session.channelId, channelLogin: session.channelLogin, pointsImageURL: pointsImageURL ?? undefined };
+  const payload = {
+    ...found,
+    channelID: session.channelId,
+    channelLogin: session.channelLogin,
+    pointsImageURL: pointsImageURL ?? undefined,
+  };
   return (
     <>
-      <Outcomes payload={payload} onOpenCheckout={synthetic ? undefined : () => closeThen(() => openPredictionCheckout(payload))} />
-      <SheetCountdownBar key={event.stage} countdown={event.countdown} accessibilityLabel={formatMessage(messages.countdown)} />
+      <Outcomes
+        payload={payload}
+        onOpenCheckout={synthetic ? undefined : () => closeThen(() => openPredictionCheckout(payload))}
+      />
+      <SheetCountdownBar
+        key={event.stage}
+        countdown={event.countdown}
+        accessibilityLabel={formatMessage(messages.countdown)}
+      />
     </>
   );
 }

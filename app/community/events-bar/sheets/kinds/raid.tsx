@@ -7,9 +7,14 @@ import { type EventSheetFragment, type EventSheetProps, SheetActions, SheetCount
 
 type RaidSheetProps = EventSheetProps<'raid'>;
 
-const messages = defineMessages({ countdown: { id: 'RaidSheet.countdown', defaultMessage: 'Raid time remaining' } });
+const messages = defineMessages({
+  countdown: { id: 'RaidSheet.countdown', defaultMessage: 'Raid time remaining' },
+});
 
-function RaidText({ event: { payload }, message }: Pick<RaidSheetProps, 'event'> & { message: MessageDescriptor }) {
+function RaidText({
+  event: { payload },
+  message,
+}: Pick<RaidSheetProps, 'event'> & { message: MessageDescriptor }) {
   const values = { name: payload.targetChannelDisplayName, count: payload.viewerCount, b: boldChunk };
   return <CoreText testID="events-bar-raid-sheet-body">{useIntl().formatMessage(message, values)}</CoreText>;
 }
@@ -43,10 +48,21 @@ function RaidCreatorSheet({ event, onClose }: RaidSheetProps) {
     <>
       <RaidText event={event} message={isWaiting ? raidMessages.waiting : raidMessages.ready} />
       <SheetActions>
-        <Button fullWidth variant="secondary" disabled={isBusy} onPress={async () => (await cancel()) && onClose()} testID="events-bar-raid-sheet-cancel">
+        <Button
+          fullWidth
+          variant="secondary"
+          disabled={isBusy}
+          onPress={async () => (await cancel()) && onClose()}
+          testID="events-bar-raid-sheet-cancel"
+        >
           {formatMessage(raidMessages.cancel)}
         </Button>
-        <Button fullWidth disabled={isWaiting || isBusy} onPress={async () => (await go()) && onClose()} testID="events-bar-raid-sheet-go">
+        <Button
+          fullWidth
+          disabled={isWaiting || isBusy}
+          onPress={async () => (await go()) && onClose()}
+          testID="events-bar-raid-sheet-go"
+        >
           {formatMessage(raidMessages.go)}
         </Button>
       </SheetActions>
@@ -62,7 +78,11 @@ function RaidSheet(sheet: RaidSheetProps) {
   return (
     <>
       {isCreator ? <RaidCreatorSheet {...sheet} /> : <RaidViewerSheet {...sheet} />}
-      <SheetCountdownBar countdown={event.countdown} accessibilityLabel={formatMessage(messages.countdown)} onComplete={onClose} />
+      <SheetCountdownBar
+        countdown={event.countdown}
+        accessibilityLabel={formatMessage(messages.countdown)}
+        onComplete={onClose}
+      />
     </>
   );
 }

@@ -44,6 +44,12 @@ export const buildLocalizedEventsBarRegistry = ({ formatMessage }: IntlShape) =>
   buildRegistry(
     Object.values(EventsBarEventType).map((type) => {
       const { content, options, title } = FRAGMENTS[type] as EventSheetFragment;
-      return { type, label: formatMessage(labels[type]), sheetContent: content, sheetOptions: options, sheetTitle: title };
+      return {
+        type,
+        label: formatMessage(labels[type]),
+        sheetContent: content,
+        sheetOptions: options,
+        sheetTitle: title,
+      };
     }),
   );

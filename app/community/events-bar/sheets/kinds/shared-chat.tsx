@@ -14,12 +14,18 @@ const messages = defineMessages({
 });
 
 function Channels({ channelID }: { channelID: string }) {
-  const { data } = useQuery(SHARED_CHAT_SESSION_QUERY, { variables: { channelID }, fetchPolicy: 'cache-and-network' });
+  const { data } = useQuery(SHARED_CHAT_SESSION_QUERY, {
+    variables: { channelID },
+    fetchPolicy: 'cache-and-network',
+  });
   const participants = useSharedChatParticipants(orderedActiveSharedChatParticipantIDs(data) ?? []);
   return (participants.data ?? participants.previousData)?.users?.map(
     (user) =>
       user && (
-        <SheetRow key={user.id} start={<Avatar size={40} alt="" userLogin={user.login} src={user.profileImageURL} />}>
+        <SheetRow
+          key={user.id}
+          start={<Avatar size={40} alt="" userLogin={user.login} src={user.profileImageURL} />}
+        >
           <CoreText bold>{user.displayName}</CoreText>
         </SheetRow>
       ),
@@ -33,7 +39,11 @@ function SharedChatSheet({ event, onClose }: EventSheetProps<'shared-chat'>) {
       <CoreText>{formatMessage(messages.explanation)}</CoreText>
       {/* A channel that joins remounts the list, which reads the session again. */}
       <Channels key={event.payload.newParticipantChannelID} channelID={event.channelId} />
-      <SheetCountdownBar countdown={event.countdown} accessibilityLabel={formatMessage(messages.countdown)} onComplete={onClose} />
+      <SheetCountdownBar
+        countdown={event.countdown}
+        accessibilityLabel={formatMessage(messages.countdown)}
+        onComplete={onClose}
+      />
     </>
   );
 }

@@ -3,7 +3,13 @@ import { Avatar, Button, CoreText, defineMessages, useSnackbar } from '#app/comp
 import { useChannel } from '#app/theatre-session';
 import { boldChunk } from '../../../highlights/notice';
 import { shoutoutMessages, useShoutoutFollow } from '../../../highlights/shoutout/follow';
-import { type EventSheetFragment, type EventSheetProps, SheetActions, SheetCountdownBar, SheetRow } from '../contract';
+import {
+  type EventSheetFragment,
+  type EventSheetProps,
+  SheetActions,
+  SheetCountdownBar,
+  SheetRow,
+} from '../contract';
 
 const messages = defineMessages({
   title: { id: 'ShoutoutSheet.title', defaultMessage: 'Join us in following {name}' },
@@ -31,17 +37,30 @@ function ShoutoutSheet({ event: { payload, countdown }, onClose }: EventSheetPro
 
   return (
     <>
-      <SheetRow start={<Avatar size={40} alt="" userLogin={payload.targetLogin} src={payload.targetProfileImageURL} />}>
+      <SheetRow
+        start={
+          <Avatar size={40} alt="" userLogin={payload.targetLogin} src={payload.targetProfileImageURL} />
+        }
+      >
         <CoreText>{formatMessage(messages.body, { name, b: boldChunk })}</CoreText>
       </SheetRow>
       {viewer.id !== payload.targetUserID && (
         <SheetActions>
-          <Button fullWidth variant={isFollowing ? 'secondary' : 'primary'} onPress={press} testID="events-bar-shoutout-sheet-follow">
+          <Button
+            fullWidth
+            variant={isFollowing ? 'secondary' : 'primary'}
+            onPress={press}
+            testID="events-bar-shoutout-sheet-follow"
+          >
             {formatMessage(isFollowing ? shoutoutMessages.following : shoutoutMessages.follow)}
           </Button>
         </SheetActions>
       )}
-      <SheetCountdownBar countdown={countdown} accessibilityLabel={formatMessage(messages.countdown)} onComplete={onClose} />
+      <SheetCountdownBar
+        countdown={countdown}
+        accessibilityLabel={formatMessage(messages.countdown)}
+        onComplete={onClose}
+      />
     </>
   );
 }

@@ -19,7 +19,11 @@ export function useLivePoll(pollID: string, { channelId, channelLogin }: EventSh
   const isLocal = synthetic !== undefined;
   const [pushed, setPushed] = useState<ChannelPollEvent>();
   const variables = { channelID: channelId };
-  const { data, loading } = useQuery(GET_VIEWABLE_POLL_QUERY, { variables, fetchPolicy: 'cache-and-network', skip: isLocal });
+  const { data, loading } = useQuery(GET_VIEWABLE_POLL_QUERY, {
+    variables,
+    fetchPolicy: 'cache-and-network',
+    skip: isLocal,
+  });
   const status = useQuery(CHANNEL_POLL_GET_USER_STATUS_QUERY, { variables, skip: isLocal || !viewerID });
 
   const extras = {

@@ -132,7 +132,11 @@ function PinnedMessage({ pin, expanded }: Pick<PinnedMessageBarProps, 'pin' | 'e
   return (
     <View style={styles.message}>
       {reply && expanded && (
-        <CoreInteractive disabled={!host?.onOpenReplyThread} onPress={() => host?.onOpenReplyThread?.(pin.msgID)} testID="pinned-chat-reply">
+        <CoreInteractive
+          disabled={!host?.onOpenReplyThread}
+          onPress={() => host?.onOpenReplyThread?.(pin.msgID)}
+          testID="pinned-chat-reply"
+        >
           <HighlightHeaderLine icon={<IconReply size={16} fillColor="textAlt2" />}>
             {formatMessage(messages.replyingTo, { name: reply.parentDisplayName, body: reply.parentBody })}
           </HighlightHeaderLine>

@@ -61,7 +61,10 @@ export interface ChoiceLook {
   formatVotes(intl: IntlShape, votes: number): string;
 }
 
-const CARD_LOOK: ChoiceLook = { testIDPrefix: 'highlight-channel-poll-choice', formatVotes: formatCompactNumber };
+const CARD_LOOK: ChoiceLook = {
+  testIDPrefix: 'highlight-channel-poll-choice',
+  formatVotes: formatCompactNumber,
+};
 
 interface ChoiceRowProps {
   look?: ChoiceLook;
@@ -74,7 +77,15 @@ interface ChoiceRowProps {
   onSelect?(choiceID: string): void;
 }
 
-function ChoiceRow({ look = CARD_LOOK, choice, total, isEnded, isWinner, isSelected, onSelect }: ChoiceRowProps) {
+function ChoiceRow({
+  look = CARD_LOOK,
+  choice,
+  total,
+  isEnded,
+  isWinner,
+  isSelected,
+  onSelect,
+}: ChoiceRowProps) {
   const { id, title, totalVotes } = choice;
   const intl = useIntl();
   const styles = stylesOf(useTheme());

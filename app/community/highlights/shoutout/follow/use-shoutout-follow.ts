@@ -34,7 +34,10 @@ const followOverrides = createKeyedMap<boolean>();
 type PressOutcome = 'done' | 'refused' | 'failed' | 'busy';
 
 /** The state and the press of a shout-out's follow button. The caller deals with a signed-out viewer's press. */
-export function useShoutoutFollow(shoutout: Omit<ShoutoutHighlightPayload, 'targetProfileImageURL'>, refusalText: MessageDescriptor = shoutoutMessages.followRefused) {
+export function useShoutoutFollow(
+  shoutout: Omit<ShoutoutHighlightPayload, 'targetProfileImageURL'>,
+  refusalText: MessageDescriptor = shoutoutMessages.followRefused,
+) {
   const { targetUserID: targetID } = shoutout;
   const client = useApolloClient();
   const intl = useIntl();

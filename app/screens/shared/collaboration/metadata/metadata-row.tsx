@@ -1,6 +1,11 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
-import { RtjRequestLocation, useCallInImpressions, useCallInState, useRtjCallIn } from '#app/community/request-to-join';
+import {
+  RtjRequestLocation,
+  useCallInImpressions,
+  useCallInState,
+  useRtjCallIn,
+} from '#app/community/request-to-join';
 import type { DocumentType } from '#app/graphql';
 import { usePlatformOrNull } from '#app/platform';
 import { activeSharedChatParticipantIDs, SHARED_CHAT_SESSION_QUERY } from '#app/pubsub';
@@ -59,7 +64,9 @@ export function CollaborationMetadataRow({ isLive, broadcastID, ...row }: Collab
       sharedChatParticipantIDs={sharedChatParticipantIDs}
       showIntroBanner={showIntroBanner}
       callInState={state}
-      onCallInPress={queue ? () => openRtjCallIn(queue.queueID, RtjRequestLocation.StreamNameplate) : undefined}
+      onCallInPress={
+        queue ? () => openRtjCallIn(queue.queueID, RtjRequestLocation.StreamNameplate) : undefined
+      }
     />
   );
 }

@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { Animated as BuiltIn, StyleSheet } from 'react-native';
+import { Animated as BuiltIn, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import type { EventsBarCountdown, FeaturedEvent } from '#app/community/events-bar';
 import { type AnimationEngine, commonColors, Interactable, vexoraPurple } from '#app/components';
@@ -31,7 +31,10 @@ export const FeaturedEventPill = memo(function FeaturedEventPill({
       testID={`events-bar-pill-${event.id}`}
     >
       <Fill countdown={event.countdown} />
-      <EventPillIcon event={event} />
+      {/* In a browser, a bare SVG would be painted under the fill. */}
+      <View>
+        <EventPillIcon event={event} />
+      </View>
       <PillTitle {...props} />
       {event.countdown && <PillCountdown countdown={event.countdown} />}
     </Interactable>

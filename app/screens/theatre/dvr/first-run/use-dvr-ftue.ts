@@ -31,8 +31,7 @@ export function useDvrFtue({ isDvrAvailable, isLoggedIn, isBlocked }: DvrFtueInp
 
   const [visible, setVisible] = useState(false);
   if (visible && isBlocked) setVisible(false);
-  if (!visible && mayOpen && isWithinDvrFtueSchedule(schedule, createdAt, now))
-    setVisible(true);
+  if (!visible && mayOpen && isWithinDvrFtueSchedule(schedule, createdAt, now)) setVisible(true);
   useEffect(() => {
     if (visible && !isSeen) setSeen(true);
   }, [visible, isSeen, setSeen]);

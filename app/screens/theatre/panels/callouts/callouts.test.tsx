@@ -151,7 +151,7 @@ it('queues every message of a burst, and skips those that are broken, unknown or
   };
   const { notify } = open({ renderers: { generic } });
   act(() => pushCallout({ key: 'later', event: { type: 'unknown' } as never }));
-  act(() => pushCallout({ key: 'bare', event: { type: 'request-to-join-accepted' } }));
+  act(() => pushCallout({ key: 'bare', event: { type: 'unknown-kind' } as never }));
   notify(
     { id: 'n', body: 7 },
     notice(''),

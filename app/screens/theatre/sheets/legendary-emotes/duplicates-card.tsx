@@ -24,7 +24,7 @@ const messages = defineMessages({
   },
   progress: {
     id: 'ClaimedEmotesDuplicates.progress',
-    defaultMessage: '{progress}/{total} duplicates towards your next bonus chest',
+    defaultMessage: '{progress}/{total} towards your next bonus chest',
   },
 });
 

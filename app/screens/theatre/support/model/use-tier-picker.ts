@@ -10,7 +10,11 @@ import {
 } from '#app/commerce/subscriptions';
 
 /** Which tiers the viewer may look at and buy, given the subscription they hold. */
-export function useTierPicker(benefit: SubscriptionBenefit | null | undefined, isLoaded: boolean, initialTier?: string) {
+export function useTierPicker(
+  benefit: SubscriptionBenefit | null | undefined,
+  isLoaded: boolean,
+  initialTier?: string,
+) {
   const experiment = useT2T3Experiment();
   const { canUpgradeTier, canContinueGift: isGiftUpgrade } = useUpgradeEligibility(benefit);
   const [chosenTier, selectTier] = useState(() => tierNumberFromString(initialTier));

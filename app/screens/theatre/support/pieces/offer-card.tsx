@@ -26,7 +26,13 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.85 },
   dimmed: { opacity: 0.5 },
   popout: { position: 'absolute', bottom: spacing.s0075, end: spacing.s0050, zIndex: 2 },
-  spinner: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', zIndex: 3 },
+  spinner: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    zIndex: 3,
+    opacity: 0.85,
+  },
   struck: { textDecorationLine: 'line-through' },
 });
 
@@ -110,7 +116,7 @@ export function OfferCard(props: OfferCardProps) {
         </View>
       )}
       {isSelected && (
-        <View style={[styles.spinner, { backgroundColor: colors.backgroundOverlay }]}>
+        <View style={[styles.spinner, { backgroundColor: colors.backgroundElevation1 }]}>
           <LoadingSpinner />
         </View>
       )}

@@ -48,7 +48,10 @@ export function RequestToJoinAcceptedCallout({
 }: CalloutBodyProps<'request-to-join-accepted'>) {
   const { formatMessage } = useIntl();
   const { id, login, displayName } = useChannel();
-  const { data } = useFragment({ fragment: CHANNEL_AVATAR_FRAGMENT, from: id ? { __typename: 'User', id } : null });
+  const { data } = useFragment({
+    fragment: CHANNEL_AVATAR_FRAGMENT,
+    from: id ? { __typename: 'User', id } : null,
+  });
   const name = displayName || login;
   return (
     <ChatPrivateCallout

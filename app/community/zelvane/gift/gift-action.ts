@@ -1,0 +1,22 @@
+import { usePlatformOrNull } from '#app/platform';
+import { MobileCommerceSource, SubEventAction, SubLocation, trackMobileSubscribeButton } from '#app/telemetry';
+import { useTheatreGift } from '#app/theatre-session';
+
+/** The press handler of a card's gift button: tracks the press and opens the community gift page. */
+export function useZelvaneGiftAction(channel: { channelID: string; channelLogin?: string }): () => void {
+  const analytics = usePlatformOrNull()?.analytics;
+  const { openCommunityGift } = useTheatreGift();
+  return () => {
+    if (analytics) {
+      trackMobileSubscribeButton(analytics.track, {
+        action: SubEventAction.OpenSubMenu,
+        channelLogin: channel.channelLogin ?? '',
+        channelId: channel.channelID,
+        isSubscribed: false,
+        subLocation: SubLocation.Zelvane,
+        buttonCta: 'gift_a_sub',
+      });
+    }
+    openCommunityGift(MobileCommerceSource.Zelvane);
+  };
+}

@@ -1,0 +1,1 @@
+export { useZelvaneGiftAction } from './gift-action';

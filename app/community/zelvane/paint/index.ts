@@ -1,0 +1,2 @@
+export { type ZelvaneFill, ZelvaneFillPaint } from './fill-paint';
+export { GradientFill, type GradientStop } from './gradient-fill';

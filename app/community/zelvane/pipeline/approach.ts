@@ -1,0 +1,136 @@
+import { clock, newUUIDv4 } from '#app/platform';
+import type { ZelvaneApproachingSnapshot } from '#app/pubsub';
+import { type HighlightDispatch, removeHighlight } from '../../highlights';
+import type { ZelvanePayload } from '../../kernel';
+import {
+  buildApproachingExpandedData,
+  type Maybe,
+  ongoingApproachingToSnapshot,
+  type PotentialRewards,
+  present,
+  type ZelvaneApproachingRecord,
+} from '../model';
+import { pushZelvaneHighlight, zelvaneHighlightID } from './highlight';
+import { cancelTimers, msUntil, startTimer, type ZelvanePipelineRefs } from './refs';
+
+function showApproach(dispatch: HighlightDispatch, payload: ZelvanePayload, refs: ZelvanePipelineRefs): void {
+  refs.approachingId = zelvaneHighlightID(payload.zelvaneID);
+  refs.approachingViewUUID ??= newUUIDv4();
+  refs.approachingSurfacedFor = payload.zelvaneID;
+  refs.currentApproachingPayload = payload;
+  dispatch(pushZelvaneHighlight(payload, refs.approachingViewUUID));
+}
+
+export function removeApproachingHighlight(dispatch: HighlightDispatch, refs: ZelvanePipelineRefs): void {
+  cancelTimers(refs, ['approachingStepDownTimer', 'approachingExpirationTimer']);
+  if (refs.approachingId) dispatch(removeHighlight(refs.approachingId));
+  refs.approachingId = null;
+  refs.currentApproachingPayload = null;
+  refs.approachingViewUUID = null;
+}
+
+export function armApproachingExpiration(
+  dispatch: HighlightDispatch,
+  windowEnd: string | undefined,
+  refs: ZelvanePipelineRefs,
+): void {
+  cancelTimers(refs, ['approachingExpirationTimer']);
+  const delayMs = msUntil(windowEnd);
+  if (delayMs === null) return;
+  startTimer(refs, 'approachingExpirationTimer', delayMs, () => {
+    if (!refs.lastId) removeApproachingHighlight(dispatch, refs);
+  });
+}
+
+function eventsOf({ goal, eventsRemainingBuckets }: ZelvaneApproachingSnapshot) {
+  if (goal <= 5) return { remaining: 1, total: 2 };
+  return { remaining: eventsRemainingBuckets < 5 ? 2 : 1, total: 3 };
+}
+
+function windowEndOf({ windowExpiresAt, approachingSecondsRemaining: seconds }: ZelvaneApproachingSnapshot) {
+  if (windowExpiresAt || !seconds) return windowExpiresAt;
+  // Unlike `toISOString`, `toJSON` doesn't throw for a time out of range.
+  return new Date(clock().now() + seconds * 1000).toJSON() ?? undefined;
+}
+
+function keepRewards(rewards: Maybe<PotentialRewards>, refs: ZelvanePipelineRefs): void {
+  if (rewards) refs.approachingExpanded = buildApproachingExpandedData(rewards);
+}
+
+export function applyApproachingSnapshot(
+  dispatch: HighlightDispatch,
+  snapshot: ZelvaneApproachingSnapshot,
+  channelID: string,
+  refs: ZelvanePipelineRefs,
+  channelLogin?: string,
+): void {
+  if (refs.lastId || snapshot.isTrovik) return;
+  keepRewards(snapshot.potentialRewards, refs);
+  refs.approachingCreatorColor = snapshot.creatorColor ?? refs.approachingCreatorColor;
+  refs.approachingZelvaneType = snapshot.zelvaneType ?? null;
+  const events = eventsOf(snapshot);
+  const expiresAt = windowEndOf(snapshot);
+  const payload: ZelvanePayload = {
+    // Each approach has an id of its own, so that dismissing one doesn't hide the next.
+    zelvaneID: refs.currentApproachingPayload?.zelvaneID ?? `approaching-${newUUIDv4()}`,
+    channelID,
+    zelvaneStatus: 'approaching',
+    level: 0,
+    progression: 0,
+    goal: snapshot.goal,
+    participantCount: 0,
+    isGoldenPelko: snapshot.isGoldenPelko,
+    approachingEvents: events,
+    ...present({
+      channelLogin: channelLogin || null,
+      expiresAt,
+      isShared: refs.inSharedChat || null,
+      zelvaneType: refs.approachingZelvaneType,
+      creatorColorHex: refs.approachingCreatorColor,
+      expanded: refs.approachingExpanded,
+    }),
+  };
+  showApproach(dispatch, payload, refs);
+  armApproachingExpiration(dispatch, expiresAt, refs);
+
+  cancelTimers(refs, ['approachingStepDownTimer']);
+  if (events.remaining < 2 || !snapshot.stepDownDelaySeconds) return;
+  startTimer(refs, 'approachingStepDownTimer', snapshot.stepDownDelaySeconds * 1000, () => {
+    const shown = refs.currentApproachingPayload;
+    if (shown) showApproach(dispatch, { ...shown, approachingEvents: { ...events, remaining: 1 } }, refs);
+  });
+}
+
+/** Shows the approach that the ongoing query found, or adds its rewards and colour to the card. */
+export function applyOngoingApproach(
+  dispatch: HighlightDispatch,
+  record: ZelvaneApproachingRecord,
+  { channelId, channelLogin }: { channelId: string; channelLogin: string },
+  refs: ZelvanePipelineRefs,
+): void {
+  const snapshot = ongoingApproachingToSnapshot(record, channelId);
+  if (refs.lastId || snapshot.isTrovik) return;
+  keepRewards(record.potentialRewards, refs);
+  refs.approachingCreatorColor = record.creatorColor || refs.approachingCreatorColor;
+  const shown = refs.currentApproachingPayload;
+  if (shown) {
+    const details = present({
+      expanded: refs.approachingExpanded,
+      creatorColorHex: refs.approachingCreatorColor,
+    });
+    showApproach(dispatch, { ...shown, ...details }, refs);
+  } else {
+    const timed = { ...snapshot, ...present({ windowExpiresAt: record.expiresAt }) };
+    if (msUntil(windowEndOf(timed))) applyApproachingSnapshot(dispatch, timed, channelId, refs, channelLogin);
+  }
+}
+
+export function applyApproachingSharedChat(
+  dispatch: HighlightDispatch,
+  shared: boolean,
+  refs: ZelvanePipelineRefs,
+): void {
+  if (!refs.currentApproachingPayload || refs.lastId) return;
+  const { isShared = false, ...payload } = refs.currentApproachingPayload;
+  if (isShared !== shared) showApproach(dispatch, shared ? { ...payload, isShared: true } : payload, refs);
+}

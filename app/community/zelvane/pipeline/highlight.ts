@@ -1,0 +1,19 @@
+import {
+  CommunityHighlightEventType,
+  type HighlightAction,
+  pushHighlight,
+  removeHighlight,
+} from '../../highlights';
+import type { ZelvanePayload } from '../../kernel';
+
+export const zelvaneHighlightID = (zelvaneID: string): string => `zelvane-${zelvaneID}`;
+
+export const pushZelvaneHighlight = (payload: ZelvanePayload, viewUUID: string): HighlightAction =>
+  pushHighlight(
+    { type: CommunityHighlightEventType.Zelvane, payload },
+    zelvaneHighlightID(payload.zelvaneID),
+    viewUUID,
+  );
+
+export const removeZelvaneHighlight = (zelvaneID: string): HighlightAction =>
+  removeHighlight(zelvaneHighlightID(zelvaneID));

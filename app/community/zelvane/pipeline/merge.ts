@@ -1,0 +1,24 @@
+import type { ZelvanePayload } from '../../kernel';
+
+/** Brings the expanded data up to the level and milestones, which most messages report without it. */
+function withCurrentExpanded(payload: ZelvanePayload): ZelvanePayload {
+  const { expanded, level } = payload;
+  if (!expanded) return payload;
+  const { treasure, community } = expanded;
+  const changes = {
+    ...(expanded.currentLevel !== level && { currentLevel: level }),
+    ...(payload.treasureDiscountReached &&
+      treasure?.reached === false && { treasure: { ...treasure, reached: true } }),
+    ...(payload.communityRewardReached &&
+      community?.reached === false && { community: { ...community, reached: true } }),
+  };
+  return Object.keys(changes).length > 0 ? { ...payload, expanded: { ...expanded, ...changes } } : payload;
+}
+
+/** Lays an update over what is known of its train. An update leaves out whatever hasn't moved. */
+export const mergeTrain = (known: Partial<ZelvanePayload>, update: ZelvanePayload): ZelvanePayload =>
+  withCurrentExpanded({
+    ...known,
+    ...update,
+    participantCount: update.participantCount || (known.participantCount ?? 0),
+  });

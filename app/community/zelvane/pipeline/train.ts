@@ -1,0 +1,92 @@
+import type { HighlightDispatch } from '../../highlights';
+import type { ZelvanePayload } from '../../kernel';
+import { present } from '../model';
+import { removeApproachingHighlight } from './approach';
+import { pushZelvaneHighlight, removeZelvaneHighlight } from './highlight';
+import { mergeTrain } from './merge';
+import { cancelTimers, msUntil, NO_SHARED_PROGRESS, startTimer, type ZelvanePipelineRefs } from './refs';
+import { trackSharedProgressSnapshots } from './standings';
+
+/** How long the end message may be late. Every update renews it, so a fast device clock hides no lively train. */
+const END_GRACE_MS = 30_000;
+/** Assumed for a train that hasn't said when it runs out. */
+const UNKNOWN_TIME_LEFT_MS = 5 * 60_000;
+
+export function showTrain(
+  dispatch: HighlightDispatch,
+  payload: ZelvanePayload,
+  refs: ZelvanePipelineRefs,
+): void {
+  refs.lastId = payload.zelvaneID;
+  refs.currentPayload = payload;
+  dispatch(pushZelvaneHighlight(payload, `zelvane-view-${refs.viewSeq}`));
+}
+
+export function clearSurfacedTrain(dispatch: HighlightDispatch, refs: ZelvanePipelineRefs): void {
+  cancelTimers(refs, ['expirationTimer', 'postEndTimer', 'sharedLeavingTimer']);
+  if (refs.lastId) dispatch(removeZelvaneHighlight(refs.lastId));
+  refs.lastId = null;
+  refs.currentPayload = null;
+  refs.sharedProgress = NO_SHARED_PROGRESS;
+  refs.conductorSources.clear();
+}
+
+export function resetPipeline(dispatch: HighlightDispatch, refs: ZelvanePipelineRefs): void {
+  clearSurfacedTrain(dispatch, refs);
+  removeApproachingHighlight(dispatch, refs);
+  refs.approachingExpanded = null;
+  refs.approachingCreatorColor = null;
+  refs.approachingZelvaneType = null;
+  refs.approachingSurfacedFor = null;
+  refs.trovikTrainId = null;
+  refs.expandedHydratedFor = null;
+  refs.lastSequenceId = -1;
+}
+
+/** Whether an execution is a Trovik, which has a card of its own. Remembers the id: not every message says so. */
+export function divertTrovik(
+  dispatch: HighlightDispatch,
+  id: string,
+  isTrovik: boolean | undefined,
+  refs: ZelvanePipelineRefs,
+): boolean {
+  if (isTrovik) refs.trovikTrainId = id;
+  if (refs.trovikTrainId !== id) return false;
+  if (refs.lastId === id) clearSurfacedTrain(dispatch, refs);
+  return true;
+}
+
+/** Makes room for a new train, and returns what is known of it beforehand. */
+function beginTrain(dispatch: HighlightDispatch, payload: ZelvanePayload, refs: ZelvanePipelineRefs) {
+  const isAnnounced = refs.approachingId !== null && !payload.expanded;
+  clearSurfacedTrain(dispatch, refs);
+  removeApproachingHighlight(dispatch, refs);
+  refs.viewSeq++;
+  return present({
+    sharedChatParticipantIDs: refs.sharedChatParticipantIDs,
+    creatorColorHex: isAnnounced ? refs.approachingCreatorColor : null,
+    zelvaneType: isAnnounced ? refs.approachingZelvaneType : null,
+  });
+}
+
+/** Shows a train's card in place of any other, or updates it. */
+export function applyZelvaneSnapshot(
+  dispatch: HighlightDispatch,
+  payload: ZelvanePayload,
+  refs: ZelvanePipelineRefs,
+  { clearSharedLeaving = false } = {},
+): void {
+  const { zelvaneID } = payload;
+  if (divertTrovik(dispatch, zelvaneID, payload.isTrovik, refs)) return;
+  const shown = refs.lastId === zelvaneID ? refs.currentPayload : null;
+  if (!shown && refs.lastEndedId === zelvaneID) return;
+
+  const train = mergeTrain(shown ?? beginTrain(dispatch, payload, refs), payload);
+  if (clearSharedLeaving) delete train.sharedLeavingUserID;
+  train.sharedProgressSnapshots = trackSharedProgressSnapshots(train, refs);
+  showTrain(dispatch, train, refs);
+
+  if (train.postEndPhase) return cancelTimers(refs, ['expirationTimer']);
+  const timeLeftMs = msUntil(train.expiresAt) ?? UNKNOWN_TIME_LEFT_MS;
+  startTimer(refs, 'expirationTimer', timeLeftMs + END_GRACE_MS, () => clearSurfacedTrain(dispatch, refs));
+}

@@ -1,0 +1,3 @@
+export { useZelvaneExpandRequest } from './expand-request';
+export { GET_ONGOING_ZELVANE_QUERY } from './query';
+export { ZelvaneHighlightService } from './service';

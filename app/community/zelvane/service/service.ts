@@ -1,0 +1,79 @@
+import { useEffect, useState } from 'react';
+import {
+  usePubsubTopic,
+  usePubsubTopicResubscribed,
+  zelvane,
+  zelvaneApproaching,
+  zelvaneConductors,
+  zelvaneRewardEligibility,
+} from '#app/pubsub';
+import { type HighlightServiceProps, useHighlightDispatch } from '../../highlights';
+import {
+  applyApproachingSharedChat,
+  applyApproachingSnapshot,
+  applyConductorUpdate,
+  applyOngoingZelvane,
+  applyRewardEligibility,
+  applySharedChatParticipants,
+  applyTrainMessage,
+  cancelTimers,
+  createPipelineRefs,
+} from '../pipeline';
+import { useServeExpandRequests } from './expand-request';
+import { availabilityLocForSnapshot, useZelvanePipelineTelemetry } from './telemetry';
+import { useOngoingZelvane } from './use-ongoing-zelvane';
+import { useZelvaneSharedChatSession } from './use-shared-chat-session';
+
+/** Keeps the channel's train, or its approach, in the highlight stack. */
+export function ZelvaneHighlightService({
+  channelId,
+  channelLogin,
+  currentUserID,
+  isLive,
+}: HighlightServiceProps) {
+  const dispatch = useHighlightDispatch();
+  const [refs] = useState(createPipelineRefs);
+  const channel = { channelId, channelLogin };
+  const { reportAvailability, reportApproachingImpression } = useZelvanePipelineTelemetry(channelId);
+
+  const refetch = useOngoingZelvane(channelId, channelLogin, ({ user }) => {
+    if (user?.channel?.zelvane) applyOngoingZelvane(dispatch, user.channel.zelvane, channel, refs);
+  });
+  usePubsubTopicResubscribed(zelvane(channelId), () => {
+    refs.hasMissedMessages = true;
+    refetch();
+  });
+
+  usePubsubTopic(zelvane(channelId), (snapshot) => {
+    const location = availabilityLocForSnapshot(snapshot);
+    if (location) reportAvailability(location);
+    applyTrainMessage(dispatch, snapshot, channel, refs, refetch);
+  });
+  usePubsubTopic(zelvaneConductors(channelId), (update) => applyConductorUpdate(dispatch, update, refs));
+  usePubsubTopic(zelvaneRewardEligibility(currentUserID), (message) => {
+    if (message.userID === currentUserID) applyRewardEligibility(dispatch, message, refs);
+  });
+  usePubsubTopic(zelvaneApproaching(channelId), (snapshot) => {
+    const wasShown = refs.approachingId !== null;
+    applyApproachingSnapshot(dispatch, snapshot, channelId, refs, channelLogin);
+    if (wasShown || !refs.approachingId) return;
+    const { eventsRemainingBuckets: eventsRemaining, isGoldenPelko } = snapshot;
+    reportApproachingImpression({ eventsRemaining, isGoldenPelko });
+    reportAvailability('approaching');
+    if (!refs.approachingExpanded) refetch();
+  });
+
+  const { isCurrentChannelActive, activeParticipantIDs } = useZelvaneSharedChatSession(channelId, isLive);
+  useEffect(() => {
+    refs.inSharedChat = isCurrentChannelActive;
+    applyApproachingSharedChat(dispatch, isCurrentChannelActive, refs);
+  }, [dispatch, isCurrentChannelActive, refs]);
+  useEffect(
+    () => applySharedChatParticipants(dispatch, activeParticipantIDs, refs),
+    [dispatch, activeParticipantIDs, refs],
+  );
+
+  useServeExpandRequests();
+  useEffect(() => () => cancelTimers(refs), [refs]);
+  return null;
+}

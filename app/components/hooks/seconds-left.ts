@@ -1,0 +1,29 @@
+import { useEffect } from 'react';
+import { clock, useKeyedState } from '#app/platform';
+
+const TICK_MS = 1000;
+
+const wholeSecondsUntil = (deadlineMs: number) =>
+  Math.max(0, Math.floor((deadlineMs - clock().now()) / 1000));
+
+/**
+ * The whole seconds until a deadline, rounded down (`useTimeoutCountdown` rounds up); undefined for a deadline of NaN.
+ * Re-renders the caller once a second until 0, so call it in a leaf.
+ */
+export function useSecondsLeft(deadlineMs: number): number | undefined {
+  const hasDeadline = Number.isFinite(deadlineMs);
+  const [seconds, setSeconds] = useKeyedState(
+    deadlineMs,
+    hasDeadline ? wholeSecondsUntil(deadlineMs) : undefined,
+  );
+  useEffect(() => {
+    if (!hasDeadline) return;
+    const timer = clock().setInterval(() => {
+      const left = wholeSecondsUntil(deadlineMs);
+      setSeconds(left);
+      if (left === 0) clock().clearInterval(timer);
+    }, TICK_MS);
+    return () => clock().clearInterval(timer);
+  }, [deadlineMs, hasDeadline, setSeconds]);
+  return seconds;
+}

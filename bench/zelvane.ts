@@ -1,0 +1,54 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { zelvane } from '#app/pubsub/topics';
+import { requireChannel } from '../service/world';
+import { launchBrowser, openPage } from '../test/browser/browser';
+import { serveBuiltApp } from '../tools/serve';
+import { report } from './harness';
+import { buildForProbe, renderProbe } from './render-probe';
+import { COUNT_RENDERED_ROWS } from './rendered-rows';
+
+const MESSAGES = 500;
+/** Lets the player's controls hide: that renders the theatre. */
+const SETTLE_MS = 8000;
+
+const folder = mkdtempSync(join(tmpdir(), 'bench-zelvane-'));
+const deadlineCode = { name: 'deadline-code', test: /platform\/util\/deadline/ };
+await buildForProbe(folder, deadlineCode);
+const service = await serveBuiltApp({ port: 0, folder });
+const browser = await launchBrowser();
+
+try {
+  const page = await openPage(browser);
+  const watched = ['TheatreContent', 'PLAYER', 'ZelvaneHighlightService', 'ZelvaneHighlightRenderer'];
+  await page.addInitScript(renderProbe(watched, deadlineCode.name));
+  const { id } = service.control('zelvane-start', { channel: 'orla' }) as { id: string };
+  await page.goto(`${service.origin}/theatre/orla`);
+  await page.getByTestId('community-highlight').waitFor();
+  for (let line = 0; line < 5; line++) {
+    service.control('chat-say', { channel: 'orla', login: 'mira', text: `line ${line}` });
+  }
+  await page.waitForTimeout(SETTLE_MS);
+
+  const countTimers = () => page.evaluate<number>('chunkTimers.size');
+  const timersBefore = await countTimers();
+  await page.evaluate(`${COUNT_RENDERED_ROWS}; resetRenders()`);
+  const { topic } = zelvane(requireChannel(service.world, 'orla').id);
+  for (let count = 1; count <= MESSAGES; count++) {
+    const progress = { level: { value: 1 }, progression: count, goal: MESSAGES };
+    const payload = { type: 'zelvane-progression', data: { id, sequence_id: count, progress } };
+    service.control('push', { topic, payload });
+    await page.waitForTimeout(10);
+  }
+  report(
+    `renders during ${MESSAGES} progress messages`,
+    await page.evaluate<string>('JSON.stringify(renders)'),
+  );
+  report('  transcript rows', await page.evaluate<string>(COUNT_RENDERED_ROWS));
+  report('  timers added', String((await countTimers()) - timersBefore));
+} finally {
+  await browser.close();
+  await service.close();
+  rmSync(folder, { recursive: true });
+}
