@@ -21,7 +21,7 @@ const browser = await launchBrowser();
 
 try {
   const page = await openPage(browser);
-  const watched = ['TheatreContent', 'PLAYER', 'ZelvaneHighlightService', 'ZelvaneHighlightRenderer'];
+  const watched = ['TheatreContent', 'TheatrePlayerSurface', 'ZelvaneHighlightService', 'ZelvaneHighlightRenderer'];
   await page.addInitScript(renderProbe(watched, deadlineCode.name));
   const { id } = service.control('zelvane-start', { channel: 'orla' }) as { id: string };
   await page.goto(`${service.origin}/theatre/orla`);

@@ -62,9 +62,3 @@ export function badge(set: string, version: string, channelColor?: string): stri
   }
   return `<rect width="18" height="18" rx="3.5" fill="${color}"/>${glyph}`;
 }
-
-/** A cheer's gem, 100 wide and 100 high; dearer ones have another colour. */
-export function cheerGem(amount: string): string {
-  const color = TIERS[Math.min(amount.length - 1, TIERS.length - 1)] ?? '#97a0af';
-  return `<path d="M50 8 86 40 50 94 14 40Z" fill="${color}"/><path d="M50 8 64 40 50 94 36 40Z" fill="${lighter(color, 0.45)}"/><path d="M14 40h72L50 8Z" fill="${lighter(color, 0.25)}" opacity=".7"/>`;
-}

@@ -4,7 +4,8 @@ import type { CreateServicePart, Drawing } from '../part';
 import type { World, WorldGame, WorldUser } from '../world';
 import { GLOBAL_EMOTES } from '../world/data/emotes';
 import { hashOf } from '../world/random';
-import { badge, cheerGem } from './badges';
+import { badge } from './badges';
+import { cheermote } from './cheermotes';
 import { colorFor, darker, lighter } from './color';
 import { EMOTE_MODIFIERS } from './emote-modifiers';
 import { animal, emoteFace, moodFor } from './faces';
@@ -92,7 +93,7 @@ function emote(id: string, world: World): Drawing {
 function draw(path: string, world: World): Drawing | null {
   const [root, kind = '', name = '', version = '', owner = ''] = decodeURIComponent(path).slice(1).split('/');
   if (root === 'emoticons') return emote(name, world);
-  if (root === 'actions') return { width: 100, height: 100, body: cheerGem(path.split('/').at(-2) ?? '1') };
+  if (root === 'actions') return cheermote(path);
   if (root !== 'images') return null;
 
   const isTall = name.endsWith('-tall.svg');
@@ -128,7 +129,7 @@ function draw(path: string, world: World): Drawing | null {
   }
 }
 
-/** Draws the world's avatars, previews, box art, emotes, badges and gems, and the pictures of the domains. */
+/** Draws the world's avatars, previews, box art, emotes, badges and cheermotes, and the pictures of the domains. */
 export const createImagesPart: CreateServicePart = ({ world, domains }) => {
   const pictures = mergeUnique(
     'kind of picture',

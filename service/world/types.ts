@@ -18,6 +18,8 @@ export interface WorldUser extends Fixture {
   chatBadges: string[];
   /** By channel id: the role badge chosen there, and the badge that replaces `chatBadges`. */
   badgeChoices?: Record<string, { role?: string; badge?: string }>;
+  /** By channel id, then by set: the badge earned there. */
+  earnedBadges?: Record<string, Record<string, string | undefined>>;
   /** Sits in chat and never speaks: not one of `World.chatters`. */
   isLurker?: boolean;
   stream: WorldStream | null;

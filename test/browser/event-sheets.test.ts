@@ -29,6 +29,8 @@ it('undoes a failed LeaveRaid, and gives the creator their own sheet', async () 
   await page.getByTestId('snack-0').getByText("Couldn't update your raid status.").waitFor();
   await page.getByRole('button', { name: 'Leave raid' }).waitFor();
 
+  // A callout hides the bar, and a creator gets one soon after entering.
+  await creator.getByTestId('mod-tools-callout-close').click();
   await entry(creator, 'raid').click();
   await creator.getByTestId('events-bar-raid-sheet-body').getByText('to raid').waitFor();
   await creator.getByTestId('events-bar-raid-sheet-cancel').click();

@@ -20,9 +20,20 @@ export function grantGlobalBadge(world: World, user: WorldUser, name: string): v
 }
 
 export const channelBadgesOf = (world: World, user: WorldUser, channel: WorldUser): string[] => [
-  ...(channel.isPartner ? CHANNEL_BADGES : []),
-  ...globalBadgesOf(world, user),
+  ...new Set([
+    ...(channel.isPartner ? CHANNEL_BADGES : []),
+    ...Object.values(user.earnedBadges?.[channel.id] ?? {}).flatMap((name) => name ?? []),
+    ...globalBadgesOf(world, user),
+  ]),
 ];
+
+/** Sets a user's badge of one set in a channel. They wear it, unless they have chosen a badge of another set. */
+export function upgradeChannelBadge(user: WorldUser, channel: WorldUser, set: string, name: string | undefined): void {
+  user.earnedBadges ??= {};
+  user.earnedBadges[channel.id] = { ...user.earnedBadges[channel.id], [set]: name };
+  const choice = choiceOf(user, channel);
+  if (!choice.badge || choice.badge.startsWith(`${set}/`)) choice.badge = name;
+}
 
 /** A room's first moderator may also wear the lead moderator's badge. */
 export function roleBadgesOf(world: World, user: WorldUser, channel: WorldUser): string[] {

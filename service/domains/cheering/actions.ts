@@ -3,7 +3,8 @@ import { channelCheerSettings, userZibsBalance } from '#app/pubsub/topics';
 import { messageLine } from '../../chat/lines';
 import { admitMessage } from '../../chat/rules';
 import type { ServiceContext } from '../../part';
-import type { WorldUser } from '../../world';
+import type { World, WorldUser } from '../../world';
+import { upgradeChannelBadge } from '../chat-identity';
 import { rankCheer } from '../leaderboards';
 import { contribute } from '../zelvane';
 import { unlockZibsEmotes } from './emotes';
@@ -52,6 +53,13 @@ export function spendZibs(service: ServiceContext, user: WorldUser, zibs: number
   return true;
 }
 
+/** Sets how many Zibs a user has cheered in a channel, and with that their chat badge there. */
+export function setCheered(world: World, user: WorldUser, channel: WorldUser, total: number): void {
+  cheeringOf(world).totals.set(`${user.id}:${channel.id}`, total);
+  const earned = world.badges.findLast(({ setID, version }) => setID === 'zibs' && Number(version) <= total);
+  upgradeChannelBadge(user, channel, 'zibs', earned?.id);
+}
+
 export function setMinimums(service: ServiceContext, channel: WorldUser, minimums: Minimums): void {
   cheeringOf(service.world).minimums.set(channel.id, minimums);
   service.publish(channelCheerSettings(channel.id), {
@@ -89,7 +97,7 @@ function refusalOf({ world }: ServiceContext, cheer: Cheer): string | null {
 export function sendCheer(service: ServiceContext, cheer: Cheer): string | null {
   const { world } = service;
   const { user, channel, text, zibs } = cheer;
-  const { booked, totals } = cheeringOf(world);
+  const { booked } = cheeringOf(world);
   const transaction = `${user.id}:${cheer.transactionId}`;
   if (booked.has(transaction)) return null;
   const refusal = refusalOf(service, cheer);
@@ -100,7 +108,7 @@ export function sendCheer(service: ServiceContext, cheer: Cheer): string | null 
   if (verdict) return ROOM_REFUSALS[verdict.dropReason] ?? 'USER_HAS_CONSEQUENCE';
 
   booked.add(transaction);
-  totals.set(`${user.id}:${channel.id}`, totalOf(world, user, channel) + zibs);
+  setCheered(world, user, channel, totalOf(world, user, channel) + zibs);
   spendZibs(service, user, zibs);
   unlockZibsEmotes(service, user, channel, zibs);
   rankCheer(service, user, channel, zibs);

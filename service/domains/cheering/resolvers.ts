@@ -10,7 +10,11 @@ const TIERS = [
   [1000, '#1db2a5'],
   [5000, '#0099fe'],
   [10_000, '#f43021'],
+  [100_000, '#f43021'],
 ] as const;
+
+/** This tier is drawn in chat, but no tile offers it. */
+const HIDDEN_TIER = 100_000;
 
 const groupOf = (prefixes: readonly string[], type: string, { service }: GraphQLRequest) => ({
   templateURL: `${service.origin()}/actions/PREFIX/BACKGROUND/ANIMATION/TIER/SCALE.EXTENSION`,
@@ -18,7 +22,7 @@ const groupOf = (prefixes: readonly string[], type: string, { service }: GraphQL
     id: prefix,
     prefix,
     type,
-    tiers: TIERS.map(([zibs, color]) => ({ id: `${prefix}-${zibs}`, zibs, color, canShowInZibsCard: true })),
+    tiers: TIERS.map(([zibs, color]) => ({ id: `${prefix}-${zibs}`, zibs, color, canShowInZibsCard: zibs !== HIDDEN_TIER })),
   })),
 });
 
@@ -35,13 +39,13 @@ function cheerOf(owner: WorldUser, request: GraphQLRequest) {
 export const resolvers: Resolvers = {
   Query: {
     cheerConfig: (_source, _args, request) => ({
-      groups: [groupOf(GLOBAL_PREFIXES, 'DEFAULT', request)],
+      groups: [groupOf(GLOBAL_PREFIXES, 'DEFAULT', request), groupOf(['Bonus'], 'DISPLAY_ONLY', request)],
       displayConfig: {
         types: [
           { animation: 'animated', extension: 'gif' },
           { animation: 'static', extension: 'png' },
         ],
-        order: ['DEFAULT', 'CUSTOM'],
+        order: ['DEFAULT', 'CUSTOM', 'DISPLAY_ONLY'],
         colors: TIERS.map(([zibs, color]) => ({ zibs, color })),
       },
     }),

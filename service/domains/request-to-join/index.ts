@@ -48,7 +48,7 @@ export const requestToJoin: Domain = {
   resolvers,
   scenes: { queue: { weight: 1, play: queueScene } },
   createPart(service) {
-    const timer = setInterval(() => dropSilentRequests(service), SWEEP_MS).unref();
+    const timer = setInterval(() => dropSilentRequests(service), SWEEP_MS);
     return { close: () => clearInterval(timer) };
   },
   controls: {

@@ -30,6 +30,7 @@ const messages = defineMessages({
 type LinkKind = 'terms' | 'privacy' | 'benefits';
 
 const styles = StyleSheet.create({
+  link: { fontFamily: fontFamily.bodySemibold },
   paragraph: {
     fontFamily: fontFamily.bodyRegular,
     fontSize: fontSize.small,
@@ -73,9 +74,12 @@ function LegalLink({
     }
   }
   return (
-    <CoreLink underline={false} size={fontSize.small} onPress={open} testID={`nimbo-tray-legal-${kind}`}>
-      {children}
-    </CoreLink>
+    // Without an underline, the weight sets a link apart for those who can't tell its colour.
+    <Text style={styles.link}>
+      <CoreLink underline={false} size={fontSize.small} onPress={open} testID={`nimbo-tray-legal-${kind}`}>
+        {children}
+      </CoreLink>
+    </Text>
   );
 }
 

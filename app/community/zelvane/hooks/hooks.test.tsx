@@ -40,7 +40,7 @@ it('useZelvaneCachedProgress holds the old level, full, until the status changes
 });
 
 it('useZelvaneImpressions tracks each status and each level-up once', () => {
-  const { platform, analytics } = createTestPlatform();
+  const { platform, events } = createTestPlatform();
   const { rerender } = renderHook(useZelvaneImpressions, {
     initialProps: TRAIN,
     wrapper: ({ children }) => <PlatformProvider services={platform}>{children}</PlatformProvider>,
@@ -51,7 +51,7 @@ it('useZelvaneImpressions tracks each status and each level-up once', () => {
   rerender({ ...TRAIN, postEndPhase: 'ending' });
   rerender({ ...TRAIN, postEndPhase: 'rewards_distributing' });
   expect(
-    analytics.events.map(({ properties }) => properties.zelvane_status ?? properties.zelvane_level),
+    events.map(({ properties }) => properties.zelvane_status ?? properties.zelvane_level),
   ).toEqual(['in_progress', 'level_up', 'level_3_complete', 'complete']);
 });
 

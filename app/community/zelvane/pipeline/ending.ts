@@ -6,7 +6,7 @@ import {
   ZELVANE_CONTRIBUTIONS_DWELL_MS,
   zelvaneEndingDwellMs,
 } from '../model';
-import { startTimer, type ZelvanePipelineRefs } from './refs';
+import { cancelTimers, startTimer, type ZelvanePipelineRefs } from './refs';
 import { applyZelvaneSnapshot, clearSurfacedTrain } from './train';
 
 const REWARDS_DISTRIBUTING_DWELL_MS = 6000;
@@ -35,9 +35,11 @@ function playPhases(
   phases: readonly Phase[],
   refs: ZelvanePipelineRefs,
 ): void {
-  const [phase, ...later] = phases;
-  if (!phase) return clearSurfacedTrain(dispatch, refs);
-  if (!phase.appliesTo(train)) return playPhases(dispatch, train, later, refs);
+  const [phase, ...later] = phases.filter(({ appliesTo }) => appliesTo(train));
+  if (!phase) {
+    clearSurfacedTrain(dispatch, refs);
+    return;
+  }
   applyZelvaneSnapshot(dispatch, { ...train, postEndPhase: phase.name }, refs);
   startTimer(refs, 'postEndTimer', phase.dwellMs(train), () =>
     playPhases(dispatch, refs.currentPayload ?? train, later, refs),
@@ -55,5 +57,6 @@ export function applyEndSnapshot(
   refs.lastEndedId = endedId;
   const shown = refs.currentPayload;
   if (!shown || shown.postEndPhase) return;
+  cancelTimers(refs, ['expirationTimer']);
   playPhases(dispatch, { ...shown, ...totals, ...present({ endReason }) }, PHASES, refs);
 }

@@ -36,7 +36,8 @@ export function applyTrainMessage(
   const { id, type } = snapshot;
   if (divertTrovik(dispatch, id, snapshot.isTrovik, refs)) return;
   if (snapshot.sharedEvent === 'channel-left') {
-    return applySharedChannelLeft(dispatch, snapshot.channelLeftUserID, id, refs);
+    applySharedChannelLeft(dispatch, snapshot.channelLeftUserID, id, refs);
+    return;
   }
   // A straggler of the ended train must not raise the counter that the next train starts from.
   if (id === refs.lastEndedId) return;
@@ -51,13 +52,14 @@ export function applyTrainMessage(
   const payload = zelvaneSnapshotToPayload(snapshot, channelId, channelLogin);
   if (!payload) {
     const { participationSubs, participationZibs } = snapshot;
-    return applyEndSnapshot(
+    applyEndSnapshot(
       dispatch,
       snapshot.endReason,
       refs,
       id,
       present({ participationSubs, participationZibs }),
     );
+    return;
   }
   if (REHYDRATING_TYPES.includes(type) || refs.lastId !== id) {
     refs.expandedHydratedFor = null;

@@ -86,7 +86,7 @@ export function applyZelvaneSnapshot(
   train.sharedProgressSnapshots = trackSharedProgressSnapshots(train, refs);
   showTrain(dispatch, train, refs);
 
-  if (train.postEndPhase) return cancelTimers(refs, ['expirationTimer']);
+  if (train.postEndPhase) return;
   const timeLeftMs = msUntil(train.expiresAt) ?? UNKNOWN_TIME_LEFT_MS;
   startTimer(refs, 'expirationTimer', timeLeftMs + END_GRACE_MS, () => clearSurfacedTrain(dispatch, refs));
 }

@@ -37,7 +37,7 @@ function setUp() {
   const channel = requireChannel(world, 'orla');
   const me = requireUser(world, 'me');
   const push = createTestPush();
-  const { platform, analytics } = createTestPlatform({ flags: { zelvane_availability_sample_rate: 1 } });
+  const { platform, events } = createTestPlatform({ flags: { zelvane_availability_sample_rate: 1 } });
   const silent = createContext(world, domains);
   const service: ServiceContext = {
     ...silent,
@@ -65,7 +65,7 @@ function setUp() {
     /** Changes the world without telling the app. */
     silent,
     cards,
-    analytics,
+    events,
     stack: () => store.getState(),
     mount: () =>
       renderWithProviders(
@@ -129,7 +129,7 @@ it.each([
     expanded: { ...expanded, currentLevel: 3 },
   });
   expect(app.cards()).toEqual([]);
-  expect(app.analytics.events.filter(({ event }) => event === 'zelvane_approaching_impression')).toHaveLength(
+  expect(app.events.filter(({ event }) => event === 'zelvane_approaching_impression')).toHaveLength(
     1,
   );
 });

@@ -57,14 +57,13 @@ export function GiftEmAllCard({ offer, isSelected, isPurchasing, onSelect }: Gif
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
   const { expired } = useGiftEmAllExpiry(offer.offerID);
-  const { price, original, spoken } = useOfferPrices(offer);
+  const { price, original } = useOfferPrices(offer);
   const status = offer.isEligible ? (expired ? 'expired' : 'available') : 'ineligible';
   const title = formatMessage(messages.title);
   const detail = formatMessage(messages[status], { count: offer.liveFollowerCount });
   const isForSale = status === 'available';
   return (
     <OfferCard
-      accessibilityLabel={[title, detail, ...(isForSale ? [spoken] : [])].join(', ')}
       isSelected={isSelected}
       isPurchasing={isPurchasing || !offer.isEligible}
       onPress={() => onSelect(offer, expired)}
@@ -90,7 +89,11 @@ export function GiftEmAllCard({ offer, isSelected, isPurchasing, onSelect }: Gif
           {isForSale && (
             <View style={styles.prices}>
               <OfferPrice>{price}</OfferPrice>
-              {original && <StruckPrice>{original}</StruckPrice>}
+              {original && (
+                <View aria-hidden>
+                  <StruckPrice>{original}</StruckPrice>
+                </View>
+              )}
             </View>
           )}
         </View>

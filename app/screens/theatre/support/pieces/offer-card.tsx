@@ -79,7 +79,8 @@ export interface OfferCardState {
 }
 
 interface OfferCardProps extends OfferCardState {
-  accessibilityLabel: string;
+  /** Without it, a screen reader reads the card's texts. */
+  accessibilityLabel?: string;
   opensWebCheckout?: boolean;
   style?: StyleProp<ViewStyle>;
   testID: string;

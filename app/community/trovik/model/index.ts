@@ -1,0 +1,5 @@
+export * from './callouts';
+export * from './hits';
+export * from './ongoing';
+export * from './outro';
+export * from './payload';

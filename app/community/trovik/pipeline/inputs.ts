@@ -1,0 +1,98 @@
+import { clock } from '#app/platform';
+import type { ZelvaneSnapshot } from '#app/pubsub';
+import type { HighlightDispatch } from '../../highlights';
+import {
+  enqueueTrovikCallout,
+  type OngoingExecution,
+  ongoingTrovikToPayload,
+  TROVIK_INTRO_CALLOUTS,
+  trovikBreakerFromSnapshot,
+  trovikDamageState,
+  trovikSnapshotHits,
+} from '../model';
+import { advanceTrovikCallout, clearCalloutRow } from './callout-row';
+import { applyTrovikPayload } from './card';
+import { adoptLateTrovikBreaker, applyTrovikEnd } from './ending';
+import { abandonEnding, hitFields, NO_SEQUENCE_ID, type TrovikPipelineRefs } from './refs';
+
+/** Whether a snapshot is of the Trovik, and newer than those before it. The topic carries ordinary trains too. */
+function admitSnapshot({ id, isTrovik, type, ended, sequenceId }: ZelvaneSnapshot, refs: TrovikPipelineRefs) {
+  if (isTrovik) refs.trovikTrainId = id;
+  if (id !== refs.trovikTrainId) return false;
+  if (sequenceId !== undefined && sequenceId <= refs.lastSequenceId) return false;
+  refs.lastSequenceId = ended || type === 'zelvane-start' ? NO_SEQUENCE_ID : (sequenceId ?? refs.lastSequenceId);
+  return true;
+}
+
+/** Folds one push message into the card. */
+export function applyTrovikSnapshot(
+  dispatch: HighlightDispatch,
+  snapshot: ZelvaneSnapshot,
+  channelID: string,
+  refs: TrovikPipelineRefs,
+  channelLogin?: string,
+): void {
+  const { id } = snapshot;
+  if (snapshot.ended) refs.endedExecutionID = id;
+  if (!admitSnapshot(snapshot, refs)) return;
+  if (snapshot.ended) {
+    refs.endedTrovikID = id;
+    applyTrovikEnd(dispatch, snapshot.endReason, trovikBreakerFromSnapshot(snapshot), refs);
+    return;
+  }
+  const hits = trovikSnapshotHits(snapshot);
+  const card = refs.current;
+  const ownCard = card?.trovikID === id ? card : null;
+  if (id === refs.endedTrovikID || ownCard?.postEndPhase) {
+    adoptLateTrovikBreaker(dispatch, id, hits.at(-1), refs);
+    return;
+  }
+
+  if (refs.calloutTrovikID !== id) {
+    clearCalloutRow(refs);
+    refs.calloutTrovikID = id;
+    if (snapshot.type === 'zelvane-start') refs.calloutQueue = [...TROVIK_INTRO_CALLOUTS];
+  }
+  const expiresAt = snapshot.expiresAt ?? card?.expiresAt;
+  applyTrovikPayload(
+    dispatch,
+    {
+      trovikID: id,
+      channelID,
+      ...(channelLogin && { channelLogin }),
+      damageState: trovikDamageState(snapshot.trovikDeteriorationStage ?? card?.damageState),
+      ...(expiresAt && { expiresAt }),
+      ...(ownCard?.callout && { callout: ownCard.callout, calloutPhase: ownCard.calloutPhase }),
+      ...hitFields(refs),
+    },
+    refs,
+  );
+  refs.calloutQueue = hits.reduce(enqueueTrovikCallout, refs.calloutQueue);
+  advanceTrovikCallout(dispatch, refs);
+}
+
+/** Seeds the card from the ongoing query. It never overwrites a card, nor brings back a Trovik whose end overtook the response. */
+export function seedOngoingTrovik(
+  dispatch: HighlightDispatch,
+  execution: OngoingExecution | null | undefined,
+  channelID: string,
+  refs: TrovikPipelineRefs,
+  channelLogin?: string,
+): void {
+  const payload = ongoingTrovikToPayload(execution, channelID, channelLogin, clock().now(), refs.hitNonce);
+  if (!payload || refs.pushedId) return;
+  if (payload.trovikID === refs.endedTrovikID || payload.trovikID === refs.endedExecutionID) return;
+  refs.trovikTrainId = payload.trovikID;
+  applyTrovikPayload(dispatch, payload, refs);
+}
+
+/** Cancels everything and removes the card. The hit and view counters go on. */
+export function resetTrovikPipeline(dispatch: HighlightDispatch, refs: TrovikPipelineRefs): void {
+  abandonEnding(refs);
+  clearCalloutRow(refs);
+  applyTrovikPayload(dispatch, null, refs);
+  refs.trovikTrainId = null;
+  refs.endedTrovikID = null;
+  refs.endedExecutionID = null;
+  refs.lastSequenceId = NO_SEQUENCE_ID;
+}

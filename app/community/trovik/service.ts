@@ -1,0 +1,49 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useEffect, useState } from 'react';
+import { useMaybeFlagBoolean } from '#app/platform';
+import { usePubsubTopic, usePubsubTopicResubscribed, zelvane } from '#app/pubsub';
+import { type HighlightServiceProps, useHighlightDispatch } from '../highlights';
+import { fetchOngoingTrovik, TROVIK_FLAG } from './model';
+import {
+  applyTrovikSnapshot,
+  createTrovikPipelineRefs,
+  resetTrovikPipeline,
+  seedOngoingTrovik,
+} from './pipeline';
+
+/** Keeps the card of a live channel's Trovik in the stack, in portrait only. */
+export function TrovikHighlightService({ channelId, channelLogin, isLive, isPortrait }: HighlightServiceProps): null {
+  const client = useApolloClient();
+  const dispatch = useHighlightDispatch();
+  const [refs] = useState(createTrovikPipelineRefs);
+  const [reconnects, setReconnects] = useState(0);
+  const isEnabled = useMaybeFlagBoolean(TROVIK_FLAG, false) && isLive && isPortrait && channelId !== '';
+  const activeChannelId = isEnabled ? channelId : undefined;
+
+  const topic = zelvane(activeChannelId);
+  usePubsubTopic(topic, (snapshot) => applyTrovikSnapshot(dispatch, snapshot, channelId, refs, channelLogin));
+  usePubsubTopicResubscribed(topic, () => setReconnects((count) => count + 1));
+
+  useEffect(() => {
+    if (activeChannelId) return () => resetTrovikPipeline(dispatch, refs);
+  }, [activeChannelId, dispatch, refs]);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a start or an end may have been missed before a reconnect
+  useEffect(() => {
+    if (!activeChannelId) return;
+    let isCurrent = true;
+    const shownID = refs.current?.trovikID;
+    void fetchOngoingTrovik(client, activeChannelId).then((execution) => {
+      if (!isCurrent || execution === undefined) return;
+      const card = refs.current;
+      const isRunning = execution?.id === shownID && execution?.isActive !== false;
+      const missedEnd = card && card.trovikID === shownID && !card.postEndPhase && !isRunning;
+      if (missedEnd) resetTrovikPipeline(dispatch, refs);
+      seedOngoingTrovik(dispatch, execution, activeChannelId, refs, channelLogin);
+    });
+    return () => {
+      isCurrent = false;
+    };
+  }, [activeChannelId, channelLogin, client, dispatch, refs, reconnects]);
+  return null;
+}
