@@ -2,7 +2,7 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { zelvane } from '#app/pubsub/topics';
-import { requireChannel } from '../service/world';
+import { createWorld, requireChannel } from '../service/world';
 import { launchBrowser, openPage } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
 import { report } from './harness';
@@ -21,7 +21,12 @@ const browser = await launchBrowser();
 
 try {
   const page = await openPage(browser);
-  const watched = ['TheatreContent', 'TheatrePlayerSurface', 'ZelvaneHighlightService', 'ZelvaneHighlightRenderer'];
+  const watched = [
+    'TheatreContent',
+    'TheatrePlayerSurface',
+    'ZelvaneHighlightService',
+    'ZelvaneHighlightRenderer',
+  ];
   await page.addInitScript(renderProbe(watched, deadlineCode.name));
   const { id } = service.control('zelvane-start', { channel: 'orla' }) as { id: string };
   await page.goto(`${service.origin}/theatre/orla`);
@@ -34,7 +39,7 @@ try {
   const countTimers = () => page.evaluate<number>('chunkTimers.size');
   const timersBefore = await countTimers();
   await page.evaluate(`${COUNT_RENDERED_ROWS}; resetRenders()`);
-  const { topic } = zelvane(requireChannel(service.world, 'orla').id);
+  const { topic } = zelvane(requireChannel(createWorld(), 'orla').id);
   for (let count = 1; count <= MESSAGES; count++) {
     const progress = { level: { value: 1 }, progression: count, goal: MESSAGES };
     const payload = { type: 'zelvane-progression', data: { id, sequence_id: count, progress } };

@@ -97,7 +97,12 @@ interface CalloutFields {
     counts: { paidCount: number; freeCount: number; ftueCount: number };
     durationSeconds: number;
   };
-  'trovik-rewards': { trovikID: string; rewards: readonly RewardItem[] };
+  'trovik-rewards': {
+    id: string;
+    trovikID: string;
+    outro: 'burst' | 'expired';
+    rewards: readonly RewardItem[];
+  };
 }
 
 export type CalloutType = keyof CalloutFields;

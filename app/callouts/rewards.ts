@@ -22,6 +22,7 @@ export interface RewardItem {
   /** An emote's code. */
   token?: string;
   badgeID?: string;
+  imageURL?: string;
 }
 
 /** Null for a kind of reward that the app doesn't know. */

@@ -17,6 +17,8 @@ export interface ServiceEndpoints {
   playlists: string;
   staticAssets: string;
   ads: string;
+  /** The origin that ad creatives load under. It serves nothing, and shares no storage with the site. */
+  adCreatives: string;
   /** Takes the audience measurement's audit pings. */
   audit: string;
   /** The origin of the page that holds a channel's extension. */
@@ -40,6 +42,7 @@ export function endpointsAt(origin: string): ServiceEndpoints {
     playlists: origin,
     staticAssets: origin,
     ads: origin,
+    adCreatives: 'https://creatives.localhost',
     audit: `${origin}/cgi-bin/gn`,
     extensionContainer: origin,
     gifProvider: origin,

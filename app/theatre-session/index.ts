@@ -95,6 +95,7 @@ export {
   useTheatreStoreApi,
   type VideoLoadingContext,
   type VideoSize,
+  type ZibsStoreRequest,
 } from './store';
 export { usePostPurchaseSubscriptionRefresh } from './subscription-refresh';
 export { isVideoSurfaceLoading } from './video-loading';

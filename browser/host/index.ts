@@ -1,6 +1,7 @@
 import { HOST_EVENTS, installHost } from '#app/host';
 import { setDevice, signIn } from '../device';
 import { playAdIdentifiers } from './ad-identifiers';
+import { playAdViewability } from './ad-viewability';
 import { playAppLaunch } from './app-launch';
 import { playBackgroundAudio } from './background-audio';
 import { playCast } from './cast';
@@ -29,6 +30,7 @@ export { addHostSwitches, answerWithEvent, emitHostEvent, playHostModule } from 
 /** Plays the phone's host modules, one file each. */
 export function installBrowserHost(): void {
   playAdIdentifiers();
+  playAdViewability();
   playAppLaunch();
   playBackgroundAudio();
   playCrashContext();

@@ -6,6 +6,7 @@ type PreludeMessage =
   | { type: 'message'; data: string }
   | { type: 'navigate'; id: number; target: string; navigationType: string }
   | { type: 'open-window'; target: string }
+  | { type: 'left' }
   | { type: 'back' };
 
 export interface FrameConnection {
@@ -98,6 +99,9 @@ export function connectFrame(container: HTMLElement, getProps: () => HostWebView
       }
       case 'open-window':
         props.onOpenWindow?.(message.target);
+        return;
+      case 'left':
+        props.onError?.({ kind: 'load', url, description: 'The page navigated away' });
         return;
       case 'back':
         // Escape is the browser's back button, and key events don't leave an iframe.

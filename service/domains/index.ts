@@ -1,4 +1,6 @@
 import type { Domain } from '../part';
+import { adBreaks } from './ad-breaks';
+import { adTransparency } from './ad-transparency';
 import { ads } from './ads';
 import { ageVerification } from './age-verification';
 import { audience } from './audience';
@@ -16,6 +18,7 @@ import { chatters } from './chatters';
 import { cheering } from './cheering';
 import { chests } from './chests';
 import { clipComments } from './clip-comments';
+import { clipEditing } from './clip-editing';
 import { clipPermissions } from './clip-permissions';
 import { clipReactions } from './clip-reactions';
 import { clips } from './clips';
@@ -26,6 +29,7 @@ import { contentLabels } from './content-labels';
 import { corvaleStage } from './corvale-stage';
 import { costreams } from './costreams';
 import { creatorGoals } from './creator-goals';
+import { displayAds } from './display-ads';
 import { drops } from './drops';
 import { emoteUnlocks } from './emote-unlocks';
 import { emotes } from './emotes';
@@ -50,6 +54,8 @@ import { polls } from './polls';
 import { portals } from './portals';
 import { predictions } from './predictions';
 import { raids } from './raids';
+import { recaps } from './recaps';
+import { recapsShelf } from './recaps-shelf';
 import { recommendationFeedback } from './recommendation-feedback';
 import { reports } from './reports';
 import { requestToJoin } from './request-to-join';
@@ -59,11 +65,13 @@ import { sharedChat } from './shared-chat';
 import { shieldMode } from './shield-mode';
 import { shoutouts } from './shoutouts';
 import { sideNav } from './side-nav';
+import { sponsorships } from './sponsorships';
 import { store } from './store';
 import { stories } from './stories';
 import { streams } from './streams';
 import { subfeeds } from './subfeeds';
 import { subscriptions } from './subscriptions';
+import { trovik } from './trovik';
 import { users } from './users';
 import { viewerCard } from './viewer-card';
 import { viewingHistory } from './viewing-history';
@@ -71,10 +79,14 @@ import { watchStreaks } from './watch-streaks';
 import { webView } from './web-view';
 import { weeklyRewards } from './weekly-rewards';
 import { zelvane } from './zelvane';
+import { zelvaneArt } from './zelvane-art';
+import { zibs } from './zibs';
 
 /** The only list of the domains, in alphabetical order. */
 export const domains: readonly Domain[] = [
   ads,
+  adBreaks,
+  adTransparency,
   ageVerification,
   audience,
   callouts,
@@ -94,6 +106,7 @@ export const domains: readonly Domain[] = [
   chests,
   clipPermissions,
   clipComments,
+  clipEditing,
   clipReactions,
   clips,
   commerce,
@@ -101,6 +114,7 @@ export const domains: readonly Domain[] = [
   contentLabels,
   corvaleStage,
   costreams,
+  displayAds,
   drops,
   creatorGoals,
   emotes,
@@ -125,6 +139,8 @@ export const domains: readonly Domain[] = [
   portals,
   predictions,
   raids,
+  recaps,
+  recapsShelf,
   recommendationFeedback,
   reports,
   requestToJoin,
@@ -134,11 +150,13 @@ export const domains: readonly Domain[] = [
   shieldMode,
   shoutouts,
   sideNav,
+  sponsorships,
   store,
   stories,
   streams,
   subfeeds,
   subscriptions,
+  trovik,
   users,
   viewerCard,
   viewingHistory,
@@ -146,4 +164,6 @@ export const domains: readonly Domain[] = [
   weeklyRewards,
   webView,
   zelvane,
+  zelvaneArt,
+  zibs,
 ];

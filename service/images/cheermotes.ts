@@ -19,28 +19,30 @@ interface Figure {
   motion: string;
 }
 
-const FIGURES = new Map<string, Figure>(Object.entries({
-  cheer: {
-    draw: (color) =>
-      `<path d="M0-42 36-10 0 44-36-10Z" fill="${color}"/><path d="M0-42 14-10 0 44-14-10Z" fill="${lighter(color, 0.45)}"/><path d="M-36-10h72L0-42Z" fill="${lighter(color, 0.25)}" opacity=".7"/>`,
-    motion: loop('scale', '1 1;1 1;.15 1;1 1', 1.6),
-  },
-  hooray: {
-    draw: (color) =>
-      `<path d="M0 26q-7 9 0 18" stroke="${lighter(color, 0.3)}" stroke-width="3" fill="none"/><path d="M0 20-6 29h12Z" fill="${darker(color, 0.2)}"/><ellipse cy="-9" rx="28" ry="32" fill="${color}"/><ellipse cx="-11" cy="-21" rx="6" ry="9" fill="${lighter(color, 0.6)}"/>`,
-    motion: loop('rotate', '-12 0 40;12 0 40;-12 0 40', 1.8),
-  },
-  spark: {
-    draw: (color) =>
-      `<path d="M0-44Q7-7 44 0 7 7 0 44-7 7-44 0-7-7 0-44Z" fill="${color}"/><circle r="8" fill="${lighter(color, 0.7)}"/>`,
-    motion: loop('rotate', '0;90', 0.9),
-  },
-  bonus: {
-    draw: (color) =>
-      `<circle r="38" fill="${color}"/><path d="M-18 0h36M0-18v36" stroke="${lighter(color, 0.7)}" stroke-width="10" stroke-linecap="round"/>`,
-    motion: loop('scale', '1;.8;1', 1.2),
-  },
-}));
+const FIGURES = new Map<string, Figure>(
+  Object.entries({
+    cheer: {
+      draw: (color) =>
+        `<path d="M0-42 36-10 0 44-36-10Z" fill="${color}"/><path d="M0-42 14-10 0 44-14-10Z" fill="${lighter(color, 0.45)}"/><path d="M-36-10h72L0-42Z" fill="${lighter(color, 0.25)}" opacity=".7"/>`,
+      motion: loop('scale', '1 1;1 1;.15 1;1 1', 1.6),
+    },
+    hooray: {
+      draw: (color) =>
+        `<path d="M0 26q-7 9 0 18" stroke="${lighter(color, 0.3)}" stroke-width="3" fill="none"/><path d="M0 20-6 29h12Z" fill="${darker(color, 0.2)}"/><ellipse cy="-9" rx="28" ry="32" fill="${color}"/><ellipse cx="-11" cy="-21" rx="6" ry="9" fill="${lighter(color, 0.6)}"/>`,
+      motion: loop('rotate', '-12 0 40;12 0 40;-12 0 40', 1.8),
+    },
+    spark: {
+      draw: (color) =>
+        `<path d="M0-44Q7-7 44 0 7 7 0 44-7 7-44 0-7-7 0-44Z" fill="${color}"/><circle r="8" fill="${lighter(color, 0.7)}"/>`,
+      motion: loop('rotate', '0;90', 0.9),
+    },
+    bonus: {
+      draw: (color) =>
+        `<circle r="38" fill="${color}"/><path d="M-18 0h36M0-18v36" stroke="${lighter(color, 0.7)}" stroke-width="10" stroke-linecap="round"/>`,
+      motion: loop('scale', '1;.8;1', 1.2),
+    },
+  }),
+);
 
 /** A channel's own cheermote: a heart with its initial. */
 const heartOf = (prefix: string): Figure => ({

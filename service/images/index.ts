@@ -36,12 +36,12 @@ function picture(channel: WorldUser, game: WorldGame, seed: string, isTall: bool
   return { width, height, body: scene(game.slug, width, height, color, hashOf(seed)) + inScene };
 }
 
-/** Draws "<slug>-<width>x<height>". A tiny size is blurred: scaled up, an SVG would stay sharp. */
+/** Draws "<slug>[~<cut>]-<width>x<height>". A tiny size is blurred: scaled up, an SVG would stay sharp. */
 function clipThumbnail(name: string, world: World): Drawing | null {
-  const [, slug, width, height] = /^(.+)-(\d+)x(\d+)$/.exec(name) ?? [];
+  const [, slug, cut = '', width, height] = /^([^~]+)(~\d+)?-(\d+)x(\d+)$/.exec(name) ?? [];
   const clip = [...world.clips.values()].find((candidate) => candidate.slug === slug);
   if (!clip) return null;
-  const drawing = picture(clip.broadcaster, clip.game, clip.slug, Number(width) < Number(height));
+  const drawing = picture(clip.broadcaster, clip.game, clip.slug + cut, Number(width) < Number(height));
   if (Number(width) > 100) return drawing;
   const body = `<filter id="soft"><feGaussianBlur stdDeviation="3"/></filter><g filter="url(#soft)">${drawing.body}</g>`;
   return { ...drawing, body };

@@ -1,4 +1,4 @@
-import type { World, WorldStream, WorldUser } from '../world';
+import { perWorld, type World, type WorldStream, type WorldUser } from '../world';
 import { FRAGMENT_SECONDS, type Scene, type SourceGroup, sceneOf } from './catalogue';
 
 export interface AdBreak {
@@ -6,7 +6,22 @@ export interface AdBreak {
   from: number;
   seconds: number;
   ads: number;
-  rollType: string;
+  /** Less than `seconds` when the last ad ends early. */
+  playedSeconds: number;
+  /** The stream's own video stays on. */
+  isAudio: boolean;
+  hasEndCue: boolean;
+  /** The attributes of one ad's cue, without their common prefix. */
+  attributesOf(pod: string, position: number): Record<string, string | number>;
+}
+
+export interface DisplayAdOffer {
+  /** Seconds of the broadcast. */
+  from: number;
+  seconds: number;
+  count: number;
+  /** The token that the app hands to the ad server. */
+  decision: string;
 }
 
 /** One live broadcast as the playlists see it. It can be read for a while after it has ended. */
@@ -17,12 +32,15 @@ export interface Broadcast {
   endedAt?: number;
   groups: readonly SourceGroup[];
   adBreaks: AdBreak[];
+  /** Starts when the next viewer joins. */
+  preroll?: Omit<AdBreak, 'from'>;
+  displayAds: DisplayAdOffer[];
 }
 
 const groupsOf = ({ width, height, isDualFormat }: WorldStream): readonly SourceGroup[] =>
   isDualFormat ? ['landscape', 'portrait'] : [width < height ? 'portrait' : 'landscape'];
 
-export function createBroadcasts(world: World) {
+function createBroadcasts(world: World) {
   const broadcasts = new Map<string, Broadcast>();
 
   function of(channel: WorldUser | null): Broadcast | null {
@@ -34,6 +52,7 @@ export function createBroadcasts(world: World) {
       startedAt: Date.parse(createdAt),
       groups: groupsOf(channel.stream),
       adBreaks: [],
+      displayAds: [],
     };
     broadcasts.set(id, broadcast);
     return broadcast;
@@ -49,11 +68,37 @@ export function createBroadcasts(world: World) {
   return { of, byId: (id: string) => broadcasts.get(id) ?? null };
 }
 
+export const broadcastsOf = perWorld(createBroadcasts);
+
 /** How many fragments are complete. */
 export const fragmentCount = ({ startedAt, endedAt }: Broadcast, now: number): number =>
   Math.floor(((endedAt ?? now) - startedAt) / 1000 / FRAGMENT_SECONDS);
 
+/** The second of the broadcast at which its next fragment starts. */
+export const nextFragmentSecond = (broadcast: Broadcast, now: number): number =>
+  fragmentCount(broadcast, now) * FRAGMENT_SECONDS;
+
+/** A player starts this many fragments behind the newest. */
+const JOIN_FRAGMENTS = 3;
+
+/** Starts the broadcast's waiting pre-roll where a player that joins now begins. */
+export function startPreroll(broadcast: Broadcast, now: number): void {
+  if (!broadcast.preroll) return;
+  const from = nextFragmentSecond(broadcast, now) - JOIN_FRAGMENTS * FRAGMENT_SECONDS;
+  broadcast.adBreaks.push({ ...broadcast.preroll, from });
+  broadcast.preroll = undefined;
+}
+
+/** The broadcast as a Nimbo member gets it. */
+export const withoutAds = (broadcast: Broadcast): Broadcast => ({
+  ...broadcast,
+  adBreaks: [],
+  displayAds: [],
+});
+
 export function sceneAt({ login, adBreaks }: Broadcast, second: number): Scene {
-  const isAd = adBreaks.some(({ from, seconds }) => second >= from && second < from + seconds);
+  const isAd = adBreaks.some(
+    ({ from, playedSeconds, isAudio }) => !isAudio && second >= from && second < from + playedSeconds,
+  );
   return isAd ? 'ad' : sceneOf(login);
 }

@@ -1,14 +1,17 @@
 import type { ServerResponse } from 'node:http';
 import { send, sendJson } from '../http';
 import type { CreateServicePart } from '../part';
-import { createBroadcasts, fragmentCount, sceneAt } from './broadcast';
-import { FRAGMENT_SECONDS, loopName, RENDITIONS, type SourceGroup, sceneOf } from './catalogue';
+import { broadcastsOf, sceneAt, startPreroll, withoutAds } from './broadcast';
+import { loopName, RENDITIONS, type SourceGroup, sceneOf } from './catalogue';
 import { sendClip } from './clip-file';
 import { createFaults } from './faults';
 import { loopOf } from './loops';
 import { archivePlaylist, livePlaylist, masterPlaylist } from './playlists';
 import { previewSecondsLeft } from './previews';
 import { isPlaybackTokenValid, viewerIdOfToken } from './token';
+
+export { offerDisplayAds } from './display-ads';
+export { issuePlaybackToken } from './token';
 
 const PLAYLIST = 'application/vnd.apple.mpegurl';
 
@@ -27,7 +30,7 @@ const groupIn = (groups: readonly SourceGroup[], url: URL): SourceGroup => {
 
 /** Playlists and video: live channels, past broadcasts and clips. */
 export const createMediaPart: CreateServicePart = ({ world }) => {
-  const broadcasts = createBroadcasts(world);
+  const broadcasts = broadcastsOf(world);
   const faults = createFaults();
 
   function live(url: URL, response: ServerResponse, login: string, isMultiFormat: boolean) {
@@ -41,8 +44,10 @@ export const createMediaPart: CreateServicePart = ({ world }) => {
     if (!broadcast) return refuse(response, 404, 'The channel is offline', 'transcode_does_not_exist');
     const groups = isMultiFormat ? broadcast.groups : broadcast.groups.slice(0, 1);
     const group = groupIn(groups, url);
-    // The renditions of a stream for subscribers name the viewer, so that they close when a preview ends.
-    const query = channel?.isSubscribersOnly ? `?viewer=${viewerIdOfToken(token) ?? ''}` : '';
+    const viewer = world.users.get(viewerIdOfToken(token) ?? '');
+    if (!viewer?.hasNimbo) startPreroll(broadcast, world.now());
+    // The renditions name the viewer, so that they close when a preview ends, and have no ads for a member.
+    const query = viewer || channel?.isSubscribersOnly ? `?viewer=${viewer?.id ?? ''}` : '';
     return sendPlaylist(
       response,
       masterPlaylist(
@@ -56,10 +61,11 @@ export const createMediaPart: CreateServicePart = ({ world }) => {
     );
   }
 
+  const viewerOf = (url: URL) => world.users.get(url.searchParams.get('viewer') ?? '') ?? null;
+
   function hasPreviewEnded(login: string, url: URL): boolean {
     const channel = world.userByLogin(login);
-    const viewer = world.users.get(url.searchParams.get('viewer') ?? '') ?? null;
-    return channel !== null && previewSecondsLeft(world, channel, viewer) === 0;
+    return channel !== null && previewSecondsLeft(world, channel, viewerOf(url)) === 0;
   }
 
   function archive(url: URL, response: ServerResponse, id: string, isMultiFormat: boolean) {
@@ -80,12 +86,6 @@ export const createMediaPart: CreateServicePart = ({ world }) => {
     );
   }
 
-  const channelOf = (login: unknown) => {
-    const broadcast = broadcasts.of(world.userByLogin(String(login)));
-    if (!broadcast) throw new Error(`"${login}" isn't live`);
-    return broadcast;
-  };
-
   return {
     async handle(request, response, url) {
       const path = decodeURIComponent(url.pathname);
@@ -104,7 +104,12 @@ export const createMediaPart: CreateServicePart = ({ world }) => {
           if (hasPreviewEnded(broadcast.login, url)) return refuseToken(response);
           return sendPlaylist(
             response,
-            livePlaylist(broadcast, group as SourceGroup, rendition, world.now()),
+            livePlaylist(
+              viewerOf(url)?.hasNimbo ? withoutAds(broadcast) : broadcast,
+              group as SourceGroup,
+              rendition,
+              world.now(),
+            ),
           );
         }
         const video = kind === 'vod' ? world.videos.get(id) : null;
@@ -124,13 +129,17 @@ export const createMediaPart: CreateServicePart = ({ world }) => {
       }
 
       const [, slug, shape, low] =
-        /^\/media\/clips\/([^/]+)\/(landscape|portrait)(-360p)?\.mp4$/.exec(path) ?? [];
+        /^\/media\/clips\/([^/~]+)(?:~\d+)?\/(landscape|portrait)(-360p)?\.mp4$/.exec(path) ?? [];
       const clip = slug && [...world.clips.values()].find((candidate) => candidate.slug === slug);
       if (clip) {
         const { searchParams } = url;
         const subject = { kind: 'clip', id: clip.slug } as const;
         if (!isPlaybackTokenValid(subject, searchParams.get('token'), searchParams.get('sig'))) {
           return refuseToken(response);
+        }
+        const disposition = searchParams.get('response-content-disposition') ?? '';
+        if (/^attachment; filename="[\w.-]+"$/.test(disposition)) {
+          response.setHeader('Content-Disposition', disposition);
         }
         const name = loopName(sceneOf(clip.broadcaster.login), shape as SourceGroup, low ? '360p' : '720p');
         return sendClip(request, response, name, clip.durationSeconds);
@@ -152,19 +161,6 @@ export const createMediaPart: CreateServicePart = ({ world }) => {
       'media-clear': {
         about: 'Ends the planned failures and the stall.',
         run: faults.clear,
-      },
-      'ad-break': {
-        about: 'Puts a pod of ads into a stream, from its next fragment on.',
-        example: { login: 'orla', seconds: 30, ads: 2, rollType: 'MIDROLL' },
-        run({ login, seconds = 30, ads = 1, rollType = 'MIDROLL' }) {
-          const broadcast = channelOf(login);
-          broadcast.adBreaks.push({
-            from: fragmentCount(broadcast, world.now()) * FRAGMENT_SECONDS,
-            seconds: Number(seconds),
-            ads: Number(ads),
-            rollType: String(rollType),
-          });
-        },
       },
     },
   };

@@ -8,6 +8,7 @@ import {
   type Scene,
   type SourceGroup,
 } from './catalogue';
+import { displayAdCues } from './display-ads';
 import { loopOf } from './loops';
 
 /** A live playlist shows the last seconds only. */
@@ -54,33 +55,34 @@ function adCues(broadcast: Broadcast): string[] {
       `#EXT-X-DATERANGE:${[`ID="${id}"`, `CLASS="${cueClass}"`, `START-DATE="${date}"`, ...rest].join()}`,
     );
   };
-  for (const { from, seconds, ads, rollType } of broadcast.adBreaks) {
+  for (const { from, seconds, playedSeconds, ads, hasEndCue, attributesOf } of broadcast.adBreaks) {
     const pod = `ad-${broadcast.id}-${from}`;
     for (let position = 1; position <= ads; position++) {
       const duration = seconds / ads;
       const start = from + (position - 1) * duration;
+      const attributes = Object.entries({
+        'AD-SESSION-ID': pod,
+        'POD-POSITION': position,
+        'POD-LENGTH': ads,
+        'POD-FILLED-DURATION': seconds,
+        'PLACEMENT-ID': `placement-${from}-${position}`,
+        ...attributesOf(pod, position),
+      }).map(([name, value]) => [`X-TV-VEXORA-AD-${name}`, value]);
       add(`${pod}-${position}`, 'vexora-stitched-ad', start, {
         DURATION: duration,
-        'X-TV-VEXORA-AD-AD-SESSION-ID': pod,
-        'X-TV-VEXORA-AD-POD-POSITION': position,
-        'X-TV-VEXORA-AD-POD-LENGTH': ads,
-        'X-TV-VEXORA-AD-POD-FILLED-DURATION': seconds,
-        'X-TV-VEXORA-AD-ROLL-TYPE': rollType,
-        'X-TV-VEXORA-AD-AD-FORMAT': 'standard_video_ad',
-        'X-TV-VEXORA-AD-LINE-ITEM-ID': '7001',
-        'X-TV-VEXORA-AD-PLACEMENT-ID': `placement-${from}-${position}`,
-        'X-TV-VEXORA-AD-VAST-AD-ID': `creative-${position}`,
-        'X-TV-VEXORA-AD-CLICK-THROUGH-URL': 'https://example.com/an-ad',
+        ...Object.fromEntries(attributes),
       });
       for (let quartile = 0; quartile <= 4; quartile++) {
         // The end of an ad belongs to it, not to what follows.
         const second = start + Math.min((quartile / 4) * duration, duration - 0.1);
+        if (second >= from + playedSeconds) break;
         add(`${pod}-${position}-q${quartile}`, 'vexora-ad-quartile', second, {
           'X-TV-VEXORA-AD-QUARTILE': quartile,
         });
       }
     }
-    add(`${pod}-end`, 'vexora-stream-source', from + seconds, { 'X-TV-VEXORA-STREAM-SOURCE': 'live' });
+    if (!hasEndCue) continue;
+    add(`${pod}-end`, 'vexora-stream-source', from + playedSeconds, { 'X-TV-VEXORA-STREAM-SOURCE': 'live' });
   }
   return lines;
 }
@@ -103,6 +105,7 @@ export function livePlaylist(
     `#EXT-X-MAP:URI="${pathOf(sceneAt(broadcast, 0))}/init.mp4"`,
     `#EXT-X-PROGRAM-DATE-TIME:${new Date(broadcast.startedAt + first * FRAGMENT_SECONDS * 1000).toISOString()}`,
     ...adCues(broadcast),
+    ...displayAdCues(broadcast, first * FRAGMENT_SECONDS),
   ];
   for (let index = first; index < end; index++) {
     const scene = sceneAt(broadcast, index * FRAGMENT_SECONDS);

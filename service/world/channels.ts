@@ -4,7 +4,7 @@ import { GLOBAL_EMOTES } from './data/emotes';
 import { GAMES } from './data/games';
 import { createUser, VIEWER_ID } from './people';
 import { hashOf } from './random';
-import type { World, WorldClip, WorldEmote, WorldGame, WorldStream, WorldUser, WorldVideo } from './types';
+import type { ClipShape, World, WorldClip, WorldEmote, WorldGame, WorldStream, WorldUser, WorldVideo } from './types';
 
 const HOUR = 3_600_000;
 const LABEL_NAMES: Record<string, string> = {
@@ -138,65 +138,85 @@ function addPastBroadcasts(world: World, channel: WorldUser, row: ChannelRow, ga
   });
 }
 
-const clipThumbnail = (slug: string, width: number, height: number) =>
-  `/images/vexora-vap-video-assets-1/${slug}-${width}x${height}.svg`;
+const clipThumbnail = (name: string, width: number, height: number) =>
+  `/images/vexora-vap-video-assets-1/${name}-${width}x${height}.svg`;
 
-function addClips(world: World, channel: WorldUser, row: ChannelRow, game: WorldGame): void {
-  const crowd = world.chatters();
-  row.clips.forEach((title, index) => {
-    const id = `${channel.id}5${index + 1}`;
-    const slug = slugOf(title, id);
-    const createdAt = new Date(world.now() - (index * 31 + 2 + (hashOf(title) % 20)) * HOUR).toISOString();
-    const curator = crowd[hashOf(slug) % crowd.length];
-    const asset = (type: 'PORTRAIT' | 'LANDSCAPE') => {
-      const [width, height] = type === 'PORTRAIT' ? [720, 1280] : [1280, 720];
-      const qualities = [720, 360].map((lines) => ({
-        quality: String(lines),
-        frameRate: 30,
-        videoCodec: 'AVC',
-        width: (width * lines) / 720,
-        height: (height * lines) / 720,
-        sourceURL: `/media/clips/${slug}/${type.toLowerCase()}${lines === 720 ? '' : `-${lines}p`}.mp4`,
-      }));
-      return {
-        __typename: 'ClipAsset',
-        id: `${id}-${type.toLowerCase()}`,
-        type,
-        aspectRatio: width / height,
-        createdAt,
-        creationState: 'CREATED',
-        curator,
-        thumbnailURL: clipThumbnail(slug, width, height),
-        videoQualities: qualities,
-        downloadQualities: qualities,
-      };
+/** Gives a clip its files and thumbnails. Each `cut` after the first has addresses of its own. */
+export function renderClip(clip: WorldClip, shapes: readonly ClipShape[], cut = 0): void {
+  const name = cut > 0 ? `${clip.slug}~${cut}` : clip.slug;
+  clip.thumbnailURL = clipThumbnail(name, 1280, 720);
+  clip.assets = shapes.map((type) => {
+    const [width, height] = type === 'PORTRAIT' ? [720, 1280] : [1280, 720];
+    const qualities = [720, 360].map((lines) => ({
+      quality: String(lines),
+      frameRate: 30,
+      videoCodec: 'AVC',
+      width: (width * lines) / 720,
+      height: (height * lines) / 720,
+      sourceURL: `/media/clips/${name}/${type.toLowerCase()}${lines === 720 ? '' : `-${lines}p`}.mp4`,
+    }));
+    return {
+      __typename: 'ClipAsset',
+      id: `${clip.id}-${type.toLowerCase()}`,
+      type,
+      aspectRatio: width / height,
+      createdAt: clip.createdAt,
+      creationState: 'CREATED',
+      curator: clip.curator,
+      thumbnailURL: clipThumbnail(name, width, height),
+      videoQualities: qualities,
+      downloadQualities: qualities,
     };
-    const hasTall = row.shape !== undefined || index % 2 === 0;
-    const clip: WorldClip = {
-      __typename: 'Clip',
-      id,
-      slug,
+  });
+}
+
+interface NewClip extends Partial<WorldClip> {
+  id: string;
+  title: string;
+  createdAt: string;
+}
+
+/** Adds a clip of a channel. Unless the fields say otherwise, a chatter cut it from the last past broadcast. */
+export function addClip(world: World, channel: WorldUser, fields: NewClip, hasPortrait = true): WorldClip {
+  const row = rowOf(channel);
+  const crowd = world.chatters();
+  const slug = slugOf(fields.title, fields.id);
+  const clip: WorldClip = {
+    __typename: 'Clip',
+    slug,
+    url: `/clip/${slug}`,
+    language: row.language,
+    durationSeconds: 12 + (hashOf(fields.title) % 40),
+    viewCount: 0,
+    isFeatured: false,
+    isCommentsEnabled: true,
+    assets: [],
+    broadcaster: channel,
+    curator: crowd[hashOf(slug) % crowd.length] as WorldUser,
+    game: (channel.broadcastSettings as { game: WorldGame }).game,
+    video: world.videos.get(`${channel.id}01`) ?? null,
+    videoOffsetSeconds: 600 + (hashOf(fields.title) % 2_400),
+    ...classification(row),
+    ...fields,
+  };
+  renderClip(clip, [
+    ...(hasPortrait ? (['PORTRAIT'] as const) : []),
+    ...(row.shape === 'portrait' ? [] : (['LANDSCAPE'] as const)),
+  ]);
+  world.clips.set(clip.id, clip);
+  return clip;
+}
+
+function addClips(world: World, channel: WorldUser, row: ChannelRow): void {
+  row.clips.forEach((title, index) => {
+    const fields = {
+      id: `${channel.id}5${index + 1}`,
       title,
-      url: `/clip/${slug}`,
-      language: row.language,
-      createdAt,
-      durationSeconds: 12 + (hashOf(title) % 40),
+      createdAt: new Date(world.now() - (index * 31 + 2 + (hashOf(title) % 20)) * HOUR).toISOString(),
       viewCount: Math.round(row.viewers / (index + 2)) + 20,
       isFeatured: index === 0,
-      isCommentsEnabled: true,
-      thumbnailURL: clipThumbnail(slug, 1280, 720),
-      assets: [
-        ...(hasTall ? [asset('PORTRAIT')] : []),
-        ...(row.shape === 'portrait' ? [] : [asset('LANDSCAPE')]),
-      ],
-      broadcaster: channel,
-      curator,
-      game,
-      video: world.videos.get(`${channel.id}01`) ?? null,
-      videoOffsetSeconds: 600 + (hashOf(title) % 2_400),
-      ...classification(row),
     };
-    world.clips.set(id, clip);
+    addClip(world, channel, fields, row.shape !== undefined || index % 2 === 0);
   });
 }
 
@@ -267,7 +287,7 @@ export function addChannels(world: World): void {
       isSubscribersOnly: row.traits?.includes('subscribers-only') ?? false,
     });
     addPastBroadcasts(world, channel, row, game);
-    addClips(world, channel, row, game);
+    addClips(world, channel, row);
     addEmotes(world, channel, row);
     const room = world.roomOf(id);
     for (const login of row.moderators ?? []) room.moderators.add(world.userByLogin(login)?.id ?? '');

@@ -21,6 +21,7 @@ export function createUser(
     bannerImageURL: `/images/banner/${user.login}.svg`,
     createdAt: new Date(world.now() - (200 + (hashOf(user.login) % 3000)) * DAY).toISOString(),
     blockedUsers: [],
+    zibsBalance: 0,
     roles: { isPartner: false, isAffiliate: false, isStaff: false, isGlobalMod: false, isSiteAdmin: false },
     ...user,
   };

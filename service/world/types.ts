@@ -56,11 +56,27 @@ export interface WorldVideo extends Fixture {
   game: WorldGame;
 }
 
+export type ClipShape = 'PORTRAIT' | 'LANDSCAPE';
+
+export interface WorldClipAsset extends Fixture {
+  type: ClipShape;
+  creationState: 'CREATING' | 'CREATED' | 'FAILED';
+  thumbnailURL: string;
+  videoQualities: { sourceURL: string }[];
+}
+
 export interface WorldClip extends Fixture {
   __typename: 'Clip';
   slug: string;
   title: string;
+  /** ISO time. */
+  createdAt: string;
   durationSeconds: number;
+  viewCount: number;
+  assets: WorldClipAsset[];
+  curator: WorldUser;
+  video: WorldVideo | null;
+  videoOffsetSeconds: number;
   broadcaster: WorldUser;
   game: WorldGame;
 }

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
-import { it } from 'vitest';
+import { expect, it } from 'vitest';
 import { withApp } from './app';
+import { SIZES } from './browser';
 import { skipCorvaleFirstRun } from './first-run-seen';
 
 const app = withApp();
@@ -39,3 +40,26 @@ it.each(['ui-thread', 'none'])(
     await page.getByTestId('events-bar-sheet').waitFor({ state: 'detached' });
   },
 );
+
+it('keeps its events through a rotation, adds those that began meanwhile, and announces none twice', async () => {
+  play('pin');
+  const page = await openStage('none');
+  const entry = (key: string) => page.getByTestId(new RegExp(`^events-bar-(pill|collapsed)-${key}`));
+  await entry('pinned').waitFor();
+  app.service.control('perform', { scene: 'raid', channel, seconds: 300 });
+  await page.getByRole('button', { name: /^Raiding/ }).waitFor();
+
+  await page.setViewportSize(SIZES.landscape);
+  await page.getByTestId('classic-stage').waitFor();
+  app.service.control('perform', { scene: 'shoutout', channel });
+  await page.evaluate(() => {
+    const check = () => {
+      if (/New pinned message!|Raid starting soon!/.test(document.body.textContent))
+        document.title = 'repeated';
+    };
+    new MutationObserver(check).observe(document.body, { childList: true, subtree: true });
+  });
+  await page.setViewportSize(SIZES.portrait);
+  for (const key of ['pinned', 'raid', 'shoutout']) await entry(key).first().waitFor();
+  expect(await page.title()).not.toBe('repeated');
+});

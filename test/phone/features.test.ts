@@ -179,6 +179,12 @@ const WALKS: Record<string, Step[]> = {
     'corvale-channel-avatar',
     find('corvale-metadata-sheet'),
   ],
+  'events bar': [
+    control('play', { event: 'pin', channel: 'juniper' }),
+    start('VexoraRNTheatre', { channelLogin: 'juniper', hasPortraitRendition: true }),
+    'events-bar-pill-pinned-example-pin',
+    find('events-bar-sheet'),
+  ],
   'past broadcast': [
     start('VexoraRNTheatre', { videoId: '90201' }),
     drag('corvale-vod-controls-scrubber', 0),

@@ -1,4 +1,5 @@
 import { execFileSync } from 'node:child_process';
+import type { Shape } from '../../service/images/shapes';
 import { launchBrowser } from '../../test/browser/browser';
 
 export const FRAMES_PER_SECOND = 30;
@@ -40,4 +41,24 @@ export async function makeTransparentClip(output: string, clip: TransparentClip)
   execFileSync('ffmpeg', ['-y', '-loglevel', 'error', ...input, '-filter_complex', STACK, ...codec, output], {
     input: Buffer.concat(frames),
   });
+}
+
+/** Makes a clip from the shapes of each frame, at a progress in [0, 1). */
+export function makeShapeClip(
+  output: string,
+  clip: Omit<TransparentClip, 'script'>,
+  shapesAt: (progress: number) => Shape[],
+): Promise<void> {
+  const count = Math.round(clip.seconds * FRAMES_PER_SECOND);
+  const frames = Array.from({ length: count }, (_, index) => shapesAt(index / count));
+  const script = `const frames = ${JSON.stringify(frames)};
+  function drawFrame(context, progress) {
+    for (const { path, fill, opacity, matrix } of frames[Math.round(progress * frames.length)]) {
+      context.setTransform(...matrix);
+      context.globalAlpha = opacity;
+      context.fillStyle = fill;
+      context.fill(new Path2D(path));
+    }
+  }`;
+  return makeTransparentClip(output, { ...clip, script });
 }

@@ -23,6 +23,7 @@ function page(name: string, load: () => Promise<{ default: ComponentType }>) {
 
 /** Each page by its path under /wv/. */
 const PAGES = {
+  'ads/transparency': page('webviews.ad-transparency', () => import('./ad-transparency')),
   'auth/login': page('webviews.auth.login', () => import('./login')),
   report: page('webviews.report-wizard-portal', () => import('./report')),
   'user-challenge': page('webviews.user-challenge', () => import('./user-challenge')),

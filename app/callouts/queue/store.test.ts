@@ -13,9 +13,9 @@ import {
   useCalloutQueue,
 } from './store';
 
-const drop = (key: string, jumpQueue = false): NewCallout => ({
+const prompt = (key: string, jumpQueue = false): NewCallout => ({
   key,
-  event: { type: 'drop-earned', id: key },
+  event: { type: 'chat-prompt', id: key, pages: [] },
   jumpQueue,
 });
 
@@ -29,22 +29,22 @@ beforeEach(resetCalloutQueueStoreForTests);
 it('accepts a key once, but leaves a key that was dropped by type unseen', () => {
   const { result, keys } = mount();
   act(() => {
-    pushCallout(drop('a'));
-    pushCallout(drop('b'), true);
+    pushCallout(prompt('a'));
+    pushCallout(prompt('b'), true);
     result.current.popCallout();
-    pushCallout(drop('a'));
-    pushCallout(drop('b'), true);
+    pushCallout(prompt('a'));
+    pushCallout(prompt('b'), true);
   });
   expect(keys()).toEqual(['b']);
 });
 
 it('closeCallout closes its own entry once, also after another has jumped the queue', () => {
   const { result, keys } = mount();
-  act(() => pushCallout(drop('a')));
+  act(() => pushCallout(prompt('a')));
   const shown = currentCallout(result.current) as CalloutEntry;
   act(() => {
-    pushCallout(drop('b'));
-    pushCallout(drop('urgent', true));
+    pushCallout(prompt('b'));
+    pushCallout(prompt('urgent', true));
     expect([closeCallout(shown), closeCallout(shown)]).toEqual([true, false]);
   });
   expect(keys()).toEqual(['urgent', 'b']);
@@ -53,28 +53,28 @@ it('closeCallout closes its own entry once, also after another has jumped the qu
 it('shows a pinned entry first, and neither dedupes against it nor clears it by type', () => {
   const { result, keys } = mount();
   act(() => {
-    result.current.pinCallout(drop('pinned'));
-    pushCallout(drop('a'), true);
+    result.current.pinCallout(prompt('pinned'));
+    pushCallout(prompt('a'), true);
   });
   expect(keys()).toEqual(['a']);
-  act(() => result.current.clearCalloutType('drop-earned'));
+  act(() => result.current.clearCalloutType('chat-prompt'));
   expect([keys(), currentCallout(result.current)?.key]).toEqual([[], 'pinned']);
   act(() => void closeCallout(result.current.pinnedCallout as CalloutEntry));
   expect(currentCallout(result.current)).toBeNull();
 });
 
 it('adopts early entries with the first channel key, and forgets entries and keys with the next', () => {
-  pushCallout(drop('a'));
+  pushCallout(prompt('a'));
   const { rerender, keys } = mount();
   expect(keys()).toEqual(['a']);
   rerender('marlow');
   expect(keys()).toEqual([]);
-  act(() => pushCallout(drop('a')));
+  act(() => pushCallout(prompt('a')));
   expect(keys()).toEqual(['a']);
 });
 
 it('disposes only without holders and without keep-alive', () => {
-  pushCallout(drop('a'));
+  pushCallout(prompt('a'));
   const { keys } = mount();
   releaseCalloutQueue();
   acquireCalloutQueue();

@@ -1,4 +1,9 @@
-import type { Cheermote } from '#app/chat';
+interface TierArt {
+  zibs: number;
+  imageURLDarkStatic: string | null;
+  imageURLLightStatic: string | null;
+  color: string | null;
+}
 
 interface Ladder {
   /** The amounts of the tiers that have art, ascending. */
@@ -26,7 +31,7 @@ export const NO_TOKEN_IMAGES: CheerTokenImages = Object.freeze({});
 
 /** Indexes the still images of cheermotes for one appearance. */
 export function buildCheermoteArtIndex(
-  entries: Iterable<readonly [prefix: string, cheermote: Pick<Cheermote, 'tiers'>]>,
+  entries: Iterable<readonly [prefix: string, cheermote: { tiers: readonly TierArt[] }]>,
   appearance: string,
 ): CheermoteArtIndex {
   const ladders = new Map<string, Ladder>();
@@ -52,6 +57,7 @@ export function resolveCheermoteTokenImages(text: string, { ladders }: Cheermote
   const images: Record<string, CheerTokenImage> = {};
   for (const token of text.split(/\s+/)) {
     const [, prefix = '', digits] = TOKEN.exec(token) ?? [];
+    if (!Number.isSafeInteger(Number(digits))) continue;
     const ladder = ladders.get(prefix.toLowerCase());
     const reached = ladder?.amounts.filter((amount) => amount <= Number(digits)).pop();
     const url = reached !== undefined && ladder?.urlByAmount.get(reached);

@@ -9,21 +9,25 @@ export {
   ZIBS_BALANCE_QUERY,
 } from './balance';
 export { buildCheermoteImageUrl, buildTierImages, cheermoteScaleForPixelRatio } from './images';
-export { isZibsLoadResolved, type ZibsLoadState, zibsLoadState } from './load-state';
+export { isZibsLoadResolved, paletteLoadState, type ZibsLoadState, zibsLoadState } from './load-state';
 export {
   type CheerOption,
   filterCheerOptionsByCheerMinimum,
   flattenCheermotes,
   getAmountColor,
+  groupIntoFamilies,
   selectPaletteCheerOptions,
 } from './options';
 export { CHAT_CHEERMOTES_QUERY, type ChannelCheer, type CheerConfig } from './query';
 export { buildSendCheerInput, type CheerRequest, SEND_CHEER_MUTATION } from './send';
 export { type CheerMinimums, useCheerSettingsSync } from './settings';
+export { getValidationDisplayText } from './texts';
 export { encodeQuickCheerTapAmounts } from './tracking';
 export {
   type CheerErrorType,
   type CheerRules,
+  cheerAmountsIn,
+  isErrorState,
   type TypedCheer,
   validateCheer,
   zibsCardCheerError,

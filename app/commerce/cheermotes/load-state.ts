@@ -7,3 +7,9 @@ export function zibsLoadState(load: { settled: boolean; failed: boolean; isEmpty
 }
 
 export const isZibsLoadResolved = (state: ZibsLoadState): boolean => state !== 'unknown';
+
+/** The state of the cheer palette: that of the channel's cheer data, or "empty" when none of it is offered. */
+export function paletteLoadState(optionCount: number, cheerData: ZibsLoadState): ZibsLoadState {
+  if (cheerData === 'unknown' || cheerData === 'failed') return cheerData;
+  return optionCount > 0 ? 'ready' : 'empty';
+}

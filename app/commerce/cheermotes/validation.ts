@@ -46,3 +46,6 @@ export function validateCheer(text: string, rules: CheerRules): TypedCheer | nul
 /** The error to show and report for a typed cheer, or null. */
 export const zibsCardCheerError = (state: TypedCheer): CheerErrorType | null =>
   state.type === 'error' ? state.errorType : null;
+
+/** Whether the viewer must change the message or buy Zibs before it can be sent. */
+export const isErrorState = (state: TypedCheer): boolean => state.type === 'error' && state.blocksSending;

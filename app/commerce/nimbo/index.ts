@@ -7,4 +7,4 @@ export {
 } from './openers/chat-identity';
 export { NimboTray } from './openers/nimbo-tray';
 export { useOpenNimboTray } from './openers/use-open-tray';
-export { registerNimboSdaOpenTray, requestNimboTrayClose } from './slots';
+export { registerNimboSdaOpenTray, requestNimboTrayClose, SDA_UPSELL_CTA_LOCATION } from './slots';

@@ -1,3 +1,6 @@
+/** Names the display-ad upsell in commerce analytics. */
+export const SDA_UPSELL_CTA_LOCATION = 'sda_upsell';
+
 /** Holds one callback for the whole process. A new owner replaces the last, whose unregister then does nothing. */
 function createSlot() {
   let held: { owner: unknown; callback(): void } | null = null;

@@ -1,4 +1,6 @@
+export { closeInsufficientZibs, openInsufficientZibs, useInsufficientZibsState } from './insufficient-state';
 export {
+  abandonQuickCheering,
   armQuickCheeringReopen,
   closeQuickCheering,
   getQuickCheerAddMessageText,
@@ -14,3 +16,35 @@ export {
   useQuickCheeringOpen,
   useQuickCheerPage,
 } from './open-state';
+export {
+  getSessionCheermotePrefix,
+  getSessionZibsValue,
+  resetQuickCheerSessionForTest,
+  saveSessionCheermotePrefix,
+  saveSessionZibsValue,
+} from './session';
+export {
+  buildStackRequest,
+  holdPending,
+  type PendingCheer,
+  type QuickCheerSelection,
+  type QuickCheerState,
+  reduceCheermoteSelected,
+  reduceStackTap,
+  releasePending,
+  toIdle,
+  toProcessing,
+  toSent,
+} from './stack';
+export {
+  addFillTier,
+  type CheermoteGroup,
+  type CheermoteTier,
+  channelMinimumZibs,
+  defaultTierZibs,
+  effectiveZibs,
+  getForYouZibsBundle,
+  groupCheerOptions,
+  openingTierZibs,
+  toStaticCheermoteUrl,
+} from './tiers';

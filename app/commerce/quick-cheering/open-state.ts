@@ -19,6 +19,9 @@ export const openQuickCheering = (): void => store.setState({ ...INITIAL, open: 
 
 export const closeQuickCheering = (): void => store.setState({ open: false });
 
+/** Closes the sheet for good: a store that is still open won't bring it back. */
+export const abandonQuickCheering = (): void => store.setState({ open: false, reopenAfterStore: false });
+
 export const armQuickCheeringReopen = (): void => store.setState({ reopenAfterStore: true });
 
 /** Reopens the sheet as the viewer left it. */

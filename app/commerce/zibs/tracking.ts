@@ -1,6 +1,7 @@
 import { useCallback } from 'react';
 import type { AnalyticsClient } from '#app/platform';
 import { buildStageDimensionProps, usePlayerTrackingStoreContextOrNull } from '#app/player';
+import type { MobileCommerceChatMode } from '#app/telemetry';
 
 export interface ZibsTrackingSurface {
   isCorvalePlayer: boolean;
@@ -16,6 +17,12 @@ export function useZibsTrackingSurface(): () => ZibsTrackingSurface {
   }, [store]);
 }
 
+/** The stage in use, as event properties. */
+export const zibsAvailabilityProps = (surface: ZibsTrackingSurface) => ({
+  is_corvale_player: surface.isCorvalePlayer,
+  is_corvale_ui: surface.isCorvaleUi,
+});
+
 export function trackZibsCardCheerError(
   track: AnalyticsClient['track'],
   input: { zibsCardError: string; trackingId: string; surface: ZibsTrackingSurface },
@@ -23,7 +30,26 @@ export function trackZibsCardCheerError(
   track('zibs_card_cheer_error', {
     error: input.zibsCardError,
     tracking_id: input.trackingId,
-    is_corvale_player: input.surface.isCorvalePlayer,
-    is_corvale_ui: input.surface.isCorvaleUi,
+    ...zibsAvailabilityProps(input.surface),
+  });
+}
+
+interface ZibsStoreOpen {
+  surface: ZibsTrackingSurface;
+  currentUserID: string | undefined;
+  channelID: string | undefined;
+  trackingId: string;
+  sessionId: string;
+  chatMode: MobileCommerceChatMode;
+}
+
+export function trackZibsStoreOpen(track: AnalyticsClient['track'], input: ZibsStoreOpen): void {
+  track('zibs_store_open', {
+    user_id: input.currentUserID,
+    channel_id: input.channelID,
+    tracking_id: input.trackingId,
+    commerce_session_id: input.sessionId,
+    chat_mode: input.chatMode,
+    ...zibsAvailabilityProps(input.surface),
   });
 }

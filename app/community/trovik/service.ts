@@ -12,7 +12,12 @@ import {
 } from './pipeline';
 
 /** Keeps the card of a live channel's Trovik in the stack, in portrait only. */
-export function TrovikHighlightService({ channelId, channelLogin, isLive, isPortrait }: HighlightServiceProps): null {
+export function TrovikHighlightService({
+  channelId,
+  channelLogin,
+  isLive,
+  isPortrait,
+}: HighlightServiceProps): null {
   const client = useApolloClient();
   const dispatch = useHighlightDispatch();
   const [refs] = useState(createTrovikPipelineRefs);

@@ -2,7 +2,10 @@ import { Image, type ImageProps, type ImageSourcePropType } from 'react-native';
 import { rtlMirrorStyle } from '../theme';
 
 export interface CoreImageProps
-  extends Pick<ImageProps, 'resizeMode' | 'style' | 'onLoad' | 'onError' | 'fadeDuration' | 'testID'> {
+  extends Pick<
+    ImageProps,
+    'resizeMode' | 'style' | 'onLoad' | 'onError' | 'fadeDuration' | 'blurRadius' | 'testID'
+  > {
   src: string | ImageSourcePropType;
   /** Pass an empty string for a decorative image. */
   alt: string;

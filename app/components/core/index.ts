@@ -8,6 +8,7 @@ export * from './core-text';
 export * from './crash-fallback-layout';
 export * from './gradient-scrim';
 export * from './icon-button';
+export * from './overlay-icon-button';
 export * from './interactable';
 export * from './keyboard-focus';
 export * from './layout';

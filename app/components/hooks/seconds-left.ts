@@ -3,7 +3,7 @@ import { clock, useKeyedState } from '#app/platform';
 
 const TICK_MS = 1000;
 
-const wholeSecondsUntil = (deadlineMs: number) =>
+export const wholeSecondsUntil = (deadlineMs: number) =>
   Math.max(0, Math.floor((deadlineMs - clock().now()) / 1000));
 
 /**

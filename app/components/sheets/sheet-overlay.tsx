@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, useContext, useLayoutEffect } from 'react';
 import { useIntl } from 'react-intl';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { Scrim, useAppear } from '../overlays/appear';
 import { messages } from '../overlays/messages';
@@ -28,12 +28,14 @@ const styles = StyleSheet.create({
 export interface SheetOverlayProps {
   visible: boolean;
   onDismiss: () => void;
+  /** Overrides the card's size and surface. */
+  cardStyle?: ViewStyle;
   children?: ReactNode;
   testID?: string;
 }
 
 /** A card over what a sheet shows, for a question that belongs to it. */
-export function SheetOverlay({ visible, onDismiss, children, testID }: SheetOverlayProps) {
+export function SheetOverlay({ visible, onDismiss, cardStyle, children, testID }: SheetOverlayProps) {
   const theme = useTheme();
   const { formatMessage } = useIntl();
   const appear = useAppear();
@@ -61,8 +63,10 @@ export function SheetOverlay({ visible, onDismiss, children, testID }: SheetOver
             borderColor: theme.colors.borderBase,
             boxShadow: theme.shadows.elevation4,
           },
+          cardStyle,
           appear,
         ]}
+        testID={testID && `${testID}-card`}
       >
         {children}
       </Animated.View>

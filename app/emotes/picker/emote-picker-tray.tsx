@@ -41,7 +41,8 @@ export interface EmotePickerTrayProps extends PickerEventSource, EmoteTrayFrameP
   onSelectEmote(displayToken: string, emoteId: string): void;
   onOpenKeyboard?(): void;
   onBackspace?(): void;
-  renderUnlockView(emote: SectionEmote, close: () => void): ReactNode;
+  /** Needed where the sections hold locked emotes. */
+  renderUnlockView?(emote: SectionEmote, close: () => void): ReactNode;
   /** Rendered between the grid and the navigation bar. */
   notice?: ReactNode;
   /** Follows the tabs in the navigation bar. */
@@ -168,7 +169,7 @@ export function EmotePickerTray(props: EmotePickerTrayProps) {
               { paddingTop: contentInsetTop, backgroundColor: colors.backgroundBase },
             ]}
           >
-            {props.renderUnlockView(unlocking, () => setUnlockingId(null))}
+            {props.renderUnlockView?.(unlocking, () => setUnlockingId(null))}
           </View>
         )}
       </TrayContainer>

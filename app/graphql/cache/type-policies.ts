@@ -62,6 +62,7 @@ export const CACHE_TYPE_POLICIES: TypePolicies = {
   // The list shrinks when a guest leaves, which is no loss of data.
   CollaborationGroup: { fields: { collaborators: { merge: false } } },
   // The same when a granted emote moves to another set.
+  ChannelSponsorships: { merge: true },
   ChannelSelfEdge: { fields: { availableEmoteSets: { merge: false } } },
   EmoteSet: { fields: { emotes: { merge: false } } },
   // Stored per channel: one season has a different campaign and progress in each.

@@ -1,6 +1,6 @@
 import { bindHostModule, currentHost, type HostEventSource, type HostModule } from '#app/host';
 import { createListeners, joinSubscriptions, type Subscription } from '#app/platform';
-import { type AdCueEvent, type AdState, type MafOpportunity, NO_AD, readAdCueEvent } from './cues';
+import { type AdCueEvent, type AdState, adKey, type MafOpportunity, NO_AD, readAdCueEvent } from './cues';
 import {
   addMafListener,
   deliverMafCue,
@@ -107,8 +107,7 @@ function adapt(module: HostModule): HostModule {
   return events ? { ...createAdStateAdapter(module, events) } : module;
 }
 
-const keyOf = (state: AdState): string | null =>
-  state.playing ? `${state.ad.adSessionId}#${state.ad.adPosition}` : null;
+const keyOf = (state: AdState): string | null => (state.playing ? adKey(state.ad) : null);
 
 /** The stream's ad state: from its own cues if it has any, else from the host. */
 export function createAdStateController(hostModule?: object): AdStateController {

@@ -1,7 +1,7 @@
 import { withoutMissing } from '#app/telemetry';
 import { type AppAdMetadata, parseAppAdMetadata, parseSkanMetadata, type SkanMetadata } from './metadata';
 import { asNumber, asText, type JsonRecord, parseRecord } from './records';
-import type { OmsdkVerificationResource } from './verification';
+import { type OmsdkVerificationResource, parseAdVerifications } from './verification';
 
 /** An ad that plays in the stream. The host's ads may say more than the stream's own cues. */
 export interface PlayingAd {
@@ -34,16 +34,30 @@ export interface PlayingAd {
   verificationNotExecutedUrls?: string[];
   skanMetadata?: SkanMetadata;
   appAdMetadata?: AppAdMetadata;
+  icrCreativeId?: string;
+  icrMediaDurationSeconds?: number;
+  dsaAdvertiserId?: string;
+  dsaCampaignId?: string;
+  dsaContext?: boolean;
+  dsaLocation?: boolean;
+  dsaPastActivity?: string;
+  dsaVersion?: number;
   [field: string]: unknown;
 }
+
+/** Identifies one ad of one pod. */
+export const adKey = (ad: PlayingAd): string => `${ad.adSessionId}#${ad.adPosition}`;
 
 export type AdState =
   { playing: false; paused?: boolean } | { playing: true; paused?: boolean; ad: PlayingAd };
 
 export const NO_AD: AdState = Object.freeze({ playing: false });
 
-/** Quartile 0 is the start of an ad and 4 its end; "pod-end" is the return to the stream. */
-export type AdCueEvent = { kind: 'quartile'; quartile: number } | { kind: 'pod-end' } | { kind: 'none' };
+/**
+ * Quartile 0 is the start of an ad and 4 its end; "pod-end" is the return to the stream. "abandoned" precedes
+ * the `NO_AD` state when the player leaves the stream in mid-ad.
+ */
+export type AdCueEvent = { kind: 'quartile'; quartile: number } | { kind: 'pod-end' | 'abandoned' | 'none' };
 
 /** The stream's offer to show an ad beside it. */
 export interface MafOpportunity {
@@ -100,6 +114,8 @@ export function readStitchedAd(cue: JsonRecord): AdState {
   const text = (name: string) => asText(cue[STITCHED + name]) || undefined;
   const number = (name: string) => asNumber(cue[STITCHED + name]);
   const list = (name: string) => text(name)?.split(',').filter(Boolean);
+  const flag = (name: string) => (text(name) === undefined ? undefined : text(name) === 'true');
+  const verifications = parseAdVerifications(text('AD-VERIFICATIONS') ?? '');
   const appAd = text('APP-AD-METADATA');
   const skan = text('SKAN-METADATA');
   return {
@@ -128,6 +144,16 @@ export function readStitchedAd(cue: JsonRecord): AdState {
       resumeTrackingUrls: list('RESUME-URLS'),
       creativeViewTrackingUrls: list('CREATIVE-VIEW-URLS'),
       companionCreativeViewTrackingUrls: list('COMPANION-CREATIVE-VIEW-URLS'),
+      verificationResources: verifications.resources,
+      verificationNotExecutedUrls: verifications.notExecutedUrls,
+      icrCreativeId: text('ICR-CREATIVE-ID'),
+      icrMediaDurationSeconds: number('ICR-MEDIA-DURATION'),
+      dsaAdvertiserId: text('DSA-ADVERTISER-ID'),
+      dsaCampaignId: text('DSA-CAMPAIGN-ID'),
+      dsaContext: flag('DSA-CONTEXT'),
+      dsaLocation: flag('DSA-LOCATION'),
+      dsaPastActivity: text('DSA-PAST-ACTIVITY'),
+      dsaVersion: number('DSA-VERSION'),
       appAdMetadata: appAd && parseAppAdMetadata(appAd),
       skanMetadata: skan && parseSkanMetadata(skan),
     }) as PlayingAd,

@@ -27,7 +27,31 @@ export const limitAdTrackingParam = (): '0' | '1' => (getLimitAdTracking() === f
 export const subscribeLimitAdTracking = limitAdTracking.subscribe;
 export const useLimitAdTracking = (): boolean | undefined => useStore(limitAdTracking);
 
+let gdprlStatus: string | undefined;
+
+/** The viewer's ad consent as the host reported it; none while unknown. "disabled" where none is needed. */
+export const getAdGdprlStatus = (): string | undefined => gdprlStatus;
+
+export function setAdGdprlStatus(status: string | undefined): void {
+  gdprlStatus = status || undefined;
+}
+
+/** The ad server fills every request from this device id with a test ad. */
+export const TESSARY_TEST_DEVICE_ID = 'vexora-internal-test-request';
+
+let requestsFakeAds = false;
+
+/** The developer tools' switch for test ads. */
+export function setFakeAdsOverride(isOn: boolean): void {
+  requestsFakeAds = isOn;
+}
+
+export const resolveAdDeviceId = (deviceId: string): string =>
+  requestsFakeAds ? TESSARY_TEST_DEVICE_ID : deviceId;
+
 export function __resetAdIdentifiers(): void {
+  gdprlStatus = undefined;
+  requestsFakeAds = false;
   advertisingId.setState('');
   limitAdTracking.setState(undefined);
 }

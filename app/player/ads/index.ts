@@ -15,13 +15,17 @@ export {
 } from './attribution';
 export { openFeedAdClickThrough } from './click-through';
 export type { AdCueEvent, AdState, MafOpportunity, PlayingAd } from './cues';
-export { NO_AD } from './cues';
+export { adKey, NO_AD } from './cues';
 export {
+  getAdGdprlStatus,
   getAdvertisingId,
   getLimitAdTracking,
   knownAdvertisingId,
   limitAdTrackingParam,
+  resolveAdDeviceId,
+  setAdGdprlStatus,
   setAdvertisingId,
+  setFakeAdsOverride,
   setLimitAdTracking,
   subscribeAdvertisingId,
   subscribeLimitAdTracking,
@@ -29,6 +33,19 @@ export {
   useLimitAdTracking,
 } from './identifiers';
 export type { AppAdMetadata, SkanMetadata } from './metadata';
+export { startAdCueFeed } from './raw-cues';
+export {
+  type ActiveSda,
+  NO_SDA,
+  pushSdaState,
+  SDA_FORMATS,
+  type SdaAdBreak,
+  type SdaBid,
+  type SdaFormat,
+  type SdaState,
+  type SdaStateController,
+  sdaState,
+} from './sda-state';
 export {
   fillVerificationNotExecutedUrls,
   isAllowedOmsdkVendor,
@@ -37,3 +54,4 @@ export {
   toOmsdkVerificationResource,
 } from './verification';
 export { isVideoAdViewAvailable, VexoraVideoAdView, type VexoraVideoAdViewProps } from './video-ad-view';
+export { type AdMediaEvent, type AdViewabilityController, adViewability } from './viewability';

@@ -62,11 +62,13 @@ export function ingestRawAdCue(text: string): void {
   }
 }
 
-/** Falls back to the host's ad state, and tells subscribers that the current ad has ended. */
+/** Falls back to the host's ad state, and tells subscribers that the current ad was abandoned. */
 export function resetRawAdCueState(): void {
   const wasPlaying = rawState?.playing;
   rawState = null;
-  if (wasPlaying) stateListeners.notify(NO_AD);
+  if (!wasPlaying) return;
+  cueListeners.notify({ kind: 'abandoned' });
+  stateListeners.notify(NO_AD);
 }
 
 let feeder: object | null = null;

@@ -6,7 +6,7 @@ import { consumePreloadSession } from '../address';
 import { type AdCueFeed, startAdCueFeed } from '../ads/raw-cues';
 import { castController, isAirPlaySession } from '../host/cast';
 import { setViewPictureInPictureState } from '../host/picture-in-picture';
-import type { PlayerContent } from './content';
+import { contentKeyOf, type PlayerContent } from './content';
 import {
   AIRPLAY_COMPONENT_NAME,
   AirPlayPlayerView,
@@ -197,7 +197,9 @@ export const VideoPlayer = memo(function VideoPlayer(props: VideoPlayerProps) {
     current.current.props.onInit?.(api);
   }, [api, current]);
 
-  useEffect(() => (ownsPlayback ? feedAdState() : undefined), [ownsPlayback, feedAdState]);
+  // A new feed for each content, so that one channel's ad doesn't outlast a switch to another.
+  const adSource = ownsPlayback ? contentKeyOf(content) : null;
+  useEffect(() => (adSource === null ? undefined : feedAdState()), [adSource, feedAdState]);
 
   const isReady = state.status === 'ready';
   useEffect(() => {

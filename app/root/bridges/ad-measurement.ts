@@ -1,19 +1,11 @@
 import { useEffect } from 'react';
-import { bindHostModule } from '#app/host';
 import { clock } from '#app/platform';
-
-interface AdViewability {
-  isMeasurementAvailable(): Promise<boolean>;
-}
-
-const hostAdViewability = bindHostModule<AdViewability>({
-  name: 'VexoraAdViewability',
-  methods: ['isMeasurementAvailable'],
-  substitute: { isMeasurementAvailable: async () => false },
-});
+import { type AdViewabilityController, adViewability } from '#app/player/ads';
 
 /** Warms up the host's ad measurement, which initializes on first use, ahead of the first ad. */
-export function useWarmAdMeasurement(controller: AdViewability = hostAdViewability): void {
+export function useWarmAdMeasurement(
+  controller: Pick<AdViewabilityController, 'isMeasurementAvailable'> = adViewability,
+): void {
   useEffect(() => {
     const timer = clock().setTimeout(() => {
       controller.isMeasurementAvailable().catch(() => {});

@@ -6,7 +6,13 @@ export {
   useTheatreStoreApi,
 } from './context';
 export type { ChestSessionMeta, ClaimedEmoteSummary, CollectionTelemetrySession } from './emote-chests';
-export type { GiftTarget, LegendaryEmotesContext, SupportContext, SupportMode } from './panels';
+export type {
+  GiftTarget,
+  LegendaryEmotesContext,
+  SupportContext,
+  SupportMode,
+  ZibsStoreRequest,
+} from './panels';
 export {
   INITIAL_VIDEO_LOADING_CONTEXT,
   type StatsOverlay,

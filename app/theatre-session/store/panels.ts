@@ -30,6 +30,14 @@ interface NimboTrayRequest {
   ctaLocation: string;
 }
 
+/** Who opened the Zibs store. */
+export interface ZibsStoreRequest {
+  source: MobileCommerceSource;
+  chatMode?: MobileCommerceChatMode;
+  /** The size of the bundle to recommend. */
+  suggestedAmount?: number;
+}
+
 /** How the collection sheet was opened. */
 export interface LegendaryEmotesContext {
   source: string;
@@ -61,6 +69,7 @@ export interface PanelFacts {
   extensionsOpen: boolean;
   giftTarget: GiftTarget | null;
   nimboTray: NimboTrayRequest | null;
+  zibsStore: ZibsStoreRequest | null;
   costreamersOpen: boolean;
   collaborationOpen: boolean;
   communityOpen: boolean;
@@ -87,6 +96,7 @@ const NO_PANELS = {
   extensionsOpen: false,
   giftTarget: null,
   nimboTray: null,
+  zibsStore: null,
   costreamersOpen: false,
   collaborationOpen: false,
   communityOpen: false,
@@ -134,6 +144,7 @@ export function panelActions(change: Change<PanelFacts>, get: () => PanelFacts) 
     setSupportReturnTo: (supportReturnTo: string | null) => change({ supportReturnTo }),
     setGiftTarget: (giftTarget: GiftTarget | null) => changePanels({ giftTarget }),
     setNimboTray: (nimboTray: NimboTrayRequest | null) => changePanels({ nimboTray }),
+    setZibsStore: (zibsStore: ZibsStoreRequest | null) => changePanels({ zibsStore }),
     openDsaSheet: () => changePanels({ dsaSheetOpen: true }),
     closeDsaSheet: () => changePanels({ dsaSheetOpen: false }),
     closeAllPanels: () => changePanels(NO_PANELS),

@@ -11,22 +11,21 @@ background:linear-gradient(120deg,#00aa77,#0b5);color:#fff;font:800 24px system-
 
 const serveAd: Page = ({ response, url: { pathname } }, { world, origin }) => {
   if (!stateOf(world).isFilled) return send(response, 204, 'text/plain', '');
-  const [width, height] = pathname === '/ads' ? [970, 120] : [300, 250];
   return sendJson(response, {
     adId: `ad-${pathname.split('/').at(-1)}`,
     advertiserName: 'Lumo',
-    width,
-    height,
+    width: 300,
+    height: 250,
     creativeHtml: creative(origin()),
     clickThroughUrl: `${origin()}/service`,
     imp: `${origin()}/ads/seen?what=impression`,
   });
 };
 
-/** The ad servers. They have no ad until the control says otherwise. */
+/** The feed's ad servers. They have no ad until the control says otherwise. */
 export const ads: Domain = {
   title: 'Ads',
-  pages: { '/ads': serveAd, '/ads/format': serveAd, '/ads/feeds': serveAd },
+  pages: { '/ads/format': serveAd, '/ads/feeds': serveAd },
   controls: {
     ads: {
       about: 'Lets the ad servers fill their slots, or not.',

@@ -1,16 +1,14 @@
-import { send, sendPage } from '../../http';
+import { sendPage } from '../../http';
 import type { Domain } from '../../part';
 import { grantEmote, requireChannel, requireUser } from '../../world';
 import { ZELVANE_EMOTES, ZELVANE_SET_ID } from '../../world/data/emotes';
 import { celebrationsOf, setCelebration } from './celebrations';
-import { CHEST_PATH, NEWS_PATH, type Notice, SAMPLES, sendNotice } from './notices';
+import { NEWS_PATH, type Notice, SAMPLES, sendNotice } from './notices';
 import { renewSubscription, resubNotificationOf, shareResub } from './resubs';
 
 export { SAMPLES, sendNotice } from './notices';
 
 const LIVELY_NOTICE_MS = 5 * 60_000;
-
-const CHEST = `<svg xmlns="http://www.w3.org/2000/svg" width="56" height="56" viewBox="5 13 54 54"><path d="M9 37h46v20a4 4 0 0 1-4 4H13a4 4 0 0 1-4-4Z" fill="#14706f"/><path d="M9 35v-4c0-7 5-11 12-11h22c7 0 12 4 12 11v4Z" fill="#1f9e9a"/><path d="M15 21h5v40h-5ZM44 21h5v40h-5ZM7 33h50v5H7ZM27 37h10v11H27Z" fill="#f5b93c"/></svg>`;
 
 export const callouts: Domain = {
   title: 'Private callouts',
@@ -79,7 +77,6 @@ export const callouts: Domain = {
   },
   flags: { 'stream-events-QV-gate': true },
   pages: {
-    [CHEST_PATH]: ({ response }) => send(response, 200, 'image/svg+xml', CHEST),
     [NEWS_PATH]: ({ response }) =>
       sendPage(response, 'Lantern Week', '<p>The page that a callout leads to.</p>'),
   },

@@ -12,7 +12,6 @@ export interface Notice {
   action?: { body: string; url?: string; modal_id?: string; post_action_content?: string };
 }
 
-export const CHEST_PATH = '/static-alert-asset/v1/zelvane_chest_2x.png';
 export const NEWS_PATH = '/callouts/news';
 
 export const SAMPLES = {

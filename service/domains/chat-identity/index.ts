@@ -1,7 +1,7 @@
 import type { Domain } from '../../part';
 import { resolvers } from './resolvers';
 
-export { grantGlobalBadge } from './state';
+export { grantGlobalBadge, upgradeChannelBadge } from './state';
 
 export const chatIdentity: Domain = {
   title: 'Name colour and badges',

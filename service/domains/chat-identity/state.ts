@@ -28,7 +28,12 @@ export const channelBadgesOf = (world: World, user: WorldUser, channel: WorldUse
 ];
 
 /** Sets a user's badge of one set in a channel. They wear it, unless they have chosen a badge of another set. */
-export function upgradeChannelBadge(user: WorldUser, channel: WorldUser, set: string, name: string | undefined): void {
+export function upgradeChannelBadge(
+  user: WorldUser,
+  channel: WorldUser,
+  set: string,
+  name: string | undefined,
+): void {
   user.earnedBadges ??= {};
   user.earnedBadges[channel.id] = { ...user.earnedBadges[channel.id], [set]: name };
   const choice = choiceOf(user, channel);

@@ -1,7 +1,7 @@
 // @vitest-environment node
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { type Service, startService, VIEWER_TOKEN } from '../..';
-import { createWorld, requireChannel, type World } from '../../world';
+import { createWorld, requireChannel, requireUser, type World } from '../../world';
 
 let world: World;
 let service: Service;
@@ -39,4 +39,16 @@ test.each([
 ])('sendCheer in %s refuses "%s" for %i with %s, free of charge', async (channel, content, zibs, code) => {
   service.control('cheer-minimum', { channel: 'orla', minimum: 50 });
   expect(await cheer(channel, content, zibs)).toEqual([code, 1250]);
+});
+
+test('a display-only cheermote cheers nothing', async () => {
+  expect(await cheer('orla', 'Bonus100', 100)).toEqual(['INVALID_ZIBS_AMOUNT', 1250]);
+});
+
+test('a cheer moves the chat badge in its channel only', async () => {
+  service.control('zibs', { cheered: 950 });
+  await cheer('orla', 'Cheer100', 100);
+  const worn = (login: string) => world.badgesIn(requireUser(world, 'me'), requireChannel(world, login));
+  expect(worn('orla')).toContain('zibs/1000');
+  expect(worn('pax')).not.toContain('zibs/1000');
 });

@@ -1,6 +1,6 @@
 import type { Domain } from '../../part';
 import { requireChannel, requireUser } from '../../world';
-import { grantZibs, setMinimums, setZibs } from './actions';
+import { grantZibs, setCheered, setMinimums, setZibs } from './actions';
 import { seedZibsEmotes } from './emotes';
 import { resolvers } from './resolvers';
 import { cheeringOf } from './state';
@@ -11,14 +11,19 @@ export const cheering: Domain = {
   title: 'Cheering',
   seed: seedZibsEmotes,
   resolvers,
+  flags: { 'Pemmaro-Quick-Cheering': 'treatment' },
   controls: {
     zibs: {
-      about: "Sets a viewer's Zibs balance.",
-      example: { viewer: 'me', balance: 5000 },
-      run({ viewer = 'me', balance }, service) {
-        if (!Number.isInteger(balance) || Number(balance) < 0)
-          throw new Error('The balance must be a whole number');
-        setZibs(service, requireUser(service.world, viewer), Number(balance));
+      about: "Sets a viewer's Zibs balance, what they have cheered in a channel so far, or both.",
+      example: { viewer: 'me', balance: 5000, channel: 'orla', cheered: 0 },
+      run({ viewer = 'me', balance, channel = 'orla', cheered }, service) {
+        const { world } = service;
+        const user = requireUser(world, viewer);
+        const amounts = [balance, cheered].filter((amount) => amount !== undefined);
+        if (amounts.length === 0 || amounts.some((amount) => !Number.isInteger(amount) || Number(amount) < 0))
+          throw new Error('Give `balance` or `cheered` as a whole number');
+        if (cheered !== undefined) setCheered(world, user, requireChannel(world, channel), Number(cheered));
+        if (balance !== undefined) setZibs(service, user, Number(balance));
       },
     },
     'zibs-grant': {
@@ -46,6 +51,11 @@ export const cheering: Domain = {
   },
   thingsToTry: [
     { title: 'Cheer', hint: 'Send "Cheer100 hi". "Cheer5000" is more than you have.', channel: 'orla' },
+    {
+      title: 'Quick cheer',
+      hint: 'Turn sideways, put chat over the video and press its Zibs button. Tap amounts to stack them.',
+      channel: 'orla',
+    },
     {
       title: 'A channel with a cheer minimum',
       hint: 'Type "Cheer100".',

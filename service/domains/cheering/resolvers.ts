@@ -22,7 +22,12 @@ const groupOf = (prefixes: readonly string[], type: string, { service }: GraphQL
     id: prefix,
     prefix,
     type,
-    tiers: TIERS.map(([zibs, color]) => ({ id: `${prefix}-${zibs}`, zibs, color, canShowInZibsCard: zibs !== HIDDEN_TIER })),
+    tiers: TIERS.map(([zibs, color]) => ({
+      id: `${prefix}-${zibs}`,
+      zibs,
+      color,
+      canShowInZibsCard: zibs !== HIDDEN_TIER,
+    })),
   })),
 });
 

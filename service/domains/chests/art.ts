@@ -1,12 +1,5 @@
 /** The chest as plain shapes. The stills are SVGs of them; `tools/art/chests.ts` draws them into the clips. */
-
-export interface Shape {
-  path: string;
-  fill: string;
-  opacity: number;
-  /** The arguments of an SVG or canvas matrix. */
-  matrix: number[];
-}
+import type { Shape } from '../../images/shapes';
 
 const LOOKS = {
   premium: { wood: '#8a4a1f', shade: '#5e2f12', metal: '#ffc247' },

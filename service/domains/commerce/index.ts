@@ -15,6 +15,7 @@ export {
   type StorePurchase,
 } from './ledger';
 export { discounted, type Listing, type Promotion, previewPriceOf, toOffer, totalOf } from './offers';
+export { siteViewerOf } from './site-login';
 
 const serveLegalPage: Page = ({ response, url }) => {
   const words =

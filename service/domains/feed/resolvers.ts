@@ -1,5 +1,6 @@
 import type { Resolvers } from '../../part';
 import { perWorld, type World, type WorldClip, type WorldGame, type WorldUser } from '../../world';
+import { recapsOf } from '../recaps';
 import { isNotInterested } from '../recommendation-feedback';
 import { isInSubfeed, type SubfeedAttributes } from '../subfeeds';
 
@@ -87,6 +88,9 @@ function liveFeed(
         node: { __typename: 'FeedAd', id: `ad-${index}`, adSessionID: 'ads-1', type },
         explanation: null,
       });
+    }
+    if (index === 3 && recapsOf(world).size > 0) {
+      entries.push({ node: { __typename: 'FeedRecap', id: 'recaps' }, explanation: null });
     }
     if (index % 9 === 5) {
       const items = clips

@@ -2,6 +2,7 @@ import type { StoreProductType } from '#app/host';
 import type { Seller } from '../commerce';
 import { nimboSeller } from '../nimbo';
 import { communityGiftSeller, singleGiftSeller, subscriptionSeller } from '../subscriptions';
+import { zibsSeller } from '../zibs';
 
 /** Who sells which product type. A new kind of purchase is a line here. */
 export const SELLERS: Partial<Record<StoreProductType, Seller>> = {
@@ -9,4 +10,5 @@ export const SELLERS: Partial<Record<StoreProductType, Seller>> = {
   communityGift: communityGiftSeller,
   singleGift: singleGiftSeller,
   nimbo: nimboSeller,
+  zibs: zibsSeller,
 };

@@ -1,6 +1,9 @@
 import type { Domain } from '../../part';
 import { requireUser } from '../../world';
+import { postedRecapOf } from '../recaps';
 import { postStory, previewOf, storiesOf } from './state';
+
+export { previewOf, storiesOf };
 
 const CREATORS = ['minji_draws', 'marlow', 'river_otis', 'pax', 'sable', 'juniper', 'orla'];
 const SEEN_BY_ME = ['juniper', 'marlow'];
@@ -15,10 +18,11 @@ export const stories: Domain = {
   },
   resolvers: {
     Query: {
-      storyPreviewsWithOrder(_source, { input: { limit = 20, offset = 0 } }, { world, viewer }) {
+      storyPreviewsWithOrder(_source, { input: { limit = 20, offset = 0, hasRecap } }, { world, viewer }) {
         if (!viewer) return null;
         const followed = [...storiesOf(world).values()]
           .filter(({ creator }) => world.follows.get(viewer.id)?.has(creator.id))
+          .filter(({ creator }) => !hasRecap || postedRecapOf(world, creator))
           .reverse();
         return {
           previews: followed.slice(offset, offset + limit).map((story) => previewOf(story, viewer)),

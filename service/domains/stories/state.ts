@@ -3,6 +3,7 @@ import { perWorld, type World, type WorldUser } from '../../world';
 interface Story {
   id: string;
   creator: WorldUser;
+  createdAt: string;
   /** User ids. */
   seenBy: Set<string>;
 }
@@ -14,7 +15,8 @@ let lastId = 0;
 
 /** Replaces the creator's story with one that nobody has seen. */
 export function postStory(world: World, creator: WorldUser): Story {
-  const story = { id: `story-${++lastId}`, creator, seenBy: new Set<string>() };
+  const createdAt = new Date(world.now()).toISOString();
+  const story = { id: `story-${++lastId}`, creator, createdAt, seenBy: new Set<string>() };
   storiesOf(world).delete(creator.id);
   storiesOf(world).set(creator.id, story);
   return story;

@@ -76,6 +76,16 @@
     else ask(event.destination.url, 'other');
   });
 
+  // Inline HTML can't be asked about such a navigation: it is stopped, or reported as a failure if it was too quick.
+  if (location.href === 'about:srcdoc') {
+    let mayLeave = false;
+    addEventListener('beforeunload', () => {
+      mayLeave = isProceeding;
+      if (!mayLeave) setTimeout(() => window.stop());
+    });
+    addEventListener('pagehide', () => mayLeave || post({ type: 'left' }));
+  }
+
   // An iframe shares the tab's history. The page keeps its entries in memory, so that "back" stays the app's.
   const replaceState = history.replaceState.bind(history);
   const entries = [];

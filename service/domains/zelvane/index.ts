@@ -11,6 +11,7 @@ export { grantRewards } from './rewards';
 export {
   type Contribution,
   isBusy,
+  isEligible,
   keepTrain,
   recordTotalOf,
   type Train,
@@ -38,7 +39,8 @@ export const zelvane: Domain = {
   },
   resolvers: {
     Channel: {
-      zelvane(channel: WorldUser, _args, { world, viewer }) {
+      zelvane({ login }: WorldUser, _args, { world, viewer }) {
+        const channel = requireUser(world, login);
         const train = trainOf(world, channel);
         const approach = approachOf(world, channel);
         return {

@@ -1,4 +1,10 @@
-export { channelDashboardUrl, channelPointsDashboardUrl, dashboardUrl, isDashboardSite } from './addresses';
+export {
+  channelDashboardUrl,
+  channelPointsDashboardUrl,
+  dashboardUrl,
+  isDashboardSite,
+  siteUrl,
+} from './addresses';
 export {
   MODAL_BACKDROP_CLASS,
   MODAL_DESCRIPTION_ID,

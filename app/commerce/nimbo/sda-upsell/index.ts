@@ -1,3 +1,3 @@
 export { SDAUpsellBanner } from './banner';
 export { SDAUpsellReflow } from './reflow';
-export { CTA_LOCATION, SDAUpsell } from './sda-upsell';
+export { SDAUpsell } from './sda-upsell';

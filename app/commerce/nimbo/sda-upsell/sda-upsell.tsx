@@ -1,24 +1,20 @@
 import { useEffect } from 'react';
-import { clock, useKeyedState, useLatestRef, usePlatformOrNull } from '#app/platform';
+import { clock, useKeyedState, usePlatformOrNull } from '#app/platform';
 import { NimboAction, trackNimboMenuInteraction } from '#app/telemetry';
 import { deviceBillingPlatform } from '../../core';
 import { useNimboUpsell } from '../offers';
-import { requestNimboSdaOpenTray } from '../slots';
+import { requestNimboSdaOpenTray, SDA_UPSELL_CTA_LOCATION } from '../slots';
 import { SDAUpsellBanner } from './banner';
 import { useSDAUpsellAutoDismissMs, useSDAUpsellDismissAnnouncement } from './hooks';
 import { SDAUpsellReflow } from './reflow';
 
-export const CTA_LOCATION = 'sda_upsell';
-
 export interface SDAUpsellProps {
-  /** Names the display ad on screen; null without one. Each ad gets one offer. */
+  /** Names the display ad or break on screen; null without one. Each key gets one offer. */
   adKey: string | null;
-  /** Lets the stage make room for the banner. */
-  onShownChange?(isShown: boolean): void;
 }
 
 /** Offers Nimbo beside a display ad, and goes by itself. Its button opens the tray of `registerNimboSdaOpenTray`. */
-export function SDAUpsell({ adKey, onShownChange }: SDAUpsellProps) {
+export function SDAUpsell({ adKey }: SDAUpsellProps) {
   const analytics = usePlatformOrNull()?.analytics;
   const { show, isFreeTrial, discountPercent } = useNimboUpsell(deviceBillingPlatform(), adKey !== null);
   const [isDismissed, setDismissed] = useKeyedState(adKey, false);
@@ -33,18 +29,11 @@ export function SDAUpsell({ adKey, onShownChange }: SDAUpsellProps) {
     return () => clock().clearTimeout(timer);
   }, [shownKey, autoDismissMs, setDismissed]);
 
-  const latestOnShownChange = useLatestRef(onShownChange);
-  useEffect(() => {
-    if (!isShown) return;
-    latestOnShownChange.current?.(true);
-    return () => latestOnShownChange.current?.(false);
-  }, [isShown, latestOnShownChange]);
-
   function openTray() {
     if (!requestNimboSdaOpenTray() || !analytics) return;
     trackNimboMenuInteraction(analytics.track, {
       action: NimboAction.GetNimbo,
-      ctaLocation: CTA_LOCATION,
+      ctaLocation: SDA_UPSELL_CTA_LOCATION,
       isFreeTrial,
     });
   }

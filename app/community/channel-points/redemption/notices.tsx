@@ -1,5 +1,8 @@
 import { useIntl } from 'react-intl';
-import { CoreText, defineMessages } from '#app/components';
+import { StyleSheet, View } from 'react-native';
+import { GetZibsButton, useOpenZibsStore } from '#app/commerce/zibs';
+import { CoreText, defineMessages, spacing } from '#app/components';
+import { MobileCommerceSource } from '#app/telemetry';
 import { useChannel } from '#app/theatre-session';
 import { type Currency, RewardCenterErrorMessage } from '../reward-center';
 import { getRequirementsChangedNotice } from '../texts';
@@ -11,6 +14,8 @@ const messages = defineMessages({
     defaultMessage: 'You need {missing, plural, one {# more Zib} other {# more Zibs}}',
   },
 });
+
+const styles = StyleSheet.create({ shortfall: { alignItems: 'center', gap: spacing.s0100 } });
 
 /** Says that the broadcaster has changed the reward. Its link accepts the new terms. */
 export function RequirementsChangedNotice({ onAccept }: { onAccept(): void }) {
@@ -32,13 +37,23 @@ interface ShortfallProps {
   pointsName: string;
 }
 
-/** How much the viewer lacks; nothing if the balance suffices or is unknown. */
+/** How much the viewer lacks, with the way to more Zibs. Nothing if the balance suffices or is unknown. */
 export function Shortfall({ currency, cost, balance, pointsName }: ShortfallProps) {
   const { formatMessage } = useIntl();
+  const openStore = useOpenZibsStore();
   if (balance === null || balance >= cost) return null;
   return (
-    <CoreText type="caption" color="error" textAlign="center" testID="reward-shortfall">
-      {formatMessage(messages[currency], { missing: cost - balance, pointsName })}
-    </CoreText>
+    <View style={styles.shortfall}>
+      <CoreText type="caption" color="error" textAlign="center" testID="reward-shortfall">
+        {formatMessage(messages[currency], { missing: cost - balance, pointsName })}
+      </CoreText>
+      {currency === 'zibs' && openStore && (
+        <GetZibsButton
+          variant="secondary"
+          onPress={() => openStore({ source: MobileCommerceSource.Theatre })}
+          testID="reward-get-zibs"
+        />
+      )}
+    </View>
   );
 }

@@ -80,6 +80,3 @@ export function useFeaturedDropAction(featured: FeaturedDrop | null): DropButton
     }
   );
 }
-
-/** What the viewer has earned since opening the channel, oldest first. */
-export const useNewlyEarnedDrops = () => useDropsHighlightContext().newlyEarnedRewards;

@@ -1,3 +1,3 @@
 export { DropsController } from './controller';
-export { type DropButton, useFeaturedDrop, useFeaturedDropAction, useNewlyEarnedDrops } from './featured';
+export { type DropButton, useFeaturedDrop, useFeaturedDropAction } from './featured';
 export { openDropsCampaignsOrWeb, openDropsInventoryOrWeb, openDropsLink, openNimboOrWeb } from './links';

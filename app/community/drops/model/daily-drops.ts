@@ -2,8 +2,10 @@ import { clock } from '#app/platform';
 import { categoryLabelOf } from './campaigns';
 import type { FeaturedDropOptions } from './featured-drop';
 import {
+  accountLinkURLOf,
   groupsById,
   groupsOf,
+  hasInGameReward,
   isDailyViewGroup,
   isEvolutionGroup,
   isRewardGroupCompleted,
@@ -18,7 +20,6 @@ export interface DailyDropReward {
   name: string;
   brandName: string;
   iconURL: string;
-  needsAccountLink: boolean;
   distributionType: string | null;
 }
 
@@ -40,6 +41,9 @@ export interface DailyDrop {
   nextWindowStartsAt?: string;
   isAutoProgressable?: boolean;
   isUnlocked: boolean;
+  /** An in-game item waits to be claimed. Other rewards are granted without a claim. */
+  isClaimable: boolean;
+  accountLinkURL?: string;
 }
 
 /** The daily drops of one brand. */
@@ -58,7 +62,6 @@ function rewardOfDay(group: DropRewardGroup, campaign: DropsCampaign, index: num
     name: reward?.name ?? group.name ?? '',
     brandName: campaign.brandName ?? '',
     iconURL: reward?.thumbnailURL || campaign.imageURL || '',
-    needsAccountLink: false,
     distributionType: reward?.distributionType ?? null,
   };
 }
@@ -125,6 +128,8 @@ export const dailyDropsForCampaign = (campaign: DropsCampaign, now = clock().now
       ...windowOf(group),
       isAutoProgressable: group.progressCriteria?.isAutoProgressable ?? undefined,
       isUnlocked: !!group.self,
+      isClaimable: group.self?.status === 'CLAIMABLE' && hasInGameReward(group),
+      accountLinkURL: accountLinkURLOf(group),
     }));
 
 /** Days done outweigh today's minutes. */

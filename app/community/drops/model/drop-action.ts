@@ -38,11 +38,15 @@ export interface DropActionFacts {
   hasFreeTrial: boolean;
 }
 
+/** The button of an earned reward. `url` is set while its game account isn't linked. */
+export const claimAction = (url: string | undefined): DropAction =>
+  url ? { kind: 'connect', url } : { kind: 'claim' };
+
 /** The button of a reward, for the highlight, the sheet and the panel alike. Watching needs none. */
 export function chooseDropAction(facts: DropActionFacts): DropAction | null {
-  const { requirementType, accountLinkURL: url } = facts;
+  const { requirementType } = facts;
   if (!facts.isLoggedIn) return { kind: 'login' };
-  if (facts.isClaimable) return url ? { kind: 'connect', url } : { kind: 'claim' };
+  if (facts.isClaimable) return claimAction(facts.accountLinkURL);
   if (requirementType === 'SUB') return { kind: facts.isSubscribed ? 'gift' : 'subscribe' };
   if (requirementType !== 'NIMBO') return null;
   return { kind: 'nimbo', variant: nimboCopyVariant(facts.hasNimbo, facts.hasFreeTrial) };

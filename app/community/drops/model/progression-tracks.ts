@@ -53,9 +53,6 @@ export const progressionTrackIDs = (campaigns: readonly DropsCampaign[]): string
   ...new Set(campaigns.flatMap(evolutionGroupsOf).flatMap(({ track }) => track ?? [])),
 ];
 
-export const trackRewardGroupIDs = (campaigns: readonly DropsCampaign[]): Set<string> =>
-  new Set(campaigns.flatMap(evolutionGroupsOf).map(({ id }) => id));
-
 /** The first campaign in which the viewer has yet to pick a lane. */
 export const unselectedTrackCampaignID = (
   campaigns: readonly DropsCampaign[],

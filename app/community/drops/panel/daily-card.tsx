@@ -1,6 +1,14 @@
 import { useIntl } from 'react-intl';
-import { CoreText, defineMessages, Layout } from '#app/components';
-import { type DailyDrop, type DailyDropCard, dayInFocus, isDayDone } from '../model';
+import { Button, CoreText, defineMessages, Layout } from '#app/components';
+import {
+  claimAction,
+  type DailyDrop,
+  type DailyDropCard,
+  type DropAction,
+  dayInFocus,
+  dropActionLabel,
+  isDayDone,
+} from '../model';
 import { CardFrame, CardHeading } from '../views';
 import { DayProgress } from './day-progress';
 import { RewardRow } from './reward-rows';
@@ -16,12 +24,19 @@ const messages = defineMessages({
   },
 });
 
-function DailyDropRow({ drop, now }: { drop: DailyDrop; now: number }) {
-  const { formatMessage } = useIntl();
+interface DailyDropProps {
+  now: number;
+  onAction(action: DropAction, rewardGroupID: string): void;
+}
+
+function DailyDropRow({ drop, now, onAction }: DailyDropProps & { drop: DailyDrop }) {
+  const intl = useIntl();
+  const { formatMessage } = intl;
   const { days, windowExpiresAt, nextWindowStartsAt } = drop;
   const today = dayInFocus(days);
   if (!today) return null;
   const minutes = days.reduce((sum, day) => sum + day.currentMinutes, 0);
+  const action = drop.isClaimable && claimAction(drop.accountLinkURL);
   const testID = `daily-drop-${drop.id}`;
   return (
     <Layout gap="s0100" testID={testID}>
@@ -41,19 +56,24 @@ function DailyDropRow({ drop, now }: { drop: DailyDrop; now: number }) {
         }
         testID={testID}
       />
+      {action && (
+        <Button fullWidth onPress={() => onAction(action, drop.id)} testID={`${testID}-action`}>
+          {dropActionLabel(intl, action)}
+        </Button>
+      )}
     </Layout>
   );
 }
 
 /** A brand's daily drops, and the rewards that wait behind them. */
-export function DailyDropCampaignCard({ card, now }: { card: DailyDropCard; now: number }) {
+export function DailyDropCampaignCard({ card, now, onAction }: DailyDropProps & { card: DailyDropCard }) {
   const { formatMessage } = useIntl();
   const testID = `daily-drop-card-${card.id}`;
   return (
     <CardFrame testID={testID}>
       <CardHeading title={card.title} subtitle={formatMessage(messages.subtitle)} />
       {card.rows.map((drop) => (
-        <DailyDropRow key={drop.id} drop={drop} now={now} />
+        <DailyDropRow key={drop.id} drop={drop} now={now} onAction={onAction} />
       ))}
       {card.queued.length > 0 && (
         <Layout flexDirection="row" alignItems="center" gap="s0100">

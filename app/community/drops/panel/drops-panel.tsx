@@ -174,7 +174,7 @@ export function DropsPanel(props: DropsPanelProps) {
           />
         ))}
         {dailyCards.map((card) => (
-          <DailyDropCampaignCard key={card.id} card={card} now={now} />
+          <DailyDropCampaignCard key={card.id} card={card} now={now} onAction={runAction} />
         ))}
         {topSupporters.length > 0 && <TopSupporterCard campaigns={topSupporters} onGift={props.onGift} />}
         <LearnMore />

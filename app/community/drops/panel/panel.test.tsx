@@ -71,6 +71,21 @@ it('DropsPanel gives each tier its progress and its button', () => {
   expect(onGift).toHaveBeenCalledOnce();
 });
 
+it('DropsPanel offers Claim on a daily row once its in-game item is earned', () => {
+  const onClaim = vi.fn();
+  const daily = (id: string, self: DropRewardGroup['self']) => {
+    const { progressCriteria, ...rest } = group(id, 'WATCH', self);
+    const repeating = { ...rest, progressCriteria: { ...progressCriteria, isRepeatable: true } };
+    return campaignOf(repeating as DropRewardGroup).map((campaign) => ({ ...campaign, id }));
+  };
+  const campaigns = [...daily('oar', { status: 'CLAIMABLE' }), ...daily('sail', { status: 'IN_PROGRESS' })];
+  show({ campaigns, onClaim });
+  screen.getByTestId('daily-drop-sail');
+  expect(screen.queryByTestId('daily-drop-sail-action')).toBeNull();
+  fireEvent.click(screen.getByTestId('daily-drop-oar-action'));
+  expect(onClaim).toHaveBeenCalledExactlyOnceWith('oar');
+});
+
 it('DropsPanel keeps at most one learn-more item open', () => {
   show({ campaigns: campaignOf() });
   const openAfter = (key: string) => {

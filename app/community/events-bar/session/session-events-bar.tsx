@@ -21,7 +21,6 @@ export function TheatreSessionEventsBar({
 
 function ChannelEventsBar(props: EventServiceProps) {
   const dispatch = useEventsBarDispatch();
-  // Without its services, nothing would remove a pin or a poll that has ended.
   useLayoutEffect(() => () => dispatch(removeAll()), [dispatch]);
   return (
     <>

@@ -29,7 +29,6 @@ export {
   type FeaturedEvent,
   selectEventById,
   selectFeatured,
-  selectIsActive,
   selectSelectedEvent,
   selectVisibleEvents,
 } from './selectors';

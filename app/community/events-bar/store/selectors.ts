@@ -11,8 +11,6 @@ const findVisible = ({ events }: EventsBarState, id: string | null) =>
 
 export const selectVisibleEvents = ({ events }: EventsBarState) => events;
 
-export const selectIsActive = ({ events }: EventsBarState): boolean => events.length > 0;
-
 export const selectAnnouncingId = ({ slot }: EventsBarState): string | null =>
   slot?.phase === 'announcing' ? slot.id : null;
 

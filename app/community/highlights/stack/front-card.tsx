@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Platform, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useStore } from 'zustand';
 import { createStore, type StoreApi } from 'zustand/vanilla';
 import { createThemeStyles, useTheme } from '#app/components';
@@ -124,7 +124,11 @@ const stylesOf = createThemeStyles(({ colors, radii }) =>
     frame: { borderRadius: radii.large, backgroundColor: colors.backgroundElevation1 },
     clipped: { overflow: 'hidden' },
     body: { flexGrow: 0 },
-    overhanging: { overflow: 'visible' },
+    // A browser's scroll view sets each axis, which wins over the shorthand.
+    overhanging: {
+      overflow: 'visible',
+      ...(Platform.OS === 'web' && { overflowX: 'visible', overflowY: 'visible' }),
+    },
     content: { minHeight: CARD_MIN_HEIGHT_PX },
     inset: { padding: CARD_INSET_PX },
     chrome: { position: 'absolute', top: CARD_INSET_PX, end: CARD_INSET_PX, pointerEvents: 'box-none' },

@@ -55,7 +55,10 @@ export function enqueueTrovikCallout(
   return [...queue.slice(0, position), ...queue.slice(position + 1), entry];
 }
 
-export function sameCalloutEntry(a: TrovikCalloutEntry | undefined, b: TrovikCalloutEntry | undefined): boolean {
+export function sameCalloutEntry(
+  a: TrovikCalloutEntry | undefined,
+  b: TrovikCalloutEntry | undefined,
+): boolean {
   if (a?.kind === 'hit' && b?.kind === 'hit') return a.displayName === b.displayName && a.tier === b.tier;
   if (a?.kind === 'idle' && b?.kind === 'idle') return a.copy === b.copy;
   return a === b;

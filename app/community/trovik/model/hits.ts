@@ -28,7 +28,13 @@ const tierOf = (quantity: number, thresholds: Thresholds): TrovikHitTier =>
   thresholds.find(([least]) => Number.isFinite(quantity) && quantity >= least)?.[1] ?? 'SWING';
 
 /** Rates a contribution for which the service sent no hit size. */
-export function trovikHitTier({ action = '', quantity = 0 }: { action?: string; quantity?: number }): TrovikHitTier {
+export function trovikHitTier({
+  action = '',
+  quantity = 0,
+}: {
+  action?: string;
+  quantity?: number;
+}): TrovikHitTier {
   if (action.includes('GIFTED_SUB')) return tierOf(quantity, GIFT_THRESHOLDS);
   return SUB_TIERS.get(action) ?? tierOf(quantity, ZIBS_THRESHOLDS);
 }

@@ -3,13 +3,7 @@ import { TROVIK_HIT_DWELL_MS, type TrovikHitTier } from './callouts';
 export type TrovikOutro = 'burst' | 'expired';
 
 export type TrovikEndingPhase =
-  | 'final_hit'
-  | 'broken'
-  | 'final_swing'
-  | 'rewards'
-  | 'timed_out'
-  | 'retracting'
-  | 'times_up';
+  'final_hit' | 'broken' | 'final_swing' | 'rewards' | 'timed_out' | 'retracting' | 'times_up';
 
 export interface TrovikOutroBeat {
   phase: TrovikEndingPhase;

@@ -35,8 +35,11 @@ const COMPARED_FIELDS = [
 const samePayload = (a: TrovikPayload, b: TrovikPayload) =>
   COMPARED_FIELDS.every((field) => a[field] === b[field]) && sameCalloutEntry(a.callout, b.callout);
 
-export const withoutCallout = ({ callout: _entry, calloutPhase: _phase, ...rest }: TrovikPayload): TrovikPayload =>
-  rest;
+export const withoutCallout = ({
+  callout: _entry,
+  calloutPhase: _phase,
+  ...rest
+}: TrovikPayload): TrovikPayload => rest;
 
 /** Pushes or updates the card, or removes it for null. An unchanged payload dispatches nothing. */
 export function applyTrovikPayload(

@@ -19,7 +19,9 @@ import { countHit, hitFields, startTimer, type TrovikPipelineRefs } from './refs
 function withBreaker(card: TrovikPayload, breaker: TrovikHitEntry | null): TrovikPayload {
   if (!breaker) return card;
   const named = { ...card, breakerDisplayName: breaker.displayName };
-  return isTrovikPreBreakPhase(card.postEndPhase) ? { ...named, callout: breaker, calloutPhase: 'shown' } : named;
+  return isTrovikPreBreakPhase(card.postEndPhase)
+    ? { ...named, callout: breaker, calloutPhase: 'shown' }
+    : named;
 }
 
 /** Plays a beat and those after it, then removes the card. */
@@ -41,7 +43,12 @@ function playTrovikEndingBeat(
     return;
   }
   if (isTrovikPreBreakPhase(phase)) countHit(refs, breaker?.tier ?? TROVIK_UNATTRIBUTED_BREAK_TIER);
-  const ending = { ...withoutCallout(card), ...hitFields(refs), ...(endReason && { endReason }), postEndPhase: phase };
+  const ending = {
+    ...withoutCallout(card),
+    ...hitFields(refs),
+    ...(endReason && { endReason }),
+    postEndPhase: phase,
+  };
   applyTrovikPayload(dispatch, withBreaker(ending, breaker), refs);
   startTimer(refs, 'postEndTimer', dwellMs, () => {
     if (refs.current?.trovikID === card.trovikID) playNext();

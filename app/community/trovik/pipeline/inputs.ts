@@ -20,7 +20,8 @@ function admitSnapshot({ id, isTrovik, type, ended, sequenceId }: ZelvaneSnapsho
   if (isTrovik) refs.trovikTrainId = id;
   if (id !== refs.trovikTrainId) return false;
   if (sequenceId !== undefined && sequenceId <= refs.lastSequenceId) return false;
-  refs.lastSequenceId = ended || type === 'zelvane-start' ? NO_SEQUENCE_ID : (sequenceId ?? refs.lastSequenceId);
+  refs.lastSequenceId =
+    ended || type === 'zelvane-start' ? NO_SEQUENCE_ID : (sequenceId ?? refs.lastSequenceId);
   return true;
 }
 

@@ -13,7 +13,11 @@ import { TransparentVideo } from '#app/components/transparent-video';
 import { TROVIK_RETRACT_TRAVEL_MS, type TrovikDamageState } from '../model';
 import type { TrovikBreakMedia } from './break-media';
 import { TrovikConfetti } from './confetti';
-import { trovikEscalationConfetti, trovikHitConfettiCount, trovikHitConfettiSpreadPx } from './confetti-field';
+import {
+  trovikEscalationConfetti,
+  trovikHitConfettiCount,
+  trovikHitConfettiSpreadPx,
+} from './confetti-field';
 import {
   ART_BOX_SIZE_PX,
   ART_ROPE_CENTRE_X_PX,

@@ -7,6 +7,7 @@ import Animated, {
   useAnimatedStyle,
   useDerivedValue,
 } from 'react-native-reanimated';
+import { QUAD_EASE_OUT, useRunProgress } from '../../zelvane/motion';
 import {
   buildTrovikConfettiField,
   CONFETTI_STYLES,
@@ -15,10 +16,8 @@ import {
   type TrovikConfettiStyle,
 } from './confetti-field';
 import { ART_BODY_CENTRE_OFFSET_PX, ART_BODY_CONFETTI_ORIGIN_Y_PX } from './geometry';
-import { useOneShotProgress } from './one-shot';
 
 const fireworkRise = Easing.bezierFn(0.12, 0.8, 0.3, 1);
-const fireworkFall = Easing.out(Easing.quad);
 /** A piece's origin, middle point and end point. */
 const LEGS = [0, 1, 2];
 
@@ -27,12 +26,12 @@ export function TrovikConfetti({ style, ...spec }: TrovikConfettiSpec & { style:
   const [{ pieces, durationMs }] = useState(() => buildTrovikConfettiField(spec, style));
   const { keyframes, middleAt, middleTurn } = CONFETTI_STYLES[style];
   const isFirework = style === 'firework';
-  const progress = useOneShotProgress(durationMs);
+  const progress = useRunProgress({ durationMs });
   // The curves are evaluated once a frame for the whole field, not for each piece.
   const travel = useDerivedValue(() => {
     const leg = interpolate(progress.get(), [0, middleAt, 1], LEGS);
     if (!isFirework) return leg;
-    return leg <= 1 ? fireworkRise(leg) : 1 + fireworkFall(leg - 1);
+    return leg <= 1 ? fireworkRise(leg) : 1 + QUAD_EASE_OUT(leg - 1);
   });
   const opacity = useDerivedValue(() =>
     interpolate(progress.get(), keyframes, [0, 1, isFirework ? 0.9 : 1, 0]),

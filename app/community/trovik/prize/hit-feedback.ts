@@ -25,7 +25,7 @@ export interface TrovikHitFeedback {
   escalation: TrovikEscalation | null;
 }
 
-interface HitFeedbackInputs {
+export interface HitFeedbackInputs {
   hitNonce: number;
   hitTier: TrovikHitTier | undefined;
   damageState: TrovikDamageState;
@@ -64,7 +64,9 @@ export function useTrovikHitFeedback(inputs: HitFeedbackInputs): TrovikHitFeedba
 
   useEffect(() => {
     if (!activeHit) return;
-    const ms = reduceMotion ? TROVIK_PAUSED_HIT_FEEDBACK_MS : TROVIK_HIT_SWING_MOTION[activeHit.tier].durationMs;
+    const ms = reduceMotion
+      ? TROVIK_PAUSED_HIT_FEEDBACK_MS
+      : TROVIK_HIT_SWING_MOTION[activeHit.tier].durationMs;
     const timer = clock().setTimeout(() => setActiveHit(null), ms);
     return () => clock().clearTimeout(timer);
   }, [activeHit, reduceMotion]);

@@ -1,12 +1,16 @@
 import { StyleSheet } from 'react-native';
 import Animated, { interpolate, useAnimatedStyle } from 'react-native-reanimated';
 import { TransparentVideo } from '#app/components/transparent-video';
-import { isRightToLeft } from '#app/platform';
+import { mirrored, useRunProgress } from '../../zelvane/motion';
 import type { TrovikHitTier } from '../model';
-import { ART_BODY_CENTRE_OFFSET_PX, ART_BODY_CENTRE_Y_PX, ART_BODY_HEIGHT_PX, ART_BODY_WIDTH_PX } from './geometry';
+import {
+  ART_BODY_CENTRE_OFFSET_PX,
+  ART_BODY_CENTRE_Y_PX,
+  ART_BODY_HEIGHT_PX,
+  ART_BODY_WIDTH_PX,
+} from './geometry';
 import type { TrovikActiveHit } from './hit-feedback';
 import { TROVIK_HIT_MARKER_DURATION_MS, TROVIK_HIT_MARKER_VIDEOS } from './media';
-import { useOneShotProgress } from './one-shot';
 import { trovikHitSwingDirection } from './swing-tracks';
 
 const BASE_SIZE_PX = ART_BODY_WIDTH_PX * 0.6 * 1.2;
@@ -31,12 +35,14 @@ export function trovikMarkerPlacement(tier: TrovikHitTier, hitNonce: number) {
 
 /** The flash where a hit lands. It plays once, so key it by the hit's nonce. */
 export function TrovikHitMarker({ hit }: { hit: TrovikActiveHit }) {
-  const progress = useOneShotProgress(TROVIK_HIT_MARKER_DURATION_MS);
-  const fade = useAnimatedStyle(() => ({ opacity: interpolate(progress.get(), [0, FADE_STARTS_AT, 1], [1, 1, 0]) }));
+  const progress = useRunProgress({ durationMs: TROVIK_HIT_MARKER_DURATION_MS });
+  const fade = useAnimatedStyle(() => ({
+    opacity: interpolate(progress.get(), [0, FADE_STARTS_AT, 1], [1, 1, 0]),
+  }));
   const clip = TROVIK_HIT_MARKER_VIDEOS[hit.clipIndex];
   if (!clip) return null;
   const { sizePx, topPx, acrossPx } = trovikMarkerPlacement(hit.tier, hit.nonce);
-  const marginStart = ART_BODY_CENTRE_OFFSET_PX + (isRightToLeft() ? -acrossPx : acrossPx) - sizePx / 2;
+  const marginStart = ART_BODY_CENTRE_OFFSET_PX + mirrored(acrossPx) - sizePx / 2;
   return (
     <Animated.View
       style={[styles.marker, { width: sizePx, height: sizePx, top: topPx, marginStart }, fade]}

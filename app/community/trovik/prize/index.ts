@@ -2,6 +2,5 @@ export { ART_BOX_STYLE, ART_PIVOT, TrovikHitEffects, TrovikPrizeArt } from './ar
 export { useTrovikBreakMedia } from './break-media';
 export { ART_STILL_HEIGHT_PX } from './geometry';
 export { type TrovikActiveHit, useTrovikHitFeedback } from './hit-feedback';
-export { useOneShotProgress } from './one-shot';
-export { __resetTrovikMotionPause, TrovikPauseButton, useTrovikMotionPaused } from './pause';
+export { TrovikPauseButton, useTrovikMotionPaused } from './pause';
 export { TrovikSwingLayer, useTrovikSwingRotation } from './swing';

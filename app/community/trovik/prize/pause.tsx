@@ -22,8 +22,6 @@ export const useTrovikMotionPaused = (): boolean => usePauseStore((state) => sta
 
 const toggleTrovikMotionPause = (): void => usePauseStore.setState(({ paused }) => ({ paused: !paused }));
 
-export const __resetTrovikMotionPause = (): void => usePauseStore.setState({ paused: false });
-
 const BUTTON_COLORS = {
   backgroundButtonIconPrimary: commonColors.opacBlack8,
   backgroundButtonIconPrimaryPressed: commonColors.opacBlack10,

@@ -25,7 +25,8 @@ const ANGLE_FLOOR = 0.05;
 const PERIOD_STOP = 0.45;
 const SETTLE_HOLD = Math.min(1, 450 / TROVIK_SETTLE_TRAVEL_MS);
 
-const stepsUntil = (share: number, factor: number) => Math.max(1, Math.ceil(Math.log(share) / Math.log(factor)));
+const stepsUntil = (share: number, factor: number) =>
+  Math.max(1, Math.ceil(Math.log(share) / Math.log(factor)));
 
 function easeInOutSine(fraction: number): number {
   'worklet';
@@ -61,7 +62,8 @@ export const TROVIK_HIT_SWING_MOTION = {
 export const TROVIK_MAX_SWING_DEG = TROVIK_HIT_SWING_MOTION.SMASH.peakAngleDeg + TROVIK_IDLE_AMPLITUDE_DEG;
 
 /** Consecutive hits swing to alternate sides. */
-export const trovikHitSwingDirection = (hitNonce: number): 1 | -1 => (Math.trunc(hitNonce) % 2 === 0 ? 1 : -1);
+export const trovikHitSwingDirection = (hitNonce: number): 1 | -1 =>
+  Math.trunc(hitNonce) % 2 === 0 ? 1 : -1;
 
 /** What one hit adds to the idle sway. */
 export function trovikHitOffsetTrack(tier: TrovikHitTier, direction: 1 | -1): AngleTrack {

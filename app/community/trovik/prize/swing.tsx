@@ -83,7 +83,9 @@ export function useTrovikSwingRotation({ hit, settles, reduceMotion }: SwingInpu
   const swing = useHitAngle(reduceMotion ? null : hit);
   const settled = useSharedValue(0);
   useEffect(() => {
-    settled.set(settles ? withTiming(1, { duration: TROVIK_SETTLE_TRAVEL_MS, easing: trovikSettleEasing }) : 0);
+    settled.set(
+      settles ? withTiming(1, { duration: TROVIK_SETTLE_TRAVEL_MS, easing: trovikSettleEasing }) : 0,
+    );
     return () => cancelAnimation(settled);
   }, [settles, settled]);
   return useDerivedValue(

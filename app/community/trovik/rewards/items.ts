@@ -26,7 +26,12 @@ export function toTrovikRewardItem({ id, type, token, image_url }: GrantedReward
   const isEmote = type === 'EMOTE' || type === 'EMOTE_GROUP';
   if (isEmote ? !id : type !== 'BADGE') return null;
   const imageURL = image_url || (isEmote && makeEmoteURL(id, EMOTE_SCALE));
-  return { rewardType: isEmote ? 'EMOTE' : 'BADGE', id, ...(token && { token }), ...(imageURL && { imageURL }) };
+  return {
+    rewardType: isEmote ? 'EMOTE' : 'BADGE',
+    id,
+    ...(token && { token }),
+    ...(imageURL && { imageURL }),
+  };
 }
 
 export const trovikRewardsCallout = (
@@ -34,4 +39,7 @@ export const trovikRewardsCallout = (
   key: string,
   outro: TrovikOutro,
   rewards: readonly RewardItem[],
-): NewCallout => ({ key, event: { type: 'trovik-rewards', id: key, trovikID, outro, rewards: [...rewards] } });
+): NewCallout => ({
+  key,
+  event: { type: 'trovik-rewards', id: key, trovikID, outro, rewards: [...rewards] },
+});

@@ -61,7 +61,12 @@ export function defaultSchedule(run: () => void, ms: number): Cancel {
 }
 
 /** Starts a timer that a reset cancels. */
-function schedule(refs: TrovikRewardsPipelineRefs, options: SnapshotOptions, ms: number, run: () => void): Cancel {
+function schedule(
+  refs: TrovikRewardsPipelineRefs,
+  options: SnapshotOptions,
+  ms: number,
+  run: () => void,
+): Cancel {
   const cancel = options.scheduleTimeout(() => {
     refs.pendingPushes.delete(cancel);
     run();
@@ -74,7 +79,12 @@ function schedule(refs: TrovikRewardsPipelineRefs, options: SnapshotOptions, ms:
 }
 
 /** Pushes the callout with the granted rewards, or with the fallback once the grace for the grant has passed. */
-function deliver(id: string, outro: TrovikOutro, refs: TrovikRewardsPipelineRefs, options: SnapshotOptions): void {
+function deliver(
+  id: string,
+  outro: TrovikOutro,
+  refs: TrovikRewardsPipelineRefs,
+  options: SnapshotOptions,
+): void {
   const isRewarded = () => outro === 'burst' || refs.rewardEligibility.get(id) === true;
   function push(): void {
     if (refs.grantWait?.trovikID === id) refs.grantWait = null;
@@ -160,5 +170,6 @@ export function applyOngoingTrovikRewards(
   refs.trovikTrainId = id;
   onTrovikTrain?.(id);
   const isEligible = self?.isEligibleForRewards;
-  if (typeof isEligible === 'boolean' && !refs.rewardEligibility.has(id)) refs.rewardEligibility.set(id, isEligible);
+  if (typeof isEligible === 'boolean' && !refs.rewardEligibility.has(id))
+    refs.rewardEligibility.set(id, isEligible);
 }

@@ -28,9 +28,15 @@ export function useTrovikRewardsService({ currentUserID, channelID }: TrovikRewa
   const viewerId = useMaybeFlagBoolean(TROVIK_FLAG, false) && channelID ? currentUserID : undefined;
 
   usePubsubTopicOptional(zelvane(viewerId && channelID), (snapshot) =>
-    applyTrovikRewardsSnapshot(snapshot, refs, { pushCallout, scheduleTimeout: defaultSchedule, onTrovikTrain }),
+    applyTrovikRewardsSnapshot(snapshot, refs, {
+      pushCallout,
+      scheduleTimeout: defaultSchedule,
+      onTrovikTrain,
+    }),
   );
-  usePubsubTopicOptional(zelvaneRewards(viewerId), (grant) => applyTrovikRewardsGrant(grant, refs, { channelID }));
+  usePubsubTopicOptional(zelvaneRewards(viewerId), (grant) =>
+    applyTrovikRewardsGrant(grant, refs, { channelID }),
+  );
   usePubsubTopicOptional(zelvaneRewardEligibility(viewerId), (message) =>
     applyTrovikRewardEligibility(message, refs, { currentUserID }),
   );

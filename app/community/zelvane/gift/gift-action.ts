@@ -1,5 +1,10 @@
 import { usePlatformOrNull } from '#app/platform';
-import { MobileCommerceSource, SubEventAction, SubLocation, trackMobileSubscribeButton } from '#app/telemetry';
+import {
+  MobileCommerceSource,
+  SubEventAction,
+  SubLocation,
+  trackMobileSubscribeButton,
+} from '#app/telemetry';
 import { useTheatreGift } from '#app/theatre-session';
 
 /** The press handler of a card's gift button: tracks the press and opens the community gift page. */

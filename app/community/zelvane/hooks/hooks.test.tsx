@@ -50,9 +50,12 @@ it('useZelvaneImpressions tracks each status and each level-up once', () => {
   rerender({ ...TRAIN, level: 3, zelvaneStatus: 'level_up' });
   rerender({ ...TRAIN, postEndPhase: 'ending' });
   rerender({ ...TRAIN, postEndPhase: 'rewards_distributing' });
-  expect(
-    events.map(({ properties }) => properties.zelvane_status ?? properties.zelvane_level),
-  ).toEqual(['in_progress', 'level_up', 'level_3_complete', 'complete']);
+  expect(events.map(({ properties }) => properties.zelvane_status ?? properties.zelvane_level)).toEqual([
+    'in_progress',
+    'level_up',
+    'level_3_complete',
+    'complete',
+  ]);
 });
 
 it('useZelvaneSharedContributions shows after a level-up, until its dwell ends or the train changes', () => {

@@ -33,7 +33,14 @@ export function GradientFill({ stops, angleDeg = 90 }: GradientFillProps) {
     <View style={StyleSheet.absoluteFill} pointerEvents="none" aria-hidden>
       <Svg width="100%" height="100%" viewBox="0 0 100 100" preserveAspectRatio="none">
         <Defs>
-          <LinearGradient id={id} gradientUnits="userSpaceOnUse" x1={50 - dx} y1={50 - dy} x2={50 + dx} y2={50 + dy}>
+          <LinearGradient
+            id={id}
+            gradientUnits="userSpaceOnUse"
+            x1={50 - dx}
+            y1={50 - dy}
+            x2={50 + dx}
+            y2={50 + dy}
+          >
             {stops.map(({ offset, color }) => (
               <Stop key={offset} offset={offset} stopColor={color} stopOpacity={stopOpacity(color)} />
             ))}

@@ -129,9 +129,7 @@ it.each([
     expanded: { ...expanded, currentLevel: 3 },
   });
   expect(app.cards()).toEqual([]);
-  expect(app.events.filter(({ event }) => event === 'zelvane_approaching_impression')).toHaveLength(
-    1,
-  );
+  expect(app.events.filter(({ event }) => event === 'zelvane_approaching_impression')).toHaveLength(1);
 });
 
 it('lets an approach run out', async () => {

@@ -9,4 +9,10 @@ export {
   zelvaneStatusText,
 } from './accessible-names';
 export { useZelvaneCelebrationAnnouncement, useZelvaneCountdownAnnouncement } from './announcements';
+export { celebrationMessages, endingMessage } from './celebrations';
+export {
+  useStartingExplanationMessage,
+  useStartingScrollingMessage,
+  useStartingVariantMessage,
+} from './starting';
 export { countdownText, spokenTimeRemaining } from './time';

@@ -7,7 +7,9 @@ export function countdownText(intl: IntlShape, seconds: number): string {
   const [hours, minutes] = [Math.floor(total / 3600), Math.floor((total % 3600) / 60)];
   const parts = hours > 0 ? [hours, minutes, total % 60] : [minutes, total % 60];
   return parts
-    .map((part, index) => intl.formatNumber(part, { useGrouping: false, minimumIntegerDigits: index ? 2 : 1 }))
+    .map((part, index) =>
+      intl.formatNumber(part, { useGrouping: false, minimumIntegerDigits: index ? 2 : 1 }),
+    )
     .join(':');
 }
 

@@ -14,6 +14,8 @@ import { sharedChatKind } from '#app/community/highlights/shared-chat';
 import { shoutoutKind } from '#app/community/highlights/shoutout';
 import { socialSharingBadgeKind } from '#app/community/highlights/social-sharing-badge';
 import { requestToJoinKind } from '#app/community/request-to-join/highlight';
+import { trovikKind } from '#app/community/trovik';
+import { zelvaneKind } from '#app/community/zelvane';
 
 /** Every kind of highlight. The session mounts each service once, and the stack looks the cards up by type. */
 export const HIGHLIGHT_KINDS: readonly HighlightKind[] = [
@@ -23,6 +25,7 @@ export const HIGHLIGHT_KINDS: readonly HighlightKind[] = [
   raidKind,
   shoutoutKind,
   dropsKind,
+  zelvaneKind,
   communityBoostKind,
   creatorGoalKind,
   mysterySubGiftKind,
@@ -33,4 +36,5 @@ export const HIGHLIGHT_KINDS: readonly HighlightKind[] = [
   lofterKind,
   promotionKind,
   communityChallengeKind,
+  trovikKind,
 ];

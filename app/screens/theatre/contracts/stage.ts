@@ -19,6 +19,8 @@ export interface StagePresentation {
   belowPlayerBox?: ReactNode;
   afterPlayerRegion?: ReactNode;
 
+  /** Insets the video and its chrome inside the player's box, to make room for a display ad. */
+  videoFrameStyle?: ViewStyle;
   /** Rendered over the video. */
   videoChromeSlot?: ReactNode;
   /** Covers the video while it plays elsewhere. */
@@ -55,8 +57,8 @@ export interface CorvaleSlots {
   /** At the top of the chat band, hidden while the viewer types: first the events strip, then the Zelvane card. */
   eventsStrip?: ReactNode;
   zelvaneCard?: ReactNode;
-  /** Under the top bar, above the disclosure tags. Not in split view. */
-  bannerAd?: ReactNode;
+  /** The sponsor's ribbon: under the top bar, or under the player in split view. */
+  ribbon?: ReactNode;
   /** The leaderboard's trophy: under the top bar, or under the player in split view. */
   trophy?: ReactNode;
 }

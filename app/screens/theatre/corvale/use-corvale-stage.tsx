@@ -1,10 +1,12 @@
 import { useEffect } from 'react';
-import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
+import { SafeAreaInsetsContext, useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { lazyComponent } from '#app/components';
 import { AfterFirstPicture, type CompactPlayer, useTheatreSelector } from '#app/theatre-session';
+import { useStreamDisplayAdsEnabled } from '../ads/display';
 import type { StagePresentation, TheatreControlsProps } from '../contracts';
 import { useTheatreTransportControls } from '../player-overlay';
 import { MiniPlayerChrome } from '../small-player';
+import { CorvaleBannerAd, useCorvaleBannerSlot } from './banner';
 import {
   aspectRatioOf,
   CorvaleThumbnailBackground,
@@ -30,7 +32,7 @@ const BANNED_SHAPE = { isSplitView: true, aspectRatio: 16 / 9 };
 export interface CorvaleStageInput
   extends Omit<
     CorvaleStageLayersProps,
-    'theatre' | 'transport' | 'splitVideoHeight' | 'isCompact' | 'isGated'
+    'theatre' | 'transport' | 'splitVideoHeight' | 'isCompact' | 'isGated' | 'hasAdSlot'
   > {
   ownsStage: boolean;
   compactPlayer: CompactPlayer;
@@ -65,6 +67,19 @@ export function useCorvaleStage(
   const onboardingPending = useCorvaleOnboardingPending(ownsStage);
   // Shared by both layers, so that their seeks belong to one rewind session.
   const transport = useTheatreTransportControls(theatre);
+  const isGated = theatre.activeGate !== null || theatre.ageGate.shouldGate || theatre.isLoadFailure;
+  const bannerSlot = useCorvaleBannerSlot(
+    {
+      enabled: useStreamDisplayAdsEnabled(),
+      chromeActive: ownsStage && !isGated,
+      splitLayout: isSplitView,
+      isTheatreDocked: compactPlayer.isDocked,
+      pipSettled: compactPlayer.isPictureInPicture,
+      adIsPlaying: theatre.adIsPlaying,
+    },
+    { width, height },
+    insets,
+  );
   useEffect(() => {
     if (!ownsStage) return;
     void VideoLayer.preload();
@@ -73,7 +88,6 @@ export function useCorvaleStage(
   if (!ownsStage) return null;
 
   const { isCompact, windowSize } = compactPlayer;
-  const isGated = theatre.activeGate !== null || theatre.ageGate.shouldGate || theatre.isLoadFailure;
   const splitVideoHeight = isSplitView ? Math.min(width / aspectRatio, height * MAX_SPLIT_VIDEO_SHARE) : null;
   const thumbnail = <CorvaleThumbnailBackground previewImageURL={theatre.channel?.stream?.previewImageURL} />;
   const shared = {
@@ -81,17 +95,22 @@ export function useCorvaleStage(
     castCoverContent: thumbnail,
     afterPlayerRegion: (
       <AfterFirstPicture>
-        <StageLayers
-          {...layers}
-          theatre={theatre}
-          transport={transport}
-          splitVideoHeight={splitVideoHeight}
-          isCompact={isCompact}
-          isGated={isGated}
-        />
+        {/* The layers place themselves by the safe area, so the banner pushes them down through it. */}
+        <SafeAreaInsetsContext value={bannerSlot.contentInsets}>
+          <StageLayers
+            {...layers}
+            theatre={theatre}
+            transport={transport}
+            splitVideoHeight={splitVideoHeight}
+            isCompact={isCompact}
+            isGated={isGated}
+            hasAdSlot={bannerSlot.available}
+          />
+        </SafeAreaInsetsContext>
+        <CorvaleBannerAd banner={bannerSlot.banner} topInset={insets.top} />
       </AfterFirstPicture>
     ),
-    lowerThirdAdSlotAvailable: false,
+    lowerThirdAdSlotAvailable: bannerSlot.available,
     onboardingPending,
   };
 
@@ -108,7 +127,7 @@ export function useCorvaleStage(
   return {
     ...shared,
     rootStyle: corvaleStageStyles.root,
-    playerRegionStyle: corvalePlayerRegionStyle(insets),
+    playerRegionStyle: corvalePlayerRegionStyle(bannerSlot.contentInsets),
     playerBoxStyle: splitVideoHeight === null ? corvaleStageStyles.playerBox : { height: splitVideoHeight },
     // Pinned by its width, the picture stands still when the keyboard shortens the window.
     pinnedVideoAspectRatio: isSplitView ? undefined : aspectRatio,

@@ -1,4 +1,4 @@
-export { hasLowerThirdPushdownSlot, resolveSdaUpsellSlot } from './ad-slots';
+export { hasLowerThirdPushdownSlot, resolveChannelSkinsRibbonSlot } from './ad-slots';
 export { type TheatreArrangement, useTheatreArrangement } from './arrangement';
 export {
   reportCarriedChatSurface,

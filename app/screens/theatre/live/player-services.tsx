@@ -1,14 +1,18 @@
 import { memo } from 'react';
 import { useTheatreStoreApi } from '#app/theatre-session';
 import { useTheatreAvatarPrefetch, useTheatreSurfaceLifecycle } from '#app/theatre-session/entry';
+import { InStreamAdServices } from '../ads/in-stream';
 import type { TheatreServicesProps } from './theatre-services';
 import { useTheatreAnalytics } from './use-theatre-analytics';
 
 /** The few services that must run before the player loads. All others belong in `TheatreServices`. */
-export const PlayerServices = memo(function PlayerServices(props: TheatreServicesProps): null {
+export const PlayerServices = memo(function PlayerServices(props: TheatreServicesProps) {
   const store = useTheatreStoreApi();
   useTheatreSurfaceLifecycle({ onFullScreenChange: store.getState().setTheatreFullScreen });
   useTheatreAvatarPrefetch(props.channel.login);
   useTheatreAnalytics(props);
-  return null;
+  // A pre-roll's first cues come with the first frame.
+  return (
+    <InStreamAdServices channel={props.channel.channel} isCompact={props.playback.compactPlayer.isCompact} />
+  );
 });

@@ -1,3 +1,4 @@
+import { ChannelSkinsRibbon } from '../ads/ribbon';
 import { ColumnChatHeaderSlot, ColumnChatOverlaySlot } from '../chat/column';
 import type { CorvaleSlots, StageSlots } from '../contracts';
 import { CorvaleEventsBar } from '../corvale';
@@ -8,9 +9,13 @@ import { LandscapeCalloutOverlay } from '../panels/callouts';
 export const STAGE_SLOTS: StageSlots = {
   chatHeader: <ColumnChatHeaderSlot />,
   columnOverlay: <ColumnChatOverlaySlot />,
+  belowPlayer: <ChannelSkinsRibbon />,
   calloutOverlay: <LandscapeCalloutOverlay />,
   lowerTray: <HoistedLowerTray target="stage-strip" />,
 };
 
 /** The same for the Corvale stage. Its callouts come with the chat panel. */
-export const CORVALE_SLOTS: CorvaleSlots = { eventsStrip: <CorvaleEventsBar /> };
+export const CORVALE_SLOTS: CorvaleSlots = {
+  eventsStrip: <CorvaleEventsBar />,
+  ribbon: <ChannelSkinsRibbon />,
+};

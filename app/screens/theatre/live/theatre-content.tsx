@@ -239,6 +239,8 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
     isDvrAvailable: controlsProps.dvrVodId !== null,
     onboardingPending: stage.onboardingPending === true,
     isOnCorvale: corvaleStage !== null,
+    stageMode,
+    lowerThirdAdSlotAvailable: stage.lowerThirdAdSlotAvailable,
   };
   return (
     <ChannelProvider value={channelContext}>
@@ -285,6 +287,7 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
             <AfterFirstPicture>
               <TheatreServices {...services} />
               <TheatreSheets
+                chatMode={resolveCommerceChatMode(stageMode, isOneChatExpanded)}
                 isOnCorvale={services.isOnCorvale}
                 channel={channel.channel}
                 ageVerificationPresenting={gates.ageVerificationPresenting}

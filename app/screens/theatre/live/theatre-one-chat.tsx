@@ -1,29 +1,32 @@
 import { openPredictionCheckout } from '#app/community/predictions';
 import { lazyComponent } from '#app/components';
+import { usePlatformOrNull } from '#app/platform';
 import { ErrorBoundary } from '#app/telemetry';
 import { useChannel, useTheatreGift, useTheatreStoreApi, useTheatreSubscribe } from '#app/theatre-session';
-import { type TheatreArrangement, useOverlayCommerceOpeners } from '../layout';
+import { openQuickCheeringIfTreatment, type TheatreArrangement, useOverlayCommerceOpeners } from '../layout';
 
 const OneChatOverlayHost = lazyComponent(async () => (await import('../one-chat')).OneChatOverlayHost);
 
 /** Chat over the video, joined to the layout. A feature gives the overlay its button by passing a callback here. */
 export function TheatreOneChat({ layout, handoff }: Pick<TheatreArrangement, 'layout' | 'handoff'>) {
+  const { id: channelId, login, viewer, requireLogin } = useChannel();
+  const flags = usePlatformOrNull()?.flags;
   const { canSubscribe, isSubscribed } = useTheatreSubscribe();
   const { canGift } = useTheatreGift();
   const { openSupport } = useTheatreStoreApi().getState();
-  const support = useOverlayCommerceOpeners(
-    openSupport,
-    layout.isOneChatExpanded,
-    useChannel().id,
-    isSubscribed,
-  );
+  const support = useOverlayCommerceOpeners(openSupport, layout.isOneChatExpanded, channelId, isSubscribed);
+  function enterZibs(): void {
+    if (!viewer.isLoggedIn) requireLogin();
+    else if (!flags || !openQuickCheeringIfTreatment(flags)) handoff.enterTempColumnChat('zibs');
+  }
   return (
-    <ErrorBoundary name="OneChatOverlay" resetKeys={[useChannel().login]}>
+    <ErrorBoundary name="OneChatOverlay" resetKeys={[login]}>
       <OneChatOverlayHost
         isExpanded={layout.isOneChatExpanded}
         onToggleExpanded={layout.toggleOneChatExpanded}
         onSendChat={handoff.enterTempColumnChatForKeyboard}
         onReplyInColumnChat={handoff.enterTempColumnChatForReply}
+        onEnterZibs={enterZibs}
         onEnterColumnChat={() => layout.selectChatMode('column-chat')}
         onOpenPrediction={(payload) => {
           layout.selectChatMode('column-chat');

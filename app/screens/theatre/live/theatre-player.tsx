@@ -22,6 +22,7 @@ export const TheatrePlayer = memo(function TheatrePlayer(props: TheatrePlayerPro
       channelLogin={channel.login}
       raidId={props.raidId}
       attempt={playback.attempt}
+      tokenRefreshes={playback.tokenRefreshes}
       isChannelLoading={channel.isLoading}
       isLive={channel.isLive}
       hasPlayed={playback.hasPlayed}

@@ -13,6 +13,8 @@ import {
   TheatreStoreProvider,
   TheatreTrackingProvider,
 } from '#app/theatre-session';
+import { SdaImpressionLatchProvider } from '../ads/display';
+import { ChannelSkinsRibbonProvider } from '../ads/ribbon';
 import { ChestStoreProvider } from '../chat/chests';
 import { TheatreSessionStoreProviders } from '../community';
 import { InstalledExtensionsProvider } from '../extensions';
@@ -46,6 +48,8 @@ const PROVIDERS: readonly ComponentType<{ children?: ReactNode }>[] = [
   RtjCallInProvider,
   ChannelLeaderboardProvider,
   InstalledExtensionsProvider,
+  SdaImpressionLatchProvider,
+  ChannelSkinsRibbonProvider,
   LowerTrayHostProvider,
   PortraitKeyboardHeightProvider,
 ];

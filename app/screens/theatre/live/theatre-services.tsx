@@ -1,5 +1,6 @@
 import { memo, type RefObject, useEffect } from 'react';
 import type { Clipping } from '#app/clips/create';
+import { useZibsBalanceSync } from '#app/commerce/cheermotes';
 import { usePrefetchSubscriptionPricing } from '#app/commerce/subscriptions';
 import { useEmoteEntitlementsSync } from '#app/emotes';
 import type { AppRoutes } from '#app/navigation';
@@ -8,12 +9,15 @@ import { castController, servedSourceGroups, useKeepAwakeWhilePlaying } from '#a
 import { useViewCount } from '#app/pubsub';
 import { usePipAutoPopoutPreference } from '#app/settings';
 import {
+  type TheatreLayoutMode,
   useChannel,
   usePostPurchaseSubscriptionRefresh,
   useTheatreSelector,
   useTheatreStoreApi,
 } from '#app/theatre-session';
 import type { CorvaleEligibility } from '#app/theatre-session/entry';
+import { DisplayAdsService } from '../ads/display';
+import { ChannelSkinsService } from '../ads/ribbon';
 import { CastTargetSync } from '../cast';
 import { ChestServices } from '../chat/chests';
 import { TheatreDrops, TheatreEventsBar, TheatreHighlightServices, TheatreLeaderboard } from '../community';
@@ -53,6 +57,8 @@ export interface TheatreServicesProps extends Pick<TheatreFacts, 'channel' | 'pl
   /** A gate holds the stream back, or may still do so. */
   isGated: boolean;
   isOnCorvale: boolean;
+  stageMode: TheatreLayoutMode;
+  lowerThirdAdSlotAvailable: boolean;
   isDvrAvailable: boolean;
   /** The stage still has its card or marks to show. */
   onboardingPending: boolean;
@@ -62,7 +68,9 @@ export interface TheatreServicesProps extends Pick<TheatreFacts, 'channel' | 'pl
 export const TheatreServices = memo(function TheatreServices(props: TheatreServicesProps) {
   const { channel, playback } = props;
   usePostPurchaseSubscriptionRefresh();
-  useEmoteEntitlementsSync(useChannel().viewer.id, channel.channelId);
+  const { viewer } = useChannel();
+  useEmoteEntitlementsSync(viewer.id, channel.channelId);
+  useZibsBalanceSync(viewer.id, viewer.isLoggedIn);
   usePrefetchSubscriptionPricing(channel.login, props.isUsable);
   usePrefetchBenefitsMarquee(channel.channelId, props.isUsable);
   useSubscriberRecheck(channel.channel, playback.restart);
@@ -98,7 +106,8 @@ export const TheatreServices = memo(function TheatreServices(props: TheatreServi
       <CollaborationService />
       <TheatreDrops />
       <TheatreHighlightServices />
-      {props.isOnCorvale && <TheatreEventsBar />}
+      {/* On both stages, so that rotating neither loses an event nor announces it again. */}
+      {props.eligibility.corvaleEligible && <TheatreEventsBar />}
       <TheatreLeaderboard clipping={props.clipping} />
       <PlaybackService {...props} />
       <PlaybackSettingsServices />
@@ -106,6 +115,21 @@ export const TheatreServices = memo(function TheatreServices(props: TheatreServi
       <AudienceReports streamId={channel.streamId} hasPlayed={playback.hasPlayed} />
       <CalloutServices showChat={() => props.layoutRef.current.handoff.enterTempColumnChatForKeyboard()} />
       <ChestServices />
+      <DisplayAdsService
+        channel={channel.channel}
+        isPortrait={props.stageMode === 'portrait'}
+        lowerThirdSlotAvailable={props.lowerThirdAdSlotAvailable}
+        adIsPlaying={playback.adIsPlaying}
+        isGated={props.isGated}
+        isDocked={playback.compactPlayer.isCompact}
+      />
+      <ChannelSkinsService
+        stageMode={props.stageMode}
+        presentationHasRibbon={!playback.compactPlayer.isCompact}
+        adIsPlaying={playback.adIsPlaying}
+        activeGate={props.isGated}
+        refreshToken={playback.refreshToken}
+      />
       <CastTargetSync stream={stream} isGated={props.isGated} asksBeforeStopping={props.isOnCorvale} />
       <DvrFtueHint
         isDvrAvailable={props.isDvrAvailable && playback.hasPlayed}

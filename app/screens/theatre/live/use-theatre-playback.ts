@@ -1,4 +1,4 @@
-import { useCallback, useMemo, useState } from 'react';
+import { useCallback, useMemo, useReducer, useState } from 'react';
 import { useControllerState, useKeyedState } from '#app/platform';
 import { adState, castController, isExternalPlaybackSession } from '#app/player';
 import { playerModePreference } from '#app/settings';
@@ -42,6 +42,7 @@ export function useTheatrePlayback({
     store.getState().setPlayerError(null);
     setAttempt((count) => count + 1);
   }, [store]);
+  const [tokenRefreshes, refreshToken] = useReducer((count: number) => count + 1, 0);
 
   const setMode = useCallback(
     (mode: 'audio-only' | 'chat-only', isOn: boolean) =>
@@ -65,6 +66,8 @@ export function useTheatrePlayback({
       onPlaybackStarted,
       attempt,
       restart,
+      tokenRefreshes,
+      refreshToken,
       errorReason,
     }),
     [
@@ -79,6 +82,7 @@ export function useTheatrePlayback({
       onPlaybackStarted,
       attempt,
       restart,
+      tokenRefreshes,
       errorReason,
     ],
   );

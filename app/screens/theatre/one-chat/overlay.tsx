@@ -1,6 +1,7 @@
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useQuickCheeringOpen } from '#app/commerce/quick-cheering';
 import {
   MiniEventsPills,
   type MiniEventsPillsProps,
@@ -70,6 +71,7 @@ export function OneChatOverlay({ stage, ...props }: OneChatOverlayProps & { stag
     state.controlsVisible ? CONTROLS_CLEARANCE + state.metadataBandHeight : 0,
   );
   const adPlaying = useControllerState(adState, isAdPlaying);
+  const isQuickCheering = useQuickCheeringOpen();
   const channelId = useChannel().id;
   const [seenPills, markPillSeen] = useSeenPills();
   const hasPill = useCurrentMiniEventsPillPresence(seenPills, props.isCondensedZelvaneShowing);
@@ -98,7 +100,7 @@ export function OneChatOverlay({ stage, ...props }: OneChatOverlayProps & { stag
   return (
     <>
       {drag.isDragging && <DragDropZones bounds={bounds} start={start} testID={testID} />}
-      {!adPlaying && !drag.isDragging && (
+      {!adPlaying && !isQuickCheering && !drag.isDragging && (
         <View style={[styles.actions, actionsStyle(!isOnRight, edges), { bottom: clearance }]}>
           <OverlayActions {...props} backgroundColor={colors.buttonBackgroundColor} />
         </View>

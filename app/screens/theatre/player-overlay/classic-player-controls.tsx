@@ -4,6 +4,7 @@ import { StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-nat
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useShallow } from 'zustand/react/shallow';
+import { RotateScreenButton } from '#app/ads/in-stream/controls';
 import {
   commonColors,
   hasKeyboardFocus,
@@ -11,7 +12,6 @@ import {
   IconMore,
   IconNavSettings,
   IconPlatformShare,
-  IconRotateDevice,
   IconVolumeMax,
   IconVolumeOff,
   spacing,
@@ -236,12 +236,7 @@ function Content({ theatre, transport, dvrUnavailable, disclosures }: ContentPro
               {canClip && <TheatreClipButton onPress={transport.onClips} dimmed={transport.clipsDimmed} />}
               {isLandscape && hasPicture && theatre.canCycleChatMode && <ChatModeButton {...theatre} />}
               {isLandscape && hasPicture && !isStopped && <PictureSizeButton {...theatre} />}
-              <ControlButton
-                name="rotate"
-                icon={IconRotateDevice}
-                label={formatMessage(messages.rotate)}
-                onPress={transport.onRotate}
-              />
+              <RotateScreenButton onPress={transport.onRotate} testID="player-controls-rotate" />
             </View>
           </View>
         )}

@@ -1,4 +1,4 @@
-import { commonColors, IconButton, type IconComponent } from '#app/components';
+import { type IconComponent, OverlayIconButton } from '#app/components';
 
 interface ControlButtonProps {
   icon: IconComponent;
@@ -8,14 +8,7 @@ interface ControlButtonProps {
   name: string;
 }
 
-/** One of the buttons around the edges of the video: a white glyph in the middle of a large area to touch. */
-export const ControlButton = ({ icon: Icon, label, onPress, name }: ControlButtonProps) => (
-  <IconButton
-    variant="overlay"
-    size="large"
-    icon={<Icon size={24} fillColor={commonColors.white} />}
-    accessibilityLabel={label}
-    onPress={onPress}
-    testID={`player-controls-${name}`}
-  />
+/** One of the buttons around the edges of the video. */
+export const ControlButton = ({ name, ...button }: ControlButtonProps) => (
+  <OverlayIconButton {...button} testID={`player-controls-${name}`} />
 );

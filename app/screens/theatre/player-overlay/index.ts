@@ -1,3 +1,4 @@
+export { TheatreAdOverlays, useShowsAdOverlay } from './ads';
 export { ClassicPlayerOverlayHost } from './classic-player-overlay-host';
 export { TheatreClipButton } from './clip-button';
 export { ControlButton } from './control-button';

@@ -13,7 +13,6 @@ export const messages = defineMessages({
   settings: { id: 'PlayerControls.settings', defaultMessage: 'Playback settings' },
   mute: { id: 'PlayerControls.mute', defaultMessage: 'Mute' },
   unmute: { id: 'PlayerControls.unmute', defaultMessage: 'Unmute' },
-  rotate: { id: 'PlayerControls.rotate', defaultMessage: 'Rotate Screen' },
   skipBack: { id: 'PlayerControls.skipBack', defaultMessage: 'Go back {seconds} seconds' },
   skipForward: { id: 'PlayerControls.skipForward', defaultMessage: 'Go forward {seconds} seconds' },
   live: { id: 'PlayerControls.live', defaultMessage: 'Live' },

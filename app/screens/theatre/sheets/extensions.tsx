@@ -1,6 +1,9 @@
+import { useQuery } from '@apollo/client/react';
+import { ZIBS_BALANCE_QUERY } from '#app/commerce/cheermotes';
 import { useControllerState } from '#app/platform';
 import { adState } from '#app/player';
-import { useTheatreSelector } from '#app/theatre-session';
+import { MobileCommerceSource } from '#app/telemetry';
+import { useChannel, useTheatreSelector } from '#app/theatre-session';
 import { useCastPlaybackState } from '../cast';
 import { extensionPlaybackMode } from '../extensions/bridge';
 import { ExtensionsSheet } from '../extensions/surfaces';
@@ -16,5 +19,16 @@ export function TheatreExtensionsSheet() {
   const adPlaying = useControllerState(adState, isAdPlaying);
   const localMode = (isChatOnly && 'chat-only') || (isAudioOnly && 'audio-only') || 'video';
   const mode = extensionPlaybackMode(localMode, isExternalPlayback);
-  return <ExtensionsSheet visible={isOpen} onClose={() => setOpen(false)} playback={{ mode, adPlaying }} />;
+  const openStore = useTheatreSelector((state) => state.setZibsStore);
+  const { isLoggedIn } = useChannel().viewer;
+  const { data } = useQuery(ZIBS_BALANCE_QUERY, { skip: !isOpen || !isLoggedIn });
+  return (
+    <ExtensionsSheet
+      visible={isOpen}
+      onClose={() => setOpen(false)}
+      playback={{ mode, adPlaying }}
+      zibsBalance={data?.currentUser?.zibsBalance ?? undefined}
+      onBuyZibs={isLoggedIn ? () => openStore({ source: MobileCommerceSource.Theatre }) : undefined}
+    />
+  );
 }

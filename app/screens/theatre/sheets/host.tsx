@@ -1,13 +1,15 @@
 import { memo, useEffect, useRef } from 'react';
+import { abandonQuickCheering, useQuickCheeringOpen } from '#app/commerce/quick-cheering';
 import { PredictionCheckoutOutlet } from '#app/community/predictions';
 import { RtjCallInSheetHost } from '#app/community/request-to-join';
 import { lazyComponent } from '#app/components';
-import { ErrorBoundary } from '#app/telemetry';
+import { ErrorBoundary, type MobileCommerceChatMode } from '#app/telemetry';
 import { type TheatreChannel, useChannel, useTheatreStoreApi } from '#app/theatre-session';
 import { setAgeVerificationOpen } from '../gates';
 import { ChannelRecordContext } from './channel-record';
 import { SheetsCrashReset } from './crash-reset';
 import { lazySheet } from './lazy-sheet';
+import { TheatreQuickCheering } from './quick-cheering';
 
 const PlaybackSettings = lazySheet(
   (state) => state.settingsOpen,
@@ -32,6 +34,10 @@ const SingleGift = lazySheet(
 const Nimbo = lazySheet(
   (state) => state.nimboTray !== null,
   async () => (await import('./nimbo')).TheatreNimboTray,
+);
+const ZibsStore = lazySheet(
+  (state) => state.zibsStore !== null,
+  async () => (await import('./zibs-store')).TheatreZibsStore,
 );
 const Share = lazySheet(
   (state) => state.shareOpen,
@@ -61,6 +67,10 @@ const Disclosures = lazySheet(
   (state) => state.openDisclosure !== null,
   async () => (await import('./disclosures')).DisclosureSheets,
 );
+const AdTransparency = lazySheet(
+  (state) => state.dsaSheetOpen,
+  async () => (await import('./ad-transparency')).TheatreAdTransparencySheet,
+);
 const Extensions = lazySheet(
   (state) => state.extensionsOpen,
   async () => (await import('./extensions')).TheatreExtensionsSheet,
@@ -86,25 +96,30 @@ function useCloseOnChannelChange(login: string): void {
 /** Every sheet of the live theatre. Each selects its own flag; a crash in one leaves video and chat running. */
 export const TheatreSheets = memo(function TheatreSheets({
   channel,
+  chatMode,
   ageVerificationPresenting = false,
   isOnCorvale = false,
 }: {
   channel: TheatreChannel | null;
+  chatMode: MobileCommerceChatMode;
   ageVerificationPresenting?: boolean;
   /** The Corvale stage has its own list of guests. */
   isOnCorvale?: boolean;
 }) {
   const { id, login } = useChannel();
   useCloseOnChannelChange(login);
-  const ageVerification = {
-    isOpen: ageVerificationPresenting,
-    close: () => setAgeVerificationOpen(login, false),
+  const screenSheet = {
+    isOpen: useQuickCheeringOpen() || ageVerificationPresenting,
+    close() {
+      abandonQuickCheering();
+      setAgeVerificationOpen(login, false);
+    },
   };
   return (
     <ErrorBoundary
       name="TheatreSheets"
       resetKeys={[login]}
-      renderFallback={(retry) => <SheetsCrashReset onNextOpen={retry} screenSheet={ageVerification} />}
+      renderFallback={(retry) => <SheetsCrashReset onNextOpen={retry} screenSheet={screenSheet} />}
     >
       <ChannelRecordContext value={channel}>
         <PlaybackSettings />
@@ -113,6 +128,8 @@ export const TheatreSheets = memo(function TheatreSheets({
         <Support />
         <SingleGift />
         <Nimbo />
+        <ZibsStore />
+        <TheatreQuickCheering chatMode={chatMode} />
         <Share />
         <Community key={login} />
         <Costreamers />
@@ -120,6 +137,7 @@ export const TheatreSheets = memo(function TheatreSheets({
         <LegendaryEmotes />
         <ClaimedEmotes />
         <Disclosures />
+        <AdTransparency />
         <CreateClip />
         <PredictionCheckoutOutlet />
         <RtjCallInSheetHost broadcastID={channel?.stream?.id} />

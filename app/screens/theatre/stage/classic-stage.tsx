@@ -4,6 +4,7 @@ import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-cont
 import { commonColors, useTheme } from '#app/components';
 import { isRightToLeft, useReduceMotion } from '#app/platform';
 import type { CompactPlayer } from '#app/theatre-session';
+import { useClassicDisplayAds } from '../ads/display';
 import type { ClassicStageInput, StagePresentation, StageSlots } from '../contracts';
 import { hasLowerThirdPushdownSlot, PLAYER_WIDTH } from '../layout';
 import { ClassicPlayerOverlayHost } from '../player-overlay';
@@ -37,7 +38,7 @@ const compactFrame = ({ windowSize }: CompactPlayer): Frame => ({
   playerBoxStyle: styles.fill,
 });
 
-/** The classic stage: chat under the video, or beside it in landscape. Depends only on its input. */
+/** The classic stage: chat under the video, or beside it in landscape. */
 export function useClassicStagePresentation(input: ClassicStageInput): StagePresentation {
   const { mode, compactPlayer, playerMode, isColumnChatExpanded, keyboardInset } = input;
   const { controlsProps, metadata, slots = NO_SLOTS, chat, chatKey } = input;
@@ -51,6 +52,12 @@ export function useClassicStagePresentation(input: ClassicStageInput): StagePres
   const place = compactPlayer.isCompact || isFullScreen ? 'away' : PLACES[mode];
   const oneChatOverlay = mode === 'landscape-one-chat' && !isFullScreen && input.oneChatOverlay;
   const isChatWide = isColumnChatExpanded || playerMode !== 'video';
+  const isGated = controlsProps.activeGate !== null || controlsProps.ageGate.shouldGate;
+  const ads = useClassicDisplayAds(
+    mode,
+    !compactPlayer.isCompact && !isGated && !controlsProps.adIsPlaying && playerMode !== 'chat-only',
+  );
+  const { leftThirdInset } = ads;
 
   const frame = useMemo<Frame>(() => {
     if (compactPlayer.isCompact) return compactFrame(compactPlayer);
@@ -74,7 +81,7 @@ export function useClassicStagePresentation(input: ClassicStageInput): StagePres
     const isBeside = place === 'beside';
     const width = isChatWide ? PLAYER_WIDTH.expanded : PLAYER_WIDTH.default;
     return {
-      rootStyle: [styles.row, styles.black],
+      rootStyle: [styles.row, styles.black, { paddingLeft: leftThirdInset }],
       playerRegionStyle: {
         width: isBeside ? width : '100%',
         // Keeps a full-width video out from under the camera cutout.
@@ -95,36 +102,47 @@ export function useClassicStagePresentation(input: ClassicStageInput): StagePres
     insets,
     backgroundBody,
     slots,
+    leftThirdInset,
   ]);
 
   return useMemo<StagePresentation>(
     () => ({
       ...frame,
       testID: 'classic-stage',
-      inPlayerBox: !isPortrait && !compactPlayer.isCompact && (
+      videoFrameStyle: ads.videoFrameStyle,
+      inPlayerBox: !compactPlayer.isCompact && (
         <>
-          {place === 'beside' && slots.columnOverlay}
-          {oneChatOverlay}
-          {slots.landscapeOverlay}
-          {slots.calloutOverlay}
+          {ads.inVideo}
+          {!isPortrait && (
+            <>
+              {place === 'beside' && slots.columnOverlay}
+              {oneChatOverlay}
+              {slots.landscapeOverlay}
+              {slots.calloutOverlay}
+            </>
+          )}
         </>
       ),
       belowPlayerBox: !compactPlayer.isCompact && (
         <>
           {slots.belowPlayer}
+          {ads.belowPlayer}
           {slots.banner}
           {isPortrait ? metadata : slots.lowerTray}
         </>
       ),
       afterPlayerRegion: (
-        <ChatRegion
-          place={place}
-          isExpanded={isChatWide}
-          header={place === 'beside' && slots.chatHeader}
-          chat={chat}
-          chatKey={chatKey}
-          keyboardInset={keyboardInset}
-        />
+        <>
+          <ChatRegion
+            place={place}
+            isExpanded={isChatWide}
+            header={place === 'beside' && slots.chatHeader}
+            chat={chat}
+            chatKey={chatKey}
+            keyboardInset={keyboardInset}
+          />
+          {ads.playerLeftStrip}
+        </>
       ),
       videoChromeSlot: compactPlayer.isCompact ? (
         <MiniPlayerChrome {...controlsProps} />
@@ -136,6 +154,7 @@ export function useClassicStagePresentation(input: ClassicStageInput): StagePres
     }),
     [
       frame,
+      ads,
       mode,
       isPortrait,
       compactPlayer,

@@ -15,6 +15,8 @@ interface TheatrePlayerContentOptions {
   raidId: string | undefined;
   /** Changing this number fetches a new token. */
   load: number;
+  /** Changing this number fetches a new token for the next load, while the stream plays on. */
+  tokenRefreshes: number;
   playerType: string;
   /** The channel may have a stream to play. */
   canBegin: boolean;
@@ -33,7 +35,7 @@ export function useTheatrePlayerContent(options: TheatrePlayerContentOptions) {
   const { channelLogin, raidId, load, playerType, canBegin } = options;
   const { appVersion, languageCode: language } = usePlatform().session;
   const { getToken: getAuthToken } = useAuth();
-  const token = useVideoAccessToken(channelLogin, undefined, undefined, load);
+  const token = useVideoAccessToken(channelLogin, undefined, undefined, load + options.tokenRefreshes);
   const isTokenStale = useIsTokenStale(token, load);
   const vodId = useTheatreSelector((state) => state.dvrContent?.vodId);
 

@@ -44,6 +44,8 @@ export interface TheatrePlayerSurfaceProps {
   raidId?: string;
   /** Changing this number reloads the stream with a new token. */
   attempt: number;
+  /** Changing this number fetches a new token without a reload. */
+  tokenRefreshes?: number;
   /** The channel's data has never come yet; asking for it again doesn't count. */
   isChannelLoading: boolean;
   isLive: boolean;
@@ -87,6 +89,7 @@ export function TheatrePlayerSurface(props: TheatrePlayerSurfaceProps) {
     channelLogin,
     raidId: props.raidId,
     load,
+    tokenRefreshes: props.tokenRefreshes ?? 0,
     playerType,
     canBegin: mayBeLive,
   });

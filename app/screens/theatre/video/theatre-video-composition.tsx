@@ -13,7 +13,12 @@ interface TheatreVideoCompositionProps {
   playerElement: ReactNode;
   presentation: Pick<
     StagePresentation,
-    'videoChromeSlot' | 'castCoverContent' | 'loadingRingOffsetY' | 'pinnedVideoAspectRatio' | 'videoBackdrop'
+    | 'videoChromeSlot'
+    | 'castCoverContent'
+    | 'loadingRingOffsetY'
+    | 'pinnedVideoAspectRatio'
+    | 'videoBackdrop'
+    | 'videoFrameStyle'
   >;
   /** False while the video plays on another screen. */
   showsLocalVideo: boolean;
@@ -42,7 +47,7 @@ export function TheatreVideoComposition(props: TheatreVideoCompositionProps) {
         <View
           ref={boxRef}
           collapsable={false}
-          style={styles.frame}
+          style={[styles.frame, presentation.videoFrameStyle]}
           onLayout={onLayout}
           testID="theatre-video"
         >

@@ -41,7 +41,6 @@ import {
   sendDraft,
 } from './send-handler';
 import { ComposerSurfaceContext } from './surface';
-import { TypedCheerLine } from './typed-cheer-line';
 import { useChatComposerAutocomplete } from './use-composer-autocomplete';
 import type { ComposerCheer } from './use-composer-cheer';
 import { MAX_MESSAGE_LENGTH, toOneLine, useDraft } from './use-draft';
@@ -94,6 +93,8 @@ export interface ComposerProps {
   commandActions: ChatCommandActions;
   commandHelp: ChatCommandHelp;
   cheering?: ComposerCheer | null;
+  /** Rendered above the field, unless a message tray takes the send. */
+  renderCheerCard?(draft: string): ReactNode;
   getEmotePickerSID?(): string;
 
   /** In place of "Send a message". */
@@ -114,6 +115,7 @@ export interface ComposerProps {
   /** On either side of the field, for a viewer who is signed in. */
   startButtons?: ReactNode;
   endButtons?: ReactNode;
+  signedOutButtons?: ReactNode;
   settingsButton?: ReactNode;
 
   /** Hides the composer but keeps its draft. */
@@ -301,7 +303,7 @@ export function Composer(props: ComposerProps) {
       >
         {props.notice}
         {openTray ? openTray.content : reply && <ReplyBanner {...reply} />}
-        {props.cheering && !openTray && <TypedCheerLine draft={draft} cheer={props.cheering} />}
+        {!openTray && props.renderCheerCard?.(draft)}
         {isLoginWanted ? (
           <View style={styles.row}>
             <View style={styles.fill}>
@@ -309,6 +311,7 @@ export function Composer(props: ComposerProps) {
                 {formatMessage(messages.logIn)}
               </Button>
             </View>
+            {props.signedOutButtons}
             {props.settingsButton}
           </View>
         ) : (

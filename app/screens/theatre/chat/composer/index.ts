@@ -17,5 +17,11 @@ export type {
   ChatCommandHelp,
 } from './send-handler';
 export { type ComposerSurface, ComposerSurfaceContext } from './surface';
-export { type ComposerCheer, useComposerCheer } from './use-composer-cheer';
+export {
+  type ComposerCheer,
+  resolveCheerChatMode,
+  useComposerCheer,
+  useZibsCardCheerErrorTracking,
+} from './use-composer-cheer';
+export { MAX_MESSAGE_LENGTH, toOneLine } from './use-draft';
 export { useSendCheer } from './use-send-cheer';

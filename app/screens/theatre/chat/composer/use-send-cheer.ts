@@ -91,10 +91,11 @@ export function useSendCheer(options: SendCheerOptions) {
         ...extra,
       });
 
-    async function sendCheer(request: CheerRequest): Promise<void> {
+    /** Resolves with whether the cheer was sent. */
+    async function sendCheer(request: CheerRequest): Promise<boolean> {
       const { options: sentWith, refreshBadge } = latest.current;
       const { channelID: targetID } = sentWith;
-      if (!targetID) return;
+      if (!targetID) return false;
       const { content, zibs } = request;
       const outcome = await spend({
         key: `${targetID}:${content}:${zibs}`,
@@ -104,7 +105,7 @@ export function useSendCheer(options: SendCheerOptions) {
           return data?.sendCheer && { error: data.sendCheer.validationError };
         },
       });
-      if (outcome.status === 'busy') return;
+      if (outcome.status === 'busy') return false;
 
       const { options, formatMessage } = latest.current;
       const transaction = { transaction_id: outcome.transactionId };
@@ -113,13 +114,14 @@ export function useSendCheer(options: SendCheerOptions) {
         refreshBadge();
         options.onSuccess?.();
         request.onCheerSuccess?.();
-        return;
+        return true;
       }
       const { errorType, message } = describeCheerFailure(
         outcome.status === 'refused' ? outcome.code : undefined,
       );
       track('chat_client_cheer_error', request, sentWith, { ...transaction, error_type: errorType });
       options.onError?.(formatMessage(message));
+      return false;
     }
 
     const trackClientCheerError = (error: ClientCheerError) =>

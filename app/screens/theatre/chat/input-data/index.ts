@@ -4,4 +4,6 @@ export {
   ChatInputDataProvider,
   useChatInputData,
 } from './chat-input-data';
+export { useEmotePickerSession } from './picker-session';
 export type { ChatIdentityRecord } from './use-chat-identity';
+export { formatEmoteSectionTitles } from './use-emote-data';

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { useZibsBalanceSync } from '#app/commerce/cheermotes';
 import { noop } from '#app/platform';
 import { channelCheerSettings, communityPointsBalance, rewardSettings, userZibsBalance } from '#app/pubsub';
 import { type Channel, ChannelProvider, TheatreStoreProvider } from '#app/theatre-session';
@@ -72,6 +73,8 @@ const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
 async function mount(answers: GraphQLAnswers = {}) {
   const data = {} as ChatInputData;
   function Reader() {
+    // In a theatre, its services sync the balance.
+    useZibsBalanceSync('1', true);
     Object.assign(
       data,
       useChatInputData((all) => all),

@@ -13,7 +13,7 @@ import {
 } from '#app/commerce/cheermotes';
 import { newGuid, noop } from '#app/platform';
 import { generateCommerceSessionId } from '#app/telemetry';
-import type { Channel } from '#app/theatre-session';
+import { type Channel, useMaybeTheatreStoreApi } from '#app/theatre-session';
 import { useZibsConfigAvailability, useZibsConfigFailureToast } from './zibs-config';
 
 /** What the viewer can cheer with in the channel, kept current by push messages. */
@@ -25,7 +25,9 @@ export function useCheerData({ id: channelId, login: channelLogin, viewer }: Cha
   const config = data?.cheerConfig;
   const cheer = data?.channel?.cheer;
   useCheerSettingsSync(channelId, cheer?.settings?.id);
-  useZibsBalanceSync(viewer.id, viewer.isLoggedIn);
+  // A theatre syncs the balance itself, also while it shows no chat.
+  const isInTheatre = useMaybeTheatreStoreApi() !== null;
+  useZibsBalanceSync(viewer.id, viewer.isLoggedIn && !isInTheatre);
 
   const options = useMemo(() => {
     const cheerMinimums = {

@@ -1,5 +1,6 @@
 import type { ReactNode, RefObject } from 'react';
 import { isActionOrNormalChat, useChatSelector } from '#app/chat';
+import type { CheerRequest } from '#app/commerce/cheermotes';
 import { type TheatreLayoutMode, useChannel } from '#app/theatre-session';
 import { BlockCommandConfirmationDialog } from '../commands/runners';
 import { type ChatSettingsState, Composer, type ComposerHandle, type ComposerProps } from '../composer';
@@ -13,6 +14,7 @@ import { ChatTrayButtonRow } from './chat-trays';
 import { ComposerBannerSlot } from './composer-banner-slot';
 import { ComposerHiddenGate } from './composer-hidden-gate';
 import { ReplyPreview } from './reply-views';
+import { TypedCheerCard } from './typed-cheer-card';
 import { useCheering } from './use-cheering';
 import { useCommands } from './use-command-actions';
 import { useComposerEmotes } from './use-composer-emotes';
@@ -88,6 +90,10 @@ export function ChatComposer(props: ChatComposerProps) {
       return dropReason;
     });
   };
+  function sendCheer(request: CheerRequest): void {
+    // The cheer tray can fill the field before the rules are accepted.
+    if (!isHeldByRules()) cheering?.sendCheer(request);
+  }
   async function onMessageTraySend(text: string): Promise<boolean> {
     if (isHeldByRules()) return false;
     const isTaken = await sendToMessageTray(text, async (message) => (await send(message)) === null);
@@ -140,7 +146,10 @@ export function ChatComposer(props: ChatComposerProps) {
             providers={providers}
             commandActions={commandActions}
             commandHelp={commandHelp}
-            cheering={cheering}
+            cheering={cheering && { ...cheering, sendCheer }}
+            renderCheerCard={(draft) =>
+              cheering && <TypedCheerCard draft={draft} cheer={cheering} layoutMode={layoutMode} />
+            }
             {...emoteProps}
             placeholder={canSend ? hint : null}
             onPressClosed={isBlocked || rules.isPending ? explainClosedField : null}
@@ -152,6 +161,7 @@ export function ChatComposer(props: ChatComposerProps) {
             isTrayOpen={input.tray !== null}
             startButtons={<ChatTrayButtonRow side="start" input={input} viewerBanned={viewerBanned} />}
             endButtons={<ChatTrayButtonRow side="end" input={input} viewerBanned={viewerBanned} />}
+            signedOutButtons={<ChatTrayButtonRow side="signed-out" input={input} viewerBanned={false} />}
             settingsButton={!input.isTyping && !input.tray && <ChatSettingsButton />}
             isChatHidden={props.showHiddenChat !== undefined || settings.chatSize === 'none'}
             restoreChat={props.showHiddenChat ?? (() => applyChatSettingsChange({ chatSize: 'large' }))}

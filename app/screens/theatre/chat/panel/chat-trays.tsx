@@ -17,23 +17,25 @@ const trayNamed = (name: string | null) => CHAT_TRAYS.find((tray) => tray.name =
 export const hasTray = (name: string): name is ChatTrayName => trayNamed(name)?.Tray !== undefined;
 
 interface ChatTrayButtonRowProps {
-  side: ChatTray['side'];
+  side: ChatTray['side'] | 'signed-out';
   input: ChatInput;
   viewerBanned: boolean;
 }
 
-/** The tray buttons on one side of the text field. */
+/** The tray buttons on one side of the text field, or those for a viewer who is signed out. */
 export const ChatTrayButtonRow = ({ side, input, viewerBanned }: ChatTrayButtonRowProps) =>
-  CHAT_TRAYS.filter((tray) => tray.side === side).map(({ name, Button }) => (
-    <Button
-      key={name}
-      isActive={input.tray === name}
-      isTrayOpen={input.tray !== null}
-      isTyping={input.isTyping}
-      viewerBanned={viewerBanned}
-      onPress={() => (input.tray === name ? input.closeTray() : input.openTray(name))}
-    />
-  ));
+  CHAT_TRAYS.filter((tray) => (side === 'signed-out' ? tray.showsSignedOut : tray.side === side)).map(
+    ({ name, Button }) => (
+      <Button
+        key={name}
+        isActive={input.tray === name}
+        isTrayOpen={input.tray !== null}
+        isTyping={input.isTyping}
+        viewerBanned={viewerBanned}
+        onPress={() => (input.tray === name ? input.closeTray() : input.openTray(name))}
+      />
+    ),
+  );
 
 /** The open tray: below the composer, or in landscape under the video, where there is more width. */
 export function OpenTray({ input, layoutMode }: { input: ChatInput; layoutMode: TheatreLayoutMode }) {

@@ -61,7 +61,7 @@ export function PointsTrayButton({ isActive, isTrayOpen, isTyping, viewerBanned,
         hasClaimable={hasClaimable}
         watchStreakFlash={watchStreakFlash}
         onPressWatchStreak={onPress}
-        hideBalance={isTyping}
+        hideBalance={isTyping || (isTrayOpen && !isActive)}
         claimChestFillsCapsule={isTyping}
         isActive={isActive}
         disabled={!canSend || (viewerBanned && !hasClaimable)}

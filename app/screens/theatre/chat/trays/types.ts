@@ -31,4 +31,6 @@ export interface ChatTray {
   Tray?: ComponentType<TrayProps>;
   /** The tray is given a layer over the whole panel, so that it can grow beyond its room. */
   isOverlay?: boolean;
+  /** The button also stands beside "Log in to chat". */
+  showsSignedOut?: boolean;
 }

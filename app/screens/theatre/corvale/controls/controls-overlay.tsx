@@ -3,6 +3,7 @@ import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { RotateScreenButton } from '#app/ads/in-stream/controls';
 import {
   commonColors,
   GradientScrim,
@@ -11,7 +12,6 @@ import {
   IconAngleDown,
   IconNavSettings,
   IconPlatformShare,
-  IconRotateDevice,
   IconVolumeMax,
   IconVolumeOff,
   spacing,
@@ -226,12 +226,7 @@ function BottomRow({ theatre, transport, isStopped, rotateCoachMark }: ContentPr
       <View style={styles.group}>
         {canClip && <TheatreClipButton onPress={transport.onClips} dimmed={transport.clipsDimmed} />}
         <View>
-          <ControlButton
-            name="rotate"
-            icon={IconRotateDevice}
-            label={formatMessage(messages.rotate)}
-            onPress={transport.onRotate}
-          />
+          <RotateScreenButton onPress={transport.onRotate} testID="player-controls-rotate" />
           {rotateCoachMark}
         </View>
       </View>

@@ -3,12 +3,14 @@ import { View } from 'react-native';
 import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTheme } from '#app/components';
 import { useChannel, useTheatreInteractiveReady } from '#app/theatre-session';
+import { TheatreSdaUpsell } from '../../ads/display';
 import type { CorvaleSlots, TheatreControlsProps, VideoLayoutInput } from '../../contracts';
 import { CORVALE_ROW_BOTTOM, CORVALE_TOP_OFFSET, corvaleSecondRowTop } from '../../dvr';
 import { resolveCommerceChatMode } from '../../layout';
-import type { TheatreTransportControls } from '../../player-overlay';
+import { type TheatreTransportControls, useShowsAdOverlay } from '../../player-overlay';
 import { useSupportButtonOpeners } from '../../support/openers';
 import { usePlaybackStop } from '../../video';
+import { CorvaleInVideoAd } from '../banner';
 import {
   CorvaleChatBand,
   CorvaleChatSizeRailHost,
@@ -27,6 +29,7 @@ import {
 } from '../identity';
 import { CorvaleSheets } from '../sheets';
 import { useCorvaleFtueMarkStore } from '../stores';
+import { CorvaleAdMetadataAnnotation } from './ad-annotation';
 import { CorvaleControls } from './controls';
 import { CorvaleNotices } from './notices';
 
@@ -37,6 +40,8 @@ export interface CorvaleStageLayersProps {
   splitVideoHeight: number | null;
   isCompact: boolean;
   isGated: boolean;
+  /** The stage has room for a display ad. */
+  hasAdSlot: boolean;
   isMultiformat: boolean;
   viewer: Pick<CorvaleSupportInputs, 'supportButtonState' | 'isFollowing' | 'setOptimisticFollowing'>;
   videoLayout: VideoLayoutInput;
@@ -79,6 +84,7 @@ export const CorvaleStageLayers = memo(function CorvaleStageLayers(props: Corval
   const { height } = useSafeAreaFrame();
   const isSplitView = splitVideoHeight !== null;
   const isStopped = usePlaybackStop(theatre) !== null;
+  const showsAd = useShowsAdOverlay(theatre);
   useCorvaleStageTracking(props.isMultiformat, true);
 
   const hasChrome = !isCompact && !isGated;
@@ -119,6 +125,11 @@ export const CorvaleStageLayers = memo(function CorvaleStageLayers(props: Corval
         >
           {isSplitView && (
             <>
+              {slots.ribbon}
+              <CorvaleAdMetadataAnnotation
+                channelName={theatre.channel?.displayName ?? theatre.channelLogin}
+                adIsPlaying={showsAd && !isGated}
+              />
               <CorvaleSplitViewMetadataBar {...identity} showActions={!isGated} />
               {slots.trophy}
             </>
@@ -140,17 +151,19 @@ export const CorvaleStageLayers = memo(function CorvaleStageLayers(props: Corval
               isLive={theatre.isLive}
               adIsPlaying={theatre.adIsPlaying}
               controlsVisible={
-                (theatre.controls.visible || theatre.playerMode === 'casting') && !isInputActive
+                (theatre.controls.visible || theatre.playerMode === 'casting') && !isInputActive && !showsAd
               }
             />
           )}
-          <CorvaleControls
-            theatre={theatre}
-            transport={props.transport}
-            videoLayout={props.offersViewModeBar && !isStopped ? props.videoLayout : null}
-            splitVideoHeight={splitVideoHeight}
-            hasComposer={showsChat}
-          />
+          {!showsAd && (
+            <CorvaleControls
+              theatre={theatre}
+              transport={props.transport}
+              videoLayout={props.offersViewModeBar && !isStopped ? props.videoLayout : null}
+              splitVideoHeight={splitVideoHeight}
+              hasComposer={showsChat}
+            />
+          )}
           <CorvaleNotices
             theatre={theatre}
             top={isSplitView ? insets.top + CORVALE_ROW_BOTTOM : corvaleSecondRowTop(rowTop)}
@@ -160,7 +173,9 @@ export const CorvaleStageLayers = memo(function CorvaleStageLayers(props: Corval
             {!isSplitView && (
               <>
                 {slots.trophy}
-                {slots.bannerAd}
+                {slots.ribbon}
+                <CorvaleInVideoAd enabled={props.hasAdSlot} />
+                <TheatreSdaUpsell enabled={props.hasAdSlot} />
               </>
             )}
           </CorvaleNotices>

@@ -3,9 +3,15 @@ import { StyleSheet } from 'react-native';
 import { ThemeRegion } from '#app/components';
 import { TheatreCaptionOverlayHost } from '../../captions';
 import type { TheatreControlsProps } from '../../contracts';
-import { SubOnlyExpiredOverlay, type TheatreTransportControls } from '../../player-overlay';
+import {
+  SubOnlyExpiredOverlay,
+  TheatreAdOverlays,
+  type TheatreTransportControls,
+  useShowsAdOverlay,
+} from '../../player-overlay';
 import { PlaybackNotice } from '../../video';
 import { CorvaleTapLayer } from '../controls';
+import { CorvaleAdLayer } from './ad-layer';
 import { CorvaleCaptionOverlay } from './caption-overlay';
 import { subOnlyFactsOf } from './sub-only';
 
@@ -22,9 +28,11 @@ export const CorvaleVideoLayer = memo(function CorvaleVideoLayer({
   isSplitView,
 }: CorvaleVideoLayerProps) {
   const Captions = isSplitView ? TheatreCaptionOverlayHost : CorvaleCaptionOverlay;
+  const AdLayer = isSplitView ? TheatreAdOverlays : CorvaleAdLayer;
+  const showsAd = useShowsAdOverlay(theatre);
   return (
     <>
-      <CorvaleTapLayer theatre={theatre} transport={transport} />
+      {showsAd ? <AdLayer theatre={theatre} /> : <CorvaleTapLayer theatre={theatre} transport={transport} />}
       {theatre.playerMode === 'video' && (
         <Captions channelLogin={theatre.channelLogin} adIsPlaying={theatre.adIsPlaying} />
       )}

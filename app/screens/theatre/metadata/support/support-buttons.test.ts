@@ -47,6 +47,7 @@ it.each<[Partial<SupportButtonState>, SupportButtonOptions | undefined, string]>
   [FOLLOWS, LARGE, 'gift. subscribe!'],
   [{ ...FOLLOWS, ...MAY_UPGRADE }, LARGE, 'upgrade. gift!'],
   [MEMBER, undefined, 'gift follow'],
+  [MAY_UPGRADE, undefined, 'upgrade. gift. follow'],
 
   [FOLLOWS, { applyGiftButtonGating: true }, 'subscribe!'],
   [{ ...FOLLOWS, acceptsGift: true }, { applyGiftButtonGating: true }, 'gift subscribe!'],

@@ -76,7 +76,8 @@ function offeredButtons(state: SupportButtonState, options: SupportButtonOptions
   }
   if (isExpanded) return expandedButtons(state);
   const buttons = collapsedButtons(state);
-  if (!isLargeAccessibilityText) return buttons;
+  // Three labelled buttons would leave no room for the channel's name beside them.
+  if (!isLargeAccessibilityText && buttons.length < 3) return buttons;
   return buttons.map((spec) =>
     spec.variant === 'secondary' && spec.kind !== 'follow' ? { ...spec, iconOnly: true } : spec,
   );

@@ -1,5 +1,6 @@
 import { useCalloutQueue } from '#app/callouts';
 import { useDropEarnedCalloutService } from '#app/community/drops/earned-service';
+import { useTrovikRewardsService } from '#app/community/trovik';
 import { useCurrentUserChatPermissions } from '#app/moderation/standing';
 import { useChannel } from '#app/theatre-session';
 import { useCalloutChannelKey, useServeCalloutChatBridge } from './bridge';
@@ -35,7 +36,8 @@ export function CalloutServices({ showChat }: { showChat(): void }): null {
   });
   useRequestToJoinAcceptedService({ currentUserID, isLive });
   useSpenderRewardsGrantService(currentUserID);
-  useZelvaneRewardsService({ currentUserID, channelID });
+  const { isTrovikTrain } = useTrovikRewardsService({ currentUserID, channelID });
+  useZelvaneRewardsService({ currentUserID, channelID, isTrovikTrain });
   useWeeklyRewardsProgressService({ currentUserID, channelID });
   useWeeklyRewardsFtueService({ currentUserID, channelID });
   useMaintainWatchStreakService({ currentUserID, channelID, channelLogin, isLive });

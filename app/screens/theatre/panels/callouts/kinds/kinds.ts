@@ -1,4 +1,4 @@
-import type { CalloutType } from '#app/callouts';
+import { type CalloutType, rewardEmotes } from '#app/callouts';
 import { lazyComponent } from '#app/components';
 import { CreatorAnniversariesCallout, creatorAnniversariesInlineEcho } from './creator-anniversaries';
 import { emoteChestInlineEcho } from './emote-chest-echo';
@@ -43,6 +43,10 @@ const KINDS: { [Type in CalloutType]?: CalloutKind<Type> } = {
   'zelvane-rewards': {
     Body: lazyComponent(async () => (await import('./zelvane-callout')).ZelvaneRewardsCallout),
     echo: zelvaneChestInlineEcho,
+  },
+  'trovik-rewards': {
+    Body: lazyComponent(async () => (await import('./trovik-callout')).TrovikRewardsCallout),
+    hasCta: ({ rewards }) => rewardEmotes(rewards).length > 0,
   },
 };
 

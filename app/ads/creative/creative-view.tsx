@@ -1,0 +1,109 @@
+import { useEffect, useRef, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { WebView, type WebViewHandle } from '#app/host/web-view';
+import { clock, endpoints, useLatestRef } from '#app/platform';
+import { openAdLink } from '../requests';
+import { CREATIVE_WEBVIEW_ALLOW_ALL_ORIGINS, useCreativeWebViewHardening } from './hardening';
+import { TRIGGER_CREATIVE_TRACKING_PIXELS_JS } from './scripts';
+
+const LOAD_TIMEOUT_MS = 8000;
+
+/** Advertisers send a fragment; this makes it fill the view. */
+const DOCUMENT_HEAD =
+  '<meta name="viewport" content="width=device-width,initial-scale=1">' +
+  '<style>html,body{height:100%;margin:0;overflow:hidden}</style>';
+
+export interface AdCreativeViewProps {
+  html: string;
+  /** Opened when the creative itself has nothing to click. */
+  clickThroughUrl?: string;
+  accessibilityLabel: string;
+  /** The ad's impression was counted for this view. Its tracking pixels fire once it has also loaded. */
+  hasImpression: boolean;
+  onLoad(): void;
+  onError(description: string): void;
+  onPress(): void;
+  testID: string;
+}
+
+/** An advertiser's HTML, filling its parent. It gets no identity and no touches. Key it by the ad. */
+export function AdCreativeView(props: AdCreativeViewProps) {
+  const { html, clickThroughUrl, accessibilityLabel, hasImpression, testID } = props;
+  const latest = useLatestRef(props);
+  const webView = useRef<WebViewHandle>(null);
+  const hasSettled = useRef(false);
+  const [isLoaded, setLoaded] = useState(false);
+
+  // The creative's own link and the fallback may both come for one tap.
+  const mayOpen = useRef(false);
+  function open(url: string): void {
+    if (mayOpen.current) openAdLink(url);
+    mayOpen.current = false;
+  }
+
+  const { webViewProps, onOpenWindow, incognito, triggerClickThrough } = useCreativeWebViewHardening({
+    onError(description) {
+      hasSettled.current = true;
+      props.onError(description);
+    },
+    onClickThrough: open,
+    onClickOutcome(outcome) {
+      if (clickThroughUrl && (outcome === 'error' || outcome === 'noResult')) open(clickThroughUrl);
+    },
+  });
+
+  function onLoadEnd(): void {
+    if (hasSettled.current) return;
+    hasSettled.current = true;
+    setLoaded(true);
+    props.onLoad();
+  }
+
+  function onPress(): void {
+    mayOpen.current = true;
+    props.onPress();
+    triggerClickThrough((script) => webView.current?.injectJavaScript(script));
+  }
+
+  useEffect(() => {
+    if (isLoaded) return;
+    const timer = clock().setTimeout(() => {
+      if (!hasSettled.current) latest.current.onError('creative load error: timed out');
+      hasSettled.current = true;
+    }, LOAD_TIMEOUT_MS);
+    return () => clock().clearTimeout(timer);
+  }, [isLoaded, latest]);
+
+  const hasFiredPixels = useRef(false);
+  useEffect(() => {
+    if (!isLoaded || !hasImpression || hasFiredPixels.current) return;
+    hasFiredPixels.current = true;
+    webView.current?.injectJavaScript(TRIGGER_CREATIVE_TRACKING_PIXELS_JS);
+  }, [isLoaded, hasImpression]);
+
+  return (
+    <>
+      <View style={StyleSheet.absoluteFill} pointerEvents="none" aria-hidden>
+        <WebView
+          {...webViewProps}
+          ref={webView}
+          source={{ html: DOCUMENT_HEAD + html, baseUrl: endpoints().adCreatives }}
+          allowedOrigins={CREATIVE_WEBVIEW_ALLOW_ALL_ORIGINS}
+          incognito={incognito}
+          onOpenWindow={onOpenWindow}
+          onLoadEnd={onLoadEnd}
+          style={StyleSheet.absoluteFill}
+          testID={`${testID}-web-view`}
+        />
+      </View>
+      <Pressable
+        role="link"
+        accessibilityLabel={accessibilityLabel}
+        disabled={!isLoaded}
+        onPress={onPress}
+        style={StyleSheet.absoluteFill}
+        testID={testID}
+      />
+    </>
+  );
+}

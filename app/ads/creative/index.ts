@@ -1,0 +1,1 @@
+export { AdCreativeView } from './creative-view';

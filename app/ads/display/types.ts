@@ -1,0 +1,15 @@
+import type { Track } from '#app/telemetry';
+import type { SdaImpressionLatch } from './impression';
+
+export interface StreamDisplayAdSurfaceProps {
+  enabled: boolean;
+  /** "belowPlayer" shows a lower third that pushes the content down; "inVideo" shows every other ad. */
+  placement: 'belowPlayer' | 'inVideo';
+  /** Without the slot, a lower third falls to the "inVideo" surface. */
+  pushdownSlotAvailable: boolean;
+  /** A left third's distance from the left edge. */
+  leftOffset?: number;
+  impressionLatch: SdaImpressionLatch;
+  track: Track;
+  channelName: string;
+}

@@ -1,0 +1,1 @@
+export { TheatreAdOverlay, type TheatreAdOverlayProps } from './theatre-ad-overlay';

@@ -1,0 +1,100 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+import { afterEach, expect, it, vi } from 'vitest';
+import { endpoints, noop } from '#app/platform';
+import { createAdSkanStub, type PlayingAd } from '#app/player';
+import { renderWithProviders } from '#test/kit';
+import { TheatreAdOverlay, type TheatreAdOverlayProps } from '.';
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+const tap = (name: string) => fireEvent.click(screen.getByTestId(`theatre-ad-${name}`));
+const shows = (name: string) => screen.queryByTestId(`theatre-ad-${name}`) !== null;
+
+function show(ad: Partial<PlayingAd>, props: Partial<TheatreAdOverlayProps> = {}) {
+  const calls = { track: vi.fn(), fireClickThrough: vi.fn(), onNimboUpsell: vi.fn() };
+  const fetch = vi.fn(async (_url: string) => {});
+  vi.stubGlobal('fetch', fetch);
+  const view = renderWithProviders(
+    <TheatreAdOverlay
+      ad={{
+        adSessionId: 'pod',
+        adPosition: 1,
+        rollType: 'MIDROLL',
+        clickTrackingUrls: ['https://ads.example/click'],
+        ...ad,
+      }}
+      muted={false}
+      paused={false}
+      onMuteToggle={noop}
+      onMinimize={noop}
+      onRotate={noop}
+      {...calls}
+      {...props}
+    />,
+  );
+  return { ...view, ...calls, beacons: () => fetch.mock.calls.map(([url]) => url) };
+}
+
+it.each([
+  ['/nimbo?from=ad', true],
+  ['/nimbostratus', false],
+])('Learn more to %s opens the Nimbo tray: %s, and fires no click beacon', (path, opensTray) => {
+  const url = endpoints().site + path;
+  const { track, fireClickThrough, onNimboUpsell, beacons } = show({ clickThroughUrl: url });
+  tap('learn-more');
+  expect(track).toHaveBeenCalledWith(
+    'video_ad_click',
+    expect.objectContaining({ click_source: 'cta_button' }),
+  );
+  expect([onNimboUpsell.mock.calls, fireClickThrough.mock.calls]).toEqual(
+    opensTray ? [[['pod']], []] : [[], [[url]]],
+  );
+  expect(beacons()).toEqual([]);
+});
+
+it('a muted ad prompts to unmute, and using a control restarts the five seconds', () => {
+  vi.useFakeTimers();
+  show({}, { muted: true });
+  tap('tap-layer');
+  act(() => vi.advanceTimersByTime(4000));
+  tap('unmute-prompt');
+  act(() => vi.advanceTimersByTime(4999));
+  expect([shows('mute'), shows('unmute-prompt')]).toEqual([true, false]);
+  act(() => vi.advanceTimersByTime(1));
+  expect(shows('mute')).toBe(false);
+});
+
+const APP_AD: Partial<PlayingAd> = {
+  clickThroughUrl: 'https://ads.example/app',
+  appAdMetadata: { brandLogoURL: '', title: 'Trailbook', description: '', rating: 3.5 },
+  skanMetadata: {
+    version: '4',
+    network: 'n',
+    sourceIdentifier: '1',
+    iTunesItem: '2',
+    sourceApp: '3',
+    fidelities: [],
+  },
+};
+
+it('an app ad has no companion without an available controller', () => {
+  show(APP_AD);
+  expect([shows('companion'), shows('learn-more')]).toEqual([false, true]);
+});
+
+it('the companion reports its impression, its click and its end to the store', () => {
+  const adSkan = { ...createAdSkanStub(), isAvailable: true, isStub: true };
+  const { beacons, track, unmount } = show(APP_AD, { adSkan });
+  tap('companion');
+  unmount();
+  expect(adSkan.calls.map(({ kind }) => kind)).toEqual([
+    'startImpression',
+    'storeKitProductView',
+    'endImpression',
+  ]);
+  expect(beacons()).toEqual(['https://ads.example/app', 'https://ads.example/click']);
+  expect(track.mock.calls[0]?.[1]).not.toHaveProperty('click_source');
+});

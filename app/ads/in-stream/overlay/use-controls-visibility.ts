@@ -1,0 +1,41 @@
+import { useEffect, useState } from 'react';
+import { useSharedValue, withTiming } from 'react-native-reanimated';
+import { clock, useScreenReaderEnabled } from '#app/platform';
+
+const DEFAULT_AD_CONTROLS_TIMEOUT_MS = 5000;
+const FADE_MS = 200;
+
+/** Whether an ad's controls show. They hide by themselves, except for a screen reader. */
+export function useAdControlsVisibility(
+  enabled: boolean,
+  onToggle?: (isShown: boolean) => void,
+  { timeoutMs = DEFAULT_AD_CONTROLS_TIMEOUT_MS } = {},
+) {
+  const [{ isShown, interactions }, setState] = useState({ isShown: false, interactions: 0 });
+  const controlsShown = enabled && isShown;
+  const hidesByItself = !useScreenReaderEnabled();
+
+  const controlsOpacity = useSharedValue(0);
+  useEffect(() => {
+    controlsOpacity.set(withTiming(controlsShown ? 1 : 0, { duration: FADE_MS }));
+  }, [controlsShown, controlsOpacity]);
+
+  useEffect(() => {
+    if (!controlsShown || !hidesByItself) return;
+    const timer = clock().setTimeout(() => setState({ isShown: false, interactions }), timeoutMs);
+    return () => clock().clearTimeout(timer);
+  }, [controlsShown, hidesByItself, interactions, timeoutMs]);
+
+  return {
+    controlsShown,
+    controlsOpacity,
+    handleSurfaceTap() {
+      setState({ isShown: !controlsShown, interactions });
+      onToggle?.(!controlsShown);
+    },
+    /** Restarts the timeout. */
+    handleControlInteraction() {
+      if (controlsShown) setState({ isShown: true, interactions: interactions + 1 });
+    },
+  };
+}

@@ -1,0 +1,32 @@
+import { clock } from '#app/platform';
+
+export interface PlayTimer {
+  run(): void;
+  /** Keeps the time that has run so far. */
+  pause(): void;
+}
+
+/** A timer that counts only while it runs, and calls `onDone` once. It starts paused. */
+export function createPlayTimer(durationMs: number, onDone: () => void): PlayTimer {
+  let remainingMs = durationMs;
+  let isDone = false;
+  let stop: (() => void) | undefined;
+  return {
+    run() {
+      if (stop || isDone) return;
+      const startedAt = clock().now();
+      const timer = clock().setTimeout(() => {
+        isDone = true;
+        onDone();
+      }, remainingMs);
+      stop = () => {
+        clock().clearTimeout(timer);
+        remainingMs = Math.max(0, remainingMs - (clock().now() - startedAt));
+      };
+    },
+    pause() {
+      stop?.();
+      stop = undefined;
+    },
+  };
+}

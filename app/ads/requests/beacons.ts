@@ -1,0 +1,18 @@
+import { noop } from '#app/platform';
+import { getHostUserAgent } from '#app/telemetry';
+
+export function adBeaconRequestInit(): RequestInit {
+  const userAgent = getHostUserAgent();
+  return { method: 'GET', ...(userAgent && { headers: { 'User-Agent': userAgent } }) };
+}
+
+/** The settings of a request to the ad server, which keeps cookies of its own. */
+export const tessaryRequestInit = (): RequestInit => ({ ...adBeaconRequestInit(), credentials: 'include' });
+
+/** Requests an ad's tracking URL once. The response and any failure are ignored. */
+export function fireAdBeacon(url: string): void {
+  if (typeof fetch !== 'function' || !/^https?:\/\//i.test(url)) return;
+  try {
+    fetch(url, adBeaconRequestInit()).catch(noop);
+  } catch {}
+}

@@ -1,0 +1,72 @@
+import { afterEach, expect, it, vi } from 'vitest';
+import { links } from '#app/platform';
+import { setAdGdprlStatus, setFakeAdsOverride } from '#app/player';
+import { buildSdaTessaryUrl, fireAdBeacon, openAdLink, type SdaRequestContext } from '.';
+
+const CONTEXT: SdaRequestContext = {
+  deviceId: 'device',
+  userId: '',
+  countryCode: '',
+  languageCode: 'en',
+  isTablet: false,
+  osVersion: '34',
+  deviceMake: 'make',
+  deviceModel: 'model',
+  sdkVersion: '1',
+  channelId: '9',
+  channelName: 'orla',
+  playSessionId: '',
+  channelType: 'basic',
+  tags: [],
+  deviceOrientation: 'PORTRAIT',
+  skanEnabled: true,
+  lowerThirdSlotAvailable: true,
+};
+
+const paramsOf = (changes: Partial<SdaRequestContext> = {}) =>
+  new URL(buildSdaTessaryUrl({ ...CONTEXT, ...changes }, 'session').url).searchParams;
+
+afterEach(() => {
+  setAdGdprlStatus(undefined);
+  setFakeAdsOverride(false);
+  vi.unstubAllGlobals();
+});
+
+it.each<[Partial<SdaRequestContext>, string, string | null]>([
+  [{}, 'uid', ''],
+  [{}, 'dur', '30'],
+  [{}, 'geoc', null],
+  [{}, 'gdprl', '{"status":"cmp"}'],
+  [{ countryCode: 'nl' }, 'geoc', 'NL'],
+  [{ commercialId: '' }, 'commid', null],
+  [{ isMature: false }, 'mat', 'false'],
+  [{ blockedAdvertisers: [] }, 'badvs', null],
+  [{ tags: ['a&b=c', '🎮', 'cut\ud83c'] }, 'tags', 'a&b=c|🎮|cut\ufffd'],
+])('buildSdaTessaryUrl with %j sends %s as %j', (changes, key, value) => {
+  expect(paramsOf(changes).get(key)).toBe(value);
+});
+
+it('buildSdaTessaryUrl keeps pid, renews cb, and follows consent and the fake-ads override', () => {
+  const first = paramsOf();
+  setAdGdprlStatus('disabled');
+  setFakeAdsOverride(true);
+  const second = paramsOf();
+  expect(second.get('pid')).toBe(first.get('pid'));
+  expect(second.get('cb')).not.toBe(first.get('cb'));
+  expect([second.get('gdprl'), second.get('did')]).toEqual([null, 'vexora-internal-test-request']);
+});
+
+it.each([
+  ['HTTPS://ads.example/a', true, true],
+  ['tel:123', false, true],
+  ['javascript:alert(1)', false, false],
+  ['file:///secrets', false, false],
+])('%s: beacon %s, link %s', (url, isBeacon, isLink) => {
+  const fetch = vi.fn(() => Promise.reject(new Error('offline')));
+  const openURL = vi.fn(async () => {});
+  vi.stubGlobal('fetch', fetch);
+  links.install({ openURL });
+  fireAdBeacon(url);
+  expect(openAdLink(url)).toBe(isLink);
+  expect([fetch.mock.calls.length, openURL.mock.calls.length]).toEqual([Number(isBeacon), Number(isLink)]);
+});

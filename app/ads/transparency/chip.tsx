@@ -1,0 +1,47 @@
+import { useIntl } from 'react-intl';
+import { Pressable, StyleSheet } from 'react-native';
+import { CoreText, commonColors, IconNotificationInfoHollow, radii, spacing } from '#app/components';
+import { messages } from './messages';
+
+interface DsaChipProps {
+  onPress(): void;
+  /** The icon alone, for an ad too small to give up room. */
+  compact?: boolean;
+  testID: string;
+}
+
+/** The pill on an ad that opens its transparency sheet. */
+export function DsaChip({ onPress, compact = false, testID }: DsaChipProps) {
+  const label = useIntl().formatMessage(messages.title);
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      hitSlop={spacing.s0100}
+      onPress={onPress}
+      style={[styles.chip, compact && styles.compact]}
+      testID={testID}
+    >
+      <IconNotificationInfoHollow size={16} fillColor={commonColors.white} />
+      {!compact && (
+        <CoreText type="caption" color="overlay" numberOfLines={1}>
+          {label}
+        </CoreText>
+      )}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  chip: {
+    flexDirection: 'row',
+    flexShrink: 1,
+    alignItems: 'center',
+    gap: spacing.s0050,
+    paddingHorizontal: spacing.s0100,
+    paddingVertical: spacing.s0050,
+    borderRadius: radii.rounded,
+    backgroundColor: 'rgba(0, 0, 0, 0.6)',
+  },
+  compact: { paddingHorizontal: spacing.s0050 },
+});

@@ -1,0 +1,17 @@
+export { DsaChip } from './chip';
+export {
+  buildDsaClickProps,
+  buildDsaClientInput,
+  type DsaAdInput,
+  type DsaClientInput,
+  type DsaSponsorshipInput,
+  narrowDsaPastActivity,
+  resolveDsaAdGeoCode,
+  toNativeDsaAdId,
+  useDsaClientInput,
+  useDsaNativePlatform,
+} from './inputs';
+export { buildSdaDsaClickProps, type SdaDsaAd, SdaDsaSheet, toSdaDsaBid } from './sda';
+export { resolveDsaSlotName } from './slots';
+export { buildTheatreDsaAdInput, TheatreAdDSASheet } from './theatre';
+export { DsaWizard } from './wizard';

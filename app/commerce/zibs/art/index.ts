@@ -1,0 +1,2 @@
+export { ImageGlow, MetadataBackground, TILE_BORDER_COLOR, TileFillBackground } from './backgrounds';
+export { ZibsBundleAnimation } from './bundle-animation';

@@ -1,0 +1,127 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { useState } from 'react';
+import { Platform } from 'react-native';
+import { afterEach, expect, test, vi } from 'vitest';
+import { noop } from '#app/platform';
+import { type Channel, ChannelProvider } from '#app/theatre-session';
+import { createTestPlatform, installFakeHost, renderWithProviders } from '#test/kit';
+import { BuyZibsCard } from './buy-card';
+
+afterEach(() => void vi.restoreAllMocks());
+
+const channel = { id: '900', login: 'orla', requireLogin: noop } as Channel;
+
+const product = (amount: number, isEligible = true) => ({
+  __typename: 'ZibsProduct',
+  id: `zibs.${amount}`,
+  amount,
+  promo: null,
+  offers: [
+    {
+      __typename: 'Offer',
+      id: `offer-${amount}`,
+      eligibility: { __typename: 'OfferEligibility', isEligible },
+      listing: {
+        __typename: 'OfferListing',
+        chargeModel: {
+          __typename: 'ChargeModel',
+          internal: {
+            __typename: 'InternalChargeModel',
+            previewPrice: {
+              __typename: 'PreviewPrice',
+              currency: 'USD',
+              exponent: 2,
+              isTaxInclusive: true,
+              productPricing: { __typename: 'FixedPricing', price: 100, tax: 9, total: 109 },
+            },
+          },
+        },
+      },
+    },
+  ],
+});
+
+function openCard(store = {}, zibsProducts = [product(95), product(245), product(510, false)]) {
+  const purchaseProduct = vi.fn(async () => ({ success: true }));
+  installFakeHost({
+    VexoraRNInAppPurchase: {
+      checkEligibility: async () => ({ eligible: true }),
+      getSkuToPricingDetails: async () => ({
+        success: true,
+        pricingDetails: zibsProducts.map(({ id }) => ({
+          sku: id,
+          currencyCode: 'USD',
+          exponent: '2',
+          normalizedPrice: 199,
+        })),
+      }),
+      purchaseProduct,
+      ...store,
+    },
+  });
+  const { platform, events: tracked } = createTestPlatform({ session: { isLoggedIn: true } });
+  function Host() {
+    const [open, setOpen] = useState(true);
+    return (
+      <ChannelProvider value={channel}>
+        <BuyZibsCard open={open} onClose={() => setOpen(false)} source="zibs_picker" suggestedAmount={245} />
+      </ChannelProvider>
+    );
+  }
+  const { unmount } = renderWithProviders(<Host />, {
+    platform,
+    graphql: {
+      GetViewerGeoCountry: { requestInfo: { __typename: 'RequestInfo', countryCodeAlpha2: 'US' } },
+      ZibsBuyCardOffers: { currentUser: { __typename: 'User', id: '1', zibsBalance: 10, zibsProducts } },
+    },
+  });
+  const events = (subEvent: string) =>
+    tracked.flatMap(({ properties }) => (properties?.sub_event === subEvent ? [properties] : []));
+  return { purchaseProduct, events, unmount };
+}
+
+test('BuyZibsCard charges once for a burst of taps, and closes its session with one event', async () => {
+  const { purchaseProduct, events, unmount } = openCard();
+  const [small, large] = (await screen.findAllByTestId(/^zibs-store-product/)) as [HTMLElement, HTMLElement];
+  await act(async () => {
+    for (const tile of [small, small, large]) tile.click();
+  });
+  await waitFor(() => expect(events('close')).toHaveLength(1));
+  fireEvent.click(large);
+  unmount();
+  expect(purchaseProduct).toHaveBeenCalledOnce();
+  expect(events('product_loaded').map(({ quantity }) => quantity)).toEqual([95, 245]);
+  expect(events('recommended_flag_loaded')).toMatchObject([{ product_id: 'zibs.245' }]);
+  expect(events('close')).toMatchObject([
+    { commerce_session_id: events('start')[0]?.commerce_session_id, quantity: 95, raw_price: '1990000' },
+  ]);
+});
+
+test('BuyZibsCard reports an empty catalogue once, and its own close', async () => {
+  const { events, unmount } = openCard({}, []);
+  await screen.findByTestId('zibs-store-empty');
+  unmount();
+  expect(events('product_error')).toMatchObject([{ failure_reason: 'no products available' }]);
+  expect(events('close')).toMatchObject([{ zibs_balance: 10, product_id: undefined }]);
+});
+
+test('BuyZibsCard offers a retry when the store gives no prices', async () => {
+  const { events } = openCard({ getSkuToPricingDetails: () => Promise.reject(new Error('offline')) });
+  await screen.findByTestId('zibs-store-retry');
+  expect(events('product_error')).toMatchObject([
+    { failure_reason: 'product fetch error: android pricing fetch failed: offline' },
+  ]);
+});
+
+test.each([
+  ['usa', true],
+  ['DEU', false],
+])(
+  'BuyZibsCard on iOS shows preview prices; storefront %s links to the website: %s',
+  async (countryCode, links) => {
+    vi.spyOn(Platform, 'OS', 'get').mockReturnValue('ios');
+    openCard({ getAppStoreCountryCode: async () => ({ countryCode }) });
+    expect(await screen.findAllByText('$1.09')).toHaveLength(2);
+    expect(screen.queryByTestId('zibs-store-website') !== null).toBe(links);
+  },
+);

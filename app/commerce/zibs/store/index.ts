@@ -1,0 +1,1 @@
+export { ZibsStoreSheet } from './sheet';

@@ -1,0 +1,59 @@
+import { useEffect, useMemo, useState } from 'react';
+import { useKeyedState, useLatestRef, usePlatformOrNull } from '#app/platform';
+import type { CommerceFields } from '#app/telemetry';
+import { InAppPurchase, type InAppPurchaseBridge, isNativeAndroid } from '../core';
+import { useZibsCatalogue } from './catalogue';
+import { eligibleOfferOf, priceProducts, type ZibsPricing } from './offers';
+import { fetchAndroidPricing } from './pricing';
+import { balanceOf, productsOf } from './query';
+
+export type ZibsOffersStatus = 'loading' | 'ready' | 'empty' | 'failed' | 'no-store';
+
+/** The session under which a failure of the prices is reported. */
+type Session = Pick<CommerceFields, 'source' | 'commerceSessionId' | 'channelId' | 'chatMode'>;
+
+const NO_PRICES: ZibsPricing = new Map();
+
+/** The catalogue at the store's prices. `retry` asks again for whichever of the two is missing. */
+export function useZibsOffers(session: Session, iap: InAppPurchaseBridge = InAppPurchase) {
+  const { data, state, retry: retryCatalogue } = useZibsCatalogue();
+  const products = useMemo(() => productsOf(data), [data]);
+  const track = usePlatformOrNull()?.analytics?.track;
+  const latest = useLatestRef({ session, products, track, zibsBalance: balanceOf(data) ?? undefined });
+  const [pricing, setAndroidPricing] = useState(NO_PRICES);
+  const [attempt, setAttempt] = useState(0);
+
+  const needsPrices = isNativeAndroid() && iap.isAvailable && products.length > 0;
+  // By value, so that a new balance doesn't ask the store again.
+  const request = needsPrices ? `${attempt}:${products.map(({ id }) => id).join()}` : null;
+  const [isAnswered, setAnswered] = useKeyedState(request, false);
+  useEffect(() => {
+    if (request === null) return;
+    let isCurrent = true;
+    const { session, ...rest } = latest.current;
+    const { source, commerceSessionId, channelId, chatMode } = session;
+    const sessionFields = { channelId, chatMode };
+    void fetchAndroidPricing({
+      ...rest,
+      iap,
+      setAndroidPricing,
+      source,
+      commerceSessionId,
+      sessionFields,
+    }).then(() => isCurrent && setAnswered(true));
+    return () => {
+      isCurrent = false;
+    };
+  }, [request, iap, latest, setAnswered]);
+
+  const offers = useMemo(() => priceProducts(products, pricing), [products, pricing]);
+  function statusOf(): ZibsOffersStatus {
+    if (!iap.isAvailable) return 'no-store';
+    if (offers.length > 0) return 'ready';
+    if (state !== 'ready') return state === 'unknown' ? 'loading' : state;
+    if (!products.some(eligibleOfferOf)) return 'empty';
+    return needsPrices && !isAnswered ? 'loading' : 'failed';
+  }
+  const retry = () => (needsPrices ? setAttempt(attempt + 1) : retryCatalogue());
+  return { data, pricing, offers, status: statusOf(), retry };
+}

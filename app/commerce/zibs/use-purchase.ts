@@ -1,0 +1,88 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useState } from 'react';
+import { useIntl } from 'react-intl';
+import { defineMessages } from '#app/components';
+import {
+  generateCommerceSessionId,
+  type MobileCommerceChatMode,
+  MobileCommerceProductType,
+  type MobileCommerceSource,
+} from '#app/telemetry';
+import { useChannel } from '#app/theatre-session';
+import {
+  type InAppPurchaseBridge,
+  type OfferDetails,
+  usePurchaseAftermath,
+  usePurchaseRunner,
+} from '../core';
+import { MWEB_ZIBS_BUY_CARD_OFFERS_QUERY } from './query';
+
+const messages = defineMessages({
+  bought: { id: '8SsBjg', defaultMessage: 'Successfully purchased {zibsAmount} Zibs' },
+});
+
+export interface ZibsPurchaseRequest {
+  zibsAmount: number;
+  zibsBalance?: number | null;
+  channelID?: string | null;
+  offerDetails?: OfferDetails | null;
+  commerceSessionId: string;
+  source: MobileCommerceSource;
+  chatMode?: MobileCommerceChatMode;
+  displayPrice?: string;
+  onPurchaseStart?(): void;
+  /** Called last, after every `onPurchaseStart`. */
+  onPurchaseEnd?(): void;
+  onPurchaseSuccess?(): void;
+  /** Show the failure. A caller that has unmounted gets a snackbar without asking. */
+  onPurchaseError?(): void;
+  iap?: InAppPurchaseBridge;
+}
+
+/** Sells one bundle. While any purchase is in flight, `purchase` does nothing and notifies nobody. */
+export function useZibsPurchase(request: ZibsPurchaseRequest) {
+  const intl = useIntl();
+  const client = useApolloClient();
+  const { safely } = usePurchaseAftermath();
+  const { runPurchase } = usePurchaseRunner({ iap: request.iap, requireLogin: useChannel().requireLogin });
+  const [isPurchasing, setPurchasing] = useState(false);
+
+  async function purchase(): Promise<void> {
+    const { offerDetails, zibsAmount, zibsBalance, channelID, source } = request;
+    if (!offerDetails?.productID || !offerDetails.offerID || !offerDetails.isEligible) return;
+    const { status } = await runPurchase({
+      buy(iap) {
+        void safely(request.onPurchaseStart);
+        setPurchasing(true);
+        const sessionId = generateCommerceSessionId();
+        return iap.purchaseZibs(
+          sessionId,
+          source,
+          zibsAmount,
+          zibsBalance ?? 0,
+          channelID ?? '',
+          offerDetails,
+        );
+      },
+      tracking: {
+        commerceSessionId: request.commerceSessionId,
+        source,
+        productType: MobileCommerceProductType.Zibs,
+        zibsBalance: zibsBalance ?? undefined,
+        channelId: channelID || undefined,
+        chatMode: request.chatMode,
+        displayPrice: request.displayPrice,
+      },
+      successMessage: intl.formatMessage(messages.bought, { zibsAmount: intl.formatNumber(zibsAmount) }),
+      onBought() {
+        void safely(() => client.refetchQueries({ include: [MWEB_ZIBS_BUY_CARD_OFFERS_QUERY] }));
+        request.onPurchaseSuccess?.();
+      },
+      onFailed: () => request.onPurchaseError?.(),
+    });
+    if (status === 'busy' || status === 'signed-out') return;
+    void safely(request.onPurchaseEnd);
+    setPurchasing(false);
+  }
+  return { isPurchasing, purchase };
+}

@@ -1,0 +1,2 @@
+export { ZelvaneBanner } from './banner';
+export { ZelvaneHighlightRenderer } from './renderer';

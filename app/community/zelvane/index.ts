@@ -1,0 +1,10 @@
+export { zelvaneKind } from './kind';
+export { ongoingZelvaneToPayload, zelvaneSnapshotToPayload } from './model';
+export {
+  applyZelvaneSnapshot,
+  pushZelvaneHighlight,
+  removeZelvaneHighlight,
+  zelvaneHighlightID,
+} from './pipeline';
+export { zelvaneHighlightRegistration } from './registration';
+export { GET_ONGOING_ZELVANE_QUERY, useZelvaneExpandRequest, ZelvaneHighlightService } from './service';

@@ -1,0 +1,3 @@
+export { ZelvaneBaselineCta } from './cta';
+export type { BaselineCtaState } from './cta-cycle';
+export { ZelvaneBaselinePanel, type ZelvaneBaselinePanelProps } from './panel';

@@ -1,0 +1,1 @@
+export { ZelvaneContributionsPanel } from './panel';

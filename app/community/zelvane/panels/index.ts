@@ -1,0 +1,1 @@
+export { ZELVANE_PANELS, type ZelvanePanelProps } from './panels';

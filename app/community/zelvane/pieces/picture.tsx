@@ -1,0 +1,17 @@
+import { View } from 'react-native';
+import { CoreImage } from '#app/components';
+
+interface PictureProps {
+  uri: string;
+  size: number;
+  /** Default: decorative. */
+  alt?: string;
+  testID?: string;
+}
+
+/** A square image that never shrinks, and keeps its colours when the system inverts the screen. */
+export const Picture = ({ uri, size, alt = '', testID }: PictureProps) => (
+  <View accessibilityIgnoresInvertColors testID={testID}>
+    <CoreImage src={uri} alt={alt} resizeMode="contain" style={{ width: size, height: size }} />
+  </View>
+);

@@ -1,0 +1,8 @@
+export {
+  communityMaxRewardLevel,
+  communityRewardLevelThreshold,
+  type OwnedTokens,
+  rewardEmotes,
+  rewardSplitLevel,
+  splitEmoteRewards,
+} from './emote-rewards';

@@ -1,0 +1,1 @@
+export { ZelvaneShelves } from './shelves';

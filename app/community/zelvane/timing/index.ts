@@ -1,0 +1,5 @@
+export { isAthReached, isCommunityReached, useZelvaneCelebration } from './celebration';
+export { useZelvaneLevelUp, useZelvaneLevelUpConfetti } from './level-up';
+export { useZelvanePhase } from './phase';
+export { selectZelvanePanel, type ZelvanePanelKind } from './select-panel';
+export { startingDwellMs, useZelvaneStarting } from './starting';

@@ -1,0 +1,51 @@
+import { useEffect, useState } from 'react';
+import { clock } from '#app/platform';
+
+export const LEVEL_UP_CONFETTI_MS = 17_050;
+export const LEVEL_UP_COMMUNITY_MS = 23_050;
+export const LEVEL_UP_MYTHIC_MS = 23_050;
+
+export interface ZelvaneLevelUp {
+  active: boolean;
+  completedLevel: number | null;
+}
+
+interface Seen {
+  trainId: string;
+  level: number;
+  /** As of the last change of level: the level-up that unlocks the reward has the usual length. */
+  communityReached: boolean;
+  celebration: { completedLevel: number; durationMs: number } | null;
+}
+
+/** Active for a while after the level rises. A further rise moves `completedLevel` on, but not the end. */
+export function useZelvaneLevelUp(
+  level: number,
+  trainId: string,
+  communityReached = false,
+  mythic = false,
+): ZelvaneLevelUp {
+  const [held, setHeld] = useState<Seen>({ trainId, level, communityReached, celebration: null });
+  let seen = held;
+  if (held.trainId !== trainId || !Object.is(held.level, level)) {
+    let celebration = held.trainId === trainId ? held.celebration : null;
+    if (held.trainId === trainId && level > held.level) {
+      const usualMs = held.communityReached ? LEVEL_UP_COMMUNITY_MS : LEVEL_UP_CONFETTI_MS;
+      const durationMs = celebration?.durationMs ?? (mythic ? LEVEL_UP_MYTHIC_MS : usualMs);
+      celebration = { completedLevel: held.level, durationMs };
+    }
+    seen = { trainId, level, communityReached, celebration };
+    setHeld(seen);
+  }
+
+  const durationMs = seen.celebration?.durationMs;
+  useEffect(() => {
+    if (durationMs === undefined) return;
+    const timer = clock().setTimeout(() => setHeld((last) => ({ ...last, celebration: null })), durationMs);
+    return () => clock().clearTimeout(timer);
+  }, [durationMs]);
+  return { active: seen.celebration !== null, completedLevel: seen.celebration?.completedLevel ?? null };
+}
+
+export const useZelvaneLevelUpConfetti = (level: number, trainId: string): boolean =>
+  useZelvaneLevelUp(level, trainId).active;

@@ -1,0 +1,24 @@
+import { useEffect } from 'react';
+import { clock, useKeyedState } from '#app/platform';
+import { useSkipHighlightAnimations } from '../../highlights';
+import type { ZelvanePayload } from '../../kernel';
+
+export function startingDwellMs({ zelvaneType }: ZelvanePayload): number {
+  if (zelvaneType === 'MYTHIC') return 17_020;
+  return zelvaneType === 'COMMUNITY' ? 16_020 : 13_020;
+}
+
+/** True for `dwellMs` if the train is first seen as "started". Later statuses and dwells change nothing. */
+export function useZelvaneStarting(
+  status: ZelvanePayload['zelvaneStatus'],
+  trainId: string,
+  dwellMs: number,
+): boolean {
+  const [start, setStart] = useKeyedState(trainId, status === 'started' ? { dwellMs } : null);
+  useEffect(() => {
+    if (!start) return;
+    const timer = clock().setTimeout(() => setStart(null), start.dwellMs);
+    return () => clock().clearTimeout(timer);
+  }, [start, setStart]);
+  return !useSkipHighlightAnimations() && start !== null;
+}

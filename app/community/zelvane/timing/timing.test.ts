@@ -1,0 +1,87 @@
+// @vitest-environment jsdom
+import { act, renderHook } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { train } from '../../../../test/kit/zelvane';
+import { selectZelvanePanel, useZelvaneCelebration, useZelvaneLevelUp, useZelvanePhase } from '.';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+const wait = (ms: number) => act(() => void vi.advanceTimersByTime(ms));
+const treasure = { treasure: { reached: true, discountLevelThreshold: 3, discountPercentage: 25 } };
+
+it.each([
+  [{ zelvaneStatus: 'approaching', postEndPhase: 'ending' }, null, 'approaching'],
+  [{ postEndPhase: 'contributions', sharedLeavingUserID: '1' }, 'merging', 'contributions'],
+  [{ sharedLeavingUserID: '1' }, 'merging', 'leaving'],
+  [{}, 'treasure', 'treasure'],
+  [{}, 'ath', 'level_up'],
+] as const)('selectZelvanePanel during a level-up: %j with %s shows %s', (fields, transient, panel) => {
+  expect(selectZelvanePanel(train(fields), transient, true, true)).toBe(panel);
+});
+
+it('useZelvaneCelebration: queues milestones, holds the record back for the level-up, and plays each once', () => {
+  const before = train({ isTreasure: true });
+  const after = train({ isTreasure: true, allTimeHighState: 'REACHED' }, treasure);
+  const { result, rerender } = renderHook(
+    ({ payload, ...signals }) => useZelvaneCelebration(payload, signals),
+    {
+      initialProps: { payload: before, levelUpActive: false },
+    },
+  );
+  rerender({ payload: after, levelUpActive: true });
+  expect(result.current).toBe('treasure');
+  wait(17_050);
+  expect(result.current).toBeNull();
+  rerender({ payload: after, levelUpActive: false });
+  wait(8504);
+  expect(result.current).toBe('ath');
+  wait(1);
+  rerender({ payload: before, levelUpActive: false });
+  rerender({ payload: after, levelUpActive: false });
+  expect(result.current).toBeNull();
+});
+
+it('useZelvaneCelebration: is silent on arrival and on late expanded data, and plays a merge once across mounts', () => {
+  const arrival = train({ isTreasure: true, allTimeHighState: 'REACHED', expanded: undefined });
+  const card = renderHook(useZelvaneCelebration, { initialProps: arrival });
+  card.rerender(train({ isTreasure: true, allTimeHighState: 'REACHED' }, treasure));
+  expect(card.result.current).toBeNull();
+
+  const merged = train({ mergeJoiningChannels: [] });
+  card.rerender(merged);
+  expect(card.result.current).toBe('merging');
+  card.unmount();
+  expect(renderHook(useZelvaneCelebration, { initialProps: merged }).result.current).toBeNull();
+  expect(vi.getTimerCount()).toBe(0);
+});
+
+it('useZelvaneLevelUp: a second rise keeps the end, later community levels last longer, a new train stops it', () => {
+  const { result, rerender } = renderHook(({ level, id }) => useZelvaneLevelUp(level, id, level >= 3), {
+    initialProps: { level: 2, id: 'a' },
+  });
+  expect(result.current.active).toBe(false);
+  rerender({ level: 3, id: 'a' });
+  wait(5000);
+  rerender({ level: 5, id: 'a' });
+  expect(result.current).toEqual({ active: true, completedLevel: 3 });
+  wait(12_050);
+  expect(result.current.active).toBe(false);
+  rerender({ level: 6, id: 'a' });
+  wait(23_049);
+  expect(result.current.active).toBe(true);
+  rerender({ level: 7, id: 'b' });
+  expect(result.current.active).toBe(false);
+});
+
+it.each([
+  [true, 3],
+  [false, 4],
+])('useZelvanePhase: skips empty phases, and with holdLast %s ends at %i', (holdLast, end) => {
+  const { result } = renderHook(() => useZelvanePhase({ durations: [null, 2000, null, 3000], holdLast }));
+  expect(result.current).toBe(1);
+  wait(2000);
+  expect(result.current).toBe(3);
+  wait(3000);
+  expect(result.current).toBe(end);
+});

@@ -1,0 +1,1 @@
+export { useTapOrDoubleTap } from './use-tap-or-double-tap';

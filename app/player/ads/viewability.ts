@@ -1,0 +1,56 @@
+import { bindHostModule } from '#app/host';
+import type { OmsdkVerificationResource } from './verification';
+
+export interface AdViewabilitySessionOptions {
+  adKey: string;
+  vastAdId?: string;
+  isAutoPlay: boolean;
+  position?: 'preroll' | 'midroll' | 'postroll';
+  skipOffsetSec?: number;
+  verificationResources?: OmsdkVerificationResource[];
+  verificationNotExecutedUrls?: string[];
+  /** Measures the player that feeds the ad state, in place of the view with `adViewTag`. */
+  adStateOwnerView?: boolean;
+  adViewTag?: number;
+}
+
+export type AdMediaEvent =
+  | 'start'
+  | 'firstQuartile'
+  | 'midpoint'
+  | 'thirdQuartile'
+  | 'complete'
+  | 'volumeChange'
+  | 'pause'
+  | 'resume'
+  | 'playerStateChange';
+
+/** The host's measurement of whether an ad was seen. A session is named by the token that starts it. */
+export interface AdViewabilityController {
+  isMeasurementAvailable(): Promise<boolean>;
+  startSession(options: AdViewabilitySessionOptions): string;
+  signalImpression(token: string): void;
+  signalMediaEvent(token: string, event: AdMediaEvent, value?: number): void;
+  signalAdUserInteraction(token: string, interaction: 'click'): void;
+  finishSession(token: string): void;
+}
+
+export const adViewability = bindHostModule<AdViewabilityController>({
+  name: 'VexoraAdViewability',
+  methods: [
+    'isMeasurementAvailable',
+    'startSession',
+    'signalImpression',
+    'signalMediaEvent',
+    'signalAdUserInteraction',
+    'finishSession',
+  ],
+  substitute: {
+    isMeasurementAvailable: async () => false,
+    startSession: ({ adKey }) => adKey,
+    signalImpression() {},
+    signalMediaEvent() {},
+    signalAdUserInteraction() {},
+    finishSession() {},
+  },
+});

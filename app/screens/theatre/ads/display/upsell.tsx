@@ -1,0 +1,30 @@
+import { StyleSheet, View } from 'react-native';
+import { lazyComponent, useOpenedOnce } from '#app/components';
+import { useControllerState } from '#app/platform';
+import { sdaState } from '#app/player';
+import { ErrorBoundary } from '#app/telemetry';
+
+const SDAUpsell = lazyComponent(async () => (await import('#app/commerce/nimbo/sda-upsell')).SDAUpsell);
+
+/** The same for all ads of a break, so that the break makes one offer. */
+function readBreakKey(): string | null {
+  const state = sdaState.getState();
+  return state.active ? (state.bid.adSessionId ?? '') : null;
+}
+
+/** Offers Nimbo while a display ad shows. */
+export function TheatreSdaUpsell({ enabled }: { enabled: boolean }) {
+  const breakKey = useControllerState(sdaState, readBreakKey);
+  const adKey = enabled ? breakKey : null;
+  return (
+    useOpenedOnce(adKey !== null) && (
+      <ErrorBoundary name="SDAUpsell" fallback={null}>
+        <View style={styles.row}>
+          <SDAUpsell adKey={adKey} />
+        </View>
+      </ErrorBoundary>
+    )
+  );
+}
+
+const styles = StyleSheet.create({ row: { alignSelf: 'stretch' } });

@@ -1,0 +1,1 @@
+export { InStreamAdServices } from './services';

@@ -1,0 +1,3 @@
+export { ChannelSkinsService } from './service';
+export { ChannelSkinsRibbon } from './slot';
+export { ChannelSkinsRibbonProvider } from './store';

@@ -1,0 +1,81 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { openAdLink } from '#app/ads/requests';
+import { type ChannelSkin, useChannelSkin } from '#app/ads/sponsorships';
+import { noop, useLatestRef, usePlatform } from '#app/platform';
+import { sponsorshipCampaign, usePubsubTopicOptional, usePubsubTopicResubscribed } from '#app/pubsub';
+import { useChannel } from '#app/theatre-session';
+import { type CampaignActions, createCampaignUpdates } from './campaign-updates';
+import { shouldSuppressChannelSkinsRibbon } from './placement';
+
+const ASSET_TYPE = 'RIBBON';
+
+export interface RibbonStage {
+  presentationHasRibbon: boolean;
+  adIsPlaying: boolean;
+  activeGate: boolean;
+}
+
+const actionProps = (
+  { tracking, ...skin }: ChannelSkin,
+  channelId: string | undefined,
+  action: 'render' | 'click',
+) => ({
+  activation_progression_id: tracking.activationProgression,
+  activation_id: tracking.activationId,
+  campaign_id: tracking.campaign,
+  campaign_instance_id: tracking.campaignInstanceId,
+  beacon_id: (action === 'render' ? skin.displayRef : skin.clickRef) ?? '',
+  brand_name: tracking.brandName,
+  channel_id: channelId ?? '',
+  background_type: skin.backgroundType,
+  action,
+  cta_location: '',
+  is_sub: false,
+  asset_type: ASSET_TYPE,
+  video_overlay_location: '',
+  subscription_sold_out_level: '',
+});
+
+/** The channel's skin as its campaign's updates leave it; null once its progression is withdrawn. */
+function useLiveSkin(channelId: string | undefined, refreshToken: () => void): ChannelSkin | null {
+  const { skin, refetch } = useChannelSkin(channelId);
+  const [disabled, setDisabled] = useState<readonly string[]>([]);
+  const actions = useLatestRef<CampaignActions>({
+    refetch: () => void refetch().catch(noop),
+    refreshToken,
+    disable: (progression) => setDisabled((all) => (all.includes(progression) ? all : [...all, progression])),
+  });
+  const [updates] = useState(() => createCampaignUpdates(() => actions.current));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a pending refetch or refresh must not reach the next channel
+  useEffect(() => updates.stop, [updates, channelId]);
+  const topic = sponsorshipCampaign(channelId);
+  usePubsubTopicOptional(topic, (update) => updates.apply(update, skin?.tracking));
+  usePubsubTopicResubscribed(topic, () => actions.current.refetch());
+  return disabled.includes(skin?.tracking.activationProgression ?? '') ? null : skin;
+}
+
+/** The skin that the ribbon shows now, or null. Counts its impression once per channel and progression. */
+export function useChannelSkinsRibbon(stage: RibbonStage, refreshToken: () => void) {
+  const { track } = usePlatform().analytics;
+  const channelId = useChannel().id;
+  const liveSkin = useLiveSkin(channelId, refreshToken);
+  const channelSkinsHasSlot = liveSkin?.assetTypes.includes(ASSET_TYPE) === true;
+  const skin = shouldSuppressChannelSkinsRibbon({ ...stage, channelSkinsHasSlot }) ? null : liveSkin;
+
+  const counted = useRef({ channelId, keys: new Set<string>() });
+  useEffect(() => {
+    if (!skin) return;
+    if (counted.current.channelId !== channelId) counted.current = { channelId, keys: new Set() };
+    const key = `${skin.tracking.campaignInstanceId}:${skin.tracking.activationProgression}:${ASSET_TYPE}`;
+    if (counted.current.keys.has(key)) return;
+    counted.current.keys.add(key);
+    track('channel_skins_actions', actionProps(skin, channelId, 'render'));
+  }, [skin, channelId, track]);
+
+  const onPress = useCallback(() => {
+    if (!skin?.clickURL) return;
+    track('channel_skins_actions', actionProps(skin, channelId, 'click'));
+    openAdLink(skin.clickURL);
+  }, [skin, channelId, track]);
+  return { skin, onPress };
+}

@@ -1,0 +1,49 @@
+import { useMemo } from 'react';
+import {
+  buildCheermoteArtIndex,
+  resolveCheermoteTokenImages,
+  useZibsBalanceRefresh,
+  validateCheer,
+} from '#app/commerce/cheermotes';
+import { lazyComponent, useTheme } from '#app/components';
+import { ErrorBoundary } from '#app/telemetry';
+import type { TheatreLayoutMode } from '#app/theatre-session';
+import { parseChatCommand } from '../commands';
+import { type ComposerCheer, resolveCheerChatMode, useZibsCardCheerErrorTracking } from '../composer';
+
+const ZibsHeader = lazyComponent(async () => (await import('../trays/cheer')).ZibsHeader);
+
+interface TypedCheerCardProps {
+  draft: string;
+  cheer: ComposerCheer;
+  layoutMode: TheatreLayoutMode;
+}
+
+/** Checks the draft, and shows the cheer card while it holds a cheer. */
+export function TypedCheerCard({ draft, cheer, layoutMode }: TypedCheerCardProps) {
+  const { appearance } = useTheme();
+  const { cheerLookup, zibsBalance } = cheer;
+  const artIndex = useMemo(() => {
+    const cheerable = [...cheerLookup].filter(([, { type }]) => type !== 'DISPLAY_ONLY');
+    return buildCheermoteArtIndex(cheerable, appearance);
+  }, [cheerLookup, appearance]);
+
+  const state = parseChatCommand(draft).kind === 'send' ? validateCheer(draft, cheer) : null;
+  useZibsCardCheerErrorTracking(cheer, state);
+  // A stale balance must not block a cheer that the viewer can afford.
+  useZibsBalanceRefresh(state !== null);
+  if (!state) return null;
+
+  const isShort = state.type === 'error' && state.errorType === 'zibs_unavailable';
+  return (
+    <ErrorBoundary name="ZibsHeader" fallback={null}>
+      <ZibsHeader
+        state={state}
+        minimums={cheer.minimums}
+        zibsNeeded={isShort ? state.zibs - (zibsBalance ?? 0) : null}
+        imageURL={Object.values(resolveCheermoteTokenImages(draft, artIndex))[0]?.url}
+        chatMode={resolveCheerChatMode(layoutMode)}
+      />
+    </ErrorBoundary>
+  );
+}

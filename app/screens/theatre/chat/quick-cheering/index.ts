@@ -1,0 +1,1 @@
+export { QuickCheeringSheet } from './sheet';

@@ -1,0 +1,76 @@
+import { useEffect } from 'react';
+import { useIntl } from 'react-intl';
+import { useWindowDimensions } from 'react-native';
+import {
+  armQuickCheeringReopen,
+  closeInsufficientZibs,
+  closeQuickCheering,
+  useInsufficientZibsState,
+  useQuickCheeringOpen,
+} from '#app/commerce/quick-cheering';
+import { BottomSheet, SIDE_IN_LANDSCAPE, useDeferUntilClosed } from '#app/components';
+import type { MobileCommerceChatMode } from '#app/telemetry';
+import { useChannel } from '#app/theatre-session';
+import { useSendCheer } from '../composer';
+import { InsufficientZibsSheetOverlay } from './insufficient/overlay';
+import { messages } from './messages';
+import { QuickCheeringSurface } from './surface';
+
+interface QuickCheeringSheetProps {
+  channelID: string;
+  currentUserID: string;
+  chatMode: MobileCommerceChatMode;
+  /** Opens the Zibs store. Called once this sheet has closed. */
+  onGetZibs(): void;
+  onError(message: string): void;
+}
+
+/** Cheering without the composer. Mount one for each channel and viewer, and keep it mounted while it is closed. */
+export function QuickCheeringSheet(props: QuickCheeringSheetProps) {
+  const { channelID, currentUserID, chatMode, onGetZibs, onError } = props;
+  const { formatMessage } = useIntl();
+  const { width, height } = useWindowDimensions();
+  const open = useQuickCheeringOpen();
+  const isShort = useInsufficientZibsState().open;
+  // Held above the body, so that a retry after reopening reuses the transaction id of a lost response.
+  const sender = useSendCheer({ channelID, chatMode, isLive: useChannel().isLive, onError });
+  const { deferUntilClosed, onClosed } = useDeferUntilClosed({ show: open, onClose: closeQuickCheering });
+  useEffect(() => (open ? closeInsufficientZibs : undefined), [open]);
+
+  const goToStore = () => deferUntilClosed(onGetZibs);
+  function seeMoreOptions(): void {
+    armQuickCheeringReopen();
+    goToStore();
+  }
+  return (
+    <BottomSheet
+      {...SIDE_IN_LANDSCAPE}
+      sideWidth={width / 2}
+      visible={open}
+      onClose={closeQuickCheering}
+      onClosed={onClosed}
+      avoidKeyboard
+      scrollable={false}
+      bodyExtendsBelowSafeArea
+      overlay={
+        isShort && (
+          <InsufficientZibsSheetOverlay
+            channelID={channelID}
+            chatMode={chatMode}
+            onSeeMoreOptions={seeMoreOptions}
+          />
+        )
+      }
+      accessibilityLabel={formatMessage(messages.title)}
+      testID="quick-cheer-sheet"
+    >
+      <QuickCheeringSurface
+        channelID={channelID}
+        currentUserID={currentUserID}
+        sender={sender}
+        isLandscape={width > height}
+        onGetZibs={goToStore}
+      />
+    </BottomSheet>
+  );
+}

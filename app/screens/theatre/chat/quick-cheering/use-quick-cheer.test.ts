@@ -1,0 +1,111 @@
+import { act } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import {
+  closeInsufficientZibs,
+  closeQuickCheering,
+  openQuickCheering,
+  resetQuickCheerSessionForTest,
+  useInsufficientZibsState,
+} from '#app/commerce/quick-cheering';
+import { createManualLifecycle, lifecycle } from '#app/platform';
+import { renderHookWithProviders } from '#test/kit';
+import type { QuickCheerOffer } from './types';
+import { useQuickCheer } from './use-quick-cheer';
+
+const groupOf = (prefix: string, amounts: number[]) => ({
+  prefix,
+  tiers: amounts.map((zibs) => ({ zibs, imageURLDark: null, imageURLLight: null, color: null })),
+});
+const phone = createManualLifecycle();
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  lifecycle.install(phone);
+  phone.moveTo('active');
+  resetQuickCheerSessionForTest();
+  closeInsufficientZibs();
+  openQuickCheering();
+});
+afterEach(() => vi.useRealTimers());
+
+const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
+
+/** Mounts the hook and stacks 100 and 500. */
+function stack(changes: Partial<QuickCheerOffer> = {}, isTaken = true) {
+  const sendCheer = vi.fn(async () => isTaken);
+  const offer: QuickCheerOffer = {
+    groups: [groupOf('Cheer', [100, 500]), groupOf('Spark', [1000])],
+    minimums: { cheerMinimumZibs: 1, emoteMinimumZibs: 1 },
+    minZibsForChannel: 1,
+    zibsBalance: 1000,
+    ...changes,
+  };
+  const { result, unmount } = renderHookWithProviders(() => ({
+    ...useQuickCheer({ channelID: '9', currentUserID: '1', offer, sender: { sendCheer, sending: false } }),
+    ...useInsufficientZibsState(),
+  }));
+  for (const zibs of [100, 100, 500]) act(() => result.current.tapTier(zibs));
+  return { result, unmount, sendCheer };
+}
+
+it.each([
+  [1, 'Spark600', 600],
+  [1000, 'Spark1000', 1000],
+])(
+  'with minimum %i a stack goes out once, with the last cheermote, as %s',
+  async (minZibsForChannel, content, zibs) => {
+    const { result, sendCheer } = stack({ minZibsForChannel });
+    act(() => result.current.selectCheermote('Spark'));
+    await wait(4000);
+    act(() => result.current.tapTier(1000));
+    expect(result.current.selection.state).toBe('sent');
+    await wait(10_000);
+    expect(sendCheer.mock.calls).toEqual([
+      [{ content, zibs, cheermote: 'Spark', quickCheer: { type: 'multi', tapAmounts: [100, 500] } }],
+    ]);
+    expect(result.current.selection).toMatchObject({ state: 'selected', zibValue: 1000 });
+  },
+);
+
+it('a tap restarts the countdown, and a hold keeps the time that is left', async () => {
+  const { result, sendCheer } = stack();
+  await wait(3000);
+  act(() => result.current.tapTier(100));
+  await wait(3000);
+  act(() => result.current.hold());
+  await wait(60_000);
+  act(() => result.current.release());
+  await wait(999);
+  expect(sendCheer).not.toHaveBeenCalled();
+  await wait(1);
+  expect(sendCheer).toHaveBeenCalledOnce();
+});
+
+it.each<[string, (hook: ReturnType<typeof stack>) => void]>([
+  ['cancelling', ({ result }) => result.current.cancel()],
+  ['closing the sheet', closeQuickCheering],
+  ['going to the background', () => phone.moveTo('background')],
+  ['unmounting', ({ unmount }) => unmount()],
+])('%s drops the stack unspent', async (_, leave) => {
+  const hook = stack();
+  act(() => leave(hook));
+  act(() => {
+    phone.moveTo('active');
+    openQuickCheering();
+  });
+  await wait(10_000);
+  expect(hook.sendCheer).not.toHaveBeenCalled();
+});
+
+it('a stack beyond the balance sends nothing and asks for the shortfall', async () => {
+  const { result, sendCheer } = stack({ zibsBalance: 599 });
+  await wait(4000);
+  expect(sendCheer).not.toHaveBeenCalled();
+  expect(result.current).toMatchObject({ open: true, zibsShort: 1, pending: null });
+});
+
+it('a cheer that fails or is ignored returns to rest, and is not shown as sent', async () => {
+  const { result } = stack({}, false);
+  await wait(4000);
+  expect(result.current).toMatchObject({ selection: { state: 'selected' }, sentZibs: null });
+});

@@ -1,0 +1,24 @@
+import { useIntl } from 'react-intl';
+import { defineMessages, IconButton, IconZibs } from '#app/components';
+import { useChannel } from '#app/theatre-session';
+import type { TrayButtonProps } from './types';
+
+const messages = defineMessages({
+  label: { id: 'CheerTrayButton.label', defaultMessage: 'Cheer with Zibs' },
+});
+
+export function CheerTrayButton({ isActive, viewerBanned, onPress }: TrayButtonProps) {
+  const { formatMessage } = useIntl();
+  const { viewer, requireLogin } = useChannel();
+  return (
+    <IconButton
+      variant="secondary"
+      icon={<IconZibs size={24} fillColor={isActive ? 'textLink' : 'textBase'} />}
+      accessibilityLabel={formatMessage(messages.label)}
+      accessibilityState={{ expanded: isActive }}
+      disabled={viewerBanned}
+      onPress={viewer.isLoggedIn ? onPress : () => requireLogin()}
+      testID="chat-tray-button-cheer"
+    />
+  );
+}

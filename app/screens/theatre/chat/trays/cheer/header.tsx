@@ -1,0 +1,155 @@
+import { memo, type ReactNode, useState } from 'react';
+import { useIntl } from 'react-intl';
+import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import {
+  type CheerMinimums,
+  getAmountColor,
+  getValidationDisplayText,
+  isErrorState,
+  type TypedCheer,
+} from '#app/commerce/cheermotes';
+import { useZibsHeaderOffer, ZibsProblemDialogs } from '#app/commerce/zibs';
+import {
+  CoreImage,
+  CoreText,
+  defineMessages,
+  IconWarning,
+  spacing,
+  useKeyboardUp,
+  useOpenedOnce,
+} from '#app/components';
+import type { MobileCommerceChatMode } from '#app/telemetry';
+import { useChatHandle } from '#app/theatre-session';
+import { KEEP_FOCUS } from '../../autocomplete';
+import { InSheetTheme } from '../../room';
+import { BalanceBadgeRow } from './balance-badge-row';
+import { BuyRow } from './buy-row';
+import { ZibsLearnMoreSheet } from './learn-more-sheet';
+import { TextAction } from './text-action';
+
+export const CHEER_CARD_CAPPED_HEIGHT = 90;
+
+const messages = defineMessages({
+  valid: {
+    id: 'ZibsHeader.valid',
+    defaultMessage: '{amount, plural, one {Cheering with <c>#</c> Zib} other {Cheering with <c>#</c> Zibs}}',
+  },
+  short: {
+    id: 'ZibsHeader.short',
+    defaultMessage:
+      '{zibsNeeded, plural, one {Buy <c>#</c> Zib to Cheer} other {Buy <c>#</c> Zibs to Cheer}}',
+  },
+  learnMore: { id: 'ZibsHeader.learnMore', defaultMessage: 'Learn more' },
+});
+
+const styles = StyleSheet.create({
+  body: { gap: spacing.s0100, padding: spacing.s0050 },
+  capped: { flexShrink: 1 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0100 },
+  text: { flex: 1 },
+  image: { width: 20, height: 20 },
+});
+
+/** Caps the card where the keyboard leaves little room: in landscape, or when forced. Null: no cap. */
+export function useCheerCardHeightCap(force = false): number | null {
+  const { width, height } = useWindowDimensions();
+  return useKeyboardUp() && (force || width > height) ? CHEER_CARD_CAPPED_HEIGHT : null;
+}
+
+function CardBody({ isCapped, children }: { isCapped: boolean; children: ReactNode }) {
+  if (!isCapped) return <View style={styles.body}>{children}</View>;
+  return (
+    <ScrollView
+      style={styles.capped}
+      contentContainerStyle={styles.body}
+      keyboardShouldPersistTaps="handled"
+      testID="zibs-header-capped-body"
+    >
+      {children}
+    </ScrollView>
+  );
+}
+
+interface FeedbackProps {
+  state: TypedCheer;
+  minimums: CheerMinimums;
+  /** How many Zibs the viewer must buy first, or null. */
+  zibsNeeded: number | null;
+}
+
+function FeedbackText({ state, minimums, zibsNeeded }: FeedbackProps) {
+  const intl = useIntl();
+  const c = (chunks: ReactNode) => (
+    <Text key="amount" style={{ color: getAmountColor(state.zibs) }}>
+      {chunks}
+    </Text>
+  );
+  function describe(): ReactNode {
+    if (state.type === 'valid') return intl.formatMessage(messages.valid, { amount: state.zibs, c });
+    if (zibsNeeded !== null) return intl.formatMessage(messages.short, { zibsNeeded, c });
+    return getValidationDisplayText(intl, state, minimums);
+  }
+  return (
+    <CoreText
+      bold
+      color={isErrorState(state) && zibsNeeded === null ? 'warning' : 'alt'}
+      testID="zibs-header-text"
+    >
+      {describe()}
+    </CoreText>
+  );
+}
+
+interface ZibsHeaderProps extends FeedbackProps {
+  /** The art of the first typed cheermote. */
+  imageURL: string | undefined;
+  chatMode: MobileCommerceChatMode;
+}
+
+/** The card above the field while the draft holds a cheer: what it costs, what is missing, or why it can't be sent. */
+export const ZibsHeader = memo(function ZibsHeader({ imageURL, chatMode, ...feedback }: ZibsHeaderProps) {
+  const { state, zibsNeeded } = feedback;
+  const { formatMessage } = useIntl();
+  const chat = useChatHandle();
+  const cap = useCheerCardHeightCap();
+  // Held here, because the pushed balance can remove the buy row before the store has responded.
+  const suggestion = useZibsHeaderOffer(zibsNeeded, chatMode);
+  const [isLearningMore, setLearningMore] = useState(false);
+  const hasSheet = useOpenedOnce(isLearningMore);
+  const isPlainText = state.type === 'error' && !state.blocksSending;
+
+  function learnMore(): void {
+    chat.dismissComposerKeyboard();
+    setLearningMore(true);
+  }
+  return (
+    <>
+      <View style={{ maxHeight: cap ?? undefined }} {...KEEP_FOCUS} testID="zibs-header">
+        <CardBody isCapped={cap !== null}>
+          <View style={styles.row}>
+            {isErrorState(state) && zibsNeeded === null && <IconWarning size={20} fillColor="textWarn" />}
+            {imageURL && !isPlainText ? (
+              <CoreImage src={imageURL} alt="" resizeMode="contain" style={styles.image} />
+            ) : null}
+            <View style={styles.text} aria-live="polite">
+              <FeedbackText {...feedback} />
+            </View>
+            <TextAction onPress={learnMore} testID="zibs-header-learn-more">
+              {formatMessage(messages.learnMore)}
+            </TextAction>
+          </View>
+          {zibsNeeded !== null && <BuyRow suggestion={suggestion} chatMode={chatMode} />}
+          <BalanceBadgeRow hideBadge={isPlainText} />
+        </CardBody>
+      </View>
+      <InSheetTheme>
+        <ZibsProblemDialogs
+          problem={suggestion.problem}
+          onClose={suggestion.dismissProblem}
+          testID="zibs-header"
+        />
+        {hasSheet && <ZibsLearnMoreSheet visible={isLearningMore} onClose={() => setLearningMore(false)} />}
+      </InSheetTheme>
+    </>
+  );
+});

@@ -1,0 +1,2 @@
+export { ZibsHeader } from './header';
+export { ZibsTrayContainer } from './tray-container';

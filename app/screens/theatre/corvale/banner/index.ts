@@ -1,0 +1,3 @@
+export { CorvaleBannerAd } from './banner-ad';
+export { CorvaleInVideoAd } from './in-video-ad';
+export { useCorvaleBannerSlot } from './slot';

@@ -1,0 +1,30 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { TheatreControlsProps } from '../../contracts';
+import { CORVALE_ROW_BOTTOM } from '../../dvr';
+import { TheatreAdOverlays } from '../../player-overlay';
+import { useCorvaleChatBandHeight } from '../stores';
+import { CorvaleAdMetadataAnnotation } from './ad-annotation';
+
+/** The ad overlay and its annotation on a video that fills the stage: between the top bar and the chat. */
+export function CorvaleAdLayer({ theatre }: { theatre: TheatreControlsProps }) {
+  const chatHeight = useCorvaleChatBandHeight();
+  const [annotationHeight, setAnnotationHeight] = useState(0);
+  return (
+    <>
+      <TheatreAdOverlays
+        theatre={theatre}
+        frameStyle={{ marginTop: CORVALE_ROW_BOTTOM, marginBottom: chatHeight + annotationHeight }}
+      />
+      <View
+        style={[styles.annotation, { bottom: chatHeight }]}
+        pointerEvents="none"
+        onLayout={({ nativeEvent }) => setAnnotationHeight(nativeEvent.layout.height)}
+      >
+        <CorvaleAdMetadataAnnotation channelName={theatre.channel?.displayName ?? theatre.channelLogin} />
+      </View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ annotation: { position: 'absolute', left: 0, right: 0 } });

@@ -1,0 +1,78 @@
+import type { ViewStyle } from 'react-native';
+import { TheatreAdOverlay } from '#app/ads/in-stream/overlay';
+import { buildTheatreAdChannelContext, usePlayingAd } from '#app/ads/in-stream/tracking';
+import { openAdLink } from '#app/ads/requests';
+import { commonColors } from '#app/components';
+import { newGuid, useAnalytics } from '#app/platform';
+import { adState, usePlayerTrackingStoreContextOrNull } from '#app/player';
+import { MobileCommerceSource } from '#app/telemetry';
+import { useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
+import type { TheatreControlsProps } from '../../contracts';
+import { useTheatreVideoLoading } from '../../video';
+import { PlayPauseControl } from '../play-pause-control';
+
+interface TheatreAdOverlaysProps {
+  theatre: TheatreControlsProps;
+  frameStyle?: ViewStyle;
+}
+
+/** The in-stream ad's overlay, connected to the theatre. Both stages show it. */
+export function TheatreAdOverlays({ theatre, frameStyle }: TheatreAdOverlaysProps) {
+  const { track } = useAnalytics();
+  const store = useTheatreStoreApi();
+  const trackingStore = usePlayerTrackingStoreContextOrNull();
+  const ad = usePlayingAd(adState);
+  const muted = useTheatreSelector((state) => state.isMuted);
+  const isPlaying = useTheatreSelector((state) => state.isPlaying);
+  const isAdvancing = useTheatreSelector((state) => state.playbackState === 'playing');
+  const isLoading = useTheatreVideoLoading();
+  if (!ad) return null;
+
+  function getClickContext() {
+    const { login, id, gameName, partner } = buildTheatreAdChannelContext(
+      theatre.channel,
+      theatre.channelLogin,
+    );
+    const { broadcastID: broadcastId, playSessionID: playSessionId } = trackingStore?.get() ?? {};
+    return { channelLogin: login, channelId: id, gameName, partner, broadcastId, playSessionId };
+  }
+
+  const openNimboTray = (upsellSessionId: string) =>
+    store.getState().setNimboTray({
+      commerceSessionId: newGuid(),
+      upsellSessionId,
+      source: MobileCommerceSource.Theatre,
+      ctaLocation: 'video_ad',
+    });
+
+  return (
+    <TheatreAdOverlay
+      ad={ad}
+      muted={muted}
+      paused={!isAdvancing}
+      isLandscape={theatre.stageMode !== 'portrait'}
+      isLandscapeColumnChat={theatre.stageMode === 'landscape-column-chat' && !theatre.videoFullScreen}
+      frameStyle={frameStyle}
+      playControl={
+        <PlayPauseControl
+          isPlaying={isPlaying}
+          isLoading={isLoading}
+          isError={false}
+          onPlayPause={() => store.getState().setIsPlaying(!isPlaying)}
+          color={commonColors.white}
+        />
+      }
+      track={track}
+      getClickContext={getClickContext}
+      fireClickThrough={openAdLink}
+      onNimboUpsell={openNimboTray}
+      onDSAPress={store.getState().openDsaSheet}
+      onMuteToggle={() => store.getState().setIsMuted(!muted)}
+      onMinimize={theatre.minimizeTheatre}
+      onRotate={theatre.rotation.rotate}
+      onDoubleTap={
+        theatre.canDoubleTapCycle ? () => theatre.onChatModeCycle({ interaction: 'double_tap' }) : undefined
+      }
+    />
+  );
+}

@@ -1,0 +1,13 @@
+import { lazyComponent } from '#app/components';
+import type { TheatreControlsProps } from '../../contracts';
+import { usePlaybackStop } from '../../video';
+
+export const TheatreAdOverlays = lazyComponent(async () => (await import('./ad-overlays')).TheatreAdOverlays);
+
+/** Whether the ad overlay replaces the controls. Without a video the usual ones stay: they lead back to it. */
+export function useShowsAdOverlay(theatre: TheatreControlsProps): boolean {
+  const isStopped = usePlaybackStop(theatre) !== null;
+  return (
+    theatre.adIsPlaying && theatre.playerMode === 'video' && !isStopped && !theatre.isSubOnlyPreviewExpired
+  );
+}

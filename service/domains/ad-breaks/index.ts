@@ -1,0 +1,55 @@
+import { parseJson } from '#app/platform';
+import type { Domain } from '../../part';
+import { addRecord } from '../../records';
+import { RAD_TOKEN_PREFIX, startAdBreak } from './actions';
+
+const LIVELY_BREAK_SECONDS = 16;
+
+/** The ads that are stitched into live streams, and what the app reports of them. */
+export const adBreaks: Domain = {
+  title: 'Ad breaks',
+  flags: { 'rn-theatre-ad-duration-backstop': true, ads_sprig_trigger: true },
+  resolvers: {
+    Mutation: {
+      recordAdEvent(_source, { input: { eventName, eventPayload, radToken } }, { world }) {
+        const payload = parseJson(eventPayload);
+        if (!radToken.startsWith(RAD_TOKEN_PREFIX)) return { error: { code: 'INVALID_TOKEN' } };
+        if (payload === undefined) return { error: { code: 'INVALID_PAYLOAD' } };
+        addRecord(world, 'ad', eventName, payload);
+        return { error: null };
+      },
+    },
+  },
+  controls: {
+    'ad-break': {
+      about:
+        'Puts a pod of ads into a stream, from its next fragment on. Switches: `audio`; `skippable` (ends early); ' +
+        '`noEnd` (no end cue); `nimbo` (links to Nimbo); `onJoin` (a pre-roll, when the next viewer joins).',
+      example: { login: 'orla', seconds: 30, ads: 2, rollType: 'MIDROLL' },
+      run: (input, service) => startAdBreak(service, input),
+    },
+  },
+  scenes: {
+    'ad-break': {
+      weight: 1,
+      *play(stage) {
+        startAdBreak(stage, { login: stage.channel.login, seconds: LIVELY_BREAK_SECONDS, ads: 2 });
+        yield LIVELY_BREAK_SECONDS;
+      },
+    },
+  },
+  thingsToTry: [
+    {
+      title: 'An ad break',
+      hint: 'Tap the ad, turn the phone, and ask "About this ad". /service lists what each ad reports.',
+      channel: 'orla',
+      steps: [['ad-break', { login: 'orla', seconds: 40, ads: 2 }]],
+    },
+    {
+      title: 'A pre-roll for Nimbo',
+      hint: '"Learn more" opens the Nimbo tray.',
+      path: '/?channel=juniper&hasPortraitRendition=true',
+      before: [['ad-break', { login: 'juniper', seconds: 20, onJoin: true, nimbo: true }]],
+    },
+  ],
+};

@@ -1,0 +1,88 @@
+import type { Domain, GraphQLRequest } from '../../part';
+import { addClip, type WorldClip } from '../../world';
+import { clipPermissionOf } from '../clip-permissions';
+import { curatorRoleOf } from '../recaps';
+import { RENDER_OUTCOMES, renderSettingsOf, settleRendering, startRendering } from './rendering';
+import { transcriptOf } from './transcript';
+
+const NEW_CLIP_SECONDS = 30;
+const MIN_CLIP_SECONDS = 5;
+const MAX_TITLE_LENGTH = 100;
+
+interface ClipEdit {
+  slug: string;
+  title: string;
+  startSeconds: number;
+  endSeconds: number;
+}
+
+function createClip(broadcastId: string, offsetSeconds: number, { world, viewer }: GraphQLRequest) {
+  const stream = world.liveChannels().find((channel) => channel.stream?.id === broadcastId)?.stream;
+  const { errorCode } = clipPermissionOf(world, stream?.broadcaster, viewer);
+  if (errorCode || !stream || !viewer) return { error: errorCode };
+  const clip = addClip(world, stream.broadcaster, {
+    id: `${stream.broadcaster.id}7${world.clips.size}`,
+    title: stream.title,
+    createdAt: new Date(world.now()).toISOString(),
+    durationSeconds: NEW_CLIP_SECONDS,
+    curator: viewer,
+    broadcast: { id: stream.id },
+    video: stream.archiveVideo,
+    videoOffsetSeconds: Math.max(0, Math.round(offsetSeconds) - NEW_CLIP_SECONDS),
+  });
+  return { clip };
+}
+
+function editClip({ slug, startSeconds, endSeconds, ...edit }: ClipEdit, { world, viewer }: GraphQLRequest) {
+  const clip = [...world.clips.values()].find((candidate) => candidate.slug === slug);
+  if (!clip) return { error: 'NOT_FOUND' };
+  if (!viewer || (viewer !== clip.curator && curatorRoleOf(viewer, clip.broadcaster) === 'COMMUNITY')) {
+    return { error: 'FORBIDDEN' };
+  }
+  const title = edit.title.trim();
+  if (!title) return { error: 'TITLE_REQUIRED' };
+  if (title.length > MAX_TITLE_LENGTH) return { error: 'TITLE_TOO_LONG' };
+  const durationSeconds = Math.round(endSeconds - startSeconds);
+  if (startSeconds < 0 || endSeconds > clip.durationSeconds || durationSeconds < MIN_CLIP_SECONDS) {
+    return { error: 'INVALID_TRIM' };
+  }
+  const videoOffsetSeconds = clip.videoOffsetSeconds + Math.round(startSeconds);
+  Object.assign(clip, { title, durationSeconds, videoOffsetSeconds });
+  startRendering(world, clip);
+  return { clip };
+}
+
+export const clipEditing: Domain = {
+  title: 'Clip editor',
+  resolvers: {
+    Clip: {
+      assets(clip: WorldClip, _args, { world }) {
+        settleRendering(world, clip);
+        return clip.assets;
+      },
+      transcript: (clip, _args, { world }) => transcriptOf(world, clip),
+    },
+    Mutation: {
+      createClip: (_source, { input }, request) => createClip(input.broadcastID, input.offsetSeconds, request),
+      editClip: (_source, { input }, request) => editClip(input, request),
+    },
+  },
+  controls: {
+    'clip-rendering': {
+      about: 'How the renderings of clips saved from now on end: "done", "failed" or "never", after `seconds`.',
+      example: { outcome: 'failed', seconds: 5 },
+      run({ outcome = 'done', seconds = 5 }, { world }) {
+        const known = RENDER_OUTCOMES.find((one) => one === outcome);
+        if (!known) throw new Error(`The outcome is one of ${RENDER_OUTCOMES.join(', ')}`);
+        Object.assign(renderSettingsOf(world), { outcome: known, seconds: Number(seconds) });
+      },
+    },
+  },
+  thingsToTry: [
+    {
+      title: 'Clip a stream',
+      hint: 'Tap the video, then Clip. Trim it with the two thumbs, download it, and save.',
+      channel: 'orla',
+    },
+  ],
+};

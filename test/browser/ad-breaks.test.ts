@@ -1,0 +1,63 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import type { ServiceRecord } from '../../service/records';
+import { withApp } from './app';
+import { SIZES } from './browser';
+
+const app = withApp();
+
+const records = (kind: string, name?: string) =>
+  app.service.control('records', { kind, name }) as ServiceRecord[];
+const adRecords = (name: string) => records('ad', name).length;
+const tap = (page: Page, name: string) => page.getByTestId(`theatre-ad-${name}`).click();
+const SLOW = { timeout: 30_000 };
+
+async function watchBreak(login: string, options: object) {
+  const page = await app.openAs('me', `/?channel=${login}`);
+  await page.getByTestId('player-controls-tap-layer').waitFor();
+  app.service.control('ad-break', { login, ...options });
+  await page.getByTestId('theatre-ad-overlay').waitFor(SLOW);
+  return page;
+}
+
+it('counts each ad once through a rotation, and keeps the transparency sheet on its ad', async () => {
+  const page = await watchBreak('orla', { seconds: 16, ads: 2 });
+  await tap(page, 'dsa-chip');
+  const sheet = page.getByTestId('theatre-ad-dsa-sheet');
+  const content = sheet.frameLocator('iframe');
+  await content.getByText('Paid for by: Lumo Tea Company').waitFor();
+  await page.getByText(/Ad 2 of 2/).waitFor(SLOW);
+  expect(await content.getByText('Advertiser: Lumo').count()).toBe(1);
+  await content.getByText('Done').click();
+  await sheet.waitFor({ state: 'detached' });
+  await page.setViewportSize(SIZES.landscape);
+
+  await expect.poll(() => adRecords('video_ad_pod_complete'), SLOW).toBe(1);
+  await page.getByTestId('player-controls-tap-layer').waitFor();
+  await expect
+    .poll(() =>
+      ['start', 'video_ad_impression', 'creative-view', 'video_ad_quartile_complete', 'complete'].map(
+        adRecords,
+      ),
+    )
+    .toEqual([2, 2, 2, 8, 2]);
+}, 90_000);
+
+it('reports a pause, goes on in the mini player, and reports no end when the viewer leaves', async () => {
+  const before = adRecords('complete');
+  const page = await watchBreak('marlow', { seconds: 60 });
+  app.service.control('portal-fault', { path: '/wv/ads', status: 503 });
+  await tap(page, 'dsa-chip');
+  await expect.poll(() => records('analytics', 'ad_dsa_error').length, SLOW).toBe(1);
+  await page.getByTestId('theatre-ad-dsa-sheet').waitFor({ state: 'detached' });
+
+  await tap(page, 'tap-layer');
+  await page.getByRole('button', { name: 'Pause', exact: true }).click();
+  await expect.poll(() => adRecords('pause')).toBe(1);
+  await page.getByRole('button', { name: 'Play', exact: true }).click();
+  await expect.poll(() => adRecords('resume')).toBe(1);
+  await page.getByTestId('player-controls-back').click();
+  await page.getByTestId('mini-player-close').click();
+  await expect.poll(() => page.evaluate(() => window.vexoraHost.adSignals.at(-1)?.[1])).toBe('finish');
+  expect(adRecords('complete')).toBe(before);
+}, 90_000);

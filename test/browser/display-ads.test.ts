@@ -1,0 +1,75 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { withApp } from './app';
+import { SIZES } from './browser';
+
+const app = withApp();
+
+const SOON = { timeout: 20_000 };
+const count = (kind: string, name: string) =>
+  (app.service.control('records', { kind, name }) as unknown[]).length;
+
+async function watch(channel: string): Promise<Page> {
+  const page = await app.openAs('me', `/?channel=${channel}`);
+  await page.waitForFunction(
+    `[...document.querySelectorAll('video')].some((video) => video.currentTime > 0)`,
+  );
+  return page;
+}
+
+it('counts a display ad once across a rotation, opens its page on a tap, and offers Nimbo', async () => {
+  const page = await watch('orla');
+  app.service.control('display-ad', { channel: 'orla', creative: 'script', seconds: 90 });
+  await expect.poll(() => count('ad', 'pixel'), SOON).toBe(1);
+
+  await page.setViewportSize(SIZES.landscape);
+  await page.getByTestId('theatre-video').locator('..').getByTestId('sda-creative').waitFor();
+  const [tab] = await Promise.all([
+    page.context().waitForEvent('page'),
+    page.getByTestId('sda-creative').click(),
+  ]);
+  await tab.waitForURL(/from=script/);
+  await tab.close();
+  await page.getByTestId('sda-upsell-cta').click();
+  await page.getByRole('dialog').waitFor();
+  expect([count('ad', 'impression'), count('ad', 'pixel'), page.context().pages().length]).toEqual([1, 1, 1]);
+});
+
+it('lets a hostile creative open and read nothing, and takes a broken one away', async () => {
+  const page = await watch('marlow');
+  app.service.control('display-ad', { channel: 'marlow', creative: 'hostile', seconds: 90 });
+  await expect.poll(() => count('ad', 'attacked'), SOON).toBe(1);
+
+  app.service.control('display-ad', {
+    channel: 'marlow',
+    creative: 'broken',
+    format: 'skyscraper',
+    seconds: 90,
+  });
+  await expect
+    .poll(
+      () => JSON.stringify(app.service.control('records', { kind: 'analytics', name: 'ad_creative_error' })),
+      SOON,
+    )
+    .toContain('SKYSCRAPER');
+  await page.getByTestId('sda-skyscraper').waitFor({ state: 'detached' });
+  expect([count('ad', 'leak'), page.context().pages().length]).toEqual([0, 1]);
+  expect(page.url()).not.toContain('advertiser');
+});
+
+it("shows a sponsor's ribbon and its transparency sheet, until the campaign withdraws it", async () => {
+  const channel = 'hex_and_honey';
+  const page = await watch(channel);
+  await page.getByText('Candles for the last round').waitFor();
+  app.service.control('sponsorship', { channel, progression: 'replace', flavor: 'adsp' });
+  await page.getByText('New: the cedar collection').waitFor();
+  await page.getByTestId('channel-skins-dsa-chip').click();
+  await page
+    .frameLocator('[data-testid=dsa-wizard-webview] iframe')
+    .getByText('Tallow & Wick')
+    .first()
+    .waitFor();
+
+  app.service.control('sponsorship', { channel, progression: 'withdraw' });
+  await page.getByTestId('channel-skins-room').waitFor({ state: 'detached' });
+});

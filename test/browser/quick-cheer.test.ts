@@ -1,0 +1,57 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { withApp } from './app';
+
+const app = withApp();
+
+const part = (page: Page, name: string) => page.getByTestId(`quick-cheer-${name}`);
+const balanceIs = (page: Page, zibs: string) =>
+  part(page, 'balance').getByText(`have ${zibs} Zibs`).waitFor();
+
+async function openQuickCheer(): Promise<Page> {
+  app.service.control('set-flags', { 'Pemmaro-Quick-Cheering': 'treatment' });
+  app.service.control('zibs', { balance: 1250 });
+  const page = await app.openAs('me', '/theatre/orla', 'landscape');
+  await page.getByTestId('chat-panel').waitFor();
+  await page.getByTestId('player-controls-minimize').waitFor({ state: 'attached' });
+  await page.mouse.dblclick(280, 110);
+  await page.getByTestId('one-chat-zibs').tap();
+  return page;
+}
+
+it('sends a stack as one cheer, and charges a retry after a lost response once', async () => {
+  const page = await openQuickCheer();
+  async function stack600() {
+    for (const zibs of [100, 100, 500]) await part(page, `tier-${zibs}`).tap();
+  }
+  app.service.control('next-answer', { operation: 'ChatInput_SendCheer', after: true });
+  await stack600();
+  await page
+    .getByTestId(/^snack-\d+$/)
+    .getByText("Couldn't send your cheer")
+    .waitFor();
+  await part(page, 'close').tap();
+  await page.getByTestId('one-chat-zibs').tap();
+  await balanceIs(page, '650');
+  await stack600();
+  await part(page, 'sent').getByText('Cheered 600 Zibs').waitFor();
+  await balanceIs(page, '650');
+});
+
+it('keeps a message through a visit to the store, sells the missing Zibs, and then sends it', async () => {
+  const page = await openQuickCheer();
+  await part(page, 'add-message').tap();
+  for (const zibs of [1000, 500]) await part(page, `add-chip-${zibs}`).tap();
+  await part(page, 'send').tap();
+  await part(page, 'insufficient-more').tap();
+  await part(page, 'sheet').waitFor({ state: 'detached' });
+  await page.getByTestId('zibs-store-close').tap();
+  expect(await part(page, 'message-input').inputValue()).toBe('Cheer1000 Cheer500 ');
+
+  await part(page, 'send').tap();
+  await part(page, 'insufficient-buy').getByText('Buy 510 Zibs').tap();
+  await page.getByRole('button', { name: 'Buy', exact: true }).click();
+  await balanceIs(page, '1,760');
+  await part(page, 'send').tap();
+  await balanceIs(page, '260');
+});

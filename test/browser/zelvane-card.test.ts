@@ -1,0 +1,26 @@
+import { expect, it } from 'vitest';
+import { withApp } from './app';
+
+const app = withApp();
+
+const control = (name: string, input = {}) => app.service.control(name, { channel: 'orla', ...input });
+
+it('expands to the shelves and the reward page, celebrates a level, and opens the gift page', async () => {
+  control('zelvane-start');
+  control('zelvane-contribute', { kind: 'cheer', amount: 400 });
+  const page = await app.openAs('me', '/theatre/orla');
+  await page.getByRole('button', { name: /^Expand Zelvane, Level 1, 25% complete/ }).click();
+  await page.getByTestId('highlight-zelvane-remaining').getByText('1.2K Zibs').waitFor();
+  await page.getByTestId('highlight-zelvane-rewards').click();
+  await page.getByRole('button', { name: 'Zelvane guide' }).waitFor();
+  await page.getByTestId('highlight-zelvane-reward-info-back').click();
+
+  await expect.poll(() => JSON.stringify(app.service.control('push-listeners'))).toContain('zelvane-v1');
+  control('zelvane-contribute', { kind: 'cheer', amount: 1200 });
+  await page.getByTestId('highlight-zelvane-confetti').waitFor();
+  await page.getByRole('heading', { name: 'Level 1 complete!' }).waitFor({ state: 'attached' });
+  await page.locator('[aria-live]').getByText('Level 1 complete!').waitFor({ state: 'attached' });
+
+  await page.getByTestId('highlight-zelvane-gift').click();
+  await page.getByRole('dialog').first().waitFor();
+});

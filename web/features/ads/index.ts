@@ -1,0 +1,1 @@
+export { AdTransparency } from './transparency';

@@ -1,0 +1,12 @@
+import { useCountryCodeFromIP } from './country-code';
+
+const EU_COUNTRY_CODES: ReadonlySet<string> = new Set(
+  'AT BE BG CY CZ DE DK EE ES FI FR GR HR HU IE IT LT LU LV MT NL PL PT RO SE SI SK'.split(' '),
+);
+
+/** Where the viewer is. `isFromEU` is false while the country is unknown. */
+export function useViewerCountry() {
+  const { countryCodeFromIP, isCountryCodeLoading } = useCountryCodeFromIP();
+  const country = countryCodeFromIP?.toUpperCase();
+  return { country, isFromEU: EU_COUNTRY_CODES.has(country ?? ''), isLoading: isCountryCodeLoading };
+}
