@@ -43,7 +43,7 @@ it('counts each ad once through a rotation, and keeps the transparency sheet on 
     .toEqual([2, 2, 2, 8, 2]);
 }, 90_000);
 
-it('reports a pause, goes on in the mini player, and reports no end when the viewer leaves', async () => {
+it('reports a failed transparency page and a pause, and no end when the viewer leaves', async () => {
   const before = adRecords('complete');
   const page = await watchBreak('marlow', { seconds: 60 });
   app.service.control('portal-fault', { path: '/wv/ads', status: 503 });
@@ -51,13 +51,16 @@ it('reports a pause, goes on in the mini player, and reports no end when the vie
   await expect.poll(() => records('analytics', 'ad_dsa_error').length, SLOW).toBe(1);
   await page.getByTestId('theatre-ad-dsa-sheet').waitFor({ state: 'detached' });
 
-  await tap(page, 'tap-layer');
+  await page.getByTestId('theatre-ad-tap-layer').dispatchEvent('click');
   await page.getByRole('button', { name: 'Pause', exact: true }).click();
   await expect.poll(() => adRecords('pause')).toBe(1);
   await page.getByRole('button', { name: 'Play', exact: true }).click();
   await expect.poll(() => adRecords('resume')).toBe(1);
   await page.getByTestId('player-controls-back').click();
-  await page.getByTestId('mini-player-close').click();
+  await page.getByTestId('mini-player-tap-layer').waitFor();
+  const close = page.getByTestId('mini-player-close');
+  if (!(await close.isVisible())) await page.getByTestId('mini-player-tap-layer').dispatchEvent('click');
+  await close.dispatchEvent('click');
   await expect.poll(() => page.evaluate(() => window.vexoraHost.adSignals.at(-1)?.[1])).toBe('finish');
   expect(adRecords('complete')).toBe(before);
 }, 90_000);

@@ -26,7 +26,10 @@ const messages = defineMessages({
     defaultMessage: 'Reach Level {communityLevel} to gift emotes to lucky viewers',
   },
   mythic_emote: { id: 'ZelvaneCta.mythic', defaultMessage: 'Join in for a chance at a Mythic emote' },
-  level_up: { id: 'ZelvaneCta.levelUp', defaultMessage: 'Sub, gift or use Zibs to reach Level {nextLevel}' },
+  level_up: {
+    id: 'ZelvaneCta.levelUp',
+    defaultMessage: 'Sub, gift or use Zibs to help the train reach Level {nextLevel}',
+  },
   gift: { id: 'ZelvaneCta.gift', defaultMessage: 'Gift a sub to earn a reward from this train' },
   unlock_reward: { id: 'ZelvaneCta.unlock', defaultMessage: 'Higher levels put better rewards in the chest' },
   reward_roulette: { id: 'ZelvaneCta.roulette', defaultMessage: 'Which emote will be yours?' },
