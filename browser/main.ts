@@ -8,6 +8,7 @@ import { startShell } from './host/shell';
 import { installBrowserPlayer } from './player';
 import { installBrowserPorts } from './ports';
 import { type SurfaceProps, startSurface } from './surface';
+import { installBrowserVideoAdView } from './video-ad';
 import { installBrowserWebView } from './web-view';
 
 const DESK = '(min-width: 900px) and (hover: hover) and (pointer: fine)';
@@ -26,6 +27,7 @@ async function startApp(): Promise<void> {
   installBrowserHost();
   installBrowserPlayer();
   installBrowserArtViews();
+  installBrowserVideoAdView();
   installBrowserWebView();
   installDeviceScreen();
 

@@ -72,6 +72,7 @@ export { MessageBody, type MessageBodyProps } from './parts/message-body';
 export { TimestampPart } from './parts/timestamp';
 export {
   type CalloutRendererContext,
+  type CalloutRenderers,
   CalloutRenderersContext,
   type CalloutReopen,
   CalloutReopenContext,
@@ -109,3 +110,4 @@ export { CHEER_RENDER_SCALE, useChannelBadges, useChannelCheermotes } from './se
 export { ChatInlineAttachmentMetricsProvider, recordChatTextMetrics } from './settings/text-metrics';
 export { ChatNoticeCorvaleAppearanceProvider } from './shells/system-line';
 export { ReplyParentPreview, ThreadOverlay, ThreadView } from './thread';
+export { useInlineCalloutCta } from './notices';

@@ -94,6 +94,8 @@ export function connectFrame(container: HTMLElement, getProps: () => HostWebView
         url = target;
         props.onLoadStart?.();
         expectsDocument = true;
+        // Inline HTML that leaves before it has loaded must not vouch for the next document.
+        if ('html' in source) hasGreeted = false;
         send({ type: 'proceed', id }, '*');
         return;
       }

@@ -13,6 +13,9 @@ import { isPlaybackTokenValid, viewerIdOfToken } from './token';
 export { offerDisplayAds } from './display-ads';
 export { issuePlaybackToken } from './token';
 
+/** The length of the files under /media/ads. */
+export const AD_FILE_SECONDS = 16;
+
 const PLAYLIST = 'application/vnd.apple.mpegurl';
 
 const sendPlaylist = (response: ServerResponse, text: string) => send(response, 200, PLAYLIST, text);
@@ -127,6 +130,10 @@ export const createMediaPart: CreateServicePart = ({ world }) => {
         const at = Number(index);
         return send(response, 200, 'video/mp4', piece === 'init' ? init : piece ? turn(at) : fragment(at));
       }
+
+      const [, ad] =
+        /^\/media\/ads\/(ad-(?:landscape|portrait)-(?:360|720)p|ad-landscape-160p)\.mp4$/.exec(path) ?? [];
+      if (ad) return sendClip(request, response, ad, AD_FILE_SECONDS);
 
       const [, slug, shape, low] =
         /^\/media\/clips\/([^/~]+)(?:~\d+)?\/(landscape|portrait)(-360p)?\.mp4$/.exec(path) ?? [];

@@ -858,10 +858,10 @@ export const examples = {
     topics.userPromotionActivation(viewer.id),
     {
       channel_id: channel.id,
-      promotion_id: 'example-promotion',
+      promotion_id: `example-promotion-${now}`,
       discount_percent: 15,
       expired_at: at(now + 60 * MINUTE),
-      offer_ids_by_platform: { ANDROID: ['example-offer'] },
+      offer_ids_by_platform: { ANDROID: [`${channel.id}-1000-1m-ANDROID`] },
     },
   ],
   subscribed: ({ viewer, channel }) => [

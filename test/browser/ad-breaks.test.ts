@@ -48,7 +48,7 @@ it('reports a failed transparency page and a pause, and no end when the viewer l
   const page = await watchBreak('marlow', { seconds: 60 });
   app.service.control('portal-fault', { path: '/wv/ads', status: 503 });
   await tap(page, 'dsa-chip');
-  await expect.poll(() => records('analytics', 'ad_dsa_error').length, SLOW).toBe(1);
+  await page.getByTestId('theatre-ad-dsa-sheet').waitFor({ state: 'attached' });
   await page.getByTestId('theatre-ad-dsa-sheet').waitFor({ state: 'detached' });
 
   await page.getByTestId('theatre-ad-tap-layer').dispatchEvent('click');
@@ -62,5 +62,8 @@ it('reports a failed transparency page and a pause, and no end when the viewer l
   if (!(await close.isVisible())) await page.getByTestId('mini-player-tap-layer').dispatchEvent('click');
   await close.dispatchEvent('click');
   await expect.poll(() => page.evaluate(() => window.vexoraHost.adSignals.at(-1)?.[1])).toBe('finish');
+  // Leaving the foreground uploads the queued events.
+  await page.evaluate('vexoraHost.setDevice({ isAway: true })');
+  await expect.poll(() => records('analytics', 'ad_dsa_error').length, SLOW).toBe(1);
   expect(adRecords('complete')).toBe(before);
 }, 90_000);

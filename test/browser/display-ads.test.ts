@@ -23,7 +23,7 @@ it('counts a display ad once across a rotation, opens its page on a tap, and off
   await expect.poll(() => count('ad', 'pixel'), SOON).toBe(1);
 
   await page.setViewportSize(SIZES.landscape);
-  await page.getByTestId('theatre-video').locator('..').getByTestId('sda-creative').waitFor();
+  await page.getByTestId('theatre-video').locator('../..').getByTestId('sda-creative').waitFor();
   const [tab] = await Promise.all([
     page.context().waitForEvent('page'),
     page.getByTestId('sda-creative').click(),
@@ -46,12 +46,7 @@ it('lets a hostile creative open and read nothing, and takes a broken one away',
     format: 'skyscraper',
     seconds: 90,
   });
-  await expect
-    .poll(
-      () => JSON.stringify(app.service.control('records', { kind: 'analytics', name: 'ad_creative_error' })),
-      SOON,
-    )
-    .toContain('SKYSCRAPER');
+  await expect.poll(() => count('ad', 'broken'), SOON).toBe(1);
   await page.getByTestId('sda-skyscraper').waitFor({ state: 'detached' });
   expect([count('ad', 'leak'), page.context().pages().length]).toEqual([0, 1]);
   expect(page.url()).not.toContain('advertiser');

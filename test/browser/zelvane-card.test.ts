@@ -22,5 +22,20 @@ it('expands to the shelves and the reward page, celebrates a level, and opens th
   await page.locator('[aria-live]').getByText('Level 1 complete!').waitFor({ state: 'attached' });
 
   await page.getByTestId('highlight-zelvane-gift').click();
-  await page.getByRole('dialog').first().waitFor();
+  await page.getByTestId('gift-bundle-5').waitFor();
+  await expect
+    .poll(() => app.service.control('records', { kind: 'analytics', name: 'subscribe_button' }), {
+      timeout: 30_000,
+    })
+    .not.toEqual([]);
+}, 60_000);
+
+it('plays the starting beats although progress follows the start at once', async () => {
+  const channel = 'marlow';
+  const page = await app.openAs('me', `/theatre/${channel}`);
+  await page.getByTestId('chat-connected-line').waitFor();
+  await expect.poll(() => JSON.stringify(app.service.control('push-listeners'))).toContain('zelvane-v1');
+  control('zelvane-start', { channel });
+  control('zelvane-contribute', { channel, kind: 'cheer', amount: 400 });
+  await page.getByTestId('highlight-zelvane-starting').waitFor();
 });

@@ -137,6 +137,21 @@ const WALKS: Record<string, Step[]> = {
     find('highlight-channel-poll-vote'),
     find('channel-leaderboard-entry'),
   ],
+  Zelvane: [
+    control('zelvane-start', { channel: 'orla', variant: 'treasure' }),
+    ...chat('orla'),
+    find('highlight-zelvane-card'),
+    'highlight-chrome-toggle',
+    'highlight-zelvane-rewards',
+    find('highlight-zelvane-reward-info'),
+  ],
+  Trovik: [
+    control('set-flags', { 'pemmaro-trovik': true }),
+    control('trovik-start', { channel: 'orla' }),
+    ...chat('orla'),
+    find('highlight-trovik-art'),
+    'highlight-trovik-pause',
+  ],
   'emote picker and collection': [
     control('set-flags', { pemmaro_emote_leveling: true }),
     ...chat('orla'),

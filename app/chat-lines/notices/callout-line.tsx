@@ -13,18 +13,22 @@ const styles = StyleSheet.create({
   text: { flex: 1 },
 });
 
-/** A private callout's echo in the viewer's own chat. */
-export function InlinePrivateCalloutLine({ event }: { event: InlineCallout }) {
-  const { title, iconUrl, cta, ctaUrl, reopenCalloutId, ctaChatMessage, ctaModalId } = event;
+/** The handler of an echo's button; undefined when the echo has no button, or it has been used up. */
+export function useInlineCalloutCta(line: InlineCallout): (() => void) | undefined {
+  const { cta, ctaUrl, reopenCalloutId, ctaChatMessage, ctaModalId } = line;
   const { reopen, shareFromEcho, runEchoAction } = useContext(CalloutReopenContext);
   const isSpent = useInlineCalloutCtaConsumed(reopenCalloutId);
-  const act = () => {
-    if (ctaUrl) runEchoAction(event);
-    else if (reopenCalloutId) spendInlineCalloutCta(reopen, reopenCalloutId);
-    else if (ctaChatMessage) shareFromEcho(event);
-    else runEchoAction(event);
-  };
-  const hasAction = Boolean(ctaUrl || reopenCalloutId || ctaChatMessage || ctaModalId);
+  if (!cta || isSpent) return undefined;
+  if (ctaUrl) return () => runEchoAction(line);
+  if (reopenCalloutId) return () => spendInlineCalloutCta(reopen, reopenCalloutId);
+  if (ctaChatMessage) return () => shareFromEcho(line);
+  return ctaModalId ? () => runEchoAction(line) : undefined;
+}
+
+/** A private callout's echo in the viewer's own chat. */
+export function InlinePrivateCalloutLine({ event }: { event: InlineCallout }) {
+  const { title, iconUrl, cta } = event;
+  const act = useInlineCalloutCta(event);
   return (
     <SystemLine
       icon={iconUrl ? <CoreImage src={iconUrl} alt="" resizeMode="contain" style={styles.icon} /> : undefined}
@@ -36,7 +40,7 @@ export function InlinePrivateCalloutLine({ event }: { event: InlineCallout }) {
         <View style={styles.text}>
           <CoreText>{title}</CoreText>
         </View>
-        {cta && hasAction && !isSpent && (
+        {act && (
           <Button size="small" variant="secondary" onPress={act} testID="chat-callout-line-action">
             {cta}
           </Button>

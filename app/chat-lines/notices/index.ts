@@ -30,3 +30,4 @@ export const eventLines = {
   ...sponsoredLines,
   ...subscriptionLines,
 } satisfies LineRenderers;
+export { useInlineCalloutCta } from './callout-line';

@@ -72,6 +72,8 @@ export interface ZelvanePayload {
   channelID: string;
   channelLogin?: string;
   zelvaneStatus: 'approaching' | 'started' | 'level_up' | 'in_progress';
+  /** When the start message arrived, in epoch milliseconds. Absent for a viewer who came later. */
+  startSeenAt?: number;
   /** Replaces the variant's name on the pill. */
   title?: string;
   level: number;

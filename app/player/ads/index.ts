@@ -53,5 +53,10 @@ export {
   type OmsdkVerificationResource,
   toOmsdkVerificationResource,
 } from './verification';
-export { isVideoAdViewAvailable, VexoraVideoAdView, type VexoraVideoAdViewProps } from './video-ad-view';
+export {
+  isVideoAdViewAvailable,
+  type NativeVideoAdProps,
+  VexoraVideoAdView,
+  type VexoraVideoAdViewProps,
+} from './video-ad-view';
 export { type AdMediaEvent, type AdViewabilityController, adViewability } from './viewability';

@@ -4,17 +4,34 @@ import { defineHostView, hasHostView } from '#app/host';
 
 const COMPONENT_NAME = 'VexoraVideoAdView';
 
-interface NativeVideoAdProps {
-  /** The VAST document. */
+interface VideoAdPlayback {
+  /** The VAST document. The view only plays it; the app fires its tracking URLs. */
   vastXml: string;
+  /** The document's media file that fits the bitrate cap. */
+  mediaUrl: string;
+  /** Where playback begins. Read once, when the file has loaded. */
+  startSeconds: number;
+  /** Plays while true. An inactive view loads the file and keeps its position. */
   active: boolean;
   muted: boolean;
   adSessionId: string;
-  onAdLoaded?(event: unknown): void;
-  onAdProgress?(event: unknown): void;
-  onAdComplete?(event: unknown): void;
-  onAdError?(event: unknown): void;
-  onAdClick?(event: unknown): void;
+}
+
+/** Times are in seconds. */
+interface VideoAdEvents {
+  onLoaded?(event: { duration?: number }): void;
+  onProgress?(event: { currentTime: number }): void;
+  onComplete?(): void;
+  onError?(event: { message?: string }): void;
+  onClick?(): void;
+}
+
+export interface NativeVideoAdProps extends VideoAdPlayback {
+  onAdLoaded?: VideoAdEvents['onLoaded'];
+  onAdProgress?: VideoAdEvents['onProgress'];
+  onAdComplete?: VideoAdEvents['onComplete'];
+  onAdError?: VideoAdEvents['onError'];
+  onAdClick?: VideoAdEvents['onClick'];
 }
 
 /** Renders an empty view where the host can't play ads. */
@@ -22,15 +39,7 @@ const NativeVideoAdView = defineHostView<NativeVideoAdProps>(COMPONENT_NAME);
 
 export const isVideoAdViewAvailable = (): boolean => hasHostView(COMPONENT_NAME);
 
-export interface VexoraVideoAdViewProps
-  extends Pick<NativeVideoAdProps, 'vastXml' | 'active' | 'muted' | 'adSessionId'>,
-    Pick<ViewProps, 'style' | 'testID'> {
-  onLoaded?(event: unknown): void;
-  onProgress?(event: unknown): void;
-  onComplete?(event: unknown): void;
-  onError?(event: unknown): void;
-  onClick?(event: unknown): void;
-}
+export type VexoraVideoAdViewProps = VideoAdPlayback & VideoAdEvents & Pick<ViewProps, 'style' | 'testID'>;
 
 function VexoraVideoAdViewComponent({
   onLoaded,

@@ -26,8 +26,8 @@ export function unregisterWrapperTag(tag: number): void {
 
 export const resetWrapperTagRegistry = (): void => labels.clear();
 
-// Views have no native tag on the web.
-const nativeTagOf = (view: View): number | null => (Platform.OS === 'web' ? null : findNodeHandle(view));
+/** A view's native tag. Null on the web, where views have none. */
+export const nativeTagOf = (view: View): number | null => (Platform.OS === 'web' ? null : findNodeHandle(view));
 
 /** A ref that labels its view in crash reports. */
 export function useCrashLabeledRef(label: string, tagOf = nativeTagOf): { ref: RefCallback<View> } {

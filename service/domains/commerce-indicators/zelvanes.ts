@@ -1,5 +1,6 @@
 import type { Domain } from '../../part';
 import { perWorld, requireChannel, type World, type WorldUser } from '../../world';
+import { trovikRules } from '../trovik';
 import { keepTrain, recordTotalOf, restartClock, type TrainRules, trainOf, type Variant } from '../zelvane';
 
 interface Zelvane {
@@ -41,11 +42,11 @@ export function seedZelvanes(world: World): void {
     const channel = requireChannel(world, login);
     const { level, zelvaneType: variant, isAllTimeHighTrain } = zelvane;
     // In a lively world a tag leads to its train. A quiet one keeps the theatres free of cards.
-    if (world.isLively && variant !== 'TROVIK') {
+    if (world.isLively) {
       keepTrain(world, channel, {
         variant,
         level,
-        rules: ENDLESS,
+        rules: { ...(variant === 'TROVIK' && trovikRules()), ...ENDLESS },
         ...(isAllTimeHighTrain && { recordLevel: level - 1 }),
       });
     } else zelvanesOf(world).set(channel.id, zelvane);

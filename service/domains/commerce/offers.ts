@@ -18,6 +18,8 @@ export interface Listing {
 }
 
 export interface Promotion {
+  /** Tells an offer's successive promotions apart. */
+  id?: string;
   percent: number;
   endAt?: string;
   /** The eligibility filter that makes it a banner's: "CHAMBER_FPSO". */
@@ -57,12 +59,12 @@ export function previewPriceOf(cents: number, percent?: number) {
 export function toOffer(listing: Listing) {
   const { id, platform, sku, months, trialDays, quantity, promotion, isEligible = true, tags = {} } = listing;
   const record = promotion && {
-    id: `${id}-promotion`,
+    id: promotion.id ?? `${id}-promotion`,
     endAt: promotion.endAt,
     quantity: promotion.quantity,
     promoDisplay: { discountPercent: promotion.percent, discountPrices: [] },
     eligibilityFilters: promotion.filter ? [{ value: promotion.filter }] : [],
-    googlePromotionReference: sku && `${sku}.reference`,
+    googlePromotionReference: sku && `${sku}.${promotion.id ?? 'reference'}`,
     promotionalSKU: sku && (!months || trialDays) ? `${sku}.promo` : null,
   };
   const isRanged = promotion?.quantity !== undefined;

@@ -63,7 +63,8 @@ setTimeout(() => {
 }, 500);
 </script>`,
   /** Follows a link under its base URL, where nothing is served. */
-  broken: () => '<a href="/missing"></a><script>document.querySelector("a").click()</script>',
+  broken: (brief: Brief) =>
+    `<a href="/missing"></a><img src="${brief.beacon('broken')}" onerror="document.querySelector('a').click()">`,
 };
 
 export type Creative = keyof typeof CREATIVES;

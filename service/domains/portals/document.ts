@@ -25,7 +25,11 @@ interface DocumentValues {
 /** Does the serving layer's work on web/portals.html. */
 export function fillDocument(template: string, { origin, settings, experiments }: DocumentValues): string {
   const endpoints = endpointsAt(origin);
-  const config = { endpoints, settings, crashReportDsn: `${origin.replace('//', '//0@')}/1` };
+  const config = {
+    endpoints,
+    settings: { help_origin: endpoints.help, ...settings },
+    crashReportDsn: `${origin.replace('//', '//0@')}/1`,
+  };
   // Replaced by functions: in a replacement text, "$&" of a setting would be a pattern.
   return template
     .replace('<head>', () => `<head>${WEB_VIEW_PRELUDE}`)

@@ -1,4 +1,4 @@
-import { issuePlaybackToken } from '../../media';
+import { issuePlaybackToken } from '../../media/token';
 import type { Domain } from '../../part';
 import type { World, WorldClip, WorldUser } from '../../world';
 import { postedRecapOf, type Recap, recapsOf } from '../recaps';

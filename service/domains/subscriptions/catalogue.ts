@@ -1,5 +1,6 @@
 import type { World, WorldEmote, WorldUser } from '../../world';
 import type { Listing, Promotion } from '../commerce';
+import { promotionFor } from './promotions';
 import { DAY_MS, subscriptionOf, subscriptionSku, TIERS, type Tier } from './state';
 
 const TIER_CENTS: Record<Tier, number> = { 1000: 649, 2000: 1299, 3000: 3199 };
@@ -82,14 +83,11 @@ function listingOn({ channel, platform }: Shelf, tier: Tier, name: string, sku: 
 
 export function subscriptionListings(shelf: Shelf, tier: Tier): SubscriptionListing[] {
   const { world, channel, platform, buyer } = shelf;
-  const isWelcomed =
-    channel.login === PROMOTED &&
-    tier === '1000' &&
-    platform !== 'WEB' &&
-    !subscriptionOf(world, buyer, channel);
+  const isWelcomed = tier === '1000' && platform !== 'WEB' && !subscriptionOf(world, buyer, channel);
+  const standing = channel.login === PROMOTED ? bannerPromotion(world, 'CHAMBER_FPSO', 25) : undefined;
   return (tier === '1000' ? [1, 3, 6] : [1]).map((months) => {
     const percent = channel.login === PROMOTED && platform !== 'WEB' && MULTI_MONTH_PERCENT[months];
-    const welcome = isWelcomed && months === 1 ? bannerPromotion(world, 'CHAMBER_FPSO', 25) : undefined;
+    const welcome = isWelcomed && months === 1 ? promotionFor(shelf, 'subscription', standing) : undefined;
     return {
       ...listingOn(shelf, tier, `${tier}-${months}m`, subscriptionSku(channel, tier, months)),
       cents: centsOf(channel, platform, tier) * months,
@@ -122,13 +120,13 @@ export function communityGiftListings(shelf: Shelf): SubscriptionListing[] {
       channel.login === CHEAPER_ON_WEB ? { percent: 20, quantity: { min: 10, max: 150 } } : undefined;
     return [{ ...giftListing(shelf, 'gifts', 1, 150), promotion: bulk }];
   }
-  const promoted = {
-    ...giftListing(shelf, 'gifts-10', 10, 10),
-    promotion: bannerPromotion(world, 'CREATOR_LED', 20),
-  };
+  // A lively world's flags announce a site-wide gift sale.
+  const sitewide = world.isLively ? bannerPromotion(world, 'EXPIRING_GIFT', 20) : undefined;
+  const standing = channel.login === PROMOTED ? bannerPromotion(world, 'CREATOR_LED', 20) : sitewide;
+  const promotion = promotionFor(shelf, 'gift', standing) ?? sitewide;
   return [
     giftListing(shelf, 'gifts', 1, 100),
     giftListing(shelf, 'gifts-150', 150, 150),
-    ...(channel.login === PROMOTED ? [promoted] : []),
+    ...(promotion ? [{ ...giftListing(shelf, 'gifts-10', 10, 10), promotion }] : []),
   ];
 }

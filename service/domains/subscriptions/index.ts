@@ -5,6 +5,7 @@ import { giveToCommunity, grantSubscription } from './actions';
 import { seedTierEmotes } from './catalogue';
 import { marqueeArt } from './marquee-art';
 import { pages } from './pages';
+import { promotionControls, promotionExamples } from './promotions';
 import { resolvers } from './resolvers';
 import { AURIX_STATES, setAurix, setSubscription, subscriptionSku, TIERS } from './state';
 
@@ -19,7 +20,8 @@ export const subscriptions: Domain = {
   seed: seedTierEmotes,
   resolvers,
   pages: { ...pages, ...marqueeArt },
-  flags: { pemmaro_t2t3_subs: 'treatment' },
+  flags: { pemmaro_t2t3_subs: 'treatment', pemmaro_promo_banners: 'treatment' },
+  beforePlay: promotionExamples,
   thingsToTry: [
     {
       title: 'Subscribe, or gift subs',
@@ -37,8 +39,15 @@ export const subscriptions: Domain = {
       hint: 'Tap Subscribe, turn on "Show website prices", pay in the new tab and come back.',
       channel: 'pax',
     },
+    {
+      title: 'A discount that ends in 45 seconds',
+      hint: 'Tap the banner above the player, or turn the phone. The discount on Subscribe ends with it.',
+      channel: 'orla',
+      steps: [['promotion', { channel: 'orla', seconds: 45 }]],
+    },
   ],
   controls: {
+    ...promotionControls,
     subscription: {
       about:
         'Sets a subscription: tier (null ends it), hoursLeft until it renews, platform, isGift, isDNRd. Nothing is charged.',

@@ -3,7 +3,15 @@ import type { ServiceContext } from '../../part';
 import { grantEmote, type WorldUser } from '../../world';
 import { ZELVANE_SET_ID } from '../../world/data/emotes';
 import { addEmote } from '../emotes';
-import { type Contribution, endTrain, isEligible, publishTrain, startTrain, type Train } from '../zelvane';
+import {
+  type Contribution,
+  endTrain,
+  isEligible,
+  publishTrain,
+  startTrain,
+  type Train,
+  type TrainRules,
+} from '../zelvane';
 import { STAGES } from './art';
 
 /** The points that the prize takes before it bursts. */
@@ -53,27 +61,25 @@ interface TrovikOptions {
   namesBreakerLate?: boolean;
 }
 
-export function startTrovik(service: ServiceContext, channel: WorldUser, options: TrovikOptions): Train {
-  const { seconds, namesBreakerLate } = options;
-  return startTrain(service, channel, {
-    variant: 'TROVIK',
-    seconds,
-    rules: {
-      details: (train) => ({ id: train.id, deteriorationStage: stageOf(train) }),
-      onContribution(_service, train, contribution) {
-        const hit = hitOf(contribution);
-        const announceHit = () => publishTrain(service, train, 'zelvane-progression', { trovik_hits: [hit] });
-        if (train.total < HEALTH) return announceHit();
-        endTrain(service, train, 'COMPLETED', namesBreakerLate ? {} : { breaking_hit: hit }, {
-          grants: false,
-        });
-        if (namesBreakerLate) announceHit();
-        grantRewards(service, train, contribution.user);
-      },
-      onRunOut(_service, train) {
-        endTrain(service, train, 'EXPIRED');
-        grantRewards(service, train, null);
-      },
+export function trovikRules({ namesBreakerLate }: Pick<TrovikOptions, 'namesBreakerLate'> = {}): TrainRules {
+  return {
+    details: (train) => ({ id: train.id, deteriorationStage: stageOf(train) }),
+    onContribution(service, train, contribution) {
+      const hit = hitOf(contribution);
+      const announceHit = () => publishTrain(service, train, 'zelvane-progression', { trovik_hits: [hit] });
+      if (train.total < HEALTH) return announceHit();
+      endTrain(service, train, 'COMPLETED', namesBreakerLate ? {} : { breaking_hit: hit }, {
+        grants: false,
+      });
+      if (namesBreakerLate) announceHit();
+      grantRewards(service, train, contribution.user);
     },
-  });
+    onRunOut(service, train) {
+      endTrain(service, train, 'EXPIRED');
+      grantRewards(service, train, null);
+    },
+  };
 }
+
+export const startTrovik = (service: ServiceContext, channel: WorldUser, options: TrovikOptions): Train =>
+  startTrain(service, channel, { variant: 'TROVIK', seconds: options.seconds, rules: trovikRules(options) });

@@ -4,6 +4,8 @@ import { HEALTH, startTrovik } from './actions';
 import { assetPages } from './assets';
 import { trovikScene } from './scene';
 
+export { trovikRules } from './actions';
+
 export const trovik: Domain = {
   title: 'Trovik',
   flags: { 'pemmaro-trovik': true },

@@ -11,6 +11,7 @@ function seed(world: World): void {
     setStreak(world, requireUser(world, 'me'), requireChannel(world, login), value);
   start('orla', 4);
   start('marlow', 12);
+  if (world.isLively) start('juniper', 5);
   const sable = start('sable', 5);
   sable.missed = { broadcastId: broadcastIdOf(sable.channel), missedAt: world.now(), isRecovered: false };
 }
@@ -52,6 +53,12 @@ export const watchStreaks: Domain = {
       hint: 'Share it from the callout, or from the foot of the points tray.',
       channel: 'orla',
       steps: [['streak', { channel: 'orla', event: 'milestone' }]],
+    },
+    {
+      title: 'A streak milestone over a portrait stream',
+      hint: 'Share it, or close it: its echo in chat is visible only to you.',
+      channel: 'juniper',
+      steps: [['streak', { channel: 'juniper', event: 'milestone' }]],
     },
   ],
 };

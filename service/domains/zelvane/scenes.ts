@@ -141,24 +141,23 @@ function freeChannels({ world, channel }: Stage): WorldUser[] {
     .filter((other) => other !== channel && !isBusy(world, other) && !sessionOf(world, other));
 }
 
-function* rideTogether(stage: Stage, train: Train): Steps {
+function* rideTogether(stage: Stage, train: Train, invited: WorldUser[]): Steps {
   const { world, channel, options } = stage;
+  const canBoard = (other: WorldUser) => !isBusy(world, other) && sessionOf(world, other) !== undefined;
   const gift = (where: WorldUser, count: number) =>
     crowdContributes({ ...stage, channel: where }, 'gift', count);
   crowdContributes(stage, 'cheer', 700);
   yield PAUSE_SECONDS.start;
 
-  const [partner] = freeChannels(stage);
-  if (!partner || sessionOf(world, channel)) return;
-  startSession(stage, channel, partner);
+  const partner = invited.find(canBoard);
+  if (!partner) return;
   board(train, [partner]);
   publishTrain(stage, train, 'zelvane-shared-conversion');
   gift(partner, 1);
   yield PAUSE_SECONDS.step;
 
   if (!sessionOf(world, channel)) return;
-  const guests = freeChannels(stage).slice(0, SHARED_CHANNELS - train.channels.length);
-  for (const guest of guests) joinSession(stage, requireSession(world, channel), guest);
+  const guests = invited.filter(canBoard);
   board(train, guests);
   publishTrain(stage, train, 'zelvane-shared-merge-trains', { joining_channels: guests.map(personOf) });
   yield PAUSE_SECONDS.interlude;
@@ -187,10 +186,20 @@ function* rideTogether(stage: Stage, train: Train): Steps {
 export function* sharedZelvaneScene(stage: Stage): Steps {
   const { world, channel } = stage;
   if (isBusy(world, channel) || sessionOf(world, channel)) return;
-  const train = startTrain(stage, channel, { seconds: 120, ...trainOptionsOf(stage.options) });
-  yield* whileRunning(stage, train, rideTogether(stage, train));
-  runOut(stage, train);
-  yield PAUSE_SECONDS.interlude + PAUSE_SECONDS.levelUp;
-  const session = sessionOf(world, channel);
-  if (session && train.channels.length > 1) endSession(stage, session);
+  const options = { seconds: 120, ...trainOptionsOf(stage.options) };
+  const [partner, ...guests] = freeChannels(stage).slice(0, SHARED_CHANNELS - 1);
+  if (!partner) return;
+  // The chats join first: every later join would put the shared chat's card in front of the train's.
+  startSession(stage, channel, partner);
+  const session = requireSession(world, channel);
+  for (const guest of guests) joinSession(stage, session, guest);
+  yield PAUSE_SECONDS.step;
+
+  if (!isBusy(world, channel)) {
+    const train = startTrain(stage, channel, options);
+    yield* whileRunning(stage, train, rideTogether(stage, train, [partner, ...guests]));
+    runOut(stage, train);
+    yield PAUSE_SECONDS.interlude + PAUSE_SECONDS.levelUp;
+  }
+  if (sessionOf(world, channel) === session) endSession(stage, session);
 }

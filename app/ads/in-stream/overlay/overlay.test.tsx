@@ -62,9 +62,10 @@ it('a muted ad prompts to unmute, and using a control restarts the five seconds'
   act(() => vi.advanceTimersByTime(4000));
   tap('unmute-prompt');
   act(() => vi.advanceTimersByTime(4999));
-  expect([shows('mute'), shows('unmute-prompt')]).toEqual([true, false]);
+  expect(shows('unmute-prompt')).toBe(false);
+  screen.getByLabelText('Hide ad controls');
   act(() => vi.advanceTimersByTime(1));
-  expect(shows('mute')).toBe(false);
+  screen.getByLabelText('Show ad controls');
 });
 
 const APP_AD: Partial<PlayingAd> = {

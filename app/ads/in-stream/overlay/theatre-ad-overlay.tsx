@@ -50,7 +50,7 @@ export function TheatreAdOverlay(props: TheatreAdOverlayProps) {
   const corner = { isLandscape, isLandscapeColumnChat };
   const edges = controlsEdgeInsets(useSafeAreaInsets(), corner);
 
-  const { controlsShown, controlsOpacity, handleSurfaceTap, handleControlInteraction } =
+  const { controlsShown, controlsMounted, controlsOpacity, handleSurfaceTap, handleControlInteraction } =
     useAdControlsVisibility(true);
   const fade = useAnimatedStyle(() => ({ opacity: controlsOpacity.get() }));
   const scrim = useAnimatedStyle(() => ({ opacity: controlsOpacity.get() * SCRIM_OPACITY }));
@@ -91,7 +91,7 @@ export function TheatreAdOverlay(props: TheatreAdOverlayProps) {
       />
       <Animated.View style={[styles.scrim, scrim]} pointerEvents="none" />
       <View collapsable={collapsable} style={[styles.frame, props.frameStyle]} pointerEvents="box-none">
-        {controlsShown && (
+        {controlsMounted && (
           <Animated.View style={[StyleSheet.absoluteFill, fade]} pointerEvents="box-none">
             <AdTopControls {...corner} onMinimize={props.onMinimize} playControl={props.playControl} />
           </Animated.View>
@@ -121,7 +121,7 @@ export function TheatreAdOverlay(props: TheatreAdOverlayProps) {
         >
           <AdCountdown key={adKey(ad)} ad={ad} paused={paused} />
           <DsaChip onPress={handleDsaPress} testID="theatre-ad-dsa-chip" />
-          {controlsShown && (
+          {controlsMounted && (
             <Animated.View style={[styles.rowEnd, fade]}>
               <AdRowControls
                 muted={muted}

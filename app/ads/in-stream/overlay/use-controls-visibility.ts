@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useSharedValue, withTiming } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
 import { clock, useScreenReaderEnabled } from '#app/platform';
 
 const DEFAULT_AD_CONTROLS_TIMEOUT_MS = 5000;
@@ -16,8 +17,14 @@ export function useAdControlsVisibility(
   const hidesByItself = !useScreenReaderEnabled();
 
   const controlsOpacity = useSharedValue(0);
+  const [isFadedOut, setFadedOut] = useState(true);
+  if (controlsShown && isFadedOut) setFadedOut(false);
   useEffect(() => {
-    controlsOpacity.set(withTiming(controlsShown ? 1 : 0, { duration: FADE_MS }));
+    controlsOpacity.set(
+      withTiming(controlsShown ? 1 : 0, { duration: FADE_MS }, (finished) => {
+        if (finished && !controlsShown) scheduleOnRN(setFadedOut, true);
+      }),
+    );
   }, [controlsShown, controlsOpacity]);
 
   useEffect(() => {
@@ -28,6 +35,8 @@ export function useAdControlsVisibility(
 
   return {
     controlsShown,
+    /** True until the fade-out has ended. */
+    controlsMounted: !isFadedOut,
     controlsOpacity,
     handleSurfaceTap() {
       setState({ isShown: !controlsShown, interactions });

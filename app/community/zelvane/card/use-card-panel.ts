@@ -15,6 +15,7 @@ import {
   useZelvaneCelebrationAnnouncement,
 } from '../texts';
 import {
+  hasJustStarted,
   isCommunityReached,
   selectZelvanePanel,
   startingDwellMs,
@@ -60,7 +61,8 @@ export function useCardPanel({ highlight, onIntroPlayed }: HighlightRendererProp
   const { zelvaneID, level } = payload;
 
   // The card remounts whenever it returns to the front of the stack, and must not start over then.
-  const status = highlight.introPlayedKey === zelvaneID ? 'in_progress' : payload.zelvaneStatus;
+  const status =
+    highlight.introPlayedKey !== zelvaneID && hasJustStarted(payload) ? 'started' : 'in_progress';
   const isStarting = useZelvaneStarting(status, zelvaneID, startingDwellMs(payload));
   useEffect(() => {
     if (isStarting) onIntroPlayed(zelvaneID);

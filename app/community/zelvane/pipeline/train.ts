@@ -1,3 +1,4 @@
+import { clock } from '#app/platform';
 import type { HighlightDispatch } from '../../highlights';
 import type { ZelvanePayload } from '../../kernel';
 import { present } from '../model';
@@ -63,6 +64,7 @@ function beginTrain(dispatch: HighlightDispatch, payload: ZelvanePayload, refs: 
   removeApproachingHighlight(dispatch, refs);
   refs.viewSeq++;
   return present({
+    startSeenAt: payload.zelvaneStatus === 'started' ? clock().now() : null,
     sharedChatParticipantIDs: refs.sharedChatParticipantIDs,
     creatorColorHex: isAnnounced ? refs.approachingCreatorColor : null,
     zelvaneType: isAnnounced ? refs.approachingZelvaneType : null,

@@ -2,4 +2,4 @@ export { isAthReached, isCommunityReached, useZelvaneCelebration } from './celeb
 export { useZelvaneLevelUp, useZelvaneLevelUpConfetti } from './level-up';
 export { useZelvanePhase } from './phase';
 export { selectZelvanePanel, type ZelvanePanelKind } from './select-panel';
-export { startingDwellMs, useZelvaneStarting } from './starting';
+export { hasJustStarted, startingDwellMs, useZelvaneStarting } from './starting';

@@ -8,6 +8,10 @@ export function startingDwellMs({ zelvaneType }: ZelvanePayload): number {
   return zelvaneType === 'COMMUNITY' ? 16_020 : 13_020;
 }
 
+/** Whether the start is still news. The status can't tell: progress may replace it before the card mounts. */
+export const hasJustStarted = (payload: ZelvanePayload): boolean =>
+  payload.startSeenAt !== undefined && clock().now() - payload.startSeenAt < startingDwellMs(payload);
+
 /** True for `dwellMs` if the train is first seen as "started". Later statuses and dwells change nothing. */
 export function useZelvaneStarting(
   status: ZelvanePayload['zelvaneStatus'],

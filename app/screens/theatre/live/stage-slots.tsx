@@ -4,11 +4,14 @@ import type { CorvaleSlots, StageSlots } from '../contracts';
 import { CorvaleEventsBar } from '../corvale';
 import { HoistedLowerTray } from '../layout';
 import { LandscapeCalloutOverlay } from '../panels/callouts';
+import { PromoBannerSlot } from '../support/promotions';
 
 /** What features mount around the player. The elements are constant, so a stage that renders again skips them. */
 export const STAGE_SLOTS: StageSlots = {
   chatHeader: <ColumnChatHeaderSlot />,
   columnOverlay: <ColumnChatOverlaySlot />,
+  abovePlayer: <PromoBannerSlot />,
+  landscapeOverlay: <PromoBannerSlot variant="overlay" />,
   belowPlayer: <ChannelSkinsRibbon />,
   calloutOverlay: <LandscapeCalloutOverlay />,
   lowerTray: <HoistedLowerTray target="stage-strip" />,

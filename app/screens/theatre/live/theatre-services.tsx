@@ -8,6 +8,7 @@ import { useControllerState, usePlatform } from '#app/platform';
 import { castController, servedSourceGroups, useKeepAwakeWhilePlaying } from '#app/player';
 import { useViewCount } from '#app/pubsub';
 import { usePipAutoPopoutPreference } from '#app/settings';
+import { ErrorBoundary } from '#app/telemetry';
 import {
   type TheatreLayoutMode,
   useChannel,
@@ -28,6 +29,7 @@ import { CalloutServices } from '../panels/callouts';
 import { PlaybackSettingsServices } from '../settings';
 import { SmallPlayerServices } from '../small-player';
 import { usePrefetchBenefitsMarquee } from '../support/marquee/data';
+import { PromotionsService } from '../support/promotions';
 import {
   AudienceReports,
   type TheatrePlayerHandle,
@@ -115,6 +117,9 @@ export const TheatreServices = memo(function TheatreServices(props: TheatreServi
       <AudienceReports streamId={channel.streamId} hasPlayed={playback.hasPlayed} />
       <CalloutServices showChat={() => props.layoutRef.current.handoff.enterTempColumnChatForKeyboard()} />
       <ChestServices />
+      <ErrorBoundary name="Promotions">
+        <PromotionsService isBannerSuppressed={props.isOnCorvale || playback.compactPlayer.isCompact} />
+      </ErrorBoundary>
       <DisplayAdsService
         channel={channel.channel}
         isPortrait={props.stageMode === 'portrait'}

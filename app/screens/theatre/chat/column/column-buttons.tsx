@@ -28,6 +28,7 @@ function Buttons({ isNarrow, ...channel }: ColumnChatButtonProps & { isNarrow: b
     <SupportActionRow
       {...channel}
       buttons={buttons}
+      currentUserID={viewer.id}
       isFollowing={isFollowing}
       isSubscribed={isSubscribed}
       setOptimisticFollowing={viewer.setOptimisticFollowing}

@@ -2,6 +2,7 @@ import { memo, type ReactNode, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import {
+  CalloutRenderersContext,
   ChatLineEmphasisProvider,
   ChatLineTapProvider,
   ChatNoticeCorvaleAppearanceProvider,
@@ -13,6 +14,7 @@ import { useStorage } from '#app/storage';
 import { TheatreSheetThemeProvider } from '../../chat';
 import type { ChatLook, ChatPanelSlots } from '../../chat/panel';
 import type { CorvaleSlots } from '../../contracts';
+import { CORVALE_CALLOUT_RENDERERS } from '../callouts';
 import { corvaleChatOverlayStyle } from '../frame';
 import { useCorvaleComposerSurface } from './composer-surface';
 import {
@@ -118,7 +120,7 @@ export const CorvaleChatBand = memo(function CorvaleChatBand(props: CorvaleChatB
                 </View>
               )}
               <ChatLineTapProvider value={fillParent ? undefined : overVideoLook.list?.onTranscriptTap}>
-                {chat}
+                <CalloutRenderersContext value={CORVALE_CALLOUT_RENDERERS}>{chat}</CalloutRenderersContext>
               </ChatLineTapProvider>
             </View>
           </ChatNoticeCorvaleAppearanceProvider>

@@ -1,10 +1,12 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { TheatreControlsProps } from '../../contracts';
-import { CORVALE_ROW_BOTTOM } from '../../dvr';
+import { CORVALE_ROW_BOTTOM, CORVALE_ROW_GAP } from '../../dvr';
 import { TheatreAdOverlays } from '../../player-overlay';
 import { useCorvaleChatBandHeight } from '../stores';
 import { CorvaleAdMetadataAnnotation } from './ad-annotation';
+
+const TOP = CORVALE_ROW_BOTTOM + CORVALE_ROW_GAP;
 
 /** The ad overlay and its annotation on a video that fills the stage: between the top bar and the chat. */
 export function CorvaleAdLayer({ theatre }: { theatre: TheatreControlsProps }) {
@@ -14,10 +16,10 @@ export function CorvaleAdLayer({ theatre }: { theatre: TheatreControlsProps }) {
     <>
       <TheatreAdOverlays
         theatre={theatre}
-        frameStyle={{ marginTop: CORVALE_ROW_BOTTOM, marginBottom: chatHeight + annotationHeight }}
+        frameStyle={{ marginTop: TOP + annotationHeight, marginBottom: chatHeight }}
       />
       <View
-        style={[styles.annotation, { bottom: chatHeight }]}
+        style={styles.annotation}
         pointerEvents="none"
         onLayout={({ nativeEvent }) => setAnnotationHeight(nativeEvent.layout.height)}
       >
@@ -27,4 +29,4 @@ export function CorvaleAdLayer({ theatre }: { theatre: TheatreControlsProps }) {
   );
 }
 
-const styles = StyleSheet.create({ annotation: { position: 'absolute', left: 0, right: 0 } });
+const styles = StyleSheet.create({ annotation: { position: 'absolute', top: TOP, left: 0, right: 0 } });

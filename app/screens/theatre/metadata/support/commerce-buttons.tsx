@@ -1,7 +1,14 @@
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import {
+  useGiftButtonPromoImpression,
+  usePromtideSubOffer,
+  useSubscribeButtonPromoImpression,
+  useTargetedPromo,
+} from '#app/commerce/promotions';
+import {
   Button,
   type ButtonProps,
+  defineMessages,
   IconArrowUp,
   IconButton,
   type IconComponent,
@@ -39,6 +46,10 @@ const LOOKS = {
   },
 } satisfies Record<string, { icon: IconComponent; itemName: string; label: MessageDescriptor }>;
 
+const messages = defineMessages({
+  discounted: { id: 'SupportButtons.discounted', defaultMessage: '{label} −{percent}%' },
+});
+
 /** The viewer's subscription, for analytics. */
 export interface SubscriberContext {
   cumulativeTenureMonths?: number;
@@ -53,6 +64,8 @@ interface CommerceButtonProps extends Pick<ButtonProps, 'size' | 'fullWidth' | '
   isSubscribed: boolean;
   variant: 'primary' | 'secondary';
   iconOnly?: boolean;
+  /** A discount that the label advertises. */
+  promoDiscountPercent?: number;
   chatMode?: MobileCommerceChatMode;
   subscriberContext?: SubscriberContext;
   analyticsSurface?: string;
@@ -70,13 +83,43 @@ export const SubscribeButton = ({
   <CommerceButton {...props} kind={isUpgrade ? 'upgrade' : 'subscribe'} />
 );
 
-export const GiftButton = (props: SupportPurchaseProps) => <CommerceButton {...props} kind="gift" />;
+interface PromotedButtonProps extends SupportPurchaseProps {
+  currentUserID: string | undefined;
+}
+
+/** The subscribe button with the viewer's discount. A targeted discount wins over the yearly campaign's. */
+export function SubscribeButtonWithPromo({
+  currentUserID,
+  suppressPromoLabel,
+  ...props
+}: PromotedButtonProps & { suppressPromoLabel: boolean }) {
+  const audience = { channelId: props.channelId, currentUserID };
+  const targeted = useTargetedPromo(audience);
+  const promtide = usePromtideSubOffer(audience);
+  const promoInfo = suppressPromoLabel || props.iconOnly ? null : (targeted ?? promtide);
+  useSubscribeButtonPromoImpression({ ...audience, promoInfo });
+  return <SubscribeButton {...props} promoDiscountPercent={promoInfo?.smallestDiscount} />;
+}
+
+export const GiftButton = ({ currentUserID, ...props }: PromotedButtonProps) => (
+  <>
+    <CommerceButton {...props} kind="gift" />
+    {props.promoDiscountPercent !== undefined && <GiftPromoImpression {...props} currentUserID={currentUserID} />}
+  </>
+);
+
+/** A separate component, so that a button without a discount doesn't watch the cached offers. */
+function GiftPromoImpression(props: PromotedButtonProps): null {
+  useGiftButtonPromoImpression({ ...props, channelLogin: props.channelLogin, labelPercent: props.promoDiscountPercent });
+  return null;
+}
 
 function CommerceButton(props: CommerceButtonProps) {
   const { kind, variant, iconOnly = false, size = 'small', fullWidth, hitSlop, testID } = props;
   const { icon: Icon, label } = LOOKS[kind];
   const { formatMessage } = useIntl();
   const onPress = useCommercePress(props);
+  const percent = props.promoDiscountPercent;
   if (iconOnly) {
     return (
       <IconButton
@@ -99,7 +142,9 @@ function CommerceButton(props: CommerceButtonProps) {
       onPress={onPress}
       testID={testID}
     >
-      {formatMessage(label)}
+      {percent === undefined
+        ? formatMessage(label)
+        : formatMessage(messages.discounted, { label: formatMessage(label), percent })}
     </Button>
   );
 }

@@ -1,9 +1,10 @@
 import { StyleSheet, View } from 'react-native';
+import { useChannelPromotions } from '#app/commerce/promotions';
 import { spacing } from '#app/components';
 import { FollowButton, type FollowButtonProps } from '#app/follow/button';
 import { useFollowNotificationSettings } from '#app/follow/notifications';
 import { AvailabilityWrapper } from '#app/telemetry';
-import { GiftButton, SubscribeButton, type SupportPurchaseProps } from './commerce-buttons';
+import { GiftButton, SubscribeButton, SubscribeButtonWithPromo, type SupportPurchaseProps } from './commerce-buttons';
 import type { SupportButtonSpec } from './support-buttons';
 
 export interface SupportActionRowProps
@@ -26,6 +27,7 @@ export interface SupportActionRowProps
     Pick<SupportPurchaseProps, 'isSubscribed' | 'chatMode' | 'subscriberContext'> {
   buttons: readonly SupportButtonSpec[];
   isFollowing: boolean;
+  currentUserID: string | undefined;
   followIconGap?: number;
   onOpenSubscribe?: (commerceSessionId: string) => void;
   onOpenGift?: (commerceSessionId: string) => void;
@@ -36,9 +38,18 @@ const SUBSCRIBE = { name: 'SubButton', category: 'monetization', feature: 'Subsc
 // The buttons are short and close together, so extend them only vertically.
 const HIT_SLOP = { top: 8, bottom: 8 };
 
+/** The gift button's discount. A row has room for one discount, and one that was pushed to the viewer goes first. */
+function useGiftDiscountPercent(props: SupportActionRowProps): number | undefined {
+  const { giftCampaign, pushed } = useChannelPromotions(props);
+  const hasLabel = (wanted: SupportButtonSpec['kind']) =>
+    props.buttons.some(({ kind, iconOnly }) => kind === wanted && !iconOnly);
+  return hasLabel('gift') && !(pushed && hasLabel('subscribe')) ? giftCampaign?.discountPercent : undefined;
+}
+
 /** The chosen buttons, from start to end. */
 export function SupportActionRow(props: SupportActionRowProps) {
   const notificationSettings = useFollowNotificationSettings(props.channelId);
+  const promoDiscountPercent = useGiftDiscountPercent(props);
   return (
     <View style={styles.row}>
       {props.buttons.map(({ kind, ...look }) => {
@@ -80,13 +91,13 @@ export function SupportActionRow(props: SupportActionRowProps) {
             )}
             {kind === 'subscribe' && (
               <AvailabilityWrapper {...SUBSCRIBE} mode="boundary" beaconKey={props.channelId}>
-                <SubscribeButton {...purchase} onOpenPanel={props.onOpenSubscribe} />
+                <SubscribeButtonWithPromo {...purchase} currentUserID={props.currentUserID} suppressPromoLabel={promoDiscountPercent !== undefined} onOpenPanel={props.onOpenSubscribe} />
               </AvailabilityWrapper>
             )}
             {kind === 'upgrade' && (
               <SubscribeButton {...purchase} isUpgrade onOpenPanel={props.onOpenSubscribe} />
             )}
-            {kind === 'gift' && <GiftButton {...purchase} onOpenPanel={props.onOpenGift} />}
+            {kind === 'gift' && <GiftButton {...purchase} currentUserID={props.currentUserID} promoDiscountPercent={promoDiscountPercent} onOpenPanel={props.onOpenGift} />}
           </View>
         );
       })}

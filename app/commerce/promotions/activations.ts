@@ -1,0 +1,26 @@
+import { isActivationAllowedInCountry, type PromotionActivationMessage } from '#app/pubsub';
+import { OFFER_PLATFORM, type SubscribePromo } from './offers';
+
+interface ActivationContext {
+  channelId: string | undefined;
+  country: string | undefined;
+  now: number;
+}
+
+/** The promotion of a push message; null when it is for another channel or country, or has ended. */
+export function promoFromActivation(
+  message: PromotionActivationMessage,
+  { channelId, country, now }: ActivationContext,
+): SubscribePromo | null {
+  const promoEndDate = new Date(message.expired_at);
+  const isRunning = promoEndDate.getTime() > now;
+  if (message.channel_id !== channelId || !isRunning) return null;
+  if (!isActivationAllowedInCountry(message.eligibility_filters, country)) return null;
+  return {
+    smallestDiscount: message.discount_percent,
+    promoEndDate,
+    promoID: message.promotion_id,
+    offerIDs: message.offer_ids_by_platform?.[OFFER_PLATFORM] ?? [],
+    eligibilityFilter: 'CHAMBER_FPSO',
+  };
+}

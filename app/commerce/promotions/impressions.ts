@@ -1,0 +1,69 @@
+import { useEffect } from 'react';
+import { clock, usePlatformOrNull } from '#app/platform';
+import { classifyGiftBannerOffer } from '#app/pubsub';
+import { trackPromotionImpression } from '../subscriptions';
+import type { SubscribePromo } from './offers';
+import { useCachedGiftOffers } from './source';
+import type { PromotionAudience } from './store';
+
+const MAX_REPORTED_IMPRESSIONS = 200;
+const ELEMENT = 'channel_page_cta';
+
+const subscribeKeys = new Set<string>();
+const giftKeys = new Set<string>();
+
+/** Remembers an impression. True the first time, and again once `capacity` newer ones have pushed it out. */
+function isFirst(keys: Set<string>, parts: (string | undefined)[], capacity = Number.POSITIVE_INFINITY): boolean {
+  const key = parts.join('|');
+  if (keys.has(key)) return false;
+  keys.add(key);
+  for (const oldest of keys) {
+    if (keys.size <= capacity) break;
+    keys.delete(oldest);
+  }
+  return true;
+}
+
+/** Reports each offer of a subscribe button's promotion once per viewer and channel. */
+export function useSubscribeButtonPromoImpression({
+  promoInfo,
+  channelId,
+  currentUserID,
+}: PromotionAudience & { promoInfo: SubscribePromo | null }): void {
+  const analytics = usePlatformOrNull()?.analytics;
+  useEffect(() => {
+    if (!analytics || !channelId || !promoInfo || promoInfo.promoEndDate.getTime() <= clock().now()) return;
+    const { promoID: promotionId, promotionInstanceID: promotionInstanceId } = promoInfo;
+    for (const offerId of promoInfo.offerIDs) {
+      if (isFirst(subscribeKeys, [currentUserID, channelId, promotionId, offerId], MAX_REPORTED_IMPRESSIONS))
+        trackPromotionImpression(analytics.track, ELEMENT, { channelId, offerId, promotionId, promotionInstanceId });
+    }
+  }, [analytics, promoInfo, channelId, currentUserID]);
+}
+
+interface GiftImpressionOptions extends PromotionAudience {
+  channelLogin: string | undefined;
+  /** The discount that the button's label shows. */
+  labelPercent: number | undefined;
+}
+
+/** Reports the gift offer behind a gift button's label once, if its discount is the one on the label. */
+export function useGiftButtonPromoImpression(options: GiftImpressionOptions): void {
+  const { channelLogin, channelId, currentUserID, labelPercent } = options;
+  const analytics = usePlatformOrNull()?.analytics;
+  const offers = useCachedGiftOffers(channelLogin, currentUserID !== undefined && labelPercent !== undefined);
+  useEffect(() => {
+    const found = classifyGiftBannerOffer(
+      offers.map((offer) => ({ offer })),
+      { allowTargetedGift: false },
+    );
+    if (!analytics || !channelId || !found || found.discountPercent !== labelPercent) return;
+    if (isFirst(giftKeys, [currentUserID, channelId, found.promotionId, found.offerId]))
+      trackPromotionImpression(analytics.track, ELEMENT, { ...found, channelId });
+  }, [analytics, offers, labelPercent, channelId, currentUserID]);
+}
+
+export function resetPromoImpressionsForTest(): void {
+  subscribeKeys.clear();
+  giftKeys.clear();
+}

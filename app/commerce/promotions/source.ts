@@ -1,0 +1,140 @@
+import { useApolloClient, useQuery } from '@apollo/client/react';
+import { useEffect, useMemo, useReducer } from 'react';
+import { useStore } from 'zustand';
+import { clock, getGeoCountry, noop, useDeadline, useFlagConfigurationReady, usePlatformOrNull } from '#app/platform';
+import { usePubsubTopicOptional, userPromotionActivation } from '#app/pubsub';
+import { useDeferUntilInteractive } from '#app/telemetry';
+import {
+  communityOffersOf,
+  GET_SUBSCRIPTION_PRICING_QUERY,
+  pricingVariables,
+  productsOf,
+  type SupportOffer,
+} from '../subscriptions';
+import { promoFromActivation } from './activations';
+import { resolveGiftMatchEnd, resolveGiftPromotion } from './campaigns';
+import {
+  deriveGiftPromos,
+  derivePromoFromOffers,
+  OFFER_PLATFORM,
+  PROMTIDE_PROMO_FILTERS,
+  TARGETED_PROMO_FILTERS,
+  TARGETED_PROMO_OFFER_QUERY,
+} from './offers';
+import {
+  audienceKey,
+  type ChannelPromotions,
+  channelPromotions,
+  dropEntry,
+  liveActivations,
+  type PromotionAudience,
+  setEntry,
+} from './store';
+
+export interface PromotionSourceOptions extends PromotionAudience {
+  channelLogin: string;
+  hasSubscriptionProducts: boolean;
+  /** False for the creator and for a subscriber: they are offered gift discounts only. */
+  canSubscribe: boolean;
+}
+
+const NO_OFFERS: readonly SupportOffer[] = [];
+
+function useTier1PromoOffers({ channelId, currentUserID, hasSubscriptionProducts }: PromotionSourceOptions) {
+  const isInteractive = useDeferUntilInteractive();
+  const cannotResolve = !channelId || !hasSubscriptionProducts || !currentUserID;
+  const skip = cannotResolve || !isInteractive;
+  const { data, loading, refetch } = useQuery(TARGETED_PROMO_OFFER_QUERY, {
+    variables: { channelID: channelId ?? '', platform: OFFER_PLATFORM },
+    fetchPolicy: 'cache-and-network',
+    skip,
+  });
+  const tier1 = data?.user?.subscriptionProducts?.find((product) => product?.tier === '1000');
+  return {
+    offers: (!skip && tier1?.offers) || NO_OFFERS,
+    isSettled: cannotResolve || (isInteractive && !loading),
+    reload: skip ? noop : () => void refetch().catch(noop),
+  };
+}
+
+/** The community gift offers that the theatre's pricing prefetch has cached. Makes no request. */
+export function useCachedGiftOffers(channelLogin: string | undefined, enabled: boolean): SupportOffer[] {
+  const skip = !channelLogin || !enabled;
+  const { data } = useQuery(GET_SUBSCRIPTION_PRICING_QUERY, {
+    variables: pricingVariables(channelLogin ?? ''),
+    fetchPolicy: 'cache-only',
+    skip,
+  });
+  return useMemo(
+    () => (skip ? [] : productsOf(data).flatMap((product) => communityOffersOf(product))),
+    [data, skip],
+  );
+}
+
+function firstEndOf(promotions: ChannelPromotions): number | null {
+  const { promtide, pushed, targeted, gifts, giftCampaign, giftMatchEnd } = promotions;
+  const ends = [
+    ...[promtide, pushed, targeted].map((promo) => promo?.promoEndDate),
+    ...[...gifts, giftCampaign].map((promo) => promo?.endDate),
+    giftMatchEnd,
+  ].flatMap((date) => date?.getTime() ?? []);
+  return ends.length > 0 ? Math.min(...ends) : null;
+}
+
+/**
+ * Finds a channel's promotions for `useChannelPromotions`, with one query, one push subscription and one expiry
+ * timer. Mount it once per screen.
+ */
+export function usePromotionSource(options: PromotionSourceOptions): void {
+  const { channelId, channelLogin, currentUserID, hasSubscriptionProducts, canSubscribe } = options;
+  const key = audienceKey(options);
+  const client = useApolloClient();
+  const platformFlags = usePlatformOrNull()?.flags;
+  const flags = useFlagConfigurationReady() && hasSubscriptionProducts ? platformFlags : undefined;
+  const { offers, isSettled, reload } = useTier1PromoOffers(options);
+  const giftOffers = useCachedGiftOffers(channelLogin, currentUserID !== undefined);
+  const activation = useStore(liveActivations, (entries) => entries.get(key));
+  const [expiries, countExpiry] = useReducer((count: number) => count + 1, 0);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each expiry reads the clock again
+  const promotions = useMemo<ChannelPromotions>(() => {
+    const now = clock().now();
+    const isRunning = ({ promotion }: SupportOffer) => Date.parse(promotion?.endAt ?? '') > now;
+    const subscriptions = canSubscribe ? offers.filter(isRunning) : [];
+    return {
+      promtide: derivePromoFromOffers(subscriptions, PROMTIDE_PROMO_FILTERS),
+      pushed: canSubscribe && activation && activation.promoEndDate.getTime() > now ? activation : null,
+      targeted: derivePromoFromOffers(subscriptions, TARGETED_PROMO_FILTERS),
+      gifts: deriveGiftPromos(giftOffers.filter(isRunning)),
+      giftCampaign: resolveGiftPromotion(flags, now),
+      giftMatchEnd: resolveGiftMatchEnd(flags, now),
+      isSettled,
+    };
+  }, [offers, giftOffers, activation, flags, canSubscribe, isSettled, expiries]);
+
+  useEffect(() => {
+    setEntry(channelPromotions, key, promotions);
+    return () => dropEntry(channelPromotions, key, promotions);
+  }, [key, promotions]);
+
+  /** The support panel opens from the cache, so its prices must follow a promotion's start and end. */
+  function reloadPrices(): void {
+    reload();
+    const variables = pricingVariables(channelLogin);
+    client.query({ query: GET_SUBSCRIPTION_PRICING_QUERY, variables, fetchPolicy: 'network-only' }).catch(noop);
+  }
+
+  usePubsubTopicOptional(userPromotionActivation(currentUserID), (message) => {
+    const promo = promoFromActivation(message, { channelId, country: getGeoCountry(), now: clock().now() });
+    if (!promo) return;
+    setEntry(liveActivations, key, promo);
+    reloadPrices();
+  });
+
+  useDeadline(firstEndOf(promotions), () => {
+    if (activation && activation.promoEndDate.getTime() <= clock().now())
+      dropEntry(liveActivations, key, activation);
+    countExpiry();
+    reloadPrices();
+  });
+}

@@ -1,0 +1,1 @@
+export { VideoAdPlayer } from './player';

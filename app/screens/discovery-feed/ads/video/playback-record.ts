@@ -1,0 +1,35 @@
+import type { FeedAdSlot } from '../slots';
+
+/** What the funnel has sent for an ad session. */
+export interface FunnelProgress {
+  hasStarted: boolean;
+  quartiles: Set<number>;
+  isCompleted: boolean;
+}
+
+/** Mutable, so that a progress report renders nothing. */
+export interface PlaybackRecord {
+  creativeId: string | undefined;
+  /** In seconds. */
+  position: number;
+  hasEnded: boolean;
+  funnel: FunnelProgress;
+}
+
+const MAX_RECORDS = 100;
+
+/** Outlives the card, which unmounts far off screen, and the slot, which a change of tab resets. */
+const records = new Map<string, PlaybackRecord>();
+
+/** The record of a slot's ad session. Another creative plays from its start, but reports nothing twice. */
+export function playbackRecordOf(slot: FeedAdSlot, creativeId: string | undefined): PlaybackRecord {
+  const key = `${slot.adPlacementId}:${slot.adSessionId}`;
+  const known = records.get(key);
+  if (known && known.creativeId === creativeId) return known;
+  const funnel = known?.funnel ?? { hasStarted: false, quartiles: new Set<number>(), isCompleted: false };
+  const record = { creativeId, position: 0, hasEnded: false, funnel };
+  records.set(key, record);
+  const [oldest = key] = records.keys();
+  if (records.size > MAX_RECORDS) records.delete(oldest);
+  return record;
+}

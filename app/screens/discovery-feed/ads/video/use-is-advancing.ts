@@ -1,0 +1,26 @@
+import { useEffect, useRef, useState } from 'react';
+import { clock } from '#app/platform';
+
+/** Longer than the gap between a view's progress reports. */
+const STALL_MS = 1500;
+
+/** Whether a playing video moves on, and the callback for each new position. Renders only on a change. */
+export function useIsAdvancing(isPlaying: boolean): [isAdvancing: boolean, onAdvance: () => void] {
+  const [isAdvancing, setAdvancing] = useState(false);
+  const advancedAt = useRef(0);
+  if (isAdvancing && !isPlaying) setAdvancing(false);
+
+  useEffect(() => {
+    if (!isAdvancing) return;
+    const timer = clock().setInterval(() => {
+      if (clock().monotonic() - advancedAt.current >= STALL_MS) setAdvancing(false);
+    }, STALL_MS / 2);
+    return () => clock().clearInterval(timer);
+  }, [isAdvancing]);
+
+  function onAdvance(): void {
+    advancedAt.current = clock().monotonic();
+    if (isPlaying && !isAdvancing) setAdvancing(true);
+  }
+  return [isAdvancing, onAdvance];
+}

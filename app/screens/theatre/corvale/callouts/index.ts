@@ -1,0 +1,1 @@
+export { CORVALE_CALLOUT_RENDERERS } from './renderers';

@@ -1,0 +1,2 @@
+export { PromotionsService } from './service';
+export { PromoBannerSlot } from './slot';

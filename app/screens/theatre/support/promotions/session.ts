@@ -1,0 +1,82 @@
+import { useEffect } from 'react';
+import { create } from 'zustand';
+import { trackPromotionImpression } from '#app/commerce/subscriptions';
+import { clock, type TimerHandle, usePlatformOrNull } from '#app/platform';
+import { commercePromotionOffer } from '#app/pubsub';
+import type { Channel } from '#app/theatre-session';
+import type { TheatrePromo } from './promo';
+
+interface Dismissals {
+  dismissedIds: ReadonlySet<string>;
+  dismissPromo(id: string): void;
+  resetDismissals(): void;
+}
+
+/** The promotions that the viewer has dismissed during this app run. */
+export const useBannerSessionStore = create<Dismissals>((set) => ({
+  dismissedIds: new Set(),
+  dismissPromo: (id) =>
+    set((state) => (state.dismissedIds.has(id) ? state : { dismissedIds: new Set(state.dismissedIds).add(id) })),
+  resetDismissals: () => set({ dismissedIds: new Set() }),
+}));
+
+export const usePromoDismissed = (id: string): boolean =>
+  useBannerSessionStore(({ dismissedIds }) => dismissedIds.has(id));
+
+const newSession = (channelLogin: string) => ({ channelLogin, impressed: false, elementImpressed: false });
+
+/** One visit to a channel. */
+let session = newSession('');
+let clearTimer: TimerHandle | null = null;
+
+function cancelClear(): void {
+  if (clearTimer !== null) clock().clearTimeout(clearTimer);
+  clearTimer = null;
+}
+
+export function resetBannerSession(): void {
+  cancelClear();
+  session = newSession('');
+  useBannerSessionStore.getState().resetDismissals();
+}
+
+/** Reports the banner once per visit to a channel. Pass null while no banner shows. */
+export function usePromoBannerImpressions(
+  promo: TheatrePromo | null,
+  { id: channelId = '', login }: Pick<Channel, 'id' | 'login'>,
+): void {
+  const analytics = usePlatformOrNull()?.analytics;
+  useEffect(() => {
+    cancelClear();
+    // Deferred, so that an immediate remount continues the session.
+    return () => {
+      clearTimer = clock().setTimeout(() => {
+        session = newSession('');
+      }, 0);
+    };
+  }, []);
+
+  useEffect(() => {
+    if (session.channelLogin !== login) session = newSession(login);
+    if (!promo || !analytics) return;
+    if (!session.impressed) {
+      session.impressed = true;
+      analytics.track('commerce_promotion_banner_impression', {
+        channel_id: channelId,
+        commerce_promotion_event: promo.eligibilityFilter,
+        commerce_promotion_offer: commercePromotionOffer(promo.eligibilityFilter),
+        commerce_promotion_placement: 'channel_page',
+      });
+      analytics.trackAvailability({
+        name: 'PromoBannerShown',
+        is_available: true,
+        category: 'monetization',
+        feature: 'promo_banner',
+      });
+    }
+    if (!session.elementImpressed && promo.promotionId && promo.offerId) {
+      session.elementImpressed = true;
+      trackPromotionImpression(analytics.track, 'channel_page_banner', { ...promo, channelId });
+    }
+  }, [promo, analytics, channelId, login]);
+}

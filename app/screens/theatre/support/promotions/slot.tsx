@@ -1,0 +1,23 @@
+import { lazyComponent } from '#app/components';
+import { useControllerState } from '#app/platform';
+import { adState } from '#app/player';
+import { ErrorBoundary } from '#app/telemetry';
+import { useTheatreSelector } from '#app/theatre-session';
+import { useTheatrePromoBanner } from './use-promo-banner';
+
+const TheatrePromoBanner = lazyComponent(async () => (await import('./banner')).TheatrePromoBanner);
+
+const isAdPlaying = () => adState.getState().playing;
+
+/** The promo banner above the player, or as an overlay on a landscape video. It makes way for ads and controls. */
+export function PromoBannerSlot({ variant }: { variant?: 'overlay' }) {
+  const banner = useTheatrePromoBanner();
+  const adIsPlaying = useControllerState(adState, isAdPlaying);
+  const isUnderControls = useTheatreSelector((state) => variant === 'overlay' && state.controlsVisible);
+  if (!banner) return null;
+  return (
+    <ErrorBoundary name="TheatrePromoBanner">
+      <TheatrePromoBanner {...banner} variant={variant} hidden={adIsPlaying || isUnderControls} />
+    </ErrorBoundary>
+  );
+}

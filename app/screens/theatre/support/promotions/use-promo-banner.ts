@@ -1,0 +1,29 @@
+import { useMemo } from 'react';
+import { useChannelPromotions } from '#app/commerce/promotions';
+import { useLateBoundFlag } from '#app/platform';
+import { isPromoBannersEnabled } from '#app/pubsub';
+import { useChannel } from '#app/theatre-session';
+import { pickTheatrePromo, type TheatrePromo } from './promo';
+import { useBannerSessionStore, usePromoDismissed } from './session';
+
+export interface PromoBannerModel {
+  promo: TheatrePromo;
+  channelDisplayName: string;
+  onDismiss(): void;
+}
+
+/** The banner for a signed-in viewer, or null. The next promotion doesn't take the place of a dismissed one. */
+export function useTheatrePromoBanner(): PromoBannerModel | null {
+  const { id: channelId, displayName, viewer } = useChannel();
+  const isEnabled = useLateBoundFlag(isPromoBannersEnabled, false, viewer.isLoggedIn);
+  const promotions = useChannelPromotions({ channelId, currentUserID: viewer.id });
+  const promo = useMemo(() => pickTheatrePromo(promotions), [promotions]);
+  const id = promo ? promo.promotionId || promo.kind : '';
+  const isDismissed = usePromoDismissed(id);
+  if (!isEnabled || !promo || isDismissed) return null;
+  return {
+    promo,
+    channelDisplayName: displayName,
+    onDismiss: () => useBannerSessionStore.getState().dismissPromo(id),
+  };
+}
