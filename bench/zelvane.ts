@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import { zelvane } from '#app/pubsub/topics';
 import { createWorld, requireChannel } from '../service/world';
 import { launchBrowser, openPage } from '../test/browser/browser';
+import { skipCorvaleFirstRun } from '../test/browser/first-run-seen';
 import { serveBuiltApp } from '../tools/serve';
 import { report } from './harness';
 import { buildForProbe, renderProbe } from './render-probe';
@@ -19,7 +20,7 @@ await buildForProbe(folder, deadlineCode);
 const service = await serveBuiltApp({ port: 0, folder });
 const browser = await launchBrowser();
 
-try {
+async function measure(login: string, query: string, testID: string) {
   const page = await openPage(browser);
   const watched = [
     'TheatreContent',
@@ -28,18 +29,20 @@ try {
     'ZelvaneHighlightRenderer',
   ];
   await page.addInitScript(renderProbe(watched, deadlineCode.name));
-  const { id } = service.control('zelvane-start', { channel: 'orla' }) as { id: string };
-  await page.goto(`${service.origin}/theatre/orla`);
-  await page.getByTestId('community-highlight').waitFor();
+  const { id } = service.control('zelvane-start', { channel: login }) as { id: string };
+  await page.goto(`${service.origin}/appeals`);
+  await skipCorvaleFirstRun(page);
+  await page.goto(`${service.origin}/theatre/${login}${query}`);
+  await page.getByTestId(testID).waitFor();
   for (let line = 0; line < 5; line++) {
-    service.control('chat-say', { channel: 'orla', login: 'mira', text: `line ${line}` });
+    service.control('chat-say', { channel: login, login: 'mira', text: `line ${line}` });
   }
   await page.waitForTimeout(SETTLE_MS);
 
   const countTimers = () => page.evaluate<number>('chunkTimers.size');
   const timersBefore = await countTimers();
   await page.evaluate(`${COUNT_RENDERED_ROWS}; resetRenders()`);
-  const { topic } = zelvane(requireChannel(createWorld(), 'orla').id);
+  const { topic } = zelvane(requireChannel(createWorld(), login).id);
   for (let count = 1; count <= MESSAGES; count++) {
     const progress = { level: { value: 1 }, progression: count, goal: MESSAGES };
     const payload = { type: 'zelvane-progression', data: { id, sequence_id: count, progress } };
@@ -47,11 +50,18 @@ try {
     await page.waitForTimeout(10);
   }
   report(
-    `renders during ${MESSAGES} progress messages`,
+    `${testID}: renders during ${MESSAGES} progress messages`,
     await page.evaluate<string>('JSON.stringify(renders)'),
   );
   report('  transcript rows', await page.evaluate<string>(COUNT_RENDERED_ROWS));
   report('  timers added', String((await countTimers()) - timersBefore));
+  await page.close();
+}
+
+try {
+  await measure('orla', '', 'community-highlight');
+  service.control('set-flags', { 'pemmaro-corvale': true });
+  await measure('juniper', '?hasPortraitRendition=true', 'corvale-zelvane');
 } finally {
   await browser.close();
   await service.close();

@@ -79,7 +79,11 @@ function browserAccessibility() {
 
 function browserNetwork() {
   const port = createManualNetwork();
-  const tell = () => port.report(navigator.onLine ? 'wifi' : 'none');
+  // Only browsers on phones name the kind of connection.
+  const { connection } = navigator as { connection?: EventTarget & { type?: string } };
+  const kind = () => (connection?.type === 'cellular' ? 'cellular' : 'wifi');
+  const tell = () => port.report(navigator.onLine ? kind() : 'none');
+  connection?.addEventListener('change', tell);
   addEventListener('online', tell);
   addEventListener('offline', tell);
   return {

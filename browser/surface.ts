@@ -6,7 +6,12 @@ export type SurfaceProps = Record<string, unknown>;
 
 /** Starts a registered surface in an element, with the host's launch inputs. Returns what unmounts it. */
 export function startSurface(name: string, props: SurfaceProps, rootTag: HTMLElement): () => void {
-  const initialProps = { userAgent: navigator.userAgent, colorScheme: getDevice().colorScheme, ...props };
+  const initialProps = {
+    userAgent: navigator.userAgent,
+    colorScheme: getDevice().colorScheme,
+    isRecapsCurationEnabled: true,
+    ...props,
+  };
   // In a browser, `runApplication` returns the React root.
   const root = AppRegistry.runApplication(name, { initialProps, rootTag }) as unknown as Root;
   return () => root.unmount();

@@ -63,6 +63,7 @@ export {
   type ResolvedThread,
   resolveThread,
 } from './model/threads';
+export { useInlineCalloutCta } from './notices';
 // Pieces of lines for other lists of messages.
 export { AuthorLabelPart, ChatterNamePressable } from './parts/author';
 export { BadgePart, ChatBadgesLoadingProvider } from './parts/badges';
@@ -110,4 +111,3 @@ export { CHEER_RENDER_SCALE, useChannelBadges, useChannelCheermotes } from './se
 export { ChatInlineAttachmentMetricsProvider, recordChatTextMetrics } from './settings/text-metrics';
 export { ChatNoticeCorvaleAppearanceProvider } from './shells/system-line';
 export { ReplyParentPreview, ThreadOverlay, ThreadView } from './thread';
-export { useInlineCalloutCta } from './notices';

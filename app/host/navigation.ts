@@ -24,7 +24,7 @@ export interface TheatreMinimizeContent {
 
 export type RecapsShelfHostEntry =
   | { kind: 'story'; storyId: string; storyPreviewId: string; creatorId: string }
-  | { kind: 'recap'; recapId: string; creatorId: string };
+  | { kind: 'recap'; recapId: string; creatorId: string | null };
 
 type Maybe<T> = T | null | undefined;
 
@@ -62,6 +62,7 @@ const REQUESTS = {
     >(),
   dismissTheatre: takes<[]>(),
   dismissBrowseCategory: takes<[]>(),
+  dismissRecapsCuration: takes<[]>(),
   /** The host responds with an activity-state event. */
   requestActivityState: takes<[]>(),
 };

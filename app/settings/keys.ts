@@ -153,3 +153,8 @@ export const feedMuted = createStorageKey('feedMuted', true);
 
 /** The number of the last migration that has run. */
 export const nativeSettingsMigrationVersion = createStorageKey('nativeSettingsMigrationVersion', 0);
+
+export const recapsShelfFtueSeen = createStorageKey('recapsShelfFtueSeen', false);
+/** The viewer's last recap that the post-stream promo offered; empty before the first. */
+export const recapsPostStreamPromoLastRecapId = createStorageKey('recapsPostStreamPromoLastRecapId', '');
+export const recapsPostStreamPromoDismissStreak = createStorageKey('recapsPostStreamPromoDismissStreak', 0);

@@ -269,6 +269,7 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
     });
     follow('ended', () => setState('ended'));
     follow('timeupdate', () => onProgress(video));
+    follow('seeking', () => cues.skipTo(video.currentTime));
     follow('seeked', () => emit('onSeekCompleted', { position: video.currentTime }));
     follow('resize', () => onSize(video));
     follow('error', () => {

@@ -4,7 +4,16 @@ import { GLOBAL_EMOTES } from './data/emotes';
 import { GAMES } from './data/games';
 import { createUser, VIEWER_ID } from './people';
 import { hashOf } from './random';
-import type { ClipShape, World, WorldClip, WorldEmote, WorldGame, WorldStream, WorldUser, WorldVideo } from './types';
+import type {
+  ClipShape,
+  World,
+  WorldClip,
+  WorldEmote,
+  WorldGame,
+  WorldStream,
+  WorldUser,
+  WorldVideo,
+} from './types';
 
 const HOUR = 3_600_000;
 const LABEL_NAMES: Record<string, string> = {

@@ -23,11 +23,14 @@ it('expands to the shelves and the reward page, celebrates a level, and opens th
 
   await page.getByTestId('highlight-zelvane-gift').click();
   await page.getByTestId('gift-bundle-5').waitFor();
+  // Leaving the foreground uploads the queued events.
+  await page.evaluate('vexoraHost.setDevice({ isAway: true })');
   await expect
-    .poll(() => app.service.control('records', { kind: 'analytics', name: 'subscribe_button' }), {
-      timeout: 30_000,
-    })
-    .not.toEqual([]);
+    .poll(
+      () => JSON.stringify(app.service.control('records', { kind: 'analytics', name: 'subscribe_button' })),
+      { timeout: 10_000 },
+    )
+    .toContain('"sub_location":"zelvane"');
 }, 60_000);
 
 it('plays the starting beats although progress follows the start at once', async () => {

@@ -182,6 +182,7 @@ const WALKS: Record<string, Step[]> = {
   rewind: [theatre('orla'), drag('dvr-controls-scrubber', 0), find('dvr-jump-to-live')],
   share: [theatre('orla'), 'player-controls-share', 'theatre-share-copy', see('Link copied')],
   Community: [theatre('orla'), 'viewer-stats-viewers', 'chatter-row-orla', find('chat-viewer-card-sheet')],
+  'sponsor ribbon': [theatre('hex_and_honey'), 'channel-skins-dsa-chip', find('dsa-wizard-webview')],
   extensions: [
     theatre('orla'),
     'extensions-entry-button',

@@ -25,6 +25,7 @@ function page(name: string, load: () => Promise<{ default: ComponentType }>) {
 const PAGES = {
   'ads/transparency': page('webviews.ad-transparency', () => import('./ad-transparency')),
   'auth/login': page('webviews.auth.login', () => import('./login')),
+  'clips/creation': page('webviews.clips.creation', () => import('./clip-creation')),
   report: page('webviews.report-wizard-portal', () => import('./report')),
   'user-challenge': page('webviews.user-challenge', () => import('./user-challenge')),
   ...(__DEV__ && { 'dev-only-page': page('webviews.dev-only-page', () => import('./dev-only-page')) }),

@@ -4,7 +4,8 @@ import { WebView, type WebViewHandle } from '#app/host/web-view';
 import { clock, endpoints, useLatestRef } from '#app/platform';
 import { openAdLink } from '../requests';
 import { CREATIVE_WEBVIEW_ALLOW_ALL_ORIGINS, useCreativeWebViewHardening } from './hardening';
-import { TRIGGER_CREATIVE_TRACKING_PIXELS_JS } from './scripts';
+import type { CreativeClickOutcome } from './scripts';
+import { useCreativeTrackingPixels } from './tracking-pixels';
 
 const LOAD_TIMEOUT_MS = 8000;
 
@@ -22,7 +23,10 @@ export interface AdCreativeViewProps {
   hasImpression: boolean;
   onLoad(): void;
   onError(description: string): void;
+  /** Returns false to ignore a press, such as the second of a double tap. */
+  acceptsPress?(): boolean;
   onPress(): void;
+  onClickOutcome?(outcome: CreativeClickOutcome): void;
   testID: string;
 }
 
@@ -33,6 +37,7 @@ export function AdCreativeView(props: AdCreativeViewProps) {
   const webView = useRef<WebViewHandle>(null);
   const hasSettled = useRef(false);
   const [isLoaded, setLoaded] = useState(false);
+  const pixels = useCreativeTrackingPixels(webView, html);
 
   // The creative's own link and the fallback may both come for one tap.
   const mayOpen = useRef(false);
@@ -48,6 +53,7 @@ export function AdCreativeView(props: AdCreativeViewProps) {
     },
     onClickThrough: open,
     onClickOutcome(outcome) {
+      props.onClickOutcome?.(outcome);
       if (clickThroughUrl && (outcome === 'error' || outcome === 'noResult')) open(clickThroughUrl);
     },
   });
@@ -56,10 +62,12 @@ export function AdCreativeView(props: AdCreativeViewProps) {
     if (hasSettled.current) return;
     hasSettled.current = true;
     setLoaded(true);
+    pixels.onCreativeLoad();
     props.onLoad();
   }
 
   function onPress(): void {
+    if (props.acceptsPress?.() === false) return;
     mayOpen.current = true;
     props.onPress();
     triggerClickThrough((script) => webView.current?.injectJavaScript(script));
@@ -74,12 +82,9 @@ export function AdCreativeView(props: AdCreativeViewProps) {
     return () => clock().clearTimeout(timer);
   }, [isLoaded, latest]);
 
-  const hasFiredPixels = useRef(false);
   useEffect(() => {
-    if (!isLoaded || !hasImpression || hasFiredPixels.current) return;
-    hasFiredPixels.current = true;
-    webView.current?.injectJavaScript(TRIGGER_CREATIVE_TRACKING_PIXELS_JS);
-  }, [isLoaded, hasImpression]);
+    if (hasImpression) pixels.fireWithImpression();
+  }, [hasImpression, pixels]);
 
   return (
     <>

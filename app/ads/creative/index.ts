@@ -1,1 +1,2 @@
 export { AdCreativeView } from './creative-view';
+export type { CreativeClickOutcome } from './scripts';

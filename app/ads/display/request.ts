@@ -1,7 +1,7 @@
 import { clock, isRecord, parseJson } from '#app/platform';
 import { SDA_FORMATS, type SdaAdBreak, type SdaBid, type SdaFormat } from '#app/player';
 import { type Track, withoutMissing } from '#app/telemetry';
-import { tessaryRequestInit } from '../requests';
+import { adText, readDisplayAnswer, tessaryRequestInit } from '../requests';
 import { hasCreativeSize } from './layout';
 import { buildSdaRequestProps, type DeviceOrientation, sdaFormatName } from './tracking';
 
@@ -20,42 +20,14 @@ interface SdaRequest {
 
 const failure = (error: string): SdaRequestResult => ({ success: false, error });
 
-const record = (value: unknown) => (isRecord(value) ? value : {});
-const text = (value: unknown) => (typeof value === 'string' && value !== '' ? value : undefined);
-const number = (value: unknown) => (typeof value === 'number' ? value : undefined);
-const flag = (value: unknown) => (typeof value === 'boolean' ? value : undefined);
-
-function readTransparencyInfo(info: unknown): SdaBid['transparencyInfo'] {
-  if (!isRecord(info)) return undefined;
-  const signals = record(info.selectionSignals);
-  return {
-    advertiserIdNS: text(info.advertiserIdNS),
-    campaignIdNS: text(info.campaignIdNS),
-    version: number(info.version),
-    selectionSignals: {
-      pastActivity: text(signals.pastActivity),
-      context: flag(signals.context),
-      location: flag(signals.location),
-    },
-  };
-}
-
 function readResponse(body: unknown, adSessionId: string): SdaRequestResult {
   if (!isRecord(body)) return failure('malformed response');
   const format = SDA_FORMATS.find((known) => known === body.format);
   if (!format) return failure('unknown format');
   const bid: SdaBid = withoutMissing({
-    adId: text(body.adId),
+    ...readDisplayAnswer(body),
     adSessionId,
-    creativeCfId: text(body.creativeCfId),
-    programId: text(body.programId),
-    advertiserName: text(body.advertiserName),
-    width: number(body.width) ?? 0,
-    height: number(body.height) ?? 0,
-    creativeHtml: text(body.creativeHtml),
-    clickThroughUrl: text(body.clickThroughUrl),
-    imp: text(body.imp),
-    transparencyInfo: readTransparencyInfo(body.transparencyInfo),
+    advertiserName: adText(body.advertiserName),
   });
   if (!bid.creativeHtml) return failure('no creative');
   return hasCreativeSize(bid.width, bid.height)

@@ -1,4 +1,6 @@
 export { adBeaconRequestInit, fireAdBeacon, tessaryRequestInit } from './beacons';
 export { isOpenableClickThroughUrl, openAdLink } from './click-through';
+export { type AdDeviceFacts, adDeviceParams, getAdDeviceFacts } from './device-params';
+export { adText, readDisplayAnswer } from './display-answer';
 export { adGdprlParam, adGeoCountryParam, adPageLoadIdParam, adSkanParams, joinAdParams } from './params';
 export { buildSdaTessaryUrl, type SdaRequestContext } from './sda-url';

@@ -1,19 +1,10 @@
 import { endpoints, getUniqueID } from '#app/platform';
-import { knownAdvertisingId, limitAdTrackingParam, resolveAdDeviceId } from '#app/player';
-import { CLIENT_APP } from '#app/session';
-import { adGdprlParam, adGeoCountryParam, adPageLoadIdParam, adSkanParams, joinAdParams } from './params';
+import { resolveAdDeviceId } from '#app/player';
+import { type AdDeviceFacts, adDeviceParams } from './device-params';
+import { adPageLoadIdParam, adSkanParams, joinAdParams } from './params';
 
 /** What the ad server is told about the viewer, the stream and one opportunity to show a display ad. */
-export interface SdaRequestContext {
-  deviceId: string;
-  userId: string;
-  countryCode: string;
-  languageCode: string;
-  isTablet: boolean;
-  osVersion: string;
-  deviceMake: string;
-  deviceModel: string;
-  sdkVersion: string;
+export interface SdaRequestContext extends AdDeviceFacts {
   channelId: string;
   channelName: string;
   playSessionId: string;
@@ -25,7 +16,6 @@ export interface SdaRequestContext {
   deviceOrientation: 'PORTRAIT' | 'LANDSCAPE';
   categoryName?: string;
   categoryId?: string;
-  skanEnabled: boolean;
   lowerThirdSlotAvailable: boolean;
 
   /** The opportunity's opaque decision token. */
@@ -46,7 +36,6 @@ const listParam = (items: readonly string[] | undefined) => (items?.length ? ite
 /** The request URL for one stream display ad, and the page-load id in it. */
 export function buildSdaTessaryUrl(context: SdaRequestContext, sessionId: string) {
   const pageId = adPageLoadIdParam();
-  const limitTracking = limitAdTrackingParam();
   const query = joinAdParams([
     ['mafs', context.mafsDecision ?? ''],
     ['ulang', context.languageCode],
@@ -64,22 +53,7 @@ export function buildSdaTessaryUrl(context: SdaRequestContext, sessionId: string
     ['sid', sessionId],
     ['tcor', sessionId],
     ['pid', pageId],
-    ['uid', context.userId],
-    ['plat', 'android'],
-    ['dplat', 'ANDROID'],
-    ['dt', context.isTablet ? '5' : '4'],
-    ['bndl', 'tv.vexora.android.app'],
-    ['lmt', limitTracking],
-    ['dnt', limitTracking],
-    ['clientapp', CLIENT_APP],
-    ['os', 'Android'],
-    ['osv', context.osVersion],
-    ['sdkv', context.sdkVersion],
-    ['dmk', context.deviceMake],
-    ['dmdl', context.deviceModel],
-    ['geoc', adGeoCountryParam(context.countryCode)],
-    ['aid', knownAdvertisingId()],
-    ['gdprl', adGdprlParam()],
+    ...adDeviceParams(context, { dplat: 'ANDROID', os: 'Android' }),
     ['commid', context.commercialId || undefined],
     ['rtok', context.radsToken || undefined],
     ['mat', context.isMature?.toString()],

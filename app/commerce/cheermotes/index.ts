@@ -21,7 +21,6 @@ export {
 export { CHAT_CHEERMOTES_QUERY, type ChannelCheer, type CheerConfig } from './query';
 export { buildSendCheerInput, type CheerRequest, SEND_CHEER_MUTATION } from './send';
 export { type CheerMinimums, useCheerSettingsSync } from './settings';
-export { getValidationDisplayText } from './texts';
 export { encodeQuickCheerTapAmounts } from './tracking';
 export {
   type CheerErrorType,

@@ -115,7 +115,7 @@ test.each([
   },
 );
 
-test('SDAUpsell goes by itself, and comes back for the next ad', async () => {
+test('SDAUpsell goes by itself, and comes back only for the next ad', async () => {
   vi.useFakeTimers();
   const offer = {
     __typename: 'Offer',
@@ -125,7 +125,7 @@ test('SDAUpsell goes by itself, and comes back for the next ad', async () => {
     promotion: null,
   };
   const subscriptionProduct = { __typename: 'SubscriptionProduct', id: 'nimbo', self: null, offers: [offer] };
-  const upsell = (adKey: string) => <SDAUpsell adKey={adKey} />;
+  const upsell = (adKey: string | null) => <SDAUpsell adKey={adKey} />;
   const isShown = () => document.querySelector('[data-testid=sda-upsell]:not([aria-hidden=true])') !== null;
   const { rerender } = renderWithProviders(upsell('first'), {
     graphql: { NimboUpsellButton: { subscriptionProduct } },
@@ -133,6 +133,9 @@ test('SDAUpsell goes by itself, and comes back for the next ad', async () => {
   await act(() => vi.advanceTimersByTimeAsync(100));
   expect(isShown()).toBe(true);
   await act(() => vi.advanceTimersByTimeAsync(15_000));
+  expect(isShown()).toBe(false);
+  rerender(upsell(null));
+  rerender(upsell('first'));
   expect(isShown()).toBe(false);
   rerender(upsell('second'));
   expect(isShown()).toBe(true);

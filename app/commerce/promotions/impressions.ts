@@ -3,7 +3,7 @@ import { clock, usePlatformOrNull } from '#app/platform';
 import { classifyGiftBannerOffer } from '#app/pubsub';
 import { trackPromotionImpression } from '../subscriptions';
 import type { SubscribePromo } from './offers';
-import { useCachedGiftOffers } from './source';
+import { useGiftOffers } from './source';
 import type { PromotionAudience } from './store';
 
 const MAX_REPORTED_IMPRESSIONS = 200;
@@ -13,7 +13,11 @@ const subscribeKeys = new Set<string>();
 const giftKeys = new Set<string>();
 
 /** Remembers an impression. True the first time, and again once `capacity` newer ones have pushed it out. */
-function isFirst(keys: Set<string>, parts: (string | undefined)[], capacity = Number.POSITIVE_INFINITY): boolean {
+function isFirst(
+  keys: Set<string>,
+  parts: (string | undefined)[],
+  capacity = Number.POSITIVE_INFINITY,
+): boolean {
   const key = parts.join('|');
   if (keys.has(key)) return false;
   keys.add(key);
@@ -36,7 +40,12 @@ export function useSubscribeButtonPromoImpression({
     const { promoID: promotionId, promotionInstanceID: promotionInstanceId } = promoInfo;
     for (const offerId of promoInfo.offerIDs) {
       if (isFirst(subscribeKeys, [currentUserID, channelId, promotionId, offerId], MAX_REPORTED_IMPRESSIONS))
-        trackPromotionImpression(analytics.track, ELEMENT, { channelId, offerId, promotionId, promotionInstanceId });
+        trackPromotionImpression(analytics.track, ELEMENT, {
+          channelId,
+          offerId,
+          promotionId,
+          promotionInstanceId,
+        });
     }
   }, [analytics, promoInfo, channelId, currentUserID]);
 }
@@ -51,7 +60,11 @@ interface GiftImpressionOptions extends PromotionAudience {
 export function useGiftButtonPromoImpression(options: GiftImpressionOptions): void {
   const { channelLogin, channelId, currentUserID, labelPercent } = options;
   const analytics = usePlatformOrNull()?.analytics;
-  const offers = useCachedGiftOffers(channelLogin, currentUserID !== undefined && labelPercent !== undefined);
+  const { offers } = useGiftOffers(
+    channelLogin,
+    currentUserID !== undefined && labelPercent !== undefined,
+    'cache-only',
+  );
   useEffect(() => {
     const found = classifyGiftBannerOffer(
       offers.map((offer) => ({ offer })),

@@ -57,7 +57,8 @@ const isBuyable = ({ platform, eligibility }: SupportOffer): boolean =>
 export function validPromoAnchor({ promotion }: SupportOffer) {
   const discount = promotion?.promoDisplay?.discountPercent ?? 0;
   const endDate = new Date(promotion?.endAt ?? Number.NaN);
-  if (!promotion || !Number.isFinite(discount) || discount <= 0 || Number.isNaN(endDate.getTime())) return null;
+  if (!promotion || !Number.isFinite(discount) || discount <= 0 || Number.isNaN(endDate.getTime()))
+    return null;
   return { id: promotion.id, discount, endDate };
 }
 

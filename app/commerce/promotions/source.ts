@@ -1,7 +1,14 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useEffect, useMemo, useReducer } from 'react';
 import { useStore } from 'zustand';
-import { clock, getGeoCountry, noop, useDeadline, useFlagConfigurationReady, usePlatformOrNull } from '#app/platform';
+import {
+  clock,
+  getGeoCountry,
+  noop,
+  useDeadline,
+  useFlagConfigurationReady,
+  usePlatformOrNull,
+} from '#app/platform';
 import { usePubsubTopicOptional, userPromotionActivation } from '#app/pubsub';
 import { useDeferUntilInteractive } from '#app/telemetry';
 import {
@@ -40,35 +47,37 @@ export interface PromotionSourceOptions extends PromotionAudience {
 
 const NO_OFFERS: readonly SupportOffer[] = [];
 
-function useTier1PromoOffers({ channelId, currentUserID, hasSubscriptionProducts }: PromotionSourceOptions) {
-  const isInteractive = useDeferUntilInteractive();
-  const cannotResolve = !channelId || !hasSubscriptionProducts || !currentUserID;
-  const skip = cannotResolve || !isInteractive;
+function useTier1PromoOffers(channelId: string | undefined, enabled: boolean) {
   const { data, loading, refetch } = useQuery(TARGETED_PROMO_OFFER_QUERY, {
     variables: { channelID: channelId ?? '', platform: OFFER_PLATFORM },
     fetchPolicy: 'cache-and-network',
-    skip,
+    skip: !enabled,
   });
   const tier1 = data?.user?.subscriptionProducts?.find((product) => product?.tier === '1000');
   return {
-    offers: (!skip && tier1?.offers) || NO_OFFERS,
-    isSettled: cannotResolve || (isInteractive && !loading),
-    reload: skip ? noop : () => void refetch().catch(noop),
+    offers: (enabled && tier1?.offers) || NO_OFFERS,
+    isPending: loading && !data,
+    reload: enabled ? () => void refetch().catch(noop) : noop,
   };
 }
 
-/** The community gift offers that the theatre's pricing prefetch has cached. Makes no request. */
-export function useCachedGiftOffers(channelLogin: string | undefined, enabled: boolean): SupportOffer[] {
+/** The community gift offers. The query is that of the theatre's pricing prefetch, so both share one request. */
+export function useGiftOffers(
+  channelLogin: string | undefined,
+  enabled: boolean,
+  fetchPolicy: 'cache-first' | 'cache-only',
+) {
   const skip = !channelLogin || !enabled;
-  const { data } = useQuery(GET_SUBSCRIPTION_PRICING_QUERY, {
+  const { data, loading } = useQuery(GET_SUBSCRIPTION_PRICING_QUERY, {
     variables: pricingVariables(channelLogin ?? ''),
-    fetchPolicy: 'cache-only',
+    fetchPolicy,
     skip,
   });
-  return useMemo(
-    () => (skip ? [] : productsOf(data).flatMap((product) => communityOffersOf(product))),
+  const offers = useMemo(
+    () => (skip ? NO_OFFERS : productsOf(data).flatMap((product) => communityOffersOf(product))),
     [data, skip],
   );
+  return { offers, isPending: loading && !data };
 }
 
 function firstEndOf(promotions: ChannelPromotions): number | null {
@@ -91,8 +100,15 @@ export function usePromotionSource(options: PromotionSourceOptions): void {
   const client = useApolloClient();
   const platformFlags = usePlatformOrNull()?.flags;
   const flags = useFlagConfigurationReady() && hasSubscriptionProducts ? platformFlags : undefined;
-  const { offers, isSettled, reload } = useTier1PromoOffers(options);
-  const giftOffers = useCachedGiftOffers(channelLogin, currentUserID !== undefined);
+  const cannotResolve = !channelId || !hasSubscriptionProducts || !currentUserID;
+  const canLoad = useDeferUntilInteractive() && !cannotResolve;
+  const { offers, isPending, reload } = useTier1PromoOffers(channelId, canLoad);
+  const { offers: giftOffers, isPending: areGiftsPending } = useGiftOffers(
+    channelLogin,
+    canLoad,
+    'cache-first',
+  );
+  const isSettled = cannotResolve || (canLoad && !isPending && !areGiftsPending);
   const activation = useStore(liveActivations, (entries) => entries.get(key));
   const [expiries, countExpiry] = useReducer((count: number) => count + 1, 0);
 
@@ -121,7 +137,9 @@ export function usePromotionSource(options: PromotionSourceOptions): void {
   function reloadPrices(): void {
     reload();
     const variables = pricingVariables(channelLogin);
-    client.query({ query: GET_SUBSCRIPTION_PRICING_QUERY, variables, fetchPolicy: 'network-only' }).catch(noop);
+    client
+      .query({ query: GET_SUBSCRIPTION_PRICING_QUERY, variables, fetchPolicy: 'network-only' })
+      .catch(noop);
   }
 
   usePubsubTopicOptional(userPromotionActivation(currentUserID), (message) => {

@@ -19,7 +19,7 @@ export interface ChannelPromotions {
 
 export interface PromotionAudience {
   channelId: string | undefined;
-  currentUserID: string | undefined;
+  currentUserID?: string;
 }
 
 export const NO_PROMOTIONS: ChannelPromotions = {

@@ -24,3 +24,4 @@ export { useZibsHeaderOffer } from './use-header-offer';
 export { useZibsOffers } from './use-offers';
 export { useOpenZibsStore } from './use-open-store';
 export { useZibsPurchase } from './use-purchase';
+export { getValidationDisplayText } from './validation-text';

@@ -2,6 +2,8 @@ export { zelvaneKind } from './kind';
 export { ongoingZelvaneToPayload, zelvaneSnapshotToPayload } from './model';
 export {
   applyZelvaneSnapshot,
+  approachingEventsOf,
+  isZelvaneHighlight,
   pushZelvaneHighlight,
   removeZelvaneHighlight,
   zelvaneHighlightID,

@@ -15,6 +15,10 @@ const SETTLE_PX = 0.5;
 interface TabPagerProps {
   pages: readonly { key: string; element: ReactNode }[];
   activePage: number;
+  /** False jumps to a new `activePage` instead of scrolling there. */
+  isAnimated?: boolean;
+  /** Ignores swipes. */
+  isLocked?: boolean;
   /** The viewer has come to rest on another page. */
   onPageSettled(page: number): void;
   /** Pages come into view or leave it. */
@@ -80,8 +84,9 @@ export function TabPager(props: TabPagerProps) {
     lastPage.current = activePage;
     // After a rotation the page width changes: jump without animation.
     const x = offsetFromStart(activePage * width, width, pageCount);
-    if (scroll.moveTo(activePage, x)) scrollView.current?.scrollTo({ x, animated: isChosen });
-  }, [activePage, width, pageCount, scroll]);
+    if (scroll.moveTo(activePage, x))
+      scrollView.current?.scrollTo({ x, animated: isChosen && (latest.current.isAnimated ?? true) });
+  }, [activePage, width, pageCount, scroll, latest]);
 
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { x } = nativeEvent.contentOffset;
@@ -94,7 +99,7 @@ export function TabPager(props: TabPagerProps) {
       ref={scrollView}
       horizontal
       pagingEnabled
-      scrollEnabled={pageCount > 1}
+      scrollEnabled={pageCount > 1 && !props.isLocked}
       showsHorizontalScrollIndicator={false}
       scrollEventThrottle={16}
       onScroll={onScroll}

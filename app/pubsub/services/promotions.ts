@@ -17,7 +17,13 @@ export const isActivationAllowedInCountry = (
 ): boolean =>
   !filters?.some((filter) => WATCH_STREAK_PROMOTION_FILTERS.has(filter)) || country?.toUpperCase() === 'US';
 
-const GIFT_PROMOTION_FILTERS = new Set(['CREATOR_LED', 'EXPIRING_GIFT', 'TREASURE_TRAIN', 'BIG_SKU']);
+/** Gift discounts that are open to every viewer. Any other filter targets chosen viewers. */
+export const GIFT_PROMOTION_FILTERS: ReadonlySet<string> = new Set([
+  'CREATOR_LED',
+  'EXPIRING_GIFT',
+  'TREASURE_TRAIN',
+  'BIG_SKU',
+]);
 
 /** The name under which analytics knows the offer of a promotion. */
 export function commercePromotionOffer(eligibilityFilter: string): string {

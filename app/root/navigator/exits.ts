@@ -25,3 +25,12 @@ export const HOST_BROWSE_CATEGORY_EXIT: ScreenExit = {
   canExit: () => hostNavigation.isAvailable,
   exit: () => hostNavigation.dismissBrowseCategory(),
 };
+
+export const HOST_RECAPS_CURATION_EXIT: ScreenExit = {
+  canExit: () => hostNavigation.isAvailable,
+  exit() {
+    // The feed's surface also shows this screen, and there the host has nothing to close.
+    hostNavigation.dismissRecapsCuration();
+    return false;
+  },
+};

@@ -2,7 +2,13 @@ import type { NativeStackNavigationOptions } from '@react-navigation/native-stac
 import type { ComponentType } from 'react';
 import { lazyComponent } from '#app/components';
 import type { RouteName } from '#app/navigation';
-import { HOST_BROWSE_CATEGORY_EXIT, HOST_MOD_VIEW_EXIT, HOST_THEATRE_EXIT, type ScreenExit } from './exits';
+import {
+  HOST_BROWSE_CATEGORY_EXIT,
+  HOST_MOD_VIEW_EXIT,
+  HOST_RECAPS_CURATION_EXIT,
+  HOST_THEATRE_EXIT,
+  type ScreenExit,
+} from './exits';
 import { PlaceholderScreen } from './placeholder-screen';
 import { withScreenBoundary } from './screen-boundary';
 
@@ -40,7 +46,9 @@ export const SCREENS: readonly ScreenEntry[] = [
   }),
   screen('VideosList'),
   screen('BrowseCategory', undefined, { exit: HOST_BROWSE_CATEGORY_EXIT }),
-  screen('RecapsCuration'),
+  screen('RecapsCuration', async () => (await import('#app/screens/recaps-curation')).RecapsCurationScreen, {
+    exit: HOST_RECAPS_CURATION_EXIT,
+  }),
   screen('Activity'),
   screen('ChannelProfile'),
 ];

@@ -6,6 +6,7 @@ import { playHostModule } from '../registry';
 import { savedScreens } from './history';
 import { mountLoginPrompt } from './login-prompt';
 import { playNotices } from './notice';
+import { playRecaps } from './recaps';
 import { LOGIN_PROMPT, type Screen, THEATRE } from './screens';
 import { createStack } from './stack';
 import { createTabs } from './tabs';
@@ -38,6 +39,7 @@ export function startShell(
   stack.subscribe(() => tabs.setCovered(stack.screens().length > 0));
 
   playNotices(container);
+  playRecaps();
   playTheatre(container, stack);
   playHostModule(HOST_NAVIGATION_MODULE, {
     openLoginPrompt: () => stack.present({ name: LOGIN_PROMPT, props: {} }),

@@ -1,38 +1,48 @@
-import { send, sendJson } from '../../http';
-import type { Domain, Page } from '../../part';
-import { perWorld } from '../../world';
+import type { Domain } from '../../part';
+import { drawAdPicture } from './display';
+import { ANSWER_KINDS, adServerOf, serveFeedAd } from './server';
 
-const stateOf = perWorld(() => ({ isFilled: false }));
+export { hasAdsBesideShelves, reserveAdSlot } from './server';
 
-const creative = (
-  origin: string,
-) => `<a href="${origin}/service" style="display:grid;place-items:center;height:100%;
-background:linear-gradient(120deg,#00aa77,#0b5);color:#fff;font:800 24px system-ui;text-decoration:none">Lumo tea. Warm.</a>`;
-
-const serveAd: Page = ({ response, url: { pathname } }, { world, origin }) => {
-  if (!stateOf(world).isFilled) return send(response, 204, 'text/plain', '');
-  return sendJson(response, {
-    adId: `ad-${pathname.split('/').at(-1)}`,
-    advertiserName: 'Lumo',
-    width: 300,
-    height: 250,
-    creativeHtml: creative(origin()),
-    clickThroughUrl: `${origin()}/service`,
-    imp: `${origin()}/ads/seen?what=impression`,
-  });
-};
-
-/** The feed's ad servers. They have no ad until the control says otherwise. */
+/** The ad server of the feed and the headliner. Only a lively world starts with ads. */
 export const ads: Domain = {
-  title: 'Ads',
-  pages: { '/ads/format': serveAd, '/ads/feeds': serveAd },
+  title: 'Feed ads',
+  pages: { '/ads/format': serveFeedAd, '/ads/feeds': serveFeedAd },
+  pictures: { ad: drawAdPicture },
   controls: {
     ads: {
-      about: 'Lets the ad servers fill their slots, or not.',
+      about:
+        'Turns the ad slots of the feed on or off; `besideShelves` adds one after the recap row and each clips shelf. Applies once the feed reloads.',
       example: { on: true },
-      run({ on = true }, { world }) {
-        stateOf(world).isFilled = String(on) === 'true';
+      run({ on = true, besideShelves = false }, { world }) {
+        adServerOf(world).isBesideShelves = String(besideShelves) === 'true';
+        adServerOf(world).isOn = String(on) === 'true';
+      },
+    },
+    'feed-ads': {
+      about: `Chooses the ad server's next answers, each after \`delay\` seconds: ${ANSWER_KINDS.join(', ')}.`,
+      example: { next: ['app', 'video'], delay: 0 },
+      run({ next = [], delay = 0 }, { world }) {
+        const delayMs = Number(delay) * 1000;
+        if (!(delayMs >= 0)) throw new Error('"delay" must be a number of seconds');
+        adServerOf(world).next = [next].flat().map((name) => {
+          const kind = ANSWER_KINDS.find((each) => each === name);
+          if (!kind) throw new Error(`"${name}" is none of ${ANSWER_KINDS.join(', ')}`);
+          return { kind, delayMs };
+        });
       },
     },
   },
+  thingsToTry: [
+    {
+      title: 'Ads in the feed',
+      hint: 'The third row counts after 4 s on screen. Tap it, or its "Ad" pill. A video ad comes further down, and on Clips.',
+      before: [['feed-ads', { next: ['html', 'video'] }]],
+    },
+    {
+      title: 'A slow ad server',
+      hint: 'Scroll to the third row: the waiting slot goes, and its late answer brings nothing back.',
+      before: [['feed-ads', { next: ['html'], delay: 7 }]],
+    },
+  ],
 };

@@ -1,7 +1,14 @@
 import { AD_FILE_SECONDS } from '../../media';
 import { ADVERTISERS } from '../ad-transparency';
 
-export const VAST_KINDS = ['video', 'video-json', 'video-app', 'empty-vast', 'broken-video'] as const;
+export const VAST_KINDS = [
+  'video',
+  'video-json',
+  'video-app',
+  'video-portrait',
+  'empty-vast',
+  'broken-video',
+] as const;
 
 export type VastKind = (typeof VAST_KINDS)[number];
 
@@ -15,25 +22,30 @@ interface VastRequest {
 type Brand = (typeof ADVERTISERS)[number];
 
 /** The stated bitrates make a phone on cellular, a phone and a tablet each take another file. */
-const MEDIA_FILES = [
-  { rendition: '160p', width: 284, height: 160, bitrate: 600 },
-  { rendition: '360p', width: 640, height: 360, bitrate: 1400 },
-  { rendition: '720p', width: 1280, height: 720, bitrate: 2500 },
+const LANDSCAPE_FILES = [
+  { name: 'landscape-160p', width: 284, height: 160, bitrate: 600 },
+  { name: 'landscape-360p', width: 640, height: 360, bitrate: 1400 },
+  { name: 'landscape-720p', width: 1280, height: 720, bitrate: 2500 },
+];
+
+const PORTRAIT_FILES = [
+  { name: 'portrait-360p', width: 360, height: 640, bitrate: 800 },
+  { name: 'portrait-720p', width: 720, height: 1280, bitrate: 1400 },
 ];
 
 const TRACKED_EVENTS = ['start', 'firstQuartile', 'midpoint', 'thirdQuartile', 'complete'];
 
 const creativeIdOf = ({ id }: Brand) => `${id}-video`;
 
-function writeVast(brand: Brand, { origin, adSessionId }: VastRequest, isBroken: boolean): string {
+function writeVast(brand: Brand, { origin, adSessionId }: VastRequest, kind: VastKind): string {
   const adId = `video-${brand.id}`;
   const beacon = (what: string, more = '') =>
     `<![CDATA[${origin}/ads/seen?${new URLSearchParams({ what, ad: adId, session: adSessionId })}${more}]]>`;
   const trackers = TRACKED_EVENTS.map((event) => `<Tracking event="${event}">${beacon(event)}</Tracking>`);
-  const files = MEDIA_FILES.map(
-    ({ rendition, width, height, bitrate }) =>
+  const files = (kind === 'video-portrait' ? PORTRAIT_FILES : LANDSCAPE_FILES).map(
+    ({ name, width, height, bitrate }) =>
       `<MediaFile delivery="progressive" type="video/mp4" width="${width}" height="${height}" bitrate="${bitrate}">` +
-      `${origin}/media/ads/${isBroken ? 'missing' : 'ad'}-landscape-${rendition}.mp4</MediaFile>`,
+      `${origin}/media/ads/${kind === 'broken-video' ? 'missing' : 'ad'}-${name}.mp4</MediaFile>`,
   );
   return `<?xml version="1.0" encoding="UTF-8"?>
 <VAST version="4.2"><Ad id="${adId}"><InLine>
@@ -80,8 +92,8 @@ function writeVast(brand: Brand, { origin, adSessionId }: VastRequest, isBroken:
 export function vastAnswer(kind: VastKind, request: VastRequest): { contentType: string; body: string } {
   if (kind === 'empty-vast') return { contentType: 'text/xml', body: '<VAST version="4.2"/>' };
   const brand = ADVERTISERS.find((each) => !request.blocked.includes(creativeIdOf(each))) ?? ADVERTISERS[0];
-  const vast = writeVast(brand, request, kind === 'broken-video');
-  if (kind === 'video' || kind === 'broken-video') return { contentType: 'application/xml', body: vast };
+  const vast = writeVast(brand, request, kind);
+  if (kind !== 'video-json' && kind !== 'video-app') return { contentType: 'application/xml', body: vast };
   const appMetadata = { title: brand.name, description: brand.slogan, brandLogoURL: '', rating: 4.5 };
   return {
     contentType: 'application/json',

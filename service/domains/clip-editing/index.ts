@@ -63,13 +63,15 @@ export const clipEditing: Domain = {
       transcript: (clip, _args, { world }) => transcriptOf(world, clip),
     },
     Mutation: {
-      createClip: (_source, { input }, request) => createClip(input.broadcastID, input.offsetSeconds, request),
+      createClip: (_source, { input }, request) =>
+        createClip(input.broadcastID, input.offsetSeconds, request),
       editClip: (_source, { input }, request) => editClip(input, request),
     },
   },
   controls: {
     'clip-rendering': {
-      about: 'How the renderings of clips saved from now on end: "done", "failed" or "never", after `seconds`.',
+      about:
+        'How the renderings of clips saved from now on end: "done", "failed" or "never", after `seconds`.',
       example: { outcome: 'failed', seconds: 5 },
       run({ outcome = 'done', seconds = 5 }, { world }) {
         const known = RENDER_OUTCOMES.find((one) => one === outcome);

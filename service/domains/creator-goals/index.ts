@@ -1,9 +1,10 @@
 import { creatorGoal } from '#app/pubsub/topics';
-import type { Domain, Stage } from '../../part';
+import { eventLine } from '../../chat/lines';
+import type { Domain, ServiceContext, Stage } from '../../part';
 import { below, pick } from '../../push/chance';
 import { exampleGoal } from '../../push/examples';
 import { type CreatorGoal, goalPayload } from '../../push/payloads';
-import { perWorld, requireChannel, type World, type WorldUser } from '../../world';
+import { perWorld, requireChannel, requireUser, type World, type WorldUser } from '../../world';
 
 const DESCRIPTIONS = ['A second camera', 'A whole day of old games', 'Singing the credits', ''];
 
@@ -62,6 +63,38 @@ function* goalScene({ world, channel, publish, newId }: Stage): Generator<number
   }
 }
 
+/** Announces a subscription in chat, with the progress of the channel's sub goal. Starts a goal if there is none. */
+function announceGoalSub(service: ServiceContext, user: WorldUser, channel: WorldUser): void {
+  const { world } = service;
+  const topic = creatorGoal(channel.id);
+  let goal = goalsOf(world, channel).find(({ contributionType }) => contributionType === 'NEW_SUBS');
+  if (!goal) {
+    goal = {
+      id: `${channel.login}-subs-goal`,
+      contributionType: 'NEW_SUBS',
+      description: 'A second camera',
+      currentContributions: 11,
+      targetContributions: 20,
+      state: 'ACTIVE',
+    };
+    keepGoal(world, channel, goal);
+    service.publish(topic, goalPayload('goal_created', goal));
+  }
+  goal.currentContributions++;
+  const isAchieved = goal.currentContributions === goal.targetContributions;
+  service.publish(topic, goalPayload(isAchieved ? 'goal_achieved' : 'goal_updated', goal, user));
+  const params = {
+    'sub-plan': 1000,
+    'sub-plan-name': 'Tier 1',
+    'goal-contribution-type': goal.contributionType,
+    'goal-description': goal.description,
+    'goal-current-contributions': goal.currentContributions,
+    'goal-target-contributions': goal.targetContributions,
+    'goal-user-contributions': 1,
+  };
+  service.sayInChat(channel.login, eventLine(world, user, channel, 'sub', params));
+}
+
 const exampleAt =
   (contributions: number) =>
   ({ channel }: { channel: WorldUser }, { world }: { world: World }) =>
@@ -90,6 +123,22 @@ export const creatorGoals: Domain = {
     });
   },
   scenes: { goal: { weight: 3, play: goalScene } },
+  controls: {
+    'goal-sub': {
+      about: "A subscription counts towards the channel's sub goal, and its line in chat shows the goal.",
+      example: { channel: 'juniper', who: 'mira' },
+      run: ({ channel = 'juniper', who = 'mira' }, service) =>
+        announceGoalSub(service, requireUser(service.world, who), requireChannel(service.world, channel)),
+    },
+  },
+  thingsToTry: [
+    {
+      title: 'Help a sub goal',
+      hint: 'Tap the goal in chat.',
+      channel: 'juniper',
+      steps: [['goal-sub', { channel: 'juniper' }]],
+    },
+  ],
   beforePlay: {
     'goal-start': exampleAt(0),
     'goal-progress': exampleAt(50),

@@ -4,6 +4,8 @@ import { requireChannel, type World, type WorldUser } from '../../world';
 import { CREATIVES, type Creative, type Format, SIZES } from './creatives';
 import { FAULTS, serveDisplayAd, writeDecision } from './server';
 
+export { CREATIVES };
+
 const DEFAULT_SECONDS = 30;
 
 function choose<T extends string>(value: unknown, choices: readonly T[]): T | undefined {

@@ -1,5 +1,6 @@
 import type { Resolvers } from '../../part';
 import { perWorld, type World, type WorldClip, type WorldGame, type WorldUser } from '../../world';
+import { hasAdsBesideShelves, reserveAdSlot } from '../ads';
 import { recapsOf } from '../recaps';
 import { isNotInterested } from '../recommendation-feedback';
 import { isInSubfeed, type SubfeedAttributes } from '../subfeeds';
@@ -48,6 +49,11 @@ const shelf = (items: Pick<FeedEntry, 'node'>[], explanation: FeedEntry['explana
       ]
     : [];
 
+function adSlot(world: World, type: 'FIRST_FEED' | 'MID_FEED'): FeedEntry[] {
+  const node = reserveAdSlot(world, type);
+  return node ? [{ node, explanation: null }] : [];
+}
+
 /** How long a card plays before its preview ends. */
 export const watchLimitOf = perWorld(() => ({ seconds: 120 }));
 
@@ -82,16 +88,7 @@ function liveFeed(
       node: { __typename: 'FeedStream', content: channel.stream },
       explanation: isFollowed ? explain('WATCH_HISTORY', channel, 'Because you watch') : null,
     });
-    if (index % 9 === 1) {
-      const type = index === 1 ? 'FIRST_FEED' : 'MID_FEED';
-      entries.push({
-        node: { __typename: 'FeedAd', id: `ad-${index}`, adSessionID: 'ads-1', type },
-        explanation: null,
-      });
-    }
-    if (index === 3 && recapsOf(world).size > 0) {
-      entries.push({ node: { __typename: 'FeedRecap', id: 'recaps' }, explanation: null });
-    }
+    if (index % 9 === 1) entries.push(...adSlot(world, index === 1 ? 'FIRST_FEED' : 'MID_FEED'));
     if (index % 9 === 5) {
       const items = clips
         .slice(index - 5)
@@ -100,6 +97,8 @@ function liveFeed(
         .map((clip, place) => clipItem(clip, place === 4 ? 'CHANNEL_CLIPS' : null));
       entries.push(...shelf(items, explain('OTHER', null, 'Clips for you')));
     }
+    if (hasAdsBesideShelves(world) && (index === 3 || index % 9 === 5))
+      entries.push(...adSlot(world, 'MID_FEED'));
     if (index === 7) {
       const items = live
         .slice(-4)
@@ -120,7 +119,10 @@ export const resolvers: Resolvers = {
       const items = input.feedLocation?.startsWith('CLIPS')
         ? clipsFor(world, sessionId, input.feedLocationAttributes?.seedClipSlug)
             .filter(({ game }) => isMeant(game))
-            .map((clip, index) => clipItem(clip, index % 5 === 4 ? 'CHANNEL_CLIPS' : null))
+            .flatMap((clip, index) => [
+              clipItem(clip, index % 5 === 4 ? 'CHANNEL_CLIPS' : null),
+              ...(index % 9 === 2 ? adSlot(world, 'MID_FEED') : []),
+            ])
         : liveFeed(world, viewer, isMeant);
       const start = Number(input.fallbackCursor ?? 0);
       const end = start + (input.limit ?? 10);

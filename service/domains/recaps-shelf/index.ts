@@ -21,7 +21,9 @@ function withLostThumbnails(recap: Recap): Recap {
 function barItem(world: World, recap: Recap, viewer: WorldUser) {
   const { channel } = recap;
   const story = channel.login === SHOWN_AS_STORY && storiesOf(world).get(channel.id);
-  const content = story ? { __typename: 'StoryPreview', ...previewOf(story, viewer) } : withLostThumbnails(recap);
+  const content = story
+    ? { __typename: 'StoryPreview', ...previewOf(story, viewer) }
+    : withLostThumbnails(recap);
   return { channel, content };
 }
 
@@ -30,7 +32,10 @@ function storyContentOf({ id, title, clips }: Recap, viewer: WorldUser | null) {
   const [clip] = clips;
   const asset = clip?.assets[0];
   if (!clip || !asset) return null;
-  const { value, signature } = issuePlaybackToken({ kind: 'clip', id: clip.slug }, { userId: viewer?.id ?? null });
+  const { value, signature } = issuePlaybackToken(
+    { kind: 'clip', id: clip.slug },
+    { userId: viewer?.id ?? null },
+  );
   const query = new URLSearchParams({ token: value, sig: signature });
   return {
     caption: [{ __typename: 'StoryPlainTextToken', plainText: title ?? clip.title }],

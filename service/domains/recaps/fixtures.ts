@@ -55,3 +55,18 @@ export function seedRecaps(world: World, logins: readonly unknown[]): void {
   recapsOf(world).clear();
   for (const login of logins) postFixtureRecap(world, requireChannel(world, login));
 }
+
+/** Adds clips to a channel's last stream until it has `count`, or 250. */
+export function fillLastStream(world: World, channel: WorldUser, count: number): void {
+  const stream = lastStreamOf(world, channel);
+  if (!stream) throw new Error(`${channel.login} has no past stream`);
+  for (let number = clipsOf(world, stream).length + 1; number <= Math.min(count, 250); number++) {
+    const createdAt = new Date(world.now() - 3 * HOUR).toISOString();
+    addClip(world, channel, {
+      id: `${channel.id}8${number}`,
+      title: `Moment ${number}`,
+      createdAt,
+      viewCount: 1,
+    });
+  }
+}

@@ -48,7 +48,9 @@ export const resolvers: Resolvers = {
       const video = lastStreamOf(world, channel);
       if (!video || (startedAt && Date.parse(startedAt) !== Date.parse(String(video.recordedAt)))) return [];
       const streamRecap = { video, isAutoPublishEnabled: true, recap: recapsOf(world).get(channel.id) };
-      return [{ startedAt: video.recordedAt, clipsCreated: clipsOf(world, video).length, video, streamRecap }];
+      return [
+        { startedAt: video.recordedAt, clipsCreated: clipsOf(world, video).length, video, streamRecap },
+      ];
     },
   },
   StreamRecap: {
@@ -68,7 +70,8 @@ export const resolvers: Resolvers = {
         .filter(({ curatorRole }) => curatorRoles?.includes(curatorRole) ?? true),
   },
   Recap: {
-    clips: ({ clips }: Recap) => clips.map((clip) => ({ clip, streamOffsetSeconds: clip.videoOffsetSeconds })),
+    clips: ({ clips }: Recap) =>
+      clips.map((clip) => ({ clip, streamOffsetSeconds: clip.videoOffsetSeconds })),
   },
   Mutation: {
     addClipToRecap: (_source, { input }, request) => addClipToRecap(input.channelID, input.clipSlug, request),
@@ -82,6 +85,8 @@ export const resolvers: Resolvers = {
       if (title.length > MAX_TITLE_LENGTH) return 'TITLE_TOO_LONG';
       recap.title = title;
     }),
-    deleteRecap: ownRecapMutation((recap, _input, { world }) => void recapsOf(world).delete(recap.channel.id)),
+    deleteRecap: ownRecapMutation(
+      (recap, _input, { world }) => void recapsOf(world).delete(recap.channel.id),
+    ),
   },
 };

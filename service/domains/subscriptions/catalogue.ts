@@ -10,8 +10,11 @@ const MULTI_MONTH_PERCENT: Record<number, number> = { 3: 10, 6: 15 };
 const PROMOTED = 'orla';
 export const CHEAPER_ON_WEB = 'pax';
 
-export const sellingChannels = (world: World): WorldUser[] =>
-  world.channels().filter(({ isPartner }) => isPartner);
+export const sellingChannels = (world: World): WorldUser[] => world.channels().filter(sellsSubscriptions);
+
+/** Partners do, and juniper, so that a portrait stream has support buttons. */
+export const sellsSubscriptions = ({ isPartner, login }: WorldUser): boolean =>
+  isPartner === true || login === 'juniper';
 
 export const tierName = (tier: Tier): string => `Tier ${TIERS.indexOf(tier) + 1}`;
 

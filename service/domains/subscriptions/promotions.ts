@@ -31,7 +31,9 @@ export function promotionFor(
 ): Promotion | undefined {
   const sale = salesOf(world).get(channel);
   if (!sale || (sale.viewer && sale.viewer !== buyer)) return standing;
-  return sale.product === product && Date.parse(sale.promotion.endAt) > world.now() ? sale.promotion : undefined;
+  return sale.product === product && Date.parse(sale.promotion.endAt) > world.now()
+    ? sale.promotion
+    : undefined;
 }
 
 export const promotionControls: Domain['controls'] = {

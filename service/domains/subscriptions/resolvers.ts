@@ -11,6 +11,7 @@ import {
   MODIFIERS,
   productName,
   type Shelf,
+  sellsSubscriptions,
   singleGiftListing,
   subscriptionListings,
 } from './catalogue';
@@ -60,7 +61,7 @@ const toGift = (listing: Listing) => ({ offer: toOffer(listing) });
 export const resolvers: Resolvers = {
   User: {
     subscriptionProducts(channel: WorldUser, _args, { world }) {
-      if (!channel.isPartner) return [];
+      if (!sellsSubscriptions(channel)) return [];
       const products = TIERS.map((tier) => productOf(world, channel, tier));
       // A withdrawn product stays in the list as null.
       return channel.login === CHEAPER_ON_WEB ? [...products, null] : products;
@@ -104,7 +105,7 @@ export const resolvers: Resolvers = {
       const channel = world.users.get(input.broadcasterID);
       const refuse = (code: string) => ({ error: { code } });
       if (!viewer || viewer.id !== input.userID) return refuse('UNAUTHORIZED');
-      if (!channel?.isPartner) return refuse('CHANNEL_INELIGIBLE');
+      if (!channel || !sellsSubscriptions(channel)) return refuse('CHANNEL_INELIGIBLE');
       if (aurixOf(world, viewer) !== 'available') return refuse('UNABLE_TO_SPEND');
       if (subscriptionOf(world, viewer, channel)) return refuse('ALREADY_SUBSCRIBED');
       book(service, { receipt: randomUUID(), buyer: viewer, via: 'aurix', price: '1 credit' }, () => ({

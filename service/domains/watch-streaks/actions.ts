@@ -65,7 +65,11 @@ const milestone: StreakAction = (service, viewer, channel) => {
   const streak = setStreak(service.world, viewer, channel, threshold);
   publishStreak(service, viewer, streak);
   earnPoints(service, { viewer, channel }, bonusOf(threshold), 'WATCH_STREAK');
-  const content = JSON.stringify({ milestone_id: streak.milestoneId, threshold, copoBonus: bonusOf(threshold) });
+  const content = JSON.stringify({
+    milestone_id: streak.milestoneId,
+    threshold,
+    copoBonus: bonusOf(threshold),
+  });
   sendNotice(service, viewer, {
     ...SAMPLES.streak,
     body: `You have watched ${threshold} streams in a row!`,

@@ -58,6 +58,7 @@ export const watchStreaks: Domain = {
       title: 'A streak milestone over a portrait stream',
       hint: 'Share it, or close it: its echo in chat is visible only to you.',
       channel: 'juniper',
+      path: '/?channel=juniper&hasPortraitRendition=true',
       steps: [['streak', { channel: 'juniper', event: 'milestone' }]],
     },
   ],

@@ -32,7 +32,11 @@ function requireTrain({ channel = 'orla' }: ControlInput, { world }: ServiceCont
 export const zelvane: Domain = {
   title: 'Zelvane',
   seed: seedRewards,
-  flags: { zelvane_availability_sample_rate: 1 },
+  flags: {
+    zelvane_availability_sample_rate: 1,
+    'Emberlow-Zelvane-Landscape-Availability-String': 'both',
+    'Emberlow-Zelvane-Landscape': 'both',
+  },
   scenes: {
     zelvane: { weight: 1, play: zelvaneScene },
     'zelvane-shared': { weight: 1, play: sharedZelvaneScene },
@@ -96,6 +100,12 @@ export const zelvane: Domain = {
       hint: 'Expand the card, and gift or cheer to earn a chest.',
       channel: 'orla',
       steps: [['perform', { scene: 'zelvane', channel: 'orla' }]],
+    },
+    {
+      title: 'A Zelvane over a portrait stream',
+      hint: 'Expand the card. Sideways, without the chat column, the train shows in the player.',
+      channel: 'juniper',
+      steps: [['perform', { scene: 'zelvane', channel: 'juniper' }]],
     },
     {
       title: 'A Treasure Train breaks the record',

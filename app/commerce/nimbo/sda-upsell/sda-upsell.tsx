@@ -1,5 +1,5 @@
-import { useEffect } from 'react';
-import { clock, useKeyedState, usePlatformOrNull } from '#app/platform';
+import { useEffect, useState } from 'react';
+import { clock, usePlatformOrNull } from '#app/platform';
 import { NimboAction, trackNimboMenuInteraction } from '#app/telemetry';
 import { deviceBillingPlatform } from '../../core';
 import { useNimboUpsell } from '../offers';
@@ -17,7 +17,9 @@ export interface SDAUpsellProps {
 export function SDAUpsell({ adKey }: SDAUpsellProps) {
   const analytics = usePlatformOrNull()?.analytics;
   const { show, isFreeTrial, discountPercent } = useNimboUpsell(deviceBillingPlatform(), adKey !== null);
-  const [isDismissed, setDismissed] = useKeyedState(adKey, false);
+  // Outlasts a null key, so that a dismissed offer doesn't return with its ad after an ad break or docking.
+  const [dismissedKey, setDismissedKey] = useState<string>();
+  const isDismissed = adKey === dismissedKey;
   const isShown = show && !isDismissed;
   const shownKey = isShown ? adKey : null;
   useSDAUpsellDismissAnnouncement(isShown, isDismissed);
@@ -25,9 +27,9 @@ export function SDAUpsell({ adKey }: SDAUpsellProps) {
   const autoDismissMs = useSDAUpsellAutoDismissMs();
   useEffect(() => {
     if (shownKey === null) return;
-    const timer = clock().setTimeout(() => setDismissed(true), autoDismissMs);
+    const timer = clock().setTimeout(() => setDismissedKey(shownKey), autoDismissMs);
     return () => clock().clearTimeout(timer);
-  }, [shownKey, autoDismissMs, setDismissed]);
+  }, [shownKey, autoDismissMs]);
 
   function openTray() {
     if (!requestNimboSdaOpenTray() || !analytics) return;
@@ -43,7 +45,7 @@ export function SDAUpsell({ adKey }: SDAUpsellProps) {
         isFreeTrial={isFreeTrial}
         discountPercent={discountPercent}
         onPress={openTray}
-        onDismiss={() => setDismissed(true)}
+        onDismiss={() => setDismissedKey(adKey ?? undefined)}
       />
     </SDAUpsellReflow>
   );

@@ -18,8 +18,10 @@ export type HighlightRegistry = Registry<LocalizedHighlightRegistration>;
 
 export const buildHighlightRegistry = buildRegistry;
 
-export const resolveHighlightFlag = (flag: HighlightFlag | undefined, highlight: HighlightItem): boolean =>
-  typeof flag === 'function' ? flag(highlight) : Boolean(flag);
+export const resolveHighlightFlag = <Payload,>(
+  flag: HighlightFlag<Payload> | undefined,
+  highlight: HighlightItem<Payload>,
+): boolean => (typeof flag === 'function' ? flag(highlight) : Boolean(flag));
 
 /** Stands in for a card that has thrown. Without it, a card that brings its own chrome couldn't be dismissed. */
 function FailedCard({

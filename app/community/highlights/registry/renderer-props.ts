@@ -10,14 +10,14 @@ import {
   useHighlightDispatch,
 } from '../store';
 import { useExpandSuppressed } from './expand-suppression';
-import { type LocalizedHighlightRegistration, resolveHighlightFlag } from './registry';
-import type { HighlightRendererProps } from './types';
+import { resolveHighlightFlag } from './registry';
+import type { HighlightRegistration, HighlightRendererProps } from './types';
 
 /** Joins a highlight's renderer to the store, for any host that shows the card. */
-export function useHighlightRendererProps(
-  highlight: HighlightItem,
-  registration: LocalizedHighlightRegistration,
-): HighlightRendererProps {
+export function useHighlightRendererProps<Payload>(
+  highlight: HighlightItem<Payload>,
+  registration: Omit<HighlightRegistration<Payload>, 'label'>,
+): HighlightRendererProps<Payload> {
   const { id, expanded } = highlight;
   const dispatch = useHighlightDispatch();
   const isSuppressed = useExpandSuppressed(id);

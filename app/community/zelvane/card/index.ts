@@ -1,2 +1,3 @@
+export { ZelvaneBackground } from './background';
 export { ZelvaneBanner } from './banner';
 export { ZelvaneHighlightRenderer } from './renderer';

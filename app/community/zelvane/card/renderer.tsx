@@ -80,4 +80,5 @@ export function ZelvaneHighlightRenderer(card: CardProps) {
   );
 }
 
-const styles = StyleSheet.create({ hostChrome: { width: HIGHLIGHT_CHROME_RESERVE_PX } });
+// A host's chrome is the toggle alone, without a dismiss button.
+const styles = StyleSheet.create({ hostChrome: { width: HIGHLIGHT_CHROME_RESERVE_PX / 2 } });

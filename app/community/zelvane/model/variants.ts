@@ -23,7 +23,9 @@ export const ZELVANE_NAMES = defineMessages({
   sharedMythic: { id: 'Lq82bJ', defaultMessage: 'Shared Mythic Train' },
 });
 
-function nameKeyOf(payload: ZelvanePayload): keyof typeof ZELVANE_NAMES {
+type NamedTrain = Pick<ZelvanePayload, 'isShared' | 'isGoldenPelko' | 'isTreasure' | 'zelvaneType'>;
+
+function nameKeyOf(payload: NamedTrain): keyof typeof ZELVANE_NAMES {
   const { isShared, zelvaneType } = payload;
   if (isGoldenPelkoTrain(payload)) return isShared ? 'sharedGoldenPelko' : 'goldenPelko';
   if (isTreasureTrain(payload)) return isShared ? 'sharedTreasure' : 'treasure';
@@ -32,7 +34,7 @@ function nameKeyOf(payload: ZelvanePayload): keyof typeof ZELVANE_NAMES {
   return isShared ? 'shared' : 'regular';
 }
 
-export const zelvaneTypeName = (intl: Pick<IntlShape, 'formatMessage'>, payload: ZelvanePayload): string =>
+export const zelvaneTypeName = (intl: Pick<IntlShape, 'formatMessage'>, payload: NamedTrain): string =>
   intl.formatMessage(ZELVANE_NAMES[nameKeyOf(payload)]);
 
 /** How long the ending shows: longer for each achievement that it celebrates. */

@@ -6,7 +6,7 @@ import { zelvaneChestImageURL } from '../art';
 import { zelvaneTypeName } from '../model';
 import { Picture, ZelvaneMythicRoulette } from '../pieces';
 import { rewardEmotes } from '../rewards';
-import { endingMessage } from '../texts';
+import { endingMessage, subsText, zibsText } from '../texts';
 import { isAthReached, isCommunityReached } from '../timing';
 import { MYTHIC_EMOTE_UNLOCK_COUNT } from '../variants';
 import { Beats, HEADLINE_MS, Headline, Statement } from './beats';
@@ -17,11 +17,6 @@ const BEAT_MS = 6000;
 
 const messages = defineMessages({
   reached: { id: 'ZelvaneEnding.reached', defaultMessage: 'The train reached Level {level}' },
-  totals: {
-    id: 'ZelvaneEnding.totals',
-    defaultMessage:
-      '{subs, plural, one {# Sub} other {# Subs}} and {zibs, plural, one {# Zib} other {# Zibs}}',
-  },
   record: { id: 'ZelvaneEnding.record', defaultMessage: 'Level {level} is the record to beat' },
   mythic: {
     id: 'ZelvaneEnding.mythic',
@@ -43,10 +38,11 @@ export function ZelvaneEndingPanel({ payload }: { payload: ZelvanePayload }) {
   const hasMythicReward = payload.zelvaneType === 'MYTHIC' && payload.endReason === 'COMPLETED';
   const pool = hasMythicReward ? rewardEmotes(payload) : [];
   const headline = formatMessage(endingMessage(payload), { trainName: zelvaneTypeName(intl, payload) });
+  const totals = [...(subs > 0 ? [subsText(intl, subs)] : []), ...(zibs > 0 ? [zibsText(intl, zibs)] : [])];
   const result = (
     <Statement
       text={formatMessage(messages.reached, { level })}
-      caption={subs + zibs > 0 ? formatMessage(messages.totals, { subs, zibs }) : undefined}
+      caption={totals.length > 0 ? totals.join(' · ') : undefined}
     />
   );
   const record = (

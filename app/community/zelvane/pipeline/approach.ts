@@ -42,7 +42,8 @@ export function armApproachingExpiration(
   });
 }
 
-function eventsOf({ goal, eventsRemainingBuckets }: ZelvaneApproachingSnapshot) {
+/** An approach's dots: the contributions that are still needed, out of `total`. */
+export function approachingEventsOf({ goal, eventsRemainingBuckets }: ZelvaneApproachingSnapshot) {
   if (goal <= 5) return { remaining: 1, total: 2 };
   return { remaining: eventsRemainingBuckets < 5 ? 2 : 1, total: 3 };
 }
@@ -68,7 +69,7 @@ export function applyApproachingSnapshot(
   keepRewards(snapshot.potentialRewards, refs);
   refs.approachingCreatorColor = snapshot.creatorColor ?? refs.approachingCreatorColor;
   refs.approachingZelvaneType = snapshot.zelvaneType ?? null;
-  const events = eventsOf(snapshot);
+  const events = approachingEventsOf(snapshot);
   const expiresAt = windowEndOf(snapshot);
   const payload: ZelvanePayload = {
     // Each approach has an id of its own, so that dismissing one doesn't hide the next.

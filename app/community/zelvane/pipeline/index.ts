@@ -1,5 +1,10 @@
-export { applyApproachingSharedChat, applyApproachingSnapshot } from './approach';
-export { pushZelvaneHighlight, removeZelvaneHighlight, zelvaneHighlightID } from './highlight';
+export { applyApproachingSharedChat, applyApproachingSnapshot, approachingEventsOf } from './approach';
+export {
+  isZelvaneHighlight,
+  pushZelvaneHighlight,
+  removeZelvaneHighlight,
+  zelvaneHighlightID,
+} from './highlight';
 export { applyOngoingZelvane, applyTrainMessage } from './inputs';
 export { cancelTimers, createPipelineRefs, type ZelvanePipelineRefs } from './refs';
 export { applyZelvaneSnapshot } from './train';

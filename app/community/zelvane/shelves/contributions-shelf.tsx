@@ -4,7 +4,7 @@ import { CoreText, defineMessages, formatSharePercent } from '#app/components';
 import type { ZelvaneConductor, ZelvanePayload } from '../../kernel';
 import { liveStandings, rankSharedContributions } from '../model';
 import { ChannelAvatar, Picture } from '../pieces';
-import { subsText, zibsText } from './amounts';
+import { subsText, zibsText } from '../texts';
 import { Carousel, Shelf, useZelvaneCardStyle, ZelvaneExpandedCarouselItem } from './frames';
 
 const CHANNEL_TILE_WIDTH = 176;
@@ -86,6 +86,7 @@ export function ZelvaneContributionsShelf({ payload }: { payload: ZelvanePayload
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  text: { flex: 1 },
+  // Keeps a name in a right-to-left script next to its picture.
+  text: { flex: 1, alignItems: 'flex-start' },
   half: { flex: 1, alignSelf: 'stretch', justifyContent: 'center' },
 });

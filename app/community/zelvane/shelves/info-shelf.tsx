@@ -16,6 +16,7 @@ import { useZelvaneCardStyle } from './frames';
 const messages = defineMessages({
   eligible: { id: 'ZelvaneInfo.eligible', defaultMessage: 'You qualify for the rewards of this train' },
   join: { id: 'ZelvaneInfo.join', defaultMessage: 'Sub, gift or use Zibs to qualify for rewards' },
+  missed: { id: 'ZelvaneInfo.missed', defaultMessage: 'Join the next train to earn rewards' },
   discount: { id: 'ZelvaneInfo.discount', defaultMessage: 'Unlocked: {discount}% OFF Gift Subs' },
   gifts: { id: 'ZelvaneInfo.gifts', defaultMessage: 'Unlocked: emotes for some lucky viewers' },
   record: { id: 'ZelvaneInfo.record', defaultMessage: 'The record to beat is Level {level}' },
@@ -46,7 +47,7 @@ export function ZelvaneInfoShelf({ payload }: { payload: ZelvanePayload }) {
       {payload.selfEligibleForRewards ? (
         <Fact Icon={IconCheck} text={formatMessage(messages.eligible)} />
       ) : (
-        <Fact Icon={IconGift} text={formatMessage(messages.join)} />
+        <Fact Icon={IconGift} text={formatMessage(payload.postEndPhase ? messages.missed : messages.join)} />
       )}
       {knowsOffer && <Fact Icon={IconStar} text={offer} />}
       {(holdsRecord || allTimeHigh) && (

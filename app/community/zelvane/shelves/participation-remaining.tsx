@@ -2,7 +2,7 @@ import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { CoreText, defineMessages, IconGift, IconZibs, useTheme } from '#app/components';
 import type { ZelvanePayload } from '../../kernel';
-import { subsText, zibsText } from './amounts';
+import { subsText, zibsText } from '../texts';
 import { useZelvaneCardStyle } from './frames';
 
 const messages = defineMessages({

@@ -8,6 +8,7 @@ export {
   zelvaneAccessibleName,
   zelvaneStatusText,
 } from './accessible-names';
+export { subsText, zibsText } from './amounts';
 export { useZelvaneCelebrationAnnouncement, useZelvaneCountdownAnnouncement } from './announcements';
 export { celebrationMessages, endingMessage } from './celebrations';
 export {

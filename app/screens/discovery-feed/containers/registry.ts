@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
 import type { DualFormatArm } from '#app/player';
+import { FeedAdCard, feedAdMediaHeight, feedAdRowHeight, placementTypeOf } from '../ads';
 import type { CardLayout } from '../card-kit';
 import type { FeedContainerProps } from '../context/feed-context';
 import {
@@ -15,6 +16,7 @@ import {
   feedVideoData,
   getRecsExplanationSelection,
 } from '../model';
+import { RecapRow, recapRowHeight } from '../recaps-shelf';
 import { TrackedFeedClipItem } from './clip';
 import { ContinueWatchingContainer, vodCardHeight } from './continue-watching';
 import { FeedStreamItemGuard, streamCardHeight } from './live-stream';
@@ -24,7 +26,12 @@ import { FeedShelfContainer, shelfRowHeight } from './shelf';
 export interface FeedContainerDefinition<Node extends FeedNode = FeedNode> extends FeedContainerData<Node> {
   Component: ComponentType<FeedContainerProps<Node>>;
   /** The row's height, if it can be computed without rendering. */
-  rowHeight?(edge: FeedEdge & { node: Node }, layout: CardLayout, arm: DualFormatArm): number;
+  rowHeight?(
+    edge: FeedEdge & { node: Node },
+    layout: CardLayout,
+    arm: DualFormatArm,
+    recapCount: number,
+  ): number;
 }
 
 export const feedStreamContainer: FeedContainerDefinition<FeedNodeOf<'FeedStream'>> = defineContainer({
@@ -46,6 +53,27 @@ const continueWatchingContainer: FeedContainerDefinition<FeedNodeOf<'FeedVideo'>
   rowHeight: (_edge, layout) => vodCardHeight(layout),
 });
 
+/** Not in the model's `containerData`: the feed tracks this row by its own rule, from the session's cards. */
+const recapContainer: FeedContainerDefinition<FeedNodeOf<'FeedRecap'>> = defineContainer({
+  typename: 'FeedRecap',
+  focusBox: ({ measuredHeight, viewportHeight }) => measuredHeight ?? viewportHeight,
+  contentId: () => null,
+  analytics: {},
+  Component: RecapRow,
+  rowHeight: (_edge, layout, _arm, recapCount) => recapRowHeight(recapCount, layout),
+});
+
+/** Only the list reads this record: the model has rules of its own for an ad's id and analytics. */
+const feedAdContainer: FeedContainerDefinition<FeedNodeOf<'FeedAd'>> = defineContainer({
+  typename: 'FeedAd',
+  Component: FeedAdCard,
+  focusBox: ({ node, cardWidth, viewportHeight }) =>
+    feedAdMediaHeight(placementTypeOf(node), cardWidth, viewportHeight),
+  rowHeight: ({ node }, layout) => feedAdRowHeight(placementTypeOf(node), layout),
+  contentId: ({ id }) => id,
+  analytics: {},
+});
+
 // biome-ignore lint/suspicious/noExplicitAny: each record takes the nodes of its own kind, by which it is found
 type AnyContainer = FeedContainerDefinition<any>;
 
@@ -54,6 +82,8 @@ export const containerRegistry: readonly AnyContainer[] = [
   feedShelfContainer,
   feedStreamContainer,
   continueWatchingContainer,
+  feedAdContainer,
+  recapContainer,
 ];
 
 export const getContainer = createContainerLookup<AnyContainer>(containerRegistry);

@@ -24,6 +24,7 @@ export {
 } from './autoplay';
 export { type FocusGeometry, isVideoBoxOnScreen, resolveActiveCardByFocusLine } from './focus-line';
 export { createPlayerMountSpeedGate, type PlayerMountSpeedGate, usePlayerMountSpeedGate } from './mount-gate';
+export { createRowsInView, type RowsInView, RowsInViewContext, useIsRowInView } from './rows-in-view';
 export {
   createRowAccessibilityFocus,
   type FeedScrollButtons,

@@ -1,5 +1,5 @@
 import { clock } from '#app/platform';
-import type { PlayerMountSpeedGate } from '../focus';
+import type { PlayerMountSpeedGate, RowsInView } from '../focus';
 import { type ActiveCardStore, type FocusGeometry, resolveActiveCardByFocusLine } from '../focus';
 import { A11Y_JUMP_DISARM_MS } from './constants';
 import type { Anchor } from './follow-rows';
@@ -21,6 +21,7 @@ interface ListSize {
 export interface FreeScrollList extends ScrollTarget {
   activeCard: ActiveCardStore;
   gate: PlayerMountSpeedGate;
+  rowsInView: RowsInView;
   holdFocus(geometry: FocusGeometry): boolean;
   /** Called with the visible rows as soon as they change. */
   onViewableRows(first: number, last: number): void;
@@ -80,6 +81,7 @@ export function createFreeScroll(list: FreeScrollList) {
     while (first < rowOffsets.length - 1 && (rowOffsets[first + 1] ?? 0) <= top) first++;
     let last = first;
     while (last < rowOffsets.length - 1 && (rowOffsets[last + 1] ?? 0) < bottom) last++;
+    list.rowsInView.update(geometry, first, last);
     if (first === firstVisible && last === lastVisible) return;
     firstVisible = first;
     lastVisible = last;

@@ -1,7 +1,12 @@
 import { screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { createTestPlatform, renderWithProviders } from '#test/kit';
-import { ActiveCardProvider, createActiveCardStore, createPlayerMountSpeedGate } from '../focus';
+import {
+  ActiveCardProvider,
+  createActiveCardStore,
+  createPlayerMountSpeedGate,
+  createRowsInView,
+} from '../focus';
 import { streamEdge } from '../testing/edges';
 import {
   A11Y_JUMP_DISARM_MS,
@@ -39,6 +44,7 @@ function setUp(rowCount: number, headerHeight = 0) {
   const scroll = createFreeScroll({
     activeCard,
     gate: createPlayerMountSpeedGate(activeCard),
+    rowsInView: createRowsInView(),
     holdFocus: () => false,
     ...target,
     onViewableRows() {},

@@ -9,6 +9,9 @@ export {
   CREATOR_NAME_GAP,
   chunkRecapRows,
   clampRecapCards,
+  DIVIDER_HEIGHT,
+  DIVIDER_VERTICAL_SPACING,
+  DIVIDER_WIDTH,
   FS_ICON_COLOR,
   FS_LANDSCAPE_VIDEO_ASPECT,
   FS_VERTICAL_VIDEO_ASPECT,
@@ -17,9 +20,17 @@ export {
   GRADIENT_HEIGHT,
   GRADIENT_MID_ALPHA,
   GRADIENT_MID_STOP,
+  GRID_COLUMN_GAP,
+  GRID_HORIZONTAL_PADDING,
+  GRID_ROW_GAP,
+  HEADER_ICON_GAP,
+  HEADER_ICON_SIZE,
   MEDIA_SCRIM_OVERRIDE,
+  MULTI_CARD_ASPECT,
   OVERLAY_ICON_COLOR,
+  type RecapSlope,
   recapSlopeFor,
+  SINGLE_CARD_ASPECT,
   STACK_BACK_INSET,
   STACK_FRONT_INSET,
   STACK_FRONT_OFFSET,
@@ -108,6 +119,7 @@ export {
   WATCH_STREAK_NAVIGATING_SUBSECTIONS,
 } from './properties';
 export type { RecapCard } from './recap-card';
+export { mapRecapCards, parseAtMs, RECAPS_PREVIEWS_INPUT, RECAPS_PREVIEWS_QUERY } from './recap-previews';
 export {
   buildFeedAdAttributes,
   buildFeedItemsVariables,

@@ -3,6 +3,7 @@ import { feedAutoplayDisabled } from '#app/host';
 import { useAppRoute } from '#app/navigation';
 import { usePlatform } from '#app/platform';
 import { createVideoPlayerTrackingStore, PlayerTrackingStoreProvider } from '#app/player';
+import { FeedAdStoreProvider } from '../ads';
 import { FeedCoverGate, PreloadedFeedProvider } from '../cold-start';
 import { renderedTypenames, resetPlayheads } from '../containers';
 import { ActiveCardProvider, FeedAutoplayExperimentProvider, FeedAutoplayProvider } from '../focus';
@@ -43,18 +44,20 @@ function FeedStores({
   return (
     <PlayerTrackingStoreProvider store={playerTracking}>
       <FeedStoreProvider key={viewerKey} viewerKey={viewerKey} deps={deps} initialEntry={initialEntry}>
-        <StoreReviewOutcomeBridge />
-        <FeedBlockedSync />
-        <ActiveCardProvider>
-          <FeedCrashStateBridge />
-          <FeedAutoplayProvider disableAutoplay={disableAutoplay}>
-            <FeedAutoplayExperimentProvider>
-              <FeedIndicatorsProvider>
-                <DiscoveryFeedContent recsContext={recsContext} entry={initialEntry} />
-              </FeedIndicatorsProvider>
-            </FeedAutoplayExperimentProvider>
-          </FeedAutoplayProvider>
-        </ActiveCardProvider>
+        <FeedAdStoreProvider>
+          <StoreReviewOutcomeBridge />
+          <FeedBlockedSync />
+          <ActiveCardProvider>
+            <FeedCrashStateBridge />
+            <FeedAutoplayProvider disableAutoplay={disableAutoplay}>
+              <FeedAutoplayExperimentProvider>
+                <FeedIndicatorsProvider>
+                  <DiscoveryFeedContent recsContext={recsContext} entry={initialEntry} />
+                </FeedIndicatorsProvider>
+              </FeedAutoplayExperimentProvider>
+            </FeedAutoplayProvider>
+          </ActiveCardProvider>
+        </FeedAdStoreProvider>
       </FeedStoreProvider>
     </PlayerTrackingStoreProvider>
   );

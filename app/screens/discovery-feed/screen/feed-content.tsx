@@ -9,6 +9,7 @@ import { type AppRoutes, useAppLaunchDestination } from '#app/navigation';
 import { useOnReconnect, usePlatform } from '#app/platform';
 import { LatencyRootProvider, LatencyScope, usePageTracking } from '#app/telemetry';
 import { useTheatreSurfaceActive } from '#app/theatre-session/entry';
+import { FeedAdCoordinator } from '../ads';
 import { FeedStaffDebugProvider } from '../cards/menu';
 import { useDualFormatArm } from '../cards/playback';
 import { ClipProgressProvider } from '../clips/progress';
@@ -231,6 +232,7 @@ export function DiscoveryFeedContent({
               <DualFormatArmContext.Provider value={dualFormatArm}>
                 <FeedVisibleContext.Provider value={feedVisible}>
                   <FeedSoundSync feedVisible={feedVisible} />
+                  <FeedAdCoordinator sessionKey={shownKey} />
                   <FeedPrompts isShowingContent={feedVisible && hasContent} />
                   <View
                     style={[

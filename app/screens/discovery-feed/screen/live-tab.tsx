@@ -6,8 +6,10 @@ import { CardLayoutContext } from '../card-kit';
 import { useFeedServices } from '../context';
 import { EndOfContentRow, useEndOfContentRow } from '../end-of-content';
 import {
+  createRowsInView,
   createTapPinnedFocus,
   FeedScrollButtonsContext,
+  RowsInViewContext,
   useActiveCardStoreApi,
   usePlayerMountSpeedGate,
   useStartTapToPlay,
@@ -34,7 +36,7 @@ import { NextPageFooter } from './next-page-footer';
 import { PulledList } from './pulled-list';
 import { useKeepPlace } from './use-keep-place';
 import { useListChrome } from './use-list-chrome';
-import { useFollowedChannels, useListHeader } from './use-live-header';
+import { useFollowedChannels, useListHeader, useWithRecapsShelf } from './use-live-header';
 import { usePageLayout } from './use-page-layout';
 import { useRowHeights } from './use-row-heights';
 import { useScrollButtons } from './use-scroll-buttons';
@@ -60,7 +62,8 @@ export const LiveTab = memo(function LiveTab({ isActive }: { isActive: boolean }
     listRef,
     replacement: followed.inBand,
   });
-  const { listHeader, headerHeight } = useListHeader(chromeBottom, followed.inHeader);
+  const shelves = useWithRecapsShelf(generation, followed.inHeader);
+  const { listHeader, headerHeight } = useListHeader(chromeBottom, shelves);
   const { width, height, layout, onLayout } = usePageLayout(chromeBottom);
 
   const { listData, onReload, onBrowse } = useEndOfContentRow({
@@ -98,6 +101,7 @@ export const LiveTab = memo(function LiveTab({ isActive }: { isActive: boolean }
 
   const gate = usePlayerMountSpeedGate(activeCard);
   const latest = useLatestRef({ edges, onNearEnd });
+  const [rowsInView] = useState(createRowsInView);
   const [scroll] = useState(() => {
     const indexesOf = (first: number, last: number) =>
       [...latest.current.edges.keys()].slice(first, last + 1);
@@ -105,6 +109,7 @@ export const LiveTab = memo(function LiveTab({ isActive }: { isActive: boolean }
       ...target,
       activeCard,
       gate,
+      rowsInView,
       holdFocus,
       onViewableRows(first, last) {
         if (target.isActive())
@@ -217,7 +222,9 @@ export const LiveTab = memo(function LiveTab({ isActive }: { isActive: boolean }
         {band}
         <FeedScrollButtonsContext.Provider value={scrollButtons}>
           <PulledList isRefreshing={isRefreshing} chromeBottom={chromeBottom}>
-            <FeedTabList active={isActive} status={status} bundle={bundle} />
+            <RowsInViewContext.Provider value={rowsInView}>
+              <FeedTabList active={isActive} status={status} bundle={bundle} />
+            </RowsInViewContext.Provider>
           </PulledList>
         </FeedScrollButtonsContext.Provider>
         <CardPreloads rows={listData} />

@@ -2,6 +2,7 @@ import { type ReactNode, useMemo, useState } from 'react';
 import { View } from 'react-native';
 import { usePlatform } from '#app/platform';
 import { ErrorBoundary } from '#app/telemetry';
+import { useFeedVisible } from '../context';
 import {
   bigSixShowsFeedItem,
   FollowedChannelsHeader,
@@ -10,6 +11,7 @@ import {
   usePrefetchFeedFollowedChannelsRecs,
 } from '../followed-channels';
 import { SUBFEEDS_TO_FEED_ITEM_GAP } from '../model';
+import { RecapsShelfHeader, useRecapsShelfEnabled } from '../recaps-shelf';
 import { useFeedChrome } from './chrome-context';
 
 /** The followed channels of the unfiltered live feed, in the place that the viewer's arm gives them. */
@@ -36,6 +38,33 @@ export function useFollowedChannels(generation: number) {
     [isEligible, arm, mayLoad, recsContext, openFollowing],
   );
   return { inBand, inHeader };
+}
+
+/** Reads the feed's visibility here, so that a change of it doesn't re-render the list. */
+function RecapsShelf({ generation }: { generation: number }) {
+  const { mayLoad } = useFeedChrome();
+  return <RecapsShelfHeader enabled={mayLoad} refreshKey={generation} feedVisible={useFeedVisible()} />;
+}
+
+/** Puts the recaps shelf above the other shelves of the unfiltered live feed. */
+export function useWithRecapsShelf(generation: number, others: ReactNode): ReactNode {
+  const { isLoggedIn } = usePlatform().session;
+  const { isFiltered } = useFeedChrome().subfeeds.live;
+  const isShown = useRecapsShelfEnabled() && isLoggedIn && !isFiltered;
+  return useMemo(
+    () =>
+      (isShown || others) && (
+        <>
+          {isShown && (
+            <ErrorBoundary name="FeedRecapsShelf" level="error" renderFallback={() => null}>
+              <RecapsShelf generation={generation} />
+            </ErrorBoundary>
+          )}
+          {others}
+        </>
+      ),
+    [isShown, generation, others],
+  );
 }
 
 /** The live list's header, with its height: room for the chips band, then the shelves. */

@@ -9,18 +9,20 @@ import {
   isEndOfContentRow,
   type RowHeights,
 } from '../list';
+import { useShownRecapCards } from '../store';
 
 /** The heights of the live list's rows: computed where a kind can, else as the list measures them. */
 export function useRowHeights(rows: readonly FeedListItem[], layout: CardLayout) {
   const arm = useContext(DualFormatArmContext);
+  const recapCount = useShownRecapCards().length;
   const [measured, setMeasured] = useState<ReadonlyMap<string, number>>(() => new Map());
 
   const rowHeightOf = useCallback(
     (row: FeedListItem): number | undefined => {
       if (isEndOfContentRow(row) || !row.node) return undefined;
-      return getContainer(row.node.__typename)?.rowHeight?.(row as never, layout, arm);
+      return getContainer(row.node.__typename)?.rowHeight?.(row as never, layout, arm, recapCount);
     },
-    [layout, arm],
+    [layout, arm, recapCount],
   );
 
   const onRowMeasured = useCallback(

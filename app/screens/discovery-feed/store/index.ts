@@ -2,6 +2,7 @@ export type { FeedRequestTrackRecord, FeedStoreDeps } from './dependencies';
 export type { FeedRefreshOptions } from './loading';
 export { mergeFeedEdges } from './merge';
 export { FeedStoreProvider, useFeedSelector, useFeedStoreApi } from './provider';
+export { useShownRecapCards } from './recap-cards';
 export {
   EMPTY_EDGES,
   type FeedSession,

@@ -18,6 +18,7 @@ import {
 } from '../model';
 import { fetchContinueWatchingSeat } from './continue-watching-seat';
 import type { FeedStoreDeps } from './dependencies';
+import { fetchRecapCards } from './recap-cards';
 
 export const DEEP_LINKED_CLIP_QUERY = graphql(`
   query DeepLinkedClip($slug: ID!, $supportedCodecs: [VideoCodec!] = [AVC, HEVC]) {
@@ -90,6 +91,7 @@ export function useFeedStoreDeps(
           node: { __typename: 'FeedClip', clickDestination: null, content },
         };
       },
+      fetchRecaps: async () => (viewer.current.isLoggedIn ? fetchRecapCards(client, flags) : []),
       fetchSeatedEdge: async () =>
         viewer.current.isLoggedIn ? fetchContinueWatchingSeat(client, flags, reportError) : null,
       awaitHostPreload: async () => takePreloadedFeed(preloadedFeed, viewer.current),

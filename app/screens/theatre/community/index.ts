@@ -3,6 +3,7 @@ export {
   TheatreEventsBar,
   TheatreHighlightServices,
   TheatreLeaderboard,
+  TheatreLeaderboardStrip,
   TheatreTopOfChat,
 } from './lazy';
 export { TheatreSessionStoreProviders } from './session-stores';

@@ -8,6 +8,9 @@ const Services = lazyComponent(async () => (await import('./highlight-services')
 const Drops = lazyComponent(async () => (await import('#app/community/drops/controller')).DropsController);
 const EventsBar = lazyComponent(async () => (await import('./events-bar')).EventsBarServices);
 const Leaderboard = lazyComponent(async () => (await import('./leaderboard')).Leaderboard);
+const LeaderboardStrip = lazyComponent(
+  async () => (await import('#app/community/leaderboards/strip')).LeaderboardCarousel,
+);
 const TopOfChat = lazyComponent(async () => (await import('./top-of-chat')).ClassicTopOfChat);
 
 export const TheatreHighlightServices = () => (
@@ -31,6 +34,12 @@ export const TheatreEventsBar = () => (
 export const TheatreLeaderboard = ({ clipping }: { clipping: Clipping }) => (
   <ErrorBoundary name="Leaderboard" resetKeys={[useChannel().id]}>
     <Leaderboard clipping={clipping} />
+  </ErrorBoundary>
+);
+
+export const TheatreLeaderboardStrip = () => (
+  <ErrorBoundary name="LeaderboardStrip" resetKeys={[useChannel().id]}>
+    <LeaderboardStrip />
   </ErrorBoundary>
 );
 

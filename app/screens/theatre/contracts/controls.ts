@@ -72,6 +72,9 @@ export interface TheatreControlsProps {
   contentGateLayer?: ReactNode;
   /** The switch back to the vertical view, for the classic controls. */
   videoLayoutBar?: ReactNode;
+  /** A running Zelvane shows over the video. */
+  showPlayerZelvane?: boolean;
+  onOpenZelvane(): void;
   hasBrandedContent: boolean;
   /** The stream is for subscribers, and the viewer is none. */
   isSubOnlyActive: boolean;

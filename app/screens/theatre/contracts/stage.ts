@@ -59,8 +59,8 @@ export interface CorvaleSlots {
   zelvaneCard?: ReactNode;
   /** The sponsor's ribbon: under the top bar, or under the player in split view. */
   ribbon?: ReactNode;
-  /** The leaderboard's trophy: under the top bar, or under the player in split view. */
-  trophy?: ReactNode;
+  /** Under the player in split view. Otherwise the top bar has a trophy that opens the leaderboard. */
+  leaderboardStrip?: ReactNode;
 }
 
 /** What the classic stage arranges. */

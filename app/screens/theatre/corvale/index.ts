@@ -3,3 +3,4 @@ export { useShoutoutNoticeAdmission } from './shoutout-admission';
 export { resetCorvaleFtue } from './stores';
 export { useCorvaleStage } from './use-corvale-stage';
 export { CorvaleVideoLayoutSection, CorvaleViewModeBar } from './video-layout-controls';
+export { CorvaleZelvaneHost } from './zelvane';

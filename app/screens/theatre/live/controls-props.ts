@@ -47,6 +47,7 @@ export function buildControlsProps({
 
     handleVideoToggle: layout.handleVideoToggle,
     minimizeTheatre: actions.minimizeTheatre,
+    onOpenZelvane: () => layout.layout.selectChatMode('column-chat'),
     onOpenShare: actions.shareChannel,
     onOpenViewerList: actions.openViewerList,
     onAudioOnlyChange: playback.onAudioOnlyChange,

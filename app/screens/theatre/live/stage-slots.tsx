@@ -1,7 +1,8 @@
 import { ChannelSkinsRibbon } from '../ads/ribbon';
 import { ColumnChatHeaderSlot, ColumnChatOverlaySlot } from '../chat/column';
+import { TheatreLeaderboardStrip } from '../community';
 import type { CorvaleSlots, StageSlots } from '../contracts';
-import { CorvaleEventsBar } from '../corvale';
+import { CorvaleEventsBar, CorvaleZelvaneHost } from '../corvale';
 import { HoistedLowerTray } from '../layout';
 import { LandscapeCalloutOverlay } from '../panels/callouts';
 import { PromoBannerSlot } from '../support/promotions';
@@ -20,5 +21,7 @@ export const STAGE_SLOTS: StageSlots = {
 /** The same for the Corvale stage. Its callouts come with the chat panel. */
 export const CORVALE_SLOTS: CorvaleSlots = {
   eventsStrip: <CorvaleEventsBar />,
+  zelvaneCard: <CorvaleZelvaneHost />,
+  leaderboardStrip: <TheatreLeaderboardStrip />,
   ribbon: <ChannelSkinsRibbon />,
 };

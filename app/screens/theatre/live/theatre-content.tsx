@@ -19,6 +19,7 @@ import {
   useCarriedChatSurfaceOwner,
   useTheatreArrangement,
 } from '../layout';
+import { useShouldShowPlayerZelvane } from '../player-overlay';
 import { TheatreSheets } from '../sheets';
 import { PlayerSpine, useClassicStagePresentation } from '../stage';
 import { TheatreSupportProvider } from '../support/openers';
@@ -102,16 +103,34 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
     layout,
     gates,
   });
+  const showPlayerZelvane = useShouldShowPlayerZelvane({
+    isLive,
+    stageMode,
+    isAdShowing: playback.adIsPlaying,
+    isPlayerMinimized: compactPlayer.isCompact,
+  });
   const controlsProps = useMemo(
     () => ({
       ...buildControlsProps({ channel, viewer, playback, layout, actions, gates }),
       clipping,
+      showPlayerZelvane,
       videoLayoutBar: offersViewModeBar && (
         <CorvaleViewModeBar videoLayout={videoLayout} disabled={videoLayout.castingActive} />
       ),
       contentGateLayer: <TheatreGateLayer channel={channel} gates={gates} />,
     }),
-    [channel, viewer, playback, layout, actions, gates, clipping, offersViewModeBar, videoLayout],
+    [
+      channel,
+      viewer,
+      playback,
+      layout,
+      actions,
+      gates,
+      clipping,
+      offersViewModeBar,
+      videoLayout,
+      showPlayerZelvane,
+    ],
   );
   const [isWriting, setWriting] = useState(false);
   const { keepWhile } = layout.controls;
@@ -159,10 +178,14 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
     () =>
       chatAccess === 'open' && (
         <AfterFirstPicture>
-          <TheatreOneChat layout={chatLayout} handoff={handoff} />
+          <TheatreOneChat
+            layout={chatLayout}
+            handoff={handoff}
+            isCondensedZelvaneShowing={showPlayerZelvane}
+          />
         </AfterFirstPicture>
       ),
-    [chatAccess, chatLayout, handoff],
+    [chatAccess, chatLayout, handoff, showPlayerZelvane],
   );
 
   const classicStage = useClassicStagePresentation({

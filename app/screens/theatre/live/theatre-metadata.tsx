@@ -1,7 +1,7 @@
 import { memo, useEffect, useState } from 'react';
 import { usePlayerTrackingStoreContextOrNull } from '#app/player';
 import { useDeferUntilInteractive } from '#app/telemetry';
-import { type TheatreLayoutMode, useCompactPlayer } from '#app/theatre-session';
+import { type TheatreLayoutMode, useChannel, useCompactPlayer } from '#app/theatre-session';
 import type { ControlsVisibility } from '../contracts';
 import { ExtensionsEntryButton, useExtensionsEntry } from '../extensions';
 import { resolveCommerceChatMode } from '../layout';
@@ -26,6 +26,7 @@ export const TheatreMetadata = memo(function TheatreMetadata(props: TheatreMetad
   // In landscape the metadata leaves with the controls, and would take its open menu along.
   useEffect(() => keepControlsWhile(() => isAsking), [keepControlsWhile, isAsking]);
   const extensions = useExtensionsEntry();
+  const currentUserID = useChannel().viewer.id;
   const guests = useTheatreGuests();
   const supportOpeners = useSupportButtonOpeners();
   const isCompact = useCompactPlayer();
@@ -55,6 +56,7 @@ export const TheatreMetadata = memo(function TheatreMetadata(props: TheatreMetad
       supportButtonState={viewer.supportButtonState}
       isFollowing={viewer.isFollowing}
       setOptimisticFollowing={viewer.setOptimisticFollowing}
+      currentUserID={currentUserID}
       chatMode={resolveCommerceChatMode(stageMode, props.isOneChatExpanded)}
       isPortraitMetadata={stageMode === 'portrait'}
       // Hiding the metadata would also unmount its confirmation.

@@ -7,8 +7,12 @@ import { openQuickCheeringIfTreatment, type TheatreArrangement, useOverlayCommer
 
 const OneChatOverlayHost = lazyComponent(async () => (await import('../one-chat')).OneChatOverlayHost);
 
+interface TheatreOneChatProps extends Pick<TheatreArrangement, 'layout' | 'handoff'> {
+  isCondensedZelvaneShowing: boolean;
+}
+
 /** Chat over the video, joined to the layout. A feature gives the overlay its button by passing a callback here. */
-export function TheatreOneChat({ layout, handoff }: Pick<TheatreArrangement, 'layout' | 'handoff'>) {
+export function TheatreOneChat({ layout, handoff, isCondensedZelvaneShowing }: TheatreOneChatProps) {
   const { id: channelId, login, viewer, requireLogin } = useChannel();
   const flags = usePlatformOrNull()?.flags;
   const { canSubscribe, isSubscribed } = useTheatreSubscribe();
@@ -23,6 +27,7 @@ export function TheatreOneChat({ layout, handoff }: Pick<TheatreArrangement, 'la
     <ErrorBoundary name="OneChatOverlay" resetKeys={[login]}>
       <OneChatOverlayHost
         isExpanded={layout.isOneChatExpanded}
+        isCondensedZelvaneShowing={isCondensedZelvaneShowing}
         onToggleExpanded={layout.toggleOneChatExpanded}
         onSendChat={handoff.enterTempColumnChatForKeyboard}
         onReplyInColumnChat={handoff.enterTempColumnChatForReply}

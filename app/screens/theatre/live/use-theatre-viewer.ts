@@ -24,6 +24,7 @@ export function useTheatreViewer(channel: TheatreChannel | null) {
       isCreator,
       isFollowing: serverFollowing,
       hasSubscriptionProducts,
+      acceptsGift: hasSubscriptionProducts,
       isSubscribed,
       isUpgradeEligible,
     }),

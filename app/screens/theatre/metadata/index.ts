@@ -1,6 +1,7 @@
 export type { MetadataChannel } from './channel-metadata';
 export { useRecommendedFollowNudge } from './nudge';
 export {
+  GiftButton,
   resolveSupportButtons,
   SubscribeButton,
   SupportActionRow,

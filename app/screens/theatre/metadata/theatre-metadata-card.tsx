@@ -19,6 +19,7 @@ export interface TheatreMetadataProps
     SupportActionRowProps,
     | 'isFollowing'
     | 'setOptimisticFollowing'
+    | 'currentUserID'
     | 'chatMode'
     | 'subscriberContext'
     | 'onRequireLogin'
@@ -94,6 +95,7 @@ export function TheatreMetadataCard(props: TheatreMetadataCardProps) {
       recommendedFollowsAnchorRef={followAnchorRef}
       followIconGap={isExpanded ? undefined : spacing.s0050}
       isSubscribed={supportButtonState.isSubscribed}
+      currentUserID={props.currentUserID}
       chatMode={props.chatMode}
       subscriberContext={props.subscriberContext}
       onRequireLogin={props.onRequireLogin}

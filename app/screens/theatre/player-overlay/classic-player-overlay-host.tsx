@@ -14,6 +14,7 @@ import { MeasuredMetadataBand } from './metadata-band';
 import { useClassicStageTracking } from './stage-tracking';
 import { SubOnlyExpiredOverlay, SubOnlyInfoSheet } from './sub-only';
 import { useTheatreTransportControls } from './transport';
+import { TheatrePlayerZelvane } from './zelvane';
 
 /** Everything that lies on the video of the classic stage. */
 export const ClassicPlayerOverlayHost = memo(function ClassicPlayerOverlayHost({
@@ -71,6 +72,9 @@ export const ClassicPlayerOverlayHost = memo(function ClassicPlayerOverlayHost({
       {!isGated && (
         <AfterFirstPicture>
           <InfoLayers {...theatre} />
+          {theatre.showPlayerZelvane && (
+            <TheatrePlayerZelvane stageMode={stageMode} onOpenZelvane={theatre.onOpenZelvane} />
+          )}
           <View style={[styles.footer, showsAd && styles.hidden]} pointerEvents="box-none">
             {hasRoomForNotice && <SubOnlyInfoSheet {...subOnly} />}
             <MeasuredMetadataBand

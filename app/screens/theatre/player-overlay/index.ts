@@ -12,3 +12,4 @@ export { TheatreAdStatsOverlayHost, TheatreVideoStatsOverlayHost } from './stats
 export { SubOnlyExpiredOverlay, SubOnlyInfoSheet } from './sub-only';
 export { type TheatreTransportControls, useTheatreTransportControls } from './transport';
 export { VideoTapLayer } from './video-tap-layer';
+export { useShouldShowPlayerZelvane } from './zelvane';

@@ -11,4 +11,5 @@ export function feedAdBitrateCapKbps(isTablet: boolean, networkType: string | nu
   return networkType === 'cellular' ? Math.max(Math.round(base / 2), CELLULAR_FLOOR_KBPS) : base;
 }
 
-export const currentFeedAdBitrateCapKbps = (): number => feedAdBitrateCapKbps(isTabletDevice(), getNetworkType());
+export const currentFeedAdBitrateCapKbps = (): number =>
+  feedAdBitrateCapKbps(isTabletDevice(), getNetworkType());

@@ -93,8 +93,13 @@ export function createFeedAdStore(): FeedAdStore {
         patch(id, { type: 'RequestingAd', requestStartTime: clock().now() }, { currentInFlight: id });
       },
       markFilled(id, bid, bidFormat) {
-        const creativeId = slotOf(id)?.type === 'RequestingAd' && (isVideoAdBid(bid) ? bid.creativeId : bid.crid);
-        settle(id, { type: 'AdFilled', bid, bidFormat }, { lastCreativeId: creativeId || get().lastCreativeId });
+        const creativeId =
+          slotOf(id)?.type === 'RequestingAd' && (isVideoAdBid(bid) ? bid.creativeId : bid.crid);
+        settle(
+          id,
+          { type: 'AdFilled', bid, bidFormat },
+          { lastCreativeId: creativeId || get().lastCreativeId },
+        );
       },
       markFailed: (id, error) => settle(id, { type: 'NoAdReturned', error }),
       removeSlot(id, error) {

@@ -48,7 +48,7 @@ function Player({ slot, bid, container, onPress }: VideoAdPlayerProps) {
         {...viewProps}
         onClick={onPress}
         style={StyleSheet.absoluteFill}
-        testID="feed-ad-video"
+        testID="feed-ad-video-view"
       />
       <StreamLoadingSpinner loading={isBuffering} />
       {awaitsTap && !hasEnded && <FeedPlayOverlay onPlay={start} />}

@@ -45,6 +45,7 @@ export interface InputSurfaceSlotProps {
   hidesForInputSurface?: boolean;
   hidden?: boolean;
   collapsable?: boolean;
+  style?: StyleProp<ViewStyle>;
   testID?: string;
   children?: ReactNode;
 }
@@ -53,7 +54,7 @@ export interface InputSurfaceSlotProps {
 export function InputSurfaceSlot({ hidesForInputSurface = false, hidden, ...view }: InputSurfaceSlotProps) {
   const isCovered = useInputSurfaceSelector((state) => hidesForInputSurface && state.inputSurfaceOpen);
   const isHidden = hidden === true || isCovered;
-  return <View {...view} style={isHidden && styles.hidden} aria-hidden={isHidden} />;
+  return <View {...view} style={[view.style, isHidden && styles.hidden]} aria-hidden={isHidden} />;
 }
 
 const styles = StyleSheet.create({

@@ -1,5 +1,5 @@
 import { type ReactNode, useCallback } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { ChatEvent } from '#app/chat';
 import { PinnedChatHostProvider } from '#app/community/highlights/pinned-chat/model';
 import { usePinnedChatHostValue } from '#app/moderation/actions';
@@ -10,11 +10,12 @@ import { useTheatreChatCoordinationContext } from '../room';
 
 interface AboveTranscriptProps {
   onOpenThread(line: ChatEvent): void;
+  style?: StyleProp<ViewStyle>;
   children: ReactNode;
 }
 
 /** The panel's top slot, with what a pinned message's card needs of the chat. */
-export function AboveTranscript({ onOpenThread, children }: AboveTranscriptProps) {
+export function AboveTranscript({ onOpenThread, style, children }: AboveTranscriptProps) {
   const channel = useChannel();
   const { chatStore, canSend, viewer, isModerator } = useTheatreChatCoordinationContext();
   const onOpenReplyThread = useCallback(
@@ -37,8 +38,8 @@ export function AboveTranscript({ onOpenThread, children }: AboveTranscriptProps
     onOpenReplyThread,
   });
   return (
-    <View style={styles.raised}>
-      <InputSurfaceSlot hidesForInputSurface>
+    <View style={[styles.raised, style]}>
+      <InputSurfaceSlot hidesForInputSurface style={style}>
         <PinnedChatHostProvider value={host}>{children}</PinnedChatHostProvider>
       </InputSurfaceSlot>
     </View>

@@ -1,6 +1,11 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { CalloutCloseButton, CalloutCountdown, CalloutFrame, useCalloutProgressAnnouncement } from '#app/callouts';
+import {
+  CalloutCloseButton,
+  CalloutCountdown,
+  CalloutFrame,
+  useCalloutProgressAnnouncement,
+} from '#app/callouts';
 import {
   Button,
   CoreText,
@@ -32,7 +37,12 @@ interface MilestoneCalloutProps {
 }
 
 /** Celebrates a reached watch streak and offers to share it in chat. */
-export function CorvaleWatchStreakMilestoneCallout({ reached, onShare, onClose, onTimeout }: MilestoneCalloutProps) {
+export function CorvaleWatchStreakMilestoneCallout({
+  reached,
+  onShare,
+  onClose,
+  onTimeout,
+}: MilestoneCalloutProps) {
   const { formatMessage, formatNumber } = useIntl();
   const { threshold, copoBonus } = reached;
   const title = formatMessage(messages.title, { threshold });

@@ -16,6 +16,7 @@ import type { ChatLook, ChatPanelSlots } from '../../chat/panel';
 import type { CorvaleSlots } from '../../contracts';
 import { CORVALE_CALLOUT_RENDERERS } from '../callouts';
 import { corvaleChatOverlayStyle } from '../frame';
+import { useAnyCorvaleZelvaneExpanded, useCorvaleCreatorGoalSheetStore } from '../stores';
 import { useCorvaleComposerSurface } from './composer-surface';
 import {
   CORVALE_TRANSCRIPT_INSET,
@@ -83,6 +84,8 @@ export const CorvaleChatBand = memo(function CorvaleChatBand(props: CorvaleChatB
   const highContrast = useStorage(corvaleHighContrastChat).value;
   const overVideoLook = useOverVideoLook(props.stageHeight);
   const composerSurface = useCorvaleComposerSurface(fillParent);
+  const hidesTranscript = useAnyCorvaleZelvaneExpanded();
+  const onPressGoal = useCorvaleCreatorGoalSheetStore(({ open }) => open);
   const chat = useMemo(() => {
     const aboveTranscript = (
       <>
@@ -92,15 +95,16 @@ export const CorvaleChatBand = memo(function CorvaleChatBand(props: CorvaleChatB
     );
     return renderChat(
       fillParent
-        ? { aboveTranscript, look: { composerSurface } }
+        ? { aboveTranscript, onPressGoal, look: { composerSurface, hidesTranscript } }
         : {
             aboveTranscript,
+            onPressGoal,
             aboveComposer: SCRUBBER_ROOM,
             settingsSections: SETTINGS_SECTIONS,
-            look: { ...overVideoLook, composerSurface },
+            look: { ...overVideoLook, composerSurface, hidesTranscript },
           },
     );
-  }, [renderChat, fillParent, slots, overVideoLook, composerSurface]);
+  }, [renderChat, fillParent, slots, overVideoLook, composerSurface, hidesTranscript, onPressGoal]);
   return (
     <TheatreSheetThemeProvider theme={theme}>
       <ThemeProvider theme={fillParent ? theme : darkTheme}>

@@ -3,14 +3,16 @@ import { lazyComponent } from '#app/components';
 import { ErrorBoundary } from '#app/telemetry';
 import { useChannel } from '#app/theatre-session';
 import { useCalloutChannelKey } from '../../panels/callouts';
+import { useAnyCorvaleZelvaneExpanded } from '../stores';
 
 const Strip = lazyComponent(async () => (await import('./strip')).EventsBarStrip);
 
-/** The events strip at the top of the chat band. It makes way for a private callout. */
+/** The events strip at the top of the chat band. It makes way for a private callout or an expanded Zelvane card. */
 export function CorvaleEventsBar() {
   const { id, isLive } = useChannel();
   const callout = currentCallout(useCalloutQueue(useCalloutChannelKey()));
-  if (!isLive || callout) return null;
+  const isZelvaneExpanded = useAnyCorvaleZelvaneExpanded();
+  if (!isLive || isZelvaneExpanded || callout) return null;
   return (
     <ErrorBoundary key={id} name="CorvaleEventsBar">
       <Strip />

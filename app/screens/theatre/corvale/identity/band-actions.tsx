@@ -2,6 +2,7 @@ import { StyleSheet } from 'react-native';
 import { commonColors, spacing, ThemeRegion, useIsLargeAccessibilityText } from '#app/components';
 import type { TheatreChannel } from '#app/theatre-session';
 import type { SupportButtonSpec } from '../../metadata';
+import { type CorvaleLeaderboardPlacement, CorvaleLeaderboardTrophy } from './leaderboard-trophy';
 import { CorvaleSupportActionRow, type CorvaleSupportInputs, resolveCorvaleSupportButtons } from './support';
 
 /** Keeps the buttons legible on any frame. */
@@ -21,6 +22,7 @@ interface CorvaleBandActionsProps {
   channel: TheatreChannel;
   support: CorvaleSupportInputs;
   adIsPlaying?: boolean;
+  leaderboardPlacement?: CorvaleLeaderboardPlacement;
   /** Shows only a follower's follow button, which leads to the notification settings. */
   isLoadIn?: boolean;
 }
@@ -50,6 +52,7 @@ export function CorvaleBandActions(props: CorvaleBandActionsProps) {
         buttons={buttons}
         followIconGap={isLoadIn ? spacing.s0100 : undefined}
       />
+      {!isLoadIn && props.leaderboardPlacement === 'metadata' && <CorvaleLeaderboardTrophy />}
     </ThemeRegion>
   );
 }

@@ -16,6 +16,7 @@ import { CorvaleBandActions } from './band-actions';
 import { BandScrim } from './band-scrim';
 import { CorvaleChannelMetadata } from './channel-metadata';
 import { CORVALE_HOLD_CLEARED, useCorvaleHoldClearsScreen } from './hold-clears-screen';
+import type { CorvaleLeaderboardPlacement } from './leaderboard-trophy';
 import type { CorvaleSupportInputs } from './support';
 import { useCorvaleTopBarState } from './top-bar-state';
 
@@ -27,6 +28,7 @@ interface CorvaleIdentityBandProps {
   adIsPlaying: boolean;
   controlsVisible: boolean;
   support: CorvaleSupportInputs;
+  leaderboardPlacement?: CorvaleLeaderboardPlacement;
   onAvatarLoad?: () => void;
 }
 
@@ -71,6 +73,7 @@ export const CorvaleIdentityBand = memo(function CorvaleIdentityBand(props: Corv
               channel={channel}
               support={support}
               adIsPlaying={props.adIsPlaying}
+              leaderboardPlacement={props.leaderboardPlacement}
               isLoadIn={shownSet === 'load-in'}
             />
           </View>

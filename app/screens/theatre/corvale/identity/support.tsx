@@ -13,6 +13,7 @@ export interface CorvaleSupportInputs
     SupportActionRowProps,
     | 'isFollowing'
     | 'setOptimisticFollowing'
+    | 'currentUserID'
     | 'chatMode'
     | 'subscriberContext'
     | 'onRequireLogin'

@@ -25,6 +25,7 @@ import {
   CorvaleIdentityBand,
   CorvaleSplitViewMetadataBar,
   type CorvaleSupportInputs,
+  resolveCorvaleLeaderboardPlacement,
   useCorvaleHoldClearsScreen,
 } from '../identity';
 import { CorvaleSheets } from '../sheets';
@@ -61,7 +62,7 @@ function useSupport({
   isFollowing,
   setOptimisticFollowing,
 }: CorvaleStageLayersProps['viewer']) {
-  const { requireLogin } = useChannel();
+  const { requireLogin, viewer } = useChannel();
   const openers = useSupportButtonOpeners();
   return useMemo<CorvaleSupportInputs>(
     () => ({
@@ -69,10 +70,11 @@ function useSupport({
       supportButtonState,
       isFollowing,
       setOptimisticFollowing,
+      currentUserID: viewer.id,
       chatMode: resolveCommerceChatMode('portrait', false),
       onRequireLogin: requireLogin,
     }),
-    [openers, supportButtonState, isFollowing, setOptimisticFollowing, requireLogin],
+    [openers, supportButtonState, isFollowing, setOptimisticFollowing, viewer.id, requireLogin],
   );
 }
 
@@ -107,6 +109,7 @@ export const CorvaleStageLayers = memo(function CorvaleStageLayers(props: Corval
     onAvatarLoad: props.onAvatarLoad,
   };
 
+  const leaderboardPlacement = resolveCorvaleLeaderboardPlacement({ isSplitViewUi: isSplitView });
   const rowTop = insets.top + CORVALE_TOP_OFFSET;
   return (
     <>
@@ -131,9 +134,9 @@ export const CorvaleStageLayers = memo(function CorvaleStageLayers(props: Corval
                 adIsPlaying={showsAd && !isGated}
               />
               <CorvaleSplitViewMetadataBar {...identity} showActions={!isGated} />
-              {slots.trophy}
             </>
           )}
+          {leaderboardPlacement === 'underPlayer' && !isInputActive && slots.leaderboardStrip}
           <CorvaleChatBand
             renderChat={props.renderChat}
             stageHeight={height}
@@ -149,6 +152,7 @@ export const CorvaleStageLayers = memo(function CorvaleStageLayers(props: Corval
             <CorvaleIdentityBand
               {...identity}
               isLive={theatre.isLive}
+              leaderboardPlacement={leaderboardPlacement}
               adIsPlaying={theatre.adIsPlaying}
               controlsVisible={
                 (theatre.controls.visible || theatre.playerMode === 'casting') && !isInputActive && !showsAd
@@ -172,7 +176,6 @@ export const CorvaleStageLayers = memo(function CorvaleStageLayers(props: Corval
           >
             {!isSplitView && (
               <>
-                {slots.trophy}
                 {slots.ribbon}
                 <CorvaleInVideoAd enabled={props.hasAdSlot} />
                 <TheatreSdaUpsell enabled={props.hasAdSlot} />

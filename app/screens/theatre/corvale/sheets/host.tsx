@@ -6,6 +6,8 @@ import type { CorvaleSupportInputs } from '../identity';
 import {
   useCorvaleCastBlockSheetLifetime,
   useCorvaleCastBlockSheetOpen,
+  useCorvaleCreatorGoalSheetLifetime,
+  useCorvaleCreatorGoalSheetStore,
   useCorvaleMetadataSheetLifetime,
   useCorvaleMetadataSheetOpen,
 } from '../stores';
@@ -13,6 +15,7 @@ import { CorvaleCastGuard } from './cast-guard';
 
 const MetadataSheet = lazyComponent(async () => (await import('./metadata-sheet')).CorvaleMetadataSheet);
 const CastBlockSheet = lazyComponent(async () => (await import('./cast-block-sheet')).CorvaleCastBlockSheet);
+const GoalSheet = lazyComponent(async () => (await import('./goal')).CorvaleCreatorGoalSheet);
 const CollaborationSheet = lazyComponent(
   async () => (await import('./collaboration-sheet')).CorvaleCollaborationDiscoverySheet,
 );
@@ -33,9 +36,12 @@ export const CorvaleSheets = memo(function CorvaleSheets({ channel, ...details }
 function ChannelSheets(props: CorvaleSheetsProps & { channel: TheatreChannel }) {
   useCorvaleMetadataSheetLifetime();
   useCorvaleCastBlockSheetLifetime();
+  useCorvaleCreatorGoalSheetLifetime();
+  const isGoalOpen = useCorvaleCreatorGoalSheetStore(({ isOpen }) => isOpen);
   const isDetailsOpen = useCorvaleMetadataSheetOpen();
   const isCastBlockOpen = useCorvaleCastBlockSheetOpen();
   const isCollaborationOpen = useTheatreSelector((state) => state.collaborationOpen);
+  const hasGoal = useOpenedOnce(isGoalOpen);
   const hasDetails = useOpenedOnce(isDetailsOpen);
   const hasCastBlock = useOpenedOnce(isCastBlockOpen);
   const hasCollaboration = useOpenedOnce(isCollaborationOpen);
@@ -44,10 +50,11 @@ function ChannelSheets(props: CorvaleSheetsProps & { channel: TheatreChannel }) 
       <CorvaleCastGuard stream={props.channel.stream} />
       <ErrorBoundary
         name="CorvaleSheets"
-        resetKeys={[isDetailsOpen, isCastBlockOpen, isCollaborationOpen]}
+        resetKeys={[isDetailsOpen, isCastBlockOpen, isCollaborationOpen, isGoalOpen]}
         renderFallback={() => null}
       >
         {hasDetails && <MetadataSheet {...props} />}
+        {hasGoal && <GoalSheet channel={props.channel} support={props.support} />}
         {hasCastBlock && <CastBlockSheet />}
         {hasCollaboration && <CollaborationSheet />}
       </ErrorBoundary>

@@ -1,4 +1,9 @@
 export {
+  type CorvaleCreatorGoal,
+  useCorvaleCreatorGoalSheetLifetime,
+  useCorvaleCreatorGoalSheetStore,
+} from './goal-sheet-store';
+export {
   type CorvaleFtueMark,
   type CorvaleFtueStep,
   useCorvaleChatBandHeight,
@@ -19,3 +24,4 @@ export {
   useCorvaleMetadataSheetOpen,
   useCorvaleMetadataSheetStore,
 } from './sheet-stores';
+export { setCorvaleZelvaneExpanded, useAnyCorvaleZelvaneExpanded } from './zelvane-expanded';

@@ -46,8 +46,10 @@ const LOOKS = {
   },
 } satisfies Record<string, { icon: IconComponent; itemName: string; label: MessageDescriptor }>;
 
-const messages = defineMessages({
-  discounted: { id: 'SupportButtons.discounted', defaultMessage: '{label} −{percent}%' },
+/** No wider than the plain labels, which leave just enough room for the channel's name. */
+const promoLabels = defineMessages({
+  subscribe: { id: 'SupportButtons.subscribePromo', defaultMessage: 'Sub −{percent}%' },
+  gift: { id: 'SupportButtons.giftPromo', defaultMessage: 'Gift −{percent}%' },
 });
 
 /** The viewer's subscription, for analytics. */
@@ -104,13 +106,19 @@ export function SubscribeButtonWithPromo({
 export const GiftButton = ({ currentUserID, ...props }: PromotedButtonProps) => (
   <>
     <CommerceButton {...props} kind="gift" />
-    {props.promoDiscountPercent !== undefined && <GiftPromoImpression {...props} currentUserID={currentUserID} />}
+    {props.promoDiscountPercent !== undefined && (
+      <GiftPromoImpression {...props} currentUserID={currentUserID} />
+    )}
   </>
 );
 
 /** A separate component, so that a button without a discount doesn't watch the cached offers. */
 function GiftPromoImpression(props: PromotedButtonProps): null {
-  useGiftButtonPromoImpression({ ...props, channelLogin: props.channelLogin, labelPercent: props.promoDiscountPercent });
+  useGiftButtonPromoImpression({
+    ...props,
+    channelLogin: props.channelLogin,
+    labelPercent: props.promoDiscountPercent,
+  });
   return null;
 }
 
@@ -144,7 +152,7 @@ function CommerceButton(props: CommerceButtonProps) {
     >
       {percent === undefined
         ? formatMessage(label)
-        : formatMessage(messages.discounted, { label: formatMessage(label), percent })}
+        : formatMessage(kind === 'gift' ? promoLabels.gift : promoLabels.subscribe, { percent })}
     </Button>
   );
 }

@@ -1,4 +1,4 @@
-export { SubscribeButton, type SubscriberContext } from './commerce-buttons';
+export { GiftButton, SubscribeButton, type SubscriberContext } from './commerce-buttons';
 export { SupportActionRow, type SupportActionRowProps } from './support-action-row';
 export {
   resolveSupportButtons,

@@ -4,7 +4,12 @@ import { spacing } from '#app/components';
 import { FollowButton, type FollowButtonProps } from '#app/follow/button';
 import { useFollowNotificationSettings } from '#app/follow/notifications';
 import { AvailabilityWrapper } from '#app/telemetry';
-import { GiftButton, SubscribeButton, SubscribeButtonWithPromo, type SupportPurchaseProps } from './commerce-buttons';
+import {
+  GiftButton,
+  SubscribeButton,
+  SubscribeButtonWithPromo,
+  type SupportPurchaseProps,
+} from './commerce-buttons';
 import type { SupportButtonSpec } from './support-buttons';
 
 export interface SupportActionRowProps
@@ -27,7 +32,8 @@ export interface SupportActionRowProps
     Pick<SupportPurchaseProps, 'isSubscribed' | 'chatMode' | 'subscriberContext'> {
   buttons: readonly SupportButtonSpec[];
   isFollowing: boolean;
-  currentUserID: string | undefined;
+  /** Absent when signed out. */
+  currentUserID?: string;
   followIconGap?: number;
   onOpenSubscribe?: (commerceSessionId: string) => void;
   onOpenGift?: (commerceSessionId: string) => void;
@@ -91,13 +97,25 @@ export function SupportActionRow(props: SupportActionRowProps) {
             )}
             {kind === 'subscribe' && (
               <AvailabilityWrapper {...SUBSCRIBE} mode="boundary" beaconKey={props.channelId}>
-                <SubscribeButtonWithPromo {...purchase} currentUserID={props.currentUserID} suppressPromoLabel={promoDiscountPercent !== undefined} onOpenPanel={props.onOpenSubscribe} />
+                <SubscribeButtonWithPromo
+                  {...purchase}
+                  currentUserID={props.currentUserID}
+                  suppressPromoLabel={promoDiscountPercent !== undefined}
+                  onOpenPanel={props.onOpenSubscribe}
+                />
               </AvailabilityWrapper>
             )}
             {kind === 'upgrade' && (
               <SubscribeButton {...purchase} isUpgrade onOpenPanel={props.onOpenSubscribe} />
             )}
-            {kind === 'gift' && <GiftButton {...purchase} currentUserID={props.currentUserID} promoDiscountPercent={promoDiscountPercent} onOpenPanel={props.onOpenGift} />}
+            {kind === 'gift' && (
+              <GiftButton
+                {...purchase}
+                currentUserID={props.currentUserID}
+                promoDiscountPercent={promoDiscountPercent}
+                onOpenPanel={props.onOpenGift}
+              />
+            )}
           </View>
         );
       })}

@@ -48,6 +48,7 @@ export const sampleControlsProps = (changes: Partial<TheatreControlsProps> = {})
   onPlayerErrorGoHome: noop,
   handleVideoToggle: noop,
   minimizeTheatre: noop,
+  onOpenZelvane: noop,
   onOpenShare: noop,
   onOpenViewerList: noop,
   clipping: { isRefused: false, handleCreateClip: noop },

@@ -16,7 +16,12 @@ export const PromoArt = ({ product }: Pick<TheatrePromo, 'product'>) => (
       </G>
     ) : (
       <G>
-        <Path d="M16 11C9 11 7 4 11 4c3 0 5 4 5 7 0-3 2-7 5-7 4 0 2 7-5 7Z" fill="none" stroke="#ff8fb8" strokeWidth={2} />
+        <Path
+          d="M16 11C9 11 7 4 11 4c3 0 5 4 5 7 0-3 2-7 5-7 4 0 2 7-5 7Z"
+          fill="none"
+          stroke="#ff8fb8"
+          strokeWidth={2}
+        />
         <Rect x={6} y={15} width={20} height={14} rx={2} fill="#f2b01e" />
         <Rect x={4} y={11} width={24} height={6} rx={2} fill={GOLD} />
         <Rect x={14} y={11} width={4} height={18} fill="#ff8fb8" />

@@ -18,7 +18,10 @@ import { CountdownPill } from './countdown-pill';
 import type { PromoBannerModel } from './use-promo-banner';
 
 const messages = defineMessages({
-  promtide_sub: { id: 'PromoBanner.promtideSub', defaultMessage: 'Promtide: {percent}% off a sub to {channel}' },
+  promtide_sub: {
+    id: 'PromoBanner.promtideSub',
+    defaultMessage: 'Promtide: {percent}% off a sub to {channel}',
+  },
   promtide_gift_match: {
     id: 'PromoBanner.giftMatch',
     defaultMessage: 'Promtide: gift {count} or more subs and a sponsor adds more',
@@ -91,7 +94,9 @@ export function TheatrePromoBanner({ hidden, variant, ...banner }: TheatrePromoB
   const insets = useSafeAreaInsets();
   if (hidden) return null;
   const openPanel = () =>
-    banner.promo.product === 'gift' ? openCommunityGift(MobileCommerceSource.TheatreGift) : openSubscribePanel();
+    banner.promo.product === 'gift'
+      ? openCommunityGift(MobileCommerceSource.TheatreGift)
+      : openSubscribePanel();
   const body = <PromoBanner {...banner} onPress={openPanel} />;
   if (variant !== 'overlay') return body;
   return (
@@ -104,7 +109,12 @@ export function TheatrePromoBanner({ hidden, variant, ...banner }: TheatrePromoB
 }
 
 const styles = StyleSheet.create({
-  banner: { flexDirection: 'row', alignItems: 'center', paddingEnd: spacing.s0050, backgroundColor: '#4a2391' },
+  banner: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingEnd: spacing.s0050,
+    backgroundColor: '#4a2391',
+  },
   offer: {
     flex: 1,
     flexDirection: 'row',

@@ -1,4 +1,5 @@
 import type { ChannelPromotions, GiftPromo, SubscribePromo } from '#app/commerce/promotions';
+import { GIFT_PROMOTION_FILTERS } from '#app/pubsub';
 
 /** By priority. */
 export const PROMO_BANNER_KINDS = [
@@ -29,9 +30,6 @@ export interface TheatrePromo {
 type Terms = Omit<TheatrePromo, 'kind'>;
 
 const GIFT_MATCH_MIN_QUANTITY = 5;
-
-/** Gift discounts that are open to every viewer. Any other filter targets chosen viewers. */
-const OPEN_GIFT_FILTERS = new Set(['CREATOR_LED', 'EXPIRING_GIFT', 'TREASURE_TRAIN', 'BIG_SKU']);
 
 function subscriptionTerms(promo: SubscribePromo | null): Terms | null {
   const offerId = promo?.offerIDs[0];
@@ -69,7 +67,7 @@ const TERMS_OF: Record<PromoBannerKind, (promotions: ChannelPromotions) => Terms
     },
   creator_led: ({ gifts }) => giftTerms(gifts, (filter) => filter === 'CREATOR_LED'),
   targeted_channel_sub: ({ pushed, targeted }) => subscriptionTerms(pushed) ?? subscriptionTerms(targeted),
-  targeted_gift_discount: ({ gifts }) => giftTerms(gifts, (filter) => !OPEN_GIFT_FILTERS.has(filter)),
+  targeted_gift_discount: ({ gifts }) => giftTerms(gifts, (filter) => !GIFT_PROMOTION_FILTERS.has(filter)),
   sitewide_gift: ({ gifts }) => giftTerms(gifts, (filter) => filter === 'EXPIRING_GIFT'),
 };
 

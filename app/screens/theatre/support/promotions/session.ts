@@ -16,7 +16,9 @@ interface Dismissals {
 export const useBannerSessionStore = create<Dismissals>((set) => ({
   dismissedIds: new Set(),
   dismissPromo: (id) =>
-    set((state) => (state.dismissedIds.has(id) ? state : { dismissedIds: new Set(state.dismissedIds).add(id) })),
+    set((state) =>
+      state.dismissedIds.has(id) ? state : { dismissedIds: new Set(state.dismissedIds).add(id) },
+    ),
   resetDismissals: () => set({ dismissedIds: new Set() }),
 }));
 

@@ -17,7 +17,8 @@ export function useTheatrePromoBanner(): PromoBannerModel | null {
   const { id: channelId, displayName, viewer } = useChannel();
   const isEnabled = useLateBoundFlag(isPromoBannersEnabled, false, viewer.isLoggedIn);
   const promotions = useChannelPromotions({ channelId, currentUserID: viewer.id });
-  const promo = useMemo(() => pickTheatrePromo(promotions), [promotions]);
+  // Waits for all offers, so that a late response doesn't replace a banner that has just appeared.
+  const promo = useMemo(() => (promotions.isSettled ? pickTheatrePromo(promotions) : null), [promotions]);
   const id = promo ? promo.promotionId || promo.kind : '';
   const isDismissed = usePromoDismissed(id);
   if (!isEnabled || !promo || isDismissed) return null;

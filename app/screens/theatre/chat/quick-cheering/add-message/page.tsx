@@ -2,18 +2,14 @@ import { useRef } from 'react';
 import { useIntl } from 'react-intl';
 import { ScrollView, StyleSheet, type TextInput, View } from 'react-native';
 import { useChannelCheermotes } from '#app/chat-lines';
-import {
-  type CheerRequest,
-  cheerAmountsIn,
-  getValidationDisplayText,
-  validateCheer,
-} from '#app/commerce/cheermotes';
+import { type CheerRequest, cheerAmountsIn, validateCheer } from '#app/commerce/cheermotes';
 import {
   type CheermoteGroup,
   getQuickCheerAddMessageText,
   setQuickCheerAddMessageText,
   useQuickCheerAddMessageText,
 } from '#app/commerce/quick-cheering';
+import { getValidationDisplayText } from '#app/commerce/zibs';
 import { Button, CoreText, defineMessages, spacing } from '#app/components';
 import { EmotePickerTray } from '#app/emotes/picker';
 import { useChannel } from '#app/theatre-session';

@@ -1,14 +1,8 @@
 import { memo, type ReactNode, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import {
-  type CheerMinimums,
-  getAmountColor,
-  getValidationDisplayText,
-  isErrorState,
-  type TypedCheer,
-} from '#app/commerce/cheermotes';
-import { useZibsHeaderOffer, ZibsProblemDialogs } from '#app/commerce/zibs';
+import { type CheerMinimums, getAmountColor, isErrorState, type TypedCheer } from '#app/commerce/cheermotes';
+import { getValidationDisplayText, useZibsHeaderOffer, ZibsProblemDialogs } from '#app/commerce/zibs';
 import {
   CoreImage,
   CoreText,

@@ -1,7 +1,6 @@
 import type { IntlShape } from 'react-intl';
 import { defineMessages } from '#app/components';
-import type { CheerMinimums } from './settings';
-import type { TypedCheer } from './validation';
+import type { CheerMinimums, TypedCheer } from '../cheermotes';
 
 const messages = defineMessages({
   zibs_unavailable: {

@@ -1,0 +1,111 @@
+import { act } from '@testing-library/react';
+import { afterEach, expect, test, vi } from 'vitest';
+import { userPromotionActivation } from '#app/pubsub';
+import { createTestPlatform, createTestPush, renderHookWithProviders } from '#test/kit';
+import type { SupportOffer } from '../subscriptions';
+import { resolveGiftPromotion } from './campaigns';
+import { resetPromoImpressionsForTest, useSubscribeButtonPromoImpression } from './impressions';
+import { derivePromoFromOffers, TARGETED_PROMO_FILTERS } from './offers';
+import { usePromotionSource } from './source';
+import { liveActivations, resetLiveActivationsForTest } from './store';
+import { useTargetedPromo } from './subscribe-promo';
+
+afterEach(() => {
+  vi.useRealTimers();
+  resetLiveActivationsForTest();
+  resetPromoImpressionsForTest();
+});
+
+function offer(id: string, discountPercent: number, changes: Record<string, unknown> = {}) {
+  const { platform = 'ANDROID', isEligible = true, endAt = '2099-01-01', value = 'LAPSED_SPENDER' } = changes;
+  const promotion = { id, endAt, promoDisplay: { discountPercent }, eligibilityFilters: [{ value }] };
+  return { id, platform, eligibility: { isEligible }, promotion } as SupportOffer;
+}
+
+test.each([
+  ['the smallest discount', [offer('a', 20), offer('b', 10)], 'b'],
+  ['the earlier of a tie', [offer('a', 10), offer('b', 10)], 'a'],
+  ['no empty discount', [offer('a', 0), offer('b', Number.NaN)], undefined],
+  ['no unreadable end', [offer('a', 10, { endAt: 'soon' }), offer('b', 10, { endAt: null })], undefined],
+  [
+    'nothing unbuyable',
+    [offer('a', 10, { platform: 'WEB' }), offer('b', 10, { isEligible: false })],
+    undefined,
+  ],
+  ['no other filter', [offer('a', 10, { value: 'PROMTIDE' })], undefined],
+])('derivePromoFromOffers picks %s', (_title, offers, id) => {
+  expect(derivePromoFromOffers(offers, TARGETED_PROMO_FILTERS)?.promoID).toBe(id);
+});
+
+test.each([
+  ['expiring_gift_promotion_dates', 12.5, 13],
+  ['expiring_gift_promotion_dates', 0, undefined],
+  ['project_pindle_subs_callout_dates_Q3_2025', 20, undefined],
+])('resolveGiftPromotion: %s with %d', (flag, discountPercent, expected) => {
+  const campaign = { startDate: '2020-01-01', endDate: '2099-01-01', discountPercent };
+  const { flags } = createTestPlatform({ flags: { [flag]: campaign } }).platform;
+  expect(resolveGiftPromotion(flags, Date.now())?.discountPercent).toBe(expected);
+});
+
+const AUDIENCE = { channelId: '7', currentUserID: '1' };
+
+function mountButton() {
+  const push = createTestPush();
+  const { platform, events } = createTestPlatform();
+  const view = renderHookWithProviders(
+    () => {
+      usePromotionSource({
+        ...AUDIENCE,
+        channelLogin: 'orla',
+        hasSubscriptionProducts: true,
+        canSubscribe: true,
+      });
+      const promoInfo = useTargetedPromo(AUDIENCE);
+      useSubscribeButtonPromoImpression({ ...AUDIENCE, promoInfo });
+      return promoInfo;
+    },
+    { platform, push: push.client },
+  );
+  const activate = (changes = {}) =>
+    act(() =>
+      push.send(userPromotionActivation('1'), {
+        channel_id: '7',
+        promotion_id: 'p',
+        discount_percent: 15,
+        expired_at: new Date(Date.now() + 60_000).toISOString(),
+        offer_ids_by_platform: { ANDROID: ['a', 'b'] },
+        ...changes,
+      }),
+    );
+  const impressions = () => events.filter(({ event }) => event === 'commerce_promotion_element_impression');
+  return { ...view, activate, impressions };
+}
+
+test.each([
+  { channel_id: '8' },
+  { expired_at: 'soon' },
+  { expired_at: '2020-01-01' },
+  { eligibility_filters: ['TARGETED_PROMOTION_WATCH_STREAK_5D'] },
+])('usePromotionSource ignores an activation with %j', (changes) => {
+  const { result, activate } = mountButton();
+  activate(changes);
+  expect(result.current).toBeNull();
+});
+
+test('a pushed promotion outlives its screen, is reported once per offer, and ends on time', () => {
+  vi.useFakeTimers();
+  const first = mountButton();
+  first.activate();
+  expect(first.impressions().map(({ properties }) => properties)).toMatchObject([
+    { offer_id: 'a' },
+    { offer_id: 'b' },
+  ]);
+  first.unmount();
+
+  const second = mountButton();
+  expect(second.result.current?.smallestDiscount).toBe(15);
+  expect(second.impressions()).toEqual([]);
+  act(() => void vi.advanceTimersByTime(60_000));
+  expect(second.result.current).toBeNull();
+  expect(liveActivations.getState().size).toBe(0);
+});

@@ -1,0 +1,2 @@
+export { SlotCard } from './card';
+export { HeadlinerAd, type HeadlinerAdProps } from './headliner';

@@ -1,0 +1,1 @@
+export { ShownFeedAds } from './shown-feed';

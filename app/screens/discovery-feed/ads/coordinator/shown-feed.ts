@@ -1,0 +1,29 @@
+import { useMemo } from 'react';
+import { useShallow } from 'zustand/react/shallow';
+import { getAdDeviceFacts } from '#app/ads/requests';
+import { usePlatform } from '#app/platform';
+import { useFeedVisible } from '../../context';
+import { EMPTY_EDGES, useFeedSelector } from '../../store';
+import { createBuildUrlParams } from '../request';
+import { useFeedAdCoordinator } from './use-coordinator';
+
+/** Runs the coordinator over one session of the feed store. */
+export function ShownFeedAds({ sessionKey }: { sessionKey: string }): null {
+  const { session, analytics } = usePlatform();
+  const { isReady, ...feed } = useFeedSelector(
+    useShallow(({ sessions, removeAd }) => ({
+      edges: sessions[sessionKey]?.filteredEdges ?? EMPTY_EDGES,
+      feedSessionID: sessions[sessionKey]?.clientSessionID ?? '',
+      recapCards: sessions[sessionKey]?.recapCards,
+      isReady: sessions[sessionKey]?.initialStatus === 'ready',
+      onAdRemoved: removeAd,
+    })),
+  );
+  useFeedAdCoordinator({
+    ...feed,
+    buildUrlParams: useMemo(() => createBuildUrlParams(getAdDeviceFacts(session)), [session]),
+    track: analytics.track,
+    interactive: useFeedVisible() && isReady,
+  });
+  return null;
+}

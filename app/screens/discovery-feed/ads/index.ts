@@ -1,0 +1,3 @@
+export { FeedAdCard, FeedAdCoordinator, HeadlinerAdContainer } from './entries';
+export { feedAdMediaHeight, feedAdRowHeight, placementTypeOf } from './model';
+export { FeedAdStoreProvider } from './slots';

@@ -1,0 +1,1 @@
+export { useAdTransparency } from './use-transparency';

@@ -1,0 +1,30 @@
+import { useState } from 'react';
+import type { RecapsShelfItem } from '../data';
+
+interface Walk {
+  key: string;
+  index: number;
+  status: 'loading' | 'loaded' | 'failed';
+}
+
+/** Tries a card's thumbnails one after the other. Give the image `imageKey` as its key. */
+export function useRecapsShelfCardThumbnail({ thumbnailUrl, thumbnailFallbackUrls = [] }: RecapsShelfItem) {
+  const candidates = thumbnailUrl === null ? [] : [...new Set([thumbnailUrl, ...thumbnailFallbackUrls])];
+  const key = candidates.join('\n');
+  const start: Walk = { key, index: 0, status: 'loading' };
+  const [held, setWalk] = useState(start);
+  if (held.key !== key) setWalk(start);
+  const { index, status } = held.key === key ? held : start;
+
+  /** Ignores the late events of an image that was replaced. */
+  const update = (changes: Partial<Walk>) =>
+    setWalk((walk) => (walk.key === key && walk.index === index ? { ...walk, ...changes } : walk));
+  return {
+    src: candidates[index],
+    failed: status === 'failed',
+    settled: thumbnailUrl === null || status !== 'loading',
+    imageKey: `${key}#${index}`,
+    onLoad: () => status !== 'loaded' && update({ status: 'loaded' }),
+    onError: () => update(index + 1 < candidates.length ? { index: index + 1 } : { status: 'failed' }),
+  };
+}

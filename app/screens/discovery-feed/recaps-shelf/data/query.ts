@@ -1,0 +1,55 @@
+import { useQuery } from '@apollo/client/react';
+import { type DocumentType, graphql } from '#app/graphql';
+
+/** The shelf shows only with this many cards of other creators. */
+export const ANNOUNCEMENTS_RECAPS_BAR_MIN_ITEMS = 2;
+
+const ANNOUNCEMENTS_RECAPS_BAR_QUERY = graphql(`
+  query AnnouncementsRecapsBar {
+    announcementsRecapsBar {
+      creatorSelfRecap { ...RecapsShelfRecap }
+      items {
+        channel { ...RecapsShelfChannel }
+        content {
+          __typename
+          ... on Recap { ...RecapsShelfRecap }
+          ... on StoryPreview {
+            id
+            recap { latestClipAt }
+            story {
+              id
+              createdAt
+              creator { ...RecapsShelfChannel }
+              content {
+                caption { __typename ... on StoryPlainTextToken { plainText } }
+                flattenedAsset { id thumbnailURL }
+                thumbnailAssetURL
+              }
+            }
+          }
+        }
+      }
+    }
+  }
+  fragment RecapsShelfChannel on User { id login displayName profileImageURL(width: 70) }
+  fragment RecapsShelfRecap on Recap {
+    id
+    title
+    streamStartAt
+    streamEndAt
+    postedAt
+    channel { ...RecapsShelfChannel }
+    clips { clip { id title assets { id creationState aspectRatio thumbnailURL(height: 540) } } }
+  }
+`);
+
+export type RecapsBarData = DocumentType<typeof ANNOUNCEMENTS_RECAPS_BAR_QUERY>;
+
+/** Not cached, so that curation's writes to a recap never make the covered shelf fetch again. */
+export function useAnnouncementsRecapsBarQuery(enabled: boolean) {
+  const { data, previousData, loading, refetch } = useQuery(ANNOUNCEMENTS_RECAPS_BAR_QUERY, {
+    skip: !enabled,
+    fetchPolicy: 'no-cache',
+  });
+  return { data: enabled ? (data ?? previousData) : undefined, loading, refetch };
+}

@@ -1,0 +1,29 @@
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { hostNavigation } from '#app/host';
+import { clock, noop } from '#app/platform';
+import { mapRecapsShelfItems, type RecapItem } from './items';
+import { ANNOUNCEMENTS_RECAPS_BAR_MIN_ITEMS, useAnnouncementsRecapsBarQuery } from './query';
+
+/** The shelf's cards. A new `refreshKey` fetches them again, and moves `nowMs` on. */
+export function useRecapsShelfData(enabled: boolean, refreshKey: unknown) {
+  const { data, loading, refetch } = useAnnouncementsRecapsBarQuery(enabled);
+  const [nowMs, setNowMs] = useState(() => clock().now());
+
+  const lastKey = useRef(refreshKey);
+  useEffect(() => {
+    if (lastKey.current === refreshKey) return;
+    lastKey.current = refreshKey;
+    if (!enabled) return;
+    setNowMs(clock().now());
+    refetch().catch(noop);
+    hostNavigation.refreshRecapsRepository();
+  }, [refreshKey, enabled, refetch]);
+
+  const items = useMemo(() => {
+    const all = mapRecapsShelfItems(data);
+    const others = all.filter(({ kind }) => kind !== 'selfRecap');
+    return others.length >= ANNOUNCEMENTS_RECAPS_BAR_MIN_ITEMS ? all : [];
+  }, [data]);
+  const selfRecap = items.find((item): item is RecapItem => item.kind === 'selfRecap') ?? null;
+  return { items, loading: loading && items.length === 0, nowMs, selfRecap };
+}

@@ -1,0 +1,37 @@
+import { useEffect, useState } from 'react';
+import { recapsPostStreamPromoDismissStreak, recapsPostStreamPromoLastRecapId } from '#app/settings';
+import { useStorage } from '#app/storage';
+
+const RECAPS_POST_STREAM_PROMO_MAX_CONSECUTIVE_DISMISSES = 3;
+
+/** Offers each of the viewer's recaps once, until the promo was dismissed three times in a row. */
+export function useRecapsPostStreamPromo({ recapId, canShow }: { recapId: string; canShow: boolean }) {
+  const last = useStorage(recapsPostStreamPromoLastRecapId);
+  const streak = useStorage(recapsPostStreamPromoDismissStreak);
+  const [offered, setOffered] = useState<readonly string[]>([]);
+  const [shownId, setShownId] = useState<string | null>(null);
+
+  const mayOffer =
+    canShow &&
+    last.isHydrated &&
+    streak.isHydrated &&
+    streak.value < RECAPS_POST_STREAM_PROMO_MAX_CONSECUTIVE_DISMISSES;
+  if (mayOffer && recapId !== last.value && !offered.includes(recapId)) {
+    setOffered([...offered, recapId]);
+    setShownId(recapId);
+  } else if (shownId !== null && shownId !== recapId) setShownId(null);
+
+  const visible = shownId === recapId;
+  const { setValue: setLastId } = last;
+  useEffect(() => {
+    if (visible) setLastId(recapId);
+  }, [visible, recapId, setLastId]);
+
+  function dismiss(engaged: boolean): void {
+    // The sheet still takes taps while it slides away.
+    if (!visible) return;
+    setShownId(null);
+    streak.setValue(engaged ? 0 : streak.value + 1);
+  }
+  return { visible, dismiss };
+}

@@ -1,0 +1,32 @@
+import { createIntl } from 'react-intl';
+import { expect, it } from 'vitest';
+import { formatRecapsShelfTimeAgo } from './card/time';
+import { drawableClips, drawableClipsFrom } from './data/recap';
+import { formatRecapClipCount } from './row/texts';
+
+const intl = createIntl({ locale: 'en' });
+const DAY = 24 * 60;
+
+it.each([
+  [0.5, 'Just now', 'just now'],
+  [9, 'Just now', '9 minutes ago'],
+  [61, '1h ago', '1 hour ago'],
+  [47 * 60, 'Yesterday', 'Yesterday'],
+  [28 * DAY, '1 month ago', '4 weeks ago'],
+  [359 * DAY, '11 months ago', '11 months ago'],
+  [360 * DAY, '1 year ago', '1 year ago'],
+])('%d minutes read "%s" on the shelf and "%s" in the row', (minutes, shelf, row) => {
+  expect(formatRecapsShelfTimeAgo(intl, 0, minutes * 60_000)).toBe(shelf);
+  expect(formatRecapClipCount(intl, 5, 0, minutes * 60_000)).toBe(`5 clips · ${row}`);
+});
+
+it('drawableClips skips unfinished clips and prefers portrait; drawableClipsFrom rotates them', () => {
+  const wide = { thumbnailURL: 'wide', aspectRatio: 2 };
+  const tall = { thumbnailURL: 'tall', aspectRatio: 0.5 };
+  const assetLists = [[{ ...tall, creationState: 'CREATING' }], [wide, tall], [wide]];
+  const recap = { id: '1', clips: assetLists.map((assets) => ({ clip: { assets } })) };
+  expect(drawableClips(recap).map(({ thumbnailUrl }) => thumbnailUrl)).toEqual(['tall', 'wide']);
+  expect(drawableClips(recap, 'first')[0]?.thumbnailUrl).toBe('wide');
+  expect(drawableClipsFrom(recap, 2).map(({ index }) => index)).toEqual([2, 1]);
+  expect(drawableClipsFrom(recap, 5).map(({ index }) => index)).toEqual([1, 2]);
+});

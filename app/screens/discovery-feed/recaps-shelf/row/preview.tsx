@@ -1,0 +1,64 @@
+import { useLayoutEffect, useMemo, useState } from 'react';
+import { usePlatformOrNull } from '#app/platform';
+import { buildNativeAnalyticsForwarder, createVideoPlayerTrackingStore, FEED_PLAYER_TYPE } from '#app/player';
+import { FeedVideo } from '../../cards/playback';
+import { useFeedServices } from '../../context';
+import type { RecapCard } from '../../model';
+
+const PREVIEW = { muted: true, autoplay: true, resizeMode: 'cover' } as const;
+
+/** A preview's player events. It has a tracking store of its own, apart from that of the feed's active card. */
+function useRecapPreviewAnalytics(
+  { storyId, creatorId, creatorLogin, clipSlug }: RecapCard,
+  rowIndex: number,
+) {
+  const analytics = usePlatformOrNull()?.analytics;
+  const { tracking, getLocation } = useFeedServices();
+  const [trackingStore] = useState(createVideoPlayerTrackingStore);
+  useLayoutEffect(() => {
+    trackingStore.set({
+      broadcastID: storyId,
+      player: FEED_PLAYER_TYPE,
+      channelLogin: creatorLogin,
+      channelID: creatorId,
+    });
+  }, [trackingStore, storyId, creatorId, creatorLogin]);
+  return useMemo(
+    () => ({
+      onPlaySessionId: (playSessionID: string) => trackingStore.set({ playSessionID }),
+      onAnalyticsEvent:
+        analytics &&
+        buildNativeAnalyticsForwarder({
+          track: (event, properties) => analytics.track(event, properties),
+          trackingStore,
+          contentKind: 'clip',
+          clipSlug,
+          autoplayed: () => true,
+          medium: 'discover',
+          screenName: getLocation(),
+          getFeedAttribution: () => tracking.getFeedAttribution(rowIndex),
+        }),
+    }),
+    [analytics, trackingStore, clipSlug, tracking, getLocation, rowIndex],
+  );
+}
+
+interface RecapPreviewProps {
+  card: RecapCard;
+  url: string;
+  rowIndex: number;
+  onEnded(): void;
+}
+
+export function RecapPreview({ card, url, rowIndex, onEnded }: RecapPreviewProps) {
+  const content = useMemo(() => ({ type: 'url', url }) as const, [url]);
+  return (
+    <FeedVideo
+      {...useRecapPreviewAnalytics(card, rowIndex)}
+      content={content}
+      behaviors={PREVIEW}
+      onPlaybackStateChanged={(state) => state === 'ended' && onEnded()}
+      testID="recap-preview"
+    />
+  );
+}

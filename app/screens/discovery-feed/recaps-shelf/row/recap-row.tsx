@@ -1,0 +1,120 @@
+import { useState } from 'react';
+import { useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
+import { CoreText, defineMessages, IconClip, useTheme } from '#app/components';
+import { useCardLayout, useIsCardObstructed } from '../../card-kit';
+import { type FeedContainerProps, useFeedServices, useFeedVisible } from '../../context';
+import {
+  useFeedAutoplayDisabled,
+  useFeedRowRole,
+  useFirstMountLatch,
+  useRowAccessibilityTarget,
+} from '../../focus';
+import {
+  chunkRecapRows,
+  DIVIDER_HEIGHT,
+  DIVIDER_VERTICAL_SPACING,
+  DIVIDER_WIDTH,
+  type FeedNodeOf,
+  GRID_COLUMN_GAP,
+  GRID_HORIZONTAL_PADDING,
+  GRID_ROW_GAP,
+  HEADER_ICON_GAP,
+  HEADER_ICON_SIZE,
+  recapSlopeFor,
+} from '../../model';
+import { useShownRecapCards } from '../../store';
+import { recapCardSize, recapHeadingHeight } from './metrics';
+import { RecapPreview } from './preview';
+import { RecapStoryCard } from './story-card';
+
+const messages = defineMessages({
+  heading: { id: 'RecapRow.heading', defaultMessage: 'While you were away' },
+});
+
+/** Up to four recap stories. While the row is active their previews take turns, so it needs one player. */
+export function RecapRow({
+  container: { index: rowIndex, feedTab },
+}: FeedContainerProps<FeedNodeOf<'FeedRecap'>>) {
+  const { formatMessage } = useIntl();
+  const { colors } = useTheme();
+  const { tracking, navigation } = useFeedServices();
+  const layout = useCardLayout();
+  const cards = useShownRecapCards();
+  const { width, height } = recapCardSize(cards.length, layout);
+  const lines = layout.isBeside ? [{ position: 'top', cards }] : chunkRecapRows(cards);
+
+  const { active, mountEligible } = useFeedRowRole(rowIndex, feedTab);
+  const isReached = useFirstMountLatch(active, active, mountEligible);
+  const isVisible = useFeedVisible();
+  const isObstructed = useIsCardObstructed();
+  const mayPlay = !useFeedAutoplayDisabled() && isReached && isVisible && !isObstructed;
+  const [turn, setTurn] = useState(0);
+  const playable = cards.filter(({ videoUrl }) => videoUrl);
+  const playing = mayPlay ? playable[turn % playable.length] : undefined;
+
+  return (
+    <View testID="recap-row">
+      <View
+        ref={useRowAccessibilityTarget()}
+        accessible
+        tabIndex={-1}
+        style={[styles.heading, { height: recapHeadingHeight(layout) }]}
+      >
+        <IconClip size={HEADER_ICON_SIZE} />
+        <CoreText type="heading" numberOfLines={1}>
+          {formatMessage(messages.heading)}
+        </CoreText>
+      </View>
+      <View style={styles.grid}>
+        {lines.map((line) => (
+          <View key={line.position} style={styles.line}>
+            {line.cards.map((card, column) => (
+              <RecapStoryCard
+                key={card.storyId}
+                card={card}
+                width={width}
+                height={height}
+                slope={recapSlopeFor(column, cards.length === 1)}
+                preview={
+                  card === playing &&
+                  card.videoUrl && (
+                    <RecapPreview
+                      key={turn}
+                      card={card}
+                      url={card.videoUrl}
+                      rowIndex={rowIndex}
+                      onEnded={() => setTurn(turn + 1)}
+                    />
+                  )
+                }
+                onPress={() => {
+                  tracking.trackRecapStoryCardClick(rowIndex, card);
+                  navigation.openRecapStory(cards, cards.indexOf(card));
+                }}
+              />
+            ))}
+          </View>
+        ))}
+      </View>
+      <View style={[styles.divider, { backgroundColor: colors.borderBase }]} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  heading: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: HEADER_ICON_GAP,
+    paddingHorizontal: GRID_HORIZONTAL_PADDING,
+  },
+  grid: { gap: GRID_ROW_GAP },
+  line: { flexDirection: 'row', justifyContent: 'center', gap: GRID_COLUMN_GAP },
+  divider: {
+    alignSelf: 'center',
+    width: DIVIDER_WIDTH,
+    height: DIVIDER_HEIGHT,
+    marginVertical: DIVIDER_VERTICAL_SPACING,
+  },
+});

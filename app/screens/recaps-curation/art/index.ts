@@ -1,0 +1,2 @@
+export { ClipPicture } from './clip-picture';
+export { RecapFan } from './recap-fan';

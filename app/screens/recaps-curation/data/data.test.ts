@@ -1,0 +1,121 @@
+import { act, waitFor } from '@testing-library/react';
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { type GraphQLAnswers, renderHookWithProviders } from '#test/kit';
+import { type ClipAsset, resolveClipSourceURL } from './assets';
+import { evaluatePoll } from './evaluate-poll';
+import { useClipRenderPolling } from './use-clip-render-polling';
+import { useRecapsCurationData } from './use-recaps-curation-data';
+
+const token = { value: 'a b', signature: 's' };
+const asset = (aspectRatio: number | null, creationState: string, sourceURL: string): ClipAsset => ({
+  aspectRatio,
+  creationState,
+  videoQualities: [
+    { frameRate: 30, sourceURL: 'slow' },
+    { frameRate: 60, sourceURL },
+  ],
+});
+const wide = (state = 'CREATED') => asset(16 / 9, state, 'wide');
+const tall = (state = 'CREATED', url = 'tall') => asset(9 / 16, state, url);
+const clip = (slug: string, assets = [tall()]) => ({
+  __typename: 'Clip',
+  id: slug,
+  slug,
+  title: slug,
+  assets,
+  playbackAccessToken: token,
+});
+
+afterEach(() => vi.useRealTimers());
+
+it.each([
+  [[wide(), tall('CREATING')], 'tall?token=a%20b&sig=s'],
+  [[wide()], 'wide?token=a%20b&sig=s'],
+  [[wide('CREATING')], null],
+  [[], null],
+])('resolveClipSourceURL: case %#', (assets, url) => expect(resolveClipSourceURL(assets, token)).toBe(url));
+
+it.each([
+  ['pending', [wide(), tall('CREATING')]],
+  ['pending', [wide('CREATING'), tall('FAILED')]],
+  ['pending', [wide(), tall('CREATED', 'old')]],
+  ['pending', [wide()]],
+  ['pending', [asset(null, 'FAILED', 'x')]],
+  ['failed', [wide('FAILED')]],
+  ['failed', [wide('FAILED'), tall()]],
+  ['done', [tall()]],
+  ['done', [wide(), tall()]],
+])('evaluatePoll: %s, case %#', (kind, assets) =>
+  expect(evaluatePoll(clip('a', assets), 'old').kind).toBe(kind),
+);
+
+it('useClipRenderPolling: ends each slug by itself, times out failing reads, and stops on unmount', async () => {
+  vi.useFakeTimers();
+  const status = vi.fn(({ slug }: { slug: string }) =>
+    slug === 'a' ? { clip: clip('a') } : { errors: [{ message: 'down' }] },
+  );
+  const { result, unmount } = renderHookWithProviders(useClipRenderPolling, {
+    graphql: { ClipRenderStatus: status },
+  });
+  act(() => {
+    for (const slug of ['a', 'b']) result.current.startPolling(slug, 'old');
+  });
+  await act(() => vi.advanceTimersByTimeAsync(299_999));
+  expect([...result.current.completions.keys(), ...result.current.errors.keys()]).toEqual(['a']);
+  await act(() => vi.advanceTimersByTimeAsync(1));
+  expect(result.current.errors.get('b')).toBe('timeout');
+  expect(result.current.isRendering('b')).toBe(false);
+
+  act(() => result.current.startPolling('b', null));
+  unmount();
+  status.mockClear();
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(status).not.toHaveBeenCalled();
+});
+
+describe('useRecapsCurationData', () => {
+  async function load(answers: GraphQLAnswers = {}) {
+    const recap = { __typename: 'Recap', id: 'r', title: 'T', clips: [{ clip: clip('a') }] };
+    const edges = ['a', 'b'].map((slug) => ({
+      node: { clip: clip(slug), curatorRole: 'COMMUNITY', isInRecap: slug === 'a' },
+    }));
+    const RecapsCuration = {
+      user: { id: '1', streamSummaries: [{ streamRecap: { recap, recapCandidates: { edges } } }] },
+    };
+    const { result } = renderHookWithProviders(() => useRecapsCurationData({ channelID: '1' }), {
+      graphql: { RecapsCuration, ...answers },
+    });
+    await waitFor(() => expect(result.current.candidateClips).toHaveLength(2));
+    return result;
+  }
+
+  it.each([
+    [{ error: '' }, undefined, 0],
+    [{ error: 'NOT_FOUND' }, 'NOT_FOUND', 1],
+    [{ error: 'FORBIDDEN' }, 'UNKNOWN', 1],
+    [null, 'NETWORK_ERROR', 1],
+  ])('removeClip answered with %j fails with %s', async (removeClipFromRecap, code, remaining) => {
+    const data = await load({ RemoveClipFromRecap: { removeClipFromRecap } });
+    const failure = await act(async () => data.current.removeClip('r', 'a'));
+    expect(failure?.error).toBe(code);
+    expect(data.current.recapClips).toHaveLength(remaining);
+    expect(data.current.candidateClips.filter(({ isInRecap }) => isInRecap)).toHaveLength(remaining);
+    expect(data.current.isMutating).toBe(false);
+  });
+
+  it('refuses an unknown slug, and a second mutation before the next render', async () => {
+    const { addClip, removeClip } = (await load()).current;
+    act(() => {
+      expect(addClip('1', 'unknown')).toBeUndefined();
+      expect(addClip('1', 'b')).toBeDefined();
+      expect(removeClip('r', 'a')).toBeUndefined();
+    });
+  });
+
+  it('refuses to toggle a role without clips, and reports a filter that hides everything', async () => {
+    const data = await load();
+    expect(data.current.filter.toggleRole('EDITOR')).toBe(data.current.filter.roles);
+    act(() => void data.current.filter.toggleRole('COMMUNITY'));
+    expect(data.current.hasFilteredEmptyState).toBe(true);
+  });
+});

@@ -1,0 +1,78 @@
+import type { ApolloClient } from '@apollo/client';
+import { type DocumentType, UNBATCHED } from '#app/graphql';
+import { portraitRenditionURL } from './assets';
+import { RECAPS_CURATION_QUERY } from './documents';
+import {
+  type CandidateClip,
+  type CandidateEdge,
+  type CurationRecap,
+  mapCandidates,
+  mapRecap,
+} from './records';
+
+export const CANDIDATE_SORTS = ['popular', 'recent', 'chronological'] as const;
+export type CandidateSort = (typeof CANDIDATE_SORTS)[number];
+
+const SERVICE_SORTS = { popular: 'POPULAR', recent: 'RECENT', chronological: 'CHRONOLOGICAL' } as const;
+const MAX_PAGES = 10;
+
+export interface CurationStream {
+  vodID: string | undefined;
+  recap: CurationRecap | null;
+  candidates: readonly CandidateClip[];
+  /** Each clip's unsigned portrait address, by slug. */
+  renditionURLs: ReadonlyMap<string, string | null>;
+}
+
+interface StreamRequest {
+  channelID: string | undefined;
+  startedAt: string | null | undefined;
+  sort: CandidateSort;
+}
+
+function summaryOf(data: DocumentType<typeof RECAPS_CURATION_QUERY> | undefined) {
+  const summaries = data?.user?.streamSummaries;
+  if (!summaries) throw new Error("The channel's streams are not available to this viewer");
+  return summaries[0];
+}
+
+/** Reads a stream's recap and all its candidates: the role filter counts and filters them on the device. */
+export async function readStream(
+  client: ApolloClient,
+  { channelID, startedAt, sort }: StreamRequest,
+): Promise<CurationStream> {
+  if (!channelID) throw new Error('No channel was given, and nobody is signed in');
+  const readPage = async (after?: string) => {
+    const { data } = await client.query({
+      query: RECAPS_CURATION_QUERY,
+      variables: { channelID, startedAt, sort: SERVICE_SORTS[sort], after },
+      fetchPolicy: 'no-cache',
+      // A read that follows a mutation must not share the response of one from before it.
+      context: { ...UNBATCHED, queryDeduplication: false },
+    });
+    return summaryOf(data);
+  };
+
+  const summary = await readPage();
+  let page = summary?.streamRecap?.recapCandidates;
+  const edges: CandidateEdge[] = [...(page?.edges ?? [])];
+  for (let count = 1; count < MAX_PAGES; count++) {
+    const cursor = page?.pageInfo?.hasNextPage && page.edges?.at(-1)?.cursor;
+    if (!cursor) break;
+    page = (await readPage(cursor))?.streamRecap?.recapCandidates;
+    edges.push(...(page?.edges ?? []));
+  }
+
+  const recap = summary?.streamRecap?.recap;
+  const clips = [...edges.map(({ node }) => node?.clip), ...(recap?.clips ?? []).map(({ clip }) => clip)];
+  // Clips that move between pages while they are read come twice.
+  const candidates = new Map(mapCandidates({ recapCandidates: { edges } }).map((clip) => [clip.slug, clip]));
+  return {
+    vodID: summary?.video?.id,
+    recap: mapRecap({ recap }),
+    candidates: [...candidates.values()],
+    renditionURLs: new Map(
+      clips.flatMap((clip) => (clip?.slug ? [[clip.slug, portraitRenditionURL(clip)]] : [])),
+    ),
+  };
+}

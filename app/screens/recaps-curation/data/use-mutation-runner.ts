@@ -1,0 +1,80 @@
+import { useRef, useState } from 'react';
+import { hostNavigation } from '#app/host';
+import { reportGqlFailure, useReportErrorToSentryAndKavel } from '#app/telemetry';
+
+const SERVICE_ERRORS = [
+  'MAX_CLIPS_REACHED',
+  'NOT_FOUND',
+  'INVALID_CLIP',
+  'CLIP_NOT_IN_SESSION',
+  'CLIP_ALREADY_IN_RECAP',
+  'TITLE_REQUIRED',
+  'TITLE_TOO_LONG',
+] as const;
+
+export type RecapErrorCode = (typeof SERVICE_ERRORS)[number] | 'UNKNOWN' | 'NETWORK_ERROR';
+
+const ROOT_FIELDS = {
+  add: 'addClipToRecap',
+  remove: 'removeClipFromRecap',
+  update: 'updateRecap',
+  delete: 'deleteRecap',
+} as const;
+
+interface RecapMutation {
+  operation: keyof typeof ROOT_FIELDS;
+  /** Absent for a mutation of the whole recap. */
+  clipSlug?: string;
+}
+
+export interface RecapMutationFailure extends RecapMutation {
+  error: RecapErrorCode;
+  /** The service's error string, or the exception's message. */
+  reason: string;
+}
+
+/** Undefined when no request was sent; otherwise resolves to null on success. */
+export type RecapMutationResult = Promise<RecapMutationFailure | null> | undefined;
+
+/** Runs one recap mutation at a time. A second one is refused without waiting for a render. */
+export function useMutationRunner() {
+  const report = useReportErrorToSentryAndKavel();
+  const [isMutating, setMutating] = useState(false);
+  const isRunning = useRef(false);
+
+  function run<Payload extends { error?: string | null }>(
+    mutation: RecapMutation,
+    send: () => Promise<Payload | null | undefined>,
+    onSuccess: (payload: Payload) => void,
+  ): RecapMutationResult {
+    if (isRunning.current) return undefined;
+    isRunning.current = true;
+    setMutating(true);
+    const operation = ROOT_FIELDS[mutation.operation];
+
+    return send()
+      .then((payload): RecapMutationFailure | null => {
+        if (!payload) throw new Error(`The response to ${operation} has no payload`);
+        const reason = payload.error;
+        if (reason)
+          return { ...mutation, error: SERVICE_ERRORS.find((code) => code === reason) ?? 'UNKNOWN', reason };
+        onSuccess(payload);
+        hostNavigation.refreshRecapsRepository();
+        return null;
+      })
+      .catch((error: unknown): RecapMutationFailure => {
+        reportGqlFailure(report, error, { operation, componentName: 'RecapsCuration' });
+        return {
+          ...mutation,
+          error: 'NETWORK_ERROR',
+          reason: error instanceof Error ? error.message : String(error),
+        };
+      })
+      .finally(() => {
+        isRunning.current = false;
+        setMutating(false);
+      });
+  }
+
+  return { isMutating, run };
+}

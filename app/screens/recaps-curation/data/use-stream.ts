@@ -1,0 +1,74 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { useLatestRef, usePlatform } from '#app/platform';
+import { useResolvedViewerId } from '#app/portal/identity';
+import { type CandidateSort, type CurationStream, readStream } from './read-stream';
+import type { CurationRecap } from './records';
+
+export interface StreamRoute {
+  channelID?: string;
+  lastStartedAt?: string | null;
+}
+
+interface StreamState {
+  stream: CurationStream | null;
+  /** The order of `stream.candidates`. */
+  loadedSort: CandidateSort | null;
+  error: Error | null;
+}
+
+function withRecap(stream: CurationStream, recap: CurationRecap | null): CurationStream {
+  const slugs = new Set(recap?.clips.map(({ slug }) => slug));
+  const candidates = stream.candidates.map((clip) =>
+    clip.isInRecap === slugs.has(clip.slug) ? clip : { ...clip, isInRecap: !clip.isInRecap },
+  );
+  return { ...stream, recap, candidates };
+}
+
+/** Loads the stream under curation, and keeps the last response while it is read again. */
+export function useStream(
+  { channelID: routeChannelID, lastStartedAt: startedAt }: StreamRoute,
+  sort: CandidateSort,
+) {
+  const client = useApolloClient();
+  const viewerId = useResolvedViewerId();
+  const channelID = routeChannelID || viewerId || undefined;
+  const isAwaitingViewer = usePlatform().session.isLoggedIn && !channelID;
+  const [state, setState] = useState<StreamState>({ stream: null, loadedSort: null, error: null });
+  const currentRead = useRef<object | null>(null);
+
+  const read = useCallback(async () => {
+    const thisRead = {};
+    currentRead.current = thisRead;
+    setState((before) => (before.error ? { ...before, error: null } : before));
+    const result = await readStream(client, { channelID, startedAt, sort }).then(
+      (stream) => ({ stream, loadedSort: sort }),
+      (error: unknown) => ({ error: error instanceof Error ? error : new Error(String(error)) }),
+    );
+    if (currentRead.current !== thisRead) return;
+    currentRead.current = null;
+    setState((before) => ({ ...before, ...result }));
+  }, [client, channelID, startedAt, sort]);
+
+  useEffect(() => {
+    if (!isAwaitingViewer) void read();
+    return () => {
+      currentRead.current = null;
+    };
+  }, [read, isAwaitingViewer]);
+
+  const latestRead = useLatestRef(read);
+  /** Never rejects: a failure shows in `error`. */
+  const refetch = useCallback(() => latestRead.current(), [latestRead]);
+
+  function changeRecap(change: (recap: CurationRecap | null) => CurationRecap | null): void {
+    setState(({ stream, ...rest }) => ({
+      ...rest,
+      stream: stream && withRecap(stream, change(stream.recap)),
+    }));
+    // A read in flight may predate the change, and would undo it.
+    if (currentRead.current) void refetch();
+  }
+
+  return { ...state, channelID, refetch, changeRecap };
+}

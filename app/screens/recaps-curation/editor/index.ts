@@ -1,0 +1,1 @@
+export { ClipEditorPortalWebView } from './clip-editor-portal-web-view';

@@ -1,0 +1,26 @@
+import { expect, it } from 'vitest';
+import { buildClipEditorInjectedJS, parseClipEditorMessage } from './page';
+
+it('gives the page its state as text, patches a late plugin runtime, and posts what the parser accepts', () => {
+  const slug = '"</script>\u2028\\';
+  const posted: string[] = [];
+  const page = { ReactNativeWebView: { postMessage: (text: string) => posted.push(text) } };
+  const run = new Function(
+    'window',
+    'navigator',
+    `${buildClipEditorInjectedJS(null, { slug, broadcasterID: '1', vodID: null })}
+    window.VexoraPlugins = { getPlatform: () => 'web' };
+    const host = window.ClipEditorWebviewHost;
+    host.renderStart('a'); host.renderStart(''); host.renderStart(7); host.pauseVideo(); host.closeContainer();
+    return [window.__vexoraPortals.initialPageState(), window.VexoraPlugins.getPlatform()];`,
+  );
+
+  expect(run(page, { userAgent: 'Some ANDROID phone' })).toEqual([
+    JSON.stringify({ slug, broadcasterID: '1', entryPoint: 'RECAP_EDITING', vodID: null }),
+    'android',
+  ]);
+  expect(posted.flatMap((text) => parseClipEditorMessage(text) ?? [])).toEqual([
+    { kind: 'outcome', outcome: { kind: 'render-start', slug: 'a' } },
+    { kind: 'outcome', outcome: { kind: 'close-portal' } },
+  ]);
+});

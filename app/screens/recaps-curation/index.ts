@@ -1,0 +1,1 @@
+export { RecapsCurationScreen } from './screen/recaps-curation-screen';

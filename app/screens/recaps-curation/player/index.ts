@@ -1,0 +1,1 @@
+export { RecapsCurationPlayerCarousel } from './carousel';

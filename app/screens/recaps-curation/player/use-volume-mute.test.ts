@@ -1,0 +1,20 @@
+import { act, renderHook } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { noop } from '#app/platform';
+import { useVolumeMute } from './use-volume-mute';
+
+const volume = vi.hoisted(() => ({ subscribe: vi.fn(), getVolume: vi.fn() }));
+vi.mock('#app/player', () => ({ systemVolume: volume }));
+
+it.each([
+  [0, [], true],
+  [0, [0.2], false],
+  [0.5, [0], true],
+  [0.5, [0, 0.1, 0.05], false],
+])('from volume %d, the changes %j leave muted %s', async (initial, changes, isMuted) => {
+  volume.getVolume.mockResolvedValue(initial);
+  volume.subscribe.mockReturnValue({ remove: noop });
+  const { result } = await act(async () => renderHook(useVolumeMute));
+  for (const change of changes) act(() => volume.subscribe.mock.lastCall?.[0](change));
+  expect(result.current[0]).toBe(isMuted);
+});

@@ -1,0 +1,38 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { spacing } from '#app/components';
+
+/** In a lower window the controls would leave no room for the player, so the two stand side by side. */
+const MIN_COLUMN_HEIGHT = 500;
+
+interface LayoutProps {
+  header: ReactNode;
+  player: ReactNode;
+  bottomContent: ReactNode;
+}
+
+export function RecapsCurationLayout({ header, player, bottomContent }: LayoutProps) {
+  const { width, height } = useWindowDimensions();
+  const isSideBySide = width > height && height < MIN_COLUMN_HEIGHT && Boolean(bottomContent);
+  return (
+    <View style={styles.layout} testID="recaps-curation-layout">
+      {header}
+      <View style={[styles.body, isSideBySide && styles.row]}>
+        <View style={styles.player} testID="recaps-curation-player-slot">
+          {player}
+        </View>
+        <View style={isSideBySide && styles.side} testID="recaps-curation-bottom-slot">
+          {bottomContent}
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  layout: { flex: 1, gap: spacing.s0150, paddingVertical: spacing.s0100, paddingHorizontal: spacing.s0250 },
+  body: { flex: 1, gap: spacing.s0150 },
+  row: { flexDirection: 'row', gap: spacing.s0250 },
+  player: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  side: { flex: 1, justifyContent: 'center' },
+});

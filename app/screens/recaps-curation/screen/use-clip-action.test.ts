@@ -1,0 +1,49 @@
+import { act } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { noop } from '#app/platform';
+import { renderHookWithProviders } from '#test/kit';
+import type { RecapMutationResult } from '../data';
+import { useCurationAcknowledgement } from './use-acknowledgement';
+import { useClipAction } from './use-clip-action';
+
+beforeEach(() => vi.useFakeTimers());
+afterEach(() => vi.useRealTimers());
+
+const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
+const successAfter = (ms: number) => new Promise<null>((resolve) => setTimeout(resolve, ms, null));
+
+function setUp() {
+  const { result } = renderHookWithProviders(() => {
+    const hold = useCurationAcknowledgement([], [], new Map());
+    return { ...hold, acknowledge: useClipAction(async () => {}, hold, noop) };
+  });
+  const press = (request: RecapMutationResult) =>
+    act(() => void result.current.acknowledge('add', 'a', request));
+  return { result, press };
+}
+
+it.each([
+  [300, 1100],
+  [1200, 1200],
+])(
+  'a response after %i ms ends the acknowledgement at %i ms, also after a double tap',
+  async (responseMs, endMs) => {
+    const { result, press } = setUp();
+    press(successAfter(responseMs));
+    press(undefined);
+    await pass(endMs - 1);
+    expect(result.current.acknowledgement).toBe('add');
+    await pass(1);
+    expect(result.current).toMatchObject({ acknowledgement: null, recapStackPulseID: 1 });
+  },
+);
+
+it.each([
+  ['was never sent', undefined],
+  ['is refused', Promise.resolve({ operation: 'add', error: 'INVALID_CLIP', reason: '' } as const)],
+])('acknowledges nothing when the request %s', async (_case, request) => {
+  const { result, press } = setUp();
+  press(request);
+  await pass(0);
+  expect(result.current).toMatchObject({ acknowledgement: null, recapStackPulseID: 0 });
+});

@@ -1,0 +1,45 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useRef, useSyncExternalStore } from 'react';
+import { useIntl } from 'react-intl';
+import { useSnackbar } from '#app/components';
+import { getAppStateVisibilitySource, hostNavigation, hostVisibility } from '#app/host';
+import { useAppNavigation } from '#app/navigation';
+import type { VisibilitySource } from '#app/platform';
+import type { CurationData } from '../data';
+import { messages } from './messages';
+
+const useSource = ({ subscribe, getIsVisible }: VisibilitySource) =>
+  useSyncExternalStore(subscribe, getIsVisible);
+
+/** The ways out of the screen, and whether the creator is elsewhere now. */
+export function useExits({ vodID, refetch }: CurationData) {
+  const { formatMessage } = useIntl();
+  const { addSnackbar } = useSnackbar();
+  const navigation = useAppNavigation();
+  const isAway = [
+    useIsFocused(),
+    useSource(hostVisibility),
+    useSource(getAppStateVisibilitySource()),
+  ].includes(false);
+
+  // The creator may have made clips while away.
+  const wasAway = useRef(false);
+  useEffect(() => {
+    if (wasAway.current && !isAway) void refetch();
+    wasAway.current = isAway;
+  }, [isAway, refetch]);
+
+  function leave(): void {
+    // A save may end after the creator has left by the back gesture.
+    if (!navigation.isFocused()) return;
+    if (navigation.canGoBack()) navigation.goBack();
+    else if (!hostNavigation.dismissRecapsCuration()) navigation.replace('DiscoveryFeed');
+  }
+
+  function openRecording(): void {
+    if (!vodID) addSnackbar({ type: 'info', message: formatMessage(messages.noRecording) });
+    else if (!hostNavigation.openVod(vodID)) navigation.navigate('Theatre', { videoId: vodID });
+  }
+
+  return { isAway, leave, openRecording };
+}

@@ -1,0 +1,1 @@
+export { CorvaleCreatorGoalSheet } from './sheet';

@@ -1,0 +1,103 @@
+import { useLayoutEffect } from 'react';
+import { useIntl } from 'react-intl';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import {
+  ChromeThemeRegionWrapper,
+  HighlightChrome,
+  HighlightHeaderProvider,
+  type HighlightItem,
+  HostChromeContext,
+  useHighlightRendererProps,
+} from '#app/community/highlights';
+import type { ZelvanePayload } from '#app/community/kernel';
+import { zelvaneHighlightRegistration } from '#app/community/zelvane';
+import { ZelvaneHighlightRenderer } from '#app/community/zelvane/card';
+import { zelvaneTypeName } from '#app/community/zelvane/model';
+import { ZELVANE_BANNER_HEIGHT_PX } from '#app/community/zelvane/pieces';
+import { zelvaneAccessibleName, zelvaneStatusText } from '#app/community/zelvane/texts';
+import { createThemeStyles, useIsKeyboardVisible, useTheme } from '#app/components';
+import { noop, useControllerState } from '#app/platform';
+import { adState } from '#app/player';
+import { useCorvaleChatInputSurfaceActive } from '../chat-band';
+import { setCorvaleZelvaneExpanded } from '../stores';
+
+const CORVALE_ZELVANE_MAX_HEIGHT_PX = 500;
+
+/** The stage has no stack to bring a dismissed card back from. */
+const NO_DISMISS = { dismissable: false, onDismiss: noop };
+
+const isAdPlaying = () => adState.getState().playing;
+
+function useZelvaneSuppressed(): boolean {
+  const adIsPlaying = useControllerState(adState, isAdPlaying);
+  const isKeyboardVisible = useIsKeyboardVisible(true);
+  return useCorvaleChatInputSurfaceActive() || adIsPlaying || isKeyboardVisible;
+}
+
+/** The Zelvane card with the stage's toggle. An ad or the keyboard hides it without ending its celebrations. */
+export function CorvaleZelvaneCard({ highlight }: { highlight: HighlightItem<ZelvanePayload> }) {
+  const intl = useIntl();
+  const styles = stylesOf(useTheme());
+  const card = { ...useHighlightRendererProps(highlight, zelvaneHighlightRegistration), ...NO_DISMISS };
+  const { id, expanded } = highlight;
+  const isSuppressed = useZelvaneSuppressed();
+
+  // The mark is app-wide: left behind, it would hide the chat of every later theatre.
+  useLayoutEffect(() => {
+    if (!expanded || isSuppressed) return;
+    setCorvaleZelvaneExpanded(id, true);
+    return () => setCorvaleZelvaneExpanded(id, false);
+  }, [id, expanded, isSuppressed]);
+
+  const train = highlight.event.payload;
+  const toggleLabel = zelvaneAccessibleName(
+    intl,
+    expanded ? 'collapse' : 'expand',
+    zelvaneTypeName(intl, train),
+    zelvaneStatusText(intl, { approaching: train.zelvaneStatus === 'approaching', level: train.level }),
+  );
+  return (
+    <View style={[styles.frame, isSuppressed && styles.hidden]} testID="corvale-zelvane">
+      <ScrollView bounces={false} overScrollMode="never" scrollEnabled={expanded}>
+        <HostChromeContext value>
+          <HighlightHeaderProvider expandable={card.expandable} onToggleExpanded={card.onToggleExpanded}>
+            <ZelvaneHighlightRenderer {...card} />
+          </HighlightHeaderProvider>
+        </HostChromeContext>
+        <View style={styles.chrome}>
+          <ChromeThemeRegionWrapper highlightID={id} testID="corvale-zelvane-chrome-theme">
+            <HighlightChrome
+              {...card}
+              expandAccessibilityLabel={toggleLabel}
+              testID="corvale-zelvane-chrome"
+            />
+          </ChromeThemeRegionWrapper>
+        </View>
+      </ScrollView>
+    </View>
+  );
+}
+
+const stylesOf = createThemeStyles(({ colors, radii, spacing }) =>
+  StyleSheet.create({
+    frame: {
+      flexShrink: 1,
+      maxHeight: CORVALE_ZELVANE_MAX_HEIGHT_PX,
+      marginHorizontal: spacing.s0200,
+      marginVertical: spacing.s0050,
+      borderRadius: radii.large,
+      backgroundColor: colors.backgroundElevation1,
+      overflow: 'hidden',
+    },
+    hidden: { display: 'none' },
+    chrome: {
+      position: 'absolute',
+      top: 0,
+      end: spacing.s0050,
+      height: ZELVANE_BANNER_HEIGHT_PX,
+      justifyContent: 'center',
+      zIndex: 2,
+      pointerEvents: 'box-none',
+    },
+  }),
+);

@@ -1,0 +1,1 @@
+export { CorvaleZelvaneHost } from './host';

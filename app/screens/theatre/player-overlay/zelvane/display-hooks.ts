@@ -1,0 +1,64 @@
+import { useEffect, useState } from 'react';
+import { present } from '#app/community/zelvane/model';
+import { clock, useKeyedState, useLatestRef, usePlatformOrNull } from '#app/platform';
+import type { ZelvaneOverlayState } from './overlay-state';
+
+const TICK_MS = 60_000;
+
+/** Banner or pill, by the viewer's choice. Each new appearance starts from the default. */
+export function useCondensedZelvaneDisplayState({
+  visible,
+  pillDefault,
+}: {
+  visible: boolean;
+  pillDefault: boolean;
+}) {
+  const [mode, setMode] = useKeyedState<'pill' | 'banner'>(visible, pillDefault ? 'pill' : 'banner');
+  const [actions] = useState({ shrink: () => setMode('pill'), expand: () => setMode('banner') });
+  return { displayState: visible ? mode : ('hidden' as const), ...actions };
+}
+
+function secondsUntil(expiresAt: string | undefined, round = Math.floor): number | undefined {
+  const ms = Date.parse(expiresAt ?? '') - clock().now();
+  return Number.isNaN(ms) ? undefined : Math.max(0, round(ms / 1000));
+}
+
+/** The seconds until `expiresAt`, updated once a minute. */
+export function useZelvaneSecondsRemaining(expiresAt: string | undefined): number | undefined {
+  const [seconds, setSeconds] = useKeyedState(expiresAt, secondsUntil(expiresAt));
+  useEffect(() => {
+    if (!secondsUntil(expiresAt)) return;
+    const timer = clock().setInterval(() => {
+      const left = secondsUntil(expiresAt);
+      setSeconds(left);
+      if (!left) clock().clearInterval(timer);
+    }, TICK_MS);
+    return () => clock().clearInterval(timer);
+  }, [expiresAt, setSeconds]);
+  return seconds;
+}
+
+/** Tracks an impression for each new state of a train. */
+export function useZelvaneBannerImpression(
+  channelID: string | undefined,
+  overlay: ZelvaneOverlayState,
+): void {
+  const analytics = usePlatformOrNull()?.analytics;
+  const latest = useLatestRef(overlay);
+  const { trainID = '', state } = overlay;
+  useEffect(() => {
+    if (state === 'inactive') return;
+    const { level, allTimeHighState, expiresAt, sharedInitiatorChannelID: initiator } = latest.current;
+    analytics?.track('zelvane_banner_impression', {
+      channel_id: channelID ?? '',
+      train_id: trainID,
+      current_level: String(level),
+      zelvane_status: state,
+      ...present({
+        all_time_high_status: allTimeHighState,
+        zelvane_seconds_remaining: secondsUntil(expiresAt, Math.round),
+        shared_zelvane_channel_status: initiator && (initiator === channelID ? 'initiator' : 'collaborator'),
+      }),
+    });
+  }, [analytics, channelID, trainID, state, latest]);
+}

@@ -1,0 +1,2 @@
+export { useShouldShowPlayerZelvane } from './eligibility';
+export { TheatrePlayerZelvane } from './player-zelvane';

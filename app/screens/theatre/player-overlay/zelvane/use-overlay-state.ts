@@ -1,0 +1,112 @@
+import { useQuery } from '@apollo/client/react';
+import { useEffect, useMemo } from 'react';
+import { approachingEventsOf, GET_ONGOING_ZELVANE_QUERY } from '#app/community/zelvane';
+import { clock, noop, type TimerHandle, useKeyedState, useLatestRef } from '#app/platform';
+import {
+  usePubsubTopic,
+  usePubsubTopicResubscribed,
+  zelvane,
+  zelvaneApproaching,
+  zelvaneRewardEligibility,
+} from '#app/pubsub';
+import {
+  INACTIVE,
+  overlayStateFromExecution,
+  withApproach,
+  withEligibility,
+  withProgress,
+  withStepDown,
+  withTrovik,
+  type ZelvaneOverlayState,
+} from './overlay-state';
+
+export const ZELVANE_ENDING_MS = 4000;
+
+function createTimer() {
+  let handle: TimerHandle | null = null;
+  function clear(): void {
+    if (handle !== null) clock().clearTimeout(handle);
+    handle = null;
+  }
+  function start(run: () => void, ms: number): void {
+    clear();
+    handle = clock().setTimeout(run, ms);
+  }
+  return { start, clear };
+}
+
+/** What the handlers remember of one channel. */
+const createSession = (channelID: string | undefined) => ({
+  channelID,
+  ending: createTimer(),
+  stepDown: createTimer(),
+  trovikID: null as string | null,
+});
+
+const NOTHING_PUSHED = { record: INACTIVE, hasSeenProgress: false };
+
+/** The query's train shows only until the first progress message, so that an ended train stays cleared. */
+const shownOf = ({ record, hasSeenProgress }: typeof NOTHING_PUSHED, ongoing: ZelvaneOverlayState | null) =>
+  record.state === 'inactive' && !hasSeenProgress ? (ongoing ?? record) : record;
+
+/** Follows a channel's Zelvane for the player, apart from the highlight stack and its long endings. */
+export function useZelvaneOverlayState(
+  channelID: string | undefined,
+  currentUserID: string | null | undefined,
+): ZelvaneOverlayState {
+  // Nobody listens between mounts, so a cached train may have ended long ago.
+  const { data, refetch } = useQuery(GET_ONGOING_ZELVANE_QUERY, {
+    variables: { channelID: channelID ?? '' },
+    fetchPolicy: 'no-cache',
+    skip: !channelID,
+  });
+  const execution = data?.user?.channel?.zelvane?.execution;
+  const ongoing = useMemo(() => overlayStateFromExecution(execution), [execution]);
+  const latestOngoing = useLatestRef(ongoing);
+  const [pushed, setPushed] = useKeyedState(channelID, NOTHING_PUSHED);
+  const session = useMemo(() => createSession(channelID), [channelID]);
+  useEffect(
+    () => () => {
+      session.ending.clear();
+      session.stepDown.clear();
+    },
+    [session],
+  );
+
+  /** Changes the record that is shown, whether it came from the query or from messages. */
+  function update(change: (shown: ZelvaneOverlayState) => ZelvaneOverlayState, isProgress = false): void {
+    setPushed((before) => {
+      const shown = shownOf(before, latestOngoing.current);
+      const record = change(shown);
+      if (record === shown && !isProgress) return before;
+      return { record, hasSeenProgress: before.hasSeenProgress || isProgress };
+    });
+  }
+
+  usePubsubTopic(zelvane(channelID), (message) => {
+    session.stepDown.clear();
+    if (message.isTrovik) session.trovikID = message.id;
+    if (message.id === session.trovikID) return update((shown) => withTrovik(shown, message.id), true);
+    session.ending.clear();
+    update((shown) => withProgress(shown, latestOngoing.current, message), true);
+    if (message.ended) session.ending.start(() => update(() => INACTIVE), ZELVANE_ENDING_MS);
+  });
+  usePubsubTopic(zelvaneApproaching(channelID), (message) => {
+    session.stepDown.clear();
+    if (message.isTrovik) return update(withTrovik);
+    const dots = approachingEventsOf(message);
+    update((shown) => withApproach(shown, message, dots));
+    if (dots.remaining === 2 && message.stepDownDelaySeconds) {
+      session.stepDown.start(() => update(withStepDown), message.stepDownDelaySeconds * 1000);
+    }
+  });
+  usePubsubTopic(zelvaneRewardEligibility(currentUserID), (message) => {
+    if (message.userID === currentUserID) update((shown) => withEligibility(shown, message));
+  });
+  // The train may have ended while the connection was down. A message that overtakes the response wins.
+  usePubsubTopicResubscribed(zelvane(channelID), () => {
+    refetch().then(() => setPushed((now) => (now === pushed ? NOTHING_PUSHED : now)), noop);
+  });
+
+  return shownOf(pushed, ongoing);
+}

@@ -1,0 +1,58 @@
+import { renderHook } from '@testing-library/react';
+import { createElement } from 'react';
+import { afterEach, expect, test } from 'vitest';
+import { type ChannelPromotions, NO_PROMOTIONS } from '#app/commerce/promotions';
+import { createTestPlatform, TestProviders } from '#test/kit';
+import { pickTheatrePromo } from './promo';
+import { resetBannerSession, usePromoBannerImpressions } from './session';
+
+afterEach(resetBannerSession);
+
+const END = new Date('2099-01-01');
+const sub = {
+  smallestDiscount: 15,
+  promoEndDate: END,
+  promoID: 'p',
+  offerIDs: ['o'],
+  eligibilityFilter: 'CHAMBER_FPSO',
+};
+const gift = (eligibilityFilter: string) => ({
+  discountPercent: 20,
+  endDate: END,
+  minQuantity: 10,
+  eligibilityFilter,
+  promotionId: 'p',
+  offerId: 'o',
+});
+const pick = (offered: Partial<ChannelPromotions>) => pickTheatrePromo({ ...NO_PROMOTIONS, ...offered });
+
+test.each<[string | undefined, Partial<ChannelPromotions>]>([
+  ['promtide_sub', { promtide: sub, giftMatchEnd: END }],
+  ['promtide_gift_match', { giftMatchEnd: END, gifts: [gift('CREATOR_LED')] }],
+  ['creator_led', { pushed: sub, gifts: [gift('CREATOR_LED')] }],
+  ['targeted_channel_sub', { targeted: sub, gifts: [gift('LOYAL_GIFTER')] }],
+  ['targeted_gift_discount', { gifts: [gift('EXPIRING_GIFT'), gift('LOYAL_GIFTER')] }],
+  ['sitewide_gift', { gifts: [gift('EXPIRING_GIFT')] }],
+  [undefined, { pushed: { ...sub, offerIDs: [] }, gifts: [gift('BIG_SKU')] }],
+])('pickTheatrePromo: %s', (kind, offered) => {
+  expect(pick(offered)?.kind).toBe(kind);
+});
+
+test('usePromoBannerImpressions reports once per channel, and the element only with an offer', () => {
+  const { platform, events } = createTestPlatform();
+  const { rerender } = renderHook(
+    ({ promo, login }) => usePromoBannerImpressions(promo, { id: '7', login }),
+    {
+      initialProps: { promo: pick({ giftMatchEnd: END }), login: 'orla' },
+      wrapper: ({ children }) => createElement(TestProviders, { platform }, children),
+    },
+  );
+  const reported = () => events.splice(0).map(({ event }) => event);
+  const banner = ['commerce_promotion_banner_impression', 'availability'];
+  expect(reported()).toEqual(banner);
+  for (const promo of [pick({ pushed: sub }), null, pick({ pushed: sub })])
+    rerender({ promo, login: 'orla' });
+  expect(reported()).toEqual(['commerce_promotion_element_impression']);
+  rerender({ promo: pick({ giftMatchEnd: END }), login: 'pax' });
+  expect(reported()).toEqual(banner);
+});

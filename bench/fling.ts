@@ -1,0 +1,67 @@
+import type { CDPSession, Page } from 'playwright-core';
+import { createWorld } from '../service/world';
+
+export const CARDS = 200;
+
+/** The fixtures' channels, again and again under other names. */
+export function createCrowdedWorld() {
+  const world = createWorld();
+  const live = world.channels().filter(({ stream }) => stream);
+  for (let index = live.length; index < CARDS + 40; index++) {
+    const original = live[index % live.length];
+    if (!original?.stream) continue;
+    const id = `${original.id}-${index}`;
+    const copy = { ...original, id, login: `${original.login}_${index}` };
+    copy.stream = { ...original.stream, id: `${original.stream.id}-${index}`, broadcaster: copy };
+    world.users.set(id, copy);
+  }
+  return world;
+}
+
+interface Fling {
+  frames: number[];
+  tasks: number[];
+  distance: number;
+}
+
+/** Throws the list again and again, as a finger does: fast at first, then slower. Runs in the page. */
+const FLING = `async (selector, distance) => {
+  const list = [...document.querySelectorAll(selector)].find((element) => getComputedStyle(element).overflowY === 'auto');
+  const tasks = [];
+  const observer = new PerformanceObserver((entries) => {
+    for (const { duration } of entries.getEntries()) tasks.push(duration);
+  });
+  observer.observe({ type: 'longtask' });
+  const frames = [];
+  let speed = 0;
+  let last = performance.now();
+  await new Promise((resolve) => {
+    const step = () => {
+      const now = performance.now();
+      const elapsed = now - last;
+      last = now;
+      frames.push(elapsed);
+      speed = speed < 1 ? 7 : speed * 0.97 ** (elapsed / 16);
+      list.scrollTop += speed * Math.min(elapsed, 32);
+      if (list.scrollTop < distance && frames.length < 6000) requestAnimationFrame(step);
+      else resolve();
+    };
+    requestAnimationFrame(step);
+  });
+  observer.disconnect();
+  return { frames, tasks, distance: list.scrollTop };
+}`;
+
+async function scriptSeconds(session: CDPSession): Promise<number> {
+  const { metrics } = await session.send('Performance.getMetrics');
+  return metrics.find(({ name }) => name === 'ScriptDuration')?.value ?? 0;
+}
+
+export async function measure(page: Page, selector: string, distance: number) {
+  const session = await page.context().newCDPSession(page);
+  // Measure CPU time: wall time depends on what else the machine does.
+  await session.send('Performance.enable', { timeDomain: 'threadTicks' });
+  const before = await scriptSeconds(session);
+  const fling = (await page.evaluate(`(${FLING})(${JSON.stringify(selector)}, ${distance})`)) as Fling;
+  return { ...fling, scriptMs: (await scriptSeconds(session)) - before };
+}

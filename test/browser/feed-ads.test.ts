@@ -1,0 +1,72 @@
+import type { Locator, Page } from 'playwright-core';
+import { beforeEach, expect, it } from 'vitest';
+import { withApp } from './app';
+
+const app = withApp();
+
+const SOON = { timeout: 20_000 };
+const records = (kind: string, name: string) =>
+  app.service.control('records', { kind, name }) as { details: Record<string, unknown> }[];
+const count = (kind: string, name: string) => records(kind, name).length;
+const scrollTo = (row: Locator) => row.evaluate((element) => element.scrollIntoView({ block: 'center' }));
+
+beforeEach(() => {
+  app.service.control('ads', { on: true });
+  app.service.control('forget-records');
+});
+
+async function tap(page: Page, target: Locator): Promise<string> {
+  const [tab] = await Promise.all([page.context().waitForEvent('page'), target.dblclick()]);
+  await tab.waitForURL(/advertiser/);
+  return tab.url();
+}
+
+it('counts a display ad once, also after a change of tab, and a double tap as one click', async () => {
+  app.service.control('feed-ads', { next: ['html'] });
+  const page = await app.openAs('me');
+  const ad = page.getByTestId('feed-live').getByTestId('feed-ad-display').first();
+  await scrollTo(ad);
+  await expect.poll(() => count('ad', 'pixel'), SOON).toBe(1);
+  expect(await tap(page, ad.getByTestId('feed-ad-creative'))).toContain('from=script');
+
+  await page.getByRole('tab', { name: 'Clips' }).click();
+  await ad.waitFor({ state: 'detached' });
+  await page.getByRole('tab', { name: 'Live' }).click();
+  await ad.waitFor();
+  // Longer than the dwell, in which a second count would come.
+  await page.waitForTimeout(5000);
+  await ad.getByTestId('feed-ad-pill').click();
+  await expect.poll(() => count('analytics', 'ad_dsa_click'), SOON).toBe(1);
+  const events = ['ad_impression', 'ad_client_impression', 'ad_click'].map((name) =>
+    count('analytics', name),
+  );
+  expect([...events, count('ad', 'impression'), count('ad', 'pixel')]).toEqual([1, 1, 1, 1, 1]);
+  expect(page.context().pages()).toHaveLength(2);
+});
+
+it("opens an app-install ad's page by its call to action", async () => {
+  app.service.control('feed-ads', { next: ['app'] });
+  const page = await app.open();
+  await scrollTo(page.getByTestId('feed-ad-display').first());
+  expect(await tap(page, page.getByRole('button', { name: 'Install' }).first())).toContain('id=lumo');
+});
+
+it.each([
+  ['without a creative', { next: ['blank'] }, false],
+  ['that still waits when the viewer reaches it', { next: ['html'], delay: 7 }, true],
+])('takes away a slot %s, and asks for the next', async (_title, answers, scrolls) => {
+  app.service.control('feed-ads', answers);
+  const page = await app.open();
+  await expect.poll(() => count('ad', 'request /ads/feeds'), SOON).toBeGreaterThan(0);
+  if (scrolls) await scrollTo(page.getByTestId('feed-ad-placeholder').first());
+  await expect.poll(() => count('analytics', 'browse_display_ad_visibility_state'), SOON).toBe(1);
+  expect(await page.getByTestId('feed-ad-display').count()).toBe(0);
+
+  await expect
+    .poll(async () => {
+      await scrollTo(page.getByTestId(/^feed-stream-[a-z_]+$/).last());
+      return records('ad', 'request /ads/feeds')[1]?.details.afmt;
+    }, SOON)
+    .toBe('null');
+  expect(count('ad', 'impression')).toBe(0);
+});

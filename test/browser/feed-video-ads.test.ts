@@ -1,0 +1,98 @@
+import type { Page } from 'playwright-core';
+import { beforeEach, expect, it } from 'vitest';
+import { withApp } from './app';
+import { expectPlaying } from './playing';
+
+const app = withApp();
+
+beforeEach(() => app.service.control('ads', { on: true }));
+
+const answerWith = (...next: string[]) => app.service.control('feed-ads', { next });
+const videoOf = (page: Page) => page.getByTestId('feed-ad-video-view').locator('video').first();
+const isPaused = (page: Page) => videoOf(page).evaluate((video: HTMLVideoElement) => video.paused);
+const signalsOf = (page: Page) =>
+  page.evaluate(() => window.vexoraHost.adSignals.map(([, signal]) => signal));
+
+async function records(kind: string, name?: string) {
+  return (await app.service.control('records', { kind, name })) as { name: string; details: object }[];
+}
+
+/** Scrolls by steps until the ad is the active card (down), or no longer is (up). */
+async function scroll(page: Page, step: number): Promise<void> {
+  await page.mouse.move(200, 300);
+  const countdown = page.getByTestId('feed-ad-countdown');
+  const state = step > 0 ? 'attached' : 'detached';
+  await expect
+    .poll(async () => {
+      await page.mouse.wheel(0, step);
+      return countdown.waitFor({ state, timeout: 700 }).then(
+        () => true,
+        () => false,
+      );
+    })
+    .toBe(true);
+}
+
+it('Video ad: plays while active and uncovered, resumes, and reports each step once', async () => {
+  await answerWith('video');
+  const page = await app.openAs('me', '/');
+  await expect.poll(() => videoOf(page).evaluate((video: HTMLVideoElement) => video.duration)).toBeCloseTo(16, 0);
+  expect(await isPaused(page)).toBe(true);
+  expect(await videoOf(page).getAttribute('src')).toContain('360p');
+
+  await scroll(page, 200);
+  await expectPlaying(videoOf(page));
+  await expect.poll(() => signalsOf(page)).toContain('volumeChange');
+  await page.getByTestId('feed-ad-video').first().getByTestId('feed-mute').click();
+  await expect.poll(() => videoOf(page).evaluate((video: HTMLVideoElement) => video.muted)).toBe(false);
+
+  await page.getByTestId('feed-ad-pill').first().click();
+  await page.frameLocator('iframe[src*="/wv/ads/transparency"]').getByText('Lumo Tea Company').waitFor();
+  expect(await isPaused(page)).toBe(true);
+  await page.keyboard.press('Escape');
+  await expectPlaying(videoOf(page));
+
+  await scroll(page, -300);
+  await expect.poll(() => isPaused(page)).toBe(true);
+  await videoOf(page).evaluate((video: HTMLVideoElement) => {
+    video.currentTime = 10;
+  });
+  await scroll(page, 200);
+  expect(await page.getByTestId('feed-ad-countdown').textContent()).toMatch(/00:0[1-6] left/);
+
+  await expect.poll(() => signalsOf(page)).toContain('finish');
+  const steps = ['impression', 'start', 'firstQuartile', 'midpoint', 'thirdQuartile', 'complete'];
+  const isStep = (name: string) => steps.includes(name);
+  expect((await signalsOf(page)).filter(isStep)).toEqual(steps);
+  await expect
+    .poll(async () => (await records('ad')).flatMap(({ name }) => (isStep(name) ? name : [])).sort())
+    .toEqual([...steps].sort());
+});
+
+it('Video ad: fills a page of Clips, and takes the lower file on a cellular network', async () => {
+  await answerWith('video-portrait');
+  const page = await app.open('/appeals');
+  await page.addInitScript("Object.defineProperty(navigator.connection, 'type', { value: 'cellular' })");
+  await page.goto(`${app.service.origin}/?tab=clips`);
+  await page.getByTestId('feed-clip-player').waitFor();
+  await scroll(page, 700);
+  await expectPlaying(videoOf(page));
+  expect(await videoOf(page).getAttribute('src')).toContain('portrait-360p');
+  expect((await videoOf(page).boundingBox())?.height).toBeGreaterThan(700);
+});
+
+it.each(['broken-video', 'empty-vast'])('Video ad: the slot of a %s goes, with one ABORT', async (kind) => {
+  const aborts = async () => (await records('analytics', 'browse_display_ad_visibility_state')).length;
+  const before = await aborts();
+  await answerWith(kind);
+  const page = await app.open('/');
+  await expect
+    .poll(async () => {
+      // Leaving the app flushes the analytics queue.
+      await page.evaluate(() => window.vexoraHost?.setDevice({ isAway: true }));
+      await page.evaluate(() => window.vexoraHost?.setDevice({ isAway: false }));
+      return aborts();
+    })
+    .toBe(before + 1);
+  expect(await page.getByTestId('feed-ad-video').count()).toBe(0);
+});

@@ -1,0 +1,68 @@
+import { expect, it } from 'vitest';
+import { withApp } from './app';
+
+const app = withApp();
+
+async function openCuration(path = '/recaps/900') {
+  app.service.control('recaps', {});
+  const page = await app.openAs('orla', path);
+  await page.getByLabel('Dismiss introduction').click();
+  const part = (name: string) => page.getByTestId(`recaps-curation-${name}`);
+  const holds = (count: number) => part('fill').getByText(`${count} of 10`).waitFor();
+  return { page, part, holds };
+}
+
+it('adds and removes clips for good, and says why an add is refused', async () => {
+  const { page, part, holds } = await openCuration();
+  await page.getByRole('tab', { name: /^Reversing over/ }).click();
+  app.service.control('next-answer', {
+    operation: 'AddClipToRecap',
+    data: { addClipToRecap: { error: 'INVALID_CLIP', recap: null } },
+  });
+  await part('add-clip').click();
+  await page.getByTestId('snack-0').getByText("can't be used").waitFor();
+  await holds(5);
+
+  await page.reload();
+  await page.getByRole('tab', { name: /^Reversing over/ }).click();
+  await part('add-clip').click();
+  await page.getByRole('tab', { name: /^Reversing over.*6 of 6/ }).waitFor();
+  await page.reload();
+  await holds(6);
+
+  await part('view-toggle').click();
+  await expect.poll(() => page.getByRole('tab').count()).toBe(6);
+  await part('remove-clip').click();
+  await holds(5);
+  await page.reload();
+  await holds(5);
+});
+
+it('keeps a refused title, saves a good one, and deletes the recap after a question', async () => {
+  const { page, part, holds } = await openCuration('/?surface=VexoraRNRecapsCuration');
+  await part('dismiss').click();
+  await part('title').fill('x'.repeat(101));
+  await part('save').click();
+  await part('confirmation').getByText('too long').waitFor();
+  expect(await part('title').inputValue()).toHaveLength(101);
+  await part('title').fill('Race night');
+  await part('save').click();
+  await part('layout').waitFor({ state: 'detached' });
+
+  await page.goto(`${app.service.origin}/recaps/900`);
+  await part('fill').waitFor();
+  await part('dismiss').click();
+  expect(await part('title').inputValue()).toBe('Race night');
+  await part('delete').click();
+  await page.getByRole('button', { name: 'Delete', exact: true }).click();
+  await part('layout').waitFor({ state: 'detached' });
+  await page.goto(`${app.service.origin}/recaps/900`);
+  await holds(0);
+});
+
+it('offers Retry after a failed load, and has no clips for a channel without streams', async () => {
+  app.service.control('next-answer', { operation: 'RecapsCuration', error: 'service error' });
+  const page = await app.openAs('plain_jane', '/?surface=VexoraRNRecapsCuration');
+  await page.getByTestId('recaps-curation-retry').click();
+  await page.getByTestId('recaps-curation-no-clips').waitFor();
+});

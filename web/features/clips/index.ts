@@ -1,0 +1,2 @@
+export { ClipFlow } from './clip-flow';
+export { readClipSubject } from './subject';

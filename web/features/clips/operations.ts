@@ -1,0 +1,30 @@
+import { type DocumentType, graphql } from '#app/graphql';
+
+export const CLIP_EDITOR_QUERY = graphql(`
+  query ClipEditor($slug: ID!) {
+    clip(slug: $slug) {
+      id
+      title
+      createdAt
+      durationSeconds
+      assets { id type aspectRatio thumbnailURL downloadQualities { sourceURL } }
+      playbackAccessToken(params: { platform: "web", playerType: "clips-download" }) { signature value }
+    }
+  }
+`);
+
+export const CLIP_TRANSCRIPT_QUERY = graphql(`
+  query ClipTranscript($slug: ID!) {
+    clip(slug: $slug) { id transcript { isPending words { text startSeconds endSeconds } } }
+  }
+`);
+
+export const CREATE_CLIP_MUTATION = graphql(`
+  mutation CreateClip($input: CreateClipInput!) { createClip(input: $input) { error clip { id slug } } }
+`);
+
+export const EDIT_CLIP_MUTATION = graphql(`
+  mutation EditClip($input: EditClipInput!) { editClip(input: $input) { error } }
+`);
+
+export type EditorClip = NonNullable<DocumentType<typeof CLIP_EDITOR_QUERY>['clip']>;
