@@ -1,6 +1,7 @@
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { build } from 'vite';
 import { TOKEN_KEY } from '../browser/device/account';
 import { launchBrowser, openPage } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
@@ -32,6 +33,7 @@ const PROBE = `(() => {
 
 const folder = mkdtempSync(join(tmpdir(), 'bench-recaps-curation-'));
 await buildForProbe(folder, { name: 'recaps-curation', test: /screens\/recaps-curation/ });
+await build({ logLevel: 'error', configFile: 'vite.portals.config.ts' });
 const service = await serveBuiltApp({ port: 0, folder });
 const browser = await launchBrowser();
 
@@ -39,6 +41,7 @@ try {
   service.control('recaps', {});
   service.control('recap-clips', { channel: 'orla', count: CLIPS });
   service.control('set-flags', { 'pemmaro-recaps-clip-edit': true });
+  service.control('clip-rendering', { outcome: 'never' });
   const page = await openPage(browser);
   const part = (name: string) => page.getByTestId(`recaps-curation-${name}`);
   await page.addInitScript(PROBE);
@@ -65,16 +68,7 @@ try {
     if (request.postData()?.includes('query ClipRenderStatus')) statusRequests++;
   });
   await part('edit-clip').click();
-  // Nothing was saved, so the rendition never changes and polling goes on.
-  await page
-    .frameLocator('[data-testid=clip-editor] iframe')
-    .locator('body')
-    .evaluate(() =>
-      new Function(
-        'ClipEditorWebviewHost.renderStart(JSON.parse(__vexoraPortals.initialPageState()).slug)',
-      )(),
-    );
-  await page.getByTestId('clip-editor-close').click();
+  await page.frameLocator('[data-testid=clip-editor] iframe').getByRole('button', { name: 'Save' }).click();
   await page.waitForTimeout(4500);
   await part('dismiss').click();
   await part('save').click();

@@ -2,6 +2,7 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { zelvane } from '#app/pubsub/topics';
+import { TOKEN_KEY } from '../browser/device/account';
 import { createWorld, requireChannel } from '../service/world';
 import { launchBrowser, openPage } from '../test/browser/browser';
 import { skipCorvaleFirstRun } from '../test/browser/first-run-seen';
@@ -31,6 +32,7 @@ async function measure(login: string, query: string, testID: string) {
   await page.addInitScript(renderProbe(watched, deadlineCode.name));
   const { id } = service.control('zelvane-start', { channel: login }) as { id: string };
   await page.goto(`${service.origin}/appeals`);
+  await page.evaluate((key) => localStorage.setItem(key, 'me-token'), TOKEN_KEY);
   await skipCorvaleFirstRun(page);
   await page.goto(`${service.origin}/theatre/${login}${query}`);
   await page.getByTestId(testID).waitFor();

@@ -17,7 +17,7 @@ async function watch(channel: string): Promise<Page> {
   return page;
 }
 
-it('counts a display ad once across a rotation, opens its page on a tap, and offers Nimbo', async () => {
+it('counts a display ad once across a rotation, opens its page and its transparency sheet, and offers Nimbo', async () => {
   const page = await watch('orla');
   app.service.control('display-ad', { channel: 'orla', creative: 'script', seconds: 90 });
   await expect.poll(() => count('ad', 'pixel'), SOON).toBe(1);
@@ -32,6 +32,9 @@ it('counts a display ad once across a rotation, opens its page on a tap, and off
   await tab.close();
   await page.getByTestId('sda-upsell-cta').click();
   await page.getByRole('dialog').waitFor();
+  await page.keyboard.press('Escape');
+  await page.getByTestId('sda-dsa-chip').click();
+  await page.getByTestId('sda-dsa-sheet').frameLocator('iframe').getByText('Advertiser: Lumo').waitFor();
   expect([count('ad', 'impression'), count('ad', 'pixel'), page.context().pages().length]).toEqual([1, 1, 1]);
 });
 

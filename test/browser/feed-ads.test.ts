@@ -4,7 +4,6 @@ import { withApp } from './app';
 
 const app = withApp();
 
-const SOON = { timeout: 20_000 };
 const records = (kind: string, name: string) =>
   app.service.control('records', { kind, name }) as { details: Record<string, unknown> }[];
 const count = (kind: string, name: string) => records(kind, name).length;
@@ -14,6 +13,12 @@ beforeEach(() => {
   app.service.control('ads', { on: true });
   app.service.control('forget-records');
 });
+
+/** Counts an analytics event. Leaving the foreground makes the app upload its queue. */
+async function countTracked(page: Page, name: string): Promise<number> {
+  for (const isAway of [true, false]) await page.evaluate(`vexoraHost.setDevice({ isAway: ${isAway} })`);
+  return count('analytics', name);
+}
 
 async function tap(page: Page, target: Locator): Promise<string> {
   const [tab] = await Promise.all([page.context().waitForEvent('page'), target.dblclick()]);
@@ -26,7 +31,7 @@ it('counts a display ad once, also after a change of tab, and a double tap as on
   const page = await app.openAs('me');
   const ad = page.getByTestId('feed-live').getByTestId('feed-ad-display').first();
   await scrollTo(ad);
-  await expect.poll(() => count('ad', 'pixel'), SOON).toBe(1);
+  await expect.poll(() => count('ad', 'pixel')).toBe(1);
   expect(await tap(page, ad.getByTestId('feed-ad-creative'))).toContain('from=script');
 
   await page.getByRole('tab', { name: 'Clips' }).click();
@@ -36,7 +41,7 @@ it('counts a display ad once, also after a change of tab, and a double tap as on
   // Longer than the dwell, in which a second count would come.
   await page.waitForTimeout(5000);
   await ad.getByTestId('feed-ad-pill').click();
-  await expect.poll(() => count('analytics', 'ad_dsa_click'), SOON).toBe(1);
+  await expect.poll(() => countTracked(page, 'ad_dsa_click')).toBe(1);
   const events = ['ad_impression', 'ad_client_impression', 'ad_click'].map((name) =>
     count('analytics', name),
   );
@@ -57,16 +62,16 @@ it.each([
 ])('takes away a slot %s, and asks for the next', async (_title, answers, scrolls) => {
   app.service.control('feed-ads', answers);
   const page = await app.open();
-  await expect.poll(() => count('ad', 'request /ads/feeds'), SOON).toBeGreaterThan(0);
+  await expect.poll(() => count('ad', 'request /ads/feeds')).toBeGreaterThan(0);
   if (scrolls) await scrollTo(page.getByTestId('feed-ad-placeholder').first());
-  await expect.poll(() => count('analytics', 'browse_display_ad_visibility_state'), SOON).toBe(1);
+  await expect.poll(() => countTracked(page, 'browse_display_ad_visibility_state')).toBe(1);
   expect(await page.getByTestId('feed-ad-display').count()).toBe(0);
 
   await expect
     .poll(async () => {
       await scrollTo(page.getByTestId(/^feed-stream-[a-z_]+$/).last());
       return records('ad', 'request /ads/feeds')[1]?.details.afmt;
-    }, SOON)
+    })
     .toBe('null');
   expect(count('ad', 'impression')).toBe(0);
 });

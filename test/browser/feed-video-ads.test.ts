@@ -17,33 +17,34 @@ async function records(kind: string, name?: string) {
   return (await app.service.control('records', { kind, name })) as { name: string; details: object }[];
 }
 
-/** Scrolls by steps until the ad is the active card (down), or no longer is (up). */
-async function scroll(page: Page, step: number): Promise<void> {
+/** A video ad that the viewer reaches before it has loaded is dropped. */
+const expectLoaded = (page: Page) =>
+  expect
+    .poll(() => videoOf(page).evaluate((video: HTMLVideoElement) => video.readyState))
+    .toBeGreaterThan(0);
+
+async function scrollBy(page: Page, distance: number): Promise<void> {
   await page.mouse.move(200, 300);
-  const countdown = page.getByTestId('feed-ad-countdown');
-  const state = step > 0 ? 'attached' : 'detached';
-  await expect
-    .poll(async () => {
-      await page.mouse.wheel(0, step);
-      return countdown.waitFor({ state, timeout: 700 }).then(
-        () => true,
-        () => false,
-      );
-    })
-    .toBe(true);
+  await page.mouse.wheel(0, distance);
+}
+
+async function scrollToAd(page: Page, top: number): Promise<void> {
+  const box = await videoOf(page).boundingBox();
+  await scrollBy(page, (box?.y ?? 0) - top);
+  await page.getByTestId('feed-ad-countdown').waitFor();
 }
 
 it('Video ad: plays while active and uncovered, resumes, and reports each step once', async () => {
   await answerWith('video');
   const page = await app.openAs('me', '/');
-  await expect.poll(() => videoOf(page).evaluate((video: HTMLVideoElement) => video.duration)).toBeCloseTo(16, 0);
+  await expectLoaded(page);
   expect(await isPaused(page)).toBe(true);
   expect(await videoOf(page).getAttribute('src')).toContain('360p');
 
-  await scroll(page, 200);
+  await scrollToAd(page, 200);
   await expectPlaying(videoOf(page));
   await expect.poll(() => signalsOf(page)).toContain('volumeChange');
-  await page.getByTestId('feed-ad-video').first().getByTestId('feed-mute').click();
+  await page.getByRole('button', { name: 'Unmute' }).click();
   await expect.poll(() => videoOf(page).evaluate((video: HTMLVideoElement) => video.muted)).toBe(false);
 
   await page.getByTestId('feed-ad-pill').first().click();
@@ -52,12 +53,12 @@ it('Video ad: plays while active and uncovered, resumes, and reports each step o
   await page.keyboard.press('Escape');
   await expectPlaying(videoOf(page));
 
-  await scroll(page, -300);
+  await scrollBy(page, -2000);
   await expect.poll(() => isPaused(page)).toBe(true);
   await videoOf(page).evaluate((video: HTMLVideoElement) => {
     video.currentTime = 10;
   });
-  await scroll(page, 200);
+  await scrollToAd(page, 200);
   expect(await page.getByTestId('feed-ad-countdown').textContent()).toMatch(/00:0[1-6] left/);
 
   await expect.poll(() => signalsOf(page)).toContain('finish');
@@ -75,7 +76,16 @@ it('Video ad: fills a page of Clips, and takes the lower file on a cellular netw
   await page.addInitScript("Object.defineProperty(navigator.connection, 'type', { value: 'cellular' })");
   await page.goto(`${app.service.origin}/?tab=clips`);
   await page.getByTestId('feed-clip-player').waitFor();
-  await scroll(page, 700);
+  // The slot follows the third clip.
+  for (let swipes = 0; swipes < 2; swipes++) {
+    const active = page.getByTestId('feed-clip-player').locator('video').first();
+    await expectPlaying(active);
+    const source = await active.getAttribute('src');
+    await scrollBy(page, 700);
+    await expect.poll(() => active.getAttribute('src')).not.toBe(source);
+  }
+  await expectLoaded(page);
+  await scrollToAd(page, 0);
   await expectPlaying(videoOf(page));
   expect(await videoOf(page).getAttribute('src')).toContain('portrait-360p');
   expect((await videoOf(page).boundingBox())?.height).toBeGreaterThan(700);
@@ -94,5 +104,5 @@ it.each(['broken-video', 'empty-vast'])('Video ad: the slot of a %s goes, with o
       return aborts();
     })
     .toBe(before + 1);
-  expect(await page.getByTestId('feed-ad-video').count()).toBe(0);
+  expect(await page.getByTestId('feed-ad-video-view').count()).toBe(0);
 });

@@ -66,3 +66,14 @@ it('offers Retry after a failed load, and has no clips for a channel without str
   await page.getByTestId('recaps-curation-retry').click();
   await page.getByTestId('recaps-curation-no-clips').waitFor();
 });
+
+it('shows an edited clip as rendering until its new rendition is there', async () => {
+  app.service.control('set-flags', { 'pemmaro-recaps-clip-edit': true });
+  app.service.control('clip-rendering', { seconds: 1 });
+  const { page, part } = await openCuration();
+  await part('edit-clip').click();
+  await page.frameLocator('[data-testid=clip-editor] iframe').getByRole('button', { name: 'Save' }).click();
+  await part('rendering-overlay').waitFor();
+  await page.getByTestId('snack-0').getByText('Edits saved to').waitFor();
+  await part('video').waitFor();
+});

@@ -89,6 +89,8 @@ function liveFeed(
       explanation: isFollowed ? explain('WATCH_HISTORY', channel, 'Because you watch') : null,
     });
     if (index % 9 === 1) entries.push(...adSlot(world, index === 1 ? 'FIRST_FEED' : 'MID_FEED'));
+    if (index === 3 && recapsOf(world).size > 0)
+      entries.push({ node: { __typename: 'FeedRecap', id: 'recaps' }, explanation: null });
     if (index % 9 === 5) {
       const items = clips
         .slice(index - 5)

@@ -5,6 +5,7 @@ import { View } from 'react-native';
 import { Button, CoreText, OverlayProvider } from '#app/components';
 import { endpoints, PlatformProvider } from '#app/platform';
 import { HeadlinerAdContainer } from '#app/screens/discovery-feed/ads';
+import { AuthProvider, AuthSession } from '#app/session';
 import { createTestPlatform } from '../../kit/platform';
 import type { Specimens } from '../specimen';
 
@@ -12,12 +13,13 @@ import type { Specimens } from '../specimen';
 function Headliner() {
   const [mounts, setMounts] = useState(0);
   const [events, setEvents] = useState<string[]>([]);
-  const [{ services, client }] = useState(() => {
+  const [{ services, client, session }] = useState(() => {
     const { platform } = createTestPlatform();
     const track = (event: string, properties?: Record<string, unknown>) =>
       setEvents((before) => [...before, `${event} (${properties?.format_name})`]);
     return {
       services: { ...platform, analytics: { ...platform.analytics, track } },
+      session: new AuthSession(),
       client: new ApolloClient({
         cache: new InMemoryCache(),
         link: new HttpLink({ uri: endpoints().graphql }),
@@ -26,15 +28,17 @@ function Headliner() {
   });
   return (
     <PlatformProvider services={services}>
-      <ApolloProvider client={client}>
-        <OverlayProvider>
-          <View style={{ gap: 8, minHeight: mounts > 0 ? 640 : 0 }}>
-            <Button onPress={() => setMounts(mounts + 1)}>Request a headliner</Button>
-            {mounts > 0 && <HeadlinerAdContainer key={mounts} isOnScreen />}
-            <CoreText testID="headliner-events">{events.join('\n')}</CoreText>
-          </View>
-        </OverlayProvider>
-      </ApolloProvider>
+      <AuthProvider session={session} clientId="stage">
+        <ApolloProvider client={client}>
+          <OverlayProvider>
+            <View style={{ gap: 8, minHeight: mounts > 0 ? 640 : 0 }}>
+              <Button onPress={() => setMounts(mounts + 1)}>Request a headliner</Button>
+              {mounts > 0 && <HeadlinerAdContainer key={mounts} isOnScreen />}
+              <CoreText testID="headliner-events">{events.join('\n')}</CoreText>
+            </View>
+          </OverlayProvider>
+        </ApolloProvider>
+      </AuthProvider>
     </PlatformProvider>
   );
 }

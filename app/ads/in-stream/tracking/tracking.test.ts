@@ -1,10 +1,11 @@
 import { act, renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { createAdStateStub, NO_AD, type PlayingAd } from '#app/player';
-import { createTestPlatform, renderHookWithProviders } from '#test/kit';
+import { createTestPlatform, installFakeHost, renderHookWithProviders } from '#test/kit';
 import { AD_OVERLAY_FIXES_FLAG, useAdDurationBackstop } from './backstop';
 import { useTheatreAdCountdown, useTheatreAdCountdownStore } from './countdown';
 import { useTheatreAdKavelFunnel } from './funnel';
+import { useAdViewabilitySession } from './viewability';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => {
@@ -152,4 +153,29 @@ it.each([
   first.unmount();
   pass(awayMs);
   expect(mount().result.current).toBe(expected);
+});
+
+it('useAdViewabilitySession signals each media event once, in order, within its session', () => {
+  const log: string[] = [];
+  installFakeHost({
+    VexoraAdViewability: {
+      isMeasurementAvailable: async () => true,
+      startSession: () => 'token',
+      signalImpression: () => log.push('impression'),
+      signalMediaEvent: (_token: string, ...event: unknown[]) => log.push(event.join(' ').trim()),
+      signalAdUserInteraction() {},
+      finishSession: () => log.push('finish'),
+    },
+  });
+  const adState = createAdStateStub();
+  const { rerender } = renderHook(
+    (paused: boolean) => useAdViewabilitySession(adState, { muted: true, paused, isFullSize: true }),
+    { initialProps: false },
+  );
+  adState.setState({ playing: true, ad: adOf(1) });
+  for (const quartile of [0, 1, 1, 2]) adState.emitCueEvent({ kind: 'quartile', quartile });
+  rerender(true);
+  adState.setState(NO_AD);
+  rerender(false);
+  expect(log.join(', ')).toBe('impression, start 30, volumeChange 0, firstQuartile, midpoint, pause, finish');
 });

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import type { View } from 'react-native';
-import { Button, LoadingSpinner } from '#app/components';
+import { Button, LoadingSpinner, useSnackbarClearance } from '#app/components';
 import type { CandidateSort, CurationData, CuratorRole } from '../data';
 import { CurationControls, RecapsCurationFilterMenu } from '../filmstrip';
 import { RecapsCurationPlayerCarousel } from '../player';
@@ -15,6 +15,9 @@ import { filterTrackingAction, type TrackClick } from './tracking';
 import { useCurationAcknowledgement } from './use-acknowledgement';
 import { useClipAction } from './use-clip-action';
 import { useFocus } from './use-focus';
+
+/** Keeps snackbars off the action button. */
+const ACTION_CLEARANCE = 48;
 
 interface WorkspaceProps {
   data: CurationData;
@@ -49,6 +52,7 @@ export function CurationWorkspace(props: WorkspaceProps) {
   const isInRecap = focusedSlug !== null && data.recapPositionBySlug.has(focusedSlug);
   const hasControls = !data.isLoading && !data.loadFailure && !data.hasNoClips;
   const showCloseIcon = !hasControls || data.recapClips.length === 0;
+  useSnackbarClearance(hasControls && !isObscured ? ACTION_CLEARANCE : 0);
 
   function toggleRole(role: CuratorRole): void {
     const roles = filter.toggleRole(role);

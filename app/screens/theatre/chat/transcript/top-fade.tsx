@@ -73,10 +73,12 @@ export function useTranscriptTopFade(options: TranscriptTopFadeOptions): Transcr
     const place = (end: number) => {
       const spare = bottomAnchored ? Math.max(0, listHeight - 2 * contentPadding - end) : 0;
       contentInset.value = contentPadding + spare;
+      // A list that is too short to scroll sends no scroll event to correct its initial offset.
+      if (spare > 0) scrollOffset.value = 0;
     };
     place(contentEnd(list));
     return list.getState().listen('totalSize', place);
-  }, [isActive, listRef, listHeight, contentPadding, bottomAnchored, contentInset]);
+  }, [isActive, listRef, listHeight, contentPadding, bottomAnchored, contentInset, scrollOffset]);
 
   const attachScrollView = useCallback(
     (scrollView: ScrollView | null) => {

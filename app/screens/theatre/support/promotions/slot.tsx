@@ -1,6 +1,6 @@
 import { lazyComponent } from '#app/components';
 import { useControllerState } from '#app/platform';
-import { adState } from '#app/player';
+import { adState, sdaState } from '#app/player';
 import { ErrorBoundary } from '#app/telemetry';
 import { useTheatreSelector } from '#app/theatre-session';
 import { useTheatrePromoBanner } from './use-promo-banner';
@@ -8,16 +8,22 @@ import { useTheatrePromoBanner } from './use-promo-banner';
 const TheatrePromoBanner = lazyComponent(async () => (await import('./banner')).TheatrePromoBanner);
 
 const isAdPlaying = () => adState.getState().playing;
+const isDisplayAdLive = () => sdaState.getState().active;
 
 /** The promo banner above the player, or as an overlay on a landscape video. It makes way for ads and controls. */
 export function PromoBannerSlot({ variant }: { variant?: 'overlay' }) {
   const banner = useTheatrePromoBanner();
   const adIsPlaying = useControllerState(adState, isAdPlaying);
+  const coversDisplayAd = useControllerState(sdaState, isDisplayAdLive) && variant === 'overlay';
   const isUnderControls = useTheatreSelector((state) => variant === 'overlay' && state.controlsVisible);
   if (!banner) return null;
   return (
     <ErrorBoundary name="TheatrePromoBanner">
-      <TheatrePromoBanner {...banner} variant={variant} hidden={adIsPlaying || isUnderControls} />
+      <TheatrePromoBanner
+        {...banner}
+        variant={variant}
+        hidden={adIsPlaying || coversDisplayAd || isUnderControls}
+      />
     </ErrorBoundary>
   );
 }
