@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { build } from 'vite';
+import { TOKEN_KEY } from '../browser/device/account';
 import { launchBrowser, openPage } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
 import { report } from './harness';
@@ -80,7 +81,21 @@ async function rowsRenderedFor(page: Page, size: number): Promise<number> {
   return rows;
 }
 
+/** The operations that a signed-in viewer's theatre requests before its first frame. */
+async function earlyRequestsOf(path: string): Promise<string> {
+  const page = await openPage(browser);
+  await page.addInitScript(`localStorage.setItem('${TOKEN_KEY}', 'me-token')`);
+  await page.addInitScript(WATCH_REQUESTS);
+  await page.goto(service.origin + path);
+  await page.waitForFunction("navigator.mediaSession.playbackState === 'playing'");
+  const early = await page.evaluate<string[]>('earlyOperations');
+  await page.context().close();
+  return [early.length, ...early.sort()].join(' ');
+}
+
 try {
+  report('requests before the first picture, signed in', await earlyRequestsOf(`/theatre/${CHANNEL}`));
+
   const page = await openPage(browser);
   await page.addInitScript(WATCH_REQUESTS);
   await page.goto(`${service.origin}/theatre/${CHANNEL}`);

@@ -40,6 +40,7 @@ export {
   useHasComposer,
   useServeChatHandle,
 } from './chat-handle';
+export { CheerSpendProvider, useCheerSpend } from './cheer-spend';
 export {
   type ColumnChatExpandedStore,
   createColumnChatExpandedStore,

@@ -3,16 +3,15 @@ import { setDevice } from '../device';
 import { button, element } from '../element';
 import type { People } from './people';
 import type { Phone } from './phone';
+import { byTopic } from './topics';
 
 const POLL_MS = 500;
 /** Not every theatre joins chat (a gate may cover it), so the steps run after this long at the latest. */
 const CONNECT_TIMEOUT_MS = 15_000;
-/** The groups that a newcomer should meet first. The others follow by title. */
-const LEADING_GROUPS = ['Chat', 'Playback', 'Feed', 'Clips', 'Rewind and past broadcasts', 'Moderation'];
 
-function rankOf(title: string): number {
-  const index = LEADING_GROUPS.indexOf(title);
-  return index < 0 ? LEADING_GROUPS.length : index;
+interface Group {
+  title: string;
+  thingsToTry: ThingToTry[];
 }
 
 async function control(...[name, input = {}]: ControlCall): Promise<unknown> {
@@ -53,7 +52,7 @@ async function whenConnected(channel: string): Promise<void> {
   }
 }
 
-/** The list that the service's domains declare, by feature. */
+/** The list that the service's domains declare, folded by topic. */
 export async function thingsToTry(phone: Phone, people: People): Promise<HTMLElement[]> {
   const status = element('p', { className: 'desk-hint', role: 'status' });
   let runs = 0;
@@ -89,15 +88,23 @@ export async function thingsToTry(phone: Phone, people: People): Promise<HTMLEle
     return element('li', {}, start);
   }
 
-  const response = await fetch('/service/things-to-try');
-  const groups: { title: string; thingsToTry: ThingToTry[] }[] = await response.json();
-  groups.sort((a, b) => rankOf(a.title) - rankOf(b.title) || a.title.localeCompare(b.title));
-  return groups.map(({ title, thingsToTry }) =>
+  const row = ({ title, thingsToTry }: Group) =>
     element(
       'div',
       { className: 'desk-things' },
       element('h3', {}, title),
       element('ul', {}, ...thingsToTry.map(entry)),
-    ),
-  );
+    );
+
+  const response = await fetch('/service/things-to-try');
+  return byTopic<Group>(await response.json()).map(([topic, groups]) => {
+    const count = groups.flatMap((group) => group.thingsToTry).length;
+    return element(
+      'details',
+      // Sharing a name keeps one fold open at a time.
+      { className: 'desk-topic', name: 'topic' },
+      element('summary', {}, topic, element('span', {}, String(count))),
+      ...groups.map(row),
+    );
+  });
 }

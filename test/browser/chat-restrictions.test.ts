@@ -3,6 +3,7 @@ import { expect, it } from 'vitest';
 import type { ServiceRecord } from '../../service/records';
 import { withApp } from './app';
 import { expectPlaying } from './playing';
+import { snackbar } from './snackbar';
 
 const app = withApp();
 
@@ -43,11 +44,7 @@ async function enterCode(page: Page, kind: string): Promise<string> {
   await page.getByTestId('verification-submit').click();
   await page.getByText('That code is not correct.').waitFor();
   await page.getByTestId('verification-resend').click();
-  // The screen reader's live region repeats the text.
-  await page
-    .getByTestId(/^snack-\d+$/)
-    .getByText('Sent', { exact: true })
-    .waitFor();
+  await snackbar(page, /^Sent$/).waitFor();
   await field.fill(lastCode().replace(/^.../, '$&-'));
   await field.press('Enter');
   await field.waitFor({ state: 'detached' });

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { beforeEach, expect, it } from 'vitest';
 import { withApp } from './app';
+import { snackbar } from './snackbar';
 
 const app = withApp();
 const SLUG = 'the-apple-incident-90051';
@@ -54,10 +55,7 @@ it('Clip comments: a reply stays a reply after a refusal and after closing the s
   await input.fill('see www.apples.example');
   await input.press('Enter');
   await expect.poll(() => input.inputValue()).toBe('see www.apples.example');
-  await page
-    .getByTestId(/^snack-\d+$/)
-    .getByText(/Links are not allowed/)
-    .waitFor();
+  await snackbar(page, /Links are not allowed/).waitFor();
 
   await page.getByTestId('clip-comments-header-close').click();
   await input.waitFor({ state: 'hidden' });

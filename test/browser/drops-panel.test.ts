@@ -23,14 +23,14 @@ it('keeps a swapped evolution lane through a reload, and claims a tier in the pa
   const page = await app.openAs('me', '/theatre/orla');
   const equipped = page.getByTestId('evolution-drop-card-equipped');
   await openPanel(page);
-  await tap(page, 'evolution-drop-card-lane-bulbasaur');
+  await tap(page, 'evolution-drop-card-lane-mosskit');
   await tap(page, 'evolution-drop-card-swap');
-  await tap(page, 'evolution-drop-card-lane-squirtle');
-  await equipped.getByText('Squirtle').waitFor();
+  await tap(page, 'evolution-drop-card-lane-tidekit');
+  await equipped.getByText('Tidekit').waitFor();
   await tap(page, 'drops-tier-harbour-cape-group-action');
   await page.getByTestId('drops-claimed-harbour-cape').waitFor();
 
   await page.reload();
   await openPanel(page);
-  await equipped.getByText('Squirtle').waitFor();
+  await equipped.getByText('Tidekit').waitFor();
 });

@@ -4,6 +4,7 @@ import { beforeEach, expect, it } from 'vitest';
 import { createWorld } from '../../service/world';
 import { withApp } from './app';
 import { expectPlaying } from './playing';
+import { snackbar } from './snackbar';
 
 const app = withApp();
 const slugOf = (title: string) =>
@@ -27,7 +28,6 @@ async function openClip(slug = APPLE, login: string | null = 'me'): Promise<Page
 }
 
 const tap = (page: Page, testID: string) => page.getByTestId(testID).click();
-const snackbar = (page: Page, text: string) => page.getByTestId(/^snack-\d+$/).getByText(text);
 const videoOf = (page: Page, player = 'feed-clip-player') =>
   page.getByTestId(player).locator('video').first();
 const stateOf = (page: Page, player?: string) =>

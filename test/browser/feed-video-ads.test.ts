@@ -19,9 +19,7 @@ async function records(kind: string, name?: string) {
 
 /** A video ad that the viewer reaches before it has loaded is dropped. */
 const expectLoaded = (page: Page) =>
-  expect
-    .poll(() => videoOf(page).evaluate((video: HTMLVideoElement) => video.readyState))
-    .toBeGreaterThan(0);
+  expect.poll(() => videoOf(page).evaluate((video: HTMLVideoElement) => video.readyState)).toBeGreaterThan(0);
 
 async function scrollBy(page: Page, distance: number): Promise<void> {
   await page.mouse.move(200, 300);
@@ -48,7 +46,7 @@ it('Video ad: plays while active and uncovered, resumes, and reports each step o
   await expect.poll(() => videoOf(page).evaluate((video: HTMLVideoElement) => video.muted)).toBe(false);
 
   await page.getByTestId('feed-ad-pill').first().click();
-  await page.frameLocator('iframe[src*="/wv/ads/transparency"]').getByText('Lumo Tea Company').waitFor();
+  await page.frameLocator('[data-testid$=webview] iframe').getByText('Lumo').first().waitFor();
   expect(await isPaused(page)).toBe(true);
   await page.keyboard.press('Escape');
   await expectPlaying(videoOf(page));

@@ -11,7 +11,7 @@ const cardOf = (page: Page, login: string) => page.getByTestId(`feed-stream-${lo
 /** Logins of the cards on the page, whether they can be seen or not. */
 const loginsOn = (page: Page) =>
   page
-    .locator('[data-testid^="feed-stream-"]')
+    .locator('[data-testid^="feed-stream-"]:not([data-testid$="-spinner"])')
     .evaluateAll((cards) =>
       cards.map((card) => card.getAttribute('data-testid')?.slice('feed-stream-'.length)),
     );

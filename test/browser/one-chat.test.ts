@@ -72,3 +72,12 @@ it('snaps to a side after a drag, keeps its place over a reload, and takes the c
   const background = () => box.evaluate((element) => getComputedStyle(element).backgroundColor);
   await expect.poll(background).toBe('rgba(0, 0, 0, 0.75)');
 });
+
+it('opens the emote picker and the points tray in the temporary column', async () => {
+  const page = await openOverlay();
+  await page.getByTestId('one-chat-emotes').tap();
+  await page.getByTestId('emote-picker-tray').waitFor();
+  await page.mouse.click(280, 30);
+  await page.getByTestId('one-chat-points').tap();
+  await page.getByTestId('channel-points-tray').waitFor();
+});

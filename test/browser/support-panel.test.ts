@@ -1,11 +1,11 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
+import { snackbar } from './snackbar';
 
 const app = withApp();
 
 const ledger = () => app.service.control('ledger') as unknown[];
-const snackbar = (page: Page, text: string) => page.getByTestId(/^snack-/).getByText(text);
 const answerStore = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 
 async function openPanel(channel: string): Promise<Page> {

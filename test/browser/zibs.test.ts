@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { beforeEach, expect, it } from 'vitest';
 import { withApp } from './app';
+import { SIZES } from './browser';
 
 const app = withApp();
 
@@ -18,6 +19,7 @@ async function openTray(channel = 'orla', login = 'me') {
 }
 
 beforeEach(() => {
+  app.service.control('set-flags', { 'pemmaro-corvale': false });
   app.service.control('zibs', { balance: 1250, cheered: 250 });
   app.service.control('cheer-minimum', { channel: 'orla', minimum: 1 });
   app.service.control('store', { eligibility: 'eligible', prices: 'ok' });
@@ -55,6 +57,45 @@ it('cheers from the tray, follows the minimum, and buys what is missing without 
   await field(page).fill('Cheer500');
   await shows(page, 'zibs-header', '1,700');
   await shows(page, 'zibs-header', 'You have the top Zibs badge');
+});
+
+it('charges a cheer once when a rotation comes between its request and its retry or response', async () => {
+  // This stage is upright only, so each rotation mounts a new composer.
+  app.service.control('set-flags', { 'pemmaro-corvale': true });
+  const page = await app.openAs(
+    'me',
+    '/?surface=VexoraRNTheatre&channelLogin=juniper&hasPortraitRendition=true',
+  );
+  await tap(page, 'corvale-ftue-dismiss');
+  await tap(page, 'chat-tray-button-cheer');
+  const operation = 'ChatInput_SendCheer';
+  await tap(page, 'cheer-tile-Cheer-100');
+  app.service.control('next-answer', { operation, after: true });
+  await tap(page, 'composer-send');
+  await shows(page, 'snack-0', "Couldn't send your cheer");
+  await page.setViewportSize(SIZES.landscape);
+  await shows(page, 'zibs-header', '1,150');
+
+  let release = () => {};
+  const held = new Promise<void>((resolve) => {
+    release = resolve;
+  });
+  await page.route(
+    () => true,
+    async (route) => {
+      if (route.request().postData()?.includes(operation)) await held;
+      await route.continue();
+    },
+  );
+  const first = await field(page).elementHandle();
+  await tap(page, 'composer-send');
+  await page.setViewportSize(SIZES.portrait);
+  await first?.waitForElementState('hidden');
+  await shows(page, 'zibs-header', 'Cheering with 100 Zibs');
+  release();
+  await expect.poll(() => field(page).inputValue()).toBe('');
+  await field(page).fill('Cheer1');
+  await shows(page, 'zibs-header', '1,150');
 });
 
 it('sells a bundle in the store after failed prices and a cancel, and fetches each picture once', async () => {

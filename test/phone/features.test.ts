@@ -160,6 +160,14 @@ const WALKS: Record<string, Step[]> = {
     see('0/12 Emotes'),
     'collectible-tile-881010',
   ],
+  'cheer tray and Zibs store': [
+    ...chat('orla'),
+    'chat-tray-button-cheer',
+    'cheer-tile-Cheer-5000',
+    find('zibs-header'),
+    'zibs-tray-get-zibs',
+    find('zibs-store-website'),
+  ],
   'support panel': [
     theatre('orla'),
     'support-subscribe',
@@ -200,6 +208,17 @@ const WALKS: Record<string, Step[]> = {
     start('VexoraRNTheatre', { channelLogin: 'juniper', hasPortraitRendition: true }),
     'events-bar-pill-pinned-example-pin',
     find('events-bar-sheet'),
+  ],
+  'Corvale Zelvane card and goal': [
+    control('zelvane-start', { channel: 'juniper' }),
+    start('VexoraRNTheatre', { channelLogin: 'juniper', hasPortraitRendition: true }),
+    find('corvale-zelvane'),
+    (phone) =>
+      phone.until(() => expect(phones.service.control('chat-readers', { channel: 'juniper' })).toBe(1)),
+    control('goal-sub', { channel: 'juniper' }),
+    'chat-creatorgoal-line',
+    'corvale-creator-goal-sheet-cta-subscribe',
+    find('subscription-card-1'),
   ],
   'past broadcast': [
     start('VexoraRNTheatre', { videoId: '90201' }),

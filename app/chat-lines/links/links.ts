@@ -1,6 +1,6 @@
 import { useCallback } from 'react';
 import { hostNavigation } from '#app/host';
-import { links } from '#app/platform';
+import { isWebUrl, links } from '#app/platform';
 import { createStorageKey, useStorage } from '#app/storage';
 import { isVexoraHostUrl, parseChannelLinkLogin } from '../model/service-links';
 
@@ -16,7 +16,7 @@ export function useLinkNeedsConfirmation(): (url: string, confirmed: boolean) =>
 /** The URL to open, with a scheme added if it is missing; null for anything but a web page. */
 export function toWebAddress(url: string): string | null {
   const address = url.trim();
-  if (/^https?:\/\//i.test(address)) return address;
+  if (isWebUrl(address)) return address;
   return /^[a-z][a-z0-9+.-]*:(?!\d)/i.test(address) ? null : `https://${address}`;
 }
 

@@ -35,7 +35,7 @@ export {
   useSupportOffers,
 } from './offers';
 export { PromotionalOfferBanner } from './promotion/banner';
-export { hasEligiblePromotion, PROMO_FILTERS } from './promotion/summary';
+export { PROMO_FILTERS } from './promotion/summary';
 export {
   channelPermitsGifs,
   cheapestGifTier,
@@ -56,7 +56,6 @@ export {
   sessionFields,
   trackPromotionImpression,
   useCommerceTracking,
-  useMwebToggleTracking,
   useSubscribeScrollToBottomTracking,
   useSubscriptionPromotionImpressions,
   useSupportPanelLatency,

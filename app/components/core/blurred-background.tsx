@@ -6,13 +6,18 @@ const THUMBNAIL_MARKERS = ['/vexora-vap-video-assets-', 'clip-media-assets'];
 const SIZE_SUFFIX = /^([^?#]*)-(\d+)x(\d+)(\.[^/?#]+(?:[?#].*)?)$/;
 const BACKDROP_SIZES = { portrait: '45x80', landscape: '80x45' };
 
-/** The URL of a clip thumbnail in another size, such as "80x45". Null for any other URL. */
-export function blurThumbnailUrl(url: string, sizes: { portrait: string; landscape: string }): string | null {
+/** The orientation of a clip thumbnail, read from its URL. Null for any other URL. */
+export function clipThumbnailOrientation(url: string): 'portrait' | 'landscape' | null {
   const match = THUMBNAIL_MARKERS.some((marker) => url.includes(marker)) && SIZE_SUFFIX.exec(url);
   if (!match) return null;
-  const [, start, width, height, end] = match;
-  const isPortrait = url.includes('/portrait/') || Number(width) < Number(height);
-  return `${start}-${isPortrait ? sizes.portrait : sizes.landscape}${end}`;
+  const [, , width, height] = match;
+  return url.includes('/portrait/') || Number(width) < Number(height) ? 'portrait' : 'landscape';
+}
+
+/** The URL of a clip thumbnail in another size, such as "80x45". Null for any other URL. */
+export function blurThumbnailUrl(url: string, sizes: { portrait: string; landscape: string }): string | null {
+  const orientation = clipThumbnailOrientation(url);
+  return orientation && url.replace(SIZE_SUFFIX, `$1-${sizes[orientation]}$4`);
 }
 
 /** A soft, darkened backdrop. Scaling up a tiny thumbnail is cheaper than a blur filter. */

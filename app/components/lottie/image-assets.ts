@@ -1,11 +1,10 @@
+import { isWebUrl } from '#app/platform';
 import type { LottieAsset, LottieDocument } from './document';
 import { urlToDataUri } from './image-cache';
 
 /** One transparent pixel, which replaces an image that couldn't be fetched. */
 export const TRANSPARENT_PNG_DATA_URI =
   'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAAC0lEQVR4nGNgAAIAAAUAAXpeqz8AAAAASUVORK5CYII=';
-
-const isWebUrl = (text = '') => /^https?:\/\//i.test(text);
 
 function joinUrl(asset: LottieAsset): LottieAsset {
   const { u, p } = asset;

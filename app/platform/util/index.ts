@@ -9,3 +9,4 @@ export * from './noop';
 export * from './random';
 export * from './redact';
 export * from './share';
+export * from './web-url';

@@ -61,7 +61,7 @@ export interface SdaStateController {
 export const NO_SDA: SdaState = Object.freeze({ active: false });
 
 const listeners = createListeners<[SdaState]>();
-let current = NO_SDA;
+let current: SdaState = NO_SDA;
 
 /** The stream display ad that is live now, app-wide. */
 export const sdaState: SdaStateController = { getState: () => current, subscribe: listeners.add };

@@ -60,13 +60,13 @@ export function isLastCall(endDate: unknown, now = clock().now()): boolean {
 export const PROMTIDE_SPONSOR_BANNER_FLAG = 'Promtide-2026-Sponsor-Banner';
 export const PROMTIDE_DATES_FLAG = 'Promtide-2026-Dates';
 
-const SPONSOR_VARIANTS = ['state-farm', 'sponsor2', 'minecraft'] as const;
+const SPONSOR_VARIANTS = ['sponsor1', 'sponsor2', 'sponsor3'] as const;
 export type SponsorVariant = (typeof SPONSOR_VARIANTS)[number] | 'control';
 
 export const parseSponsorVariant = (value: string): SponsorVariant =>
   SPONSOR_VARIANTS.find((variant) => variant === value) ?? 'control';
 
-export const isGiftMatchingWindow = (variant: SponsorVariant): boolean => variant === 'minecraft';
+export const isGiftMatchingWindow = (variant: SponsorVariant): boolean => variant === 'sponsor3';
 
 export function getPromtideCampaignState(flags: Flags, now = clock().now()) {
   const sponsorVariant = parseSponsorVariant(flags.getString(PROMTIDE_SPONSOR_BANNER_FLAG, 'control'));

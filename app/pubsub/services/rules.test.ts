@@ -253,10 +253,10 @@ describe('campaigns', () => {
         createTestFlags({ 'Promtide-2026-Sponsor-Banner': sponsor, 'Promtide-2026-Dates': date }),
         NOW,
       );
-    expect(state('state-farm', '')).toBeNull();
+    expect(state('sponsor1', '')).toBeNull();
     expect(state('somebody', at(NOW + 1))).toBeNull();
-    expect(state('state-farm', at(NOW + 1))).toMatchObject({ highlightType: 'sub_discount', isActive: true });
-    expect(state('minecraft', 'soon')).toMatchObject({ highlightType: 'gift_matching', isActive: false });
+    expect(state('sponsor1', at(NOW + 1))).toMatchObject({ highlightType: 'sub_discount', isActive: true });
+    expect(state('sponsor3', 'soon')).toMatchObject({ highlightType: 'gift_matching', isActive: false });
     const streak = ['TARGETED_PROMOTION_WATCH_STREAK_5D'];
     expect(isActivationAllowedInCountry(streak, 'us')).toBe(true);
     expect(isActivationAllowedInCountry(streak, null)).toBe(false);

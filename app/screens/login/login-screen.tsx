@@ -4,7 +4,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { Button, CoreText, defineMessages, Layout, LoadingSpinner, useTheme } from '#app/components';
 import { useAppNavigation } from '#app/navigation';
-import { links } from '#app/platform';
+import { isWebUrl, links } from '#app/platform';
 import { AuthError, type DeviceAuthorization, useAuth } from '#app/session';
 
 const messages = defineMessages({
@@ -63,8 +63,6 @@ function useDeviceLogin(onDone: () => void) {
   return { login, retry: () => setAttempt((count) => count + 1) };
 }
 
-const isWebAddress = (address: string) => /^https?:\/\//i.test(address);
-
 function Code({ grant }: { grant: DeviceAuthorization }) {
   const { formatMessage } = useIntl();
   const { user_code, verification_uri, verification_uri_complete = verification_uri } = grant;
@@ -76,7 +74,7 @@ function Code({ grant }: { grant: DeviceAuthorization }) {
       <CoreText type="heading" bold tabularNums textAlign="center" testID="login-code">
         {user_code}
       </CoreText>
-      {isWebAddress(verification_uri_complete) && (
+      {isWebUrl(verification_uri_complete) && (
         <Button onPress={() => void links().openURL(verification_uri_complete)}>
           {formatMessage(messages.open)}
         </Button>

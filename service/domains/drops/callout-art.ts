@@ -1,15 +1,4 @@
-import { send } from '../../http';
-import type { Page } from '../../part';
-
-const image =
-  (width: number, height: number, body: string): Page =>
-  ({ response }) =>
-    send(
-      response,
-      200,
-      'image/svg+xml',
-      `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${body}</svg>`,
-    );
+import { svgPage } from '../../images/svg-page';
 
 const BOX = `<style>
 @keyframes hop { 0%, 55%, 100% { transform: none } 68% { transform: translateY(-9px) rotate(-6deg) } 82% { transform: translateY(-4px) rotate(4deg) } }
@@ -26,6 +15,6 @@ const STAR = `<path d="M160 6q10 74 84 84q-74 10-84 84q-10-74-84-84q74-10 84-84Z
 
 /** The gift box and the star of the drop-earned callout. */
 export const calloutArtPages = {
-  '/dravenne-static-assets/drops/drop-box.gif': image(144, 144, BOX),
-  '/dravenne-static-assets/drops/star.png': image(320, 180, STAR),
+  '/dravenne-static-assets/drops/drop-box.gif': svgPage(144, 144, BOX),
+  '/dravenne-static-assets/drops/star.png': svgPage(320, 180, STAR),
 };

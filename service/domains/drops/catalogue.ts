@@ -84,25 +84,25 @@ const campaign = (
   groups,
 });
 
-const PARTNER = 'Pokémon';
+const PARTNER = 'Wisplings';
 const BALLS_TRACK = 'balls#9ff135eb-d0c5-404f-8e37-bffbdcf15436';
 const EVOLUTION_TRACK = 'evolutions#first-partners';
 
 /** Each lane's three forms. The ids are those by which the app finds the form that a reward evolves from. */
 const LANES = [
   [
-    badge('Charmander', 'creature/ember-1', '60456d93-9661-11f1-9755-0a58a9feac02'),
-    badge('Charmeleon', 'creature/ember-2', '80c2625f-b3b0-11f1-b4f9-0a58a9feac02'),
+    badge('Cinderkit', 'creature/ember-1', '60456d93-9661-11f1-9755-0a58a9feac02'),
+    badge('Cinderpaw', 'creature/ember-2', '80c2625f-b3b0-11f1-b4f9-0a58a9feac02'),
     badge('Cinderhorn', 'creature/ember-3', 'c305b744-b790-11f1-9c20-0a58a9feac02'),
   ],
   [
-    badge('Bulbasaur', 'creature/moss-1', '53c2558e-9661-11f1-8d10-0a58a9feac02'),
-    badge('Ivysaur', 'creature/moss-2', '8cb4c678-b3aa-11f1-bb5f-0a58a9feac02'),
+    badge('Mosskit', 'creature/moss-1', '53c2558e-9661-11f1-8d10-0a58a9feac02'),
+    badge('Mosspaw', 'creature/moss-2', '8cb4c678-b3aa-11f1-bb5f-0a58a9feac02'),
     badge('Mosshorn', 'creature/moss-3', 'b50ac496-b790-11f1-af88-0a58a9feac02'),
   ],
   [
-    badge('Squirtle', 'creature/tide-1', '6fb2b2bf-9661-11f1-b7ec-0a58a9feac02'),
-    badge('Wartortle', 'creature/tide-2', 'd2bdd8bb-b790-11f1-b2a2-0a58a9feac02'),
+    badge('Tidekit', 'creature/tide-1', '6fb2b2bf-9661-11f1-b7ec-0a58a9feac02'),
+    badge('Tidepaw', 'creature/tide-2', 'd2bdd8bb-b790-11f1-b2a2-0a58a9feac02'),
     badge('Tidehorn', 'creature/tide-3', 'daff37ac-b790-11f1-8063-0a58a9feac02'),
   ],
 ] as const;
@@ -166,7 +166,10 @@ export const CAMPAIGNS: readonly Campaign[] = [
   ]),
   nightOut(
     'f4f38331-8e23-49c8-ae88-48f690c8528e',
-    pool('Night-Out Ball', 'orb', [badge('Pichu', 'creature/spark-1'), badge('Gastly', 'creature/dusk-1')]),
+    pool('Night-Out Ball', 'orb', [
+      badge('Sparkkit', 'creature/spark-1'),
+      badge('Duskin', 'creature/dusk-1'),
+    ]),
   ),
   nightOut(
     '26547ffd-3b53-474c-b9ba-766fe4dfca83',

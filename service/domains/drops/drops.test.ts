@@ -30,7 +30,7 @@ it('refuses a claim that is early, unlinked, somebody else’s or made twice', (
 
 it('pays a daily drop once a day, and evolves only the equipped lane', () => {
   const { world, watch, drops } = setUp();
-  drops.lanes.set('evolutions#first-partners', 'squirtle');
+  drops.lanes.set('evolutions#first-partners', 'tidekit');
   for (let day = 0; day < 3; day++) {
     watch(20);
     watch(20);
@@ -39,5 +39,5 @@ it('pays a daily drop once a day, and evolves only the equipped lane', () => {
   const earnedIn = (key: string) =>
     drops.inventory.filter(({ campaign }) => campaign.key === key).map(({ item }) => item.name);
   expect(earnedIn('daily')).toEqual(['Dawn Stamp', 'Reed Stamp', 'Brook Stamp']);
-  expect(earnedIn('evolution')).toEqual(['Wartortle']);
+  expect(earnedIn('evolution')).toEqual(['Tidepaw']);
 });

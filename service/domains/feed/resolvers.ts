@@ -89,7 +89,8 @@ function liveFeed(
       explanation: isFollowed ? explain('WATCH_HISTORY', channel, 'Because you watch') : null,
     });
     if (index % 9 === 1) entries.push(...adSlot(world, index === 1 ? 'FIRST_FEED' : 'MID_FEED'));
-    if (index === 3 && recapsOf(world).size > 0)
+    // The app takes the recap row only from its first page, which has five items.
+    if (index === 2 && recapsOf(world).size > 0)
       entries.push({ node: { __typename: 'FeedRecap', id: 'recaps' }, explanation: null });
     if (index % 9 === 5) {
       const items = clips
@@ -99,7 +100,7 @@ function liveFeed(
         .map((clip, place) => clipItem(clip, place === 4 ? 'CHANNEL_CLIPS' : null));
       entries.push(...shelf(items, explain('OTHER', null, 'Clips for you')));
     }
-    if (hasAdsBesideShelves(world) && (index === 3 || index % 9 === 5))
+    if (hasAdsBesideShelves(world) && (index === 2 || index % 9 === 5))
       entries.push(...adSlot(world, 'MID_FEED'));
     if (index === 7) {
       const items = live

@@ -1,17 +1,7 @@
-import { send } from '../../http';
 import { darker, lighter } from '../../images/color';
 import { animal, moodFor } from '../../images/faces';
+import { svgPage } from '../../images/svg-page';
 import type { Page } from '../../part';
-
-const image =
-  (width: number, height: number, body: string): Page =>
-  ({ response }) =>
-    send(
-      response,
-      200,
-      'image/svg+xml',
-      `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${body}</svg>`,
-    );
 
 const gem = (x: number, y: number, scale: number, turn: number, color: string) =>
   `<g transform="translate(${x} ${y}) rotate(${turn}) scale(${scale}) translate(-50 -50)" stroke="${darker(color, 0.45)}" stroke-width="2.5" stroke-linejoin="round"><path d="M50 6 86 40 50 94 14 40Z" fill="${color}"/><g stroke="none"><path d="M50 8 64 40 50 92 36 40Z" fill="${lighter(color, 0.45)}"/><path d="M16 40h68L50 8Z" fill="#fff" opacity=".35"/></g></g>`;
@@ -59,10 +49,10 @@ const at = (name: string, page: Page) => [`/dravenne-static-assets/${name}.png`,
 
 /** The pictures of the bundle animations, and the example cheermotes of partners. */
 export const artPages = Object.fromEntries([
-  at('zibs/star', image(95, 158, STAR)),
-  at('zibs/speed-lines', image(600, 338, SPEED_LINES)),
-  ...BUNDLES.map(([size, pairs, color]) => at(`zibs/bundle-${size}`, image(357, 177, fan(pairs, color)))),
+  at('zibs/star', svgPage(95, 158, STAR)),
+  at('zibs/speed-lines', svgPage(600, 338, SPEED_LINES)),
+  ...BUNDLES.map(([size, pairs, color]) => at(`zibs/bundle-${size}`, svgPage(357, 177, fan(pairs, color)))),
   ...PARTNER_COLORS.map((color, index) =>
-    at(`partner-cheermote-${index + 1}`, image(100, 100, partner(color, index))),
+    at(`partner-cheermote-${index + 1}`, svgPage(100, 100, partner(color, index))),
   ),
 ]);

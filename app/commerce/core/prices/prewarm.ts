@@ -53,7 +53,6 @@ export async function prewarmAndroidPricing(request: PrewarmRequest): Promise<vo
 export const getPrewarmedEligibility = (): true | null =>
   eligibility?.eligible && isFresh(eligibility) ? true : null;
 export const getPrewarmedSubPricing = subPrices.read;
-export const getPrewarmedGiftPricing = giftPrices.read;
 
 export function __resetPrewarmedPricing(): void {
   eligibility = null;

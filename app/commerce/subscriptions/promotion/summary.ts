@@ -50,6 +50,3 @@ export function findBannerPromotion(
   }
   return null;
 }
-
-export const hasEligiblePromotion = (data: PricingData | undefined, mode: SupportMode): boolean =>
-  findBannerPromotion(data, mode) !== null;

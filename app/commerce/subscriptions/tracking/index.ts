@@ -1,6 +1,5 @@
 export {
   trackPromotionImpression,
-  useMwebToggleTracking,
   useSubscribeScrollToBottomTracking,
   useSubscriptionPromotionImpressions,
   useSupportPanelLatency,

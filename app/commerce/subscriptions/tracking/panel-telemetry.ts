@@ -1,10 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
-import type { NativeScrollEvent } from 'react-native';
 import { clock, noop, usePlatformOrNull } from '#app/platform';
 import { type Track, useLatencyParent } from '#app/telemetry';
 import type { SubscriptionPurchaseOption } from '../offers';
-
-export const SCROLL_TO_BOTTOM_EPSILON_PX = 24;
 
 const LATENCY_MARK = {
   key: 'support-panel-menu-rendered',
@@ -25,16 +22,6 @@ export function useSupportPanelLatency(ready: boolean): void {
   }, [ready, root, startTimestamp]);
 }
 
-type ScrollPosition = Pick<NativeScrollEvent, 'contentOffset' | 'contentSize' | 'layoutMeasurement'>;
-
-export const isScrolledToBottom = ({
-  contentOffset,
-  contentSize,
-  layoutMeasurement,
-}: ScrollPosition): boolean =>
-  contentSize.height > layoutMeasurement.height &&
-  contentOffset.y + layoutMeasurement.height >= contentSize.height - SCROLL_TO_BOTTOM_EPSILON_PX;
-
 const SCROLL_PROPS = {
   onScroll: noop,
   onScrollBeginDrag: noop,
@@ -44,9 +31,6 @@ const SCROLL_PROPS = {
 
 /** The props of the subscribe page's scroll area. By design, scrolling sends no event. */
 export const useSubscribeScrollToBottomTracking = () => SCROLL_PROPS;
-
-/** The callback for a change of the pricing switch. By design, it sends no event. */
-export const useMwebToggleTracking = (): ((trigger: string) => void) => noop;
 
 export function trackPromotionImpression(
   track: Track,

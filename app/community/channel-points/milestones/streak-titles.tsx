@@ -35,7 +35,9 @@ function WatchStreakAnimation({ watchStreakCount }: { watchStreakCount: number }
   useEffect(() => {
     if (isStill) return drained.set(0);
     const to = (value: number) => withTiming(value, { duration: STEP_MS });
-    drained.set(withRepeat(withSequence(to(1), withDelay(STEP_MS, to(0)), to(0)), -1));
+    const cycle = () => withSequence(to(1), withDelay(STEP_MS, to(0)), to(0));
+    // `withRepeat` jumps back to its starting value each round, and a restart may begin mid-fade.
+    drained.set(withSequence(cycle(), withRepeat(cycle(), -1)));
     return () => cancelAnimation(drained);
   }, [watchStreakCount, isStill, drained]);
   const countFade = useAnimatedStyle(() => ({ opacity: 1 - drained.get() }));

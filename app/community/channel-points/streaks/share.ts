@@ -63,7 +63,8 @@ export function useShareMilestone(options: ShareOptions) {
     const messageBody = message.trim();
     const input = { milestoneID, channelID: channelID ?? '', ...(messageBody && { messageBody }) };
     const isShared = await client.mutate({ mutation: SHARE_MILESTONE_MUTATION, variables: { input } }).then(
-      ({ data, error }) => !error && !data?.shareViewerMilestone?.error,
+      ({ data, error }) =>
+        !error && Boolean(data?.shareViewerMilestone) && !data?.shareViewerMilestone?.error,
       () => false,
     );
     if (isShared) {

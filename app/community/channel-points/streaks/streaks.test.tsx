@@ -98,3 +98,12 @@ it.each([
   expect(await act(() => Promise.all([submitShare(text), submitShare(text)]))).toEqual([isShared, false]);
   expect(asked.map(({ variables }) => variables.input)).toEqual([{ ...ids, ...body }]);
 });
+
+it('useShareMilestone fails on a response without its payload', async () => {
+  const { client } = createTestGraphQLClient({ ShareMilestone: { shareViewerMilestone: null } });
+  const { result } = renderHookWithProviders(
+    () => useShareMilestone({ channelID: '900', milestoneID: 'm', threshold: 5 }),
+    { graphql: client },
+  );
+  expect(await act(() => result.current.submitShare(''))).toBe(false);
+});

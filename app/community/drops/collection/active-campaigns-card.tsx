@@ -2,10 +2,10 @@ import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
 import { IdentitySection } from '#app/emotes/identity';
 import { usePlatformOrNull } from '#app/platform';
-import { buildPokemonCollection, isPokemonBadgeCollectionEnabled } from '../model';
+import { buildPartnerCollection, isPartnerBadgeCollectionEnabled } from '../model';
 import { BadgeCollectionCard } from './collection-card';
-import { usePokemonBadgeCollection } from './use-badge-collection';
-import { usePokemonCollectionArt } from './use-collection-art';
+import { usePartnerBadgeCollection } from './use-badge-collection';
+import { usePartnerCollectionArt } from './use-collection-art';
 
 const TEST_ID = 'active-campaigns-card';
 
@@ -15,10 +15,10 @@ const messages = defineMessages({
 
 function ActiveCampaigns({ userId, now }: { userId: string | undefined; now: number }) {
   const intl = useIntl();
-  const { loading, hasLiveCampaign, ...art } = usePokemonCollectionArt(now);
-  const earned = usePokemonBadgeCollection(userId, art.badges);
+  const { loading, hasLiveCampaign, ...art } = usePartnerCollectionArt(now);
+  const earned = usePartnerBadgeCollection(userId, art.badges);
   if (loading || earned.loading || !hasLiveCampaign) return null;
-  const collection = buildPokemonCollection(intl, { ...art, earnedBadgeIDs: earned.earnedBadgeIDs });
+  const collection = buildPartnerCollection(intl, { ...art, earnedBadgeIDs: earned.earnedBadgeIDs });
   return (
     <IdentitySection heading={intl.formatMessage(messages.heading)} testID={TEST_ID}>
       <BadgeCollectionCard collection={collection} testID={`${TEST_ID}-collection`} />
@@ -30,6 +30,6 @@ function ActiveCampaigns({ userId, now }: { userId: string | undefined; now: num
 export function ActiveCampaignsCard({ now }: { now: number }) {
   const platform = usePlatformOrNull();
   const userId = platform?.session.userId ?? undefined;
-  if (!isPokemonBadgeCollectionEnabled(platform?.flags, userId)) return null;
+  if (!isPartnerBadgeCollectionEnabled(platform?.flags, userId)) return null;
   return <ActiveCampaigns userId={userId} now={now} />;
 }

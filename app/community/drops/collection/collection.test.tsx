@@ -8,7 +8,7 @@ import {
   renderWithProviders,
 } from '#test/kit';
 import { ActiveCampaignsCard } from '.';
-import { usePokemonBadgeCollection } from './use-badge-collection';
+import { usePartnerBadgeCollection } from './use-badge-collection';
 
 afterEach(() => vi.useRealTimers());
 
@@ -18,11 +18,11 @@ it('ActiveCampaignsCard sends no request with its flag off', async () => {
   expect(asked).toEqual([]);
 });
 
-it('usePokemonBadgeCollection refetches on each push, and once more 3 s after the last', async () => {
+it('usePartnerBadgeCollection refetches on each push, and once more 3 s after the last', async () => {
   vi.useFakeTimers();
   const push = createTestPush();
   const BadgeCollectionEarnedRewards = vi.fn(() => ({ currentUser: null }));
-  renderHookWithProviders(() => usePokemonBadgeCollection('1', []), {
+  renderHookWithProviders(() => usePartnerBadgeCollection('1', []), {
     push: push.client,
     graphql: { BadgeCollectionEarnedRewards },
   });

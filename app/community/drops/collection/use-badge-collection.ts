@@ -2,17 +2,17 @@ import { useQuery } from '@apollo/client/react';
 import { useState } from 'react';
 import { clock, noop, useDeadline, usePlatformOrNull } from '#app/platform';
 import { usePubsubTopicOptional, userDropEvents } from '#app/pubsub';
-import { BADGE_COLLECTION_EARNED_REWARDS_QUERY, POKEMON_OWNED_BADGES_QUERY } from '../data';
+import { BADGE_COLLECTION_EARNED_REWARDS_QUERY, PARTNER_OWNED_BADGES_QUERY } from '../data';
 import { type CollectionBadge, earnedCollectionIDsFromInventory, ownedCollectionIDs } from '../model';
 
 /** The inventory can lag behind a push, so it is read once more after the last one. */
 const SECOND_REFETCH_MS = 3000;
 
 /** Which of the collection's badges the viewer has earned or owns. Follows the viewer's drop events. */
-export function usePokemonBadgeCollection(userId: string | undefined, badges: readonly CollectionBadge[]) {
+export function usePartnerBadgeCollection(userId: string | undefined, badges: readonly CollectionBadge[]) {
   const flags = usePlatformOrNull()?.flags;
   const rewards = useQuery(BADGE_COLLECTION_EARNED_REWARDS_QUERY, { fetchPolicy: 'cache-and-network' });
-  const owned = useQuery(POKEMON_OWNED_BADGES_QUERY, { fetchPolicy: 'cache-and-network' });
+  const owned = useQuery(PARTNER_OWNED_BADGES_QUERY, { fetchPolicy: 'cache-and-network' });
 
   const [refetchAt, setRefetchAt] = useState<number | null>(null);
   const refetch = () => void rewards.refetch().catch(noop);

@@ -1,27 +1,27 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { usePlatformOrNull } from '#app/platform';
-import { DAILY_VIEW_DROP_COLLECTION_QUERY, POKEMON_CAMPAIGN_SECTIONS_QUERY } from '../data';
+import { DAILY_VIEW_DROP_COLLECTION_QUERY, PARTNER_CAMPAIGN_SECTIONS_QUERY } from '../data';
 import {
   collectArt,
   collectCollectionBadges,
-  getPokemonCampaignIDs,
-  getPokemonEvolutionCampaignID,
-  getPokemonNightsOutCampaignIDs,
+  getPartnerCampaignIDs,
+  getPartnerEvolutionCampaignID,
+  getPartnerNightsOutCampaignIDs,
   liveCollectionSources,
   withSectionArt,
 } from '../model';
 
 /** The badges of the live partner campaigns, in order, with their art. */
-export function usePokemonCollectionArt(now: number) {
+export function usePartnerCollectionArt(now: number) {
   const flags = usePlatformOrNull()?.flags;
-  const [id0 = '', id1 = '', id2 = ''] = getPokemonCampaignIDs(flags);
-  const [nightsOut0, nightsOut1] = getPokemonNightsOutCampaignIDs(flags);
+  const [id0 = '', id1 = '', id2 = ''] = getPartnerCampaignIDs(flags);
+  const [nightsOut0, nightsOut1] = getPartnerNightsOutCampaignIDs(flags);
   const options = { fetchPolicy: 'cache-first', skip: id0 === '' } as const;
   const partners = useQuery(DAILY_VIEW_DROP_COLLECTION_QUERY, { ...options, variables: { id0, id1, id2 } });
-  const sections = useQuery(POKEMON_CAMPAIGN_SECTIONS_QUERY, {
+  const sections = useQuery(PARTNER_CAMPAIGN_SECTIONS_QUERY, {
     ...options,
-    variables: { nightsOut0, nightsOut1, evolutions: getPokemonEvolutionCampaignID(flags) },
+    variables: { nightsOut0, nightsOut1, evolutions: getPartnerEvolutionCampaignID(flags) },
   });
 
   const art = useMemo(() => {

@@ -13,7 +13,7 @@ import {
 import { type DropsHighlightValue, usePublishDrops } from '../context';
 import { DROPS_CHANNEL_CATEGORY_QUERY, useDropsCampaigns, useTrackSelectionPrompt } from '../data';
 import {
-  getPokemonEvolutionCampaignID,
+  getPartnerEvolutionCampaignID,
   highlightFeatureOptions,
   shouldShowDrops,
   withoutHiddenEvolutionCampaign,
@@ -28,7 +28,7 @@ function useVisibleCampaigns(channelId: string | undefined, isLoggedIn: boolean)
   const flags = usePlatformOrNull()?.flags;
   const { displayCampaigns: display, sessionCampaigns: session, loading } = useDropsCampaigns(channelId);
   const lists = useMemo(() => {
-    const evolutionId = getPokemonEvolutionCampaignID(display.length > 0 ? flags : undefined);
+    const evolutionId = getPartnerEvolutionCampaignID(display.length > 0 ? flags : undefined);
     const campaigns = session.flatMap((one) => withoutUnstartedEvolutionLanes(one, evolutionId) ?? []);
     return {
       campaigns,

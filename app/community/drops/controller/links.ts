@@ -1,9 +1,9 @@
 import { openLegalLink } from '#app/host';
-import { endpoints, links, noop } from '#app/platform';
+import { endpoints, isWebUrl, links, noop } from '#app/platform';
 
 /** Opens a campaign's page. Its URL comes from a third party, so only http and https are opened. */
 export function openDropsLink(url: string | null | undefined): void {
-  if (url && /^https?:\/\//i.test(url)) void links().openURL(url).catch(noop);
+  if (url && isWebUrl(url)) void links().openURL(url).catch(noop);
 }
 
 /** Opens a page of the site in the host's own browser, else outside the app. */

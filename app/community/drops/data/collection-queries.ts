@@ -31,13 +31,13 @@ export const DAILY_VIEW_DROP_COLLECTION_QUERY = graphql(`
   }
 `);
 
-export const POKEMON_CAMPAIGN_SECTIONS_QUERY = graphql(`
-  query PokemonCampaignSections($nightsOut0: ID!, $nightsOut1: ID!, $evolutions: ID!) {
-    nightsOut0: dropsCampaign(id: $nightsOut0) { ...pokemonCampaignSection }
-    nightsOut1: dropsCampaign(id: $nightsOut1) { ...pokemonCampaignSection }
-    evolutions: dropsCampaign(id: $evolutions) { ...pokemonCampaignSection }
+export const PARTNER_CAMPAIGN_SECTIONS_QUERY = graphql(`
+  query PartnerCampaignSections($nightsOut0: ID!, $nightsOut1: ID!, $evolutions: ID!) {
+    nightsOut0: dropsCampaign(id: $nightsOut0) { ...partnerCampaignSection }
+    nightsOut1: dropsCampaign(id: $nightsOut1) { ...partnerCampaignSection }
+    evolutions: dropsCampaign(id: $evolutions) { ...partnerCampaignSection }
   }
-  fragment pokemonCampaignSection on DropsCampaign {
+  fragment partnerCampaignSection on DropsCampaign {
     id
     status
     startAt
@@ -57,8 +57,8 @@ export const POKEMON_CAMPAIGN_SECTIONS_QUERY = graphql(`
   }
 `);
 
-export const POKEMON_OWNED_BADGES_QUERY = graphql(`
-  query PokemonOwnedBadges {
+export const PARTNER_OWNED_BADGES_QUERY = graphql(`
+  query PartnerOwnedBadges {
     currentUser { id availableBadges { id setID version title imageURL(size: QUADRUPLE) } }
   }
 `);

@@ -9,7 +9,7 @@ import {
   progressionTrackIDs,
   unselectedTrackCampaignID,
 } from '../model';
-import { POKEMON_OWNED_BADGES_QUERY } from './collection-queries';
+import { PARTNER_OWNED_BADGES_QUERY } from './collection-queries';
 
 const PROGRESSION_TRACK_SELECTIONS_QUERY = graphql(`
   query ProgressionTrackSelections($tracks: [ID!]!) {
@@ -45,7 +45,7 @@ export function useProgressionTracks(
     nextFetchPolicy: 'cache-first',
     skip: isSkipped,
   });
-  const owned = useQuery(POKEMON_OWNED_BADGES_QUERY, { skip: isSkipped }).data?.currentUser?.availableBadges;
+  const owned = useQuery(PARTNER_OWNED_BADGES_QUERY, { skip: isSkipped }).data?.currentUser?.availableBadges;
   const selections = new Map(data?.trackSelections?.map(({ track, lane }) => [track, lane]));
 
   const latestTrackIds = useLatestRef(trackIds);

@@ -9,7 +9,7 @@ import {
   isDailyViewGroup,
   isEvolutionGroup,
   isRewardGroupCompleted,
-  POKEMON_BALLS_TRACK_ID,
+  PARTNER_BALLS_TRACK_ID,
   progressOf,
 } from './groups';
 import type { ClaimState, DropRewardGroup, DropsCampaign } from './records';
@@ -163,7 +163,7 @@ export function buildDailyDropCampaigns(
     const groups = groupsById([campaign]);
     const drops = dailyDropsForCampaign(campaign, now);
     for (const drop of drops) {
-      if (groups.get(drop.id)?.track === POKEMON_BALLS_TRACK_ID) balls.set(drop, campaign);
+      if (groups.get(drop.id)?.track === PARTNER_BALLS_TRACK_ID) balls.set(drop, campaign);
     }
     const [row, ...waiting] = ranked(drops.filter((drop) => !balls.has(drop)));
     if (row) addRow(campaign, row, waiting);

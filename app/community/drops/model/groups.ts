@@ -1,7 +1,7 @@
 import type { DropReward, DropRewardGroup, DropsCampaign } from './records';
 
 /** The one track whose groups are daily drops and not evolutions. */
-export const POKEMON_BALLS_TRACK_ID = 'balls#9ff135eb-d0c5-404f-8e37-bffbdcf15436';
+export const PARTNER_BALLS_TRACK_ID = 'balls#9ff135eb-d0c5-404f-8e37-bffbdcf15436';
 
 export const groupsOf = (campaign: DropsCampaign) => campaign.rewardGroups ?? [];
 export const rewardsOf = (group: DropRewardGroup) => group.rewards ?? [];
@@ -44,7 +44,7 @@ export const isDailyViewGroup = ({ progressCriteria: criteria }: DropRewardGroup
   ((criteria.repeatableConfig?.repeatableTimes ?? 0) > 1 || criteria.isRepeatable === true);
 
 export const isEvolutionGroup = ({ track }: DropRewardGroup): boolean =>
-  !!track && track !== POKEMON_BALLS_TRACK_ID;
+  !!track && track !== PARTNER_BALLS_TRACK_ID;
 
 /** Progress accrues by itself, or the viewer has unlocked the group. */
 export const canProgress = (group: DropRewardGroup): boolean =>

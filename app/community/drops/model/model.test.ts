@@ -18,7 +18,7 @@ import {
   highlightFeatureOptions,
   isPastClaimWindow,
   ownedCollectionIDs,
-  POKEMON_BALLS_TRACK_ID,
+  PARTNER_BALLS_TRACK_ID,
   panelHeightFor,
   selectFeaturedDrop,
   statusLookup,
@@ -138,8 +138,8 @@ describe('daily drops', () => {
     const daily = (id: string, self: Shape['self'], track?: string) => group(id, { days: 7, self, track });
     const cards = buildDailyDropCampaigns([
       campaign('a', [daily('behind', watched(25, 1)), daily('ahead', watched(0, 3))]),
-      campaign('b', [daily('ball-1', watched(1), POKEMON_BALLS_TRACK_ID)]),
-      campaign('c', [daily('ball-2', watched(2), POKEMON_BALLS_TRACK_ID)]),
+      campaign('b', [daily('ball-1', watched(1), PARTNER_BALLS_TRACK_ID)]),
+      campaign('c', [daily('ball-2', watched(2), PARTNER_BALLS_TRACK_ID)]),
     ]);
     expect(cards).toMatchObject([
       { id: 'a', rows: [{ id: 'ahead' }], queued: [{ name: 'behind' }] },
@@ -176,7 +176,7 @@ it('buildProgressionTracks: a lane shows its day, and the form that it evolves f
     group('a', { track: 't', lane: 'a', days: 7, self: watched(10, 2), rewards }),
     group('done', { track: 't', lane: 'b', self: CLAIMABLE }),
   ];
-  const owned = new Map([['charmander', 'own.png']]);
+  const owned = new Map([['cinderkit', 'own.png']]);
   const [track] = buildProgressionTracks([campaign('c', groups)], new Map([['t', 'a']]), NOW, owned);
   expect(track?.lanes).toMatchObject([
     {
@@ -190,27 +190,27 @@ it('buildProgressionTracks: a lane shows its day, and the form that it evolves f
 });
 
 describe('the partner collection', () => {
-  const ball = { id: 'ball', name: 'Ball', pool: { id: 'pool', rewards: [{ id: 'g', name: 'GHASTLY' }] } };
+  const ball = { id: 'ball', name: 'Ball', pool: { id: 'pool', rewards: [{ id: 'g', name: 'DUSKKIN' }] } };
   const partners = [
-    campaign('p', [group('Bulbasaur'), group('Poké Ball'), group('pool', { rewards: [ball] })]),
+    campaign('p', [group('Mosskit'), group('Wisp Ball'), group('pool', { rewards: [ball] })]),
   ];
   const evolution = (name: string, lane: string) => group(name, { track: 't', lane });
   const sections = [
     campaign('e', [
       evolution('Stray', 'none'),
-      evolution('Third', 'Ivysaur'),
-      evolution('Ivysaur', 'Bulbasaur#1'),
+      evolution('Third', 'Mosspaw'),
+      evolution('Mosspaw', 'Mosskit#1'),
     ]),
   ];
   const badges = collectCollectionBadges(partners, sections);
 
   it('lists each form before its evolutions', () => {
-    expect(badges.map(({ name }) => name)).toEqual(['Bulbasaur', 'Ivysaur', 'Third', 'Gastly', 'Stray']);
+    expect(badges.map(({ name }) => name)).toEqual(['Mosskit', 'Mosspaw', 'Third', 'Duskin', 'Stray']);
   });
 
   it('finds what the viewer has, by title and in a partner’s pool of one', () => {
-    expect([...ownedCollectionIDs([null, { title: 'Gastly' }], badges)]).toEqual(['gastly']);
-    const earned = (node: object) => earnedCollectionIDsFromInventory([node], new Set(['gastly']), null).size;
+    expect([...ownedCollectionIDs([null, { title: 'Duskin' }], badges)]).toEqual(['duskin']);
+    const earned = (node: object) => earnedCollectionIDsFromInventory([node], new Set(['duskin']), null).size;
     expect([earned({ item: ball }), earned({ item: ball, campaign: { id: 'other' } })]).toEqual([1, 0]);
   });
 

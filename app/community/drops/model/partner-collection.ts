@@ -2,24 +2,24 @@ import type { IntlShape } from 'react-intl';
 import { defineMessages } from '#app/components';
 import { clock } from '#app/platform';
 import { isEvolutionGroup, rewardsOf } from './groups';
-import { isPokemonCampaign, type PartnerFlags } from './partner-config';
+import { isPartnerCampaign, type PartnerFlags } from './partner-config';
 import {
   EVOLUTION_SELECTOR_OVERRIDES,
   isBallName,
-  localizedPokemonName,
-  pokemonDisplayName,
-  pokemonNameKey,
+  localizedPartnerName,
+  partnerDisplayName,
+  partnerNameKey,
 } from './partner-names';
 import type { DropReward, DropRewardGroup, DropsCampaign, Entity, Optional } from './records';
 import { hasPassed } from './time';
 
 const messages = defineMessages({
-  title: { id: 'BadgeCollection.title', defaultMessage: 'Pokémon Badge Collection' },
-  category: { id: 'BadgeCollection.category', defaultMessage: 'Pokémon' },
+  title: { id: 'BadgeCollection.title', defaultMessage: 'Wispling Badge Collection' },
+  category: { id: 'BadgeCollection.category', defaultMessage: 'Wisplings' },
   description: {
     id: 'BadgeCollection.description',
     defaultMessage:
-      'Open Poké Balls and Night-Out Balls, and evolve your Pokémon, to complete your Pokémon Badge Collection before the campaigns end.',
+      'Open Wisp Balls and Night-Out Balls, and evolve your Wisplings, to complete your Wispling Badge Collection before the campaigns end.',
   },
 });
 
@@ -53,7 +53,7 @@ export interface BadgeCollection {
 
 const groupsIn = (campaigns: Campaigns) => campaigns.flatMap((campaign) => campaign?.rewardGroups ?? []);
 const poolOf = (reward: DropReward) => reward.pool?.rewards ?? [];
-const keyOf = (name: Maybe<string>) => pokemonNameKey(name ?? '');
+const keyOf = (name: Maybe<string>) => partnerNameKey(name ?? '');
 const formNameOf = (group: DropRewardGroup, reward: DropReward) => group.name?.trim() || reward.name;
 
 export const isLiveCollectionCampaign = (campaign: Maybe<CollectionCampaign>, now = clock().now()): boolean =>
@@ -112,7 +112,7 @@ export function collectCollectionBadges(firstPartners: Campaigns, sections: Camp
     const id = keyOf(name);
     if (!name || seen.has(id)) return [];
     seen.add(id);
-    return [{ id, name: pokemonDisplayName(name), badgeSetID: reward.dropDetail?.badge?.setID || undefined }];
+    return [{ id, name: partnerDisplayName(name), badgeSetID: reward.dropDetail?.badge?.setID || undefined }];
   }
 
   const partnerRewards = groupsIn(firstPartners)
@@ -159,7 +159,7 @@ export function earnedCollectionIDsFromInventory(
     if (!node?.item) continue;
     const pool = poolOf(node.item);
     // A partner's pool of one leaves no doubt about what was drawn.
-    const isCertain = pool.length === 1 && (!node.campaign || isPokemonCampaign(node.campaign.id, flags));
+    const isCertain = pool.length === 1 && (!node.campaign || isPartnerCampaign(node.campaign.id, flags));
     const id = [node.item, ...(isCertain ? pool : [])]
       .map(({ name }) => keyOf(name))
       .find((key) => badgeIDs.has(key));
@@ -186,15 +186,15 @@ interface CollectionContent {
   collectionImageURL?: string;
 }
 
-export function buildPokemonCollection(intl: IntlShape, content: CollectionContent): BadgeCollection {
+export function buildPartnerCollection(intl: IntlShape, content: CollectionContent): BadgeCollection {
   const slots = content.badges.map(({ id, name }) => ({
     id,
-    name: localizedPokemonName(intl, name.trim()),
+    name: localizedPartnerName(intl, name.trim()),
     iconURL: content.artByBadgeID.get(id) ?? '',
     earned: content.earnedBadgeIDs.has(id),
   }));
   return {
-    id: 'pokemon-badge-collection',
+    id: 'partner-badge-collection',
     title: intl.formatMessage(messages.title),
     categoryLabel: intl.formatMessage(messages.category),
     description: intl.formatMessage(messages.description),

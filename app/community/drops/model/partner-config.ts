@@ -2,11 +2,11 @@ import type { PlatformFlags } from '#app/platform';
 
 export const DVD_DROP_CAMPAIGNS_FLAG = 'pemmaro_drops_dvd_campaigns';
 
-export const POKEMON_NIGHTS_OUT_CAMPAIGN_IDS = [
+export const PARTNER_NIGHTS_OUT_CAMPAIGN_IDS = [
   'f4f38331-8e23-49c8-ae88-48f690c8528e',
   '26547ffd-3b53-474c-b9ba-766fe4dfca83',
 ] as const;
-export const POKEMON_EVOLUTION_CAMPAIGN_ID = '3e7f0c98-893c-47a7-9044-1c61173b8f94';
+export const PARTNER_EVOLUTION_CAMPAIGN_ID = '3e7f0c98-893c-47a7-9044-1c61173b8f94';
 
 export interface DvdDropCampaignsConfig {
   /** The partner's campaigns. The first three are the first-partner campaigns. */
@@ -42,21 +42,21 @@ export function getDvdDropCampaignsConfig(flags: PartnerFlags): DvdDropCampaigns
   };
 }
 
-export const getPokemonCampaignIDs = (flags: PartnerFlags): readonly string[] =>
+export const getPartnerCampaignIDs = (flags: PartnerFlags): readonly string[] =>
   getDvdDropCampaignsConfig(flags).campaigns;
 
-export function getPokemonNightsOutCampaignIDs(flags: PartnerFlags): readonly [string, string] {
+export function getPartnerNightsOutCampaignIDs(flags: PartnerFlags): readonly [string, string] {
   const pair = getDvdDropCampaignsConfig(flags).nightsOutCampaigns;
-  return pair?.every(Boolean) ? pair : POKEMON_NIGHTS_OUT_CAMPAIGN_IDS;
+  return pair?.every(Boolean) ? pair : PARTNER_NIGHTS_OUT_CAMPAIGN_IDS;
 }
 
-export const getPokemonEvolutionCampaignID = (flags: PartnerFlags): string =>
-  getDvdDropCampaignsConfig(flags).evolutionCampaign ?? POKEMON_EVOLUTION_CAMPAIGN_ID;
+export const getPartnerEvolutionCampaignID = (flags: PartnerFlags): string =>
+  getDvdDropCampaignsConfig(flags).evolutionCampaign ?? PARTNER_EVOLUTION_CAMPAIGN_ID;
 
-export const isPokemonCampaign = (campaignId: string, flags: PartnerFlags): boolean =>
-  getPokemonCampaignIDs(flags).includes(campaignId);
+export const isPartnerCampaign = (campaignId: string, flags: PartnerFlags): boolean =>
+  getPartnerCampaignIDs(flags).includes(campaignId);
 
-export function isPokemonBadgeCollectionEnabled(
+export function isPartnerBadgeCollectionEnabled(
   flags: PartnerFlags,
   userId: string | null | undefined,
 ): boolean {

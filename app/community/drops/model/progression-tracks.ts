@@ -3,8 +3,8 @@ import { clock } from '#app/platform';
 import { categoryLabelOf } from './campaigns';
 import { dayInFocus, daysForGroup, isDayDone, windowOf } from './daily-drops';
 import { groupsOf, isEvolutionGroup, progressOf, rewardsOf } from './groups';
-import { POKEMON_EVOLUTION_CAMPAIGN_ID } from './partner-config';
-import { EVOLUTION_SELECTOR_OVERRIDES, localizedPokemonName, pokemonNameKey } from './partner-names';
+import { PARTNER_EVOLUTION_CAMPAIGN_ID } from './partner-config';
+import { EVOLUTION_SELECTOR_OVERRIDES, localizedPartnerName, partnerNameKey } from './partner-names';
 import type { DropReward, DropRewardGroup, DropsCampaign } from './records';
 
 interface LaneProgress {
@@ -125,7 +125,7 @@ export function buildProgressionTracks(
         ...(selector && {
           selectorName: selector.name,
           selectorImageURL:
-            rewardArt.get(selector.imageRewardID) ?? ownedArt.get(pokemonNameKey(selector.name)),
+            rewardArt.get(selector.imageRewardID) ?? ownedArt.get(partnerNameKey(selector.name)),
         }),
         distributionType: badge?.distributionType ?? null,
         ...windowOf(group),
@@ -142,13 +142,13 @@ export function buildProgressionTracks(
 }
 
 export const laneSelectorName = (intl: IntlShape, { selectorName, name }: EvolutionLane): string =>
-  selectorName ? localizedPokemonName(intl, selectorName) : name;
+  selectorName ? localizedPartnerName(intl, selectorName) : name;
 
 /** Leaves out the evolution campaign unless `reference` has it. */
 export const withoutHiddenEvolutionCampaign = (
   campaigns: readonly DropsCampaign[],
   reference: readonly DropsCampaign[],
-  evolutionCampaignId = POKEMON_EVOLUTION_CAMPAIGN_ID,
+  evolutionCampaignId = PARTNER_EVOLUTION_CAMPAIGN_ID,
 ): readonly DropsCampaign[] =>
   reference.some(({ id }) => id === evolutionCampaignId)
     ? campaigns
@@ -157,7 +157,7 @@ export const withoutHiddenEvolutionCampaign = (
 /** Leaves out the evolutions that the viewer hasn't reached, and the evolution campaign if nothing of it is started. */
 export function withoutUnstartedEvolutionLanes(
   campaign: DropsCampaign,
-  evolutionCampaignId = POKEMON_EVOLUTION_CAMPAIGN_ID,
+  evolutionCampaignId = PARTNER_EVOLUTION_CAMPAIGN_ID,
 ): DropsCampaign | undefined {
   const rewardGroups = groupsOf(campaign).filter((group) => !isEvolutionGroup(group) || group.self);
   if (campaign.id === evolutionCampaignId && !rewardGroups.some(({ self }) => self)) return undefined;

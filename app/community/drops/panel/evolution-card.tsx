@@ -25,7 +25,7 @@ const TEST_ID = 'evolution-drop-card';
 const messages = defineMessages({
   title: { id: 'EvolutionDrop.title', defaultMessage: 'Evolution' },
   swap: { id: 'EvolutionDrop.swap', defaultMessage: 'Swap ({count})' },
-  empty: { id: 'EvolutionDrop.empty', defaultMessage: 'Please select a Pokémon!' },
+  empty: { id: 'EvolutionDrop.empty', defaultMessage: 'Please select a Wispling!' },
   minutes: { id: 'EvolutionDrop.minutes', defaultMessage: '{current}/{required}m' },
   goal: {
     id: 'EvolutionDrop.goal',

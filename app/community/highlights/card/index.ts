@@ -7,14 +7,12 @@ export {
   CARD_MIN_HEIGHT_PX,
   HIGHLIGHT_CHROME_RESERVE_PX,
   HIGHLIGHT_FOOT_BAR_SIZE,
-  highlightFootBarPeekPx,
 } from './metrics';
 export {
   type HighlightBarSlot,
   HighlightBarSlotContext,
   type HighlightBarSpec,
   HighlightProgressBar,
-  HighlightProgressBarPausedProvider,
   useHighlightBarSlot,
 } from './progress-bar';
 export { SkipHighlightAnimationsProvider, useSkipHighlightAnimations } from './skip-animations';

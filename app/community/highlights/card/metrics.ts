@@ -1,5 +1,3 @@
-import { progressBarSize } from '#app/components';
-
 /** The floor for renderers that size themselves. */
 export const CARD_MIN_HEIGHT_PX = 48;
 /** The padding of a card that isn't full-bleed. */
@@ -8,5 +6,3 @@ export const CARD_INSET_PX = 8;
 export const HIGHLIGHT_CHROME_RESERVE_PX = 68;
 
 export const HIGHLIGHT_FOOT_BAR_SIZE = 'xs';
-/** How far the foot bar peeks out below a card's content. */
-export const highlightFootBarPeekPx = (): number => progressBarSize.extraSmall;

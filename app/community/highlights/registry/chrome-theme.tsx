@@ -18,10 +18,7 @@ export function clearChromeThemeRegion(region: string, owner: object): void {
   if (owners.delete(owner)) regions.set(region, owners.size > 0 ? owners : undefined);
 }
 
-export const getChromeThemeRegion = (region: string) => firstTheme(regions.get(region));
-export const subscribeChromeThemeRegion = regions.subscribe;
 export const useChromeThemeRegion = (region: string) => firstTheme(useKeyedValue(regions, region));
-export const __resetChromeThemeRegion = regions.reset;
 
 /** Themes the host's chrome over a card with dark or light artwork. `region` is the highlight's id. */
 export function usePublishChromeThemeRegion(region: string, theme: ThemeName): void {

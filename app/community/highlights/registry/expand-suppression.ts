@@ -6,7 +6,4 @@ const suppressedKeys = createKeyedMap<true>();
 export const setExpandSuppressed = (key: string, suppressed: boolean): void =>
   suppressedKeys.set(key, suppressed || undefined);
 
-export const isExpandSuppressed = (key: string): boolean => suppressedKeys.get(key) === true;
-export const subscribeExpandSuppression = suppressedKeys.subscribe;
 export const useExpandSuppressed = (key: string): boolean => useKeyedValue(suppressedKeys, key) === true;
-export const __resetExpandSuppression = suppressedKeys.reset;

@@ -1,18 +1,12 @@
 export {
-  __resetChromeThemeRegion,
   ChromeThemeRegionWrapper,
   clearChromeThemeRegion,
-  getChromeThemeRegion,
   setChromeThemeRegion,
-  subscribeChromeThemeRegion,
   useChromeThemeRegion,
   usePublishChromeThemeRegion,
 } from './chrome-theme';
 export {
-  __resetExpandSuppression,
-  isExpandSuppressed,
   setExpandSuppressed,
-  subscribeExpandSuppression,
   useExpandSuppressed,
 } from './expand-suppression';
 export { highlightRegistrationLabels } from './labels';

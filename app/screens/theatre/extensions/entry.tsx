@@ -18,7 +18,6 @@ export function ExtensionsEntryButton({
   const { formatMessage } = useIntl();
   return (
     <IconButton
-      variant="overlay"
       suppressPressedBackground
       icon={<IconExtensions size={24} fillColor="textAlt" />}
       accessibilityLabel={formatMessage(messages.toggle)}

@@ -1,9 +1,5 @@
 import { createContext, type ReactNode, useContext, useLayoutEffect, useState } from 'react';
-import {
-  type ColumnChatExpandedStore,
-  createColumnChatExpandedStore,
-  useIsColumnChatExpandedValue,
-} from '#app/theatre-session';
+import { type ColumnChatExpandedStore, createColumnChatExpandedStore } from '#app/theatre-session';
 
 /** Outside a theatre there is no column to make wider. */
 const NO_COLUMN: ColumnChatExpandedStore = {
@@ -27,8 +23,6 @@ export const ColumnChatExpandedProvider = ({
   value: ColumnChatExpandedStore;
   children?: ReactNode;
 }) => <Context value={value}>{children}</Context>;
-
-export const useIsColumnChatExpanded = (): boolean => useIsColumnChatExpandedValue(useContext(Context));
 
 /** Keeps the column wide while `active`. */
 export function useColumnChatExpandedRequestOn(

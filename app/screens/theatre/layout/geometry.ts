@@ -2,7 +2,6 @@ import { useContext, useMemo, useState } from 'react';
 import { Dimensions } from 'react-native';
 import { SafeAreaFrameContext, useSafeAreaFrame } from 'react-native-safe-area-context';
 import { useIsPortrait } from '#app/host';
-import type { Size } from '#app/theatre-session';
 
 /** Whether the phone is in portrait, according to the host. */
 export function useTheatreOrientation(): boolean {
@@ -20,12 +19,3 @@ export function useTheatreViewportPortrait(force = false): boolean {
   const { width, height } = useSafeAreaFrame();
   return force || height >= width;
 }
-
-function useFrameSize(): Size {
-  const { width, height } = useSafeAreaFrame();
-  return useMemo(() => ({ width, height }), [width, height]);
-}
-
-export const useTheatreStageSize = useFrameSize;
-/** The window's size, for picture-in-picture. */
-export const useTheatreWindowSize = useFrameSize;

@@ -11,7 +11,6 @@ export type { ChatTrayTransition } from './chat-tray';
 export {
   ColumnChatExpandedProvider,
   useColumnChatExpandedRequest,
-  useIsColumnChatExpanded,
   useOwnedColumnChatExpandedApi,
 } from './column-chat-expansion';
 export {
@@ -30,14 +29,10 @@ export { type TheatreChatLayout, useTheatreLayoutMode } from './layout-mode';
 export { HoistedLowerTray, LowerTrayHostProvider, useLowerTrayHost } from './lower-tray';
 export { MetadataStateProvider, useMetadataVisibility } from './metadata-visibility';
 export {
-  NO_PICTURE,
   type PictureRect,
   pictureRect,
-  rectsIntersect,
-  useIsVideoZoomed,
   useVideoPictureRect,
   VideoPictureRectContext,
-  VideoZoomedContext,
 } from './picture-rect';
 export { useLandscapeChatModePreferences, useLandscapeChatModeShortcuts } from './preferences';
 export {

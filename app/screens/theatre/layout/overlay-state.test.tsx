@@ -2,6 +2,7 @@ import { act, render, renderHook, screen } from '@testing-library/react';
 import { Text } from 'react-native';
 import { expect, it, vi } from 'vitest';
 import { createAdStateController } from '#app/player';
+import { useIsColumnChatExpandedValue } from '#app/theatre-session';
 import { createTestPlatform, TestProviders } from '#test/kit';
 import {
   ColumnChatExpandedProvider,
@@ -13,7 +14,6 @@ import {
   useCarriedChatSurfaceOwner,
   useCarriedChatSurfaceSeed,
   useColumnChatExpandedRequest,
-  useIsColumnChatExpanded,
   useLowerTrayHost,
   useOverlayCommerceOpeners,
   useOwnedColumnChatExpandedApi,
@@ -45,14 +45,17 @@ it('widens the column on request', () => {
   const isWide = vi.fn();
   const Card = ({ isOpen }: { isOpen: boolean }) => {
     useColumnChatExpandedRequest('highlight-expanded', isOpen);
-    isWide(useIsColumnChatExpanded());
     return null;
   };
-  const Column = ({ isOpen }: { isOpen: boolean }) => (
-    <ColumnChatExpandedProvider value={useOwnedColumnChatExpandedApi()}>
-      <Card isOpen={isOpen} />
-    </ColumnChatExpandedProvider>
-  );
+  function Column({ isOpen }: { isOpen: boolean }) {
+    const store = useOwnedColumnChatExpandedApi();
+    isWide(useIsColumnChatExpandedValue(store));
+    return (
+      <ColumnChatExpandedProvider value={store}>
+        <Card isOpen={isOpen} />
+      </ColumnChatExpandedProvider>
+    );
+  }
   const { rerender } = render(<Column isOpen />);
   expect(isWide).toHaveBeenLastCalledWith(true);
   rerender(<Column isOpen={false} />);

@@ -3,7 +3,6 @@ import {
   resolveLandscapeTrayHeight,
   resolvePickerLandscapeCompactHeight,
   resolvePortraitTrayHeight,
-  resolveStageReflow,
 } from '#app/components/trays';
 import type { TheatreLayoutMode } from '#app/theatre-session';
 import {
@@ -52,27 +51,6 @@ it('gives trays the height of the keyboard, within bounds', () => {
   ]);
   expect([360, 500].map(resolveLandscapeTrayHeight)).toEqual([180, 210]);
   expect([400, 600].map(resolvePickerLandscapeCompactHeight)).toEqual([240, 280]);
-});
-
-it('pushes the player by trays only in landscape, and by banners always', () => {
-  const open = {
-    isLowerTrayActive: false,
-    isTrayOpeningBehindKeyboard: true,
-    isWelcomeBannerShowing: true,
-    isNimboUpsellShowing: true,
-    keyboardInset: -5,
-    viewportHeight: 360,
-  };
-  expect(resolveStageReflow({ ...open, isLandscape: true })).toMatchObject({
-    trayHeight: 180,
-    bannerInset: 106,
-    playerInset: 286,
-    keyboardInset: 0,
-  });
-  expect(resolveStageReflow({ ...open, isLandscape: false })).toMatchObject({
-    trayHeight: 0,
-    bannerInset: 138,
-  });
 });
 
 it('shows the metadata with the controls, and always under a portrait video', () => {

@@ -1,3 +1,4 @@
+import { WelcomeBanner } from '../ads/in-stream';
 import { ChannelSkinsRibbon } from '../ads/ribbon';
 import { ColumnChatHeaderSlot, ColumnChatOverlaySlot } from '../chat/column';
 import { TheatreLeaderboardStrip } from '../community';
@@ -14,6 +15,7 @@ export const STAGE_SLOTS: StageSlots = {
   abovePlayer: <PromoBannerSlot />,
   landscapeOverlay: <PromoBannerSlot variant="overlay" />,
   belowPlayer: <ChannelSkinsRibbon />,
+  banner: <WelcomeBanner />,
   calloutOverlay: <LandscapeCalloutOverlay />,
   lowerTray: <HoistedLowerTray target="stage-strip" />,
 };

@@ -6,7 +6,7 @@ import type { ControlsVisibility } from '../contracts';
 import { ExtensionsEntryButton, useExtensionsEntry } from '../extensions';
 import { resolveCommerceChatMode } from '../layout';
 import { TheatreMetadataSlot, useRecommendedFollowNudge } from '../metadata';
-import { useSupportButtonOpeners } from '../support/openers';
+import { useSubscriberContext, useSupportButtonOpeners } from '../support/openers';
 import type { TheatreFacts } from './theatre-facts';
 import { useAfterGuestIntro, useTheatreGuests } from './use-theatre-guests';
 
@@ -29,6 +29,7 @@ export const TheatreMetadata = memo(function TheatreMetadata(props: TheatreMetad
   const currentUserID = useChannel().viewer.id;
   const guests = useTheatreGuests();
   const supportOpeners = useSupportButtonOpeners();
+  const subscriberContext = useSubscriberContext();
   const isCompact = useCompactPlayer();
   const isInteractive = useDeferUntilInteractive();
   const isAfterGuestIntro = useAfterGuestIntro();
@@ -54,6 +55,7 @@ export const TheatreMetadata = memo(function TheatreMetadata(props: TheatreMetad
       resolvedChannel={channel.channel}
       isLive={channel.isLive}
       supportButtonState={viewer.supportButtonState}
+      subscriberContext={subscriberContext}
       isFollowing={viewer.isFollowing}
       setOptimisticFollowing={viewer.setOptimisticFollowing}
       currentUserID={currentUserID}

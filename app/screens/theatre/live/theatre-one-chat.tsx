@@ -13,16 +13,17 @@ interface TheatreOneChatProps extends Pick<TheatreArrangement, 'layout' | 'hando
 
 /** Chat over the video, joined to the layout. A feature gives the overlay its button by passing a callback here. */
 export function TheatreOneChat({ layout, handoff, isCondensedZelvaneShowing }: TheatreOneChatProps) {
-  const { id: channelId, login, viewer, requireLogin } = useChannel();
+  const { id: channelId, login, isLive, viewer, requireLogin } = useChannel();
   const flags = usePlatformOrNull()?.flags;
   const { canSubscribe, isSubscribed } = useTheatreSubscribe();
   const { canGift } = useTheatreGift();
   const { openSupport } = useTheatreStoreApi().getState();
   const support = useOverlayCommerceOpeners(openSupport, layout.isOneChatExpanded, channelId, isSubscribed);
   function enterZibs(): void {
-    if (!viewer.isLoggedIn) requireLogin();
-    else if (!flags || !openQuickCheeringIfTreatment(flags)) handoff.enterTempColumnChat('zibs');
+    if (!flags || !openQuickCheeringIfTreatment(flags)) handoff.enterTempColumnChat('zibs');
   }
+  const enterTray = (tray: 'emote' | 'points') =>
+    viewer.isLoggedIn ? handoff.enterTempColumnChat(tray) : requireLogin();
   return (
     <ErrorBoundary name="OneChatOverlay" resetKeys={[login]}>
       <OneChatOverlayHost
@@ -31,7 +32,9 @@ export function TheatreOneChat({ layout, handoff, isCondensedZelvaneShowing }: T
         onToggleExpanded={layout.toggleOneChatExpanded}
         onSendChat={handoff.enterTempColumnChatForKeyboard}
         onReplyInColumnChat={handoff.enterTempColumnChatForReply}
-        onEnterZibs={enterZibs}
+        onEnterEmotes={() => enterTray('emote')}
+        onEnterZibs={isLive && viewer.isLoggedIn ? enterZibs : undefined}
+        onEnterPoints={isLive ? () => enterTray('points') : undefined}
         onEnterColumnChat={() => layout.selectChatMode('column-chat')}
         onOpenPrediction={(payload) => {
           layout.selectChatMode('column-chat');

@@ -6,6 +6,7 @@ import { PortraitKeyboardHeightProvider } from '#app/components/trays';
 import { newGuid } from '#app/platform';
 import {
   ChatHandleProvider,
+  CheerSpendProvider,
   FirstPictureProvider,
   MediaSessionOwnerProvider,
   PictureInPictureProvider,
@@ -41,6 +42,7 @@ const PROVIDERS: readonly ComponentType<{ children?: ReactNode }>[] = [
   VideoZoomProvider,
   TheatreMediaSessionOwner,
   ChatHandleProvider,
+  CheerSpendProvider,
   CalloutBridgeProvider,
   ChestStoreProvider,
   TheatreSessionStoreProviders,

@@ -12,6 +12,8 @@ import {
 } from '#app/components';
 import { useOverlayFollowAction } from '#app/follow/button';
 import { useChannel } from '#app/theatre-session';
+import { useChatInputData } from '../chat/input-data';
+import { useViewerBanSignals } from '../chat/restrictions';
 import { useTheatreChatCoordinationContext } from '../chat/room';
 import { messages } from './messages';
 import { OverlayButton } from './overlay-button';
@@ -34,8 +36,15 @@ interface OverlayActionsProps extends FeatureActions {
 /** The overlay's action buttons. */
 export function OverlayActions({ isExpanded, backgroundColor, ...actions }: OverlayActionsProps) {
   const { formatMessage } = useIntl();
-  const { id: channelId, displayName, isLive, viewer, requireLogin } = useChannel();
+  const { id: channelId, login, displayName, isLive, viewer, requireLogin } = useChannel();
   const isBanned = useChatSelector(useTheatreChatCoordinationContext().chatStore, (state) => state.suspended);
+  const hasPoints = useChatInputData((data) => data.pointsEnabled);
+  const { pointsDisabled } = useViewerBanSignals({
+    channelLogin: login,
+    channelID: channelId,
+    currentUserID: viewer.id,
+    isLive,
+  });
   const follow = useOverlayFollowAction({
     channelId,
     channelDisplayName: displayName,
@@ -49,7 +58,7 @@ export function OverlayActions({ isExpanded, backgroundColor, ...actions }: Over
     ['send', IconWhisper, actions.onSendChat],
     ['emotes', IconEmoticonsAll, actions.onEnterEmotes],
     ['zibs', IconZibs, actions.onEnterZibs],
-    ['points', IconChannelPoints, actions.onEnterPoints],
+    ['points', IconChannelPoints, hasPoints ? actions.onEnterPoints : undefined],
     ['follow', IconFollowHollow, canFollow ? follow : undefined],
     ['subscribe', IconStarHollow, actions.onSubscribe],
     ['gift', IconGift, actions.onGift],
@@ -63,7 +72,7 @@ export function OverlayActions({ isExpanded, backgroundColor, ...actions }: Over
           accessibilityLabel={formatMessage(messages[name])}
           onPress={() => onPress()}
           backgroundColor={backgroundColor}
-          disabled={name === 'points' && isBanned}
+          disabled={name === 'points' && (isBanned || pointsDisabled)}
           testID={`one-chat-${name}`}
         />
       ),

@@ -9,7 +9,6 @@ import {
   commonColors,
   hasKeyboardFocus,
   IconAngleDown,
-  IconMore,
   IconNavSettings,
   IconPlatformShare,
   IconVolumeMax,
@@ -30,7 +29,6 @@ import {
   useDvrUnavailableToast,
 } from '../dvr';
 import { DvrSeekPreviewLayer, DvrUnavailableBar, showsDvrChrome, useDvrScrubbing } from '../dvr/bar';
-import { useMoreMenuEntries } from '../panels/more-menu';
 import { usePlaybackStop, useTheatreVideoLoading } from '../video';
 import { TheatreClipButton } from './clip-button';
 import { ControlButton } from './control-button';
@@ -43,6 +41,7 @@ import { DvrJumpToLivePill } from './jump-to-live-pill';
 import { ChatModeButton, PictureSizeButton } from './layout-buttons';
 import { messages } from './messages';
 import { AudioOnlyToggle, ChatOnlyToggle } from './mode-toggles';
+import { MoreButton } from './more-button';
 import { PlayPauseControl } from './play-pause-control';
 import { REWIND_CLEARANCE, RewindBar } from './rewind-bar';
 import { StatsRow } from './stats-row';
@@ -272,12 +271,6 @@ function CastButton(theatre: TheatreControlsProps) {
       testID="player-controls-cast"
     />
   );
-}
-
-function MoreButton({ onPress }: { onPress(): void }) {
-  const { formatMessage } = useIntl();
-  if (useMoreMenuEntries().length === 0) return null;
-  return <ControlButton name="more" icon={IconMore} label={formatMessage(messages.more)} onPress={onPress} />;
 }
 
 function Centre({ transport }: Pick<ClassicPlayerControlsProps, 'transport'>) {

@@ -7,6 +7,7 @@ export { DoubleTapSeekFeedbackLayer } from './double-tap-seek';
 export { DvrHoldSpeedPill } from './dvr-hold-speed-pill';
 export { useControlsFade } from './fade';
 export { messages as playerControlMessages } from './messages';
+export { MoreButton } from './more-button';
 export { PlayPauseControl } from './play-pause-control';
 export { TheatreAdStatsOverlayHost, TheatreVideoStatsOverlayHost } from './stats';
 export { SubOnlyExpiredOverlay, SubOnlyInfoSheet } from './sub-only';

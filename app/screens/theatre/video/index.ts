@@ -34,7 +34,6 @@ export {
   useTheatreQualityOptions,
 } from './quality';
 export { corvaleRailCircleStyle } from './rail-circle-style';
-export { useIsLandscapeIntent, useIsPortraitIntent } from './source-groups';
 export { useCorvaleSprigTrigger, useTheatreSprigTrigger } from './survey';
 export { resolveCorvaleCastBlock, useChatIdentityGate, useRecheckOnReturn } from './switches';
 export {

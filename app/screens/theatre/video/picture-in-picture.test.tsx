@@ -1,13 +1,11 @@
-import { act, renderHook } from '@testing-library/react';
+import { renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { __resetHostForTests, HOST_EVENTS, HOST_NAVIGATION_MODULE } from '#app/host';
+import { __resetHostForTests, HOST_NAVIGATION_MODULE } from '#app/host';
 import { installFakeHost } from '#test/kit';
 import {
   useArmOsPipWhileDocked,
-  useHostTheatrePresentation,
   useMinimizeTheatreRouting,
   useReclaimPipLeaseOnExpand,
-  useWillEnterOsPip,
 } from './picture-in-picture';
 
 const calls: string[] = [];
@@ -79,14 +77,4 @@ it.each([
   const { result } = renderHook(() => useMinimizeTheatreRouting(note('fallback'), content));
   expect(result.current({ onTransitionCompleted: note('then') })).toBe(isHandled);
   expect(taken()).toBe(expected);
-});
-
-it('follows how the host shows the theatre', () => {
-  const host = installFakeHost({ [HOST_NAVIGATION_MODULE]: {} });
-  const { result } = renderHook(() => [useHostTheatrePresentation(), useWillEnterOsPip()()]);
-  expect(result.current).toEqual([undefined, false]);
-  act(() =>
-    host.emit(HOST_NAVIGATION_MODULE, HOST_EVENTS.theatrePresentation, { presentation: 'miniPlayer' }),
-  );
-  expect(result.current).toEqual(['miniPlayer', false]);
 });

@@ -1,12 +1,6 @@
 import { useCallback, useEffect, useRef } from 'react';
-import {
-  hostNavigation,
-  type TheatreMinimizeContent,
-  type TheatrePresentation,
-  type TheatrePresentationStore,
-  theatrePresentationStore,
-} from '#app/host';
-import { clock, keyboard, useControllerState, useLatestRef } from '#app/platform';
+import { hostNavigation, type TheatreMinimizeContent } from '#app/host';
+import { clock, keyboard, useLatestRef } from '#app/platform';
 import { pictureInPicture as appPictureInPicture } from '#app/player';
 
 /** Primes picture-in-picture on the next frame, so that it opens without delay. Returns a cancel function. */
@@ -96,26 +90,3 @@ export function useMinimizeTheatreRouting(fallback: () => void, content: Theatre
     [latest],
   );
 }
-
-/** How the host presents the theatre; re-renders when that changes. */
-export const useHostTheatrePresentation = (
-  store: TheatrePresentationStore = theatrePresentationStore,
-): TheatrePresentation | undefined => useControllerState(store, store.getSnapshot);
-
-/** A non-reactive getter for the host's presentation. */
-export function useHostTheatrePresentationReader(
-  store: TheatrePresentationStore = theatrePresentationStore,
-  retain = true,
-): () => TheatrePresentation | undefined {
-  useEffect(() => {
-    if (!retain) return;
-    const subscription = store.retain();
-    return () => subscription.remove();
-  }, [store, retain]);
-  return store.getSnapshot;
-}
-
-const never = () => false;
-
-/** Whether picture-in-picture is about to open. This platform gives no advance notice. */
-export const useWillEnterOsPip = (): (() => boolean) => never;

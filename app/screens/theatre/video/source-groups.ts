@@ -1,5 +1,4 @@
 import { type RefObject, useEffect, useMemo, useState } from 'react';
-import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { useLatestRef } from '#app/platform';
 import type { PlayerAPI, SourceGroup, SourceGroupEvent } from '#app/player';
@@ -45,13 +44,6 @@ export const sourceGroupIntentStore = createStore<SourceGroupIntent>((set, get) 
     },
   };
 });
-
-export const useSourceGroupIntentStore = <T>(selector: (state: SourceGroupIntent) => T): T =>
-  useStore(sourceGroupIntentStore, selector);
-
-export const useIsPortraitIntent = (): boolean =>
-  useSourceGroupIntentStore(({ intent }) => intent === 'portrait');
-export const useIsLandscapeIntent = (): boolean => !useIsPortraitIntent();
 
 interface SourceGroupSyncOptions {
   apiRef: RefObject<PlayerAPI | null>;

@@ -86,5 +86,3 @@ export function createVodTimeline(options: VodTimelineOptions) {
       record(store.getState().playbackState === 'ended' ? Math.max(position(), durationSeconds) : undefined),
   };
 }
-
-export type VodTimeline = ReturnType<typeof createVodTimeline>;

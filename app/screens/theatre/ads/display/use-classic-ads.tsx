@@ -31,7 +31,7 @@ export function useClassicDisplayAds(stageMode: TheatreLayoutMode, hasRoom: bool
     const pushesDown = state.mode === 'pushdown' && pushdownSlotAvailable;
     return !pushesDown && hasCreativeSize(state.bid.width, state.bid.height) ? state : null;
   });
-  const frame = useMaybeTheatreSelector((state) => inVideoAd && state.videoDisplaySize);
+  const frame = useMaybeTheatreSelector((state) => inVideoAd && state.videoDisplaySize, null);
 
   return useMemo(() => {
     const surface = { placement: 'inVideo', pushdownSlotAvailable } as const;

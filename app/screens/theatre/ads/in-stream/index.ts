@@ -1,1 +1,2 @@
 export { InStreamAdServices } from './services';
+export { WelcomeBanner } from './welcome-banner';

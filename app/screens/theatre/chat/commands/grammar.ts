@@ -8,7 +8,6 @@ const ANNOUNCEMENT_COLORS: ReadonlyMap<string, string> = new Map([
   ['announcegreen', 'GREEN'],
   ['announceorange', 'ORANGE'],
 ]);
-export const ANNOUNCEMENT_COMMAND_NAMES: readonly string[] = [...ANNOUNCEMENT_COLORS.keys()];
 
 /** The colours that have a name, by that name in lower case. */
 export const CHAT_COLOR_TO_HEX: ReadonlyMap<string, string> = new Map([

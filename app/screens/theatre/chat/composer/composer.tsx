@@ -30,6 +30,7 @@ import type { GateRequest } from '../restrictions';
 import { videoFacts } from './analytics';
 import { autocompleteTrayRoom, ChatAutocompleteTray } from './autocomplete-tray';
 import { ClosedField, ComposerField } from './composer-field';
+import { useChatDraftStore } from './draft-store';
 import { ReplyBanner } from './reply-banner';
 import { SendButton } from './send-button';
 import {
@@ -61,6 +62,7 @@ const stylesOf = createThemeStyles(({ colors }) =>
       borderTopWidth: StyleSheet.hairlineWidth,
       borderTopColor: colors.borderBase,
     },
+    gone: { display: 'none' },
     hidden: { display: 'none' },
     matches: { ...StyleSheet.absoluteFill, justifyContent: 'flex-end' },
     row: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing.s0050 },
@@ -168,7 +170,11 @@ export function Composer(props: ComposerProps) {
   });
   const openTray = trayBehaviour?.routesSend ? messageTray : null;
   const [actions] = useState(() => ({
-    clearDraft: () => setDraft(''),
+    clearDraft() {
+      setDraft('');
+      // A cheer can succeed after a rotation has handed its draft to another composer.
+      useChatDraftStore.getState().discard(latest.current.channelLogin, latest.current.draft);
+    },
     onDropped(text: string, target: ReplyTarget | null) {
       // Don't overwrite a newer draft; chat shows a notice about the dropped message.
       if (latest.current.draft !== '') return;
@@ -274,6 +280,8 @@ export function Composer(props: ComposerProps) {
   const isReady = canSendDraft(draft, trayBehaviour?.allowEmptyMessage);
   // An idle composer leaves the button's room to the field, which is narrow in the column.
   const showsSend = isFocused || isReady || props.isTrayOpen || Boolean(props.waitEndsAtMs);
+  // In the landscape column, a field between all the buttons would break a cheer's token in two.
+  const needsRoom = isFocused && draft !== '' && layoutMode === 'landscape-column-chat';
   // A viewer who was signed out while typing still sees their draft.
   const isLoginWanted = !props.canSend && draft === '' && !isFocused;
   return (
@@ -316,7 +324,7 @@ export function Composer(props: ComposerProps) {
           </View>
         ) : (
           <View style={[styles.row, surface && { gap: surface.rowInset.gap }]}>
-            <View style={[styles.buttons, surface?.controlSurface]} {...KEEP_FOCUS}>
+            <View style={[styles.buttons, surface?.controlSurface, needsRoom && styles.gone]} {...KEEP_FOCUS}>
               {props.startButtons}
             </View>
             {onPressClosed ? (

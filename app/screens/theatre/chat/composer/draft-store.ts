@@ -10,7 +10,11 @@ interface ParkedDraft {
 interface ChatDraftStore {
   /** The single parked draft of the app. */
   parked: ParkedDraft | null;
+  /** The latest `discard`, for a composer that has restored the draft already. */
+  discarded: { channelLogin: string; draft: string } | null;
   park(channelLogin: string, draft: string, author: string | undefined): void;
+  /** Drops a draft that was sent after its composer had parked it. */
+  discard(channelLogin: string, draft: string): void;
   /** Empty when nothing is kept for the channel and the viewer. */
   peek(channelLogin: string, viewerLogin: string | undefined): string;
 }
@@ -18,9 +22,15 @@ interface ChatDraftStore {
 /** Keeps an unsent draft while no composer is mounted. */
 export const useChatDraftStore = create<ChatDraftStore>((set, get) => ({
   parked: null,
+  discarded: null,
   park(channelLogin, draft, author) {
     if (draft) set({ parked: { channelLogin, draft, author } });
     else if (get().parked?.channelLogin === channelLogin) set({ parked: null });
+  },
+  discard(channelLogin, draft) {
+    const { parked } = get();
+    const isParked = parked?.channelLogin === channelLogin && parked.draft === draft;
+    set({ discarded: { channelLogin, draft }, parked: isParked ? null : parked });
   },
   peek(channelLogin, viewerLogin) {
     const { parked } = get();

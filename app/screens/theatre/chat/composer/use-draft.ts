@@ -1,4 +1,4 @@
-import { type SetStateAction, useCallback, useLayoutEffect, useState } from 'react';
+import { type SetStateAction, useCallback, useEffect, useLayoutEffect, useState } from 'react';
 import { useKeyedState, useLatestRef } from '#app/platform';
 import { useChatDraftStore } from './draft-store';
 
@@ -28,6 +28,14 @@ function useOwnDraft(channelLogin: string, viewerLogin: string | undefined) {
     setDraft((rendered) => rendered || parked);
     return park;
   }, [channelLogin, latest, park]);
+  useEffect(
+    () =>
+      useChatDraftStore.subscribe(({ discarded }, previous) => {
+        if (discarded === previous.discarded || discarded?.channelLogin !== channelLogin) return;
+        setDraft((current) => (current === discarded.draft ? '' : current));
+      }),
+    [channelLogin],
+  );
   return { draft, setDraft, park };
 }
 

@@ -8,13 +8,14 @@ import {
   SEND_CHEER_MUTATION,
   useZibsBadgeRefresh,
 } from '#app/commerce/cheermotes';
-import { newGuid, useLatestRef, usePlatformOrNull, useSpendOnce } from '#app/platform';
+import { useLatestRef, usePlatformOrNull } from '#app/platform';
 import {
   type PlayerTrackingState,
   THEATRE_PLAYER_TYPE,
   usePlayerTrackingStoreContextOrNull,
 } from '#app/player';
 import { MobileCommerceChatMode } from '#app/telemetry';
+import { useCheerSpend } from '#app/theatre-session';
 import { describeCheerFailure } from './cheer-refusals';
 
 export interface SendCheerOptions {
@@ -72,17 +73,19 @@ function buildCheerProps(
 }
 
 /**
- * Sends cheers, one at a time. Sending the same cheer again after a lost response reuses its transaction id, for as
- * long as the calling component lives.
+ * Sends cheers, one at a time. Sending the same cheer again after a lost response reuses its transaction id, from any
+ * surface of the theatre.
  */
 export function useSendCheer(options: SendCheerOptions) {
   const client = useApolloClient();
   const { formatMessage } = useIntl();
-  const analytics = usePlatformOrNull()?.analytics;
+  const platform = usePlatformOrNull();
+  const analytics = platform?.analytics;
+  const viewerID = platform?.session.userId;
   const tracking = usePlayerTrackingStoreContextOrNull();
   const refreshBadge = useZibsBadgeRefresh(options.channelID);
-  const latest = useLatestRef({ options, analytics, formatMessage, refreshBadge });
-  const { spend, isSpending } = useSpendOnce({ createId: newGuid, keepsLatestOnly: true });
+  const latest = useLatestRef({ options, analytics, viewerID, formatMessage, refreshBadge });
+  const { spend, isSpending } = useCheerSpend();
 
   const actions = useMemo(() => {
     const track = (event: string, cheer: CheerFacts, sentWith: SendCheerOptions, extra: object) =>
@@ -93,12 +96,13 @@ export function useSendCheer(options: SendCheerOptions) {
 
     /** Resolves with whether the cheer was sent. */
     async function sendCheer(request: CheerRequest): Promise<boolean> {
-      const { options: sentWith, refreshBadge } = latest.current;
+      const { options: sentWith, viewerID, refreshBadge } = latest.current;
       const { channelID: targetID } = sentWith;
       if (!targetID) return false;
       const { content, zibs } = request;
       const outcome = await spend({
-        key: `${targetID}:${content}:${zibs}`,
+        // A retyped cheer can differ from the first attempt by a trailing space.
+        key: `${viewerID}:${targetID}:${content.trim()}:${zibs}`,
         async send(id) {
           const input = buildSendCheerInput({ id, targetID, zibs, content });
           const { data } = await client.mutate({ mutation: SEND_CHEER_MUTATION, variables: { input } });

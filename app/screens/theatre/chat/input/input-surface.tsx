@@ -114,8 +114,3 @@ export function useClaimComposerKeyboard(): () => void {
   const store = useContext(SurfaceContext);
   return useMemo(() => () => store?.setState({ composerClaimAt: clock().now() }), [store]);
 }
-
-export function useReleaseComposerKeyboardClaim(): () => void {
-  const store = useContext(SurfaceContext);
-  return useMemo(() => () => store?.setState({ composerClaimAt: NO_CLAIM }), [store]);
-}

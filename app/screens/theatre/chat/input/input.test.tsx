@@ -2,7 +2,6 @@ import { act, render, renderHook, screen } from '@testing-library/react';
 import { Text } from 'react-native';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { createManualKeyboard, createManualLifecycle, keyboard, lifecycle } from '#app/platform';
-import { resolveChatAheadPlacement } from './chat-ahead';
 import {
   InputSurfaceProvider,
   type InputSurfaceProviderProps,
@@ -187,14 +186,4 @@ it('notices that the keyboard went while the app was away', () => {
   keys.hide();
   app.moveTo('active');
   expect(onAbsent).toHaveBeenCalledTimes(1);
-});
-
-it.each([
-  [{ behindLive: false, inComposer: true, typing: false, fieldTaken: false }, 'none'],
-  [{ behindLive: true, inComposer: false, typing: false, fieldTaken: false }, 'row'],
-  [{ behindLive: true, inComposer: true, typing: true, fieldTaken: false }, 'row'],
-  [{ behindLive: true, inComposer: true, typing: false, fieldTaken: true }, 'row'],
-  [{ behindLive: true, inComposer: true, typing: false, fieldTaken: false }, 'field'],
-])('%o: says that chat is ahead in the %s', (situation, place) => {
-  expect(resolveChatAheadPlacement(situation)).toBe(place);
 });

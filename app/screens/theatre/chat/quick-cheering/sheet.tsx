@@ -32,7 +32,6 @@ export function QuickCheeringSheet(props: QuickCheeringSheetProps) {
   const { width, height } = useWindowDimensions();
   const open = useQuickCheeringOpen();
   const isShort = useInsufficientZibsState().open;
-  // Held above the body, so that a retry after reopening reuses the transaction id of a lost response.
   const sender = useSendCheer({ channelID, chatMode, isLive: useChannel().isLive, onError });
   const { deferUntilClosed, onClosed } = useDeferUntilClosed({ show: open, onClose: closeQuickCheering });
   useEffect(() => (open ? closeInsufficientZibs : undefined), [open]);

@@ -1,6 +1,5 @@
 import { type AccountRestrictionReason, activeAccountRestriction } from './account-reasons';
 import {
-  activeRoomModeReason,
   type FollowSecondsRemaining,
   isEmoteOnlyEnforced,
   isFollowerOnlyEnforced,
@@ -71,21 +70,4 @@ export function sendBlockingRestriction(
   if (override || isCommand) return override;
   if (isEmoteOnlyEnforced(restrictions) && !seen.emoteOnly) return roomMode('emoteOnly');
   return restrictions.secondsUntilCanSend > 0 ? roomMode('slowMode') : null;
-}
-
-/** The restriction to show the viewer first. */
-export function activeChatRestriction({
-  strike,
-  accountRestriction,
-  restrictions,
-  roomModeReason = activeRoomModeReason(restrictions),
-}: {
-  strike: ActiveStrike | null;
-  accountRestriction: AccountRestrictionReason | null;
-  restrictions: RoomModeRestrictions | null;
-  roomModeReason?: RoomModeReason | null;
-}): ChatRestriction | null {
-  if (strike) return { kind: 'strike', strike };
-  if (accountRestriction) return { kind: 'account', reason: accountRestriction };
-  return roomModeReason && roomMode(roomModeReason);
 }

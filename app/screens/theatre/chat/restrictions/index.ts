@@ -2,7 +2,7 @@ export { activeAccountRestriction } from './account-reasons';
 export { useChatRestrictedReasonList, useFlcPubsub } from './account-restrictions';
 export { useViewerBanSignals } from './ban-signals';
 export { useFollowSecondsRemaining } from './follow-age';
-export { activeChatRestriction, type ChatRestriction, type GateRequest } from './gate';
+export type { ChatRestriction, GateRequest } from './gate';
 export {
   activeRoomModeReason,
   type FollowSecondsRemaining,

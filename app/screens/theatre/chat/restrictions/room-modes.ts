@@ -1,4 +1,4 @@
-import { type ChatLineEntry, foldRoomModes, type RoomModes } from '#app/chat';
+import type { RoomModes } from '#app/chat';
 
 export type EnforceableRoomMode = 'SUBSCRIBERS_ONLY' | 'FOLLOWERS_ONLY' | 'SLOW_MODE';
 
@@ -41,21 +41,6 @@ export function restrictionsFromRoomModes(
     secondsUntilCanSend: isWaiting ? Math.max(0, modes.slowModeSeconds - elapsed) : 0,
   };
 }
-
-export const deriveRestrictions = ({
-  lines,
-  lastSentAtMs,
-  nowMs,
-  enforcedRoomModes = ALL_ROOM_MODES_ENFORCED,
-  emoteOnlyExempt,
-}: {
-  lines: readonly ChatLineEntry[];
-  lastSentAtMs: number | null;
-  nowMs: number;
-  enforcedRoomModes?: ReadonlySet<EnforceableRoomMode>;
-  emoteOnlyExempt?: boolean;
-}): RoomModeRestrictions =>
-  restrictionsFromRoomModes(foldRoomModes(lines), lastSentAtMs, nowMs, enforcedRoomModes, emoteOnlyExempt);
 
 export const isSubsOnlyEnforced = ({ subsOnly, enforcedRoomModes }: RoomModeRestrictions): boolean =>
   subsOnly && enforcedRoomModes.has('SUBSCRIBERS_ONLY');

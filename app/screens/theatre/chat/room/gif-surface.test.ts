@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { GifPickerConfig } from './gif-config';
-import { gifTabContents, giphyRequestParams } from './gif-surface';
+import { gifRequestParams, gifTabContents } from './gif-surface';
 
 const CONFIG: GifPickerConfig = {
   isEnabled: true,
@@ -23,7 +23,7 @@ it.each([
   );
 });
 
-it('giphyRequestParams: an unknown rating is the strictest, and no key makes no request', () => {
-  expect(giphyRequestParams({ ...CONFIG, contentRating: 'R' })).toEqual({ apiKey: 'key', rating: 'g' });
-  expect(giphyRequestParams({ ...CONFIG, apiKey: null })).toBeNull();
+it('gifRequestParams: an unknown rating is the strictest, and no key makes no request', () => {
+  expect(gifRequestParams({ ...CONFIG, contentRating: 'R' })).toEqual({ apiKey: 'key', rating: 'g' });
+  expect(gifRequestParams({ ...CONFIG, apiKey: null })).toBeNull();
 });

@@ -38,13 +38,13 @@ export function gifTabContents(
   return upsellEnabled && config.isEnabled && config.purchasableGifTier !== null ? 'tiered_sub_cta' : null;
 }
 
-function giphyRatingFor(contentRating: string | null): GifRequestParams['rating'] {
+function providerRatingFor(contentRating: string | null): GifRequestParams['rating'] {
   if (contentRating === 'G_PG') return 'pg';
   return contentRating === 'PG_13' ? 'pg-13' : 'g';
 }
 
-export const giphyRequestParams = ({ apiKey, contentRating }: GifPickerConfig): GifRequestParams | null =>
-  apiKey === null ? null : { apiKey, rating: giphyRatingFor(contentRating) };
+export const gifRequestParams = ({ apiKey, contentRating }: GifPickerConfig): GifRequestParams | null =>
+  apiKey === null ? null : { apiKey, rating: providerRatingFor(contentRating) };
 
 /** What the GIFs tab shows in a channel. `entitlement` is null until it is known. */
 export function useGifPickerSurface(
@@ -61,7 +61,7 @@ export function useGifPickerSurface(
     () => ({
       contents,
       loadState,
-      params: loadState.status === 'fetched' ? giphyRequestParams(loadState.config) : null,
+      params: loadState.status === 'fetched' ? gifRequestParams(loadState.config) : null,
       entitled: contents === 'gif_content',
     }),
     [contents, loadState],

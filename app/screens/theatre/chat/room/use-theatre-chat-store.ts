@@ -6,7 +6,7 @@ import { useLatencyParent } from '#app/telemetry';
 import { useChatDelayMs } from './chat-delay';
 
 /** GIFs are shown in messages. */
-export const GIPHY_RENDERING_FLAG = 'pemmaro-gif-rendering';
+export const GIF_RENDERING_FLAG = 'pemmaro-gif-rendering';
 
 export interface TheatreChatStoreOptions
   extends Pick<ChatStoreOptions, 'socketFactory' | 'guestId' | 'scheduleFlush' | 'autoConnect'> {
@@ -19,7 +19,7 @@ export interface TheatreChatStoreOptions
 
 export function useGifChatSupported(): boolean {
   const flags = usePlatformOrNull()?.flags;
-  return flags?.getBoolean(GIPHY_RENDERING_FLAG, false) ?? false;
+  return flags?.getBoolean(GIF_RENDERING_FLAG, false) ?? false;
 }
 
 /** The channel's chat, the same for every surface of the theatre that asks for it. */

@@ -1,4 +1,4 @@
-import { type ReactNode, useLayoutEffect } from 'react';
+import { useLayoutEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { type ChatStore, useChatSelector } from '#app/chat';
@@ -76,18 +76,6 @@ export function HiddenTranscript({ chatStore, onShowChat }: { chatStore: ChatSto
     </View>
   );
 }
-
-export interface HiddenTranscriptRegionProps {
-  chatStore: ChatStore;
-  render(unreadCount: number): ReactNode;
-}
-
-/** Counts unread messages like `HiddenTranscript`, for a surface that renders its own content. */
-export const HiddenTranscriptRegion = ({ chatStore, render }: HiddenTranscriptRegionProps) => (
-  <View testID="chat-hidden-transcript-region" style={{ flex: 1, minHeight: 0 }}>
-    {render(useUnreadCount(chatStore))}
-  </View>
-);
 
 const stylesOf = createThemeStyles(({ colors, radii, spacing }) =>
   StyleSheet.create({

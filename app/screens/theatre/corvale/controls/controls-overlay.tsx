@@ -33,6 +33,7 @@ import {
 } from '../../dvr';
 import {
   ControlButton,
+  MoreButton,
   playerControlMessages as messages,
   PlayPauseControl,
   TheatreClipButton,
@@ -179,6 +180,7 @@ function TopRow({ theatre, transport }: Transport) {
           label={formatMessage(messages.settings)}
           onPress={transport.onSettings}
         />
+        <MoreButton onPress={transport.onMore} />
       </View>
     </View>
   );

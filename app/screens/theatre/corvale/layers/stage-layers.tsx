@@ -8,7 +8,7 @@ import type { CorvaleSlots, TheatreControlsProps, VideoLayoutInput } from '../..
 import { CORVALE_ROW_BOTTOM, CORVALE_TOP_OFFSET, corvaleSecondRowTop } from '../../dvr';
 import { resolveCommerceChatMode } from '../../layout';
 import { type TheatreTransportControls, useShowsAdOverlay } from '../../player-overlay';
-import { useSupportButtonOpeners } from '../../support/openers';
+import { useSubscriberContext, useSupportButtonOpeners } from '../../support/openers';
 import { usePlaybackStop } from '../../video';
 import { CorvaleInVideoAd } from '../banner';
 import {
@@ -64,17 +64,27 @@ function useSupport({
 }: CorvaleStageLayersProps['viewer']) {
   const { requireLogin, viewer } = useChannel();
   const openers = useSupportButtonOpeners();
+  const subscriberContext = useSubscriberContext();
   return useMemo<CorvaleSupportInputs>(
     () => ({
       ...openers,
       supportButtonState,
+      subscriberContext,
       isFollowing,
       setOptimisticFollowing,
       currentUserID: viewer.id,
       chatMode: resolveCommerceChatMode('portrait', false),
       onRequireLogin: requireLogin,
     }),
-    [openers, supportButtonState, isFollowing, setOptimisticFollowing, viewer.id, requireLogin],
+    [
+      openers,
+      supportButtonState,
+      subscriberContext,
+      isFollowing,
+      setOptimisticFollowing,
+      viewer.id,
+      requireLogin,
+    ],
   );
 }
 
@@ -191,6 +201,7 @@ export const CorvaleStageLayers = memo(function CorvaleStageLayers(props: Corval
           support={support}
           hasBrandedContent={theatre.hasBrandedContent}
           trackCclClick={theatre.trackCclClick}
+          onOpenViewerList={theatre.onOpenViewerList}
         />
       )}
       <CorvaleFirstRun

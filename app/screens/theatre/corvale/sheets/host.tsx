@@ -26,6 +26,7 @@ export interface CorvaleSheetsProps {
   support: CorvaleSupportInputs;
   hasBrandedContent: boolean;
   trackCclClick(action: string): void;
+  onOpenViewerList(): void;
 }
 
 /** The Corvale stage's own sheets. Each loads when first opened; a change of channel closes them. */

@@ -33,6 +33,7 @@ interface CorvaleStreamMetadataBodyProps {
   onPressCategory(category: string): void;
   onPressTag(name: string): void;
   onPressCollaborators(): void;
+  onPressViewers(): void;
   /** Given only while the disclosure applies. */
   onPressBranded?: () => void;
   onPressCcl?: () => void;
@@ -61,7 +62,13 @@ export function CorvaleStreamMetadataBody(props: CorvaleStreamMetadataBodyProps)
             onOpenCollaborators={props.onPressCollaborators}
             showChevron={guestCount === 0}
           />
-          {stream && <TheatreViewerCount {...viewerCountOf(stream)} order={STATS} />}
+          {stream && (
+            <TheatreViewerCount
+              {...viewerCountOf(stream)}
+              order={STATS}
+              onPressViewers={props.onPressViewers}
+            />
+          )}
         </View>
       </View>
       {broadcastSettings?.title ? <CoreText>{broadcastSettings.title}</CoreText> : null}

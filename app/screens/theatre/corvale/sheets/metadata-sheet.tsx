@@ -49,6 +49,7 @@ function CorvaleSheetActions({ channel, support }: CorvaleSheetActionsProps) {
 interface CorvaleMetadataSheetProps extends CorvaleSheetActionsProps {
   hasBrandedContent: boolean;
   trackCclClick(action: string): void;
+  onOpenViewerList(): void;
 }
 
 /** The stream's details and the full row of support buttons. Whatever it leads to opens after it has closed. */
@@ -57,6 +58,7 @@ export function CorvaleMetadataSheet({
   support,
   hasBrandedContent,
   trackCclClick,
+  onOpenViewerList,
 }: CorvaleMetadataSheetProps) {
   const { formatMessage } = useIntl();
   const [isCovered, setCovered] = useState(false);
@@ -106,6 +108,7 @@ export function CorvaleMetadataSheet({
           onPressCategory={(category) => leaveFor('openCategory', category)}
           onPressTag={(name) => leaveFor('openTag', name)}
           onPressCollaborators={() => deferUntilClosed(openCollaborationSheet)}
+          onPressViewers={() => deferUntilClosed(onOpenViewerList)}
           onPressBranded={branded.showBranded ? onPressBranded : undefined}
           onPressCcl={hasCclDisclosureTag(channel, false) ? onPressCcl : undefined}
         />

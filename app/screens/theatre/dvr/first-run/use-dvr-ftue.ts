@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { useHintTurn } from '#app/components';
 import { useCurrentUserCreatedAt } from '#app/moderation/standing';
 import { clock, useMaybeFlagJSON } from '#app/platform';
 import { createStorageKey, useStorage } from '#app/storage';
@@ -27,11 +28,13 @@ export function useDvrFtue({ isDvrAvailable, isLoggedIn, isBlocked }: DvrFtueInp
   const createdAt = useCurrentUserCreatedAt(isCandidate);
 
   const isSheetOpen = useMaybeTheatreSelector((state) => state.anySheetOpen, false);
-  const mayOpen = isCandidate && !isBlocked && !isSheetOpen;
+  const isDue =
+    isCandidate && !isBlocked && !isSheetOpen && isWithinDvrFtueSchedule(schedule, createdAt, now);
 
   const [visible, setVisible] = useState(false);
+  const hasTurn = useHintTurn(isDue || visible);
   if (visible && isBlocked) setVisible(false);
-  if (!visible && mayOpen && isWithinDvrFtueSchedule(schedule, createdAt, now)) setVisible(true);
+  if (!visible && isDue && hasTurn) setVisible(true);
   useEffect(() => {
     if (visible && !isSeen) setSeen(true);
   }, [visible, isSeen, setSeen]);

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
-import { type AnchorRef, defineMessages, FTUEPopover } from '#app/components';
+import { type AnchorRef, defineMessages, FTUEPopover, useHintTurn } from '#app/components';
 import { GRAPHIC_WIDTH } from './art';
 import { RecommendedFollowsCalloutGraphic } from './graphic';
 import type { RecommendedFollowNudge } from './use-nudge';
@@ -32,7 +32,8 @@ interface RecommendedFollowsPopoverProps {
 
 /** The callout under the follow button. */
 export function RecommendedFollowsPopover(props: RecommendedFollowsPopoverProps) {
-  const { nudge, visible } = props;
+  const { nudge } = props;
+  const visible = useHintTurn(props.visible);
   const { variant, onDisplayChange, setUserEndReason } = nudge;
   const { formatMessage } = useIntl();
   useEffect(() => onDisplayChange(visible), [onDisplayChange, visible]);

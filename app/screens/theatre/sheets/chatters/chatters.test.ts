@@ -2,7 +2,7 @@ import { act, renderHook } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import { buildRosterGeometry, cellLayoutAt, ROW_HEIGHT_KEY, useChattersCellGeometry } from './geometry';
 import type { ChattersAnswer } from './query';
-import { chatterCount, deriveChatterSections, displaySections, isChatterListEmpty } from './sections';
+import { deriveChatterSections, displaySections, isChatterListEmpty } from './sections';
 
 function answerWith(lists: Record<string, string[]>, stream: object | null = { id: '1' }) {
   const chatters = Object.fromEntries(
@@ -17,7 +17,6 @@ it('deriveChatterSections adds a live channel’s owner, drops empty logins, and
     deriveChatterSections(answer, { chatbotsEnabled }).map(({ role }) => role);
   expect(rolesOf(answerWith(lists), true)).toEqual(['broadcaster', 'vip', 'chatbot', 'viewer']);
   expect(rolesOf(answerWith(lists, null), false)).toEqual(['vip', 'viewer']);
-  expect(chatterCount(answerWith(lists))).toBe(0);
   expect(isChatterListEmpty(answerWith({ broadcasters: ['orla'], chatbots: ['bot'] }))).toBe(true);
 });
 

@@ -60,8 +60,6 @@ export interface DisplayedSection extends ChatterSection, RoleFacts {
 const loginsOf = (users: readonly { login: string | null }[] | null | undefined): string[] =>
   (users ?? []).flatMap(({ login }) => login || []);
 
-export const chatterCount = ({ user }: ChattersAnswer): number => user?.channel?.chatters?.count ?? 0;
-
 /** The roles that somebody in chat holds, in the order shown. */
 export function deriveChatterSections(
   { user }: ChattersAnswer,

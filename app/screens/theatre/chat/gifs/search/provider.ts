@@ -34,7 +34,7 @@ interface GifRequest extends GifRequestParams {
 }
 
 /** Null for an item without the needed renditions or a usable size. */
-function normalizeGiphyGif(item: ProviderGif | null, searchTerm: string): GifItem | null {
+function normalizeGif(item: ProviderGif | null, searchTerm: string): GifItem | null {
   const { fixed_width: preview, fixed_width_still: still, original } = item?.images ?? {};
   if (!item || !preview?.url || !original?.url) return null;
   const width = Number.parseInt(String(preview.width), 10);
@@ -64,7 +64,7 @@ export async function fetchGifs(
   const response = await fetchImpl(
     `${endpoints().gifProvider}/v1/gifs/${q ? 'search' : 'trending'}?${search}`,
   );
-  if (!response.ok) throw new Error(`GIPHY request failed (${response.status})`);
+  if (!response.ok) throw new Error(`GIF request failed (${response.status})`);
   const { data }: { data?: (ProviderGif | null)[] } = await response.json();
-  return (data ?? []).flatMap((item) => normalizeGiphyGif(item, q) ?? []);
+  return (data ?? []).flatMap((item) => normalizeGif(item, q) ?? []);
 }

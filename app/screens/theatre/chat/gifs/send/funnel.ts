@@ -32,7 +32,7 @@ export function useGifPickerFunnel(
       getSessionID: () => sessionId,
       trackKeyboardViewed(contents) {
         const { isSubscribed, tier } = subscription.current;
-        track('viewed_giphy_keyboard', {
+        track('viewed_gif_keyboard', {
           gif_keyboard_contents: contents,
           is_subscribed: isSubscribed,
           can_subscribe: !(Number(tier) >= LOWEST_GIF_TIER),
@@ -41,15 +41,15 @@ export function useGifPickerFunnel(
       },
       trackClickthrough(gifId, searchText) {
         const text = searchText.trim();
-        track('giphy_picker_clickthrough', { gif_id: gifId, ...(text && { gif_search_text: text }) });
+        track('gif_picker_clickthrough', { gif_id: gifId, ...(text && { gif_search_text: text }) });
       },
       trackCooldown: (gifId, seconds) =>
-        track('giphy_chat_cooldown', {
+        track('gif_chat_cooldown', {
           gif_id: gifId,
           gif_cooldown_remaining_ms: Math.max(0, Math.trunc(seconds)) * 1000,
           gif_cooldown_type: 'per_viewer',
         }),
-      trackSendAttempt: (properties) => track('giphy_send_attempt', properties),
+      trackSendAttempt: (properties) => track('gif_send_attempt', properties),
     };
   }, [analytics, channelId, sessionId, subscription]);
 }

@@ -1,2 +1,2 @@
 export { type GifPickerFunnel, useGifPickerFunnel } from './funnel';
-export { type GifSendOptions, type GifSendState, useGifSend } from './use-gif-send';
+export { type GifSendOptions, useGifSend } from './use-gif-send';

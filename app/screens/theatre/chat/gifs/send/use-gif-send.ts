@@ -21,8 +21,6 @@ export interface GifSendOptions {
   onGifSendSucceeded(): void;
 }
 
-export type GifSendState = ReturnType<typeof useGifSend>;
-
 /** Sends one GIF at a time. The first one on a device waits until the viewer accepts the disclosure. */
 export function useGifSend(
   { channelID, funnel, onGifSent, onGifSendSucceeded }: GifSendOptions,

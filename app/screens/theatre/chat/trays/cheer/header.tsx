@@ -8,9 +8,11 @@ import {
   CoreText,
   defineMessages,
   IconWarning,
+  radii,
   spacing,
   useKeyboardUp,
   useOpenedOnce,
+  useTheme,
 } from '#app/components';
 import type { MobileCommerceChatMode } from '#app/telemetry';
 import { useChatHandle } from '#app/theatre-session';
@@ -37,6 +39,8 @@ const messages = defineMessages({
 });
 
 const styles = StyleSheet.create({
+  // The card has a fill of its own, because a stage can lay the composer over the video.
+  card: { borderRadius: radii.large },
   body: { gap: spacing.s0100, padding: spacing.s0050 },
   capped: { flexShrink: 1 },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0100 },
@@ -104,6 +108,7 @@ interface ZibsHeaderProps extends FeedbackProps {
 export const ZibsHeader = memo(function ZibsHeader({ imageURL, chatMode, ...feedback }: ZibsHeaderProps) {
   const { state, zibsNeeded } = feedback;
   const { formatMessage } = useIntl();
+  const { colors } = useTheme();
   const chat = useChatHandle();
   const cap = useCheerCardHeightCap();
   // Held here, because the pushed balance can remove the buy row before the store has responded.
@@ -118,7 +123,11 @@ export const ZibsHeader = memo(function ZibsHeader({ imageURL, chatMode, ...feed
   }
   return (
     <>
-      <View style={{ maxHeight: cap ?? undefined }} {...KEEP_FOCUS} testID="zibs-header">
+      <View
+        style={[styles.card, { backgroundColor: colors.backgroundBody, maxHeight: cap ?? undefined }]}
+        {...KEEP_FOCUS}
+        testID="zibs-header"
+      >
         <CardBody isCapped={cap !== null}>
           <View style={styles.row}>
             {isErrorState(state) && zibsNeeded === null && <IconWarning size={20} fillColor="textWarn" />}

@@ -1,0 +1,49 @@
+import { useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
+import { CoreText, defineMessages, spacing, useTheme } from '#app/components';
+import { useChannel } from '#app/theatre-session';
+import { useTheatreViewportPortrait, useWelcomeBannerState } from '../../layout';
+
+const BANNER_HEIGHT = { portrait: 90, landscape: 50 };
+
+const messages = defineMessages({
+  preroll: { id: 'WelcomeBanner.preroll', defaultMessage: "Welcome to {channel}''s stream" },
+  midroll: { id: 'WelcomeBanner.midroll', defaultMessage: '{channel} is back after this ad break' },
+  thanks: {
+    id: 'WelcomeBanner.thanks',
+    defaultMessage: 'Watching ads supports the channel. Chat stays open.',
+  },
+});
+
+/** Under the classic player during a video ad: tells the viewer whose stream follows. */
+export function WelcomeBanner() {
+  const { formatMessage } = useIntl();
+  const { colors } = useTheme();
+  const channel = useChannel().displayName;
+  const isPortrait = useTheatreViewportPortrait();
+  const { isShowing, isPreroll } = useWelcomeBannerState({ channelName: channel });
+  if (!isShowing) return null;
+  const minHeight = BANNER_HEIGHT[isPortrait ? 'portrait' : 'landscape'];
+  return (
+    <View
+      style={[styles.banner, { minHeight, backgroundColor: colors.backgroundAlt }]}
+      testID="welcome-banner"
+    >
+      <CoreText bold textAlign="center" numberOfLines={isPortrait ? 2 : 1}>
+        {formatMessage(isPreroll ? messages.preroll : messages.midroll, { channel })}
+      </CoreText>
+      <CoreText type="caption" color="alt" textAlign="center" numberOfLines={isPortrait ? 2 : 1}>
+        {formatMessage(messages.thanks)}
+      </CoreText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  banner: {
+    alignSelf: 'stretch',
+    justifyContent: 'center',
+    gap: spacing.s0025,
+    paddingHorizontal: spacing.s0200,
+  },
+});
