@@ -33,6 +33,12 @@ const WATCH_REQUESTS = `(() => {
   };
 })()`;
 
+/** Stretches the timers with which `FirstPictureProvider` stops waiting, so that a slow machine counts the same. */
+const WAIT_FOR_PICTURE = `(() => {
+  const schedule = setTimeout;
+  globalThis.setTimeout = (run, ms, ...rest) => schedule(run, ms === 150 || ms === 1000 ? 60000 : ms, ...rest);
+})()`;
+
 /** Counts the elements outside the viewer count that re-rendered since the last call: React gives them new props. */
 const COUNT_RENDERED_OUTSIDE = `(() => {
   const seen = (globalThis.seenProps ??= new WeakMap());
@@ -82,11 +88,12 @@ async function rowsRenderedFor(page: Page, size: number): Promise<number> {
 }
 
 /** The operations that a signed-in viewer's theatre requests before its first frame. */
-async function earlyRequestsOf(path: string): Promise<string> {
+async function earlyRequestsOf(channel: string): Promise<string> {
   const page = await openPage(browser);
   await page.addInitScript(`localStorage.setItem('${TOKEN_KEY}', 'me-token')`);
+  await page.addInitScript(WAIT_FOR_PICTURE);
   await page.addInitScript(WATCH_REQUESTS);
-  await page.goto(service.origin + path);
+  await page.goto(`${service.origin}/?surface=VexoraRNTheatre&channelLogin=${channel}`);
   await page.waitForFunction("navigator.mediaSession.playbackState === 'playing'");
   const early = await page.evaluate<string[]>('earlyOperations');
   await page.context().close();
@@ -94,7 +101,7 @@ async function earlyRequestsOf(path: string): Promise<string> {
 }
 
 try {
-  report('requests before the first picture, signed in', await earlyRequestsOf(`/theatre/${CHANNEL}`));
+  report('requests before the first picture, signed in', await earlyRequestsOf(CHANNEL));
 
   const page = await openPage(browser);
   await page.addInitScript(WATCH_REQUESTS);

@@ -1,7 +1,7 @@
 import { createManualKeyboard, type Keyboard } from '#app/platform';
 import { followDevice, getDevice } from './device';
 
-const HEIGHT = 280;
+const HEIGHTS = { portrait: 280, landscape: 180 };
 /** Simulates a phone keyboard's delay, so that hand-offs can be seen waiting for it. */
 const DELAY_MS = 120;
 
@@ -20,16 +20,19 @@ export function createBrowserKeyboard(): Keyboard {
 
   const keys = document.createElement('div');
   keys.textContent = 'Keyboard';
-  keys.style.cssText = `position:fixed;inset:auto 0 0;height:${HEIGHT}px;display:none;place-items:center;background:#2b2833;color:#a09aad;font:14px system-ui`;
+  keys.style.cssText =
+    'position:fixed;inset:auto 0 0;display:none;place-items:center;background:#2b2833;color:#a09aad;font:14px system-ui';
   document.body.append(keys);
 
   // Like a phone, the page gets smaller by what the keyboard covers.
   function place(isShown: boolean): void {
+    const height = innerWidth > innerHeight ? HEIGHTS.landscape : HEIGHTS.portrait;
+    keys.style.height = `${height}px`;
     keys.style.display = isShown ? 'grid' : 'none';
     document
       .getElementById('root')
-      ?.style.setProperty('height', isShown ? `calc(100% - ${HEIGHT}px)` : '100%');
-    if (isShown) port.show(HEIGHT, DELAY_MS);
+      ?.style.setProperty('height', isShown ? `calc(100% - ${height}px)` : '100%');
+    if (isShown) port.show(height, DELAY_MS);
     else port.hide();
   }
 
@@ -44,6 +47,7 @@ export function createBrowserKeyboard(): Keyboard {
   followDevice(follow);
   addEventListener('focusin', follow);
   addEventListener('focusout', follow);
+  addEventListener('resize', () => port.isVisible() && place(true));
   keys.addEventListener('mousedown', (event) => {
     event.preventDefault();
     place(false);

@@ -4,6 +4,7 @@ import { TOKEN_KEY } from '../../browser/device/account';
 import { createWorld } from '../../service/world';
 import { APP_ALONE, withApp } from './app';
 import { expectPlaying } from './playing';
+import { scrollFeedTo } from './scroll-feed';
 
 const app = withApp();
 
@@ -23,18 +24,6 @@ async function openFeed(path = '/', stored: Record<string, string> = {}): Promis
   await page.goto(app.service.origin + path);
   await page.getByTestId('discovery-feed-screen').waitFor();
   return page;
-}
-
-/** Scrolls the Live list until the row is at its top, where it is the active card. */
-async function scrollTo(page: Page, row: Locator): Promise<void> {
-  await page.getByTestId('feed-stream-orla').waitFor({ state: 'attached' });
-  await page.mouse.move(200, 500);
-  async function step(): Promise<number> {
-    const distance = (await row.count()) ? ((await row.boundingBox())?.y ?? 0) - 200 : 500;
-    await page.mouse.wheel(0, distance);
-    return Math.abs(distance);
-  }
-  await expect.poll(step, { timeout: 40_000, interval: 400 }).toBeLessThan(10);
 }
 
 async function tracked(name: string): Promise<Record<string, unknown>[]> {
@@ -61,7 +50,7 @@ const activeClip = (page: Page, slug: string | undefined) => page.getByTestId(`f
 it('Shelves: whole cells play in turn, and a clip cell opens Clips with that clip first', async () => {
   const page = await openFeed();
   const shelf = page.getByTestId('feed-shelf').first();
-  await scrollTo(page, shelf);
+  await scrollFeedTo(page, shelf);
   const cells = shelf.getByRole('link');
   await expectPlaying(cells.nth(0).locator('video'));
   await cells.nth(1).locator('video').waitFor({ state: 'attached' });
@@ -79,7 +68,7 @@ it('Shelves: whole cells play in turn, and a clip cell opens Clips with that cli
 it('Shelves: a screen reader skips a shelf, and a live cell opens its channel', async () => {
   const page = await openFeed();
   const shelf = page.getByTestId('feed-shelf').filter({ hasText: 'Popular with fans of' });
-  await scrollTo(page, shelf);
+  await scrollFeedTo(page, shelf);
   await shelf.getByTestId('feed-shelf-row').evaluate((row) => row.scrollBy(300, 0));
   const second = shelf.getByRole('link').nth(1);
   await expectPlaying(second.locator('video'));
@@ -87,7 +76,7 @@ it('Shelves: a screen reader skips a shelf, and a live cell opens its channel', 
   await page.evaluate(() => window.vexoraHost.setDevice({ isScreenReaderOn: true }));
   await shelf.getByTestId('feed-shelf-skip-clips').click();
   await page.locator('[data-testid^=feed-stream-]:focus').waitFor();
-  await scrollTo(page, shelf);
+  await scrollFeedTo(page, shelf);
   const login = (await second.getAttribute('data-testid'))?.replace('feed-shelf-stream-', '');
   await second.click();
   await expectTracked(page, 'pageview', { channel: login, content: 'home#live_feed_free_scrolling' });
@@ -107,7 +96,7 @@ it('Deep links: the linked clip is first and has sound, also when an earlier lin
 
 it('Continue watching: row 6 resumes where the viewer left, and a tap hands the host its position', async () => {
   const page = await openFeed();
-  await scrollTo(page, page.getByTestId('continue-watching'));
+  await scrollFeedTo(page, page.getByTestId('continue-watching'));
   const position = page.getByTestId('continue-watching-position');
   await expect.poll(() => position.innerText()).toMatch(/^12:(3[6-9]|[45]\d) \/ /);
   expect(await page.evaluate(() => window.vexoraHost.crashContext.vx_qv_feed_index)).toBe('6');

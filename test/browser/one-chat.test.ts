@@ -81,3 +81,11 @@ it('opens the emote picker and the points tray in the temporary column', async (
   await page.getByTestId('one-chat-points').tap();
   await page.getByTestId('channel-points-tray').waitFor();
 });
+
+it('keeps its Subscribe button within reach beside a promo banner', async () => {
+  app.service.control('set-flags', { pemmaro_promo_banners: 'treatment' });
+  const page = await openOverlay();
+  await page.getByTestId('promo-banner-overlay').waitFor();
+  await page.getByTestId('one-chat-subscribe').tap();
+  await page.getByTestId('support-sheet').waitFor();
+});

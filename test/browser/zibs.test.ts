@@ -72,6 +72,7 @@ it('charges a cheer once when a rotation comes between its request and its retry
   await tap(page, 'cheer-tile-Cheer-100');
   app.service.control('next-answer', { operation, after: true });
   await tap(page, 'composer-send');
+  await tap(page, 'chat-rules-accept');
   await shows(page, 'snack-0', "Couldn't send your cheer");
   await page.setViewportSize(SIZES.landscape);
   await shows(page, 'zibs-header', '1,150');

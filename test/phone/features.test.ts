@@ -86,6 +86,15 @@ const WALKS: Record<string, Step[]> = {
     see('Auto-Advance to Next Clip'),
   ],
   'stories shelf': [feed, find('stories-shelf'), find('feed-stream-orla'), unfoldStories],
+  'recaps shelf': [
+    control('recaps', {}),
+    control('set-flags', { 'pemmaro-discovery-feed-recaps-shelf': true }),
+    feed,
+    find('recaps-shelf-card-0'),
+    find('recaps-shelf-ftue'),
+    control('set-flags', { 'pemmaro-discovery-feed-recaps-shelf': false }),
+    control('recaps', { channels: [] }),
+  ],
   'card menu': [
     feed,
     'feed-menu-orla',

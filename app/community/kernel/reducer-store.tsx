@@ -24,20 +24,20 @@ const subscribeToNothing = () => noop;
  * A provider that creates one reducer store per mount, and its hooks. The `Maybe` hooks return null outside the
  * provider; the others throw. A selector that builds an object or a list needs `useShallow`.
  */
-export function createReducerStoreContext<State, Action>(providerName: string) {
+export function createReducerStoreContext<State, Action>(providerName: string, hookPrefix: string) {
   const Context = createContext<ReducerStore<State, Action> | null>(null);
 
   function Provider({ create, children }: { create(): ReducerStore<State, Action>; children?: ReactNode }) {
     const [store] = useState(create);
     return <Context value={store}>{children}</Context>;
   }
-  function useStoreApi(): ReducerStore<State, Action> {
+  function useRequiredStore(hook: string): ReducerStore<State, Action> {
     const store = useContext(Context);
-    if (!store) throw new Error(`This hook must be used within a ${providerName}`);
+    if (!store) throw new Error(`${hookPrefix}${hook} must be used within ${providerName}`);
     return store;
   }
   function useSelector<T>(selector: (state: State) => T): T {
-    const store = useStoreApi();
+    const store = useRequiredStore('Selector');
     return useSyncExternalStore(store.subscribe, () => selector(store.getState().state));
   }
   function useMaybeSelector<T>(selector: (state: State) => T): T | null {
@@ -45,7 +45,8 @@ export function createReducerStoreContext<State, Action>(providerName: string) {
     const read = () => store && selector(store.getState().state);
     return useSyncExternalStore(store?.subscribe ?? subscribeToNothing, read);
   }
-  const useDispatch = () => useStoreApi().getState().dispatch;
+  const useStoreApi = () => useRequiredStore('StoreApi');
+  const useDispatch = () => useRequiredStore('Dispatch').getState().dispatch;
   const useMaybeDispatch = () => useContext(Context)?.getState().dispatch ?? null;
 
   return { Provider, useStoreApi, useSelector, useMaybeSelector, useDispatch, useMaybeDispatch };

@@ -62,6 +62,7 @@ export const clipEditing: Domain = {
       },
       transcript: (clip, _args, { world }) => transcriptOf(world, clip),
     },
+    ClipAsset: { layout: ({ type }) => (type === 'PORTRAIT' ? 'FULL_CROP' : 'ORIGINAL') },
     Mutation: {
       createClip: (_source, { input }, request) =>
         createClip(input.broadcastID, input.offsetSeconds, request),

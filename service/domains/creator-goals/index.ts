@@ -63,13 +63,36 @@ function* goalScene({ world, channel, publish, newId }: Stage): Generator<number
   }
 }
 
+const subGoalOf = (world: World, channel: WorldUser) =>
+  goalsOf(world, channel).find(({ contributionType }) => contributionType === 'NEW_SUBS');
+
+/** Counts new subscriptions towards the channel's sub goal, if any. Returns the goal's tags for the chat line. */
+export function creditSubGoal(
+  service: ServiceContext,
+  user: WorldUser,
+  channel: WorldUser,
+  count: number,
+): Record<string, string | number> {
+  const goal = subGoalOf(service.world, channel);
+  if (!goal) return {};
+  const missing = goal.targetContributions - goal.currentContributions;
+  goal.currentContributions += count;
+  const type = missing > 0 && count >= missing ? 'goal_achieved' : 'goal_updated';
+  service.publish(creatorGoal(channel.id), goalPayload(type, goal, user));
+  return {
+    'goal-contribution-type': goal.contributionType,
+    'goal-description': goal.description,
+    'goal-current-contributions': goal.currentContributions,
+    'goal-target-contributions': goal.targetContributions,
+    'goal-user-contributions': count,
+  };
+}
+
 /** Announces a subscription in chat, with the progress of the channel's sub goal. Starts a goal if there is none. */
 function announceGoalSub(service: ServiceContext, user: WorldUser, channel: WorldUser): void {
   const { world } = service;
-  const topic = creatorGoal(channel.id);
-  let goal = goalsOf(world, channel).find(({ contributionType }) => contributionType === 'NEW_SUBS');
-  if (!goal) {
-    goal = {
+  if (!subGoalOf(world, channel)) {
+    const goal: CreatorGoal = {
       id: `${channel.login}-subs-goal`,
       contributionType: 'NEW_SUBS',
       description: 'A second camera',
@@ -78,20 +101,9 @@ function announceGoalSub(service: ServiceContext, user: WorldUser, channel: Worl
       state: 'ACTIVE',
     };
     keepGoal(world, channel, goal);
-    service.publish(topic, goalPayload('goal_created', goal));
+    service.publish(creatorGoal(channel.id), goalPayload('goal_created', goal));
   }
-  goal.currentContributions++;
-  const isAchieved = goal.currentContributions === goal.targetContributions;
-  service.publish(topic, goalPayload(isAchieved ? 'goal_achieved' : 'goal_updated', goal, user));
-  const params = {
-    'sub-plan': 1000,
-    'sub-plan-name': 'Tier 1',
-    'goal-contribution-type': goal.contributionType,
-    'goal-description': goal.description,
-    'goal-current-contributions': goal.currentContributions,
-    'goal-target-contributions': goal.targetContributions,
-    'goal-user-contributions': 1,
-  };
+  const params = { 'sub-plan': 1000, 'sub-plan-name': 'Tier 1', ...creditSubGoal(service, user, channel, 1) };
   service.sayInChat(channel.login, eventLine(world, user, channel, 'sub', params));
 }
 

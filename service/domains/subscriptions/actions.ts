@@ -6,6 +6,7 @@ import type { ServiceContext } from '../../part';
 import { giftPayload } from '../../push/payloads';
 import { grantEmote, grantEmoteModifiers, type WorldUser } from '../../world';
 import { addMonths } from '../commerce';
+import { creditSubGoal } from '../creator-goals';
 import { creditDrops } from '../drops';
 import { rankGifts } from '../leaderboards';
 import { contribute } from '../zelvane';
@@ -57,7 +58,8 @@ export function subscribe(
   creditDrops(service, user, channel, { type: 'SUB', amount: 1 });
   const { tier, purchasedWithAurix } = subscription;
   const plan = { 'sub-plan': purchasedWithAurix ? 'Aurix' : tier, 'sub-plan-name': tierName(tier) };
-  service.sayInChat(channel.login, eventLine(service.world, user, channel, 'sub', plan));
+  const params = { ...plan, ...creditSubGoal(service, user, channel, 1) };
+  service.sayInChat(channel.login, eventLine(service.world, user, channel, 'sub', params));
   contribute(service, user, channel, 'sub', 1);
 }
 
@@ -81,6 +83,7 @@ export function giveToViewer(
     'recipient-display-name': recipient.displayName,
     'gift-months': 1,
     'sub-plan': 1000,
+    ...creditSubGoal(service, gifter, channel, 1),
   };
   service.sayInChat(channel.login, eventLine(service.world, gifter, channel, 'subgift', params));
   contribute(service, gifter, channel, 'gift', 1);
@@ -96,7 +99,11 @@ export function giveToCommunity(
 ): void {
   const { world } = service;
   service.publish(mysteryGiftPurchase(channel.id), giftPayload(id, gifter, count));
-  const params = { 'mass-gift-count': count, 'sub-plan': '1000' };
+  const params = {
+    'mass-gift-count': count,
+    'sub-plan': '1000',
+    ...creditSubGoal(service, gifter, channel, count),
+  };
   service.sayInChat(channel.login, eventLine(world, gifter, channel, 'submysterygift', params));
   rankGifts(service, gifter, channel, count);
   contribute(service, gifter, channel, 'gift', count);

@@ -51,8 +51,7 @@ export function ClipEditor({ slug, clip }: { slug: string; clip: EditorClip }) {
         key={asset?.id}
         slug={slug}
         src={source && signedClipURL(source, value, signature)}
-        poster={asset?.thumbnailURL ?? undefined}
-        isPortrait={isPortrait}
+        asset={asset}
         trim={trim}
       />
       <Timeline duration={duration} trim={trim} onChange={setTrim} />

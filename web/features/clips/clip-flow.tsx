@@ -3,9 +3,12 @@ import { useEffect, useRef } from 'react';
 import { noop } from '#app/platform';
 import { Button } from '#web/core-ui/buttons';
 import { SourceIconLock, SourceIconSearchNoResults, SourceIconWarning } from '#web/core-ui/icons';
+import { TextElement } from '#web/core-ui/layout';
+import { LoadingSpinner } from '#web/core-ui/motion';
 import { formatMessage, isInNativeApp, promptSignIn, usePageStore } from '#web/platform';
 import { PageLoading, PageMessage } from '../page-parts';
 import { ClipEditor } from './clip-editor';
+import styles from './editor.module.css';
 import { CLIP_EDITOR_QUERY, CREATE_CLIP_MUTATION } from './operations';
 import type { ClipSubject } from './subject';
 
@@ -48,8 +51,19 @@ function NewClip({ input }: { input: Exclude<ClipSubject, { slug: string }> }) {
   }, [create]);
   const slug = data?.createClip?.clip?.slug;
   if (slug) return <ExistingClip slug={slug} />;
-  if (!called || loading) return <PageLoading />;
-  return <Failure title={formatMessage('The clip could not be created', OWNER)} retry={() => create()} />;
+  if (!called || loading) {
+    return (
+      <div className={styles['edit-clip-create__animation-container']}>
+        <LoadingSpinner size={32} />
+        <TextElement color="alt-2">{formatMessage('Creating your clip…', OWNER)}</TextElement>
+      </div>
+    );
+  }
+  return (
+    <div className={styles['clip-creation-error__container']}>
+      <Failure title={formatMessage('The clip could not be created', OWNER)} retry={() => create()} />
+    </div>
+  );
 }
 
 /** Edits a clip, after creating it if the subject is a place in a broadcast. */

@@ -7,7 +7,7 @@ export const CLIP_EDITOR_QUERY = graphql(`
       title
       createdAt
       durationSeconds
-      assets { id type aspectRatio thumbnailURL downloadQualities { sourceURL } }
+      assets { id type layout aspectRatio thumbnailURL downloadQualities { sourceURL } }
       playbackAccessToken(params: { platform: "web", playerType: "clips-download" }) { signature value }
     }
   }
@@ -28,3 +28,4 @@ export const EDIT_CLIP_MUTATION = graphql(`
 `);
 
 export type EditorClip = NonNullable<DocumentType<typeof CLIP_EDITOR_QUERY>['clip']>;
+export type EditorAsset = NonNullable<EditorClip['assets']>[number];

@@ -1,4 +1,5 @@
 import type { BillingPlatform, StorePriceMap, StorePricing } from '../../core';
+import { isForLiveFollowers } from './gift-em-all';
 import { fixedPricingOf, offerFields, type Price, priceFields, storePriceOf } from './prices';
 import {
   communityOffersOf,
@@ -125,6 +126,7 @@ export function transformGiftBundles(
   const byCount = new Map<number, GiftBundle>();
   for (const product of productsOf(data).filter(({ tier }) => tier === '1000')) {
     for (const offer of communityOffersOf(product, field)) {
+      if (isForLiveFollowers(offer)) continue;
       const { min = 1, max } = offer.quantity ?? {};
       if (offer.platform !== platform || (min > 1 && min !== max) || (prices && !prices.has(offer.id)))
         continue;

@@ -4,6 +4,7 @@ import { type DocumentType, graphql } from '#app/graphql';
 import { clock, noop, useDeadline, useKeyedState, usePlatformOrNull } from '#app/platform';
 import type { BillingPlatform } from '../../core';
 import { priceFields, tagBindingsOf } from './prices';
+import type { SupportOffer } from './query';
 import type { PricedOffer } from './types';
 
 export const GIFT_TO_LIVE_FOLLOWERS_TAG_KEY = 'gift_to_live_followers';
@@ -45,6 +46,10 @@ export interface GiftEmAllOffer extends PricedOffer {
   chargeQuantity: number;
   exponent: number;
 }
+
+/** Whether a community gift offer is the one for live followers, which never prices an ordinary bundle. */
+export const isForLiveFollowers = ({ tagBindings }: SupportOffer): boolean =>
+  tagBindings?.some(({ key, value }) => key === GIFT_TO_LIVE_FOLLOWERS_TAG_KEY && value === 'true') ?? false;
 
 export const isChannelGiftToLiveFollowersEnabled = (data: GiftEmAllData | undefined): boolean =>
   data?.user?.channel?.isGiftToLiveFollowersEnabled === true;
@@ -94,13 +99,14 @@ export function useGiftEmAllData({
     [platform, flags],
   );
   const isSkipped = skip || !isOn || !channelLogin;
-  const { data, loading, refetch } = useQuery(GET_GIFT_TO_LIVE_FOLLOWERS_QUERY, {
+  const { data, error, loading, refetch } = useQuery(GET_GIFT_TO_LIVE_FOLLOWERS_QUERY, {
     variables: { channelLogin, countryCode, platform },
     fetchPolicy: 'network-only',
     skip: isSkipped,
   });
   return {
-    offer: useMemo(() => (isOn ? transformGiftEmAll(data) : null), [isOn, data]),
+    // A failed refetch keeps the old data, which would put an expired offer back on sale.
+    offer: useMemo(() => (isOn && !error ? transformGiftEmAll(data) : null), [isOn, error, data]),
     loading,
     refetch: useCallback(() => {
       if (!isSkipped) refetch().catch(noop);

@@ -1,6 +1,6 @@
 import { percentOff, toMajorUnits } from '../../core';
 import { resolveGiftOfferPriceAtQuantity } from './gift-bundles';
-import { GIFT_TO_LIVE_FOLLOWERS_TAG_KEY } from './gift-em-all';
+import { isForLiveFollowers } from './gift-em-all';
 import { communityOffersOf, type PricingData, productsOf, type SupportOffer } from './query';
 import type { GiftBundle, SubscriptionPurchaseOption } from './types';
 
@@ -66,10 +66,8 @@ export const applyWebPricing = (
     };
   });
 
-const pricesBundles = ({ platform, eligibility, tagBindings }: SupportOffer) =>
-  platform === 'WEB' &&
-  eligibility?.isEligible === true &&
-  !tagBindings?.some(({ key, value }) => key === GIFT_TO_LIVE_FOLLOWERS_TAG_KEY && value === 'true');
+const pricesBundles = (offer: SupportOffer) =>
+  offer.platform === 'WEB' && offer.eligibility?.isEligible === true && !isForLiveFollowers(offer);
 
 /** The bundles that the website sells for less than their discounted in-app price, by bundle id. */
 export function computeGiftWebPricingByBundleId(

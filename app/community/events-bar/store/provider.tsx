@@ -14,7 +14,7 @@ export function createEventsBarStore(newUUID: () => string, dismissals?: Dismiss
 let showings = 0;
 const nextShowingId = () => `eb-${++showings}`;
 
-const bar = createReducerStoreContext<EventsBarState, EventsBarAction>('EventsBarProvider');
+const bar = createReducerStoreContext<EventsBarState, EventsBarAction>('EventsBarProvider', 'useEventsBar');
 
 /** Holds one bar for as long as it is mounted. `dismissals` is the ledger that it shares with the highlight stack. */
 export const EventsBarProvider = ({

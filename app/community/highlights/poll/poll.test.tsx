@@ -9,7 +9,9 @@ import {
   type ChannelPollPayload,
   clearChannelPollUi,
   getChannelPollUi,
+  isPollDismissed,
   recordChannelPollVote,
+  rememberPollDismissal,
 } from './model';
 import { createPollTracker } from './tracker';
 import { usePollVote } from './vote';
@@ -82,6 +84,21 @@ describe('createPollTracker', () => {
     tracker.applyQueried(pollWith(1, 0));
     expect(cards()).toEqual([]);
   });
+
+  it.each(['applyPushed', 'applyQueried'] as const)(
+    '%s: ignores a dismissed poll, and lets the next one replace it',
+    async (apply) => {
+      const { tracker, counts } = setUp();
+      const pollID = `dismissed-${apply}`;
+      tracker[apply](pollWith(1, 0, { pollID }));
+      rememberPollDismissal(pollID, '1');
+      await vi.waitUntil(() => isPollDismissed(pollID, '1'));
+      tracker[apply](pollWith(9, 0, { pollID, status: 'COMPLETED' }));
+      expect(counts()).not.toEqual([9, 0]);
+      tracker[apply](pollWith(0, 2));
+      expect(counts()).toEqual([0, 2]);
+    },
+  );
 
   it('lifts the vote floor once the counts have caught up', () => {
     const { tracker } = setUp();

@@ -11,7 +11,6 @@ import {
   channelPollEventToPayload,
   clearChannelPollUi,
   GET_VIEWABLE_POLL_QUERY,
-  isPollDismissed,
   pollDismissalMap,
   viewablePollToPayload,
 } from './model';
@@ -50,8 +49,7 @@ export function ChannelPollHighlightService({
   const answeredAtMs = useMemo(() => clock().now(), [poll?.id, poll?.remainingDurationMilliseconds]);
   useEffect(() => {
     const payload = viewablePollToPayload(poll, currentUserID, channelId, extras, answeredAtMs);
-    if (payload && isHydrated && !isPollDismissed(payload.pollID, currentUserID))
-      tracker.applyQueried(payload);
+    if (payload && isHydrated) tracker.applyQueried(payload);
   }, [poll, currentUserID, channelId, extras, answeredAtMs, isHydrated, tracker]);
 
   useEffect(() => {
@@ -60,7 +58,6 @@ export function ChannelPollHighlightService({
   }, [currentUserID, tracker]);
 
   function onPollUpdate(event: ChannelPollEvent): void {
-    if (isPollDismissed(event.pollID, currentUserID)) return;
     const known = tracker.settingsOf(event.pollID);
     tracker.applyPushed(channelPollEventToPayload(event, currentUserID, channelId, { ...known, ...extras }));
   }

@@ -17,6 +17,7 @@ import {
 } from '../store';
 import {
   type ChannelPollPayload,
+  isPollDismissed,
   mergeViewablePollIntoLivePayload,
   type PollSettings,
   pollSettingsOf,
@@ -46,7 +47,7 @@ export function applyChannelPollSnapshot(
   dispatch(setDuration(channelPollKey(payload.pollID), now, now + POLL_ENDED_RESULT_LIFETIME_MS));
 }
 
-/** Merges a channel's queried and pushed polls into one highlight. */
+/** Merges a channel's queried and pushed polls into one highlight. Ignores the polls that the viewer dismissed. */
 export function createPollTracker(dispatch: HighlightDispatch) {
   const nextViewId = createViewIds();
   let held: { payload: ChannelPollPayload; isFromTopic: boolean } | null = null;
@@ -54,8 +55,15 @@ export function createPollTracker(dispatch: HighlightDispatch) {
   // The cached response still lists a cleared poll, and is applied again when the viewer's fields change.
   const clearedIds = new Set<string>();
 
+  function admits(next: ChannelPollPayload): boolean {
+    const isDismissed = ({ pollID }: ChannelPollPayload) => isPollDismissed(pollID, next.currentUserID);
+    // A dismissed poll gets no updates, so it would stay open here and block the next poll.
+    if (held && isDismissed(held.payload)) held = null;
+    return !isDismissed(next) && shouldReplaceDisplayedPoll(held?.payload ?? null, next);
+  }
+
   function apply(next: ChannelPollPayload, isFromTopic: boolean): void {
-    if (!shouldReplaceDisplayedPoll(held?.payload ?? null, next)) return;
+    if (!admits(next)) return;
     const payload =
       held?.payload.pollID === next.pollID ? reconcileChannelPollCounts(held.payload, next) : next;
     held = { payload, isFromTopic };
@@ -71,7 +79,7 @@ export function createPollTracker(dispatch: HighlightDispatch) {
     applyQueried(payload: ChannelPollPayload): void {
       const isDisplayed = held?.payload.pollID === payload.pollID;
       if (clearedIds.has(payload.pollID)) return;
-      if (!isDisplayed && !shouldReplaceDisplayedPoll(held?.payload ?? null, payload)) return;
+      if (!isDisplayed && !admits(payload)) return;
       queried = { pollID: payload.pollID, settings: pollSettingsOf(payload) };
       if (isDisplayed && held?.isFromTopic)
         apply(mergeViewablePollIntoLivePayload(held.payload, payload), true);

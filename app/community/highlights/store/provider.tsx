@@ -12,7 +12,10 @@ export function createHighlightStackStore(newUUID: () => string, dismissals?: Di
   return store;
 }
 
-const stack = createReducerStoreContext<HighlightStackState, HighlightAction>('HighlightStackProvider');
+const stack = createReducerStoreContext<HighlightStackState, HighlightAction>(
+  'HighlightStackProvider',
+  'useHighlight',
+);
 
 /** Holds one stack for as long as it is mounted. `dismissals` is the ledger that it shares with the events bar. */
 export const HighlightStackProvider = ({

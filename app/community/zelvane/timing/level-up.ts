@@ -15,7 +15,8 @@ interface Seen {
   level: number;
   /** As of the last change of level: the level-up that unlocks the reward has the usual length. */
   communityReached: boolean;
-  celebration: { completedLevel: number; durationMs: number } | null;
+  /** `run` keeps its identity through further rises, so each celebration starts one timer. */
+  celebration: { completedLevel: number; run: { durationMs: number } } | null;
 }
 
 /** Active for a while after the level rises. A further rise moves `completedLevel` on, but not the end. */
@@ -31,19 +32,20 @@ export function useZelvaneLevelUp(
     let celebration = held.trainId === trainId ? held.celebration : null;
     if (held.trainId === trainId && level > held.level) {
       const usualMs = held.communityReached ? LEVEL_UP_COMMUNITY_MS : LEVEL_UP_CONFETTI_MS;
-      const durationMs = celebration?.durationMs ?? (mythic ? LEVEL_UP_MYTHIC_MS : usualMs);
-      celebration = { completedLevel: held.level, durationMs };
+      const run = celebration?.run ?? { durationMs: mythic ? LEVEL_UP_MYTHIC_MS : usualMs };
+      celebration = { completedLevel: held.level, run };
     }
     seen = { trainId, level, communityReached, celebration };
     setHeld(seen);
   }
 
-  const durationMs = seen.celebration?.durationMs;
+  const run = seen.celebration?.run;
   useEffect(() => {
-    if (durationMs === undefined) return;
-    const timer = clock().setTimeout(() => setHeld((last) => ({ ...last, celebration: null })), durationMs);
+    if (!run) return;
+    const end = () => setHeld((last) => ({ ...last, celebration: null }));
+    const timer = clock().setTimeout(end, run.durationMs);
     return () => clock().clearTimeout(timer);
-  }, [durationMs]);
+  }, [run]);
   return { active: seen.celebration !== null, completedLevel: seen.celebration?.completedLevel ?? null };
 }
 

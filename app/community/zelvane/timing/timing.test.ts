@@ -74,6 +74,18 @@ it('useZelvaneLevelUp: a second rise keeps the end, later community levels last 
   expect(result.current.active).toBe(false);
 });
 
+it('useZelvaneLevelUp: a rise in the render that ends a celebration gets its own end', () => {
+  const { result, rerender } = renderHook((level) => useZelvaneLevelUp(level, 'a'), { initialProps: 1 });
+  rerender(2);
+  act(() => {
+    vi.advanceTimersByTime(17_050);
+    rerender(3);
+  });
+  expect(result.current).toEqual({ active: true, completedLevel: 2 });
+  wait(17_050);
+  expect(result.current.active).toBe(false);
+});
+
 it.each([
   [true, 3],
   [false, 4],

@@ -47,7 +47,6 @@ export const STACK_BACK_INSET = 14;
 export const STACK_FRONT_INSET = 5;
 export const STACK_FRONT_OFFSET = 4;
 export const STACK_TOP_PADDING = 10;
-export const CARD_SHADOW_ELEVATION = 12;
 export const CARD_SHADOW_ALPHA = 0.22;
 export const CARD_SHADOW_RADIUS_IOS = 12;
 export const CARD_SHADOW_OFFSET_Y_IOS = 6;

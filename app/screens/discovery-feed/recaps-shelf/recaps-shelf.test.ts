@@ -1,11 +1,18 @@
 import { createIntl } from 'react-intl';
-import { expect, it } from 'vitest';
+import { afterEach, expect, it, vi } from 'vitest';
+import { hostNavigation } from '#app/host';
+import { noop } from '#app/platform';
+import { createTestPlatform, renderHookWithProviders } from '#test/kit';
 import { formatRecapsShelfTimeAgo } from './card/time';
+import { openCategoryRecapsShelfItem, openRecapsShelfItem, type RecapsShelfItem } from './data';
 import { drawableClips, drawableClipsFrom } from './data/recap';
+import { useCategoryRecapsShelfEnabled, useCategoryShelfArm } from './flags';
 import { formatRecapClipCount } from './row/texts';
 
 const intl = createIntl({ locale: 'en' });
 const DAY = 24 * 60;
+
+afterEach(() => vi.restoreAllMocks());
 
 it.each([
   [0.5, 'Just now', 'just now'],
@@ -29,4 +36,34 @@ it('drawableClips skips unfinished clips and prefers portrait; drawableClipsFrom
   expect(drawableClips(recap, 'first')[0]?.thumbnailUrl).toBe('wide');
   expect(drawableClipsFrom(recap, 2).map(({ index }) => index)).toEqual([2, 1]);
   expect(drawableClipsFrom(recap, 5).map(({ index }) => index)).toEqual([1, 2]);
+});
+
+it.each([
+  ['recaps', true, 'recaps', true],
+  ['clips', true, 'clips', false],
+  ['Recaps', true, 'control', false],
+  ['recaps', false, 'control', false],
+])('the category flag "%s", with enabled %s, gives the arm %s', (value, enabled, arm, hasRecaps) => {
+  const { platform } = createTestPlatform({ flags: { 'pemmaro-category-recaps-experiment': value } });
+  const { result } = renderHookWithProviders(
+    () => [useCategoryShelfArm(enabled), useCategoryRecapsShelfEnabled(enabled)],
+    { platform },
+  );
+  expect(result.current).toEqual([arm, hasRecaps]);
+});
+
+it('a card falls back to the stories viewer, and warns when the host has none', () => {
+  const openStories = vi
+    .spyOn(hostNavigation, 'openStories')
+    .mockReturnValueOnce(true)
+    .mockReturnValue(false);
+  const warn = vi.spyOn(console, 'warn').mockImplementation(noop);
+  const story = { id: 'story_p', kind: 'story', storyId: 's', creatorId: '1' } as RecapsShelfItem;
+  openRecapsShelfItem(story, [story]);
+  openCategoryRecapsShelfItem({ recapId: 'r', creatorId: null });
+  openCategoryRecapsShelfItem({ recapId: 'r', creatorId: '2' });
+  expect(openStories.mock.calls).toEqual([['1', 's'], ['2']]);
+  expect(warn.mock.calls).toEqual([
+    ['[DiscoveryFeed] Category recaps-shelf card tapped (2) but no host stories viewer is available.'],
+  ]);
 });

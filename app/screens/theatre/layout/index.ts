@@ -25,6 +25,7 @@ export {
   resolveControlsTimeoutMs,
   useControlsVisibility,
 } from './controls-visibility';
+export { useTheatreViewportPortrait } from './geometry';
 export { type TheatreChatLayout, useTheatreLayoutMode } from './layout-mode';
 export { HoistedLowerTray, LowerTrayHostProvider, useLowerTrayHost } from './lower-tray';
 export { MetadataStateProvider, useMetadataVisibility } from './metadata-visibility';

@@ -10,6 +10,7 @@ import { hasLowerThirdPushdownSlot, PLAYER_WIDTH } from '../layout';
 import { ClassicPlayerOverlayHost } from '../player-overlay';
 import { MiniPlayerChrome } from '../small-player';
 import { type ChatPlace, ChatRegion } from './chat-region';
+import { ClearOfChatOverlay } from './clear-of-chat-overlay';
 import { COLUMN_TRANSITION_MS } from './column-track';
 
 type Frame = Pick<
@@ -117,7 +118,7 @@ export function useClassicStagePresentation(input: ClassicStageInput): StagePres
             <>
               {place === 'beside' && slots.columnOverlay}
               {oneChatOverlay}
-              {slots.landscapeOverlay}
+              {oneChatOverlay ? <ClearOfChatOverlay>{slots.landscapeOverlay}</ClearOfChatOverlay> : slots.landscapeOverlay}
               {slots.calloutOverlay}
             </>
           )}

@@ -3,7 +3,6 @@ import { AccessibilityInfo } from 'react-native';
 import {
   defineMessages,
   formatPercent,
-  formatWholeNumber,
   IconNotificationInfoHollow,
   IconReport,
   Title,
@@ -26,7 +25,6 @@ import { NotLoaded } from './not-loaded';
 import { useLivePoll } from './use-live-poll';
 
 const HELP_PATH = '/s/article/how-to-use-polls';
-const CHOICE_LOOK = { testIDPrefix: 'events-bar-poll-choice', formatVotes: formatWholeNumber };
 
 const messages = defineMessages({
   logIn: { id: 'PollSheet.logIn', defaultMessage: 'Log in to vote' },
@@ -47,6 +45,7 @@ function Ballot({ poll, isLocal }: { poll: ChannelPollPayload; isLocal: boolean 
     isLocal,
     onSignedOut: () =>
       addSnackbar({ type: 'info', message: intl.formatMessage(messages.logIn), fullWidth: true }),
+    onNothingSelected: noop,
     onCounted({ title, totalVotes }, pollTotal) {
       const votes = totalVotes + 1;
       const percent = formatPercent(intl, Math.round((votes / (pollTotal + 1)) * 100));
@@ -55,7 +54,7 @@ function Ballot({ poll, isLocal }: { poll: ChannelPollPayload; isLocal: boolean 
       );
     },
   });
-  return <PollBallot payload={poll} vote={vote} choiceLook={CHOICE_LOOK} />;
+  return <PollBallot payload={poll} vote={vote} surface="sheet" />;
 }
 
 function PollSheet({ event, session }: EventSheetProps<'poll'>) {

@@ -4,7 +4,7 @@ import { AccessibilityInfo, StyleSheet, View } from 'react-native';
 import { Button, CoreText, defineMessages, spacing } from '#app/components';
 import { ofCode } from '#app/moderation/operations';
 import { isPollEnded } from '#app/pubsub';
-import { type ChoiceLook, PollChoiceRows } from './choice-rows';
+import { PollChoiceRows, type PollSurface } from './choice-rows';
 import {
   ChannelPointsVoteButton,
   PollChannelPointsBalance,
@@ -54,11 +54,11 @@ function Notice({ notice }: { notice: VoteNotice }) {
 interface PollBallotProps {
   payload: VotablePoll;
   vote: PollVote;
-  choiceLook?: ChoiceLook;
+  surface?: PollSurface;
 }
 
 /** A poll's choices and the buttons to vote. Paid votes are offered once the free one is used. */
-export function PollBallot({ payload, vote, choiceLook }: PollBallotProps) {
+export function PollBallot({ payload, vote, surface }: PollBallotProps) {
   const { channelLogin, cpVoteCost, topCommunityPointsContributor: top } = payload;
   const { isOpen, hasVoted, isVoting } = vote;
   const { formatMessage } = useIntl();
@@ -68,7 +68,7 @@ export function PollBallot({ payload, vote, choiceLook }: PollBallotProps) {
   return (
     <View style={styles.ballot}>
       <PollChoiceRows
-        look={choiceLook}
+        surface={surface}
         counts={vote.counts}
         selectedID={offersChoice ? vote.selectedID : vote.votedChoiceID}
         isEnded={isEnded}

@@ -1,4 +1,4 @@
-import { type IntlShape, useIntl } from 'react-intl';
+import { useIntl } from 'react-intl';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import {
@@ -7,6 +7,7 @@ import {
   defineMessages,
   formatCompactNumber,
   formatPercent,
+  formatWholeNumber,
   RadioMark,
   spacing,
   useTheme,
@@ -41,8 +42,11 @@ const stylesOf = createThemeStyles(({ colors, radii }) =>
       overflow: 'hidden',
     },
     selected: { borderColor: colors.borderBrand },
+    sheetRow: { backgroundColor: colors.backgroundAlt },
+    sheetSelected: { borderColor: colors.fillBrand },
     winningRow: { backgroundColor: colors.backgroundSuccess },
     fill: { position: 'absolute', top: 0, bottom: 0, start: 0, backgroundColor: colors.backgroundProgress },
+    sheetFill: { backgroundColor: colors.backgroundElevation2 },
     winningFill: { backgroundColor: colors.fillSuccess, opacity: 0.18 },
     title: { flex: 1, minWidth: 0, flexDirection: 'row', alignItems: 'center', gap: spacing.s0075 },
     titleText: { flexShrink: 1 },
@@ -55,19 +59,11 @@ export function winningChoices({ choices }: PollCounts): PollChoice[] {
   return choices.filter(({ totalVotes }) => highest > 0 && totalVotes === highest);
 }
 
-/** What differs between the rows of the card and of the events bar's sheet. */
-export interface ChoiceLook {
-  testIDPrefix: string;
-  formatVotes(intl: IntlShape, votes: number): string;
-}
-
-const CARD_LOOK: ChoiceLook = {
-  testIDPrefix: 'highlight-channel-poll-choice',
-  formatVotes: formatCompactNumber,
-};
+/** Where the rows render: in the highlight card, or in the events bar's sheet. */
+export type PollSurface = 'card' | 'sheet';
 
 interface ChoiceRowProps {
-  look?: ChoiceLook;
+  surface?: PollSurface;
   choice: PollChoice;
   total: number;
   isEnded: boolean;
@@ -78,7 +74,7 @@ interface ChoiceRowProps {
 }
 
 function ChoiceRow({
-  look = CARD_LOOK,
+  surface = 'card',
   choice,
   total,
   isEnded,
@@ -93,13 +89,26 @@ function ChoiceRow({
   const share = total > 0 ? (totalVotes / total) * 100 : 0;
   const percent = formatPercent(intl, Math.round(share));
   const color = isWinner ? 'success' : 'base';
-  const testID = `${look.testIDPrefix}-${id}`;
-  const frame = { style: [styles.row, isWinner && styles.winningRow, isSelected && styles.selected], testID };
+  const isSheet = surface === 'sheet';
+  const votes = (isSheet ? formatWholeNumber : formatCompactNumber)(intl, totalVotes);
+  const trophy = isWinner && <WinnerTrophy choiceID={id} fillColor="textSuccess" />;
+  const testIDPrefix = isSheet ? 'events-bar-poll-choice' : 'highlight-channel-poll-choice';
+  const testID = `${testIDPrefix}-${id}`;
+  const frame = {
+    style: [
+      styles.row,
+      isSheet && styles.sheetRow,
+      isWinner && styles.winningRow,
+      isSelected && (isSheet ? styles.sheetSelected : styles.selected),
+    ],
+    testID,
+  };
   const content = (
     <>
       <Animated.View
         style={[
           styles.fill,
+          isSheet && styles.sheetFill,
           isWinner && styles.winningFill,
           { width: `${Math.min(100, share)}%`, transitionProperty: 'width', transitionDuration },
         ]}
@@ -107,15 +116,16 @@ function ChoiceRow({
       />
       {onSelect && <RadioMark checked={isSelected} />}
       <View style={styles.title}>
+        {isSheet && trophy}
         <View style={styles.titleText}>
-          <CoreText color={color} bold numberOfLines={1} testID={`${look.testIDPrefix}-title-${id}`}>
+          <CoreText color={color} bold numberOfLines={1} testID={`${testIDPrefix}-title-${id}`}>
             {title}
           </CoreText>
         </View>
-        {isWinner && <WinnerTrophy choiceID={id} fillColor="textSuccess" />}
+        {!isSheet && trophy}
       </View>
-      <CoreText type="caption" color={color} tabularNums>
-        {intl.formatMessage(messages.caption, { percent, votes: look.formatVotes(intl, totalVotes) })}
+      <CoreText type="caption" color={color} bold={isSheet} tabularNums>
+        {intl.formatMessage(messages.caption, { percent, votes })}
       </CoreText>
     </>
   );
@@ -127,7 +137,7 @@ function ChoiceRow({
         accessibilityRole="radio"
         accessibilityState={{ selected: isSelected }}
         aria-checked={isSelected}
-        accessibilityLabel={intl.formatMessage(messages.option, { title, percent })}
+        accessibilityLabel={isSheet ? title : intl.formatMessage(messages.option, { title, percent })}
         accessibilityHint={isSelected ? undefined : intl.formatMessage(messages.hint)}
         onPress={() => onSelect(id)}
       >
@@ -135,7 +145,7 @@ function ChoiceRow({
       </Pressable>
     );
   }
-  const label = isWinner ? messages.winner : isEnded && total === 0 && messages.noVotes;
+  const label = isWinner ? messages.winner : !isSheet && isEnded && total === 0 && messages.noVotes;
   return (
     <View
       {...frame}
@@ -149,7 +159,7 @@ function ChoiceRow({
   );
 }
 
-interface PollChoiceRowsProps extends Pick<ChoiceRowProps, 'look' | 'isEnded' | 'onSelect'> {
+interface PollChoiceRowsProps extends Pick<ChoiceRowProps, 'surface' | 'isEnded' | 'onSelect'> {
   counts: PollCounts;
   selectedID: string | null;
 }

@@ -55,12 +55,17 @@ interface PollVoteOptions {
   isLocal?: boolean;
   /** Replaces the login screen when a signed-out viewer votes. */
   onSignedOut?(): void;
+  /** Replaces the notice that a vote without a selected choice shows. */
+  onNothingSelected?(): void;
   /** Gets the choice and the poll's total as they were before the vote. */
   onCounted?(choice: PollChoice, pollTotal: number): void;
 }
 
 /** The viewer's selection and votes in one poll, for `PollBallot`. A vote is optimistic, and one runs at a time. */
-export function usePollVote(poll: VotablePoll, { isLocal, onSignedOut, onCounted }: PollVoteOptions = {}) {
+export function usePollVote(
+  poll: VotablePoll,
+  { isLocal, onSignedOut, onNothingSelected, onCounted }: PollVoteOptions = {},
+) {
   const { pollID, channelID, cpVoteCost } = poll;
   const client = useApolloClient();
   const analytics = usePlatformOrNull()?.analytics;
@@ -145,10 +150,12 @@ export function usePollVote(poll: VotablePoll, { isLocal, onSignedOut, onCounted
     }
   }
 
+  const askForChoice = () => setNotice({ kind: 'choose-first', untilMs: clock().now() + CHOOSE_FIRST_MS });
+
   function press(isPaid: boolean): void {
     if (!viewer.id) (onSignedOut ?? requireLogin)();
     else if (!isPaid && hasVoted) return;
-    else if (!selectedID) setNotice({ kind: 'choose-first', untilMs: clock().now() + CHOOSE_FIRST_MS });
+    else if (!selectedID) (onNothingSelected ?? askForChoice)();
     else if (isPaid && getShowVoteAgainDialog(viewer.id)) setConfirming(true);
     else void cast(isPaid);
   }

@@ -4,6 +4,7 @@ import {
   Avatar,
   CoreImage,
   CoreText,
+  clipThumbnailOrientation,
   commonColors,
   defineMessages,
   GradientScrim,
@@ -33,14 +34,17 @@ const SCRIMS: Record<'default' | 'profile', GradientStops> = {
     [1, 0.8],
   ],
 };
+const FALLBACK_POSTER_WIDTH = (CARD_HEIGHT * 16) / 9;
+const FALLBACK_POSTER_RISE = CARD_HEIGHT * 0.0475;
 const CAPTION = { type: 'caption', color: 'overlay', overMediaShadow: true, numberOfLines: 1 } as const;
 
 function Thumbnail({ item, testID }: { item: RecapsShelfItem; testID: string }) {
   const { src, failed, settled, imageKey, onLoad, onError } = useRecapsShelfCardThumbnail(item);
   if (!src || failed) return <StreamThumbnailPlaceholder testID={`${testID}-placeholder`} />;
+  const frame = clipThumbnailOrientation(src) === 'landscape' ? styles.poster : styles.fill;
   return (
     <>
-      <CoreImage key={imageKey} src={src} alt="" onLoad={onLoad} onError={onError} style={styles.fill} />
+      <CoreImage key={imageKey} src={src} alt="" onLoad={onLoad} onError={onError} style={frame} />
       {settled && <RecapsShelfCardBottomBlur thumbnailUrl={src} testID={`${testID}-blur`} />}
     </>
   );
@@ -94,7 +98,7 @@ export function RecapsShelfCard({
               )}
               {item.title !== '' && <CoreText {...CAPTION}>{item.title}</CoreText>}
               {time && (
-                <CoreText {...CAPTION} numberOfLines={2}>
+                <CoreText {...CAPTION} adjustsFontSizeToFit minimumFontScale={0.8}>
                   {time}
                 </CoreText>
               )}
@@ -135,6 +139,14 @@ const styles = StyleSheet.create({
   },
   clip: { flex: 1, justifyContent: 'flex-end', borderRadius: CARD_CORNER_RADIUS, overflow: 'hidden' },
   fill: { position: 'absolute', width: '100%', height: '100%' },
+  // Raises a landscape thumbnail a little, so that its middle stays clear of the texts.
+  poster: {
+    position: 'absolute',
+    bottom: 0,
+    start: (CARD_WIDTH - FALLBACK_POSTER_WIDTH) / 2,
+    width: FALLBACK_POSTER_WIDTH,
+    height: CARD_HEIGHT + 2 * FALLBACK_POSTER_RISE,
+  },
   pressed: { backgroundColor: 'rgba(0, 0, 0, 0.3)' },
   texts: { paddingHorizontal: 8, paddingBottom: 6, gap: 2 },
   creator: { flexDirection: 'row', alignItems: 'center', gap: 4 },

@@ -118,6 +118,6 @@ export function RecapsPostStreamPromoGate({
 }
 
 const styles = StyleSheet.create({
-  body: { gap: 12, paddingHorizontal: 16, paddingBottom: 16 },
+  body: { gap: 12, paddingBottom: 16 },
   art: { alignItems: 'center', paddingVertical: 16, borderRadius: radii.large, overflow: 'hidden' },
 });

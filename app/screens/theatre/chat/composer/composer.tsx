@@ -62,7 +62,6 @@ const stylesOf = createThemeStyles(({ colors }) =>
       borderTopWidth: StyleSheet.hairlineWidth,
       borderTopColor: colors.borderBase,
     },
-    gone: { display: 'none' },
     hidden: { display: 'none' },
     matches: { ...StyleSheet.absoluteFill, justifyContent: 'flex-end' },
     row: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing.s0050 },
@@ -324,7 +323,10 @@ export function Composer(props: ComposerProps) {
           </View>
         ) : (
           <View style={[styles.row, surface && { gap: surface.rowInset.gap }]}>
-            <View style={[styles.buttons, surface?.controlSurface, needsRoom && styles.gone]} {...KEEP_FOCUS}>
+            <View
+              style={[styles.buttons, surface?.controlSurface, needsRoom && styles.hidden]}
+              {...KEEP_FOCUS}
+            >
               {props.startButtons}
             </View>
             {onPressClosed ? (

@@ -9,6 +9,8 @@ import {
 } from '#app/components';
 
 const LINE_HEIGHT = 16;
+/** Above one line at the largest font scale (1.5), and below two lines at the smallest (about 0.85). */
+const WRAPPED_HEIGHT = 1.6 * LINE_HEIGHT;
 
 const styles = StyleSheet.create({
   clip: { overflow: 'hidden' },
@@ -41,7 +43,7 @@ export function SavePricePill({ label, shortLabel, useShortLabel, onOverflow, ..
         <Text
           aria-hidden
           maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
-          onLayout={({ nativeEvent }) => nativeEvent.layout.height > 1.75 * LINE_HEIGHT && onOverflow()}
+          onLayout={({ nativeEvent }) => nativeEvent.layout.height > WRAPPED_HEIGHT && onOverflow()}
           style={styles.probe}
         >
           {label}

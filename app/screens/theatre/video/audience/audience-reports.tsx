@@ -1,7 +1,7 @@
 import { usePlatform } from '#app/platform';
 import { usePlayerTrackingStoreContextOrNull } from '#app/player';
 import { useChannel, useTheatreSelector } from '#app/theatre-session';
-import { useNielsenDtvrAuditPing } from './audit-ping';
+import { useAudienceAuditPing } from './audit-ping';
 import { AppStartFiveMinutePlayManager } from './five-minute-play';
 
 interface AudienceReportsProps {
@@ -15,7 +15,7 @@ export function AudienceReports({ streamId, hasPlayed }: AudienceReportsProps) {
   const { id: channelId, login: channelLogin, isLive } = useChannel();
   const playbackState = useTheatreSelector((state) => state.playbackState);
   const tracking = usePlayerTrackingStoreContextOrNull();
-  useNielsenDtvrAuditPing({
+  useAudienceAuditPing({
     enabled: isLive && hasPlayed,
     // Buffering doesn't end a viewing.
     isPlaying: playbackState === 'playing' || playbackState === 'buffering',

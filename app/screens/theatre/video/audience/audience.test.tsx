@@ -3,9 +3,9 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { __resetHostForTests } from '#app/host';
 import { __resetGeoCountry, setGeoCountry } from '#app/platform';
 import { createTestFlags, installFakeHost } from '#test/kit';
-import { type AuditPingInput, useNielsenDtvrAuditPing } from './audit-ping';
+import { type AuditPingInput, useAudienceAuditPing } from './audit-ping';
 import { AppStartFiveMinutePlayManager } from './five-minute-play';
-import { NBA_DTVR_SCHEDULE_FLAG, resolveProduct } from './product';
+import { AUDIT_SCHEDULE_FLAG, resolveProduct } from './product';
 
 beforeEach(() => void vi.useFakeTimers({ now: 100_900 }));
 afterEach(() => {
@@ -21,7 +21,7 @@ it.each([
   ['orla', 'damaged', 'dcr'],
   ['Vexora_Arena', [], 'dtvr'],
 ])('resolveProduct: %s with the schedule %j is %s', (login, schedule, product) => {
-  const flags = createTestFlags({ [NBA_DTVR_SCHEDULE_FLAG]: { schedule } });
+  const flags = createTestFlags({ [AUDIT_SCHEDULE_FLAG]: { schedule } });
   expect(resolveProduct(flags, '7', login, 100)).toBe(product);
 });
 
@@ -37,7 +37,7 @@ it('pairs each Start ping with an End of the same stream and session, in the Uni
     flags: createTestFlags(),
   };
   setGeoCountry('NL');
-  const { rerender, unmount } = renderHook(useNielsenDtvrAuditPing, { initialProps: playing });
+  const { rerender, unmount } = renderHook(useAudienceAuditPing, { initialProps: playing });
   expect(queries).toEqual([]);
 
   act(() => setGeoCountry('US'));

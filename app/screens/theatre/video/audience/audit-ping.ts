@@ -3,7 +3,7 @@ import { clock, endpoints, noop, type PlatformFlags, useGeoCountry, useLatestRef
 import { limitAdTrackingParam } from '#app/player';
 import { type AuditProduct, resolveProduct } from './product';
 
-export const NielsenPingType = { Start: 1, End: 3 } as const;
+export const AuditPingType = { Start: 1, End: 3 } as const;
 
 /** The app's public id at the measurement service. */
 const APPLICATION_ID = 'P7C0A9E12-5D31-4B60-9E8F-A1C47D2B6E05';
@@ -11,7 +11,7 @@ const APPLICATION_ID = 'P7C0A9E12-5D31-4B60-9E8F-A1C47D2B6E05';
 interface AuditPing {
   sessionId: string;
   streamId: string;
-  pingType: (typeof NielsenPingType)[keyof typeof NielsenPingType];
+  pingType: (typeof AuditPingType)[keyof typeof AuditPingType];
   product: AuditProduct;
   createTmSec: number;
 }
@@ -45,7 +45,7 @@ export interface AuditPingInput {
 const nowSec = () => Math.floor(clock().now() / 1000);
 
 /** Reports the start and the end of playback to the audience measurement, for viewers in the United States. */
-export function useNielsenDtvrAuditPing(input: AuditPingInput): void {
+export function useAudienceAuditPing(input: AuditPingInput): void {
   const { enabled, isPlaying, streamId } = input;
   const isMeasured = useGeoCountry() === 'US' && enabled && isPlaying;
   const latest = useLatestRef(input);
@@ -54,7 +54,7 @@ export function useNielsenDtvrAuditPing(input: AuditPingInput): void {
     const { flags, channelId, channelLogin, sessionId } = latest.current;
     const product = resolveProduct(flags, channelId, channelLogin, nowSec());
     const playing = { streamId, sessionId: sessionId || streamId, product };
-    sendAuditPing({ ...playing, pingType: NielsenPingType.Start, createTmSec: nowSec() });
-    return () => sendAuditPing({ ...playing, pingType: NielsenPingType.End, createTmSec: nowSec() });
+    sendAuditPing({ ...playing, pingType: AuditPingType.Start, createTmSec: nowSec() });
+    return () => sendAuditPing({ ...playing, pingType: AuditPingType.End, createTmSec: nowSec() });
   }, [isMeasured, streamId, latest]);
 }

@@ -3,7 +3,7 @@ import type { PlatformFlags } from '#app/platform';
 /** The ratings under which a viewing counts: "dtvr" with television, "dcr" with digital content. */
 export type AuditProduct = 'dcr' | 'dtvr';
 
-export const NBA_DTVR_SCHEDULE_FLAG = 'nielsen-dtvr-nba-schedule';
+export const AUDIT_SCHEDULE_FLAG = 'audience-audit-schedule';
 
 /** Broadcasters whose streams always count with television. */
 export const DTVR_CHANNEL_LOGINS: ReadonlySet<string> = new Set([
@@ -45,6 +45,6 @@ export function resolveProduct(
   channelLogin: string,
   nowSec: number,
 ): AuditProduct {
-  const windows = parseSchedule(flags?.getJSON(NBA_DTVR_SCHEDULE_FLAG, { schedule: [] }));
+  const windows = parseSchedule(flags?.getJSON(AUDIT_SCHEDULE_FLAG, { schedule: [] }));
   return productAt(channelLogin, isInDtvrWindow(windows, channelId, nowSec));
 }

@@ -41,7 +41,7 @@ const messages = defineMessages({
 const styles = StyleSheet.create({
   // The card has a fill of its own, because a stage can lay the composer over the video.
   card: { borderRadius: radii.large },
-  body: { gap: spacing.s0100, padding: spacing.s0050 },
+  body: { gap: spacing.s0100, padding: spacing.s0100 },
   capped: { flexShrink: 1 },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0100 },
   text: { flex: 1 },

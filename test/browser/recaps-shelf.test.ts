@@ -1,0 +1,81 @@
+import type { Page } from 'playwright-core';
+import { beforeEach, expect, it } from 'vitest';
+import { withApp } from './app';
+import { expectPlaying } from './playing';
+import { scrollFeedTo } from './scroll-feed';
+
+const app = withApp();
+
+beforeEach(() => {
+  app.service.control('set-flags', {
+    'pemmaro-discovery-feed-recaps': true,
+    'pemmaro-discovery-feed-recaps-shelf': true,
+    'pemmaro-recaps-post-stream-promo': 'on',
+  });
+  app.service.control('recaps', {});
+});
+
+const card = (page: Page, index: number | string) => page.getByTestId(`recaps-shelf-card-${index}`);
+
+it('Recaps shelf: falls back through thumbnails, hands the host the list, and shows its tip once', async () => {
+  const page = await app.openAs('me', '/');
+  await card(page, '3-blur').waitFor({ state: 'attached' });
+  await card(page, '4-placeholder').waitFor({ state: 'attached' });
+  await card(page, 1).click();
+  await page.getByText(/openRecapsShelfAt\(.*"kind":"story".*\], 1\)/).waitFor();
+  await page.getByLabel('Dismiss tip').click();
+  await page.reload();
+  await card(page, 0).waitFor();
+  expect(await page.getByTestId('recaps-shelf-ftue').count()).toBe(0);
+});
+
+it('Recap row: previews only while active, and drops the card of a blocked creator', async () => {
+  const page = await app.openAs('me', '/');
+  const row = page.getByTestId('recap-row');
+  const cards = page.getByTestId('recap-story-card');
+  await scrollFeedTo(page, row);
+  expect(await cards.count()).toBe(4);
+  await cards.getByText('5 clips · 3 hours ago').waitFor();
+  await expectPlaying(row.locator('video'));
+  expect(await row.locator('video').evaluate((video: HTMLVideoElement) => video.muted)).toBe(true);
+
+  await scrollFeedTo(page, page.getByTestId('feed-menu-pax'));
+  await row.locator('video').waitFor({ state: 'detached' });
+  await page.getByTestId('feed-menu-pax').click();
+  await page.getByTestId('feed-overflow-block').click();
+  await page.getByTestId('feed-block-dialog-action').click();
+  await page.getByTestId('feed-stream-pax').waitFor({ state: 'detached' });
+  await page.mouse.wheel(0, -600);
+  await expect.poll(() => cards.count()).toBe(2);
+});
+
+it('Own recap: the promo leads to curation, and the shelf shows the new title afterwards', async () => {
+  const page = await app.openAs('orla', '/');
+  await page.getByRole('button', { name: 'Edit recap' }).click();
+  await page.getByLabel('Dismiss introduction').click();
+  await page.getByTestId('recaps-curation-dismiss').click();
+  await page.getByTestId('recaps-curation-title').fill('Race night');
+  await page.getByTestId('recaps-curation-save').click();
+  await card(page, 0).getByText('Race night').waitFor();
+  await card(page, '0-edit').waitFor();
+});
+
+it('Clip editor: creates a clip of a broadcast, downloads it by name, and saves a trim', async () => {
+  const page = await app.openAs('me', '/?channel=orla');
+  const clip = page.getByTestId('player-controls-clips');
+  async function pressClip() {
+    if (!(await clip.isVisible())) await page.touchscreen.tap(330, 70);
+    await clip.click({ timeout: 1500 });
+    return true;
+  }
+  await expect.poll(pressClip).toBe(true);
+  const editor = page.frameLocator('[data-testid=create-clip] iframe');
+  await editor.getByTestId('clip-captions').waitFor();
+  const download = page.waitForEvent('download');
+  await editor.getByRole('button', { name: 'Download' }).click();
+  expect((await download).suggestedFilename()).toMatch(/^\d{8}_.+_portrait\.mp4$/);
+  await editor.getByLabel('End').fill('2');
+  await editor.getByText('5 seconds').waitFor();
+  await editor.getByRole('button', { name: 'Save' }).click();
+  await page.getByTestId('create-clip').waitFor({ state: 'detached' });
+});
