@@ -118,7 +118,11 @@ export function useClassicStagePresentation(input: ClassicStageInput): StagePres
             <>
               {place === 'beside' && slots.columnOverlay}
               {oneChatOverlay}
-              {oneChatOverlay ? <ClearOfChatOverlay>{slots.landscapeOverlay}</ClearOfChatOverlay> : slots.landscapeOverlay}
+              {oneChatOverlay ? (
+                <ClearOfChatOverlay>{slots.landscapeOverlay}</ClearOfChatOverlay>
+              ) : (
+                slots.landscapeOverlay
+              )}
               {slots.calloutOverlay}
             </>
           )}
