@@ -68,7 +68,7 @@ it('Video ad: plays while active and uncovered, resumes, and reports each step o
     .toEqual([...steps].sort());
 });
 
-it('Video ad: fills a page of Clips, and takes the lower file on a cellular network', async () => {
+it('Video ad: fills a page of Clips, takes the lower file on a cellular network, and opens on a tap', async () => {
   await answerWith('video-portrait');
   const page = await app.open('/appeals');
   await page.addInitScript("Object.defineProperty(navigator.connection, 'type', { value: 'cellular' })");
@@ -87,6 +87,10 @@ it('Video ad: fills a page of Clips, and takes the lower file on a cellular netw
   await expectPlaying(videoOf(page));
   expect(await videoOf(page).getAttribute('src')).toContain('portrait-360p');
   expect((await videoOf(page).boundingBox())?.height).toBeGreaterThan(700);
+
+  const [tab] = await Promise.all([page.context().waitForEvent('page'), videoOf(page).dblclick()]);
+  await tab.waitForURL(/advertiser/);
+  expect(page.context().pages()).toHaveLength(2);
 });
 
 it.each(['broken-video', 'empty-vast'])('Video ad: the slot of a %s goes, with one ABORT', async (kind) => {

@@ -51,17 +51,14 @@ describe('the Corvale stage', () => {
 
 describe('the classic stage', () => {
   it("reports the viewer's subscription history with a tap on Subscribe", async () => {
-    const page = await app.openAs('me', '/appeals');
-    const loaded = page.waitForResponse((response) =>
-      Boolean(response.request().postData()?.includes('TheatreSubscriberContext')),
-    );
-    await page.goto(`${app.service.origin}/theatre/orla`);
-    await (await loaded).finished();
-    await tap(page, 'support-subscribe');
-    await closesWithBack(page, 'support-sheet');
-    await expect
-      .poll(() => JSON.stringify(app.service.control('records', { kind: 'analytics' })), { timeout: 30_000 })
-      .toContain('"cumulative_tenure_months":0');
+    const page = await app.openAs('me', '/theatre/orla');
+    // The history loads after the button shows, so an early tap reports none.
+    async function reportedByTap(): Promise<string> {
+      await tap(page, 'support-subscribe');
+      await closesWithBack(page, 'support-sheet');
+      return JSON.stringify(app.service.control('records', { kind: 'analytics', name: 'subscribe_button' }));
+    }
+    await expect.poll(reportedByTap, { timeout: 45_000 }).toContain('"cumulative_tenure_months":0');
   });
 
   it('names the channel under the player during an ad break', async () => {

@@ -103,6 +103,14 @@ const WALKS: Record<string, Step[]> = {
     'Undo',
     find('feed-stream-orla'),
   ],
+  'feed ads': [
+    control('ads', { on: true }),
+    control('feed-ads', { next: ['video'] }),
+    feed,
+    find('feed-ad-video-view'),
+    'feed-ad-dsa-chip',
+    find('dsa-wizard-webview'),
+  ],
   'chat settings': [...chat('marlow'), 'chat-settings-button', 'chat-settings-held', find('held-filters')],
   'message menu': [
     ...chat('marlow'),

@@ -27,7 +27,8 @@ export function unregisterWrapperTag(tag: number): void {
 export const resetWrapperTagRegistry = (): void => labels.clear();
 
 /** A view's native tag. Null on the web, where views have none. */
-export const nativeTagOf = (view: View): number | null => (Platform.OS === 'web' ? null : findNodeHandle(view));
+export const nativeTagOf = (view: View): number | null =>
+  Platform.OS === 'web' ? null : findNodeHandle(view);
 
 /** A ref that labels its view in crash reports. */
 export function useCrashLabeledRef(label: string, tagOf = nativeTagOf): { ref: RefCallback<View> } {

@@ -54,6 +54,11 @@ const HOST_VIEWS: Record<string, HostView> = {
     events: ['Ready', 'Error'],
     onMount: (_view, send) => send('topReady'),
   },
+  VexoraVideoAdView: {
+    props: ['vastXml', 'mediaUrl', 'startSeconds', 'active', 'muted', 'adSessionId'],
+    events: ['AdLoaded', 'AdProgress', 'AdComplete', 'AdError', 'AdClick'],
+    onMount: (_view, send) => send('topAdLoaded', { duration: 15 }),
+  },
   VexoraGestureExclusionView: { props: [] },
   VexoraNestedHorizontalScrollGuard: { props: ['forwardEdgeSwipes'] },
 };

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react';
+import { Pressable } from 'react-native';
 import { afterEach, expect, it, vi } from 'vitest';
 import { endpoints, noop } from '#app/platform';
 import { createAdSkanStub, type PlayingAd } from '#app/player';
@@ -66,6 +67,19 @@ it('a muted ad prompts to unmute, and using a control restarts the five seconds'
   screen.getByLabelText('Hide ad controls');
   act(() => vi.advanceTimersByTime(1));
   screen.getByLabelText('Show ad controls');
+});
+
+it.each(['play', 'rotate'])('the %s button restarts the five seconds too', (button) => {
+  vi.useFakeTimers();
+  show(
+    {},
+    { renderPlayControl: (onInteraction) => <Pressable onPress={onInteraction} testID="theatre-ad-play" /> },
+  );
+  tap('tap-layer');
+  act(() => vi.advanceTimersByTime(4000));
+  tap(button);
+  act(() => vi.advanceTimersByTime(4999));
+  screen.getByLabelText('Hide ad controls');
 });
 
 const APP_AD: Partial<PlayingAd> = {

@@ -34,8 +34,8 @@ export interface TheatreAdOverlayProps extends AdClickOptions, CornerOptions {
   onMinimize(): void;
   onRotate(): void;
   onDoubleTap?: () => void;
-  /** The play and pause button, shown with the controls. */
-  playControl?: ReactNode;
+  /** Renders the play and pause button. Its press must call `onInteraction`, which keeps the controls up. */
+  renderPlayControl?(onInteraction: () => void): ReactNode;
   /** Margins that keep the controls clear of what the stage lays over the video. */
   frameStyle?: ViewStyle;
   adSkan?: AdSkanController;
@@ -65,6 +65,11 @@ export function TheatreAdOverlay(props: TheatreAdOverlayProps) {
     },
   });
 
+  function handleRotate(): void {
+    handleControlInteraction();
+    props.onRotate();
+  }
+
   const { emitVideoAdClick, handleCtaPress, handleDsaPress } = useAdClicks(props);
   const { showCompanion, handleInstallClick } = useAdSkanCompanion({
     ad,
@@ -93,7 +98,11 @@ export function TheatreAdOverlay(props: TheatreAdOverlayProps) {
       <View collapsable={collapsable} style={[styles.frame, props.frameStyle]} pointerEvents="box-none">
         {controlsMounted && (
           <Animated.View style={[StyleSheet.absoluteFill, fade]} pointerEvents="box-none">
-            <AdTopControls {...corner} onMinimize={props.onMinimize} playControl={props.playControl} />
+            <AdTopControls
+              {...corner}
+              onMinimize={props.onMinimize}
+              playControl={props.renderPlayControl?.(handleControlInteraction)}
+            />
           </Animated.View>
         )}
         {showCompanion && ad.appAdMetadata && (
@@ -127,7 +136,7 @@ export function TheatreAdOverlay(props: TheatreAdOverlayProps) {
                 muted={muted}
                 showUnmuteTooltip={showUnmuteTooltip}
                 onMutePress={handleMutePress}
-                onRotate={props.onRotate}
+                onRotate={handleRotate}
               />
             </Animated.View>
           )}

@@ -33,11 +33,21 @@ it.each([
 
 it("the strip's own scroll previews and selects nothing", () => {
   const { strip, scroll } = setUp();
-  scroll.follow(2, true);
+  scroll.follow(2);
   for (const offset of [40, 100]) {
     scroll.onScroll(offset);
     vi.runAllTimers();
   }
   expect(strip.onPreview).not.toHaveBeenCalled();
+  expect(strip.onSelect).not.toHaveBeenCalled();
+});
+
+it('an offset that a resize clamps selects nothing, whichever event comes first', () => {
+  const { strip, scroll } = setUp();
+  scroll.onScroll(50);
+  scroll.realign(2);
+  scroll.onScroll(60);
+  vi.runAllTimers();
+  expect(strip.scrollTo.mock.calls).toEqual([[100, false]]);
   expect(strip.onSelect).not.toHaveBeenCalled();
 });

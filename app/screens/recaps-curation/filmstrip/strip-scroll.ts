@@ -25,13 +25,14 @@ export function createStripScroll(read: () => Strip) {
   const held = { touch: false, drag: false };
 
   const nearestIndex = () => pageIndexAtOffset(offset, SNAP_STEP, read().slugs.length);
+  const offsetOf = (index: number) => offsetFromStart(index * SNAP_STEP, SNAP_STEP, read().slugs.length);
   const isAt = (x: number) => Math.abs(offset - x) <= SETTLE_TOLERANCE;
 
-  function moveTo(index: number, isAnimated: boolean): void {
-    const x = offsetFromStart(index * SNAP_STEP, SNAP_STEP, read().slugs.length);
+  function moveTo(index: number): void {
+    const x = offsetOf(index);
     if (isAt(x) && (target === null || target === x)) return;
     target = x;
-    read().scrollTo(x, isAnimated);
+    read().scrollTo(x, true);
   }
   function preview(slug: string | null): void {
     if (slug !== previewed) read().onPreview(slug);
@@ -45,7 +46,7 @@ export function createStripScroll(read: () => Strip) {
     const index = nearestIndex();
     const slug = slugs[index];
     preview(null);
-    moveTo(index, true);
+    moveTo(index);
     if (slug !== undefined && slug !== focusedSlug) onSelect(slug);
   }
   function awaitRest(): void {
@@ -60,8 +61,15 @@ export function createStripScroll(read: () => Strip) {
 
   return {
     /** Scrolls a clip into focus, unless the creator is scrolling. */
-    follow(index: number, isAnimated: boolean): void {
-      if (previewed === null) moveTo(index, isAnimated);
+    follow(index: number): void {
+      if (previewed === null) moveTo(index);
+    },
+    /** Jumps back to the focused clip after a resize, which can move the offset without any drag. */
+    realign(index: number): void {
+      preview(null);
+      target = offsetOf(index);
+      read().scrollTo(target, false);
+      awaitRest();
     },
     onScroll(x: number): void {
       offset = x;

@@ -52,7 +52,9 @@ export function ClipThumbnailStrip(props: StripProps) {
   );
   const followedWidth = useRef(0);
   useLayoutEffect(() => {
-    if (width > 0 && focusedIndex >= 0) scroll.follow(focusedIndex, followedWidth.current === width);
+    if (width === 0 || focusedIndex < 0) return;
+    if (followedWidth.current === width) scroll.follow(focusedIndex);
+    else scroll.realign(focusedIndex);
     followedWidth.current = width;
   }, [focusedIndex, width, scroll]);
 

@@ -15,6 +15,7 @@ import {
   corvalePlayerRegionStyle,
   corvaleStageStyles,
   resolveCorvaleViewMode,
+  useCorvaleStageTracking,
   useHeldWhileKeyboardOnScreen,
 } from './frame';
 import type { CorvaleStageLayersProps } from './layers';
@@ -35,6 +36,7 @@ export interface CorvaleStageInput
     'theatre' | 'transport' | 'splitVideoHeight' | 'isCompact' | 'isGated' | 'hasAdSlot'
   > {
   ownsStage: boolean;
+  isMultiformat: boolean;
   compactPlayer: CompactPlayer;
   composerOwnsKeyboard: boolean;
 }
@@ -59,7 +61,9 @@ export function useCorvaleStage(
   theatre: TheatreControlsProps,
   input: CorvaleStageInput,
 ): StagePresentation | null {
-  const { ownsStage, compactPlayer, composerOwnsKeyboard, ...layers } = input;
+  const { ownsStage, isMultiformat, compactPlayer, composerOwnsKeyboard, ...layers } = input;
+  // Not in the layers: they mount after the first picture, too late for the first playback events.
+  useCorvaleStageTracking(ownsStage && isMultiformat, ownsStage);
   const insets = useSafeAreaInsets();
   const { width, height } = useSafeAreaFrame();
   const videoShape = useVideoShape(input);

@@ -2,9 +2,15 @@ import { act, fireEvent, screen } from '@testing-library/react';
 import { Profiler } from 'react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { __resetHostForTests, type HostViewImplementation, registerHostView } from '#app/host';
-import type { PlayerViewHandlers, PlayerViewSource } from '#app/player';
+import {
+  CORVALE_FLAG,
+  type PlayerTrackingStore,
+  type PlayerViewHandlers,
+  type PlayerViewSource,
+  usePlayerTrackingStoreContextOrNull,
+} from '#app/player';
 import { videoPlayback } from '#app/pubsub';
-import { createTestPush, installFakeHost } from '#test/kit';
+import { createTestPlatform, createTestPush, installFakeHost } from '#test/kit';
 import { renderScreen } from '../../../../test/kit/navigation';
 import { createServiceGraphQLClient } from '../../../../test/kit/service';
 import { TheatreScreen } from '..';
@@ -21,7 +27,9 @@ vi.mock('../sheets/share', async (importOriginal) => {
 
 /** The mounted player views with their latest props. */
 let views: (PlayerViewSource & Required<PlayerViewHandlers>)[] = [];
+let tracking: PlayerTrackingStore | null = null;
 const FakePlayer: HostViewImplementation = (props) => {
+  tracking = usePlayerTrackingStoreContextOrNull();
   views.push(props as never);
   return null;
 };
@@ -52,7 +60,11 @@ afterEach(() => {
   __resetHostForTests();
 });
 
-async function open(channelLogin: string) {
+async function open(channelLogin: string, { onCorvale = false } = {}) {
+  const { platform } = createTestPlatform({
+    flags: { [CORVALE_FLAG]: onCorvale },
+    session: { isLoggedIn: onCorvale },
+  });
   const push = createTestPush();
   const { client, world } = createServiceGraphQLClient();
   let renders = 0;
@@ -63,8 +75,8 @@ async function open(channelLogin: string) {
   );
   const { unmount } = renderScreen(
     Theatre,
-    { name: 'Theatre', params: { channelLogin } },
-    { graphql: client, push: push.client },
+    { name: 'Theatre', params: { channelLogin, hasPortraitRendition: onCorvale } },
+    { graphql: client, push: push.client, platform },
   );
   const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
   await wait(100);
@@ -97,6 +109,12 @@ it('doesn’t re-render while the viewer just watches, and cleans up on unmount'
   unmount();
   await wait(0);
   expect(sockets.size).toBe(0);
+});
+
+it('marks its events as the Corvale stage’s before the first picture', async () => {
+  await open('juniper', { onCorvale: true });
+  expect(screen.getByTestId('corvale-stage')).toBeDefined();
+  expect(tracking?.get()).toMatchObject({ isCorvalePlayer: true, isCorvaleUi: true });
 });
 
 it('blocks a mature stream until the viewer accepts', async () => {

@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import {
   Avatar,
   CoreImage,
@@ -99,7 +99,7 @@ export function RecapsShelfCard({
               {item.title !== '' && <CoreText {...CAPTION}>{item.title}</CoreText>}
               {time && (
                 <CoreText {...CAPTION} adjustsFontSizeToFit minimumFontScale={0.8}>
-                  {time}
+                  <Text style={styles.time}>{time}</Text>
                 </CoreText>
               )}
             </View>
@@ -151,6 +151,8 @@ const styles = StyleSheet.create({
   texts: { paddingHorizontal: 8, paddingBottom: 6, gap: 2 },
   creator: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   name: { flexShrink: 1 },
+  // Smaller than a caption, so that "Streamed Yesterday" fits on one line.
+  time: { fontSize: 10.5 },
   edit: {
     position: 'absolute',
     top: CARD_TOP_RESERVE + 4,

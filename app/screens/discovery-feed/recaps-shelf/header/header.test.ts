@@ -14,11 +14,11 @@ describe('useRecapsShelfComposerAvailable', () => {
     vi.useFakeTimers();
     vi.spyOn(hostNavigation, 'fetchRecapsComposerAvailability').mockImplementation(response);
     const { result, rerender } = renderHook(useRecapsShelfComposerAvailable, { initialProps: true });
-    async function after(ms: number) {
+    async function stateAfter(ms: number) {
       await act(() => vi.advanceTimersByTimeAsync(ms));
       return result.current;
     }
-    return { after, rerender };
+    return { stateAfter, rerender };
   }
   const respond = (value: boolean, ms: number) => () =>
     new Promise<boolean>((resolve) => setTimeout(resolve, ms, value));
@@ -29,16 +29,16 @@ describe('useRecapsShelfComposerAvailable', () => {
     ['a late yes', respond(true, 2500), ['pending', 'unavailable', 'available']],
     ['a failure', () => Promise.reject(new Error('no host')), ['pending', 'unavailable', 'unavailable']],
   ])('before, at and after the deadline, with %s', async (_name, response, states) => {
-    const { after } = ask(response);
-    expect([await after(1999), await after(1), await after(500)]).toEqual(states);
+    const { stateAfter } = ask(response);
+    expect([await stateAfter(1999), await stateAfter(1), await stateAfter(500)]).toEqual(states);
   });
 
   it('ignores the response for a recap that is gone', async () => {
-    const { after, rerender } = ask(respond(true, 1000));
+    const { stateAfter, rerender } = ask(respond(true, 1000));
     rerender(false);
-    expect(await after(500)).toBe('not-asked');
+    expect(await stateAfter(500)).toBe('not-asked');
     rerender(true);
-    expect([await after(600), await after(400)]).toEqual(['pending', 'available']);
+    expect([await stateAfter(600), await stateAfter(400)]).toEqual(['pending', 'available']);
   });
 });
 

@@ -119,7 +119,7 @@ export const CorvaleChatBand = memo(function CorvaleChatBand(props: CorvaleChatB
               testID="corvale-chat-band"
             >
               {!fillParent && (
-                <View style={StyleSheet.absoluteFill} pointerEvents="none">
+                <View style={StyleSheet.absoluteFill} pointerEvents="none" testID="corvale-chat-scrim">
                   <CorvaleChatScrim highContrast={highContrast} />
                 </View>
               )}

@@ -19,7 +19,7 @@ import {
 } from '../chat-band';
 import { useCorvaleControlsStart } from '../controls';
 import { CorvaleFirstRun } from '../first-run';
-import { corvaleChatRoomStyle, corvaleSplitChatStyle, useCorvaleStageTracking } from '../frame';
+import { corvaleChatRoomStyle, corvaleSplitChatStyle } from '../frame';
 import {
   CORVALE_HOLD_CLEARED,
   CorvaleIdentityBand,
@@ -43,7 +43,6 @@ export interface CorvaleStageLayersProps {
   isGated: boolean;
   /** The stage has room for a display ad. */
   hasAdSlot: boolean;
-  isMultiformat: boolean;
   viewer: Pick<CorvaleSupportInputs, 'supportButtonState' | 'isFollowing' | 'setOptimisticFollowing'>;
   videoLayout: VideoLayoutInput;
   offersViewModeBar: boolean;
@@ -97,11 +96,11 @@ export const CorvaleStageLayers = memo(function CorvaleStageLayers(props: Corval
   const isSplitView = splitVideoHeight !== null;
   const isStopped = usePlaybackStop(theatre) !== null;
   const showsAd = useShowsAdOverlay(theatre);
-  useCorvaleStageTracking(props.isMultiformat, true);
 
   const hasChrome = !isCompact && !isGated;
   // Split view keeps its chat under a gate, as the classic stage does.
-  const showsChat = !isCompact && (isSplitView || (!isGated && theatre.isLive));
+  const showsChat = !isCompact && (isGated ? isSplitView : theatre.isLive);
+  const showsPane = showsChat || (isSplitView && !isCompact);
   const { markChatRendered } = useTheatreInteractiveReady();
   useEffect(() => {
     if (!showsChat) markChatRendered();
@@ -124,7 +123,7 @@ export const CorvaleStageLayers = memo(function CorvaleStageLayers(props: Corval
   return (
     <>
       {/* While hidden, the chat doesn't render but keeps its state. */}
-      <Activity mode={showsChat ? 'visible' : 'hidden'}>
+      <Activity mode={showsPane ? 'visible' : 'hidden'}>
         <View
           style={
             isSplitView
@@ -147,13 +146,15 @@ export const CorvaleStageLayers = memo(function CorvaleStageLayers(props: Corval
             </>
           )}
           {leaderboardPlacement === 'underPlayer' && !isInputActive && slots.leaderboardStrip}
-          <CorvaleChatBand
-            renderChat={props.renderChat}
-            stageHeight={height}
-            fillParent={isSplitView}
-            slots={slots}
-            onHeightChange={setBandHeight}
-          />
+          <Activity mode={showsChat ? 'visible' : 'hidden'}>
+            <CorvaleChatBand
+              renderChat={props.renderChat}
+              stageHeight={height}
+              fillParent={isSplitView}
+              slots={slots}
+              onHeightChange={setBandHeight}
+            />
+          </Activity>
         </View>
       </Activity>
       {hasChrome && (

@@ -106,7 +106,12 @@ export function SupportActionRow(props: SupportActionRowProps) {
               </AvailabilityWrapper>
             )}
             {kind === 'upgrade' && (
-              <SubscribeButton {...purchase} isUpgrade onOpenPanel={props.onOpenSubscribe} />
+              <SubscribeButton
+                {...purchase}
+                isUpgrade
+                onOpenPanel={props.onOpenSubscribe}
+                testID="upgrade-sub-button"
+              />
             )}
             {kind === 'gift' && (
               <GiftButton

@@ -53,15 +53,18 @@ export function TheatreAdOverlays({ theatre, frameStyle }: TheatreAdOverlaysProp
       isLandscape={theatre.stageMode !== 'portrait'}
       isLandscapeColumnChat={theatre.stageMode === 'landscape-column-chat' && !theatre.videoFullScreen}
       frameStyle={frameStyle}
-      playControl={
+      renderPlayControl={(onInteraction) => (
         <PlayPauseControl
           isPlaying={isPlaying}
           isLoading={isLoading}
           isError={false}
-          onPlayPause={() => store.getState().setIsPlaying(!isPlaying)}
+          onPlayPause={() => {
+            onInteraction();
+            store.getState().setIsPlaying(!isPlaying);
+          }}
           color={commonColors.white}
         />
-      }
+      )}
       track={track}
       getClickContext={getClickContext}
       fireClickThrough={openAdLink}

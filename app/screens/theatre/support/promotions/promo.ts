@@ -25,6 +25,8 @@ export interface TheatrePromo {
   promotionId: string;
   offerId: string;
   promotionInstanceId?: string;
+  /** Made up by the developer tools: no offer stands behind it. */
+  isPreview?: boolean;
 }
 
 type Terms = Omit<TheatrePromo, 'kind'>;
@@ -78,4 +80,22 @@ export function pickTheatrePromo(promotions: ChannelPromotions): TheatrePromo | 
     if (terms) return { ...terms, kind };
   }
   return null;
+}
+
+const PREVIEW_PERCENT = 30;
+const PREVIEW_DURATION_MS = 48 * 60 * 60 * 1000;
+
+export function buildPreviewPromo(kind: PromoBannerKind, now: number): TheatrePromo {
+  const isGift = kind !== 'promtide_sub' && kind !== 'targeted_channel_sub';
+  return {
+    kind,
+    product: isGift ? 'gift' : 'subscription',
+    discountPercent: PREVIEW_PERCENT,
+    endAt: new Date(now + PREVIEW_DURATION_MS).toISOString(),
+    minQuantity: isGift ? GIFT_MATCH_MIN_QUANTITY : null,
+    eligibilityFilter: '',
+    promotionId: '',
+    offerId: '',
+    isPreview: true,
+  };
 }

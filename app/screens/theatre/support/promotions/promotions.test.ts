@@ -1,10 +1,12 @@
-import { renderHook } from '@testing-library/react';
+import { act, renderHook } from '@testing-library/react';
 import { createElement } from 'react';
 import { afterEach, expect, test } from 'vitest';
 import { type ChannelPromotions, NO_PROMOTIONS } from '#app/commerce/promotions';
+import { type Channel, ChannelProvider } from '#app/theatre-session';
 import { createTestPlatform, TestProviders } from '#test/kit';
 import { pickTheatrePromo } from './promo';
-import { resetBannerSession, usePromoBannerImpressions } from './session';
+import { previewPromoBanner, resetBannerSession, usePromoBannerImpressions } from './session';
+import { useTheatrePromoBanner } from './use-promo-banner';
 
 afterEach(resetBannerSession);
 
@@ -55,4 +57,30 @@ test('usePromoBannerImpressions reports once per channel, and the element only w
   expect(reported()).toEqual(['commerce_promotion_element_impression']);
   rerender({ promo: pick({ giftMatchEnd: END }), login: 'pax' });
   expect(reported()).toEqual(banner);
+});
+
+test('previewPromoBanner shows a sample until it is dismissed, and reports no impression', () => {
+  const { platform, events } = createTestPlatform();
+  const channel = { id: '7', login: 'orla', displayName: 'Orla', viewer: { isLoggedIn: false } } as Channel;
+  const { result } = renderHook(
+    () => {
+      const banner = useTheatrePromoBanner();
+      usePromoBannerImpressions(banner?.promo ?? null, channel);
+      return banner;
+    },
+    {
+      wrapper: ({ children }) =>
+        createElement(
+          TestProviders,
+          { platform },
+          createElement(ChannelProvider, { value: channel }, children),
+        ),
+    },
+  );
+  expect(result.current).toBeNull();
+  act(() => previewPromoBanner('sitewide_gift'));
+  expect(result.current?.promo).toMatchObject({ product: 'gift', discountPercent: 30, minQuantity: 5 });
+  act(() => result.current?.onDismiss());
+  expect(result.current).toBeNull();
+  expect(events).toEqual([]);
 });

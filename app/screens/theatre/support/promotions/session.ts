@@ -4,7 +4,7 @@ import { trackPromotionImpression } from '#app/commerce/subscriptions';
 import { clock, type TimerHandle, usePlatformOrNull } from '#app/platform';
 import { commercePromotionOffer } from '#app/pubsub';
 import type { Channel } from '#app/theatre-session';
-import type { TheatrePromo } from './promo';
+import { buildPreviewPromo, type PromoBannerKind, type TheatrePromo } from './promo';
 
 interface Dismissals {
   dismissedIds: ReadonlySet<string>;
@@ -24,6 +24,13 @@ export const useBannerSessionStore = create<Dismissals>((set) => ({
 
 export const usePromoDismissed = (id: string): boolean =>
   useBannerSessionStore(({ dismissedIds }) => dismissedIds.has(id));
+
+/** The developer tools' sample promotion. In memory only, so that it can't outlast the run. */
+export const usePreviewPromo = create<TheatrePromo | null>(() => null);
+
+/** Shows a sample banner of a kind in place of the channel's own; null ends the preview. */
+export const previewPromoBanner = (kind: PromoBannerKind | null): void =>
+  usePreviewPromo.setState(kind && buildPreviewPromo(kind, clock().now()), true);
 
 const newSession = (channelLogin: string) => ({ channelLogin, impressed: false, elementImpressed: false });
 
@@ -60,7 +67,7 @@ export function usePromoBannerImpressions(
 
   useEffect(() => {
     if (session.channelLogin !== login) session = newSession(login);
-    if (!promo || !analytics) return;
+    if (!promo || promo.isPreview || !analytics) return;
     if (!session.impressed) {
       session.impressed = true;
       analytics.track('commerce_promotion_banner_impression', {

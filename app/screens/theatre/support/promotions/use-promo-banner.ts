@@ -4,7 +4,7 @@ import { useLateBoundFlag } from '#app/platform';
 import { isPromoBannersEnabled } from '#app/pubsub';
 import { useChannel } from '#app/theatre-session';
 import { pickTheatrePromo, type TheatrePromo } from './promo';
-import { useBannerSessionStore, usePromoDismissed } from './session';
+import { previewPromoBanner, useBannerSessionStore, usePreviewPromo, usePromoDismissed } from './session';
 
 export interface PromoBannerModel {
   promo: TheatrePromo;
@@ -21,6 +21,9 @@ export function useTheatrePromoBanner(): PromoBannerModel | null {
   const promo = useMemo(() => (promotions.isSettled ? pickTheatrePromo(promotions) : null), [promotions]);
   const id = promo ? promo.promotionId || promo.kind : '';
   const isDismissed = usePromoDismissed(id);
+  const preview = usePreviewPromo();
+  if (preview)
+    return { promo: preview, channelDisplayName: displayName, onDismiss: () => previewPromoBanner(null) };
   if (!isEnabled || !promo || isDismissed) return null;
   return {
     promo,

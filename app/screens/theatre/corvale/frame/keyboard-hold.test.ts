@@ -1,0 +1,27 @@
+import { act, renderHook } from '@testing-library/react';
+import { afterEach, expect, it } from 'vitest';
+import { createManualKeyboard, keyboard } from '#app/platform';
+import { ChatHandleProvider, useServeChatHandle } from '#app/theatre-session';
+import { useHeldWhileKeyboardOnScreen } from './keyboard-hold';
+
+afterEach(keyboard.__resetForTests);
+
+it.each([
+  [false, 'vertical'],
+  [true, 'split'],
+])('holds a value under the keyboard, unless the composer owns it (%s)', (composerOwnsKeyboard, shown) => {
+  const port = createManualKeyboard();
+  keyboard.install(port);
+  const { result, rerender } = renderHook(
+    (value) => {
+      useServeChatHandle({ dismissComposerKeyboard: port.dismiss });
+      return useHeldWhileKeyboardOnScreen(value, { enabled: true, composerOwnsKeyboard });
+    },
+    { initialProps: 'vertical', wrapper: ChatHandleProvider },
+  );
+  act(() => port.show(300));
+  rerender('split');
+  expect(result.current).toBe(shown);
+  act(port.hide);
+  expect(result.current).toBe('split');
+});
