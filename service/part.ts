@@ -32,6 +32,8 @@ export interface Domain {
   thingsToTry?: ThingToTry[];
   /** Flag values under `npm start`. The quiet world of tests gets none of them. */
   flags?: Record<string, unknown>;
+  /** Dynamic settings of the pages under /wv/, under `npm start` only. */
+  pageSettings?: Record<string, unknown>;
   /** By kind: `trophy` draws /images/trophy/<name>.svg. */
   pictures?: Record<string, Picture>;
   /** By path. A path that ends in "/" takes everything below it. */

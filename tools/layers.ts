@@ -38,7 +38,7 @@ export const LAYERS: Readonly<Record<string, readonly (readonly string[])[]>> = 
     ['player-overlay', 'sheets'],
     ['stage'],
     ['corvale'],
-    ['live', 'vod'],
+    ['live', 'vod', 'standalone'],
   ],
   'app/community': [
     ['kernel'],

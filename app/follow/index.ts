@@ -8,6 +8,7 @@ export {
   writeNotificationSetting,
   writeNotificationsEnabled,
 } from './cache-writers';
+export { reportFollowCommitted, subscribeFollowChanges } from './changes';
 export { followErrorMessage, formatFollowErrorMessage } from './error-messages';
 export {
   buildFollowGameOptimisticResponse,
@@ -18,6 +19,13 @@ export {
   unfollowGameCacheUpdate,
 } from './game-follow';
 export { hostFollowChanges } from './host-changes';
+export { notificationLevel } from './notifications/level';
+export {
+  buildSetFollowNotificationsOptimisticResponse,
+  SET_FOLLOW_NOTIFICATIONS_MUTATION,
+  SET_LIVE_NOTIFICATIONS_ENROLLMENT_MUTATION,
+} from './notifications/operations';
+export { applyNotificationTransition } from './notifications/transition';
 export { createFollowReconciler, type FollowChange } from './reconciler';
 export {
   buildFollowOptimisticResponse,

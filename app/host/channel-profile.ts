@@ -15,6 +15,12 @@ function ask(method: string, value: string): boolean {
   return typeof own === 'function' && own.call(module, value) === true;
 }
 
+const subscribeToAll = (listener: (state: ChannelProfileHostState) => void): Subscription =>
+  subscribeToHost(MODULE, HOST_EVENTS.channelProfileState, (payload) => {
+    const state = parseChannelProfileState(payload);
+    if (state) listener(state);
+  });
+
 /**
  * Bridge to hosts that present the channel profile themselves. Each request returns whether it was accepted.
  */
@@ -26,10 +32,9 @@ export const channelProfileHost = {
     ask('openProfileCreatorManagement', section),
   requestChannelProfileState: (profileSurfaceID: string) =>
     ask('requestChannelProfileState', profileSurfaceID),
-  subscribe(profileSurfaceID: string, listener: (state: ChannelProfileHostState) => void): Subscription {
-    return subscribeToHost(MODULE, HOST_EVENTS.channelProfileState, (payload) => {
-      const state = parseChannelProfileState(payload);
-      if (state?.profileSurfaceID === profileSurfaceID) listener(state);
-    });
-  },
+  subscribeToAll,
+  subscribe: (profileSurfaceID: string, listener: (state: ChannelProfileHostState) => void): Subscription =>
+    subscribeToAll((state) => {
+      if (state.profileSurfaceID === profileSurfaceID) listener(state);
+    }),
 };

@@ -132,10 +132,18 @@ export const subscribeTheatreMinimizeOutcome = follow(
   }),
 );
 
-const subscribeAnyChannelProfileState = follow(
+const subscribeSharedChannelProfileState = follow(
   HOST_EVENTS.channelProfileState,
   parsed(parseChannelProfileState),
 );
+
+/** Subscribes to the state of every channel-profile surface. */
+export const subscribeAnyChannelProfileState = (
+  listener: (state: ChannelProfileHostState) => void,
+): Subscription =>
+  channelProfileHost.isAvailable
+    ? channelProfileHost.subscribeToAll(listener)
+    : subscribeSharedChannelProfileState(listener);
 
 /** Subscribes to the state of one channel-profile surface. */
 export function subscribeChannelProfileState(
@@ -145,7 +153,7 @@ export function subscribeChannelProfileState(
 ): Subscription {
   if (!source && channelProfileHost.isAvailable)
     return channelProfileHost.subscribe(profileSurfaceID, listener);
-  return subscribeAnyChannelProfileState((state) => {
+  return subscribeSharedChannelProfileState((state) => {
     if (state.profileSurfaceID === profileSurfaceID) listener(state);
   }, source);
 }

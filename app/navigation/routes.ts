@@ -34,13 +34,18 @@ export type AppRoutes = {
   PlayerDemo: undefined;
   Login: undefined;
   StoriesViewer: { creators: readonly unknown[]; initialIndex?: number };
+  /** With a `channelID` that channel's videos, else the category's. */
   VideosList: {
     channelID?: string;
+    categorySlug?: string;
+    categoryId?: string;
+    categoryName?: string;
+    /** "ARCHIVE", "UPLOAD" or "HIGHLIGHT". */
     broadcastType?: string;
+    /** "VIEWS" or "TIME". */
     sort?: string;
     title?: string;
     subtitle?: string;
-    [detail: string]: unknown;
   };
   BrowseCategory: {
     categorySlug?: string;
@@ -51,7 +56,23 @@ export type AppRoutes = {
   };
   RecapsCuration: { channelID: string; lastStartedAt?: string | null; ingress?: string };
   Activity: undefined;
-  ChannelProfile: { presentedByHost?: boolean; profileSurfaceID?: string; [field: string]: unknown };
+  /** The first of `channelID`, `login` and `clipID` names the channel. Without any it is the viewer's own. */
+  ChannelProfile:
+    | {
+        channelID?: string;
+        login?: string;
+        /** A clip's slug, for the channel that broadcast it. */
+        clipID?: string;
+        /** The tab to open on. */
+        tab?: string;
+        /** "tab-root" when the profile is the root of one of the host's tabs. */
+        presentation?: string;
+        medium?: string;
+        content?: string;
+        presentedByHost?: boolean;
+        profileSurfaceID?: string;
+      }
+    | undefined;
 };
 
 export type RouteName = keyof AppRoutes;

@@ -6,6 +6,8 @@ export interface ServiceEndpoints {
   site: string;
   /** The domain attribute of the pages' identity cookies, with its leading dot. Loopback has none. */
   cookieDomain?: string;
+  /** The hosts under the site's domain that sell Zibs and subscriptions. */
+  purchaseHosts: { zibs: string; subscriptions: string };
   /** Where a restricted viewer reads and appeals the violation. */
   appeals: string;
   /** The help site. */
@@ -29,12 +31,15 @@ export interface ServiceEndpoints {
   chat: { server: string; port: number; secure: boolean };
 }
 
+const domainOf = (site: string) => /^\w+:\/\/(?:m\.|www\.)?([^/:?#]+)/.exec(site.toLowerCase())?.[1] ?? '';
+
 /** One origin that serves everything, as the local stand-in does. */
 export function endpointsAt(origin: string): ServiceEndpoints {
   const { protocol, hostname, port, host } = new URL(origin);
   const secure = protocol === 'https:';
   return {
     site: origin,
+    purchaseHosts: { zibs: `zibs.${domainOf(origin)}`, subscriptions: `subs.${domainOf(origin)}` },
     appeals: `${origin}/appeals`,
     help: `${origin}/help`,
     graphql: `${origin}/gql`,
@@ -52,3 +57,6 @@ export function endpointsAt(origin: string): ServiceEndpoints {
 }
 
 export const endpoints = createPort<ServiceEndpoints>(() => endpointsAt('http://127.0.0.1:5173'));
+
+/** The service's domain, which the mobile site stands under. */
+export const serviceDomain = (): string => domainOf(endpoints().site);

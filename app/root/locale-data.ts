@@ -91,6 +91,36 @@ const LIST_FORMATS: Record<string, Load> = {
   zh: () => import('@formatjs/intl-listformat/locale-data/zh.js'),
 };
 
+const RELATIVE_TIME_FORMATS: Record<string, Load> = {
+  ar: () => import('@formatjs/intl-relativetimeformat/locale-data/ar.js'),
+  bg: () => import('@formatjs/intl-relativetimeformat/locale-data/bg.js'),
+  cs: () => import('@formatjs/intl-relativetimeformat/locale-data/cs.js'),
+  da: () => import('@formatjs/intl-relativetimeformat/locale-data/da.js'),
+  de: () => import('@formatjs/intl-relativetimeformat/locale-data/de.js'),
+  el: () => import('@formatjs/intl-relativetimeformat/locale-data/el.js'),
+  en: () => import('@formatjs/intl-relativetimeformat/locale-data/en.js'),
+  es: () => import('@formatjs/intl-relativetimeformat/locale-data/es.js'),
+  fi: () => import('@formatjs/intl-relativetimeformat/locale-data/fi.js'),
+  fr: () => import('@formatjs/intl-relativetimeformat/locale-data/fr.js'),
+  hu: () => import('@formatjs/intl-relativetimeformat/locale-data/hu.js'),
+  it: () => import('@formatjs/intl-relativetimeformat/locale-data/it.js'),
+  ja: () => import('@formatjs/intl-relativetimeformat/locale-data/ja.js'),
+  ko: () => import('@formatjs/intl-relativetimeformat/locale-data/ko.js'),
+  nl: () => import('@formatjs/intl-relativetimeformat/locale-data/nl.js'),
+  no: () => import('@formatjs/intl-relativetimeformat/locale-data/no.js'),
+  pl: () => import('@formatjs/intl-relativetimeformat/locale-data/pl.js'),
+  pt: () => import('@formatjs/intl-relativetimeformat/locale-data/pt.js'),
+  ro: () => import('@formatjs/intl-relativetimeformat/locale-data/ro.js'),
+  ru: () => import('@formatjs/intl-relativetimeformat/locale-data/ru.js'),
+  sk: () => import('@formatjs/intl-relativetimeformat/locale-data/sk.js'),
+  sv: () => import('@formatjs/intl-relativetimeformat/locale-data/sv.js'),
+  th: () => import('@formatjs/intl-relativetimeformat/locale-data/th.js'),
+  tr: () => import('@formatjs/intl-relativetimeformat/locale-data/tr.js'),
+  uk: () => import('@formatjs/intl-relativetimeformat/locale-data/uk.js'),
+  vi: () => import('@formatjs/intl-relativetimeformat/locale-data/vi.js'),
+  zh: () => import('@formatjs/intl-relativetimeformat/locale-data/zh.js'),
+};
+
 /** The language of a tag such as "pt-BR" or "zh_Hant_TW". */
 const languageOf = (tag: string): string => tag.split(/[-_]/, 1)[0]?.toLowerCase() ?? '';
 
@@ -130,3 +160,4 @@ export const loadPluralRulesLocaleData = createLoader(PLURAL_RULES);
 export const loadNumberFormatLocaleData = createLoader(NUMBER_FORMATS);
 /** Durations are lists of their units. */
 export const loadListFormatLocaleData = createLoader(LIST_FORMATS);
+export const loadRelativeTimeFormatLocaleData = createLoader(RELATIVE_TIME_FORMATS);

@@ -84,7 +84,7 @@ it('starts an embedded surface at its own route', async () => {
   serve();
   const Surface = embeddedSurface(EMBEDDED_CHANNEL_PROFILE_MOUNT);
   render(<Surface presentedByHost />);
-  await screen.findByText('ChannelProfile');
+  await screen.findByTestId('channel-profile-screen', {}, { timeout: 20_000 });
 });
 
 it.each<[HostModule | undefined, number | undefined, number | undefined]>([

@@ -11,6 +11,8 @@ const TOPICS: Record<string, readonly string[]> = {
     'Extensions',
     'Follows',
     'Follow nudge',
+    'Channel profiles',
+    'Profile tabs',
   ],
   Chat: [
     'Chat',
@@ -24,7 +26,10 @@ const TOPICS: Record<string, readonly string[]> = {
   'Feed and recaps': [
     'Feed',
     'Subfeeds',
+    'Categories',
+    'Videos and clips',
     'Followed channels',
+    'The Following tab',
     'Continue watching',
     'Stories',
     'Commerce tags',
@@ -54,7 +59,14 @@ const TOPICS: Record<string, readonly string[]> = {
     'Request to join',
   ],
   Purchases: ['Subscriptions', 'Nimbo', 'Buying Zibs', 'Cheering', 'Boosts and campaigns'],
-  Moderation: ['Moderation', 'Held messages', 'Mod logs', 'Suspicious users', 'Shield Mode'],
+  Moderation: [
+    'Moderation',
+    'Held messages',
+    'Mod logs',
+    'Moderation pages',
+    'Suspicious users',
+    'Shield Mode',
+  ],
   'Safety and account': [
     'Reports',
     'Content labels',
@@ -62,6 +74,7 @@ const TOPICS: Record<string, readonly string[]> = {
     'Account safety',
     'Challenges',
     'Web pages',
+    'Accounts',
   ],
   Ads: ['Ad breaks', 'Display ads', 'Sponsorships', 'Feed ads', 'Audience measurement'],
 };

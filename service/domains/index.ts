@@ -1,9 +1,11 @@
 import type { Domain } from '../part';
+import { accounts } from './accounts';
 import { adBreaks } from './ad-breaks';
 import { adTransparency } from './ad-transparency';
 import { ads } from './ads';
 import { ageVerification } from './age-verification';
 import { audience } from './audience';
+import { browse } from './browse';
 import { callouts } from './callouts';
 import { challenges } from './challenges';
 import { channelPoints } from './channel-points';
@@ -37,6 +39,7 @@ import { extensions } from './extensions';
 import { feed } from './feed';
 import { firstRun } from './first-run';
 import { followNudge } from './follow-nudge';
+import { following } from './following';
 import { follows } from './follows';
 import { gifs } from './gifs';
 import { guests } from './guests';
@@ -46,6 +49,7 @@ import { lowTrust } from './low-trust';
 import { messageEffects } from './message-effects';
 import { modLogs } from './mod-logs';
 import { moderation } from './moderation';
+import { moderationPages } from './moderation-pages';
 import { nimbo } from './nimbo';
 import { pastBroadcasts } from './past-broadcasts';
 import { pins } from './pins';
@@ -53,6 +57,8 @@ import { playback } from './playback';
 import { polls } from './polls';
 import { portals } from './portals';
 import { predictions } from './predictions';
+import { profileHeader } from './profile-header';
+import { profileTabs } from './profile-tabs';
 import { raids } from './raids';
 import { recaps } from './recaps';
 import { recapsShelf } from './recaps-shelf';
@@ -73,6 +79,7 @@ import { subfeeds } from './subfeeds';
 import { subscriptions } from './subscriptions';
 import { trovik } from './trovik';
 import { users } from './users';
+import { videoLibrary } from './video-library';
 import { viewerCard } from './viewer-card';
 import { viewingHistory } from './viewing-history';
 import { watchStreaks } from './watch-streaks';
@@ -85,10 +92,12 @@ import { zibs } from './zibs';
 /** The only list of the domains, in alphabetical order. */
 export const domains: readonly Domain[] = [
   ads,
+  accounts,
   adBreaks,
   adTransparency,
   ageVerification,
   audience,
+  browse,
   callouts,
   challenges,
   channelPoints,
@@ -122,6 +131,7 @@ export const domains: readonly Domain[] = [
   feed,
   firstRun,
   followNudge,
+  following,
   follows,
   gifs,
   guests,
@@ -131,6 +141,7 @@ export const domains: readonly Domain[] = [
   messageEffects,
   moderation,
   modLogs,
+  moderationPages,
   nimbo,
   pastBroadcasts,
   pins,
@@ -138,6 +149,8 @@ export const domains: readonly Domain[] = [
   polls,
   portals,
   predictions,
+  profileHeader,
+  profileTabs,
   raids,
   recaps,
   recapsShelf,
@@ -158,6 +171,7 @@ export const domains: readonly Domain[] = [
   subscriptions,
   trovik,
   users,
+  videoLibrary,
   viewerCard,
   viewingHistory,
   watchStreaks,

@@ -113,6 +113,14 @@ function draw(path: string, world: World): Drawing | null {
       const video = world.videos.get(id);
       return video ? picture(video.owner, video.game, id, isTall) : null;
     }
+    case 'story': {
+      // "<login>~<segment>": each segment shows the next category's scene.
+      const [login = '', segment] = id.split('~');
+      const creator = world.userByLogin(login);
+      const games = [...world.games.values()];
+      const shown = games[(hashOf(login) + Number(segment)) % games.length];
+      return creator && shown ? picture(creator, shown, id, true) : null;
+    }
     case 'vexora-vap-video-assets-1':
       return clipThumbnail(id, world);
     case 'box-art': {

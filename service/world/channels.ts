@@ -69,7 +69,8 @@ function classification(row: ChannelRow) {
   };
 }
 
-const rowOf = (channel: WorldUser) => CHANNELS.find((row) => row.login === channel.login) as ChannelRow;
+const rows = new WeakMap<WorldUser, ChannelRow>();
+const rowOf = (channel: WorldUser) => rows.get(channel) as ChannelRow;
 
 /** What a channel sends once it goes live: its last title and category. */
 export function startStream(world: World, channel: WorldUser, startedAt = world.now()): WorldStream {
@@ -105,7 +106,8 @@ function startRecording(world: World, channel: WorldUser, id: string, startedAt:
   return addVideo(world, channel, game, { id, title, lengthSeconds: 0, viewCount: 0, startedAt });
 }
 
-function addVideo(
+/** Adds a past broadcast of a channel. */
+export function addVideo(
   world: World,
   channel: WorldUser,
   game: WorldGame,
@@ -247,6 +249,44 @@ const emote = (id: string, setID: string, token: string, owner: WorldUser | null
   owner,
 });
 
+const gameOf = (world: World, row: ChannelRow) =>
+  [...world.games.values()].find(({ slug }) => slug === row.game) as WorldGame;
+
+/** Adds an offline channel without videos, clips or emotes. */
+export function createChannel(world: World, id: string, row: ChannelRow): WorldUser {
+  const game = gameOf(world, row);
+  const isPartner = row.traits?.includes('partner') ?? false;
+  const channel = createUser(world, {
+    id,
+    login: row.login,
+    displayName: row.name ?? row.login.charAt(0).toUpperCase() + row.login.slice(1),
+    chatColor: row.color,
+    chatBadges: isPartner ? ['partner/1'] : [],
+    description: row.about,
+    primaryColorHex: row.color.slice(1),
+    isPartner,
+    roles: {
+      isPartner,
+      isAffiliate: !isPartner,
+      isParticipatingDJ: row.traits?.includes('dj') ?? false,
+      isStaff: false,
+      isGlobalMod: false,
+      isSiteAdmin: false,
+    },
+    broadcastSettings: {
+      id,
+      title: row.title,
+      language: row.language,
+      isMature: (row.labels ?? []).length > 0,
+      game,
+    },
+    adProperties: { requiredAge: row.traits?.includes('adults-only') ? 18 : 0 },
+    isSubscribersOnly: row.traits?.includes('subscribers-only') ?? false,
+  });
+  rows.set(channel, row);
+  return channel;
+}
+
 export function addChannels(world: World): void {
   for (const { name, isMature = false, tags, ...game } of GAMES) {
     const boxArtURL = `/images/box-art/${game.slug}.svg`;
@@ -258,6 +298,7 @@ export function addChannels(world: World): void {
       displayName: name,
       isMature,
       boxArtURL,
+      followersCount: 20_000 + (hashOf(game.slug) % 900_000),
       tags: tagRecords,
     });
   }
@@ -265,37 +306,9 @@ export function addChannels(world: World): void {
 
   const chatters = world.chatters();
   CHANNELS.forEach((row, index) => {
-    const game = [...world.games.values()].find(({ slug }) => slug === row.game) as WorldGame;
-    const isPartner = row.traits?.includes('partner') ?? false;
     const id = String(900 + index);
-    const channel = createUser(world, {
-      id,
-      login: row.login,
-      displayName: row.name ?? row.login.charAt(0).toUpperCase() + row.login.slice(1),
-      chatColor: row.color,
-      chatBadges: isPartner ? ['partner/1'] : [],
-      description: row.about,
-      primaryColorHex: row.color.slice(1),
-      isPartner,
-      roles: {
-        isPartner,
-        isAffiliate: !isPartner,
-        isParticipatingDJ: row.traits?.includes('dj') ?? false,
-        isStaff: false,
-        isGlobalMod: false,
-        isSiteAdmin: false,
-      },
-      broadcastSettings: {
-        id,
-        title: row.title,
-        language: row.language,
-        isMature: (row.labels ?? []).length > 0,
-        game,
-      },
-      adProperties: { requiredAge: row.traits?.includes('adults-only') ? 18 : 0 },
-      isSubscribersOnly: row.traits?.includes('subscribers-only') ?? false,
-    });
-    addPastBroadcasts(world, channel, row, game);
+    const channel = createChannel(world, id, row);
+    addPastBroadcasts(world, channel, row, gameOf(world, row));
     addClips(world, channel, row);
     addEmotes(world, channel, row);
     const room = world.roomOf(id);

@@ -5,7 +5,7 @@ import { createRandom } from './random';
 import type { ChatRoom, StreamChange, StreamListener, World, WorldStream, WorldUser } from './types';
 
 export { rolesIn } from './badges';
-export { addClip, renderClip } from './channels';
+export { addClip, addVideo, createChannel, renderClip } from './channels';
 export { grantEmote, grantEmoteModifiers, modifierCodesOf, usableEmotesOf } from './emotes';
 export { requireChannel, requireUser } from './look-up';
 export { createUser } from './people';

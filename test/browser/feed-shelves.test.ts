@@ -101,7 +101,10 @@ it('Continue watching: row 6 resumes where the viewer left, and a tap hands the 
   await expect.poll(() => position.innerText()).toMatch(/^12:(3[6-9]|[45]\d) \/ /);
   expect(await page.evaluate(() => window.vexoraHost.crashContext.vx_qv_feed_index)).toBe('6');
   await page.getByTestId('continue-watching-open').click();
-  await page.getByText(/openVodAtTimestamp\("\d+", 7[5-9]\d\)/).waitFor();
+  const player = page.locator('[data-surface="VideoPlayer"] video');
+  await expect
+    .poll(() => player.evaluate((video: HTMLVideoElement) => video.currentTime))
+    .toBeGreaterThan(750);
   await expectTracked(page, 'benchmark_custom_event', { key: 'feed-video-scroll-cwt' });
   await expectTracked(page, 'video_end', { content_mode: 'vod', vod_type: 'archive' });
 });

@@ -101,8 +101,10 @@ it('asks the shell for its video screen when the stream ends behind live', async
   const target = await numberOf(bar, 'now');
   await page.mouse.up();
   await app.service.control('stream-down', { login: 'pax' });
-  const notice = await page.getByText(/^openVod/).textContent();
-  expect(Math.abs(Number(/, ([\d.]+)/.exec(notice ?? '')?.[1]) - target)).toBeLessThan(20);
+  const player = page.locator('[data-surface="VideoPlayer"] video');
+  const distance = async () =>
+    Math.abs((await player.evaluate((video: HTMLVideoElement) => video.currentTime)) - target);
+  await expect.poll(distance).toBeLessThan(20);
 });
 
 it('scrubs a past broadcast with its chat, and resumes it', async () => {

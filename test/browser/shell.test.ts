@@ -54,9 +54,10 @@ it("logs in by the host's prompt, and the feed's card agrees with a follow made 
 });
 
 it('shows a notice for a screen that only a phone has', async () => {
-  const page = await app.open('/?channel=orla');
-  await theatreOf(page).getByText('Orla', { exact: true }).first().click();
-  await page.getByText('openChannelProfile("orla")').waitFor();
+  const page = await app.openAs('orla', '/');
+  await page.getByRole('button', { name: 'Profile', exact: true }).click();
+  await page.getByRole('button', { name: 'Analytics' }).click();
+  await page.getByText('openProfileCreatorManagement("analytics")').waitFor();
 });
 
 it('on a desk, runs a thing to try in a phone that the app can rotate', async () => {

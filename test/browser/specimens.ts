@@ -45,7 +45,7 @@ export function withSpecimens() {
       const page = await openPage(browser, size);
       page.on('pageerror', (error) => thrown.push(String(error)));
       await page.goto(`${service.origin}/wv/dev-only-page?${query}`);
-      await page.locator('[data-specimen]').first().waitFor();
+      await page.locator('main section').first().waitFor();
       return page;
     },
   };

@@ -183,7 +183,7 @@ const WALKS: Record<string, Step[]> = {
     'cheer-tile-Cheer-5000',
     find('zibs-header'),
     'zibs-tray-get-zibs',
-    find('zibs-store-website'),
+    see('This device has no store to buy Zibs in.'),
   ],
   'support panel': [
     theatre('orla'),

@@ -2,6 +2,7 @@ import '../../native/install';
 import '@formatjs/intl-pluralrules/locale-data/en.js';
 import '@formatjs/intl-numberformat/locale-data/en.js';
 import '@formatjs/intl-listformat/locale-data/en.js';
+import '@formatjs/intl-relativetimeformat/locale-data/en.js';
 import { AppRegistry, registerCallableModule, View } from 'react-native';
 import { StageProviders } from '../stage/providers';
 import type { Specimens } from '../stage/specimen';

@@ -17,9 +17,15 @@ import {
 } from '#app/portal/kit';
 import { AuthProvider, AuthSession } from '#app/session';
 import { createTestPlatform } from '../kit/platform';
+import { buildStorePluginJS } from './portal-store';
 
 /** Events that pages listen for, with data to start from. */
-const ANSWERS = { 'user-confirm-action': '{"confirmed": true}', 'close-report': '{"success": true}' };
+const ANSWERS = {
+  'user-confirm-action': '{"confirmed": true}',
+  'close-report': '{"success": true}',
+  'social-auth-success': '{"authProvider": "Orvane", "code": "me-code"}',
+  'social-auth-error': '{"authProvider": "Orvane", "code": 0}',
+};
 
 type Log = (line: string) => void;
 
@@ -41,14 +47,22 @@ function BareWebView({ html, log }: { html: string; log: Log }) {
   );
 }
 
-function PortalStage({ path, html }: { path: string; html: string | null }) {
+interface PortalStageProps {
+  path: string;
+  html: string | null;
+  /** "android" or "ios" gives the page that platform's store plugin. */
+  store: string | null;
+}
+
+function PortalStage({ path, html, store }: PortalStageProps) {
   const page = useRef<PortalWebViewHandle>(null);
   const [lines, setLines] = useState<string[]>([]);
   const log: Log = (line) => setLines((before) => [...before, line]);
+  const pluginJS = store === 'android' || store === 'ios' ? buildStorePluginJS(store) : '';
   const config = useMemo<PortalConfig<string>>(
     () => ({
       uri: `${endpoints().site}/${path.replace(/^\/+/, '')}`,
-      buildInjectedJS: (identity) => buildPortalBridgeJS(buildAuthCookieJS(identity), ''),
+      buildInjectedJS: (identity) => buildPortalBridgeJS(buildAuthCookieJS(identity), pluginJS),
       parseMessage: (text) => ({ kind: 'outcome', outcome: `← ${text}` }),
       identityMode: 'required',
       navPolicy: 'portal-default',
@@ -58,7 +72,7 @@ function PortalStage({ path, html }: { path: string; html: string | null }) {
       webviewTestID: 'stage-webview',
       loadingTestID: 'stage-loading',
     }),
-    [path],
+    [path, pluginJS],
   );
 
   function send(event: FormEvent<HTMLFormElement>): void {
@@ -82,6 +96,11 @@ function PortalStage({ path, html }: { path: string; html: string | null }) {
       <div className="tools">
         <form>
           <input name="path" aria-label="Address" defaultValue={path} />
+          <select name="store" aria-label="Store" defaultValue={store ?? ''}>
+            <option value="">No store</option>
+            <option>android</option>
+            <option>ios</option>
+          </select>
           <button type="submit">Open</button>
         </form>
         {Object.entries(ANSWERS).map(([eventName, data]) => (
@@ -122,7 +141,11 @@ export async function createPortalStage(query: URLSearchParams) {
         <ApolloProvider client={client}>
           <IntlProvider locale="en">
             <ThemeProvider theme={query.get('theme') === 'light' ? lightTheme : darkTheme}>
-              <PortalStage path={query.get('path') ?? '/wv/dev-only-page'} html={query.get('html')} />
+              <PortalStage
+                path={query.get('path') ?? '/wv/dev-only-page'}
+                html={query.get('html')}
+                store={query.get('store')}
+              />
             </ThemeProvider>
           </IntlProvider>
         </ApolloProvider>

@@ -1,4 +1,4 @@
-import { endpoints } from '#app/platform';
+import { serviceDomain } from '#app/platform';
 import { findLinks } from './segments';
 
 /** What a link of the service leads to, where a card can show it. */
@@ -22,9 +22,6 @@ function splitAddress(url: string): { host: string; path: string } | null {
   const host = authority.slice(authority.indexOf('@') + 1).replace(/:\d*$/, '');
   return { host: host.toLowerCase(), path };
 }
-
-/** The service's domain, which the mobile site stands under. */
-const serviceDomain = () => splitAddress(endpoints().site)?.host.replace(/^(m|www)\./, '') ?? '';
 
 /** Routes a link by its host only: anybody can put our domain into a path or a query. */
 export function routeChatLink(url: string): ChatCardLink | null {

@@ -22,6 +22,6 @@ export {
 } from './tracking';
 export { useZibsHeaderOffer } from './use-header-offer';
 export { useZibsOffers } from './use-offers';
-export { useOpenZibsStore } from './use-open-store';
+export { OpenZibsStoreContext, useOpenZibsStore } from './use-open-store';
 export { useZibsPurchase } from './use-purchase';
 export { getValidationDisplayText } from './validation-text';

@@ -30,14 +30,14 @@ const styles = {
   },
 } satisfies Record<string, CSSProperties>;
 
-function Indicator({ refreshing, onRefresh, progressViewOffset = 0 }: PullToRefreshProps) {
+function Indicator({ refreshing, onRefresh, enabled = true, progressViewOffset = 0 }: PullToRefreshProps) {
   const { colors } = useTheme();
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
   const [pulled, setPulled] = useState(0);
   const latestOnRefresh = useLatestRef(onRefresh);
 
   useEffect(() => {
-    if (!anchor?.parentElement || refreshing) return;
+    if (!anchor?.parentElement || refreshing || !enabled) return;
     const stopWatching = watchPull(anchor.parentElement, {
       onPull: (distance) => setPulled(travelOf(distance)),
       onRelease(distance) {
@@ -49,7 +49,7 @@ function Indicator({ refreshing, onRefresh, progressViewOffset = 0 }: PullToRefr
       stopWatching();
       setPulled(0);
     };
-  }, [anchor, refreshing, latestOnRefresh]);
+  }, [anchor, refreshing, enabled, latestOnRefresh]);
 
   const travel = refreshing ? TRIGGER_TRAVEL : pulled;
   const progress = travel / TRIGGER_TRAVEL;

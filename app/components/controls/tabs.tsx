@@ -4,6 +4,7 @@ import Animated from 'react-native-reanimated';
 import { useReduceMotion } from '#app/platform';
 import { CoreInteractive, MAX_FONT_SIZE_MULTIPLIER } from '../core';
 import { fontFamily, fontSize, radii, spacing, textShadow, useTheme } from '../theme';
+import { ScrollingRow } from './scrolling-row';
 
 const INDICATOR_HEIGHT = 3;
 
@@ -16,6 +17,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.s0150,
   },
   spread: { flexGrow: 1, flexShrink: 1, flexBasis: 0 },
+  grow: { flexGrow: 1 },
   pressed: { opacity: 0.6 },
   label: { fontFamily: fontFamily.bodySemibold, fontSize: fontSize.base },
   large: { fontFamily: fontFamily.headingMedium, fontSize: fontSize.large },
@@ -38,6 +40,8 @@ export interface TabsProps {
   variant?: 'default' | 'overlay';
   /** Packs the tabs at the start, in place of spreading them. */
   alignment?: 'left';
+  /** Scrolls sideways when the labels don't fit, and keeps the active tab in view. */
+  scrollable?: boolean;
   hideIndicator?: boolean;
   onItemLayout?: (index: number, x: number, width: number) => void;
   testID?: string;
@@ -51,6 +55,7 @@ export function Tabs({
   size = 'default',
   variant = 'default',
   alignment,
+  scrollable = false,
   hideIndicator = false,
   onItemLayout,
   testID,
@@ -60,8 +65,8 @@ export function Tabs({
   const [places, setPlaces] = useState<Readonly<Record<number, { x: number; width: number }>>>({});
   const isOverlay = variant === 'overlay';
   const active = places[activeIndex];
-  return (
-    <View accessibilityRole="tablist" style={styles.row} testID={testID}>
+  const row = (
+    <View accessibilityRole="tablist" style={[styles.row, scrollable && styles.grow]} testID={testID}>
       {tabs.map(({ key, label }, index) => {
         const isActive = index === activeIndex;
         const color = isOverlay
@@ -81,7 +86,7 @@ export function Tabs({
             }}
             style={({ pressed }) => [
               styles.tab,
-              alignment !== 'left' && styles.spread,
+              alignment !== 'left' && (scrollable ? styles.grow : styles.spread),
               pressed && styles.pressed,
             ]}
             testID={testID && `${testID}-${key}`}
@@ -120,4 +125,5 @@ export function Tabs({
       )}
     </View>
   );
+  return scrollable ? <ScrollingRow centerOn={active}>{row}</ScrollingRow> : row;
 }

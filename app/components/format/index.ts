@@ -2,3 +2,4 @@ export * from './durations';
 export * from './lists';
 export * from './messages';
 export * from './numbers';
+export * from './relative-date';

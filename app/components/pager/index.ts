@@ -1,1 +1,10 @@
+export * from './collapsible-tabs-frame';
 export * from './tab-pager';
+export {
+  type TabsPanelScrollProps,
+  useIsTabsPanelActive,
+  useRewindTabsPanel,
+  useTabsPanelCollapsedInsetTop,
+  useTabsPanelInsetTop,
+  useTabsPanelScroll,
+} from './tabs-panel';

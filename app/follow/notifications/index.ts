@@ -1,4 +1,5 @@
-export { levelMessages, NOTIFICATION_GLYPH, type NotificationLevel } from './level';
+export type { NotificationLevel } from './level';
+export { levelMessages, NOTIFICATION_GLYPH } from './level-labels';
 export { FollowNotificationMenu } from './menu';
 export { useNotificationPermission } from './permission';
 export { type FollowNotificationSettings, useFollowNotificationSettings } from './settings';

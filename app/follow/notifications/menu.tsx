@@ -10,7 +10,8 @@ import {
   SheetOverlay,
   spacing,
 } from '#app/components';
-import { levelMessages, NOTIFICATION_GLYPH, NOTIFICATION_LEVELS, type NotificationLevel } from './level';
+import { NOTIFICATION_LEVELS, type NotificationLevel } from './level';
+import { levelMessages, NOTIFICATION_GLYPH } from './level-labels';
 import { useSystemNotificationsEnabled } from './system-state';
 
 const messages = defineMessages({

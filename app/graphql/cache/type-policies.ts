@@ -6,6 +6,7 @@ import type {
 } from '@apollo/client/cache';
 import schema from '../generated/possible-types';
 import { getEntityFieldOverride, overrideValue } from './entity-overrides';
+import { joinPages } from './join-pages';
 
 /**
  * Merges objects without an id (`self`, `follower`, `inventory` …), which are stored inside their owner.
@@ -59,6 +60,7 @@ export const CACHE_TYPE_POLICIES: TypePolicies = {
       video: sameEntity,
     },
   },
+  Game: { fields: { streams: joinPages, videos: joinPages, clips: joinPages } },
   // The list shrinks when a guest leaves, which is no loss of data.
   CollaborationGroup: { fields: { collaborators: { merge: false } } },
   // The same when a granted emote moves to another set.
@@ -71,5 +73,11 @@ export const CACHE_TYPE_POLICIES: TypePolicies = {
   // A push lists all outcomes and top predictors, also when there are fewer than before.
   PredictionEvent: { fields: { outcomes: { merge: false } } },
   PredictionOutcome: { fields: { topPredictors: { merge: false } } },
-  User: { fields: overridableFields('User', ['hasNimbo', 'nimboStatus', 'roles', 'zibsBalance']) },
+  // Not `clips`: the profile's clips tab merges its own pages.
+  User: {
+    fields: {
+      ...overridableFields('User', ['hasNimbo', 'nimboStatus', 'roles', 'zibsBalance']),
+      videos: joinPages,
+    },
+  },
 };

@@ -4,3 +4,4 @@ export * from './deadline';
 export * from './keyed-state';
 export * from './latest-ref';
 export * from './spend-once';
+export * from './superseded';

@@ -9,6 +9,7 @@ export {
   playerErrorClassificationTags,
   sanitizePlayerErrorMessage,
 } from './player-error';
+export { TrackedVideoPlayer } from './tracked-video-player';
 export {
   isAirPlayBackendAvailable,
   type PlaybackError,

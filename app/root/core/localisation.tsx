@@ -4,6 +4,7 @@ import {
   loadListFormatLocaleData,
   loadNumberFormatLocaleData,
   loadPluralRulesLocaleData,
+  loadRelativeTimeFormatLocaleData,
   polyfilledLocaleOf,
 } from '../locale-data';
 
@@ -11,9 +12,16 @@ const SOURCE_LANGUAGE = 'en';
 
 /** Engines without formatters of their own get ours, which know no language until its data is loaded. */
 const needsData = () =>
-  [Intl.PluralRules, Intl.NumberFormat, Intl.ListFormat].some((formatter) => 'polyfilled' in formatter);
+  [Intl.PluralRules, Intl.NumberFormat, Intl.ListFormat, Intl.RelativeTimeFormat].some(
+    (formatter) => 'polyfilled' in formatter,
+  );
 
-const LOADERS = [loadPluralRulesLocaleData, loadNumberFormatLocaleData, loadListFormatLocaleData];
+const LOADERS = [
+  loadPluralRulesLocaleData,
+  loadNumberFormatLocaleData,
+  loadListFormatLocaleData,
+  loadRelativeTimeFormatLocaleData,
+];
 
 const loadLocaleData = (language: string) => Promise.all(LOADERS.map((load) => load(language)));
 

@@ -37,20 +37,24 @@ export const SCREENS: readonly ScreenEntry[] = [
     // The theatre brings its own backdrop, which fades as it slides down.
     contentStyle: { backgroundColor: 'transparent' },
   }),
-  screen('ModView', undefined, { exit: HOST_MOD_VIEW_EXIT }),
+  screen('ModView', async () => (await import('#app/screens/mod-view')).ModViewScreen, {
+    exit: HOST_MOD_VIEW_EXIT,
+  }),
   screen('PlayerDemo'),
   screen('Login', async () => (await import('#app/screens/login')).LoginScreen, { presentation: 'modal' }),
-  screen('StoriesViewer', undefined, {
+  screen('StoriesViewer', async () => (await import('#app/screens/stories')).StoriesViewerScreen, {
     presentation: 'transparentModal',
     contentStyle: { backgroundColor: 'transparent' },
   }),
-  screen('VideosList'),
-  screen('BrowseCategory', undefined, { exit: HOST_BROWSE_CATEGORY_EXIT }),
+  screen('VideosList', async () => (await import('#app/screens/browse/videos-list')).VideosListScreen),
+  screen('BrowseCategory', async () => (await import('#app/screens/browse')).BrowseCategoryScreen, {
+    exit: HOST_BROWSE_CATEGORY_EXIT,
+  }),
   screen('RecapsCuration', async () => (await import('#app/screens/recaps-curation')).RecapsCurationScreen, {
     exit: HOST_RECAPS_CURATION_EXIT,
   }),
-  screen('Activity'),
-  screen('ChannelProfile'),
+  screen('Activity', async () => (await import('#app/screens/activity')).ActivityScreen),
+  screen('ChannelProfile', async () => (await import('#app/screens/channel-profile')).ChannelProfileScreen),
 ];
 
 /** Loads a screen's code ahead, so that opening the screen renders it at once. */

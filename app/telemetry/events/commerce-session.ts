@@ -15,11 +15,13 @@ export type MobileCommerceProductType =
 
 export const MobileCommerceSource = {
   ZibsPicker: 'zibs_picker',
+  ChannelProfile: 'channel_profile',
   ChatAutoSuggested: 'chat_auto_suggested',
   ChatHeader: 'chat_header',
   ChatIdentityCustomColor: 'chat_identity_custom_color',
   CreatorGoalDetail: 'creator_goal_detail',
   Drops: 'drops',
+  FollowingTab: 'following_tab',
   GiftLeaderboard: 'gift_leaderboard',
   Zelvane: 'zelvane',
   QuickCheering: 'quick_cheering',

@@ -1,21 +1,39 @@
 import './shell.css';
+import './page.css';
 import { HOST_NAVIGATION_MODULE } from '#app/host';
 import { TOKEN_KEY } from '../../device';
 import { type SurfaceProps, startSurface } from '../../surface';
 import { playHostModule } from '../registry';
+import { playActivity } from './activity';
+import { mountTagList, playBrowse } from './browse';
+import { mountClipsPager, playClipsPager } from './clips-pager';
 import { savedScreens } from './history';
 import { mountLoginPrompt } from './login-prompt';
 import { playNotices } from './notice';
+import { mountProfile, playProfiles } from './profile';
 import { playRecaps } from './recaps';
-import { LOGIN_PROMPT, type Screen, THEATRE } from './screens';
+import {
+  CHANNEL_PROFILE,
+  CLIPS_PAGER,
+  DIRECTORY,
+  LOGIN_PROMPT,
+  type Screen,
+  TAG_LIST,
+  THEATRE,
+  VIDEO_PLAYER,
+} from './screens';
 import { createStack } from './stack';
 import { createTabs } from './tabs';
 import { playTheatre } from './theatre';
+import { mountVideoPlayer, playVideoPlayer } from './video-player';
 
 /** The stack to start with: the one before a reload, else the theatre that ?channel= asks for. */
 function firstScreens(channelLogin: unknown, hasPortraitRendition: unknown): Screen[] {
   const isSignedIn = localStorage.getItem(TOKEN_KEY) !== null;
-  const saved = savedScreens()?.filter(({ name }) => !(isSignedIn && name === LOGIN_PROMPT));
+  // A pager's session ends with the grid that opened it.
+  const saved = savedScreens()?.filter(
+    ({ name }) => name !== CLIPS_PAGER && !(isSignedIn && name === LOGIN_PROMPT),
+  );
   return (
     saved ??
     (channelLogin
@@ -31,16 +49,27 @@ export function startShell(
 ): void {
   const screens = firstScreens(channel, hasPortraitRendition);
   const tabs = createTabs(container, { isAppLaunchDestination: screens.length === 0, ...homeProps });
-  const stack = createStack(container, ({ name, props }, layer) => {
+  const stack = createStack(container, (screen, layer) => {
+    const { name, props } = screen;
+    const close = (): void => stack.remove(screen);
+    if (name === TAG_LIST) return mountTagList(props, layer, close);
+    if (name === VIDEO_PLAYER) return mountVideoPlayer(props, layer, close);
+    if (name === CLIPS_PAGER) return mountClipsPager(props, layer, close);
+    if (name === CHANNEL_PROFILE) return mountProfile(props, layer);
     if (name !== LOGIN_PROMPT) return startSurface(name, props, layer);
     mountLoginPrompt(layer, () => stack.dismiss(LOGIN_PROMPT));
     return () => layer.replaceChildren();
   });
   stack.subscribe(() => tabs.setCovered(stack.screens().length > 0));
 
+  playActivity();
+  playBrowse(stack, () => tabs.select(DIRECTORY));
+  playClipsPager(stack);
   playNotices(container);
+  playProfiles(stack);
   playRecaps();
   playTheatre(container, stack);
+  playVideoPlayer(stack);
   playHostModule(HOST_NAVIGATION_MODULE, {
     openLoginPrompt: () => stack.present({ name: LOGIN_PROMPT, props: {} }),
   });

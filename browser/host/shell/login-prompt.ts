@@ -2,7 +2,7 @@ import { PEOPLE, signIn } from '../../device';
 import { button, element } from '../../element';
 
 /** The host's own login screen. Like a phone's, it stores a token in the key store and restarts the app. */
-export function mountLoginPrompt(layer: HTMLElement, onCancel: () => void): void {
+export function mountLoginPrompt(layer: HTMLElement, onCancel?: () => void): void {
   const people = PEOPLE.map(({ login, role }) =>
     button(() => signIn(login), element('b', {}, login), `, ${role}`),
   );
@@ -14,7 +14,7 @@ export function mountLoginPrompt(layer: HTMLElement, onCancel: () => void): void
       element('p', {}, 'Nobody needs a password here. Who do you want to be?'),
       ...people,
       element('a', { href: '/login' }, 'Somebody else'),
-      button(onCancel, 'Not now'),
+      ...(onCancel ? [button(onCancel, 'Not now')] : []),
     ),
   );
   people[0]?.focus();

@@ -10,12 +10,7 @@ const SHOWN_MS = 5000;
  * `openRecapsCuration` stay out: without them the app shows its own screens. Without `openStagemate` it opens the website.
  */
 const UNPLAYED_CALLS = [
-  'openCategory',
-  'openCategoryTag',
-  'openChannelProfile',
   'openClip',
-  'openClipsPager',
-  'openDirectory',
   'openModView',
   'openProfileCreatorManagement',
   'openProfileNimbo',
@@ -26,9 +21,6 @@ const UNPLAYED_CALLS = [
   'openRecapsShelfAt',
   'openRecapsShelfStory',
   'openStoriesComposer',
-  'openTag',
-  'openVod',
-  'openVodAtTimestamp',
   'openWhisper',
 ];
 
@@ -48,5 +40,8 @@ export function playNotices(container: HTMLElement): void {
   for (const call of UNPLAYED_CALLS) {
     playHostModule(HOST_NAVIGATION_MODULE, { [call]: (...values: unknown[]) => show(call, values) });
   }
+  playHostModule('VexoraRNContentPreferences', {
+    openContentPreferences: () => show('openContentPreferences', []),
+  });
   playShare(show);
 }

@@ -95,6 +95,9 @@ export function createStack(container: HTMLElement, mount: MountScreen) {
     show,
     /** Opens a screen on top, in place of any other of that name. */
     present: (screen: Screen) => show([...without(screen.name), screen]),
+    /** Opens a screen on top, and keeps others of that name beneath it. */
+    push: (screen: Screen) => show([...screens(), screen]),
+    remove: (screen: Screen) => show(screens().filter((other) => other !== screen)),
     dismiss: (name: string) => show(without(name)),
     subscribe: changes.add,
   };

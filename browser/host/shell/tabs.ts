@@ -2,15 +2,20 @@ import { hostVisibility } from '#app/host';
 import { button, element } from '../../element';
 import { type SurfaceProps, startSurface } from '../../surface';
 import { emitHostEvent } from '../registry';
-import { FEED } from './screens';
+import { mountActivity, reportActivityVisible } from './activity';
+import { mountDirectory } from './browse';
+import { mountOwnProfile, reportOwnProfileVisible } from './profile';
+import { ACTIVITY, CHANNEL_PROFILE, DIRECTORY, FEED } from './screens';
 
 interface Tab {
   label: string;
   /** An SVG path in a box of 24. */
   icon: string;
   surface: string;
+  /** Fills the tab's layer, when the tab is first seen. */
+  mount(layer: HTMLElement, homeProps: SurfaceProps): void;
   /** Tells the tab's surface whether the viewer sees it. */
-  reportVisible(visible: boolean): void;
+  reportVisible?(visible: boolean): void;
 }
 
 const TABS: Tab[] = [
@@ -18,10 +23,31 @@ const TABS: Tab[] = [
     label: 'Home',
     icon: 'M12 3 3 11v10h6v-6h6v6h6V11z',
     surface: FEED,
+    mount: (layer, homeProps) => startSurface(FEED, homeProps, layer),
     reportVisible(visible) {
       // Reading also makes the app listen, so a feed that is still loading doesn't miss the event.
       if (hostVisibility.getIsVisible() !== visible) emitHostEvent('feedVisibility', { visible });
     },
+  },
+  {
+    label: 'Browse',
+    icon: 'M4 4h7v7H4zM13 4h7v7h-7zM4 13h7v7H4zM13 13h7v7h-7z',
+    surface: DIRECTORY,
+    mount: mountDirectory,
+  },
+  {
+    label: 'Activity',
+    icon: 'M12 3a6 6 0 0 0-6 6v5l-2 3v1h16v-1l-2-3V9a6 6 0 0 0-6-6zM9.5 19.5a2.5 2.5 0 0 0 5 0z',
+    surface: ACTIVITY,
+    mount: mountActivity,
+    reportVisible: reportActivityVisible,
+  },
+  {
+    label: 'Profile',
+    icon: 'M12 3a4.5 4.5 0 1 0 0 9 4.5 4.5 0 0 0 0-9zM4 21v-2c0-3 4-5 8-5s8 2 8 5v2z',
+    surface: CHANNEL_PROFILE,
+    mount: mountOwnProfile,
+    reportVisible: reportOwnProfileVisible,
   },
 ];
 
@@ -58,14 +84,18 @@ export function createTabs(container: HTMLElement, homeProps: SurfaceProps) {
       const isVisible = tab === selected && !isCovered;
       layer.inert = tab !== selected;
       control.ariaCurrent = tab === selected ? 'page' : null;
-      tab.reportVisible(isVisible);
+      tab.reportVisible?.(isVisible);
       if (!isVisible || started.has(tab)) continue;
       started.add(tab);
-      startSurface(tab.surface, tab === TABS[0] ? homeProps : {}, layer);
+      tab.mount(layer, homeProps);
     }
   }
 
   return {
+    select(surface: string): void {
+      selected = TABS.find((tab) => tab.surface === surface) ?? selected;
+      update();
+    },
     setCovered(covered: boolean): void {
       isCovered = covered;
       update();

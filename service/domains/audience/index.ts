@@ -1,9 +1,11 @@
 import { send } from '../../http';
 import type { Domain } from '../../part';
 import { addRecord } from '../../records';
-import { perWorld } from '../../world';
+import { perWorld, type World } from '../../world';
 
 const placeOf = perWorld(() => ({ country: 'NL' }));
+
+export const countryOf = (world: World): string => placeOf(world).country;
 
 const PING_NAMES: Record<string, string> = { 1: 'start', 3: 'end' };
 

@@ -1,19 +1,20 @@
-import { randomBytes } from 'node:crypto';
 import { readForm, sendJson } from '../../http';
 import type { Page } from '../../part';
-import { tokenOf } from '../../world';
+import { checkLoginCode, grantFor, isPasswordOf } from '../accounts';
 import { stateOf } from './state';
 
-/** A password is the login and "-password". It earns a new token for the same viewer; the old one stays valid. */
+/** Trades a password for a fresh token. With `challenge=otp` it takes a one-time code too. */
 export const checkPassword: Page = async ({ request, response }, { world }) => {
   if (request.method !== 'POST') return sendJson(response, { error: 'invalid_request' }, 405);
+  const refuse = (error: string) => sendJson(response, { error }, 400);
   const form = await readForm(request);
   const user = world.users.get(form.get('user_id') ?? '') ?? world.userByLogin(form.get('login') ?? '');
-  if (!user || form.get('password') !== `${user.login}-password`) {
-    return sendJson(response, { error: 'invalid_grant' }, 400);
-  }
-  const token = `${tokenOf(user.login)}.${randomBytes(8).toString('hex')}`;
-  stateOf(world).freshTokens.add(token);
-  const { id, login, displayName } = user;
-  return sendJson(response, { access_token: token, user: { id, login, displayName } });
+  if (!user) return refuse('unknown_user');
+  if (!isPasswordOf(world, user, form.get('password') ?? '')) return refuse('invalid_grant');
+  const codeError = form.get('challenge') === 'otp' && checkLoginCode(world, user, form.get('otp'));
+  if (codeError) return refuse(codeError);
+
+  const grant = grantFor(user);
+  stateOf(world).freshTokens.add(grant.access_token);
+  return sendJson(response, grant);
 };

@@ -25,6 +25,7 @@ export function chatSettingsOf(channel: WorldUser, world: World) {
   const { modes } = world.roomOf(channel.id);
   return {
     chatDelayMs: 0,
+    vodederLevel: 1,
     rules: ['Be kind.', 'No spoilers.', 'English or the language of the stream.'],
     accountVerificationOptions: { emailVerificationMode: 'NONE', phoneVerificationMode: 'NONE' },
     ...(channel.chatSettings as object | undefined),

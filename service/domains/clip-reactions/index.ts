@@ -1,6 +1,6 @@
 import { send } from '../../http';
 import type { Domain } from '../../part';
-import { perWorld, type World, type WorldUser } from '../../world';
+import { perWorld, type World, type WorldClip, type WorldUser } from '../../world';
 import { hashOf } from '../../world/random';
 
 /** The global emote that shows each reaction. */
@@ -28,6 +28,12 @@ function reactionsTo(world: World, slug: string): Map<string, ReactionType> {
   reactionsByClip(world).set(slug, reactions);
   return reactions;
 }
+
+/** The clips that a viewer has reacted to, newest first. */
+export const clipsReactedToBy = (world: World, viewer: WorldUser): WorldClip[] =>
+  [...world.clips.values()]
+    .filter(({ slug }) => reactionsByClip(world).get(slug)?.has(viewer.id))
+    .sort((a, b) => b.createdAt.localeCompare(a.createdAt));
 
 const reactionOf = (world: World, type: ReactionType) => ({
   type,

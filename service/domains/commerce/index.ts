@@ -1,5 +1,6 @@
 import { escapeHtml, sendPage } from '../../http';
 import type { Domain, Page } from '../../part';
+import type { WorldUser } from '../../world';
 import { ledgerOf } from './ledger';
 import { issueRelayCode, serveHandoff } from './site-login';
 
@@ -35,6 +36,12 @@ const serveLegalPage: Page = ({ response, url }) => {
 export const commerce: Domain = {
   title: 'Purchases',
   resolvers: {
+    User: {
+      purchaseOrder: (user: WorldUser, { id }, { world, viewer }) =>
+        user === viewer && ledgerOf(world).get(id)?.buyer === user.login
+          ? { id, state: 'FULFILLMENT_COMPLETED' }
+          : null,
+    },
     Mutation: {
       requestRelayCode: (_source, _args, { world, viewer }) =>
         viewer ? { relayCode: issueRelayCode(world, viewer) } : { error: { code: 'UNAUTHENTICATED' } },

@@ -11,6 +11,7 @@ import {
   isEvolution,
   type Reward,
 } from './catalogue';
+import { inventoryOf } from './inventory';
 import { allRunning, dropsOf, instanceIdOf, isUnlocked, newProgress, runningIn, stateOf } from './state';
 
 const iso = (ms: number) => new Date(ms).toISOString();
@@ -122,16 +123,8 @@ export const resolvers: Resolvers = {
     },
   },
   User: {
-    inventory(user: WorldUser, _args, { world, viewer }) {
-      if (user !== viewer) return null;
-      const earnedDropRewards = dropsOf(world, user).inventory.map(({ campaign, item, earnedAt }, index) => ({
-        id: `${user.id}-earned-${index}`,
-        earnedAt: iso(earnedAt),
-        campaign,
-        item,
-      }));
-      return { earnedDropRewards };
-    },
+    inventory: (user: WorldUser, _args, { world, viewer }) =>
+      user === viewer ? inventoryOf(world, user) : null,
   },
   Mutation: {
     claimDropRewards(_source, { input: { dropInstanceID } }, request) {

@@ -8,7 +8,7 @@ export const follows: Domain = {
     {
       title: 'Follow a channel',
       hint: 'Tap Follow, close the stream, and find its card in the feed.',
-      channel: 'tamsin',
+      channel: 'hex_and_honey',
     },
     {
       title: 'Choose a notification level',

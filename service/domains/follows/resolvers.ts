@@ -26,6 +26,8 @@ const followedBy = (user: WorldUser, world: World) =>
     node: world.users.get(id) as WorldUser,
   }));
 
+const viewersOf = ({ stream }: WorldUser) => stream?.viewersCount ?? 0;
+
 export const resolvers: Resolvers = {
   UserSelfConnection: {
     follower: ({ user }, _args, { viewer, world }) => follow(user, viewer, world),
@@ -33,7 +35,11 @@ export const resolvers: Resolvers = {
   },
   User: {
     follows: (user, _args, { world }) => followedBy(user, world),
-    followedLiveUsers: (user, _args, { world }) => followedBy(user, world).filter(({ node }) => node.stream),
+    followedLiveUsers(user, { sort }, { world }) {
+      // The order of following stands in for relevance.
+      const live = followedBy(user, world).filter(({ node }) => node.stream);
+      return sort === 'VIEWER_COUNT' ? live.sort((a, b) => viewersOf(b.node) - viewersOf(a.node)) : live;
+    },
     followers: (user: WorldUser, _args, { world }) =>
       [...world.follows].filter(([, theirs]) => theirs.has(user.id)).map(([id]) => world.users.get(id)),
   },

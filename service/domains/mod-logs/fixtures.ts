@@ -1,8 +1,7 @@
 import { requireUser, type SaidMessage, type World, type WorldUser } from '../../world';
 import { heldMessagesOf } from '../held-messages';
-import { recordAction } from '../moderation';
+import { archiveOf, recordAction } from '../moderation';
 import { addComment } from './comments';
-import { archiveOf } from './messages';
 
 const HOUR_MS = 3_600_000;
 
@@ -53,6 +52,17 @@ const COMMENTS: [number, string, string, boolean, string][] = [
   [40, 'orla', 'ada', true, 'Advertises her orchard here too, but stops when asked.'],
   [39, 'orla', 'ben', false, 'I did buy the apples. They are good.'],
   [3, 'marlow', 'marlow', true, 'Unbanned on appeal. A short timeout is enough next time.'],
+];
+
+/** Hours ago, and what Ben wrote in Marlow's chat. */
+const BENS_LINES: [number, string][] = [
+  [74, 'first time here, Orla sent me Wavvo'],
+  [73.8, 'what is the song?'],
+  [50, 'the key is behind the waterfall'],
+  [49.6, 'sorry, no more spoilers OhNoes'],
+  [26, 'that darn boss again'],
+  [25.9, 'Clappo Clappo well played'],
+  [0.5, 'evening everybody'],
 ];
 
 function archived(
@@ -118,6 +128,23 @@ function seedLongLog(world: World): void {
   }
 }
 
+function seedBensLog(world: World): void {
+  const ago = (hours: number) => world.now() - hours * HOUR_MS;
+  const [user, channel] = [requireUser(world, 'ben'), requireUser(world, 'marlow')];
+  world.roomOf(channel.id).vips.add(user.id);
+  const lines = BENS_LINES.map(([hours, text], index) => archived(user, index, text, ago(hours)));
+  archiveOf(world)
+    .get(channel.id)
+    ?.push(...lines);
+  recordAction(
+    world,
+    'timeout',
+    { user, channel, by: requireUser(world, 'nokturno') },
+    ['600', 'spoilers'],
+    ago(49.9),
+  );
+}
+
 export function seed(world: World): void {
   const me = requireUser(world, 'me');
   archiveOf(world).set(
@@ -125,4 +152,5 @@ export function seed(world: World): void {
     BEFORE_THE_BAN.map((text, index) => archived(me, index, text, world.now() - 31 * HOUR_MS)),
   );
   seedLongLog(world);
+  seedBensLog(world);
 }

@@ -4,6 +4,8 @@ import { notSharingOf } from './comments';
 import { seed } from './fixtures';
 import { resolvers } from './resolvers';
 
+export { notSharingOf } from './comments';
+
 export const modLogs: Domain = {
   title: 'Mod logs',
   seed,

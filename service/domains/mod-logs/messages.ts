@@ -1,11 +1,20 @@
-import { perWorld, type SaidMessage, type World, type WorldUser } from '../../world';
+import type { SaidMessage, World, WorldUser } from '../../world';
 import { toMessage } from '../chat-room';
 import { type HeldMessage, heldMessagesOf } from '../held-messages';
-import { actionsAgainst } from '../moderation';
+import { actionsAgainst, archiveOf } from '../moderation';
 import { targetedActionsOf } from './actions';
 
-/** Messages older than a room's history, by channel id, the oldest first. */
-export const archiveOf = perWorld(() => new Map<string, SaidMessage[]>());
+const CENSORED_WORD = /^(darn|heck)\b/i;
+
+function toLoggedMessage(said: SaidMessage, channel: WorldUser, world: World) {
+  const { content, ...message } = toMessage(said, channel, world);
+  const fragments = content.fragments.map((fragment) =>
+    CENSORED_WORD.test(fragment.text)
+      ? { ...fragment, content: { __typename: 'VodeDer', isCensored: true } }
+      : fragment,
+  );
+  return { ...message, content: { ...content, fragments } };
+}
 
 function chatMessagesOf(world: World, user: WorldUser, channel: WorldUser) {
   const deletions = actionsAgainst(world, user, channel).filter(({ action }) => action === 'delete');
@@ -13,7 +22,7 @@ function chatMessagesOf(world: World, user: WorldUser, channel: WorldUser) {
     .filter(({ userId }) => userId === user.id)
     .map((said) => ({
       __typename: 'ViewerCardModLogsChatMessage',
-      ...toMessage(said, channel, world),
+      ...toLoggedMessage(said, channel, world),
       isDeleted: said.deletedAt !== undefined,
       lastUpdatedBy: deletions.find(({ args }) => args[1] === said.id)?.by,
     }));

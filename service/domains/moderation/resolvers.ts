@@ -4,7 +4,9 @@ import type { GraphQLRequest, Resolver, Resolvers } from '../../part';
 import type { World, WorldUser } from '../../world';
 import { chatSettingsOf } from '../chat';
 import { acknowledgeWarning, banUser, removeMessage, unbanUser, warnUser } from './actions';
+import { actionsAgainst } from './history';
 import { roleResolvers } from './roles';
+import { areValidSettings, changeSettings } from './settings';
 import { warningOf } from './warnings';
 
 /** The details of a ban or a timeout that still counts. */
@@ -22,6 +24,15 @@ function strikesOf(user: WorldUser | null | undefined, channelId: string, world:
   if (!exclusion && !warningDetails) return null;
   const roomOwner = world.users.get(channelId);
   return { id: `${user.id}-${channelId}`, moderatedUser: user, roomOwner, ...exclusion, warningDetails };
+}
+
+function banStatusOf(bannedUser: WorldUser | undefined, channel: WorldUser | undefined, world: World) {
+  const found = bannedUser && channel && world.roomOf(channel.id).bans.get(bannedUser.id);
+  if (!found) return null;
+  const given = actionsAgainst(world, bannedUser, channel).findLast(
+    ({ action }) => action === 'ban' || action === 'timeout',
+  );
+  return { ...found, bannedUser, moderator: given?.by, isPermanent: found.expiresAt === null };
 }
 
 const MAX_TIMEOUT_SECONDS = 14 * 86_400;
@@ -68,10 +79,8 @@ export const resolvers: Resolvers = {
   Query: {
     chatModeratorStrikeStatus: (_source, { channelID, userID }, { world }) =>
       strikesOf(world.users.get(userID), channelID, world),
-    chatRoomBanStatus: (_source, { channelID, userID }, { world }) => {
-      const found = world.roomOf(channelID).bans.get(userID);
-      return found && { ...found, isPermanent: found.expiresAt === null };
-    },
+    chatRoomBanStatus: (_source, { channelID, userID }, { world }) =>
+      banStatusOf(world.users.get(userID), world.users.get(channelID), world),
   },
   User: roleResolvers.User,
   UserSelfConnection: {
@@ -80,7 +89,7 @@ export const resolvers: Resolvers = {
   Mutation: {
     banUserFromChatRoom: asModerator((input, channel, request) => {
       const { world, service } = request;
-      const { expiresIn, reason = '' } = input;
+      const { expiresIn, reason } = input;
       const bannedUser = world.userByLogin(input.bannedUserLogin ?? '');
       if (!bannedUser) return { error: { code: 'TARGET_NOT_FOUND' } };
       const code = protectionOf(bannedUser, channel, request);
@@ -90,9 +99,8 @@ export const resolvers: Resolvers = {
         return { error: { code: 'DURATION_INVALID' } };
       if (world.roomOf(channel.id).bans.get(bannedUser.id)?.expiresAt === null)
         return { error: { code: 'TARGET_ALREADY_BANNED' } };
-      banUser(service, { user: bannedUser, channel, by: request.viewer }, seconds, reason);
-      const strike = world.roomOf(channel.id).bans.get(bannedUser.id);
-      return { ban: { ...strike, bannedUser, isPermanent: !seconds } };
+      banUser(service, { user: bannedUser, channel, by: request.viewer }, seconds, reason ?? '');
+      return { ban: banStatusOf(bannedUser, channel, world) };
     }),
     unbanUserFromChatRoom: asModerator((input, channel, request) => {
       const { world, service } = request;
@@ -135,6 +143,8 @@ export const resolvers: Resolvers = {
     ),
     ...roleResolvers.Mutation,
     updateChatSettings: asModerator((input, channel, { world, service }) => {
+      if (!areValidSettings(input)) return { error: { code: 'INVALID_SETTINGS' } };
+      changeSettings(service, channel, input);
       for (const text of commandsOf(input)) {
         const [command = '', argument] = text.split(' ');
         for (const line of setModes(world, channel, command, argument) ?? []) {

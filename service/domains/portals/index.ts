@@ -1,8 +1,9 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import { send } from '../../http';
-import type { Domain, Page } from '../../part';
+import type { Domain, Page, ServiceContext } from '../../part';
 import { perWorld } from '../../world';
 import { fillDocument } from './document';
+import { PAYMENT_SCRIPTS } from './scripts';
 
 interface PortalFault {
   /** Matches this path and those below it. */
@@ -14,9 +15,16 @@ interface PortalFault {
 
 const stateOf = perWorld(() => ({ faults: [] as PortalFault[], settings: {} as Record<string, unknown> }));
 
+function settingsOf({ world, domains, origin }: ServiceContext): Record<string, unknown> {
+  const scripts = Object.fromEntries(PAYMENT_SCRIPTS.map(({ setting, path }) => [setting, origin() + path]));
+  const presets = world.isLively ? domains.map(({ pageSettings }) => pageSettings) : [];
+  return Object.assign(scripts, ...presets, stateOf(world).settings);
+}
+
 /** Browsers repeat a request whose connection was cut, so a cut happens after the headers. */
-const servePortalPage: Page = async ({ response, url }, { world, origin, portalDocument }) => {
-  const { faults, settings } = stateOf(world);
+const servePortalPage: Page = async ({ response, url }, service) => {
+  const { world, origin, portalDocument } = service;
+  const { faults } = stateOf(world);
   const index = faults.findIndex(({ path }) => url.pathname.startsWith(path));
   const [fault] = index < 0 ? [] : faults.splice(index, 1);
   if (fault?.delay) await wait(fault.delay);
@@ -27,10 +35,16 @@ const servePortalPage: Page = async ({ response, url }, { world, origin, portalD
       .write('<!doctype html>', () => response.destroy());
     return true;
   }
+  const script = PAYMENT_SCRIPTS.find(({ path }) => path === url.pathname);
+  if (script) return send(response, 200, 'text/javascript', script.source);
   if (!portalDocument) return false;
 
   const flags = await fetch(`${origin()}/eppo/api/flag-config/v1/config`);
-  const values = { origin: origin(), settings, experiments: flags.ok ? await flags.json() : null };
+  const values = {
+    origin: origin(),
+    settings: settingsOf(service),
+    experiments: flags.ok ? await flags.json() : null,
+  };
   return send(response, 200, 'text/html; charset=utf-8', fillDocument(portalDocument(), values));
 };
 
@@ -43,6 +57,17 @@ export const portals: Domain = {
       title: "The web pages' design system",
       hint: 'Every component, working. Not in a release build.',
       path: '/wv/dev-only-page?theme=dark',
+    },
+    {
+      title: "The web pages' purchase pieces",
+      hint: 'In a tab the store refuses. /test/stage/portal.html?store=android plays one.',
+      path: '/wv/dev-only-page?scene=commerce',
+    },
+    {
+      title: 'A payment script that fails to load',
+      hint: 'Tap "Load the script" twice: the first load fails.',
+      path: '/wv/dev-only-page?scene=commerce',
+      before: [['portal-fault', { path: '/wv/scripts/card-payments.js', status: 503 }]],
     },
   ],
   resolvers: {
@@ -61,7 +86,7 @@ export const portals: Domain = {
         stateOf(world).faults.push(fault);
       },
     },
-    'page-settings': {
+    'set-page-settings': {
       about: 'Sets dynamic settings of the pages under /wv/. A page reads them when it loads.',
       example: { use_intersection: true },
       run: (settings, { world }) => Object.assign(stateOf(world).settings, settings),

@@ -2,12 +2,18 @@ import { sendPage } from '../../http';
 import type { Domain, GraphQLRequest } from '../../part';
 import { addRecord } from '../../records';
 import { perWorld } from '../../world';
+import { countryOf } from '../audience';
 import { reasonsFor } from './reasons';
 
 const MAX_DESCRIPTION_LENGTH = 500;
 const MAX_REPORTS_PER_MINUTE = 5;
+/** Where the law lets a visitor report without an account. */
+const ANONYMOUS_REPORT_COUNTRIES =
+  'AT BE BG CY CZ DE DK EE ES FI FR GR HR HU IE IT LT LU LV MT NL PL PT RO SE SI SK'.split(' ');
+const VISITOR = { id: 'visitor', login: 'A visitor' };
 
 interface ReportInput {
+  isAnonymous?: boolean | null;
   sessionID: string;
   targetID: string;
   content: string;
@@ -19,7 +25,9 @@ const reportsOf = perWorld(() => [] as { sessionID: string; reporterId: string; 
 
 /** Returns the code of a refusal. */
 function fileReport(input: ReportInput, { world, viewer }: GraphQLRequest): string | undefined {
-  if (!viewer) return 'NOT_SIGNED_IN';
+  const mayBeAnonymous = input.isAnonymous && ANONYMOUS_REPORT_COUNTRIES.includes(countryOf(world));
+  if (!viewer && !mayBeAnonymous) return 'NOT_SIGNED_IN';
+  const reporter = viewer ?? VISITOR;
   const target = world.users.get(input.targetID);
   if (!target) return 'TARGET_NOT_FOUND';
   if (target === viewer) return 'TARGET_IS_SELF';
@@ -28,13 +36,13 @@ function fileReport(input: ReportInput, { world, viewer }: GraphQLRequest): stri
   if (!reason || (reason.needsDescription && length === 0) || length > MAX_DESCRIPTION_LENGTH) {
     return 'INVALID_REPORT';
   }
-  const own = reportsOf(world).filter(({ reporterId }) => reporterId === viewer.id);
+  const own = reportsOf(world).filter(({ reporterId }) => reporterId === reporter.id);
   if (own.some(({ sessionID }) => sessionID === input.sessionID)) return undefined;
   if (own.filter(({ at }) => at > world.now() - 60_000).length >= MAX_REPORTS_PER_MINUTE)
     return 'RATE_LIMITED';
 
-  reportsOf(world).push({ sessionID: input.sessionID, reporterId: viewer.id, at: world.now() });
-  addRecord(world, 'report', `${viewer.login} reports ${target.login}: ${reason.text}`, { ...input });
+  reportsOf(world).push({ sessionID: input.sessionID, reporterId: reporter.id, at: world.now() });
+  addRecord(world, 'report', `${reporter.login} reports ${target.login}: ${reason.text}`, { ...input });
   return undefined;
 }
 

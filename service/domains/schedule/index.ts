@@ -7,16 +7,22 @@ const DAY = 24 * HOUR;
 /** "<viewer id> <segment id>" for each reminder that is set. */
 const remindersOf = perWorld(() => new Set<string>());
 
-/** Every channel announces the next three evenings. */
+const DAYS_AHEAD = [1, 2, 3, 4, 5];
+const CANCELLED_DAY = 4;
+
+/** Every channel that has streamed announces the next five evenings, and has cancelled one. */
 function segmentsOf(world: World, channel: WorldUser) {
   const today = Math.floor(world.now() / DAY);
-  return [today + 1, today + 2, today + 3].map((day) => ({
+  const game =
+    channel.stream?.game ?? [...world.videos.values()].find(({ owner }) => owner === channel)?.game;
+  if (!game) return [];
+  return DAYS_AHEAD.map((ahead) => today + ahead).map((day) => ({
     id: `${channel.id}-${day}`,
     startAt: new Date(day * DAY + 19 * HOUR).toISOString(),
     endAt: new Date(day * DAY + 22 * HOUR).toISOString(),
     title: `An evening with ${channel.displayName}`,
-    isCancelled: false,
-    categories: channel.stream ? [channel.stream.game] : [],
+    isCancelled: day === today + CANCELLED_DAY,
+    categories: [game],
   }));
 }
 

@@ -16,8 +16,9 @@ function* shoutoutScene({ world, channel, options, publish, newId }: Stage): Gen
   yield 1;
 }
 
-/** The current category, then others that stay the same for a channel. */
+/** The current category, then others that stay the same for a channel. None if it has never streamed. */
 function categoriesOf(world: World, channel: WorldUser) {
+  if (!channel.stream && ![...world.videos.values()].some(({ owner }) => owner === channel)) return [];
   const games = [...world.games.values()];
   const start = hashOf(channel.login) % games.length;
   return [...new Set([channel.stream?.game ?? [], games.slice(start), games].flat())];

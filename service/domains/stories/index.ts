@@ -11,8 +11,8 @@ const SEEN_BY_ME = ['juniper', 'marlow'];
 export const stories: Domain = {
   title: 'Stories',
   seed(world) {
-    for (const login of CREATORS) {
-      const { seenBy } = postStory(world, requireUser(world, login));
+    for (const [index, login] of CREATORS.entries()) {
+      const { seenBy } = postStory(world, requireUser(world, login), 2 + (index % 3));
       if (SEEN_BY_ME.includes(login)) seenBy.add(requireUser(world, 'me').id);
     }
   },
@@ -52,6 +52,11 @@ export const stories: Domain = {
       hint: 'Drag down at the top of the feed. Drag down again to refresh, or up to fold it.',
       as: 'me',
       before: [['post-story', { login: 'me' }]],
+    },
+    {
+      title: 'Watch stories',
+      hint: 'Tap a story on the shelf. The right side skips ahead, the left goes back, and holding pauses.',
+      as: 'me',
     },
   ],
 };

@@ -1,9 +1,12 @@
 import { perWorld, type World, type WorldUser } from '../../world';
 
+const SEGMENT_MS = 5000;
+
 interface Story {
   id: string;
   creator: WorldUser;
   createdAt: string;
+  segments: { id: string; imageURL: string; durationMs: number }[];
   /** User ids. */
   seenBy: Set<string>;
 }
@@ -14,9 +17,15 @@ export const storiesOf = perWorld(() => new Map<string, Story>());
 let lastId = 0;
 
 /** Replaces the creator's story with one that nobody has seen. */
-export function postStory(world: World, creator: WorldUser): Story {
+export function postStory(world: World, creator: WorldUser, segmentCount = 3): Story {
   const createdAt = new Date(world.now()).toISOString();
-  const story = { id: `story-${++lastId}`, creator, createdAt, seenBy: new Set<string>() };
+  const id = `story-${++lastId}`;
+  const segments = Array.from({ length: segmentCount }, (_, index) => ({
+    id: `${id}-${index}`,
+    imageURL: `/images/story/${creator.login}~${index}.svg`,
+    durationMs: SEGMENT_MS,
+  }));
+  const story = { id, creator, createdAt, segments, seenBy: new Set<string>() };
   storiesOf(world).delete(creator.id);
   storiesOf(world).set(creator.id, story);
   return story;

@@ -3,6 +3,8 @@ import { controls } from './controls';
 import { startLife } from './life';
 import { resolvers } from './resolvers';
 
+export { followedGamesOf } from './resolvers';
+
 export const streams: Domain = {
   title: 'Streams',
   resolvers,

@@ -4,6 +4,10 @@ import type { WorldUser } from '../../world';
 export const resolvers: Resolvers = {
   Query: {
     currentUser: (_source, _args, { viewer }) => viewer,
+    user(_source, { id, login }, { viewer, world }) {
+      if (id === undefined && login === undefined) return viewer;
+      return world.users.get(String(id)) ?? world.userByLogin(login ?? '');
+    },
   },
   User: {
     // What the viewer is to this user. Each domain answers its own fields of `UserSelfConnection`.

@@ -8,15 +8,21 @@ import {
   type WorldVideo,
 } from '../../world';
 
-/** The second at which each viewer left each past broadcast, the latest broadcast last. */
-const positionsByViewer = perWorld(() => new Map<string, Map<string, number>>());
+interface History {
+  position: number;
+  updatedAt: string;
+}
+
+/** Where and when each viewer left each past broadcast, the latest broadcast last. */
+const positionsByViewer = perWorld(() => new Map<string, Map<string, History>>());
 
 function leaveLatestVideo(world: World, viewer: WorldUser, channel: WorldUser, position: number): void {
   const video = [...world.videos.values()].find(({ owner }) => owner === channel);
   if (!video) throw new Error(`${channel.login} has no past broadcast`);
-  const positions = positionsByViewer(world).get(viewer.id) ?? new Map<string, number>();
+  const positions = positionsByViewer(world).get(viewer.id) ?? new Map<string, History>();
   positions.delete(video.id);
-  positionsByViewer(world).set(viewer.id, positions.set(video.id, position));
+  positions.set(video.id, { position, updatedAt: new Date(world.now()).toISOString() });
+  positionsByViewer(world).set(viewer.id, positions);
 }
 
 export const viewingHistory: Domain = {
@@ -26,16 +32,15 @@ export const viewingHistory: Domain = {
     User: {
       viewedVideos(user: WorldUser, { first = 10 }: { first?: number }, { world, viewer }) {
         const positions = user === viewer ? [...(positionsByViewer(world).get(user.id) ?? [])] : [];
-        const edges = positions
-          .reverse()
-          .map(([id, position]) => ({ history: { position }, node: world.videos.get(id) }));
+        const edges = positions.reverse().map(([id, history]) => ({ history, node: world.videos.get(id) }));
         return { edges: edges.slice(0, first) };
       },
     },
+    // No time is kept with a position.
+    ViewingHistory: { updatedAt: (_history, _args, { world }) => new Date(world.now()).toISOString() },
     Video: {
       self({ id }: WorldVideo, _args, { world, viewer }) {
-        const position = viewer && positionsByViewer(world).get(viewer.id)?.get(id);
-        return viewer && { viewingHistory: typeof position === 'number' ? { position } : null };
+        return viewer && { viewingHistory: positionsByViewer(world).get(viewer.id)?.get(id) };
       },
     },
   },

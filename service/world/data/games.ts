@@ -20,4 +20,6 @@ export const GAMES = [
   { id: '19', slug: 'speed-trials', name: 'Speed Trials', tags: ['Speedrun', 'Competitive'] },
   { id: '23', slug: 'card-room', name: 'Card Room', tags: ['Gambling'], isMature: true },
   { id: '24', slug: 'night-sky', name: 'Night Sky', tags: ['Science', 'Chill'] },
+  // Offers only two stream sorts.
+  { id: '25', slug: 'just-chatting', name: 'Open Mic', tags: ['Talk'] },
 ];

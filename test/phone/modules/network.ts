@@ -1,4 +1,5 @@
 import { WebSocket } from 'ws';
+import settings from '../../../settings.json';
 import { constants, type Device, type NativeModules } from '../runtime/device';
 
 const OUR_DOMAIN = '.vexora.example';
@@ -60,6 +61,13 @@ export function createNetwork(
     return { blobId, offset: 0, size: bytes.length };
   }
 
+  /** The stand-in names its web pages by its own address. The app trusts only those of our site. */
+  async function bytesAsSentToPhone(response: Response): Promise<Buffer<ArrayBuffer>> {
+    if (!response.headers.get('Content-Type')?.includes('json'))
+      return Buffer.from(await response.arrayBuffer());
+    return Buffer.from((await response.text()).replaceAll(`${origin}/wv/`, `${settings.endpoints.site}/wv/`));
+  }
+
   async function send(id: number, { method, url, headers, data, responseType }: HttpRequest): Promise<void> {
     const target = route(url);
     if (!target) return;
@@ -72,7 +80,7 @@ export function createNetwork(
         body: bodyOf(data),
         signal: controller.signal,
       });
-      const bytes = Buffer.from(await response.arrayBuffer());
+      const bytes = await bytesAsSentToPhone(response);
       emit('didReceiveNetworkResponse', [id, response.status, Object.fromEntries(response.headers), url]);
       emit('didReceiveNetworkData', [id, encode(id, bytes, responseType)]);
       emit('didCompleteNetworkResponse', [id, null, false]);

@@ -9,6 +9,7 @@ import { InputBase, type InputSize } from './input-base';
 
 export const InputType = {
   Text: 'text',
+  Date: 'date',
   Email: 'email',
   Number: 'number',
   Password: 'password',

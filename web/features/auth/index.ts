@@ -1,2 +1,5 @@
-export { PasswordForm } from './password-form';
-export type { Grant } from './request-token';
+export { ACCOUNT_CHECKUP_QUERY } from './account-checkup';
+export { AuthForm } from './auth-form';
+export { AuthPage, authPageviewProperties } from './auth-page';
+export { AuthFlow } from './core';
+export { parsePhoneNumberParts } from './phone-number-parts';

@@ -1,8 +1,9 @@
 import { LayoutBox, TextElement } from '#web/core-ui/layout';
 import { Modal, ModalBody, ModalCloser, ModalFooter, ModalHeader } from '#web/core-ui/modals';
 import { SnackbarItem, snackbarQueue } from '#web/core-ui/notices';
-import { closeModal, formatMessage } from '#web/platform';
+import { closeModal, formatMessage, usePageStore } from '#web/platform';
 import { FailureNotice } from '../page-parts';
+import { IgnoreTrackingContext, trackChatIgnore } from './ignore-tracking';
 import type { ReportTarget } from './operations';
 import { useBlockUser } from './use-block-user';
 
@@ -10,7 +11,15 @@ const OWNER = { _: 'BlockDialog' };
 
 export default function BlockDialog({ target, onBlocked }: { target: ReportTarget; onBlocked(): void }) {
   const { name } = target;
+  const viewer = usePageStore((state) => state.currentUser);
   const { block, isBlocking, hasFailed } = useBlockUser(target.id, () => {
+    trackChatIgnore({
+      context: IgnoreTrackingContext.ReportWizard,
+      currentUserLogin: viewer?.login,
+      currentUserID: viewer?.id,
+      targetUserLogin: target.login,
+      targetUserID: target.id,
+    });
     const message = formatMessage('You blocked {name}', { name }, OWNER);
     snackbarQueue.addSnackbarToQueue(<SnackbarItem id="user-blocked" type="success" message={message} />);
     closeModal();

@@ -1,8 +1,8 @@
 import { type DocumentType, graphql } from '#app/graphql';
 
 export const REPORT_FORM_QUERY = graphql(`
-  query ReportForm($login: String!, $content: ReportContentType!) {
-    user(login: $login, lookupType: ALL) {
+  query ReportForm($login: String, $id: ID, $content: ReportContentType!) {
+    user(login: $login, id: $id, lookupType: ALL) {
       id
       login
       displayName
@@ -26,10 +26,26 @@ export const REPORT_CONTENT_MUTATION = graphql(`
   }
 `);
 
+export const REPORT_MENU_ITEM_QUERY = graphql(`
+  query ReportMenuItem($channelID: ID!) {
+    requestInfo {
+      countryCode
+    }
+    user(id: $channelID) {
+      id
+      stream {
+        id
+        createdAt
+      }
+    }
+  }
+`);
+
 export type ReportReason = NonNullable<DocumentType<typeof REPORT_FORM_QUERY>['reportReasons']>[number];
 
 export interface ReportTarget {
   id: string;
+  login: string;
   /** As it is shown to the viewer. */
   name: string;
 }

@@ -19,16 +19,24 @@ import type { ReportSubject } from './subject';
 
 const OWNER = { _: 'ReportFlow' };
 
+interface ReportFlowProps {
+  subject: ReportSubject;
+  /** A signed-out viewer gets the form too. */
+  canSkipLogin?: boolean;
+  /** The block dialog is about to replace any modal that is open. */
+  onAskToBlock?(): void;
+}
+
 /** Reporting a user or their content: the form, then thanks and an offer to block. */
-export function ReportFlow({ subject }: { subject: ReportSubject }) {
-  const isSignedIn = usePageStore((state) => state.currentUser !== null);
+export function ReportFlow({ subject, canSkipLogin = false, onAskToBlock }: ReportFlowProps) {
+  const mayReport = usePageStore((state) => canSkipLogin || state.currentUser !== null);
   const [isSent, setIsSent] = useState(false);
   const { data, loading, error, refetch } = useQuery(REPORT_FORM_QUERY, {
-    variables: { login: subject.targetLogin, content: subject.content },
-    skip: !isSignedIn,
+    variables: { login: subject.targetLogin, id: subject.targetID, content: subject.content },
+    skip: !mayReport,
   });
 
-  if (!isSignedIn) {
+  if (!mayReport) {
     return (
       <PageMessage icon={SourceIconLock} title={formatMessage('Log in to send a report', OWNER)}>
         {!isInNativeApp() && (
@@ -61,8 +69,8 @@ export function ReportFlow({ subject }: { subject: ReportSubject }) {
   }
 
   const { id, login, displayName } = data.user;
-  const target = { id, name: formatDisplayNameWithLogin(login, displayName, true) };
-  if (isSent) return <ReportSent target={target} />;
+  const target = { id, login: login ?? '', name: formatDisplayNameWithLogin(login, displayName, true) };
+  if (isSent) return <ReportSent target={target} onAskToBlock={onAskToBlock} />;
 
   function onSent() {
     setIsSent(true);

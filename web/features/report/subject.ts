@@ -1,11 +1,27 @@
-/** What is being reported, as the page's address names it. */
+/** What is being reported. The page's address names the target by login, a dialog by id. */
 export interface ReportSubject {
-  targetLogin: string;
+  targetLogin?: string;
+  targetID?: string;
   content: string;
   contentID?: string;
   channelID?: string;
   mediaTimestamp?: string;
   trackingContext?: string;
+}
+
+/** What the opener of a report dialog knows. */
+export interface ReportContext {
+  targetUserID: string;
+  contentType?: string;
+  contentID?: string;
+  channelID?: string;
+  isLivestreaming?: boolean;
+  trackingContext?: string;
+}
+
+export function subjectOfContext(context: ReportContext): ReportSubject {
+  const { targetUserID, contentType = 'USER_REPORT', contentID, channelID, trackingContext } = context;
+  return { targetID: targetUserID, content: contentType, contentID, channelID, trackingContext };
 }
 
 export function parseReportSubject(search: string): ReportSubject {

@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useState } from 'react';
 import { newUUIDv4 } from '#app/platform';
-import { formatMessage, pageLogger, pageTracking, usePendingAction } from '#web/platform';
+import { formatMessage, pageLogger, pageStore, pageTracking, usePendingAction } from '#web/platform';
 import { REPORT_CONTENT_MUTATION, type ReportReason } from './operations';
 import type { ReportSubject } from './subject';
 
@@ -37,7 +37,8 @@ export function useReportForm(subject: ReportSubject, targetID: string, onSent: 
     if (!canSend) return;
     const { content, contentID, channelID, mediaTimestamp, trackingContext } = subject;
     const report = { content, contentID, channelID, mediaTimestamp, reasonID: reason.id };
-    const input = { ...report, sessionID, targetID, description: description.trim() };
+    const isAnonymous = pageStore.getState().currentUser ? undefined : true;
+    const input = { ...report, isAnonymous, sessionID, targetID, description: description.trim() };
     setFailure(undefined);
     try {
       const { data } = await client.mutate({ mutation: REPORT_CONTENT_MUTATION, variables: { input } });

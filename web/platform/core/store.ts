@@ -12,6 +12,14 @@ export interface OpenModal {
   props: object;
 }
 
+/** What surrounds a page's content. A portal page starts with none of it. */
+export interface PageLayout {
+  isRightColumnOpen: boolean;
+  isSideNavOpen: boolean;
+  isSquadModeEnabled: boolean;
+  isTheaterModeEnabled: boolean;
+}
+
 export interface PageState {
   /** Null while nobody is signed in. */
   currentUser: PageUser | null;
@@ -21,6 +29,7 @@ export interface PageState {
   /** The locale in lower case, such as "pt-br". */
   languageCode: string;
   modal: OpenModal | null;
+  layout: PageLayout;
 }
 
 function initialState(): PageState {
@@ -32,6 +41,12 @@ function initialState(): PageState {
     locale,
     languageCode: locale.toLowerCase(),
     modal: null,
+    layout: {
+      isRightColumnOpen: false,
+      isSideNavOpen: false,
+      isSquadModeEnabled: false,
+      isTheaterModeEnabled: false,
+    },
   };
 }
 

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { lazyComponent } from '#app/components';
+import { useIsSuperseded } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
 import { createKeyedMap, useKeyedValue } from '../../kernel';
 import type { PredictionPayload } from '../model';
@@ -31,7 +32,9 @@ export function PredictionCheckoutOutlet() {
   const request = useKeyedValue(requests, channelId);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another viewer must not inherit the open checkout.
   useEffect(() => () => requests.set(channelId, undefined), [channelId, viewer.id]);
-  if (!request) return null;
+  // A channel's theatre can lie beneath its profile or Rur Idud.
+  const isCovered = useIsSuperseded(`prediction-checkout/${channelId}`);
+  if (!request || isCovered) return null;
   return (
     <PredictionCheckoutHost
       {...request}

@@ -6,7 +6,6 @@ import type { CommentNode, SharingSettingsData } from './documents';
 const MINUTE_MS = 60_000;
 const DAY_MS = 86_400_000;
 
-// Messages in place of `Intl.RelativeTimeFormat`, which Hermes lacks.
 const messages = defineMessages({
   now: { id: 'ModComment.now', defaultMessage: 'now' },
   minutes: {

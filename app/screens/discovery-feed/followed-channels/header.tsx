@@ -78,7 +78,6 @@ export function FollowedChannelsHeader({
 }: {
   enabled: boolean;
   recsContext: FeedRecommendationsContext;
-  /** Missing while the feed has no Following tab. */
   onSeeAll?(): void;
   arm: BigSixArm;
 }) {

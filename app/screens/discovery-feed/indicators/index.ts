@@ -1,17 +1,27 @@
 export {
   CommerceIndicatorStoreContext,
+  useCommerceIndicator,
   useCommerceIndicatorReportReader,
   useCommerceIndicatorStore,
   useCommerceIndicatorTypeReader,
+  useHasCommerceIndicator,
 } from './commerce-tags/hooks';
+export { getCommerceIndicatorIcon } from './commerce-tags/icons';
 export {
   observeCommerceIndicatorReport,
   trackCommerceIndicatorImpression,
 } from './commerce-tags/impressions';
+export { formatCommerceIndicatorLabel } from './commerce-tags/labels';
 export { ChannelCommerceIndicatorTag } from './commerce-tags/tag';
 export { WatchStreakEligibilityBadge } from './streaks/eligibility-badge';
-export { useWsIndicatorsArm } from './streaks/flags';
 export {
+  canShowFollowingWatchStreak,
+  useFollowingWatchStreakGate,
+  useWsIndicatorsArm,
+} from './streaks/flags';
+export {
+  useHasWatchStreakIndicator,
+  useWatchStreakAnswerGeneration,
   useWatchStreakCountReader,
   useWatchStreakIndicator,
   useWatchStreakIndicatorStore,

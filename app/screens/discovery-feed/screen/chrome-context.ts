@@ -10,8 +10,11 @@ export interface FeedChrome {
   recsContext: FeedRecommendationsContext;
   /** False while the feed holds back its first load. */
   mayLoad: boolean;
-  /** Missing while the feed has no Following tab. */
-  openFollowing?(): void;
+  openFollowing(): void;
+  /** Takes the Following tab's refresh, for a pull on the stories shelf; null when that tab unmounts. */
+  onFollowingRefreshHandle(handle: (() => void) | null): void;
+  /** Says that the Following tab shows its first content, or its error. */
+  onFollowingSettled(): void;
 }
 
 export const FeedChromeContext = createContext<FeedChrome | null>(null);

@@ -1,8 +1,8 @@
-import { type ComponentType, useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { type ComponentType, useCallback, useEffect, useRef, useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import Animated, { useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { ThemeProvider } from '#app/components';
+import { lazyComponent, ThemeProvider } from '#app/components';
 import { TabPager } from '#app/components/pager';
 import { hostNavigation } from '#app/host';
 import { type AppRoutes, useAppLaunchDestination } from '#app/navigation';
@@ -49,8 +49,8 @@ import { useFeedVisibility } from './use-feed-visible';
 import { usePageMeasurements } from './use-page-measurements';
 import { useStaffDebugSource } from './use-staff-debug';
 
-/** The page of each tab. A tab without one isn't offered. */
-const PAGES: Partial<Record<FeedTabKey, ComponentType<{ isActive: boolean }>>> = {
+const PAGES: Record<FeedTabKey, ComponentType<{ isActive: boolean }>> = {
+  following: lazyComponent(async () => (await import('./following-tab-page')).FollowingTabPage),
   live: LiveTab,
   clips: ClipsTab,
 };
@@ -59,7 +59,7 @@ const PAGES: Partial<Record<FeedTabKey, ComponentType<{ isActive: boolean }>>> =
 function useFeedTabState(initialTab: string | undefined) {
   const activeCard = useActiveCardStoreApi();
   const [activeTab, setActiveTab] = useState<number>(() => {
-    const key = TABS.find((name) => name === initialTab && PAGES[name]) ?? 'live';
+    const key = TABS.find((name) => name === initialTab) ?? 'live';
     return FEED_TAB_INDEX[key];
   });
   const lastIndexes = useRef(new Map<number, number>());
@@ -95,8 +95,7 @@ export function DiscoveryFeedContent({
   const dualFormatArm = useDualFormatArm();
   useSeedCurrentUserFromPreload(session);
 
-  const allTabs = useFeedTabs();
-  const tabs = useMemo(() => allTabs.filter(({ key }) => PAGES[key]), [allTabs]);
+  const tabs = useFeedTabs();
   const { activeTab, changeTab } = useFeedTabState(entry?.clipSlug ? 'clips' : entry?.tab);
   const tabKey = TABS[activeTab] ?? 'live';
   const activePage = tabs.findIndex(({ key }) => key === tabKey);
@@ -107,15 +106,11 @@ export function DiscoveryFeedContent({
     mountedAfterCover: useFeedMountedAfterCover(),
     hostReportsCover: !hostFeedCover.isStub,
   });
-  const openFollowing = useMemo(
-    () => PAGES.following && (() => changeTab(FEED_TAB_INDEX.following)),
-    [changeTab],
-  );
-  const { chrome, stories, location } = useFeedChromeValue({
+  const { chrome, stories, location, hasFollowingSettled } = useFeedChromeValue({
     tabKey,
     recsContext,
     mayLoad: !isDeferred,
-    openFollowing,
+    changeTab,
   });
   const belowShelf = useBelowShelfStyle(chrome.shelf);
   const theme = useFeedTheme(tabKey === 'following');
@@ -151,11 +146,12 @@ export function DiscoveryFeedContent({
     activeTab,
     location,
     reporter: services.reporter,
+    hasFollowingSettled,
   });
   const links = useFeedLinks({
     entry,
     isDeferred,
-    onTabRequested: (tab) => PAGES[TABS[tab] ?? 'live'] && changeTab(tab),
+    onTabRequested: changeTab,
     onHostEntry: markHostEntry,
     collapseStoriesShelf: () => chrome.shelf.collapse(),
     scrollClipsToTop: () => services.tabRetaps.notify(FEED_TAB_INDEX.clips),
@@ -201,16 +197,6 @@ export function DiscoveryFeedContent({
       edgeCount: Number(hasContent),
     }),
   );
-  useAdjacentTabsPrewarm({ enabled: PAGES.clips !== undefined, ready: isReady && hasContent });
-  useTheatreCodePreload(hasContent);
-  useHostTheatreWarm({
-    hasContent,
-    failed: status === 'error',
-    fetching: status === 'loading',
-    followingMounted: false,
-    latencyRoot,
-  });
-  const { chromeRef, contentRef, onLayout } = useAndroidFeedAccessibilityOrder(Platform.OS === 'android');
 
   // A page mounts when the viewer first comes near it, and stays mounted.
   const [made, setMade] = useState<ReadonlySet<string>>(() => new Set([tabKey]));
@@ -222,6 +208,22 @@ export function DiscoveryFeedContent({
       }),
     [tabs],
   );
+  useAdjacentTabsPrewarm({
+    enabled: true,
+    ready: isReady && hasContent,
+    onWarmFollowing() {
+      if (session.isLoggedIn) makePages(FEED_TAB_INDEX.following, FEED_TAB_INDEX.following);
+    },
+  });
+  useTheatreCodePreload(hasContent || hasFollowingSettled);
+  useHostTheatreWarm({
+    hasContent,
+    failed: status === 'error',
+    fetching: status === 'loading',
+    followingMounted: tabKey === 'following' || made.has('following'),
+    latencyRoot,
+  });
+  const { chromeRef, contentRef, onLayout } = useAndroidFeedAccessibilityOrder(Platform.OS === 'android');
 
   return (
     <ThemeProvider theme={theme}>
@@ -254,7 +256,7 @@ export function DiscoveryFeedContent({
                         shelf={chrome.shelf}
                         stories={stories}
                         storiesLocation={location}
-                        isSettled={hasSettled}
+                        isSettled={hasSettled || hasFollowingSettled}
                         tabs={tabs}
                         activeIndex={activePage}
                         onChange={openPage}
@@ -274,7 +276,7 @@ export function DiscoveryFeedContent({
                                 const isActive = key === tabKey;
                                 return {
                                   key,
-                                  element: (made.has(key) || isActive) && Page && (
+                                  element: (made.has(key) || isActive) && (
                                     <LatencyScope active={isActive}>
                                       <Page isActive={isActive} />
                                     </LatencyScope>

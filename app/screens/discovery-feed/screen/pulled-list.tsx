@@ -5,31 +5,36 @@ import { useStore } from 'zustand';
 import { LoadingSpinner, useTheme } from '#app/components';
 import { useFeedChrome } from './chrome-context';
 
-interface PulledListProps {
+interface PullIndicatorProps {
   isRefreshing: boolean;
   /** How much of the list's top is covered. */
   chromeBottom: number;
-  children: ReactNode;
+}
+
+/** The spinner of the stories shelf's pull to refresh. */
+export function PullIndicator({ isRefreshing, chromeBottom }: PullIndicatorProps) {
+  const backgroundColor = useTheme().colors.backgroundElevation2;
+  const isPulling = useStore(useFeedChrome().shelf.store, (state) => state.isPulling);
+  if (!isPulling && !isRefreshing) return null;
+  return (
+    <View
+      style={[styles.indicator, { top: chromeBottom + 8, backgroundColor }]}
+      pointerEvents="none"
+      testID="feed-refreshing"
+    >
+      <LoadingSpinner delay={0} />
+    </View>
+  );
 }
 
 /** Moves a list with the pull to refresh, and shows the indicator above it. */
-export function PulledList({ isRefreshing, chromeBottom, children }: PulledListProps) {
-  const { store, pullTranslate } = useFeedChrome().shelf;
-  const backgroundColor = useTheme().colors.backgroundElevation2;
-  const isPulling = useStore(store, (state) => state.isPulling);
+export function PulledList({ children, ...indicator }: PullIndicatorProps & { children: ReactNode }) {
+  const { pullTranslate } = useFeedChrome().shelf;
   const pull = useAnimatedStyle(() => ({ transform: [{ translateY: pullTranslate.get() }] }));
   return (
     <>
       <Animated.View style={[styles.list, pull]}>{children}</Animated.View>
-      {(isPulling || isRefreshing) && (
-        <View
-          style={[styles.indicator, { top: chromeBottom + 8, backgroundColor }]}
-          pointerEvents="none"
-          testID="feed-refreshing"
-        >
-          <LoadingSpinner delay={0} />
-        </View>
-      )}
+      <PullIndicator {...indicator} />
     </>
   );
 }

@@ -1,4 +1,4 @@
-import { useMemo } from 'react';
+import { useMemo, useState } from 'react';
 import { clock, usePlatform } from '#app/platform';
 import { buildPageviewLocation, FEED_TAB_INDEX, type FeedTabKey } from '../model';
 import { sessionOfTab, useFeedSelector, useFeedStoreApi } from '../store';
@@ -18,8 +18,8 @@ export function useFeedChromeValue({
   tabKey,
   recsContext,
   mayLoad,
-  openFollowing,
-}: Pick<FeedChrome, 'recsContext' | 'mayLoad' | 'openFollowing'> & { tabKey: FeedTabKey }) {
+  changeTab,
+}: Pick<FeedChrome, 'recsContext' | 'mayLoad'> & { tabKey: FeedTabKey; changeTab(tab: number): void }) {
   const { session, analytics } = usePlatform();
   const store = useFeedStoreApi();
   const showStoriesShelf = session.isLoggedIn;
@@ -52,14 +52,24 @@ export function useFeedChromeValue({
     onRefresh: relay.handleShelfPullRefresh,
   });
 
+  const [hasFollowingSettled, setFollowingSettled] = useState(false);
+  const callbacks = useMemo(
+    () => ({
+      openFollowing: () => changeTab(FEED_TAB_INDEX.following),
+      onFollowingRefreshHandle: relay.onRefreshHandle,
+      onFollowingSettled: () => setFollowingSettled(true),
+    }),
+    [changeTab, relay],
+  );
   const chrome = useMemo<FeedChrome>(
-    () => ({ shelf, subfeeds: { live, clips }, recsContext, mayLoad, openFollowing }),
-    [shelf, live, clips, recsContext, mayLoad, openFollowing],
+    () => ({ shelf, subfeeds: { live, clips }, recsContext, mayLoad, ...callbacks }),
+    [shelf, live, clips, recsContext, mayLoad, callbacks],
   );
   const shown = tabKey === 'following' ? undefined : chrome.subfeeds[tabKey];
   const currentSubfeedId = shown?.isFiltered ? shown.activeId : null;
   return {
     chrome,
+    hasFollowingSettled,
     /** Null for a viewer who gets no shelf. */
     stories: showStoriesShelf ? stories : null,
     location: buildPageviewLocation({ settledTab: tabKey, currentSubfeedId, freeScroll: tabKey === 'live' }),

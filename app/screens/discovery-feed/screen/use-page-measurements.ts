@@ -18,7 +18,8 @@ export function usePageMeasurements(
     activeTab,
     location,
     reporter,
-  }: { activeTab: number; location: string; reporter: FeedInteractionReporter },
+    hasFollowingSettled,
+  }: { activeTab: number; location: string; reporter: FeedInteractionReporter; hasFollowingSettled: boolean },
 ): (tab: number) => void {
   const store = useFeedStoreApi();
   const shown = useFeedSelector(
@@ -58,7 +59,7 @@ export function usePageMeasurements(
     initialSubfeedReady: true,
     feedGeneration: shown.generation,
     location,
-    pageReady: shown.isReady,
+    pageReady: activeTab === FEED_TAB_INDEX.following ? hasFollowingSettled : shown.isReady,
     scrolledPastFirstCard,
     markInteractive,
   });

@@ -1,10 +1,13 @@
 import { type RefObject, useEffect } from 'react';
 import { useFeedServices } from '../context';
-import type { FeedListRef } from '../list';
 import { useFeedChrome } from './chrome-context';
 
+export interface ScrollsToOffset {
+  scrollToOffset(to: { offset: number; animated?: boolean }): void;
+}
+
 /** A tap on the tab that is shown already leads back to the top of its list. */
-export function useScrollToTop(tab: number, listRef: RefObject<FeedListRef | null>): void {
+export function useScrollToTop(tab: number, listRef: RefObject<ScrollsToOffset | null>): void {
   const { tabRetaps } = useFeedServices();
   const { shelf } = useFeedChrome();
   useEffect(() => {
@@ -13,7 +16,7 @@ export function useScrollToTop(tab: number, listRef: RefObject<FeedListRef | nul
       // An open shelf pins the list, so its pin moves to the top first.
       const { isPinned } = shelf.store.getState();
       if (isPinned) shelf.onFeedScroll(0);
-      void listRef.current?.scrollToOffset({ offset: 0, animated: !isPinned });
+      listRef.current?.scrollToOffset({ offset: 0, animated: !isPinned });
     });
     return () => subscription.remove();
   }, [tabRetaps, tab, listRef, shelf]);

@@ -105,7 +105,7 @@ const styles = StyleSheet.create({
   content: { padding: 12, gap: 4 },
   transparencyRow: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   main: { flex: 1, minWidth: 0 },
-  title: { color: commonColors.white, fontSize: 18, fontWeight: '700' },
+  title: { color: commonColors.white, fontSize: 18 },
   description: { marginBottom: 4 },
   cta: { width: '100%', marginTop: 4, flexDirection: 'row', backgroundColor: 'transparent' },
 });

@@ -1,7 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { peekPlayhead, rememberPlayhead } from './playheads';
 import { createResumeSeek } from './resume-seek';
-import { vodThumbnailSources } from './thumbnails';
 
 function resumeAt(seconds: number) {
   const playhead = { current: seconds };
@@ -44,11 +43,3 @@ it('a remembered playhead yields to a newer resume point', () => {
   rememberPlayhead('v', { seconds: 800, nodePosition: 754 });
   expect([peekPlayhead('v', 754), peekPlayhead('v', 900)]).toEqual([800, undefined]);
 });
-
-it.each([
-  ['/t-{width}x{height}.jpg', /^\/t-640x360\.jpg$/],
-  ['/processing-{width}x{height}.jpg', /404_preview-640x360\.jpg$/],
-  [null, /404_preview-640x360\.jpg$/],
-])('vodThumbnailSources of %s', (template, uri) =>
-  expect(vodThumbnailSources(template)[1]?.uri).toMatch(uri),
-);

@@ -1,6 +1,7 @@
 import { useIntl } from 'react-intl';
 import { PixelRatio, Pressable, StyleSheet, View } from 'react-native';
 import { Avatar, CoreText, commonColors, defineMessages, radii } from '#app/components';
+import { vodThumbnailUrl } from '#app/screens/shared/media-cards';
 import { fsStyles, useCardLayout } from '../../card-kit';
 import { BroadcasterName } from '../../cards';
 import { CardPoster } from '../../cards/playback';
@@ -9,7 +10,6 @@ import { useRowAccessibilityTarget } from '../../focus';
 import type { FeedNodeOf, VideoContent } from '../../model';
 import { FeedCardMenu } from '../card-menu';
 import { AVATAR_SIZE, GAP, HEADING_GAP, vodMediaSize } from './metrics';
-import { vodThumbnailSources } from './thumbnails';
 import { useOpenVod } from './use-open-vod';
 import { usePlayhead, VodMedia } from './vod-media';
 
@@ -19,12 +19,6 @@ const messages = defineMessages({
 });
 
 type CardProps = FeedContainerProps<FeedNodeOf<'FeedVideo'>>;
-
-/** The smallest thumbnail that is sharp at this width. */
-function posterOf({ previewThumbnailURL }: VideoContent, width: number): string | undefined {
-  const sources = vodThumbnailSources(previewThumbnailURL);
-  return (sources.find((source) => source.width >= width * PixelRatio.get()) ?? sources.at(-1))?.uri;
-}
 
 function OwnerLink({ owner, itemPosition }: { owner: VideoContent['owner']; itemPosition: number }) {
   const { tracking, navigation } = useFeedServices();
@@ -79,7 +73,10 @@ function VodCard({ node, container, video }: CardProps & { video: VideoContent }
             })}
             testID="continue-watching-open"
           >
-            <CardPoster url={posterOf(video, size.width)} waitingRowId={container.edge.id} />
+            <CardPoster
+              url={vodThumbnailUrl(video.previewThumbnailURL, size.width, PixelRatio.get())}
+              waitingRowId={container.edge.id}
+            />
           </Pressable>
           <VodMedia node={node} onOpen={open} video={video} container={container} playhead={playhead} />
         </View>

@@ -1,7 +1,7 @@
 import type { ApolloCache, ApolloClient } from '@apollo/client';
 import { graphql } from '#app/graphql';
 
-const BATCH_GET_WATCH_STREAKS_QUERY = graphql(`
+export const BATCH_GET_WATCH_STREAKS_QUERY = graphql(`
   query BatchGetWatchStreaks($filter: WatchStreakFilter) {
     batchGetWatchStreaks(filter: $filter) {
       channel {

@@ -7,7 +7,7 @@ import {
   formatUnitList,
   useDeferUntilClosed,
 } from '#app/components';
-import { openLegalLink } from '#app/host';
+import { CONTENT_PREFERENCES_PATH, openLegalLink } from '#app/host';
 import { endpoints } from '#app/platform';
 import { type ContentLabel, labelMessages, labelNames } from '../labels';
 import { DisclosureSheet } from './disclosure-sheet';
@@ -22,7 +22,6 @@ const messages = defineMessages({
   help: { id: 'ContentLabels.help', defaultMessage: 'Learn about content labels' },
 });
 
-const SETTINGS_PATH = '/settings/content-preferences';
 const HELP_PATH = '/s/article/how-to-customize-content#ContentDisplayPreferences';
 
 export const formatMayContain = (names: readonly string[], intl: IntlShape): string =>
@@ -61,7 +60,7 @@ export function FeedContentLabelsSheet({
       action={
         <Button
           fullWidth
-          onPress={() => openPage(endpoints().site + SETTINGS_PATH, settings)}
+          onPress={() => openPage(endpoints().site + CONTENT_PREFERENCES_PATH, settings)}
           testID="content-labels-sheet-settings"
         >
           {settings}

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { type ChatStore, useChatSelector } from '#app/chat';
 import { useCurrentUserChatPermissions } from '#app/moderation/standing';
-import { clock } from '#app/platform';
+import { clock, useIsSuperseded } from '#app/platform';
 import { LatencyNode, useLatencyParent } from '#app/telemetry';
 import { useChannel, useServeChatHandle } from '#app/theatre-session';
 import { ChatEventBridgeMount, type ChatEventBridgeOptions } from '../bridge';
@@ -27,17 +27,21 @@ export function ChatBufferMount({
   useServeChatHandle({ pushLine: store.getState().pushLine });
   const standing = useCurrentUserChatPermissions({ channelLogin: login, isLoggedIn: viewer.isLoggedIn });
   const isBanned = useChatSelector(store, (state) => state.suspended);
+  // A second bridge into the same store would add each of its lines twice.
+  const isSuperseded = useIsSuperseded(store);
   return (
     <>
-      <ChatEventBridgeMount
-        chatStore={store}
-        channelID={id}
-        channelLogin={login}
-        currentUserID={viewer.id}
-        isModerator={standing.isCurrentUserModerator}
-        viewerBannedInChannel={isBanned}
-        admitShoutoutNotice={admitShoutoutNotice}
-      />
+      {!isSuperseded && (
+        <ChatEventBridgeMount
+          chatStore={store}
+          channelID={id}
+          channelLogin={login}
+          currentUserID={viewer.id}
+          isModerator={standing.isCurrentUserModerator}
+          viewerBannedInChannel={isBanned}
+          admitShoutoutNotice={admitShoutoutNotice}
+        />
+      )}
       <TheatreChatConnectedLatency store={store} />
     </>
   );

@@ -4,6 +4,7 @@ import { useEffect } from 'react';
 import { CHALLENGE_ABORTED_DROP_REASON, type ChatStore, type SendChatMessageTransport } from '#app/chat';
 import { graphql } from '#app/graphql';
 import { CHALLENGE_TYPE_CHALLENGE_GATES, readOperationChallenge, textOf } from '#app/graphql/challenges';
+import { useIsSuperseded } from '#app/platform';
 
 export const SEND_CHAT_MESSAGE_MUTATION = graphql(`
   mutation SendChatMessage($input: SendChatMessageInput!) {
@@ -45,10 +46,12 @@ export function useInjectSendChatMessage({
   canSend: boolean;
 }): void {
   const client = useApolloClient();
+  // When a second panel of this chat unmounts, the first one has to install its transport again.
+  const isSuperseded = useIsSuperseded(chatStore.getState().setSendChatMessage);
   useEffect(() => {
-    if (!canSend || !channelID) return;
+    if (!canSend || !channelID || isSuperseded) return;
     const transport = createSendTransport(client, channelID);
     chatStore.getState().setSendChatMessage(transport);
     return () => chatStore.getState().setSendChatMessage(null, transport);
-  }, [chatStore, client, channelID, canSend]);
+  }, [chatStore, client, channelID, canSend, isSuperseded]);
 }

@@ -1,1 +1,3 @@
+export { ExtensionsPanel } from './panel';
+export { ExtensionReportWizard } from './report';
 export { ExtensionsSheet } from './sheet';

@@ -2,11 +2,11 @@ import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { useWindowDimensions } from 'react-native';
 import { BottomSheet, useDeferUntilClosed } from '#app/components';
-import { ReportWizard } from '#app/portal/report';
 import { useChannel } from '#app/theatre-session';
 import { type ExtensionInstallation, useInstalledExtensions } from '../installed';
 import { messages } from './messages';
 import { ExtensionsPanel, type ExtensionsPanelProps } from './panel';
+import { ExtensionReportWizard } from './report';
 
 const DETENT = 70;
 const SIDE_WIDTH = 380;
@@ -20,7 +20,7 @@ interface ExtensionsSheetProps extends Pick<ExtensionsPanelProps, 'playback' | '
 export function ExtensionsSheet({ visible, onClose, ...panel }: ExtensionsSheetProps) {
   const { formatMessage } = useIntl();
   const { width, height } = useWindowDimensions();
-  const { id: channelId, viewer, requireLogin } = useChannel();
+  const { viewer, requireLogin } = useChannel();
   const extensions = useInstalledExtensions();
   const { deferUntilClosed, onClosed } = useDeferUntilClosed({ show: visible, onClose });
   const [reported, setReported] = useState<ExtensionInstallation | null>(null);
@@ -51,17 +51,7 @@ export function ExtensionsSheet({ visible, onClose, ...panel }: ExtensionsSheetP
           }
         />
       </BottomSheet>
-      {reported && channelId && (
-        <ReportWizard
-          visible
-          onClose={() => setReported(null)}
-          contentType="EXTENSION_REPORT"
-          contentID={reported.extension.id}
-          channelID={channelId}
-          targetUserID={channelId}
-          channelDisplayName={reported.extension.name}
-        />
-      )}
+      {reported && <ExtensionReportWizard installation={reported} onClose={() => setReported(null)} />}
     </>
   );
 }

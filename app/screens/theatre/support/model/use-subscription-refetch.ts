@@ -4,7 +4,13 @@ import { type SubscriptionChange, tierStringFromNumber } from '#app/commerce/sub
 import { noop, useLatestRef } from '#app/platform';
 import { useChannel, useMaybeTheatreStoreApi } from '#app/theatre-session';
 
-const QUERIES = ['NativeChannelLiveQuery', 'ChatEmoteSets', 'ChatSelfBadges'];
+const QUERIES = [
+  'NativeChannelLiveQuery',
+  'ChatEmoteSets',
+  'ChatSelfBadges',
+  'ChannelProfileShell',
+  'ModViewChannel',
+];
 
 /** Returns `refetchSubscriptionState`, which reloads whatever a subscription changes. It works after unmount too. */
 export function useSubscriptionRefetch(channelLogin: string, platform: string, refetchPricing: () => void) {

@@ -2,6 +2,7 @@ import { type ReactNode, useMemo } from 'react';
 import { useLatestRef } from '#app/platform';
 import { type MobileCommerceChatMode, MobileCommerceSource } from '#app/telemetry';
 import {
+  type GiftTarget,
   type SupportContext,
   type SupportMode,
   type TheatreGift,
@@ -16,33 +17,43 @@ import type { SupportButtonState } from '../../metadata';
 export const resolveSupportPanelOpenContext = (source: MobileCommerceSource, commerceSessionId: unknown) =>
   typeof commerceSessionId === 'string' && commerceSessionId ? { source, commerceSessionId } : null;
 
-interface TheatreSupportProviderProps {
-  state: SupportButtonState;
+interface SupportOpenersProviderProps {
+  state: Pick<SupportButtonState, 'hasSubscriptionProducts' | 'isCreator' | 'isSubscribed'>;
   chatMode: MobileCommerceChatMode;
+  /** Must be stable, like `setGiftTarget`. */
+  openSupport(mode: SupportMode, context: SupportContext): void;
+  setGiftTarget(target: GiftTarget): void;
   children: ReactNode;
 }
 
+/** Opens the support sheets through the theatre's store. */
+export function TheatreSupportProvider(
+  props: Omit<SupportOpenersProviderProps, 'openSupport' | 'setGiftTarget'>,
+) {
+  const { openSupport, setGiftTarget } = useTheatreStoreApi().getState();
+  return <SupportOpenersProvider {...props} openSupport={openSupport} setGiftTarget={setGiftTarget} />;
+}
+
 /** Feeds `useTheatreSubscribe` and `useTheatreGift`. Their openers are stable. */
-export function TheatreSupportProvider({ state, chatMode, children }: TheatreSupportProviderProps) {
-  const store = useTheatreStoreApi();
+export function SupportOpenersProvider(props: SupportOpenersProviderProps) {
+  const { state, chatMode, openSupport, setGiftTarget, children } = props;
   const latestChatMode = useLatestRef(chatMode);
   const openers = useMemo(() => {
     const open = (mode: SupportMode, context: SupportContext | null) =>
-      store.getState().openSupport(mode, { ...context, chatMode: latestChatMode.current });
+      openSupport(mode, { ...context, chatMode: latestChatMode.current });
     const subscribe: Omit<TheatreSubscribe, 'canSubscribe' | 'isSubscribed'> = {
       openSubscribePanel: (sessionId, source = MobileCommerceSource.Theatre) =>
         open('subscribe', resolveSupportPanelOpenContext(source, sessionId)),
       openSubscribePanelAtTier: (initialTier) => open('subscribe', { initialTier }),
     };
     const gift: Omit<TheatreGift, 'canGift'> = {
-      openGiftSheet: (target) =>
-        store.getState().setGiftTarget({ ...target, chatMode: latestChatMode.current }),
+      openGiftSheet: (target) => setGiftTarget({ ...target, chatMode: latestChatMode.current }),
       openCommunityGift: (source, sessionId) =>
         open('gift', resolveSupportPanelOpenContext(source, sessionId) ?? { source }),
       openSubscribe: () => open('subscribe', null),
     };
     return { subscribe, gift };
-  }, [store, latestChatMode]);
+  }, [openSupport, setGiftTarget, latestChatMode]);
 
   const { hasSubscriptionProducts: canGift, isCreator, isSubscribed } = state;
   const canSubscribe = canGift && !isCreator;

@@ -1,0 +1,37 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { useReduceMotion } from '#app/platform';
+
+interface ScrollingRowProps {
+  /** The place of the item to keep in the middle. */
+  centerOn?: { x: number; width: number };
+  children: ReactNode;
+}
+
+/** A row that scrolls sideways when it is wider than its parent. */
+export function ScrollingRow({ centerOn, children }: ScrollingRowProps) {
+  const scrollView = useRef<ScrollView>(null);
+  const reduceMotion = useReduceMotion();
+  const [width, setWidth] = useState(0);
+  const center = centerOn && centerOn.x + centerOn.width / 2;
+
+  useEffect(() => {
+    if (center === undefined || width === 0) return;
+    scrollView.current?.scrollTo({ x: Math.max(0, center - width / 2), animated: !reduceMotion });
+  }, [center, width, reduceMotion]);
+
+  return (
+    <ScrollView
+      ref={scrollView}
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+      style={styles.row}
+      contentContainerStyle={styles.content}
+    >
+      {children}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({ row: { flexGrow: 0 }, content: { flexGrow: 1 } });

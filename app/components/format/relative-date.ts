@@ -1,0 +1,25 @@
+import type { IntlShape } from 'react-intl';
+import { clock } from '#app/platform';
+
+const MINUTE_MS = 60_000;
+const DAY_MS = 24 * 60 * MINUTE_MS;
+
+/** Largest first. */
+const UNITS: readonly (readonly [Intl.RelativeTimeFormatUnit, number])[] = [
+  ['year', 365 * DAY_MS],
+  ['month', 30 * DAY_MS],
+  ['week', 7 * DAY_MS],
+  ['day', DAY_MS],
+  ['hour', 60 * MINUTE_MS],
+  ['minute', MINUTE_MS],
+];
+
+/** How long ago a date was, such as "3 days ago". A date in the future reads "now"; an invalid one is empty. */
+export function formatPastRelativeDate(isoDate: string, intl: IntlShape): string {
+  const elapsedMs = clock().now() - Date.parse(isoDate);
+  if (Number.isNaN(elapsedMs)) return '';
+  const largest = UNITS.find(([, unitMs]) => elapsedMs >= unitMs);
+  if (!largest) return intl.formatRelativeTime(0, 'second', { numeric: 'auto' });
+  const [unit, unitMs] = largest;
+  return intl.formatRelativeTime(-Math.floor(elapsedMs / unitMs), unit, { numeric: 'always' });
+}

@@ -1,0 +1,147 @@
+import { type ReactNode, useState } from 'react';
+import { Animated, type LayoutChangeEvent, StyleSheet, View } from 'react-native';
+import { useReduceMotion } from '#app/platform';
+import { Tabs, type TabsProps } from '../controls';
+import { useTheme } from '../theme';
+import { TabPager } from './tab-pager';
+import { useTabsHeaderState } from './tabs-header-state';
+import { TabsHeaderProvider, TabsPanelIndexProvider } from './tabs-panel';
+
+export interface CollapsibleTabsFrameProps extends Pick<TabsProps, 'tabs' | 'activeIndex' | 'onChange'> {
+  /** Called once a tab has been shown. Its panel then stays mounted. */
+  renderPanel(index: number): ReactNode;
+  /** The content above the tab row, which scrolls away with the active panel. */
+  header: ReactNode;
+  rowAccessory?: ReactNode;
+  /** Stays pinned below the tab row. */
+  subHeader?: ReactNode;
+  scrollableTabs?: boolean;
+  forceCollapsed?: boolean;
+  onCollapsedChange?(collapsed: boolean): void;
+  /** The space above the header that is kept for `topOverlay`. */
+  top?: number;
+  /** The page's top bar. */
+  topOverlay?: ReactNode;
+  /** Fades in behind `topOverlay` as the header collapses. */
+  topOverlayCollapsedBackgroundColor?: string;
+  /** Fades in behind `topOverlay` as the header collapses. */
+  topOverlayCollapsedContent?: ReactNode;
+  testID: string;
+}
+
+/** A page of swipeable tabs under one collapsing header. Each panel joins in with `useTabsPanelScroll`. */
+export function CollapsibleTabsFrame({
+  tabs,
+  activeIndex,
+  onChange,
+  renderPanel,
+  header,
+  rowAccessory,
+  subHeader,
+  scrollableTabs,
+  forceCollapsed = false,
+  onCollapsedChange,
+  top = 0,
+  topOverlay,
+  topOverlayCollapsedBackgroundColor,
+  topOverlayCollapsedContent,
+  testID,
+}: CollapsibleTabsFrameProps) {
+  const { colors } = useTheme();
+  const reduceMotion = useReduceMotion();
+  const state = useTabsHeaderState({ activeIndex, forceCollapsed, onCollapsedChange });
+  const { context, translateY, collapseProgress } = state;
+
+  const [shown, setShown] = useState<readonly number[]>([activeIndex]);
+  if (!shown.includes(activeIndex)) setShown([...shown, activeIndex]);
+  const [move, setMove] = useState({ from: activeIndex, to: activeIndex });
+  if (move.to !== activeIndex) setMove({ from: move.to, to: activeIndex });
+
+  function reveal(first: number, last: number): void {
+    for (const index of [first, last]) {
+      context.collapse.reveal(index);
+      setShown((before) => (before.includes(index) ? before : [...before, index]));
+    }
+  }
+
+  return (
+    <View style={styles.viewport} onLayout={onHeight(state.onViewportHeight)} testID={`${testID}-viewport`}>
+      <TabsHeaderProvider value={context}>
+        {state.insetTop > 0 && (
+          <TabPager
+            pages={tabs.map(({ key }, index) => ({
+              key,
+              element: shown.includes(index) && (
+                <TabsPanelIndexProvider value={index}>{renderPanel(index)}</TabsPanelIndexProvider>
+              ),
+            }))}
+            activePage={activeIndex}
+            // Sliding across other tabs would mount them and start their requests.
+            isAnimated={!reduceMotion && Math.abs(move.to - move.from) === 1}
+            onPageSettled={onChange}
+            onVisiblePagesChange={reveal}
+            testID={`${testID}-pager`}
+          />
+        )}
+      </TabsHeaderProvider>
+      <Animated.View
+        style={[
+          styles.layer,
+          { top, backgroundColor: colors.backgroundBody },
+          translateY && { transform: [{ translateY }] },
+        ]}
+        onLayout={onHeight((height) => state.onBlockHeight(height + top))}
+        testID={`${testID}-pinned`}
+      >
+        <View onLayout={onHeight(state.onHeaderHeight)} testID={`${testID}-header`}>
+          {header}
+        </View>
+        <View style={styles.row}>
+          <View style={styles.tabs}>
+            <Tabs
+              tabs={tabs}
+              activeIndex={activeIndex}
+              onChange={onChange}
+              scrollable={scrollableTabs}
+              testID={`${testID}-tabs`}
+            />
+          </View>
+          {rowAccessory}
+        </View>
+        {subHeader}
+      </Animated.View>
+      {topOverlay && (
+        <View style={styles.layer} pointerEvents="box-none">
+          {collapseProgress && (
+            <Animated.View
+              style={[
+                StyleSheet.absoluteFill,
+                { backgroundColor: topOverlayCollapsedBackgroundColor, opacity: collapseProgress },
+              ]}
+              pointerEvents="none"
+              aria-hidden
+              testID={`${testID}-collapsed`}
+            >
+              {topOverlayCollapsedContent}
+            </Animated.View>
+          )}
+          {topOverlay}
+        </View>
+      )}
+    </View>
+  );
+}
+
+/** An `onLayout` that reports the height, except while the screen is hidden and everything measures zero. */
+const onHeight =
+  (report: (height: number) => void) =>
+  ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
+    if (layout.width > 0) report(layout.height);
+  };
+
+const styles = StyleSheet.create({
+  viewport: { flex: 1, overflow: 'hidden' },
+  layer: { position: 'absolute', top: 0, start: 0, end: 0 },
+  row: { flexDirection: 'row', alignItems: 'center' },
+  tabs: { flex: 1 },
+});

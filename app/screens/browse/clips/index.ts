@@ -1,0 +1,1 @@
+export { ClipsTab } from './clips-tab';

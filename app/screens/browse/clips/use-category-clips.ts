@@ -1,0 +1,64 @@
+import { useQuery } from '@apollo/client/react';
+import { useMemo } from 'react';
+import { graphql } from '#app/graphql';
+import {
+  type CategoryKey,
+  categoryGameVariables,
+  firstPageFailure,
+  nextPageCursor,
+  uniqueNodes,
+  useRefreshControlState,
+} from '#app/screens/shared/media-cards';
+import type { ClipsList } from '#app/screens/shared/media-cards/clips';
+import type { ClipsPeriod } from '../filters';
+
+/** Fills whole rows of three, four and six. */
+const PAGE_SIZE = 24;
+
+const BROWSE_CATEGORY_CLIPS_QUERY = graphql(`
+  query BrowseCategoryClips($id: ID, $name: String, $slug: String, $limit: Int!, $cursor: Cursor, $period: ClipsPeriod) {
+    game(id: $id, name: $name, slug: $slug) {
+      id
+      clips(first: $limit, after: $cursor, criteria: { period: $period }) {
+        edges { cursor node { ...BrowseCategoryClipCard } }
+        pageInfo { hasNextPage }
+      }
+    }
+  }
+`);
+
+export interface CategoryClips extends ClipsList {
+  initialLoading: boolean;
+  failure: unknown;
+}
+
+/** A category's most viewed clips of a period; no request without one. `onError` reports a failed refresh. */
+export function useCategoryClips(
+  categoryKey: CategoryKey,
+  period: ClipsPeriod | undefined,
+  onError: () => void,
+): CategoryClips {
+  const { data, loading, error, fetchMore, refetch } = useQuery(BROWSE_CATEGORY_CLIPS_QUERY, {
+    variables: { ...categoryGameVariables(categoryKey), limit: PAGE_SIZE, period },
+    skip: !period,
+    fetchPolicy: 'cache-and-network',
+    nextFetchPolicy: 'cache-first',
+  });
+  const connection = data?.game?.clips;
+  const edges = connection?.edges;
+  const cursor = nextPageCursor(connection);
+
+  async function fetchNextPage() {
+    const page = (await fetchMore({ variables: { cursor } })).data?.game?.clips;
+    return { clips: uniqueNodes(page?.edges), hasMore: nextPageCursor(page) !== undefined };
+  }
+
+  return {
+    clips: useMemo(() => uniqueNodes(edges), [edges]),
+    fetchNextPage: cursor ? fetchNextPage : undefined,
+    initialLoading: loading && !connection,
+    failure: firstPageFailure(loading, Boolean(connection), error, data),
+    // Without a list, a failed refresh is reported as a new `failure`.
+    ...useRefreshControlState(refetch, connection ? onError : undefined),
+  };
+}

@@ -1,0 +1,2 @@
+export { CategoryFilterSheet } from './category-filter-sheet';
+export { ClipsPeriodSheet } from './clips-period-sheet';

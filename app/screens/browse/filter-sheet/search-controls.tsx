@@ -1,0 +1,79 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, TextInput, View } from 'react-native';
+import { CoreInteractive, CoreText, fontFamily, IconNavSearch, spacing, useTheme } from '#app/components';
+
+export function FilterSectionHeader({ children }: { children: string }) {
+  return (
+    <View style={styles.header}>
+      <CoreText type="caption" bold color="alt-2" transform="uppercase" accessibilityRole="header">
+        {children}
+      </CoreText>
+    </View>
+  );
+}
+
+function SearchFrame({ children }: { children: ReactNode }) {
+  const { colors } = useTheme();
+  return (
+    <View style={[styles.frame, { borderColor: colors.borderInput, backgroundColor: colors.backgroundBody }]}>
+      <IconNavSearch size={20} fillColor="textAlt2" />
+      {children}
+    </View>
+  );
+}
+
+interface SearchControlProps {
+  placeholder: string;
+  testID: string;
+}
+
+/** Looks like a search field, but opens a search page in place of the keyboard. */
+export function FilterSearchButton({ placeholder, ...props }: SearchControlProps & { onPress(): void }) {
+  return (
+    <CoreInteractive {...props} accessibilityRole="button" accessibilityLabel={placeholder}>
+      <SearchFrame>
+        <View style={styles.fill}>
+          <CoreText color="alt-2">{placeholder}</CoreText>
+        </View>
+      </SearchFrame>
+    </CoreInteractive>
+  );
+}
+
+interface FilterSearchInputProps extends SearchControlProps {
+  value: string;
+  onChangeText(text: string): void;
+  accessibilityLabel: string;
+  autoFocus?: boolean;
+}
+
+export function FilterSearchInput(props: FilterSearchInputProps) {
+  const { colors } = useTheme();
+  return (
+    <SearchFrame>
+      <TextInput
+        {...props}
+        autoCorrect={false}
+        autoCapitalize="none"
+        accessibilityRole="search"
+        placeholderTextColor={colors.textAlt2}
+        style={[styles.fill, styles.input, { color: colors.textBase }]}
+      />
+    </SearchFrame>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { paddingVertical: spacing.s0100 },
+  frame: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.s0100,
+    marginVertical: spacing.s0100,
+    padding: spacing.s0100,
+    borderWidth: 1,
+    borderRadius: 4,
+  },
+  fill: { flex: 1, minWidth: 0 },
+  input: { fontFamily: fontFamily.bodyRegular, fontSize: 16, padding: 0 },
+});

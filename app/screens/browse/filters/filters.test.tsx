@@ -1,0 +1,80 @@
+import { waitFor } from '@testing-library/react';
+import { beforeEach, expect, it } from 'vitest';
+import { getStorageValue, removeStorageValue, setStorageValue } from '#app/storage';
+import { createTestPlatform, renderWithProviders } from '#test/kit';
+import { clipsSourceFor } from './clips-period';
+import { broadcasterLanguageForLocale, languageCodesToEnum } from './languages';
+import { BrowseFiltersProvider, useBrowseFilters } from './provider';
+import {
+  type BrowseFiltersState,
+  browseAddedDefaultLanguageTag,
+  browseBroadcastLanguages,
+  browseCategoryStreamSort,
+} from './store';
+
+beforeEach(() => {
+  removeStorageValue(browseAddedDefaultLanguageTag);
+  removeStorageValue(browseBroadcastLanguages);
+  removeStorageValue(browseCategoryStreamSort);
+});
+
+/** Opens a category, and returns its filters once the stored ones are adopted. */
+async function open(categorySlug: string, languageCode = 'en-US') {
+  const seen = {} as { state: BrowseFiltersState };
+  function Probe() {
+    seen.state = useBrowseFilters((state) => state);
+    return null;
+  }
+  const { unmount } = renderWithProviders(
+    <BrowseFiltersProvider categoryKey={{ categorySlug }}>
+      <Probe />
+    </BrowseFiltersProvider>,
+    { platform: createTestPlatform({ session: { languageCode } }).platform },
+  );
+  await waitFor(() => expect(seen.state.persistedAdopted).toBe(true));
+  unmount();
+  return seen.state;
+}
+
+it('adds the device’s language once, and not again after the viewer has removed it', async () => {
+  const first = await open('chess', 'pt-BR');
+  expect(first.languages).toEqual(['pt']);
+  first.removeFilter({ kind: 'language', value: 'pt' });
+  expect((await open('chess', 'pt-BR')).languages).toEqual([]);
+});
+
+it.each([
+  ['RECENT', 'chess', 'RECENT'],
+  ['RECENT', 'Just-Chatting', 'RELEVANCE'],
+  ['junk', 'chess', 'RELEVANCE'],
+])('a stored sort %s opens %s with %s, and stays stored', async (stored, slug, sort) => {
+  setStorageValue(browseCategoryStreamSort, stored);
+  expect((await open(slug)).streamSort).toBe(sort);
+  expect(getStorageValue(browseCategoryStreamSort)).toBe(stored);
+});
+
+it.each([
+  ['zh-HK', ['ZH_HK']],
+  ['zh-TW', ['ZH']],
+  ['en-GB', []],
+  ['nb-NO', []],
+  ['pt_BR', []],
+  [undefined, []],
+])('the locale %s filters by %j', (locale, sent) => {
+  const code = broadcasterLanguageForLocale(locale);
+  expect(languageCodesToEnum(code ? [code] : [])).toEqual(sent);
+});
+
+it.each([
+  [false, '3', false, 'period'],
+  [true, '', false, 'recommended'],
+  [true, undefined, true, 'awaiting-category-id'],
+  [true, undefined, false, 'period'],
+])(
+  'clipsSourceFor: available %s, id %j, pending %s',
+  (recommendedAvailable, categoryId, categoryIdPending, source) => {
+    expect(
+      clipsSourceFor({ selection: 'RECOMMENDED', recommendedAvailable, categoryId, categoryIdPending }),
+    ).toBe(source);
+  },
+);

@@ -1,0 +1,1 @@
+export { BrowseCategoryScreen } from './page';

@@ -1,0 +1,63 @@
+import { useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
+import { CoreImage, CoreText, defineMessages, spacing, useTheme } from '#app/components';
+import { MutedLivePreview } from '#app/screens/shared/live-preview';
+import {
+  isVerticalOnlyThumbnail,
+  rowThumbnailSource,
+  ThumbnailPicture,
+} from '#app/screens/shared/media-cards';
+import type { CategoryLiveStream } from './use-category-streams';
+
+const BLUR_RADIUS = 20;
+
+const messages = defineMessages({
+  blurred: { id: 'ayIL8r', defaultMessage: 'Content intended for certain audiences' },
+});
+
+interface CardThumbnailProps {
+  stream: CategoryLiveStream;
+  previewActive: boolean;
+  blurred: boolean;
+  testID: string;
+}
+
+/** A live card's media: the thumbnail, the preview above it, and the blur over mature content. */
+export function CardThumbnail({ stream, previewActive, blurred, testID }: CardThumbnailProps) {
+  const { formatMessage } = useIntl();
+  const { colors } = useTheme();
+  return (
+    <View pointerEvents="none" style={StyleSheet.absoluteFill}>
+      <ThumbnailPicture source={rowThumbnailSource(stream)} testID={testID} />
+      {previewActive && (
+        <MutedLivePreview
+          login={stream.broadcaster.login}
+          latencyName="BrowseLiveCardVideo"
+          resizeMode={isVerticalOnlyThumbnail(stream) ? 'cover' : 'contain'}
+          testID={`${testID}-preview`}
+        />
+      )}
+      {blurred && !!stream.previewImageURL && (
+        // Opaque, so that the sharp thumbnail never shows while the blurred one loads.
+        <View
+          style={[StyleSheet.absoluteFill, { backgroundColor: colors.backgroundElevation1 }]}
+          testID={`${testID}-content-blur`}
+        >
+          <CoreImage
+            src={stream.previewImageURL}
+            alt=""
+            blurRadius={BLUR_RADIUS}
+            style={StyleSheet.absoluteFill}
+          />
+          <View style={[StyleSheet.absoluteFill, styles.tint, { backgroundColor: colors.backgroundOverlay }]}>
+            <CoreText type="caption" bold color="overlay" textAlign="center">
+              {formatMessage(messages.blurred)}
+            </CoreText>
+          </View>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ tint: { justifyContent: 'center', padding: spacing.s0200 } });

@@ -1,0 +1,118 @@
+import { useCallback, useEffect, useState } from 'react';
+import { useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
+import { defineMessages, LoadingSpinner, spacing } from '#app/components';
+import { useRewindTabsPanel } from '#app/components/pager';
+import { useCategoryShelfArm } from '#app/screens/discovery-feed/recaps-shelf';
+import { CATEGORY_SPINNER_DELAY_MS } from '#app/screens/shared/media-cards';
+import { useAuthOptional } from '#app/session';
+import type { CategoryNavigation } from '../category';
+import { useAppliedFilters } from '../filters';
+import { BrowseGlowIllustration, CategoryTabMessage, RefreshableState } from '../tab-message';
+import { ActiveLiveChannelProvider } from './active-channel';
+import { ChannelActionSheets } from './channel-action-sheets';
+import { useWithoutHiddenChannels } from './hidden-channels';
+import { useLiveChannelImpressions } from './impressions';
+import { LiveChannelList } from './live-channel-list';
+import type { LiveChannelAction } from './live-channel-row';
+import { LiveListHeader } from './live-list-header';
+import type { CategoryLiveStream, CategoryStreams } from './use-category-streams';
+
+const messages = defineMessages({
+  failed: { id: 'LiveChannelsTab.failed', defaultMessage: 'Live channels didn’t load' },
+  retry: { id: 'LiveChannelsTab.retry', defaultMessage: 'Try again' },
+  empty: { id: 'LiveChannelsTab.empty', defaultMessage: 'Nobody is live here right now' },
+  noMatch: { id: 'LiveChannelsTab.noMatch', defaultMessage: 'No live channels match your filters' },
+});
+
+interface LiveChannelsTabProps {
+  streams: CategoryStreams;
+  categorySlug: string | undefined;
+  navigation: CategoryNavigation;
+}
+
+export const LiveChannelsTab = (props: LiveChannelsTabProps) => (
+  <ActiveLiveChannelProvider>
+    <LiveChannelsTabContent {...props} />
+  </ActiveLiveChannelProvider>
+);
+
+function LiveChannelsTabContent({ streams, categorySlug, navigation }: LiveChannelsTabProps) {
+  const { loadMore, refreshing, onRefresh } = streams;
+  const items = useWithoutHiddenChannels(streams.items);
+  const impressions = useLiveChannelImpressions();
+  const isLoggedIn = useAuthOptional()?.isLoggedIn ?? false;
+  // Reading the arm logs the viewer's exposure to the experiment. No arm has a shelf on this tab.
+  useCategoryShelfArm(true);
+  useRewindTabsPanel(streams.filterKey);
+
+  const [sheet, setSheet] = useState<{ stream: CategoryLiveStream; open?: LiveChannelAction }>();
+  const onAction = useCallback(
+    (open: LiveChannelAction, stream: CategoryLiveStream) =>
+      isLoggedIn ? setSheet({ stream, open }) : navigation.requireLogin(),
+    [isLoggedIn, navigation],
+  );
+
+  // With every loaded channel hidden there is no list whose end could ask for the next page.
+  const areAllHidden = items.length === 0 && streams.items.length > 0;
+  useEffect(() => {
+    if (areAllHidden) loadMore();
+  }, [areAllHidden, loadMore]);
+
+  const header = (
+    <LiveListHeader
+      categorySlug={categorySlug}
+      signals={streams.contentSignals}
+      hasCards={items.length > 0}
+    />
+  );
+  return (
+    <>
+      {items.length > 0 ? (
+        <LiveChannelList
+          {...{ items, loadMore, refreshing, onRefresh, header, impressions, navigation, onAction }}
+        />
+      ) : (
+        <RefreshableState refreshing={refreshing} onRefresh={onRefresh}>
+          {header}
+          <NoCards streams={streams} />
+        </RefreshableState>
+      )}
+      {sheet && (
+        <ChannelActionSheets
+          key={sheet.stream.id}
+          stream={sheet.stream}
+          open={sheet.open}
+          onClose={() => setSheet({ stream: sheet.stream })}
+        />
+      )}
+    </>
+  );
+}
+
+function NoCards({ streams }: { streams: CategoryStreams }) {
+  const { formatMessage } = useIntl();
+  const isFiltered = useAppliedFilters().length > 0;
+  if (streams.initialLoading)
+    return (
+      <View style={styles.spinner}>
+        {!streams.refreshing && <LoadingSpinner delay={CATEGORY_SPINNER_DELAY_MS} />}
+      </View>
+    );
+  return streams.failure ? (
+    <CategoryTabMessage
+      illustration={<BrowseGlowIllustration />}
+      text={formatMessage(messages.failed)}
+      action={{ label: formatMessage(messages.retry), onPress: streams.onRefresh }}
+      testID="category-live-error"
+    />
+  ) : (
+    <CategoryTabMessage
+      illustration={<BrowseGlowIllustration />}
+      text={formatMessage(isFiltered ? messages.noMatch : messages.empty)}
+      testID="category-live-empty"
+    />
+  );
+}
+
+const styles = StyleSheet.create({ spinner: { alignItems: 'center', padding: spacing.s0400 } });

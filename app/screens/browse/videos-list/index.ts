@@ -1,0 +1,1 @@
+export { VideosListScreen } from './videos-list-screen';

@@ -1,0 +1,89 @@
+import { act, waitFor } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import type { VideoCardNode } from '#app/screens/shared/media-cards/videos';
+import { createTestGraphQLClient, createTestPlatform, renderHookWithProviders } from '#test/kit';
+import { videosListGridGeometry } from './geometry';
+import { useVideosListTracking } from './tracking';
+import { useVideosListVideos } from './use-videos-list-videos';
+
+it.each([
+  [390, 844, 1, 374],
+  [800, 400, 2, 388],
+  [1000, 500, 3, 968 / 3],
+  [1024, 1366, 2, 500],
+  [1366, 1024, 3, 1334 / 3],
+])('videosListGridGeometry(%d, %d) has %d columns', (width, height, columns, cardWidth) => {
+  expect(videosListGridGeometry(width, height)).toEqual({ columns, cardWidth });
+});
+
+it('useVideosListTracking tracks one display for a video, and its click under the same id', () => {
+  const { platform } = createTestPlatform();
+  const track = vi.spyOn(platform.analytics, 'track');
+  const open = vi.fn();
+  const { result } = renderHookWithProviders(() => useVideosListTracking(open, { categoryId: '3' }), {
+    platform,
+  });
+  const item = { id: 'v7', owner: { id: '900' } } as VideoCardNode;
+  const report = { viewableItems: [{ item, index: 4, isViewable: true, key: item.id }] };
+  result.current.onViewableItemsChanged(report);
+  result.current.onViewableItemsChanged(report);
+  result.current.onCardPress(item, 4);
+
+  const shown = track.mock.calls[0]?.[1];
+  expect(shown).toMatchObject({ vod_id: null, game_id: 3, channel_id: '900', item_position: 4 });
+  expect(track.mock.calls).toEqual([
+    ['item_display', shown],
+    ['item_click', { ...shown, component: 'video_thumbnail' }],
+  ]);
+  expect(open).toHaveBeenCalledWith(item);
+});
+
+it('useVideosListVideos joins a channel’s pages, survives a failed one, and starts over on refresh', async () => {
+  const blank = {
+    previewThumbnailURL: null,
+    videoTitle: null,
+    lengthSeconds: null,
+    videoViewCount: null,
+    publishedAt: null,
+    game: null,
+    owner: null,
+    self: null,
+  };
+  let isDown = false;
+  const { client, asked } = createTestGraphQLClient({
+    VideosListVideos: ({ cursor }: { cursor?: string }) => {
+      if (isDown) return { errors: [{ message: 'service error' }] };
+      const edges = (cursor ? ['b', 'c'] : ['a', 'b']).map((id) => ({
+        cursor: id,
+        node: { __typename: 'Video', id, ...blank },
+      }));
+      const listVideos = { __typename: 'VideoConnection', edges, pageInfo: { hasNextPage: !cursor } };
+      return { channel: { __typename: 'User', id: '900', listVideos } };
+    },
+  });
+  const onError = vi.fn();
+  const { result } = renderHookWithProviders(
+    () => useVideosListVideos({ channelID: '900', categorySlug: 'chess' }, 'UPLOAD', onError),
+    { graphql: client },
+  );
+  const expectIds = (ids: string) =>
+    waitFor(() => expect(result.current.videos.map(({ id }) => id).join('')).toBe(ids));
+  await expectIds('ab');
+  expect(asked[0]?.variables).toEqual({
+    channelID: '900',
+    loadChannel: true,
+    loadCategory: false,
+    limit: 20,
+    sort: 'VIEWS',
+    types: ['UPLOAD'],
+  });
+
+  isDown = true;
+  await act(async () => result.current.loadMore());
+  await waitFor(() => expect(onError).toHaveBeenCalledOnce());
+  isDown = false;
+  await act(async () => result.current.loadMore());
+  await expectIds('abc');
+  await act(async () => result.current.onRefresh());
+  await expectIds('ab');
+});

@@ -1,0 +1,2 @@
+export { NoVideos } from './no-videos';
+export { VideosTab } from './videos-tab';

@@ -1,0 +1,1 @@
+export { ChannelProfileAbout } from './about';

@@ -1,0 +1,1 @@
+export { ChannelProfileChat } from './chat';

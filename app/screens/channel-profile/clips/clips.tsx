@@ -1,0 +1,66 @@
+import { useState } from 'react';
+import { useIntl } from 'react-intl';
+import { defineMessages } from '#app/components';
+import { useCategoryLoadErrorSnackbar } from '#app/screens/shared/media-cards';
+import { ClipsGrid } from '#app/screens/shared/media-cards/clips';
+import { type ChannelProfilePanelProps, useChannelProfileInteractionTracking } from '../core';
+import { PanelError, PanelLoading, PanelMessage } from '../panel-state';
+import { ClipsFilterBar } from './filter-bar';
+import type { ClipsFilters } from './query';
+import { useProfileClips } from './use-profile-clips';
+
+const DEFAULT_FILTERS: ClipsFilters = { period: 'ALL_TIME', featuredOnly: false, view: 'channel' };
+
+const messages = defineMessages({
+  empty: { id: 'ProfileClips.empty', defaultMessage: 'No clips' },
+  channel: {
+    id: 'ProfileClips.emptyChannel',
+    defaultMessage: 'Clips of {displayName}’s streams will show up here.',
+  },
+  created: {
+    id: 'ProfileClips.emptyCreated',
+    defaultMessage: 'Clips that {displayName} creates will show up here.',
+  },
+  reacted: { id: 'ProfileClips.emptyReacted', defaultMessage: 'Clips that you react to will show up here.' },
+  narrowed: { id: 'ProfileClips.emptyNarrowed', defaultMessage: 'Try a longer period or another filter.' },
+});
+
+function emptyHint({ view, period, featuredOnly }: ClipsFilters) {
+  const isNarrowed = view !== 'reacted' && (period !== 'ALL_TIME' || (view === 'channel' && featuredOnly));
+  return isNarrowed ? messages.narrowed : messages[view];
+}
+
+/** The Clips tab: a grid of clips under the chips that choose them. */
+export function ChannelProfileClips({ profile, ownership, testID }: ChannelProfilePanelProps) {
+  const { formatMessage } = useIntl();
+  const trackTap = useChannelProfileInteractionTracking();
+  const reportError = useCategoryLoadErrorSnackbar('clips');
+  const [filters, setFilters] = useState(DEFAULT_FILTERS);
+  const list = useProfileClips(profile.id, filters);
+
+  function renderPlaceholder() {
+    if (list.status === 'loading') return <PanelLoading testID={`${testID}-loading`} />;
+    if (list.status === 'error') return <PanelError onRetry={list.retry} testID={`${testID}-error`} />;
+    return (
+      <PanelMessage
+        title={formatMessage(messages.empty)}
+        description={formatMessage(emptyHint(filters), { displayName: profile.displayName })}
+        testID={`${testID}-empty`}
+      />
+    );
+  }
+
+  return (
+    <ClipsGrid
+      list={list}
+      filterKey={list.filterKey}
+      header={<ClipsFilterBar filters={filters} offersReacted={ownership === 'own'} onChange={setFilters} />}
+      placeholder={renderPlaceholder()}
+      medium="profile_clips"
+      source="profile"
+      onClipPress={() => trackTap('clip')}
+      onLoadError={reportError}
+      testID={testID}
+    />
+  );
+}

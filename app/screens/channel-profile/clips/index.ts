@@ -1,0 +1,1 @@
+export { ChannelProfileClips } from './clips';

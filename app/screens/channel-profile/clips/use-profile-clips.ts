@@ -1,0 +1,65 @@
+import { NetworkStatus } from '@apollo/client';
+import { useQuery } from '@apollo/client/react';
+import { useMemo } from 'react';
+import { noop, useKeyedState, useLatestRef } from '#app/platform';
+import { lastEdgeCursor, nextPageCursor, uniqueNodes } from '#app/screens/shared/media-cards';
+import { usePanelRefresh } from '../panel-state';
+import {
+  CHANNEL_PROFILE_CLIPS_QUERY,
+  type ClipsFilters,
+  channelProfileClipsCriteria,
+  connectionOf,
+  mergeClipsPage,
+} from './query';
+
+const PAGE_SIZE = 15;
+
+/** The clips that a profile's filters select. Loaded clips stay when a refresh fails. */
+export function useProfileClips(channelID: string, filters: ClipsFilters) {
+  const variables = {
+    channelID,
+    criteria: channelProfileClipsCriteria({ channelID, ...filters }),
+    limit: PAGE_SIZE,
+    reacted: filters.view === 'reacted',
+  };
+  const filterKey = JSON.stringify(variables);
+  const latestFilterKey = useLatestRef(filterKey);
+  const { data, loading, networkStatus, fetchMore, refetch } = useQuery(CHANNEL_PROFILE_CLIPS_QUERY, {
+    variables,
+    fetchPolicy: 'cache-and-network',
+    nextFetchPolicy: 'cache-first',
+    // One broken clip shouldn't cost its page.
+    errorPolicy: 'all',
+  });
+  const loaded = connectionOf(data);
+  const [kept, keep] = useKeyedState<typeof loaded>(filterKey, undefined);
+  if (loaded && loaded !== kept) keep(loaded);
+  const connection = loaded ?? kept;
+  const edges = connection?.edges;
+  const cursor = nextPageCursor(connection);
+
+  async function fetchNextPage() {
+    const response = await fetchMore({
+      variables: { cursor },
+      errorPolicy: 'all',
+      // The client offers whichever list is current: another filter or a refresh may have replaced this one.
+      updateQuery: (current, { fetchMoreResult }) =>
+        latestFilterKey.current === filterKey && lastEdgeCursor(connectionOf(current)?.edges) === cursor
+          ? mergeClipsPage(current, fetchMoreResult)
+          : current,
+    });
+    const page = connectionOf(response.data);
+    if (!page) throw response.error ?? new Error('The response has no clips');
+    return { clips: uniqueNodes(page.edges), hasMore: nextPageCursor(page) !== undefined };
+  }
+
+  return {
+    filterKey,
+    status: connection ? 'ready' : loading ? 'loading' : 'error',
+    clips: useMemo(() => uniqueNodes(edges), [edges]),
+    fetchNextPage: cursor ? fetchNextPage : undefined,
+    refreshing: Boolean(connection) && networkStatus === NetworkStatus.refetch,
+    onRefresh: usePanelRefresh(refetch),
+    retry: () => void refetch().catch(noop),
+  } as const;
+}

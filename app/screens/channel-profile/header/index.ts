@@ -1,0 +1,1 @@
+export { ChannelProfileHeader } from './header';

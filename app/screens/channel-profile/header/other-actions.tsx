@@ -1,0 +1,69 @@
+import { useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
+import { Button, IconGift, IconStar, spacing } from '#app/components';
+import { FollowButton } from '#app/follow/button';
+import { useFollowNotificationSettings } from '#app/follow/notifications';
+import { supportModeLabel } from '#app/screens/theatre/support/openers';
+import { MobileCommerceSource } from '#app/telemetry';
+import { useChannel, useTheatreGift, useTheatreSubscribe } from '#app/theatre-session';
+import { type ChannelProfileUser, useChannelProfileInteractionTracking } from '../core';
+
+/** Follow, and where the channel sells subscriptions, Subscribe. A subscriber is offered gifting instead. */
+export function OtherProfileActions({ profile }: { profile: ChannelProfileUser }) {
+  const intl = useIntl();
+  const trackTap = useChannelProfileInteractionTracking();
+  const { viewer, isLive, requireLogin } = useChannel();
+  const notificationSettings = useFollowNotificationSettings(profile.id);
+  const { canSubscribe, isSubscribed, openSubscribePanel } = useTheatreSubscribe();
+  const { openCommunityGift } = useTheatreGift();
+  const mode = isSubscribed ? 'gift' : 'subscribe';
+
+  function openSupport(): void {
+    trackTap(`${mode}_button`);
+    if (!viewer.isLoggedIn) requireLogin();
+    else if (isSubscribed) openCommunityGift(MobileCommerceSource.ChannelProfile);
+    else openSubscribePanel(undefined, MobileCommerceSource.ChannelProfile);
+  }
+
+  return (
+    <View style={styles.row}>
+      <View style={!viewer.isFollowing && styles.action}>
+        <FollowButton
+          {...notificationSettings}
+          // A follower's two labelled buttons don't fit half of the row.
+          fullWidth={!viewer.isFollowing}
+          channelId={profile.id}
+          channelLogin={profile.login}
+          channelDisplayName={profile.displayName}
+          channelGame={profile.stream?.game?.displayName}
+          partner={profile.roles?.isPartner}
+          primaryColorHex={profile.primaryColorHex}
+          isLive={isLive}
+          following={viewer.isFollowing}
+          setOptimisticFollowing={viewer.setOptimisticFollowing}
+          onRequireLogin={requireLogin}
+          analyticsSurface="profile"
+          testID="channel-profile-follow-button"
+        />
+      </View>
+      {canSubscribe && (
+        <View style={styles.action}>
+          <Button
+            fullWidth
+            variant={viewer.isFollowing ? 'primary' : 'secondary'}
+            icon={isSubscribed ? IconGift : IconStar}
+            onPress={openSupport}
+            testID={`channel-profile-${mode}-button`}
+          >
+            {supportModeLabel(intl, mode)}
+          </Button>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: spacing.s0100 },
+  action: { flex: 1, maxWidth: '50%' },
+});

@@ -1,0 +1,2 @@
+export { ChannelProfileFeaturedVideoCard } from './featured-video-card';
+export { ChannelProfileHomeMediaSection } from './media-section';

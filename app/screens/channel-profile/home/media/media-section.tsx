@@ -1,0 +1,66 @@
+import type { LayoutChangeEvent } from 'react-native';
+import { hostNavigation } from '#app/host';
+import { ChannelProfileLiveHeroCard } from '../../live-hero';
+import { type ChannelProfileHeroItem, type ChannelProfileHomeData, isLiveHeroItem } from '../data';
+import { useChannelProfileHomeTracking } from '../visibility';
+import { ChannelProfileHomeHeroCard, ChannelProfileHomeHeroGrid } from './hero-card';
+import { ChannelProfileRecentBroadcasts } from './recent-broadcasts';
+
+const MAX_RECENT_BROADCASTS = 3;
+
+interface MediaSectionProps {
+  data: ChannelProfileHomeData;
+  displayName: string;
+  liveVisible: boolean;
+  onLiveItemLayout(event: LayoutChangeEvent): void;
+}
+
+/** The hero items and the recent broadcasts. Has no view of its own, so that the live card's layout is the content's. */
+export function ChannelProfileHomeMediaSection({
+  data,
+  displayName,
+  liveVisible,
+  onLiveItemLayout,
+}: MediaSectionProps) {
+  const { trackClick } = useChannelProfileHomeTracking();
+  const [first, ...rest] = data.hero;
+
+  function open(item: ChannelProfileHeroItem): void {
+    trackClick('video_cell');
+    if (!isLiveHeroItem(item)) {
+      hostNavigation.openVod(item.video.id);
+      return;
+    }
+    const { id, login } = item.stream.broadcaster ?? {};
+    if (login) hostNavigation.openChannel(login, id, null, null, null, null, 'profile_home');
+  }
+
+  return (
+    <>
+      {isLiveHeroItem(first) ? (
+        <ChannelProfileLiveHeroCard
+          stream={first.stream}
+          active={liveVisible}
+          onLayout={onLiveItemLayout}
+          onPress={() => open(first)}
+        />
+      ) : (
+        first && (
+          <ChannelProfileHomeHeroCard
+            item={first}
+            displayName={displayName}
+            large
+            onPress={() => open(first)}
+          />
+        )
+      )}
+      <ChannelProfileHomeHeroGrid items={rest} displayName={displayName} onPress={open} />
+      {data.broadcasts.length > 0 && (
+        <ChannelProfileRecentBroadcasts
+          items={data.broadcasts.slice(0, MAX_RECENT_BROADCASTS)}
+          onPress={(video) => open({ kind: 'video', video })}
+        />
+      )}
+    </>
+  );
+}

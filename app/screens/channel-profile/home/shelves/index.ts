@@ -1,0 +1,9 @@
+export { CategoryShelf } from './categories';
+export { ChannelProfileClipShelf } from './clips';
+export { CreatorMessagingCard } from './creator-messaging';
+export { CreatorRecapPrompt } from './creator-recap';
+export { ChannelProfileDropsShelf } from './drops';
+export { FeaturedShelf } from './featured';
+export { RecapsShelf } from './recaps';
+export { StreamerShelf } from './streamers';
+export { WatchStreakShelf } from './watch-streak';

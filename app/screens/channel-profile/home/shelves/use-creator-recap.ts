@@ -1,0 +1,63 @@
+import { useQuery } from '@apollo/client/react';
+import { useEffect, useState } from 'react';
+import { graphql } from '#app/graphql';
+import { hostNavigation } from '#app/host';
+import { clock, noop } from '#app/platform';
+
+const CHANNEL_PROFILE_CREATOR_RECAP_QUERY = graphql(`
+  query ChannelProfileCreatorRecap($channelID: ID!) {
+    channel: user(id: $channelID) {
+      id
+      streamSummaries(first: 1) {
+        startedAt
+        clipsCreated
+        streamRecap {
+          isAutoPublishEnabled
+          recap { id state postedAt clips { clip { id assets { id thumbnailURL(height: 272) } } } }
+        }
+      }
+    }
+  }
+`);
+
+interface CreatorRecapCTA {
+  stage: 'queued-for-auto-post' | 'awaiting-clips';
+  lastStartedAt: string | null;
+  thumbnailURL: string | null;
+}
+
+function useComposerAvailable(): boolean {
+  const [isAvailable, setAvailable] = useState(false);
+  useEffect(() => {
+    let isMounted = true;
+    hostNavigation
+      .fetchRecapsComposerAvailability()
+      .then((answer) => isMounted && setAvailable(answer), noop);
+    return () => {
+      isMounted = false;
+    };
+  }, []);
+  return isAvailable;
+}
+
+/** What to offer a creator whose last stream has clips and no posted recap; otherwise null. */
+export function useChannelProfileCreatorRecapCTA(channelID: string): CreatorRecapCTA | null {
+  const [now] = useState(() => clock().now());
+  const isAvailable = useComposerAvailable();
+  const { data } = useQuery(CHANNEL_PROFILE_CREATOR_RECAP_QUERY, {
+    variables: { channelID },
+    skip: !isAvailable,
+    fetchPolicy: 'cache-and-network',
+    nextFetchPolicy: 'cache-first',
+  });
+  const summary = data?.channel?.streamSummaries?.[0];
+  if (!summary || (summary.clipsCreated ?? 0) <= 0) return null;
+  const { recap, isAutoPublishEnabled } = summary.streamRecap ?? {};
+  if (recap?.state === 'PUBLISHED' && Date.parse(recap.postedAt ?? '') <= now) return null;
+  const assets = recap?.clips?.flatMap(({ clip }) => clip?.assets ?? []);
+  return {
+    stage: isAutoPublishEnabled ? 'queued-for-auto-post' : 'awaiting-clips',
+    lastStartedAt: summary.startedAt ?? null,
+    thumbnailURL: assets?.find(({ thumbnailURL }) => thumbnailURL)?.thumbnailURL ?? null,
+  };
+}

@@ -1,0 +1,1 @@
+export { ChannelProfileScreen } from './screen';

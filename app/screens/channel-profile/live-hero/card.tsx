@@ -1,0 +1,103 @@
+import { useIntl } from 'react-intl';
+import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
+import {
+  Avatar,
+  CoreImage,
+  CoreInteractive,
+  CoreText,
+  defineMessages,
+  formatCompactNumberFloor,
+  MediaCardStat,
+  Pill,
+  radii,
+  spacing,
+  useTheme,
+} from '#app/components';
+import { MutedLivePreview, useViewerAutoplayDisabled } from '#app/screens/shared/live-preview';
+import type { ChannelProfileHomeStream } from './stream';
+
+const AVATAR_SIZE = 40;
+/** Keeps the preview within a rotated phone's height. */
+const MAX_WIDTH = 480;
+
+const messages = defineMessages({
+  live: { id: 'ProfileLiveHero.live', defaultMessage: 'Live' },
+  label: { id: 'ProfileLiveHero.label', defaultMessage: 'Watch {displayName} live. {title}' },
+  viewers: {
+    id: 'ProfileLiveHero.viewers',
+    defaultMessage: '{count, plural, one {{viewers} viewer} other {{viewers} viewers}}',
+  },
+});
+
+interface ChannelProfileLiveHeroCardProps {
+  stream: ChannelProfileHomeStream;
+  /** The muted preview plays only while this is true. */
+  active: boolean;
+  onLayout(event: LayoutChangeEvent): void;
+  onPress(): void;
+}
+
+export function ChannelProfileLiveHeroCard({
+  stream,
+  active,
+  onLayout,
+  onPress,
+}: ChannelProfileLiveHeroCardProps) {
+  const intl = useIntl();
+  const { colors } = useTheme();
+  const isAutoplayDisabled = useViewerAutoplayDisabled();
+  const { broadcaster, game, previewImageURL } = stream;
+  const { login, displayName } = broadcaster ?? {};
+  const title = broadcaster?.broadcastSettings?.title ?? '';
+  const count = stream.viewersCount ?? 0;
+  return (
+    <CoreInteractive
+      onPress={onPress}
+      onLayout={onLayout}
+      accessibilityLabel={intl.formatMessage(messages.label, { displayName, title })}
+      style={styles.card}
+      testID="channel-profile-live-hero"
+    >
+      <View style={[styles.media, { backgroundColor: colors.backgroundAlt }]}>
+        {previewImageURL && <CoreImage src={previewImageURL} alt="" style={StyleSheet.absoluteFill} />}
+        {active && !isAutoplayDisabled && login && (
+          <MutedLivePreview
+            login={login}
+            latencyName="profile_live_hero"
+            testID="channel-profile-live-hero-preview"
+          />
+        )}
+        <View style={styles.badges}>
+          <Pill type="live" label={intl.formatMessage(messages.live)} />
+          <MediaCardStat>
+            {intl.formatMessage(messages.viewers, { count, viewers: formatCompactNumberFloor(intl, count) })}
+          </MediaCardStat>
+        </View>
+      </View>
+      <View style={styles.details}>
+        <Avatar src={broadcaster?.profileImageURL} userLogin={login} alt="" size={AVATAR_SIZE} />
+        <View style={styles.texts}>
+          <CoreText bold numberOfLines={2}>
+            {title || displayName}
+          </CoreText>
+          <CoreText muted numberOfLines={1}>
+            {[displayName, game?.displayName].filter(Boolean).join(' · ')}
+          </CoreText>
+        </View>
+      </View>
+    </CoreInteractive>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: spacing.s0100, maxWidth: MAX_WIDTH, paddingHorizontal: spacing.s0200 },
+  media: { aspectRatio: 16 / 9, borderRadius: radii.medium, overflow: 'hidden', pointerEvents: 'none' },
+  badges: {
+    position: 'absolute',
+    inset: spacing.s0100,
+    alignItems: 'flex-start',
+    justifyContent: 'space-between',
+  },
+  details: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0100 },
+  texts: { flex: 1 },
+});

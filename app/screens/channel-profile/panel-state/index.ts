@@ -1,0 +1,2 @@
+export { usePanelRefresh } from './use-panel-refresh';
+export { PanelError, PanelLoading, PanelMessage } from './views';

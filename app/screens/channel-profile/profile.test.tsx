@@ -1,0 +1,74 @@
+import { expect, it, vi } from 'vitest';
+import { IconLink, IconOrvane, IconWispel } from '#app/components';
+import { createTestPlatform, renderWithProviders } from '#test/kit';
+import { blendHexColors, contrastTextColor, profileColor, useChannelProfileCWT } from './core';
+import { bottomAnchoredFrame } from './header/banner';
+import { socialLinkIcon } from './header/social-icons';
+import { ageOf } from './header/status-line';
+import { createChannelProfileHostStateStore } from './host-state';
+
+it('reads, blends and contrasts colours, and refuses what is none', () => {
+  expect(['E4572e', '#E4572e', '', 'red', '#abc', null].map(profileColor)).toEqual([
+    '#E4572e',
+    '#E4572e',
+    undefined,
+    undefined,
+    undefined,
+    undefined,
+  ]);
+  expect(blendHexColors('#FF0000', '#0000FF', 0.5)).toBe('#800080');
+  expect(blendHexColors('#FF0000', '#00F', 0.5)).toBe('#FF0000');
+  expect(['#969696', '#979797', 'white'].map(contrastTextColor)).toEqual(['white', 'black', 'white']);
+});
+
+it.each([
+  [-5000, [1, 'minute']],
+  [3_599_999, [59, 'minute']],
+  [3_600_000, [1, 'hour']],
+  [86_400_000, [1, 'day']],
+])('ageOf(%d) is %j', (elapsed, age) => expect(ageOf(elapsed)).toEqual(age));
+
+it.each([
+  ['Or_va-ne ', 'https://other.example', IconOrvane],
+  ['', 'https://www.vexora.example/orla', IconWispel],
+  ['My site', 'https://vexora.example', IconLink],
+  [null, 'https://vexora.example@other.example', IconLink],
+  ['constructor', 'https://', IconLink],
+  [null, 'https://', IconLink],
+])('picks the icon of the link %j at %s', (name, url, icon) => expect(socialLinkIcon(name, url)).toBe(icon));
+
+it('covers the banner box with the bottom of the image', () => {
+  const box = { width: 375, height: 88 };
+  expect(bottomAnchoredFrame(box, { width: 1200, height: 480 })).toMatchObject({
+    left: 0,
+    width: 375,
+    height: 150,
+  });
+  expect(bottomAnchoredFrame(box, { width: 600, height: 100 })).toMatchObject({
+    left: -76.5,
+    width: 528,
+    height: 88,
+  });
+});
+
+it('shows a profile that the host presents without a surface id', () => {
+  expect(createChannelProfileHostStateStore({ presentedByHost: true }).getSnapshot().visible).toBe(true);
+});
+
+it('cancels the wait time when hidden, and reports it once', () => {
+  const calls: string[] = [];
+  const { platform } = createTestPlatform();
+  for (const name of ['startPageLoad', 'mark', 'reportInteractive'] as const) {
+    vi.spyOn(platform.latency, name).mockImplementation(() => void calls.push(name));
+  }
+  function Timer({ visible = false, homeContentLoaded = false }) {
+    useChannelProfileCWT({ visible, homeContentLoaded });
+    return null;
+  }
+  const { rerender } = renderWithProviders(<Timer visible />, { platform });
+  rerender(<Timer />);
+  rerender(<Timer visible homeContentLoaded />);
+  rerender(<Timer homeContentLoaded />);
+  rerender(<Timer visible homeContentLoaded />);
+  expect(calls).toEqual(['startPageLoad', 'mark', 'startPageLoad', 'reportInteractive']);
+});

@@ -1,0 +1,1 @@
+export { ChannelProfileSchedule } from './schedule';

@@ -1,0 +1,37 @@
+import type { ComponentType } from 'react';
+import type { MessageDescriptor } from 'react-intl';
+import { defineMessages, lazyComponent } from '#app/components';
+import type { ChannelProfilePanelProps, ChannelProfileTabID } from './core';
+
+const labels = defineMessages({
+  home: { id: 'ChannelProfile.homeTab', defaultMessage: 'Home' },
+  about: { id: 'ChannelProfile.aboutTab', defaultMessage: 'About' },
+  clips: { id: 'ChannelProfile.clipsTab', defaultMessage: 'Clips' },
+  videos: { id: 'ChannelProfile.videosTab', defaultMessage: 'Videos' },
+  schedule: { id: 'ChannelProfile.scheduleTab', defaultMessage: 'Schedule' },
+  chat: { id: 'ChannelProfile.chatTab', defaultMessage: 'Chat' },
+});
+
+type Panel = ComponentType<ChannelProfilePanelProps>;
+
+export interface ChannelProfileTab {
+  id: ChannelProfileTabID;
+  label: MessageDescriptor;
+  Panel: Panel;
+}
+
+const tab = (id: ChannelProfileTabID, load: () => Promise<Panel>): ChannelProfileTab => ({
+  id,
+  label: labels[id],
+  Panel: lazyComponent(load),
+});
+
+/** A tab's code loads when the tab is first shown. */
+export const CHANNEL_PROFILE_TABS: readonly ChannelProfileTab[] = [
+  tab('home', async () => (await import('./home')).ChannelProfileHome),
+  tab('about', async () => (await import('./about')).ChannelProfileAbout),
+  tab('clips', async () => (await import('./clips')).ChannelProfileClips),
+  tab('videos', async () => (await import('./videos')).ChannelProfileVideos),
+  tab('schedule', async () => (await import('./schedule')).ChannelProfileSchedule),
+  tab('chat', async () => (await import('./chat')).ChannelProfileChat),
+];

@@ -1,0 +1,1 @@
+export { ChannelProfileVideos } from './videos';

@@ -1,0 +1,62 @@
+import { useQuery } from '@apollo/client/react';
+import { type DocumentType, graphql } from '#app/graphql';
+import type { FeedRecommendationsContext } from '../../model';
+
+const MWEB_FOLLOWING_TAB_SECTIONS_QUERY = graphql(`
+  query MwebFollowingTabSections($context: FeedContext, $sort: StreamSort) {
+    user {
+      id
+      followedLiveUsers(first: 100, sort: $sort, context: $context) {
+        edges {
+          node {
+            id
+            stream {
+              ...FollowingLiveStream
+            }
+          }
+        }
+      }
+      viewedVideos(first: 5) {
+        edges {
+          node {
+            ...FollowingVod
+          }
+        }
+      }
+      followedGames(first: 50) {
+        nodes {
+          ...FollowingCategory
+        }
+      }
+    }
+  }
+`);
+
+const FOLLOWING_SECTIONS_QUERY_OPTIONS = {
+  fetchPolicy: 'cache-and-network',
+  nextFetchPolicy: 'cache-first',
+} as const;
+
+export type SectionsUser = DocumentType<typeof MWEB_FOLLOWING_TAB_SECTIONS_QUERY>['user'];
+export type LiveSort = 'RELEVANCE' | 'VIEWER_COUNT';
+
+export const liveChannelsOf = (user: SectionsUser | undefined) =>
+  (user?.followedLiveUsers?.edges ?? []).flatMap((edge) => edge?.node ?? []);
+
+/** Keeps the previous response on screen while one for other variables loads. */
+const retainWhileLoading = <Data>(result: { data?: Data; previousData?: Data; loading: boolean }) =>
+  result.data ?? (result.loading ? result.previousData : undefined);
+
+/** The followed live channels, with the videos to continue and the followed categories. */
+export function useFollowingLiveChannels(
+  enabled: boolean,
+  context: FeedRecommendationsContext,
+  sort: LiveSort,
+) {
+  const result = useQuery(MWEB_FOLLOWING_TAB_SECTIONS_QUERY, {
+    ...FOLLOWING_SECTIONS_QUERY_OPTIONS,
+    variables: { context, sort },
+    skip: !enabled,
+  });
+  return { ...result, data: retainWhileLoading(result) };
+}

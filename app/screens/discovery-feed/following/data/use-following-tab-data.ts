@@ -1,0 +1,108 @@
+import { useMemo, useState } from 'react';
+import { useStore } from 'zustand';
+import {
+  canShowFollowingWatchStreak,
+  useCommerceIndicatorStore,
+  useFollowingWatchStreakGate,
+  useWatchStreakIndicatorStore,
+} from '../../indicators';
+import type { FeedRecommendationsContext } from '../../model';
+import { createUnfollowedChannelsStore } from '../stores';
+import { type LiveSort, liveChannelsOf, useFollowingLiveChannels } from './sections-query';
+import { useReloadOnFollowChanges } from './use-follow-changes';
+import { useLiveModChannels } from './use-live-mod-channels';
+import { useOfflineAnswerGate } from './use-offline-answer-gate';
+import { useOfflineFollows } from './use-offline-follows';
+import { type RefreshStateListener, usePullRefresh } from './use-pull-refresh';
+
+interface FollowingTabDataOptions {
+  /** A viewer is signed in, and the feed may load. */
+  enabled: boolean;
+  isFocused: boolean;
+  context: FeedRecommendationsContext;
+  sort: LiveSort;
+  onRefreshStateChange?: RefreshStateListener;
+}
+
+export type FollowingTabData = ReturnType<typeof useFollowingTabData>;
+
+/** Everything that the Following tab shows, and the ways to refresh it. */
+export function useFollowingTabData(options: FollowingTabDataOptions) {
+  const { enabled, isFocused, context, sort } = options;
+  const sections = useFollowingLiveChannels(enabled, context, sort);
+  const user = sections.data?.user;
+  const liveChannels = useMemo(() => liveChannelsOf(user), [user]);
+  const liveIds = useMemo(() => liveChannels.map(({ id }) => id), [liveChannels]);
+  const moderated = useLiveModChannels(user?.id);
+  const offline = useOfflineFollows(!!user && liveChannels.length === 0);
+  const [unfollowed] = useState(createUnfollowedChannelsStore);
+  const unfollowedIds = useStore(unfollowed, (state) => state.unfollowedIds);
+
+  // The tab doesn't reorder rows by streak, so no viewer is eligible for that experiment.
+  const streakGate = useFollowingWatchStreakGate(false);
+  const commerceStore = useCommerceIndicatorStore(liveIds, enabled);
+  const streakStore = useWatchStreakIndicatorStore(liveIds, enabled && streakGate.fetchEnabled, 'following');
+
+  /** Rejects as soon as one request fails, and then shows no hidden channel again. */
+  async function refreshFollowingTab(full = false, rereadsOffline = full): Promise<void> {
+    if (!enabled) return;
+    commerceStore.getState().reset();
+    streakStore.getState().reset({ keepImpressions: !full });
+    const settledIds = unfollowed.getState().settledIds();
+    const [response, isOfflineFresh] = await Promise.all([
+      sections.refetch(),
+      rereadsOffline && offline.reread(),
+      moderated.refresh(),
+    ]);
+    // Unless the offline list is fresh too, it may still hold a channel that the live list has dropped.
+    const relistedIds = liveChannelsOf(response.data?.user).flatMap(({ id }) =>
+      settledIds.has(id) ? id : [],
+    );
+    unfollowed.getState().clear(isOfflineFresh ? settledIds : relistedIds);
+  }
+
+  const pull = usePullRefresh(() => refreshFollowingTab(true), options.onRefreshStateChange);
+  useReloadOnFollowChanges({
+    viewerId: user?.id,
+    isFocused,
+    unfollowed,
+    // An offline section that hasn't loaded yet has nothing stale.
+    reload: () => refreshFollowingTab(false, offline.walkState.allFollowsLoaded || liveChannels.length === 0),
+  });
+  const isEmpty = useOfflineAnswerGate({
+    user,
+    hasAnyFollows: offline.hasAnyFollows,
+    errored: offline.isPending || offline.hasFailed,
+    isFocused,
+    enabled,
+    refresh: refreshFollowingTab,
+  });
+
+  function resolveStatus() {
+    if (!user) return !enabled || sections.loading ? 'loading' : 'error';
+    if (offline.isPending) return 'loading';
+    if (offline.hasFailed) return 'error';
+    return isEmpty ? 'empty' : 'ready';
+  }
+
+  return {
+    status: resolveStatus(),
+    sections: sections.data,
+    streams: useMemo(
+      () => liveChannels.flatMap(({ id, stream }) => (stream && !unfollowedIds.has(id) ? stream : [])),
+      [liveChannels, unfollowedIds],
+    ),
+    modChannels: useMemo(
+      () => moderated.channels.filter(({ id }) => !unfollowedIds.has(id)),
+      [moderated.channels, unfollowedIds],
+    ),
+    hiddenOfflineIds: useMemo(() => new Set([...liveIds, ...unfollowedIds]), [liveIds, unfollowedIds]),
+    offline,
+    unfollowed,
+    commerceStore,
+    streakStore,
+    showsWatchStreaks: canShowFollowingWatchStreak(streakGate),
+    refreshFollowingTab,
+    ...pull,
+  } as const;
+}

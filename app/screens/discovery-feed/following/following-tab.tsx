@@ -1,0 +1,112 @@
+import { useEffect, useState } from 'react';
+import { useOpenedOnce } from '#app/components';
+import { noop, usePlatform } from '#app/platform';
+import {
+  CommerceIndicatorStoreContext,
+  WatchStreakIndicatorStoreContext,
+  WatchStreakIndicatorVisibleContext,
+} from '../indicators';
+import type { FeedRecommendationsContext } from '../model';
+import type { FeedNavigation } from '../navigation';
+import {
+  FEED_FOLLOWING_AVAILABILITY_NAME,
+  resolveFollowingAvailability,
+  useFeedAvailability,
+} from '../tracking';
+import { liveCells, moderatedCells, sectionCells } from './cells';
+import { type RefreshStateListener, useFollowingTabData } from './data';
+import { useFollowingSort } from './header';
+import { FollowingRowsVisibleProvider, FollowingWatchStreakVisibleProvider } from './impressions';
+import { FollowingList, type FollowingScrollProps } from './list';
+import { type ChannelMenuTarget, FollowingChannelMenu } from './menu';
+import { FollowingEmpty, FollowingError, FollowingSignedOut, FollowingTabPlaceholder } from './states';
+import { useRowActions } from './use-row-actions';
+
+interface FollowingTabProps extends FollowingScrollProps {
+  /** False while the feed holds back its first load. */
+  mayLoad: boolean;
+  /** The viewer sees the tab now. */
+  isFocused: boolean;
+  context: FeedRecommendationsContext;
+  navigation: FeedNavigation;
+  /** False while the stories shelf has the pull. */
+  canPullList: boolean;
+  /** Takes the tab's pull refresh, and null on unmount. */
+  onRefreshHandle(handle: (() => void) | null): void;
+  onRefreshStateChange?: RefreshStateListener;
+  /** The placeholder has given way to content, or to an error. */
+  onSettled(): void;
+}
+
+/** The channels that the viewer follows, live ones first, with their videos and the followed categories. */
+export function FollowingTab(props: FollowingTabProps) {
+  const { mayLoad, isFocused, context, onRefreshHandle, onRefreshStateChange, onSettled } = props;
+  const { isLoggedIn } = usePlatform().session;
+  const sort = useFollowingSort();
+  const data = useFollowingTabData({
+    enabled: isLoggedIn && mayLoad,
+    isFocused,
+    context,
+    sort: sort.streamSort,
+    onRefreshStateChange,
+  });
+  const { pullRefreshFollowingTab } = data;
+  const status = isLoggedIn ? data.status : 'signed-out';
+
+  useEffect(() => {
+    onRefreshHandle(() => void pullRefreshFollowingTab(false));
+    return () => onRefreshHandle(null);
+  }, [onRefreshHandle, pullRefreshFollowingTab]);
+  useEffect(() => {
+    if (status !== 'loading') onSettled();
+  }, [status, onSettled]);
+  useFeedAvailability(
+    isFocused ? FEED_FOLLOWING_AVAILABILITY_NAME : undefined,
+    resolveFollowingAvailability(isLoggedIn ? status : 'error'),
+  );
+
+  const [menuTarget, setMenuTarget] = useState<ChannelMenuTarget | null>(null);
+  const actions = useRowActions(props.navigation, setMenuTarget);
+  const inputs = { data, sort, actions, hasBeenShown: useOpenedOnce(isFocused) };
+  const isReady = status === 'ready';
+  const statusViews = {
+    ready: null,
+    loading: <FollowingTabPlaceholder animated={isFocused} />,
+    error: <FollowingError onRetry={() => void data.refreshFollowingTab(true).catch(noop)} />,
+    empty: <FollowingEmpty />,
+    'signed-out': <FollowingSignedOut />,
+  };
+
+  return (
+    <CommerceIndicatorStoreContext.Provider value={data.commerceStore}>
+      <WatchStreakIndicatorStoreContext.Provider value={data.streakStore}>
+        <WatchStreakIndicatorVisibleContext.Provider value={data.showsWatchStreaks}>
+          <FollowingWatchStreakVisibleProvider value={data.showsWatchStreaks}>
+            <FollowingRowsVisibleProvider value={isFocused}>
+              <FollowingList
+                cells={isReady ? [...liveCells(inputs), ...moderatedCells(inputs)] : []}
+                keptCells={isReady ? sectionCells(inputs) : []}
+                status={statusViews[status]}
+                isVisible={isFocused}
+                pull={{
+                  enabled: props.canPullList && isLoggedIn,
+                  refreshing: data.showsSpinner,
+                  onRefresh: () => void pullRefreshFollowingTab(true),
+                }}
+                scrollRef={props.scrollRef}
+                shelfGesture={props.shelfGesture}
+                feedPinOffsetRef={props.feedPinOffsetRef}
+                onScrollOffset={props.onScrollOffset}
+              />
+              <FollowingChannelMenu
+                target={menuTarget}
+                store={data.unfollowed}
+                onClose={() => setMenuTarget(null)}
+              />
+            </FollowingRowsVisibleProvider>
+          </FollowingWatchStreakVisibleProvider>
+        </WatchStreakIndicatorVisibleContext.Provider>
+      </WatchStreakIndicatorStoreContext.Provider>
+    </CommerceIndicatorStoreContext.Provider>
+  );
+}

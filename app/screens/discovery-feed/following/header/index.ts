@@ -1,0 +1,2 @@
+export { FollowingLiveHeader } from './live-header';
+export { type FollowingSort, useFollowingSort } from './sort';

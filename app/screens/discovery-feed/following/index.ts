@@ -1,0 +1,2 @@
+export { FollowingPage } from './following-page';
+export { FollowingTab } from './following-tab';

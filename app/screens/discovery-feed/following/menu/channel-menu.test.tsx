@@ -1,0 +1,64 @@
+import { fireEvent, screen } from '@testing-library/react';
+import { expect, it } from 'vitest';
+import { isFollowing, USER_FOLLOW_STATE_QUERY } from '#app/follow';
+import { noop } from '#app/platform';
+import {
+  createTestGraphQLClient,
+  createTestPlatform,
+  type GraphQLAnswers,
+  renderWithProviders,
+} from '#test/kit';
+import { createUnfollowedChannelsStore } from '../stores';
+import { FollowingChannelMenu } from './channel-menu';
+
+const TARGET = { channelId: '1', login: 'orla', displayName: 'Orla', isLive: false };
+const FOLLOW_STATE = { query: USER_FOLLOW_STATE_QUERY, variables: { userID: '1' } };
+
+async function tapUnfollowTwice(UnfollowUser: GraphQLAnswers[string]) {
+  const { platform, events, errors } = createTestPlatform();
+  const follower = { __typename: 'FollowerEdge', followedAt: '2020-01-01T00:00:00Z' };
+  const user = { __typename: 'User', id: '1', self: { __typename: 'UserSelfConnection', follower } };
+  const { client, asked } = createTestGraphQLClient({ UnfollowUser, UserFollowState: { user } });
+  await client.query(FOLLOW_STATE);
+  const store = createUnfollowedChannelsStore();
+  renderWithProviders(<FollowingChannelMenu target={TARGET} store={store} onClose={noop} />, {
+    platform,
+    graphql: client,
+  });
+  const item = await screen.findByText('Unfollow Orla');
+  fireEvent.click(item);
+  fireEvent.click(item);
+  const isHidden = () => store.getState().unfollowedIds.has('1');
+  expect(isHidden()).toBe(true);
+  return {
+    asked,
+    events,
+    errors,
+    isHidden,
+    isFollowed: () => isFollowing(client.readQuery(FOLLOW_STATE)?.user),
+  };
+}
+
+it('FollowingChannelMenu unfollows once, and tracks it when confirmed', async () => {
+  const follow = { __typename: 'Follow', user: { __typename: 'User', id: '1' } };
+  const { asked, events, isHidden, isFollowed } = await tapUnfollowTwice({
+    unfollowUser: { __typename: 'UnfollowUserPayload', follow },
+  });
+  await screen.findByText('Unfollowed Orla');
+  expect(asked.filter(({ operationName }) => operationName === 'UnfollowUser')).toHaveLength(1);
+  expect([isHidden(), isFollowed()]).toEqual([true, false]);
+  expect(events).toMatchObject([
+    { event: 'unfollow', properties: { src: 'following', channel_state: 'offline' } },
+  ]);
+});
+
+it.each([
+  ['gql-graphql', { unfollowUser: { __typename: 'UnfollowUserPayload', follow: null } }],
+  ['gql-network', () => Promise.reject(new Error('offline'))],
+])('FollowingChannelMenu restores the row and the follow after a %s failure', async (type, response) => {
+  const { events, errors, isHidden, isFollowed } = await tapUnfollowTwice(response);
+  await screen.findByText("Couldn't unfollow Orla. Try again.");
+  expect([isHidden(), isFollowed()]).toEqual([false, true]);
+  expect(events).toEqual([]);
+  expect(errors).toMatchObject([{ report: { level: 'warning', tags: { vx_error_type: type } } }]);
+});

@@ -1,0 +1,85 @@
+import { useApolloClient } from '@apollo/client/react';
+import { useIntl } from 'react-intl';
+import { defineMessages, useSnackbar } from '#app/components';
+import {
+  buildUnfollowOptimisticResponse,
+  UNFOLLOW_USER_MUTATION,
+  unfollowUserCacheUpdate,
+} from '#app/follow';
+import { usePlatform } from '#app/platform';
+import { reportGqlFailure, useReportErrorToSentryAndKavel } from '#app/telemetry';
+import { buildFeedFollowEventProps } from '../../cards';
+import type { UnfollowedChannelsStore } from '../stores';
+import { type ChannelMenuTarget, nameOf } from './target';
+
+const messages = defineMessages({
+  unfollowed: { id: 'V9uAo9', defaultMessage: 'Unfollowed {displayName}' },
+  failed: { id: 'uLdrPD', defaultMessage: "Couldn''t unfollow {displayName}. Try again." },
+});
+
+const SNACKBAR = { fullWidth: true, duration: 3000 } as const;
+
+const unfollowProperties = (target: ChannelMenuTarget) =>
+  buildFeedFollowEventProps(
+    {
+      channelId: target.channelId,
+      channelLogin: target.login,
+      channelGame: target.gameName,
+      partner: target.isPartner,
+      isLive: target.isLive,
+      contentType: 'live',
+      src: 'following',
+      followFlow: 'live',
+      screenName: 'home',
+      location: 'home#following_tab',
+    },
+    { ctaVisible: false },
+  );
+
+/** Unfollows a channel. Its rows are hidden at once, and return if the service doesn't confirm. */
+export function useUnfollow(store: UnfollowedChannelsStore): (target: ChannelMenuTarget) => Promise<void> {
+  const client = useApolloClient();
+  const { analytics } = usePlatform();
+  const { formatMessage } = useIntl();
+  const { addSnackbar } = useSnackbar();
+  const reportError = useReportErrorToSentryAndKavel();
+
+  return async (target) => {
+    const { channelId } = target;
+    const { pendingIds, markUnfollowed, settle, restore } = store.getState();
+    if (pendingIds.has(channelId)) return;
+    const name = { displayName: nameOf(target) };
+
+    function fail(error: unknown, type: 'gql-network' | 'gql-graphql'): void {
+      restore(channelId);
+      reportGqlFailure(reportError, error, {
+        operation: 'UnfollowUser',
+        type,
+        level: 'warning',
+        isExpected: true,
+        componentName: 'FollowingChannelMenu',
+      });
+      addSnackbar({ ...SNACKBAR, type: 'error', message: formatMessage(messages.failed, name) });
+    }
+
+    markUnfollowed(channelId);
+    try {
+      const response = await client.mutate({
+        mutation: UNFOLLOW_USER_MUTATION,
+        variables: { input: { targetID: channelId } },
+        optimisticResponse: buildUnfollowOptimisticResponse(channelId),
+        update(cache, { data }) {
+          if (data?.unfollowUser?.follow) unfollowUserCacheUpdate(cache, channelId);
+        },
+      });
+      if (!response.data?.unfollowUser?.follow) {
+        return fail(new Error('UnfollowUser returned no follow edge'), 'gql-graphql');
+      }
+    } catch (error) {
+      return fail(error, 'gql-network');
+    }
+    settle(channelId);
+    analytics.track('unfollow', unfollowProperties(target));
+    addSnackbar({ ...SNACKBAR, type: 'info', message: formatMessage(messages.unfollowed, name) });
+  };
+}

@@ -1,0 +1,21 @@
+import { LatencyNode } from '#app/telemetry';
+
+/** Given to a row only while it holds up the page's load time. Called when the image has loaded or failed. */
+export interface ImageSettlers {
+  onThumbnailSettled?: () => void;
+  onAvatarSettled?: () => void;
+}
+
+interface RowLatencyProps {
+  names: { row: string; thumbnail: string; avatar: string };
+  gates: { gating: boolean; thumbnailReady: boolean; avatarReady: boolean };
+}
+
+/** Makes the page's load time wait for the images of a row on the first screen. */
+export const RowLatency = ({ names, gates }: RowLatencyProps) =>
+  gates.gating && (
+    <LatencyNode name={names.row} reportOnMount>
+      <LatencyNode name={names.thumbnail} ready={gates.thumbnailReady} />
+      <LatencyNode name={names.avatar} ready={gates.avatarReady} />
+    </LatencyNode>
+  );

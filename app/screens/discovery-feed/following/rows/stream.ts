@@ -1,0 +1,68 @@
+import { type DocumentType, graphql } from '#app/graphql';
+
+export const FOLLOWING_LIVE_STREAM_FRAGMENT = graphql(`
+  fragment FollowingLiveStream on Stream {
+    id
+    viewersCount
+    collaborationViewersCount
+    isDualFormat
+    isEncrypted
+    width
+    height
+    previewImageURL(width: 440, height: 248)
+    verticalPreviewImageURL: previewImageURLVertical(width: 225, height: 400)
+    previewThumbnailProperties {
+      blurReason
+    }
+    broadcaster {
+      id
+      login
+      displayName
+      profileImageURL(width: 70)
+      broadcastSettings {
+        id
+        title
+      }
+      roles {
+        isPartner
+        isParticipatingDJ
+      }
+      channel {
+        id
+        collaboration {
+          id
+          collaborators {
+            id
+            user {
+              id
+              login
+              displayName
+              profileImageURL(width: 50)
+            }
+          }
+        }
+      }
+    }
+    game {
+      id
+      displayName
+      slug
+    }
+    freeformTags {
+      id
+      name
+    }
+    costreamDetails {
+      role
+      totalViewersCount
+      organizer {
+        id
+        login
+        profileImageURL(width: 50)
+      }
+    }
+  }
+`);
+
+export type FollowingLiveStream = DocumentType<typeof FOLLOWING_LIVE_STREAM_FRAGMENT>;
+export type Broadcaster = NonNullable<FollowingLiveStream['broadcaster']>;

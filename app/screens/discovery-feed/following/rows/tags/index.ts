@@ -1,0 +1,3 @@
+export { RowTags } from './row-tags';
+export { useFollowingRowTagSets } from './tag-sets';
+export { useFollowingRowWatchStreak } from './watch-streak';

@@ -1,0 +1,2 @@
+export { FollowingTabPlaceholder } from './placeholder';
+export { FollowingEmpty, FollowingError, FollowingSignedOut, NobodyLiveNotice } from './states';

@@ -1,0 +1,111 @@
+import { type MessageDescriptor, useIntl } from 'react-intl';
+import { StyleSheet, View } from 'react-native';
+import { Button, CoreText, defineMessages } from '#app/components';
+import { hostNavigation } from '#app/host';
+import { noop } from '#app/platform';
+import { useFollowLoginGate } from '../../cards';
+import { FOLLOWING_PAGE } from '../../navigation';
+import { FollowingSpeechBubble } from './speech-bubble';
+
+const signedOut = defineMessages({
+  title: { id: 'Following.signedOutTitle', defaultMessage: 'Your channels, all in one place' },
+  body: {
+    id: 'Following.signedOutBody',
+    defaultMessage: 'Log in to see which of the channels you follow are live.',
+  },
+  action: { id: 'Following.logIn', defaultMessage: 'Log in' },
+});
+
+const empty = defineMessages({
+  title: { id: 'Following.emptyTitle', defaultMessage: 'You aren’t following anyone yet' },
+  body: {
+    id: 'Following.emptyBody',
+    defaultMessage: 'Follow a channel and you’ll find it here, live or not.',
+  },
+  action: { id: 'Following.browse', defaultMessage: 'Browse channels' },
+});
+
+const failed = defineMessages({
+  title: { id: 'Following.errorTitle', defaultMessage: 'Your channels didn’t load' },
+  body: { id: 'Following.errorBody', defaultMessage: 'Check your connection and try again.' },
+  action: { id: 'Following.retry', defaultMessage: 'Try again' },
+});
+
+const nobodyLive = defineMessages({
+  title: { id: 'Following.nobodyLiveTitle', defaultMessage: 'Nobody you follow is live' },
+  body: {
+    id: 'Following.nobodyLiveBody',
+    defaultMessage: 'They’ll be at the top of this list when they are.',
+  },
+});
+
+function Texts({ title, body }: Record<'title' | 'body', MessageDescriptor>) {
+  const { formatMessage } = useIntl();
+  return (
+    <>
+      <CoreText type="heading" family="body" bold textAlign="center" accessibilityRole="header">
+        {formatMessage(title)}
+      </CoreText>
+      <View style={styles.body}>
+        <CoreText color="alt" textAlign="center">
+          {formatMessage(body)}
+        </CoreText>
+      </View>
+    </>
+  );
+}
+
+interface StateProps {
+  texts: Record<'title' | 'body' | 'action', MessageDescriptor>;
+  hasArtwork?: boolean;
+  onPress(): void;
+  testID: string;
+}
+
+function State({ texts, hasArtwork = false, onPress, testID }: StateProps) {
+  const { formatMessage } = useIntl();
+  return (
+    <View style={styles.state} testID={testID}>
+      {hasArtwork && (
+        <View style={styles.artwork}>
+          <FollowingSpeechBubble size={112} testID="following-speech-bubble" />
+        </View>
+      )}
+      <Texts title={texts.title} body={texts.body} />
+      <View style={styles.action}>
+        <Button onPress={onPress} testID={`${testID}-button`}>
+          {formatMessage(texts.action)}
+        </Button>
+      </View>
+    </View>
+  );
+}
+
+export function FollowingSignedOut() {
+  const requireLogin = useFollowLoginGate(FOLLOWING_PAGE);
+  return (
+    <State texts={signedOut} hasArtwork onPress={() => requireLogin(noop)} testID="following-signed-out" />
+  );
+}
+
+export const FollowingEmpty = () => (
+  <State texts={empty} hasArtwork onPress={() => hostNavigation.openDirectory()} testID="following-empty" />
+);
+
+export const FollowingError = ({ onRetry }: { onRetry(): void }) => (
+  <State texts={failed} onPress={onRetry} testID="following-error" />
+);
+
+export const NobodyLiveNotice = () => (
+  <View style={styles.notice} testID="following-nobody-live">
+    <Texts {...nobodyLive} />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  state: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 8, padding: 16 },
+  artwork: { marginBottom: 16 },
+  body: { paddingHorizontal: 16 },
+  action: { marginTop: 16 },
+  notice: { alignItems: 'center', gap: 8, paddingVertical: 24 },
+});

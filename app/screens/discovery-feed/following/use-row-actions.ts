@@ -1,0 +1,36 @@
+import { useMemo } from 'react';
+import { hostNavigation } from '#app/host';
+import type { FeedNavigation } from '../navigation';
+import type { ChannelMenuTarget } from './menu';
+import type { FollowingLiveStream } from './rows';
+import type { LiveModChannel } from './stores';
+
+export type RowActions = ReturnType<typeof useRowActions>;
+
+/** What the tab's rows and cards open. The result is stable, so that memoised rows don't re-render. */
+export const useRowActions = (navigation: FeedNavigation, onOpenMenu: (target: ChannelMenuTarget) => void) =>
+  useMemo(
+    () => ({
+      onOpenStream({ broadcaster, isDualFormat, height, width, isEncrypted }: FollowingLiveStream): void {
+        if (!broadcaster?.login) return;
+        navigation.openChannel(
+          broadcaster.login,
+          'livestream',
+          broadcaster.id,
+          isDualFormat,
+          height,
+          width,
+          isEncrypted,
+        );
+      },
+      onOpenModChannel({ id, login }: LiveModChannel): void {
+        if (login) navigation.openChannel(login, 'livestream', id);
+      },
+      onOpenProfile: navigation.openProfile,
+      onOpenCategory: navigation.openCategory,
+      onOpenVod: navigation.openVod,
+      onOpenTag: (tag: string) => void hostNavigation.openTag(tag),
+      onOpenMenu,
+    }),
+    [navigation, onOpenMenu],
+  );

@@ -1,0 +1,53 @@
+import { memo, useEffect, useRef, useState } from 'react';
+import { useStore } from 'zustand';
+import { useFeedServices, useFeedVisible } from '../context';
+import { FollowingPage, FollowingTab } from '../following';
+import { FEED_TAB_INDEX } from '../model';
+import { useFeedChrome } from './chrome-context';
+import { PullIndicator } from './pulled-list';
+import { type ScrollsToOffset, useScrollToTop } from './use-scroll-to-top';
+
+/** Joins the Following tab to the feed's stories shelf, navigation and tabs. */
+export const FollowingTabPage = memo(function FollowingTabPage({ isActive }: { isActive: boolean }) {
+  const { shelf, recsContext, mayLoad, onFollowingRefreshHandle, onFollowingSettled } = useFeedChrome();
+  const { navigation } = useFeedServices();
+  const isFocused = useFeedVisible() && isActive;
+  const isShelfPulled = useStore(shelf.store, ({ isPulling }) => isPulling);
+  const [isRefreshing, setRefreshing] = useState(false);
+
+  const scrollRef = useRef<ScrollsToOffset>(null);
+  useScrollToTop(FEED_TAB_INDEX.following, scrollRef);
+
+  const lastOffset = useRef(0);
+  const pinRef = useRef<number | null>(null);
+  useEffect(() => {
+    if (isActive) shelf.onFeedScroll(lastOffset.current);
+  }, [isActive, shelf]);
+  function onScrollOffset(offset: number): void {
+    pinRef.current = isActive ? shelf.handlePinnedFeedScroll(offset) : null;
+    lastOffset.current = pinRef.current ?? offset;
+    if (isActive) shelf.onFeedScroll(lastOffset.current);
+  }
+
+  return (
+    <>
+      <FollowingPage shelfOffset={shelf.pullTranslate} settled={isActive}>
+        <FollowingTab
+          mayLoad={mayLoad}
+          isFocused={isFocused}
+          context={recsContext}
+          navigation={navigation}
+          scrollRef={scrollRef}
+          shelfGesture={shelf.shelfGesture}
+          feedPinOffsetRef={pinRef}
+          onScrollOffset={onScrollOffset}
+          canPullList={!isShelfPulled}
+          onRefreshHandle={onFollowingRefreshHandle}
+          onRefreshStateChange={(refreshing, showsSpinner) => setRefreshing(refreshing && !showsSpinner)}
+          onSettled={onFollowingSettled}
+        />
+      </FollowingPage>
+      {isActive && <PullIndicator isRefreshing={isRefreshing} chromeBottom={0} />}
+    </>
+  );
+});

@@ -1,0 +1,1 @@
+export { ModViewScreen } from './screen';

@@ -1,0 +1,7 @@
+export { type PageViews, usePageViews } from './page-views';
+export {
+  createHostSurfaceStore,
+  type HostSurfaceStore,
+  type SurfaceHost,
+  useHostSurfaceState,
+} from './store';

@@ -1,0 +1,2 @@
+export { MutedLivePreview } from './muted-live-preview';
+export { useViewerAutoplayDisabled } from './viewer-autoplay';

@@ -1,0 +1,110 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { useIntl } from 'react-intl';
+import { defineMessages, useSnackbar } from '#app/components';
+import { useLatestRef } from '#app/platform';
+
+export const CATEGORY_SPINNER_DELAY_MS = 1000;
+export const CATEGORY_LIST_INITIAL_NUM_TO_RENDER = 8;
+export const CATEGORY_LIST_MAX_TO_RENDER_PER_BATCH = 8;
+export const CATEGORY_LIST_WINDOW_SIZE = 7;
+
+const loadErrors = defineMessages({
+  streams: {
+    id: 'BrowseList.streamsFailed',
+    defaultMessage: 'Error while loading streams. Please try again',
+  },
+  videos: { id: 'BrowseList.videosFailed', defaultMessage: 'Error while loading videos. Please try again' },
+  clips: { id: 'BrowseList.clipsFailed', defaultMessage: 'Error while loading clips. Please try again' },
+});
+
+export interface CategoryKey {
+  categorySlug?: string;
+  categoryId?: string;
+  categoryName?: string;
+}
+
+/** The one variable that names a category in a query: its slug, else its id, else its name. */
+export function categoryGameVariables(key: CategoryKey): { slug?: string; id?: string; name?: string } {
+  if (key.categorySlug) return { slug: key.categorySlug };
+  return key.categoryId ? { id: key.categoryId } : { name: key.categoryName };
+}
+
+/** What kept a first page from loading: the error, or a response without the list. Its identity marks the attempt. */
+export const firstPageFailure = (
+  loading: boolean,
+  hasList: boolean,
+  error: unknown,
+  data: unknown,
+): unknown => (loading || hasList ? undefined : (error ?? data));
+
+/** Calls `report` once for each new failure. */
+export function useReportFirstPageFailure(failure: unknown, report: () => void): void {
+  const latestReport = useLatestRef(report);
+  useEffect(() => {
+    if (failure) latestReport.current();
+  }, [failure, latestReport]);
+}
+
+export function useCategoryLoadErrorSnackbar(kind: keyof typeof loadErrors): () => void {
+  const { formatMessage } = useIntl();
+  const { addSnackbar } = useSnackbar();
+  return useCallback(
+    () => void addSnackbar({ type: 'error', message: formatMessage(loadErrors[kind]) }),
+    [addSnackbar, formatMessage, kind],
+  );
+}
+
+/** A stable load-more that drops calls while a request is running, or while there is no next page. */
+export function useSingleFlightLoadMore(
+  loadMore: (() => Promise<unknown>) | undefined,
+  onError?: () => void,
+) {
+  const latest = useLatestRef({ loadMore, onError });
+  const isRunning = useRef(false);
+  return useCallback(() => {
+    const { loadMore } = latest.current;
+    if (!loadMore || isRunning.current) return;
+    isRunning.current = true;
+    loadMore()
+      .catch(() => latest.current.onError?.())
+      .finally(() => {
+        isRunning.current = false;
+      });
+  }, [latest]);
+}
+
+/** The props of a `PullToRefresh` that refetches a query. */
+export function useRefreshControlState(refetch: () => Promise<unknown>, onError?: () => void) {
+  const [refreshing, setRefreshing] = useState(false);
+  const latest = useLatestRef({ refetch, onError });
+  const onRefresh = useCallback(() => {
+    setRefreshing(true);
+    latest.current
+      .refetch()
+      .catch(() => latest.current.onError?.())
+      .finally(() => setRefreshing(false));
+  }, [latest]);
+  return { refreshing, onRefresh };
+}
+
+type Edges<Edge> = readonly (Edge | null | undefined)[] | null | undefined;
+
+/** A connection's nodes without repeats: an item can move to the next page between two requests. */
+export function uniqueNodes<Node extends { id: string }>(edges: Edges<{ node?: Node | null }>): Node[] {
+  const nodes = new Map<string, Node>();
+  for (const edge of edges ?? [])
+    if (edge?.node && !nodes.has(edge.node.id)) nodes.set(edge.node.id, edge.node);
+  return [...nodes.values()];
+}
+
+export const lastEdgeCursor = (edges: Edges<{ cursor?: string | null }>): string | undefined =>
+  edges?.findLast((edge) => edge?.cursor)?.cursor ?? undefined;
+
+interface Page {
+  edges?: Edges<{ cursor?: string | null }>;
+  pageInfo?: { hasNextPage?: boolean | null } | null;
+}
+
+/** The cursor that requests a connection's next page; undefined at its end. */
+export const nextPageCursor = (connection: Page | null | undefined): string | undefined =>
+  connection?.pageInfo?.hasNextPage ? lastEdgeCursor(connection.edges) : undefined;

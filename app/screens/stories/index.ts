@@ -1,0 +1,1 @@
+export { StoriesViewerScreen } from './stories-viewer-screen';

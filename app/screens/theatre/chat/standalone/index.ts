@@ -1,0 +1,1 @@
+export { StandaloneChat } from './standalone-chat';

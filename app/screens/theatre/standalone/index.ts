@@ -1,0 +1,1 @@
+export { StandaloneChannelProvider } from './provider';

@@ -1,0 +1,90 @@
+import { type ReactNode, useCallback, useMemo } from 'react';
+import { isFollowing } from '#app/follow';
+import { useChannelFollow } from '#app/follow/button';
+import { type DocumentType, graphql } from '#app/graphql';
+import { hostNavigation } from '#app/host';
+import { useAppNavigation } from '#app/navigation';
+import { usePlatform } from '#app/platform';
+import { type Channel, ChannelProvider, ChatHandleProvider } from '#app/theatre-session';
+import { CommerceSheets } from './commerce-sheets';
+
+const STANDALONE_CHANNEL_FRAGMENT = graphql(`
+  fragment StandaloneChannel on User {
+    id
+    login
+    displayName
+    stream { id }
+    subscriptionProducts { id }
+    self {
+      subscriptionBenefit { id }
+      follower {
+        followedAt
+        disableNotifications
+        notificationSettings { ...FollowEdgeNotificationSettingsFragment }
+      }
+    }
+  }
+`);
+
+interface StandaloneChannelProviderProps {
+  /** The screen's own query spreads the fragment `StandaloneChannel`. */
+  channel: DocumentType<typeof STANDALONE_CHANNEL_FRAGMENT>;
+  /** Tells the host's login prompt who asked for it. */
+  loginSource: string;
+  children: ReactNode;
+}
+
+/** Gives a screen without a player `useChannel()`, `useChatHandle()` and the sheets that sell the channel's things. */
+export function StandaloneChannelProvider({
+  channel,
+  loginSource,
+  children,
+}: StandaloneChannelProviderProps) {
+  const { isLoggedIn, userId, login: viewerLogin } = usePlatform().session;
+  const navigation = useAppNavigation();
+  const requireLogin = useCallback(() => {
+    if (hostNavigation.isAvailable) hostNavigation.openLoginPrompt(loginSource);
+    else navigation.navigate('Login');
+  }, [navigation, loginSource]);
+
+  const { id } = channel;
+  const login = channel.login ?? '';
+  const displayName = channel.displayName ?? login;
+  const isLive = Boolean(channel.stream);
+  const { isFollowing: follows, setOptimisticFollowing } = useChannelFollow(isFollowing(channel), id);
+  const value = useMemo<Channel>(
+    () => ({
+      id,
+      login,
+      displayName,
+      isLive,
+      viewer: { isLoggedIn, id: userId, login: viewerLogin, isFollowing: follows, setOptimisticFollowing },
+      requireLogin,
+    }),
+    [
+      id,
+      login,
+      displayName,
+      isLive,
+      isLoggedIn,
+      userId,
+      viewerLogin,
+      follows,
+      setOptimisticFollowing,
+      requireLogin,
+    ],
+  );
+  return (
+    <ChannelProvider value={value}>
+      <ChatHandleProvider>
+        <CommerceSheets
+          hasSubscriptionProducts={channel.subscriptionProducts?.some(Boolean) ?? false}
+          isCreator={userId === id}
+          isSubscribed={Boolean(channel.self?.subscriptionBenefit)}
+        >
+          {children}
+        </CommerceSheets>
+      </ChatHandleProvider>
+    </ChannelProvider>
+  );
+}

@@ -1,0 +1,40 @@
+import { TOKEN_KEY } from '../../device';
+import { button, element } from '../../element';
+
+/** Runs a GraphQL query as the signed-in viewer. The host has a client of its own, apart from the app's. */
+export async function askService<Data>(
+  query: string,
+  variables: Record<string, unknown> = {},
+): Promise<Data> {
+  const token = localStorage.getItem(TOKEN_KEY);
+  const response = await fetch('/gql', {
+    method: 'POST',
+    headers: token ? { Authorization: `OAuth ${token}` } : {},
+    body: JSON.stringify([{ operationName: /query (\w+)/.exec(query)?.[1], query, variables }]),
+  });
+  const [{ data, errors }] = (await response.json()) as [{ data: Data; errors?: { message: string }[] }];
+  if (errors) throw new Error(errors[0]?.message);
+  return data;
+}
+
+export const note = (...children: (Node | string)[]) =>
+  element('p', { className: 'shell-page-note', role: 'status' }, ...children);
+
+/** Fills `body` with what `load` makes, or with a way to try again. */
+export async function showLoaded(body: HTMLElement, load: () => Promise<Node[]>): Promise<void> {
+  body.replaceChildren(note('Loading…'));
+  const retry = button(() => void showLoaded(body, load), 'Try again');
+  body.replaceChildren(...(await load().catch(() => [note('This didn’t load.', retry)])));
+}
+
+/** The frame of one of the host's own screens: a title, a close button unless it is a tab, and a body. */
+export function mountPage(layer: HTMLElement, title: string, onClose?: () => void) {
+  const heading = element('h1', {}, title);
+  const close = onClose ? [Object.assign(button(onClose, '✕'), { ariaLabel: 'Close' })] : [];
+  const body = element('div', { className: 'shell-page-body' });
+  layer.append(
+    element('section', { className: 'shell-page' }, element('header', {}, heading, ...close), body),
+  );
+  close[0]?.focus({ preventScroll: true });
+  return { heading, body };
+}

@@ -1,0 +1,40 @@
+import type { Domain } from '../../part';
+import { requireUser } from '../../world';
+import { followMany, seedFollowing } from './fixtures';
+import { resolvers } from './resolvers';
+
+export const following: Domain = {
+  title: 'The Following tab',
+  seed: seedFollowing,
+  resolvers,
+  controls: {
+    'follow-many': {
+      about: 'A viewer follows this many more channels, all of them offline.',
+      example: { login: 'me', count: 250 },
+      run: ({ login = 'me', count }, { world }) =>
+        followMany(world, requireUser(world, login), Number(count)),
+    },
+  },
+  thingsToTry: [
+    {
+      title: 'The channels you follow',
+      hint: 'Open Following in the feed. Sort Live Now, long-press a row to unfollow, and scroll down to the offline channels.',
+    },
+    {
+      title: 'A followed channel goes live',
+      hint: 'Pull down on Following: Mabel leaves the offline channels, and joins those you moderate.',
+      steps: [['stream-up', { login: 'mabel' }]],
+    },
+    {
+      title: 'Hundreds of follows',
+      hint: 'Pull down on Following and scroll to its end. They load in three pages.',
+      steps: [['follow-many', { count: 250 }]],
+    },
+    { title: 'Following nobody', hint: 'Open Following in the feed.', as: 'plain_jane' },
+  ],
+  flags: {
+    'pemmaro-following-live-now-sort': true,
+    pemmaro_following_ws_tag: true,
+    'ws-following-tab': 'treatment',
+  },
+};

@@ -1,0 +1,134 @@
+import type { Page } from 'playwright-core';
+import { beforeAll, expect, it } from 'vitest';
+import { withApp } from './app';
+import { seriousFindings } from './findings';
+import { expectPlaying } from './playing';
+
+const app = withApp();
+beforeAll(() => void app.service.control('stream-many', { game: 'small-talk', count: 60 }));
+
+const tap = (page: Page, testID: string) => page.getByTestId(testID).click();
+const cards = (page: Page) => page.locator('[data-testid^="category-live-card-"][data-testid$="-open"]');
+const labels = (page: Page) => cards(page).evaluateAll((all) => all.map((card) => card.ariaLabel ?? ''));
+const previews = (page: Page) =>
+  page.locator('[data-testid^="category-live-card-"][data-testid$="-preview"]');
+const tabsTop = async (page: Page) => (await page.getByTestId('browse-category-tabs').boundingBox())?.y;
+const scrollTo = (page: Page, y: number) =>
+  page.getByTestId('category-live-list').evaluate((list, top) => {
+    list.scrollTop = top;
+  }, y);
+
+async function open(login: string, slug = 'small-talk'): Promise<Page> {
+  const page = await app.openAs(login, `/category/${slug}`);
+  await cards(page).first().waitFor();
+  return page;
+}
+
+it('the header collapses with the list and holds across tabs, while one preview plays', async () => {
+  const page = await open('me');
+  await expectPlaying(previews(page).locator('video'));
+  expect(await seriousFindings(page)).toEqual([]);
+  const first = await previews(page).getAttribute('data-testid');
+  const bar = await page.getByTestId('category-top-bar').boundingBox();
+
+  await scrollTo(page, 1200);
+  await expect.poll(() => tabsTop(page)).toBe(bar?.height);
+  await expect.poll(() => previews(page).getAttribute('data-testid')).not.toBe(first);
+  expect(await previews(page).count()).toBe(1);
+
+  await tap(page, 'browse-category-tabs-videos');
+  await previews(page).waitFor({ state: 'detached' });
+  expect(await tabsTop(page)).toBe(bar?.height);
+});
+
+it('following a category sticks; signed out, the button leads to login', async () => {
+  const page = await open('ben');
+  const answered = page.waitForResponse((r) => Boolean(r.request().postData()?.includes('_FollowGame')));
+  await page.getByRole('button', { name: 'Follow Small Talk' }).click();
+  await answered;
+  await page.reload();
+  await page.getByRole('button', { name: 'Following Small Talk' }).click();
+  await page.getByRole('button', { name: 'Follow Small Talk' }).waitFor();
+
+  const visitor = await app.open('/category/small-talk');
+  await tap(visitor, 'category-follow-button');
+  await visitor.waitForURL(/login/);
+});
+
+it('filters narrow and sort the list; sort and languages outlast a reload, the tag does not', async () => {
+  const page = await open('me');
+  await tap(page, 'category-filter-button');
+  await tap(page, 'category-filter-tags');
+  await page.getByTestId('tag-search-input').fill('cos');
+  await tap(page, 'tag-result-Cosy');
+  await tap(page, 'category-filter-languages');
+  await tap(page, 'language-result-de');
+  await page.getByTestId('language-search-input').fill('francais');
+  await tap(page, 'language-result-fr');
+  await tap(page, 'category-filter-sheet-back');
+  await tap(page, 'category-filter-sort-VIEWER_COUNT_ASC');
+  await tap(page, 'category-filter-sheet-close');
+
+  const isAscending = async () => {
+    const counts = (await labels(page)).map((label) => Number(/(\d+) viewer/.exec(label)?.[1]));
+    return counts.length > 1 && counts.every((count, index) => count >= (counts[index - 1] ?? 0));
+  };
+  await expect.poll(isAscending).toBe(true);
+  expect(await cards(page).count()).toBe(6);
+
+  await page.reload();
+  await tap(page, 'category-live-filter-language-de');
+  await page.getByTestId('category-live-filter-language-fr').waitFor();
+  expect(await page.getByTestId('category-live-filter-tag').count()).toBe(0);
+  await expect.poll(isAscending).toBe(true);
+  expect((await labels(page)).join()).not.toContain('Feierabend');
+});
+
+it('the list pages to its end', async () => {
+  const page = await open('me');
+  const pages: string[] = [];
+  page.on('request', (request) => {
+    if (request.postData()?.includes('query BrowseCategoryStreams')) pages.push(request.url());
+  });
+  await expect
+    .poll(() => scrollTo(page, 1e6).then(() => pages.length), { timeout: 60_000, interval: 200 })
+    .toBe(3);
+});
+
+it('not interested removes a card, Undo puts it back in place, and Report opens the wizard', async () => {
+  const page = await open('ada');
+  const second = () => cards(page).nth(1).getAttribute('data-testid');
+  const before = await second();
+  const options = String(before).replace(/open$/, 'options');
+  await tap(page, options);
+  await tap(page, 'media-card-options-not-interested');
+  expect(await page.getByTestId('feed-feedback-category').count()).toBe(0);
+  await tap(page, 'feed-feedback-submit');
+  await expect.poll(second).not.toBe(before);
+  await page.getByRole('button', { name: 'Undo' }).click();
+  await expect.poll(second).toBe(before);
+
+  await tap(page, options);
+  await tap(page, 'media-card-options-report');
+  await page.locator('iframe[src*="/wv/report"]').waitFor();
+});
+
+it('Card Room blurs its card, plays no preview, and its notice can be dismissed', async () => {
+  const page = await open('me', 'card-room');
+  await page.getByText('Content intended for certain audiences').waitFor();
+  await tap(page, 'category-content-notice-dismiss');
+  await page.getByTestId('category-content-notice').waitFor({ state: 'detached' });
+  expect(await previews(page).count()).toBe(0);
+});
+
+it('a failed first page can be retried, and an unknown category says so', async () => {
+  app.service.control('next-answer', { operation: 'BrowseCategoryStreams', error: 'service error' });
+  const page = await app.open('/category/chess?categoryTab=junk');
+  await page.getByText('Error while loading streams. Please try again').waitFor();
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await cards(page).first().waitFor();
+
+  await page.goto(`${app.service.origin}/category/nothing`);
+  await page.getByRole('button', { name: 'Go back' }).click();
+  await page.getByTestId('feed-stream-orla').waitFor();
+});

@@ -1,0 +1,83 @@
+import type { Page } from 'playwright-core';
+import { beforeAll, expect, it } from 'vitest';
+import { withApp } from './app';
+import { seriousFindings } from './findings';
+import { expectPlaying } from './playing';
+
+const app = withApp();
+beforeAll(() => void app.service.control('fill-archive', {}));
+
+const tap = (page: Page, testID: string) => page.getByTestId(testID).first().click();
+const layer = (page: Page, surface: string) => page.locator(`[data-surface="${surface}"]`);
+const VIDEO_CARD = '[data-testid^="video-card-"][data-testid$="-open"]';
+const tiles = (page: Page, grid: string) => page.getByTestId(grid).getByTestId(/^clip-tile-/);
+
+async function openCategory(name: string, tab: string): Promise<Page> {
+  const page = await app.openAs('me', '/');
+  await page.getByRole('navigation', { name: 'Tabs' }).getByRole('button', { name: 'Browse' }).click();
+  await layer(page, 'Directory').getByRole('button', { name }).click();
+  await tap(page, `browse-category-tabs-${tab}`);
+  return page;
+}
+
+it('Videos: a row pages sideways, "View all" opens the grid, and a video plays', async () => {
+  const page = await openCategory('Small Talk', 'videos');
+  const row = page.getByTestId('category-videos-UPLOAD');
+  await expect
+    .poll(() => row.evaluate((list) => list.scrollTo(list.scrollWidth, 0) ?? list.scrollWidth))
+    .toBeGreaterThan(23 * 260);
+  expect(await seriousFindings(page)).toEqual([]);
+
+  await tap(page, 'category-videos-HIGHLIGHT-view-all');
+  const cards = page.getByTestId('videos-list').locator(VIDEO_CARD);
+  const areSideBySide = async () =>
+    (await cards.nth(0).boundingBox())?.y === (await cards.nth(1).boundingBox())?.y;
+  expect(await areSideBySide()).toBe(false);
+  await page.setViewportSize({ width: 844, height: 390 });
+  await expect.poll(areSideBySide).toBe(true);
+
+  await cards.first().click();
+  await expectPlaying(layer(page, 'VideoPlayer').locator('video'));
+  await layer(page, 'VideoPlayer').getByRole('button', { name: 'Close' }).click();
+  await tap(page, 'videos-list-back-button');
+  await page.getByTestId('category-top-bar').getByRole('button', { name: 'Back' }).click();
+  await layer(page, 'VexoraRNBrowseCategory').waitFor({ state: 'detached' });
+});
+
+it('Clips: a failed load can be retried, and the host’s pager asks for more at its end', async () => {
+  await app.service.control('next-answer', { operation: 'BrowseCategoryClips', error: 'service error' });
+  const page = await openCategory('Small Talk', 'clips');
+  await page.getByText('Error while loading clips. Please try again').waitFor();
+  await page.getByTestId('category-clips-error').getByRole('button').click();
+  await tiles(page, 'category-clips').first().waitFor();
+
+  await tap(page, 'category-filter-button');
+  await tap(page, 'category-filter-period-ALL_TIME');
+  await tiles(page, 'category-clips').first().click();
+  const pager = layer(page, 'ClipsPager');
+  await expectPlaying(pager.locator('video'));
+  const total = async () => Number((await pager.getByRole('heading').innerText()).split(' of ')[1]);
+  const loaded = await total();
+  for (let turn = 1; turn < loaded; turn++) await pager.getByRole('button', { name: 'Next' }).click();
+  await expect.poll(total).toBeGreaterThan(42);
+});
+
+it('a profile’s Clips obey their chips, and its Videos have resume bars and collections', async () => {
+  await app.service.control('leave-video', { login: 'me', channel: 'orla', position: 2000 });
+  const page = await app.openAs('me', '/channel/orla?tab=clips');
+  const labels = () =>
+    page.getByTestId(/^clip-tile-/).evaluateAll((all) => all.map((tile) => tile.ariaLabel ?? ''));
+  await expect.poll(async () => (await labels()).length).toBeGreaterThan(15);
+  await tap(page, 'channel-profile-clips-filter-featured');
+  await expect
+    .poll(async () => new Set((await labels()).map((label) => label.endsWith('Featured'))))
+    .toEqual(new Set([true]));
+  await tap(page, 'channel-profile-clips-filter-created');
+  await expect.poll(async () => (await labels()).length).toBe(12);
+
+  await page.getByRole('tab', { name: 'Videos' }).click();
+  await page.getByTestId('video-card-90001-resume').waitFor();
+  expect(await page.getByTestId(/^profile-collection-/).count()).toBe(3);
+  await tap(page, 'channel-profile-videos-view-all');
+  await page.getByTestId('videos-list').locator(VIDEO_CARD).first().waitFor();
+});

@@ -1,0 +1,76 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { withApp } from './app';
+
+const app = withApp();
+
+const part = (page: Page, name: string) => page.getByTestId(`channel-profile-${name}`);
+const hostTab = (page: Page, name: string) =>
+  page.getByRole('navigation', { name: 'Tabs' }).getByRole('button', { name });
+
+async function say(page: Page, screen: string, text: string): Promise<void> {
+  const field = page.getByTestId(screen).getByRole('textbox');
+  await field.fill(text);
+  await field.press('Enter');
+  await page.getByTestId(screen).getByText(text).first().waitFor();
+}
+
+it("gives the owner the host's tools, and marks Analytics once another stream has ended", async () => {
+  const page = await app.openAs('orla', '/');
+  await hostTab(page, 'Profile').click();
+  await part(page, 'header-own').getByRole('button').first().click();
+  await page.getByTestId(/badge-tooltip/).waitFor();
+  await part(page, 'stream-manager-button').click();
+  await page.getByText('openProfileStreamManager("900")').waitFor();
+  const dot = part(page, 'analytics-button-indicator');
+  expect(await dot.count()).toBe(0);
+
+  await hostTab(page, 'Home').click();
+  app.service.control('stream-down', { login: 'orla' });
+  await hostTab(page, 'Profile').click();
+  await dot.waitFor();
+  await part(page, 'analytics-button').click();
+  await dot.waitFor({ state: 'detached' });
+  app.service.control('stream-up', { login: 'orla' });
+});
+
+it("opens a profile over the theatre, tracks each tab, and closes it by the host's button", async () => {
+  const page = await app.openAs('me', '/?channel=pax');
+  app.service.control('restrict-channel', { login: 'pax' });
+  await page.getByText('Pax', { exact: true }).first().click();
+  await part(page, 'restriction-banner').waitFor();
+  await part(page, 'tabs-about').click();
+  await part(page, 'tabs-chat').click();
+  await say(page, 'channel-profile-chat', 'hello from the profile');
+  await page.locator('.shell-profile-back').click();
+  await part(page, 'screen').waitFor({ state: 'detached' });
+
+  const tracked = (name: string) =>
+    JSON.stringify(app.service.control('records', { kind: 'analytics', name }))
+      .match(/(?<="location":"profile_other#)\w+/g)
+      ?.sort();
+  const tabs = ['profile_chat', 'profile_home', 'profile_info'];
+  await expect.poll(() => tracked('pageview_end'), { timeout: 30_000 }).toEqual(tabs);
+});
+
+it('says that a channel is missing, with a way back', async () => {
+  const page = await app.open('/channel/nobody');
+  await page.getByText("We couldn't find this channel").waitFor();
+  await part(page, 'back').click();
+  await part(page, 'screen').waitFor({ state: 'detached' });
+});
+
+it.each([
+  ['me', 'Rur Idud'],
+  ['marlow', 'Stream Manager'],
+])("shows %s marlow's chat under the title %s", async (login, title) => {
+  const page = await app.openAs(login, '/mod/907');
+  await page.getByTestId('mod-view-header').getByText(title).waitFor();
+  await say(page, 'mod-view', `hello from ${login}`);
+});
+
+it('keeps a viewer without the permission out of Rur Idud', async () => {
+  const page = await app.openAs('me', '/mod/900');
+  await page.getByTestId('mod-view-denied').waitFor();
+  expect(await page.getByTestId('chat-panel').count()).toBe(0);
+});

@@ -1,0 +1,117 @@
+import type { Page } from 'playwright-core';
+import { beforeAll, expect, it } from 'vitest';
+import { withApp } from './app';
+
+const app = withApp();
+const OFFLINE_QUERY = 'MwebFollowedOfflineChannelsQuery';
+const SECTIONS_QUERY = 'MwebFollowingTabSections';
+
+let requests: string[] = [];
+
+beforeAll(async () => {
+  await app.service.control('set-flags', { 'pemmaro-following-live-now-sort': true });
+});
+
+async function openFollowing(login: string | null): Promise<Page> {
+  const page = await (login ? app.openAs(login, '/') : app.open('/'));
+  requests = [];
+  page.on('request', (request) => requests.push(request.postData() ?? ''));
+  await page.getByRole('tab', { name: 'Following' }).click();
+  return page;
+}
+
+/** Sends a mutation as another device of this viewer would. */
+async function follow(login: string, targetLogin: string): Promise<void> {
+  const targetID = app.service.context.world.userByLogin(targetLogin)?.id;
+  await fetch(`${app.service.origin}/gql`, {
+    method: 'POST',
+    headers: { authorization: `OAuth ${login}-token`, 'content-type': 'application/json' },
+    body: JSON.stringify({
+      query: `mutation { followUser(input: { targetID: "${targetID}" }) { error { code } } }`,
+    }),
+  });
+}
+
+const countRequests = (name: string) => requests.join().split(`"operationName":"${name}"`).length - 1;
+
+const liveLogins = (page: Page) =>
+  page
+    .locator('[data-testid^="following-title-"]')
+    .evaluateAll((titles) =>
+      titles.map((title) => title.getAttribute('data-testid')?.replace('following-title-', '')),
+    );
+
+const scrollTo = (page: Page, top: number) =>
+  page.getByTestId('following-list').evaluate((list, to) => void Object.assign(list, { scrollTop: to }), top);
+
+async function pull(page: Page): Promise<void> {
+  await page.mouse.move(200, 300);
+  await page.mouse.down();
+  await page.mouse.move(200, 620, { steps: 12 });
+  await page.mouse.up();
+}
+
+it('sorts the live channels, and keeps them through a failed refresh', async () => {
+  const page = await openFollowing('me');
+  await expect.poll(() => liveLogins(page)).toContain('juniper');
+  const recommended = await liveLogins(page);
+  await page.getByTestId('following-live-sort-button').click();
+  await page.getByTestId('following-live-sort-option-viewerCount').click();
+  await expect.poll(() => liveLogins(page)).not.toEqual(recommended);
+
+  const before = countRequests(SECTIONS_QUERY);
+  await app.service.control('next-answer', { operation: SECTIONS_QUERY, error: 'service error' });
+  await pull(page);
+  await expect.poll(() => countRequests(SECTIONS_QUERY)).toBe(before + 1);
+  await page.getByTestId('pull-to-refresh').getByRole('progressbar').waitFor({ state: 'detached' });
+  expect(await liveLogins(page)).toContain('juniper');
+});
+
+it('moves a channel that went live out of the offline section on a pull', async () => {
+  const page = await openFollowing('me');
+  await page.getByTestId('following-title-orla').waitFor();
+  await app.service.control('stream-up', { login: 'mabel' });
+  await pull(page);
+  await page.getByTestId('following-mod-mabel').waitFor();
+  await scrollTo(page, 5000);
+  await page.getByTestId('following-offline-ferrywoman').waitFor();
+  expect(await page.getByTestId('following-offline-mabel').count()).toBe(0);
+});
+
+it('reads the offline follows only when their section is near, and renders a window of them', async () => {
+  for (const { login } of app.service.context.world.liveChannels().slice(0, 20)) await follow('ada', login);
+  await app.service.control('follow-many', { login: 'ada', count: 250 });
+  const page = await openFollowing('ada');
+  await page.getByTestId('following-live-header').waitFor();
+  await page.getByTestId('following-title-orla').waitFor();
+  expect(countRequests(OFFLINE_QUERY)).toBe(0);
+
+  await expect
+    .poll(async () => {
+      await scrollTo(page, 50_000);
+      return page.getByTestId('following-offline-quiet_250').count();
+    })
+    .toBe(1);
+  expect(countRequests(OFFLINE_QUERY)).toBe(3);
+  expect(await page.locator('[data-testid^="following-offline-quiet"]').count()).toBeLessThan(50);
+});
+
+it('shows the empty state only to a viewer without follows, and the notice to one with offline follows', async () => {
+  const page = await openFollowing('plain_jane');
+  await page.getByTestId('following-speech-bubble').waitFor();
+  await follow('plain_jane', 'ferrywoman');
+  await pull(page);
+  await page.getByTestId('following-nobody-live').waitFor();
+  await page.getByTestId('following-offline-ferrywoman').waitFor();
+});
+
+it('invites a signed-out viewer to log in, and retries a failed first load', async () => {
+  const page = await openFollowing(null);
+  await page.getByTestId('following-signed-out').waitFor();
+  await app.service.control('next-answer', { operation: SECTIONS_QUERY, error: 'service error' });
+  await page.evaluate(() => window.vexoraHost.signIn('me'));
+  await page.getByTestId('story-orla').waitFor({ state: 'attached' });
+  await page.getByRole('tab', { name: 'Following' }).click();
+  await page.getByTestId('following-error-button').click();
+  await page.getByTestId('following-title-orla').waitFor();
+});

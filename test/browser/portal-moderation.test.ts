@@ -1,0 +1,139 @@
+import type { Page } from 'playwright-core';
+import { beforeEach, expect, it } from 'vitest';
+import { channelFLCIssued } from '#app/pubsub/topics';
+import { unbanUser } from '../../service/domains/moderation';
+import type { ServiceRecord } from '../../service/records';
+import { requireUser, tokenOf } from '../../service/world';
+import { withApp } from './app';
+import { seriousFindings } from './findings';
+
+const app = withApp();
+
+beforeEach(() => void app.service.control('forget-records'));
+
+const named = (login: string) => requireUser(app.service.context.world, login);
+const events = (name: string) =>
+  (app.service.control('records', { kind: 'analytics', name }) as ServiceRecord[]).map(
+    ({ details }) => details,
+  );
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+/** Analytics are uploaded in batches, and when the page is hidden. */
+const flush = (page: Page) => page.evaluate(() => void dispatchEvent(new Event('pagehide')));
+
+async function openAs(login: string, path: string): Promise<Page> {
+  const page = await app.open('/appeals');
+  const user = { id: named(login).id, login, authToken: tokenOf(login) };
+  await page
+    .context()
+    .addCookies([
+      { name: 'dravenne-user', value: encodeURIComponent(JSON.stringify(user)), url: app.service.origin },
+    ]);
+  await page.goto(`${app.service.origin}/wv/moderation/${path}`);
+  return page;
+}
+
+it('mod logs: deletes a line, times out, follows a push, reports and blocks', async () => {
+  const page = await openAs('me', 'mod-logs?channel=marlow&user=ben');
+  await page.getByText('<hidden>').click();
+  await page.getByText('darn').waitFor();
+  expect(await seriousFindings(page)).toEqual([]);
+
+  app.service.control('next-answer', {
+    operation: 'PortalDeleteChatMessage',
+    data: { deleteChatMessage: { __typename: 'DeleteChatMessagePayload', responseCode: 'FORBIDDEN' } },
+  });
+  await button(page, 'Delete message').first().click();
+  await page.getByText("You don't have permission to do that.").first().waitFor();
+  await button(page, 'Delete message').first().click();
+  await page.getByText('Deleted by me').waitFor();
+  await button(page, 'Time out for 10 min').dblclick();
+  await page.getByText('Timed out until').waitFor();
+  await page.getByText('me timed out ben for 600 seconds').waitFor();
+
+  await page.route('**/gql', (route) => route.abort());
+  unbanUser(app.service.context, { user: named('ben'), channel: named('marlow'), by: named('nokturno') });
+  await page.getByText('nokturno lifted the timeout of ben').waitFor();
+  await page.getByText('Timed out until').waitFor({ state: 'detached' });
+  await page.unroute('**/gql');
+
+  await button(page, 'More options').click();
+  await button(page, 'Report ben').click();
+  await page.getByText('Impersonation').click();
+  await button(page, 'Send report').click();
+  await button(page, 'Block Ben').click();
+  await button(page, 'Block').click();
+  await page.getByText('You blocked Ben').first().waitFor();
+  await flush(page);
+  await expect
+    .poll(() => events('chat_ignore_client'))
+    .toMatchObject([{ ui_context: 'report_wizard', ignored_login: 'ben' }]);
+  expect(events('chat_client_moderation_action')).toMatchObject([
+    { action_type: 'delete' },
+    { action_type: 'timeout' },
+  ]);
+
+  await page.reload();
+  await page.getByText('Deleted by me').waitFor();
+});
+
+it('mod logs: loads older pages, and says why a ban was refused', async () => {
+  const page = await openAs('me', 'mod-logs?channel=marlow&user=mira');
+  await button(page, 'Show older messages').click();
+  await expect.poll(() => page.getByRole('listitem').count()).toBe(100);
+  await page.goto(page.url().replace('mira', 'nokturno'));
+  await button(page, 'Ban').click();
+  await page.getByText("You can't do that to another moderator.").first().waitFor();
+});
+
+it.each([
+  ['mod-logs?channel=orla&user=ben', 'Access Denied'],
+  ['mod-logs?channel=marlow&user=nobody-at-all', "We can't find this user"],
+  ['settings?channel=orla', 'Access Denied'],
+  ['settings?channel=nobody-at-all', "We can't find this channel"],
+  ['settings', 'For the chat of me.'],
+])('%s shows "%s"', async (path, text) => {
+  await (await openAs('me', path)).getByText(text).waitFor();
+});
+
+it('settings: saves, springs back, follows pushes and answers requests', async () => {
+  const page = await openAs('me', 'settings?channel=marlow');
+  const slider = page.getByRole('slider');
+  await button(page, 'Accept').first().waitFor();
+  expect(await seriousFindings(page)).toEqual([]);
+
+  app.service.control('next-answer', { operation: 'PortalUpdateChatSettings', error: 'service error' });
+  await slider.fill('4');
+  await page.getByText('Your change could not be saved.').first().waitFor();
+  await expect.poll(() => slider.inputValue(), { timeout: 10_000 }).toBe('2');
+  await button(page, 'Set to default').click();
+  await page.getByText('Level 1').waitFor();
+
+  app.service.control('verification-options', { channel: 'marlow', phoneVerificationMode: 'PARTIAL' });
+  await page.getByText('Accounts younger than 7 days.').waitFor();
+  await page.getByLabel('Users banned elsewhere').selectOption('Monitoring');
+  await button(page, 'Accept').first().click();
+  await expect.poll(() => button(page, 'Remove').count()).toBe(2);
+  await flush(page);
+  await expect
+    .poll(() => events('client_shared_ban_user_action'))
+    .toMatchObject([{ action: 'accept', requester_user_id: Number(named('juniper').id) }]);
+
+  await page.reload();
+  await page.getByText('Level 1').waitFor();
+  expect(await page.getByLabel('Users banned elsewhere').inputValue()).toBe('ACTIVE_MONITORING');
+});
+
+it.each([
+  ['me', 0],
+  ['marlow', 1],
+])('EnforcementModal offers %s %i links to the violation', async (login, links) => {
+  const topic = channelFLCIssued(named('marlow').id);
+  const listeners = () => app.service.context.listenersSince(topic).length;
+  await expect.poll(listeners).toBe(0);
+  const page = await openAs(login, 'settings?channel=marlow');
+  await expect.poll(listeners).toBe(1);
+  app.service.control('play', { event: 'channel-suspended', channel: 'marlow' });
+  await page.getByText('Channel restricted').waitFor();
+  expect(await page.getByRole('link', { name: 'View violation' }).count()).toBe(links);
+});

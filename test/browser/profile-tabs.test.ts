@@ -1,0 +1,109 @@
+import { expect, it } from 'vitest';
+import { withApp } from './app';
+
+const app = withApp();
+
+async function openProfile(channel: string) {
+  const page = await app.openAs('me', `/channel/${channel}`);
+  const part = (name: string) => page.getByTestId(`channel-profile-${name}`);
+  return { page, part, showTab: (id: string) => part(`tabs-${id}`).click() };
+}
+
+it('fills Home, and plays the live hero only while it is in view', async () => {
+  app.service.control('recaps', {});
+  const { page, part, showTab } = await openProfile('orla');
+  for (const name of ['hero-trailer', 'clip_shelf', 'featured_shelf', 'category_shelf', 'recaps_shelf']) {
+    await part(`home-${name}`).waitFor();
+  }
+  await part('home-streamer_shelf').getByText('Gravel Pit Racing').waitFor();
+  const preview = part('live-hero').locator('video');
+  await part('live-hero').scrollIntoViewIfNeeded();
+  await preview.waitFor({ state: 'attached' });
+  await part('home-recaps_shelf').scrollIntoViewIfNeeded();
+  await preview.waitFor({ state: 'detached' });
+
+  await part('home-all-clips').click();
+  await page.getByRole('tab', { name: 'Clips', selected: true }).waitFor();
+  await showTab('home');
+  await part('home-streamer-otto_pilot').waitFor();
+});
+
+it('keeps Home when one shelf fails, and offers a retry when all of it does', async () => {
+  app.service.control('next-answer', { operation: 'ChannelProfileHome', error: 'service error' });
+  const { part } = await openProfile('orla');
+  await part('home-error').waitFor();
+  app.service.control('next-answer', { path: 'user.videoShelves', error: 'timeout' });
+  await part('home-error-retry').click();
+  await part('home-category_shelf').waitFor();
+  expect(await part('home-featured_shelf').count()).toBe(0);
+});
+
+it('offers the missed clips of a suspended streak', async () => {
+  const { part } = await openProfile('sable');
+  await part('home-watch_streak_shelf').getByText('Save your 5-stream streak').waitFor();
+});
+
+it('shows the empty states of a channel that never streamed', async () => {
+  const { page, part, showTab } = await openProfile('plain_jane');
+  await part('home-empty').waitFor();
+  await showTab('about');
+  await page.getByText('Tell me more!').waitFor();
+  await showTab('schedule');
+  await part('schedule-empty').waitFor();
+});
+
+it('opens the links of About but for purchases, and answers a prompt of the extension', async () => {
+  const { page, part, showTab } = await openProfile('orla');
+  await showTab('about');
+  const opened = page.context().waitForEvent('page');
+  await page.getByRole('link', { name: 'the help pages' }).click();
+  await (await opened).waitForURL('**/help');
+  await page.bringToFront();
+  await part('panel-900-3').getByText('Buy Zibs').waitFor();
+  expect(await part('panel-900-3').getByRole('link').count()).toBe(0);
+
+  const extension = part('extensions').frameLocator('iframe').first();
+  await extension
+    .getByRole('button', { name: /identity/i })
+    .first()
+    .click();
+  await page.getByTestId('extensions-prompts-identity').waitFor();
+});
+
+it('shows both details of the schedule, and no cancelled stream', async () => {
+  const { page, part, showTab } = await openProfile('orla');
+  await showTab('schedule');
+  const segments = page.getByTestId(/^channel-profile-schedule-segment-/);
+  await segments.first().click();
+  await part('schedule-detail').getByText('Upcoming Stream').waitFor();
+  await part('schedule-detail-done').click();
+  await part('schedule-detail').waitFor({ state: 'detached' });
+  expect(await segments.count()).toBe(4);
+
+  await page
+    .getByTestId(/^channel-profile-schedule-video-9/)
+    .first()
+    .click();
+  await part('schedule-detail-watch').waitFor();
+});
+
+it('prompts the owner, and keeps the messaging card dismissed', async () => {
+  app.service.control('set-flags', { 'shouts-phase1d-rollout': true });
+  app.service.control('recaps', { channels: ['juniper'] });
+  app.service.control('drops', { channel: 'orla' });
+  app.service.control('drops-watch', { channel: 'orla', user: 'orla', minutes: 20 });
+  // The recap prompt needs the host's composer, so this goes through the shell.
+  const page = await app.openAs('orla', '/');
+  const part = (name: string) => page.getByTestId(`channel-profile-${name}`);
+  const openOwnProfile = () => page.getByText('Profile', { exact: true }).click();
+  await openOwnProfile();
+  await part('home-messaging-dismiss').click();
+  await part('home-creator_messaging').waitFor({ state: 'detached' });
+  await page.reload();
+  await openOwnProfile();
+  await part('home-drops_shelf').waitFor();
+  await part('home-recap-prompt').waitFor();
+  expect(await part('home-creator_messaging').count()).toBe(0);
+  await part('home-recap-prompt').click();
+  await page.getByLabel('Dismiss introduction').waitFor();
+});

@@ -1,0 +1,55 @@
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { PageProviders, setUpPage } from '../../platform/testing';
+import { AuthForm, type AuthFormProps } from './auth-form';
+import { isUsernameUnavailable } from './core';
+
+const { service, records } = setUpPage();
+
+const SCREEN_LOAD = { timeout: 15_000 };
+
+const renderForm = (props: AuthFormProps) => render(<AuthForm {...props} />, { wrapper: PageProviders });
+const type = async (label: string, value: string) =>
+  fireEvent.change(await screen.findByLabelText(label, {}, SCREEN_LOAD), { target: { value } });
+
+it('reports the loaded event once over both screens, and the last screen when it is removed', async () => {
+  const loadedLatencyEvent = { key: 'loaded', group: 'Auth', label: 'Loaded', benchmark: 1 };
+  const { unmount } = renderForm({ flow: 'Login', loadedLatencyEvent });
+  fireEvent.click(await screen.findByText('New here? Sign up', {}, SCREEN_LOAD));
+  await type('Email', 'a');
+  unmount();
+  await waitFor(
+    () =>
+      expect(records('analytics', 'auth_interaction').at(-1)).toMatchObject({
+        target: 'close',
+        screen: 'signup',
+      }),
+    SCREEN_LOAD,
+  );
+  expect(records('analytics', 'benchmark_custom_event')).toHaveLength(1);
+}, 60_000);
+
+it('says that the request failed, without reporting the password', async () => {
+  const onAuthenticated = vi.fn();
+  renderForm({ flow: 'PasswordVerification', onAuthenticated });
+  await type('Password', 'me-password');
+  const { fetch } = globalThis;
+  vi.stubGlobal('fetch', (url: string, init: RequestInit) =>
+    String(url).endsWith('/password') ? Promise.resolve(new Response('', { status: 503 })) : fetch(url, init),
+  );
+  fireEvent.click(screen.getByRole('button', { name: 'Continue' }));
+  await screen.findByText('Something went wrong. Please try again.');
+  await waitFor(() => expect(records('crash')).toHaveLength(1), SCREEN_LOAD);
+  expect(JSON.stringify([records('crash'), records('analytics')])).not.toContain('me-password');
+  expect(onAuthenticated).not.toHaveBeenCalled();
+}, 60_000);
+
+it('isUsernameUnavailable takes a failed request for a free name', async () => {
+  expect(await Promise.all(['ORLA', 'brand_new', ''].map(isUsernameUnavailable))).toEqual([
+    true,
+    false,
+    false,
+  ]);
+  service().control('next-answer', { operation: 'UsernameAvailability', error: 'service error' });
+  expect(await isUsernameUnavailable('marlow')).toBe(false);
+});

@@ -1,0 +1,36 @@
+import * as v from 'valibot';
+import { PUBLIC_CLIENT_ID } from '#app/graphql';
+import { endpoints } from '#app/platform';
+
+const grantSchema = v.object({
+  access_token: v.pipe(v.string(), v.nonEmpty()),
+  user: v.object({ id: v.string(), login: v.string(), displayName: v.string() }),
+});
+
+const refusalSchema = v.object({
+  error: v.string(),
+  signup_ticket: v.optional(v.string()),
+  email: v.optional(v.string()),
+});
+
+export type Grant = v.InferOutput<typeof grantSchema>;
+type Refusal = v.InferOutput<typeof refusalSchema>;
+
+type Fields = Record<string, string | null | undefined>;
+
+/** Asks the identity service for a token; empty fields are left out. Rejects when the request fails. */
+export async function requestGrant(
+  method: 'password' | 'signup' | 'social',
+  clientId: string | undefined,
+  fields: Fields,
+): Promise<Grant | Refusal> {
+  const body = new URLSearchParams({ client_id: clientId ?? PUBLIC_CLIENT_ID });
+  for (const [name, value] of Object.entries(fields)) if (value) body.set(name, value);
+
+  const response = await fetch(`${endpoints().identity}/oauth2/${method}`, { method: 'POST', body });
+  // The errors of `json` and of the validator's `parse` would quote the token.
+  const json = response.ok || response.status === 400 ? await response.json().catch(() => null) : null;
+  const result = v.safeParse(response.ok ? grantSchema : refusalSchema, json);
+  if (!result.success) throw new Error(`Unusable response to "${method}" (status ${response.status})`);
+  return result.output;
+}

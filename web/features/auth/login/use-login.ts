@@ -1,0 +1,85 @@
+import { useState } from 'react';
+import { formatMessage, pageSession, portalsNamespace } from '#web/platform';
+import {
+  type AuthScreenProps,
+  AuthTarget,
+  getUnexpectedErrorMessage,
+  getUnknownUsernameMessage,
+  requestGrant,
+  type SocialAuthStatus,
+  trackAuthClick,
+  useAuthScreen,
+} from '../core';
+
+const OWNER = { _: 'AuthFormLoginError' };
+
+export interface LoginProps extends AuthScreenProps {
+  next?: string;
+  /** Asks only for the password of the viewer whom the app, or else the identity cookie, names. */
+  passwordVerification: boolean;
+  requiresOTPChallenge: boolean;
+  socialAuthStatus?: SocialAuthStatus;
+}
+
+type Fields = Record<'login' | 'password' | 'code', string>;
+
+function describeRefusal(error: string): Partial<Fields> | undefined {
+  switch (error) {
+    case 'unknown_user':
+      return { login: getUnknownUsernameMessage() };
+    case 'invalid_grant':
+      return { password: formatMessage('That password is not correct.', OWNER) };
+    case 'invalid_otp':
+      return { code: formatMessage('That code is not correct.', OWNER) };
+  }
+}
+
+export type LoginForm = ReturnType<typeof useLogin>;
+
+/** The login's fields and its request. The one-time code is a second step, shown when the service asks for it. */
+export function useLogin(props: LoginProps) {
+  const { passwordVerification, oAuthClientID, requiresOTPChallenge } = props;
+  const [fields, setFields] = useState<Fields>({ login: '', password: '', code: '' });
+  const [errors, setErrors] = useState<Partial<Fields>>({});
+  const [needsCode, setNeedsCode] = useState(false);
+  const firstScreen = passwordVerification ? 'password_verification' : 'login';
+  const submission = useAuthScreen(needsCode ? 'login_code' : firstScreen, props);
+
+  function identifyViewer() {
+    if (!passwordVerification)
+      return { login: fields.login.trim(), challenge: requiresOTPChallenge ? 'otp' : null };
+    const host = portalsNamespace().login;
+    return { user_id: host?.userId ?? pageSession().user?.id, trusted_session: host?.hostToken };
+  }
+
+  async function logIn(): Promise<void> {
+    trackAuthClick(AuthTarget.Submit, submission.screen);
+    setErrors({});
+    const credentials = { ...identifyViewer(), password: fields.password, otp: fields.code };
+    const result = await requestGrant('password', oAuthClientID, credentials);
+    if (!('error' in result)) return submission.complete(result, 'login');
+    if (result.error === 'otp_required') return setNeedsCode(true);
+    const refusal = describeRefusal(result.error);
+    // The password step has no username field to show that refusal under.
+    if (refusal && !(passwordVerification && refusal.login)) setErrors(refusal);
+    else submission.setFailure(getUnexpectedErrorMessage());
+  }
+
+  function setField(name: keyof Fields, value: string): void {
+    setFields((current) => ({ ...current, [name]: value }));
+    setErrors({});
+  }
+
+  return {
+    submission,
+    fields,
+    errors,
+    needsCode,
+    setField,
+    submit: () => submission.submit(logIn),
+    leaveCodeStep() {
+      setField('code', '');
+      setNeedsCode(false);
+    },
+  };
+}

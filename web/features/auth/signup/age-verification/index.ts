@@ -1,0 +1,1 @@
+export { SignupAgeVerification } from './signup-age-verification';

@@ -1,0 +1,93 @@
+import { useCallback, useEffect, useState } from 'react';
+import { formatMessage } from '#web/platform';
+import {
+  type AuthScreenProps,
+  AuthTarget,
+  getUnexpectedErrorMessage,
+  getUsernameError,
+  isUsernameUnavailable,
+  isValidUsername,
+  requestGrant,
+  trackAuthClick,
+  useAuthContext,
+  useAuthScreen,
+  validateEmail,
+} from '../core';
+import { validatePassword } from './password-strength';
+
+const AVAILABILITY_DELAY_MS = 300;
+
+type Field = 'username' | 'password' | 'email';
+
+/** Asks the service about a name once the typing pauses, and remembers the names that are taken. */
+function useTakenNames(username: string) {
+  const [taken, setTaken] = useState<readonly string[]>([]);
+  const markTaken = useCallback((name: string) => setTaken((names) => [...names, name]), []);
+  useEffect(() => {
+    if (!isValidUsername(username)) return;
+    const timer = setTimeout(async () => {
+      if (await isUsernameUnavailable(username)) markTaken(username);
+    }, AVAILABILITY_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, [username, markTaken]);
+  return { isTaken: taken.includes(username), markTaken };
+}
+
+/** The sign-up's fields and its two steps: the form, then the age check, which creates the account. */
+export function useSignup(props: AuthScreenProps) {
+  const { socialAuth, updateContext } = useAuthContext();
+  const [typed, setTyped] = useState<Partial<Record<Field, string>>>({});
+  const [visited, setVisited] = useState<readonly Field[]>([]);
+  const [isAgeStep, setIsAgeStep] = useState(false);
+  const submission = useAuthScreen(isAgeStep ? 'signup_age' : 'signup', props);
+  const { username = '', password = '', email = socialAuth.email ?? '' } = typed;
+  const { isTaken, markTaken } = useTakenNames(username);
+  const needsPassword = !socialAuth.signupTicket;
+
+  const errors = {
+    username: getUsernameError(username, isTaken),
+    password: needsPassword ? validatePassword(password) : undefined,
+    email: validateEmail(email.trim()),
+  };
+
+  async function checkForm(): Promise<void> {
+    trackAuthClick(AuthTarget.Submit, 'signup');
+    setVisited(['username', 'password', 'email']);
+    if (Object.values(errors).some(Boolean)) return;
+    if (await isUsernameUnavailable(username)) markTaken(username);
+    else setIsAgeStep(true);
+  }
+
+  async function createAccount(birthday: string): Promise<void> {
+    // The form shows the progress, and any refusal beside the fields.
+    setIsAgeStep(false);
+    const proof = needsPassword ? { password } : { signup_ticket: socialAuth.signupTicket };
+    const fields = { login: username, email: email.trim(), birthday, ...proof };
+    const result = await requestGrant('signup', props.oAuthClientID, fields);
+    if (!('error' in result)) return submission.complete(result, 'signup');
+    if (result.error === 'login_taken') return markTaken(username);
+    if (result.error !== 'invalid_ticket') return submission.setFailure(getUnexpectedErrorMessage());
+    updateContext({ socialAuth: { email: socialAuth.email } });
+    submission.setFailure(
+      formatMessage('That sign-in has expired. Start it again, or choose a password.', { _: 'SignupRoot' }),
+    );
+  }
+
+  return {
+    submission,
+    fields: { username, password, email },
+    needsPassword,
+    isAgeStep,
+    /** A rule's message waits until the viewer has left the field; a taken name shows at once. */
+    errorOf: (field: Field) =>
+      visited.includes(field) || (field === 'username' && isTaken) ? errors[field] : undefined,
+    setField: (field: Field, value: string) => setTyped((current) => ({ ...current, [field]: value })),
+    leaveField(field: Field) {
+      // An empty field stays quiet: its message would move the button that the viewer is about to press.
+      if (typed[field]) setVisited((current) => [...current, field]);
+    },
+    submit: () => submission.submit(checkForm),
+    leaveAgeStep: () => setIsAgeStep(false),
+    onAgeVerified: (birthday: string) => submission.submit(() => createAccount(birthday)),
+  };
+}

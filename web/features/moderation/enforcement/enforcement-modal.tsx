@@ -1,0 +1,90 @@
+import { useEffect } from 'react';
+import { endpoints } from '#app/platform';
+import { Button, UtilityButton } from '#web/core-ui/buttons';
+import {
+  ExternalLinkIcon,
+  SourceIconNotificationError,
+  SourceIconNotificationWarning,
+} from '#web/core-ui/icons';
+import { LayoutBox, TextElement } from '#web/core-ui/layout';
+import { Modal, ModalCloser } from '#web/core-ui/modals';
+import { formatMessage, pageTracking, usePageStore } from '#web/platform';
+
+const OWNER = { _: 'EnforcementModal' };
+
+interface EnforcementModalProps {
+  channelLogin?: string;
+  channelID?: string;
+  title?: string;
+  subtitle?: string;
+  /** Anything but "warning" is the stronger form. */
+  variant?: 'warning' | 'alert';
+  onClose(): void;
+}
+
+function defaultSubtitle(isOwnChannel: boolean, channelLogin: string | undefined): string {
+  if (isOwnChannel)
+    return formatMessage('Your channel is restricted for breaking the community guidelines.', OWNER);
+  return channelLogin
+    ? formatMessage('The channel of {channelLogin} is restricted for now.', { channelLogin }, OWNER)
+    : formatMessage('This channel is restricted for now.', OWNER);
+}
+
+/** A notice about an enforcement on a channel. Its owner also gets a link to the violation. */
+export function EnforcementModal({
+  channelLogin,
+  channelID,
+  title,
+  subtitle,
+  variant,
+  onClose,
+}: EnforcementModalProps) {
+  const viewer = usePageStore((state) => state.currentUser);
+  useEffect(() => pageTracking.track('enforcement_modal_impression'), []);
+  if (!channelID && !channelLogin) return null;
+
+  const isOwnChannel = Boolean(
+    (channelLogin && viewer?.login === channelLogin) || (channelID && viewer?.id === channelID),
+  );
+  const isWarning = variant === 'warning';
+  const Icon = isWarning ? SourceIconNotificationWarning : SourceIconNotificationError;
+  return (
+    <Modal size="md" aria-label={formatMessage('Enforcement notice', OWNER)}>
+      <LayoutBox
+        display="flex"
+        flexDirection="column"
+        gap={1.5}
+        padding={3}
+        overflow="auto"
+        textAlign="center"
+      >
+        <LayoutBox display="flex" justifyContent="center">
+          <Icon size={100} fillColor={isWarning ? 'warn' : 'alert'} aria-hidden />
+        </LayoutBox>
+        <TextElement as="h2" bold fontSize="font-size-2">
+          {title ?? formatMessage('Channel restricted', OWNER)}
+        </TextElement>
+        <TextElement fontSize="font-size-4">
+          {subtitle ?? defaultSubtitle(isOwnChannel, channelLogin)}
+        </TextElement>
+        {isOwnChannel && (
+          <UtilityButton
+            variant={isWarning ? 'warning' : 'destructive'}
+            size="large"
+            fullWidth
+            icon={ExternalLinkIcon}
+            linkTo={endpoints().appeals}
+            targetBlank
+            onClick={() => pageTracking.track('enforcement_modal_interaction', { action: 'view_violation' })}
+          >
+            {formatMessage('View violation', OWNER)}
+          </UtilityButton>
+        )}
+        <Button variant="secondary" size="large" fullWidth onClick={() => onClose()}>
+          {formatMessage('Close', OWNER)}
+        </Button>
+      </LayoutBox>
+      <ModalCloser onClose={onClose} displayInset />
+    </Modal>
+  );
+}

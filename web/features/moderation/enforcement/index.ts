@@ -1,0 +1,2 @@
+export { EnforcementModal } from './enforcement-modal';
+export { useEnforcementNotice } from './use-enforcement-notice';

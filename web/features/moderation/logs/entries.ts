@@ -1,0 +1,89 @@
+import { formatMessage } from '#web/platform';
+import type { ModerationActionData } from '../status';
+import type { LoggedMessage, LogPage } from './operations';
+import type { ActionToken, ModActionEntry } from './targeted-mod-action-line';
+
+const OWNER = { _: 'ModLogs' };
+
+export type LogEntry = { key: string; date: Date } & (
+  | { message: LoggedMessage }
+  | { action: ModActionEntry }
+);
+
+export const entriesOf = (edges: LogPage['edges'] | undefined): LogEntry[] =>
+  (edges ?? []).flatMap(({ cursor, node }, index): LogEntry | [] => {
+    if (!node) return [];
+    const key = cursor ?? String(index);
+    return node.__typename === 'ViewerCardModLogsModActionsMessage'
+      ? { key, date: new Date(node.timestamp ?? ''), action: node }
+      : { key, date: new Date(node.sentAt ?? ''), message: node };
+  });
+
+/** What has happened to a chatter since the log was fetched. */
+export interface Pushes {
+  /** The newest first. */
+  actions: readonly LogEntry[];
+  /** The moderator's login, by message id. */
+  deletedBy: ReadonlyMap<string, string>;
+}
+
+export const NO_PUSHES: Pushes = { actions: [], deletedBy: new Map() };
+
+/** Surrounds the logins in a translated sentence, so that they can be found again and set in bold. */
+const MARK = '\u0001';
+
+function sentenceOf({ moderation_action, created_by, target_user_login, args }: ModerationActionData) {
+  const names = { by: MARK + created_by + MARK, user: MARK + (target_user_login || args[0] || '') + MARK };
+  switch (moderation_action) {
+    case 'ban':
+      return formatMessage('{by} banned {user}', names, OWNER);
+    case 'unban':
+      return formatMessage('{by} unbanned {user}', names, OWNER);
+    case 'timeout':
+      return formatMessage(
+        '{by} timed out {user} for {seconds} seconds',
+        { ...names, seconds: args[1] },
+        OWNER,
+      );
+    case 'untimeout':
+      return formatMessage('{by} lifted the timeout of {user}', names, OWNER);
+    case 'warn':
+      return formatMessage('{by} warned {user}', names, OWNER);
+    default:
+      return undefined;
+  }
+}
+
+const textToken = (text: string): ActionToken => ({ __typename: 'ModActionsLocalizedTextToken', text });
+const userToken = (login: string): ActionToken => ({
+  __typename: login ? 'User' : 'UserDoesNotExist',
+  login,
+});
+
+export const withDeletion = (pushes: Pushes, messageID: string, login: string): Pushes =>
+  pushes.deletedBy.has(messageID)
+    ? pushes
+    : { ...pushes, deletedBy: new Map(pushes.deletedBy).set(messageID, login) };
+
+/** Adds a pushed action. Returns `pushes` itself for an action that the log doesn't list. */
+export function withPushedAction(pushes: Pushes, pushed: ModerationActionData, date: Date): Pushes {
+  const { moderation_action: kind, args, created_by } = pushed;
+  if (kind === 'delete') return args[2] ? withDeletion(pushes, args[2], created_by) : pushes;
+  const sentence = sentenceOf(pushed);
+  if (!sentence) return pushes;
+
+  const tokens = sentence
+    .split(MARK)
+    .map((piece, index) => (index % 2 ? userToken(piece) : textToken(piece)));
+  const reason = args[kind === 'timeout' ? 2 : 1];
+  if (reason) tokens.push(textToken(`: ${reason}`));
+  const action: ModActionEntry = {
+    __typename: 'ViewerCardModLogsModActionsMessage',
+    timestamp: date.toISOString(),
+    content: { localizedStringFragments: tokens.map((token) => ({ token })) },
+  };
+  return {
+    ...pushes,
+    actions: [{ key: `pushed-${pushes.actions.length}`, date, action }, ...pushes.actions],
+  };
+}

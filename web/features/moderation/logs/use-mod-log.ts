@@ -1,0 +1,79 @@
+import { useQuery } from '@apollo/client/react';
+import { useCallback, useMemo, useState } from 'react';
+import { pageStore, usePendingAction } from '#web/platform';
+import { showFailure } from '../page-states';
+import { readModerationAction, useModeratorActionsListener } from '../status';
+import { ModerationTrackingSource, useModerationTracking } from '../tracking';
+import { entriesOf, NO_PUSHES, withDeletion, withPushedAction } from './entries';
+import { type LogPage, MOD_LOGS_QUERY, type ModLogsData } from './operations';
+import { describeRefusal } from './refusals';
+import { useDeleteChatMessage } from './use-delete-chat-message';
+
+function pageOf(data: ModLogsData | undefined): LogPage | undefined {
+  const messages = data?.viewerCardModLogs?.messages;
+  return messages?.__typename === 'ViewerCardModLogsMessagesConnection' ? messages : undefined;
+}
+
+function appendPage(before: ModLogsData, { fetchMoreResult }: { fetchMoreResult: ModLogsData }): ModLogsData {
+  const older = pageOf(fetchMoreResult);
+  if (!older) throw new Error('The service refused a page of the mod logs');
+  const edges = [...(pageOf(before)?.edges ?? []), ...(older.edges ?? [])];
+  return { viewerCardModLogs: { ...before.viewerCardModLogs, messages: { ...older, edges } } };
+}
+
+/** A chatter's log: the fetched pages, and the actions pushed since. Key the component by channel and chatter. */
+export function useModLog(channelID: string, targetID: string) {
+  const { data, loading, error, fetchMore } = useQuery(MOD_LOGS_QUERY, {
+    variables: { channelID, targetID },
+  });
+  const page = pageOf(data);
+  const edges = page?.edges;
+  const fetched = useMemo(() => entriesOf(edges), [edges]);
+
+  const [pushes, setPushes] = useState(NO_PUSHES);
+  useModeratorActionsListener(channelID, (message) => {
+    const action = readModerationAction(message);
+    // Before the first page, which will list the action itself.
+    if (!page || action?.target_user_id !== targetID) return;
+    const now = new Date();
+    setPushes((before) => withPushedAction(before, action, now));
+  });
+
+  const tracking = useModerationTracking();
+  const [deleteMessage] = useDeleteChatMessage(
+    channelID,
+    targetID,
+    ModerationTrackingSource.ModerationCard,
+    tracking.page,
+  );
+  const onDelete = useCallback(
+    async (messageID: string) => {
+      const code = (await deleteMessage(messageID).catch(() => undefined))?.deleteChatMessage?.responseCode;
+      if (code !== 'SUCCESS') return showFailure(describeRefusal(code));
+      const login = pageStore.getState().currentUser?.login ?? '';
+      setPushes((before) => withDeletion(before, messageID, login));
+    },
+    [deleteMessage],
+  );
+
+  const [run, isLoadingOlder] = usePendingAction();
+  async function loadOlder(): Promise<void> {
+    try {
+      await fetchMore({ variables: { cursor: edges?.at(-1)?.cursor }, updateQuery: appendPage });
+    } catch {
+      showFailure(describeRefusal());
+    }
+  }
+
+  return {
+    isLoading: loading && !page,
+    hasFailed: !page && error !== undefined,
+    isRefused: !page && !loading && !error,
+    fetched,
+    pushes,
+    onDelete,
+    hasOlder: page?.pageInfo?.hasNextPage === true,
+    isLoadingOlder,
+    loadOlder: () => run(loadOlder),
+  };
+}

@@ -1,0 +1,107 @@
+import { FormGroup, LabeledControlRow, Select } from '#web/core-ui/forms';
+import { LayoutBox, TextElement } from '#web/core-ui/layout';
+import { formatMessage } from '#web/platform';
+import {
+  type BansSharingChanges,
+  banEvasionSignalLabel,
+  DEFAULT_SHARED_BAN_TREATMENT,
+  SHARED_BAN_TREATMENTS,
+  type ShareWithMap,
+  toShareWithMap,
+  useBansSharingSettings,
+  useUpdateBansSharingSettings,
+} from '../shared-bans';
+import { MissingContent, Section } from './section';
+import { useAutosave } from './use-autosave';
+import { useRefetchOnBansSharingUpdate } from './use-bans-sharing-updates';
+
+const OWNER = { _: 'SharedBansSettings' };
+
+/** The audiences after one is switched. Switching any one off also ends "ALL". */
+function audiencesAfter(shareWith: ShareWithMap, audience: keyof ShareWithMap, isOn: boolean): string[] {
+  if (audience === 'ALL') return isOn ? ['ALL'] : [];
+  return Object.entries({ ...shareWith, ALL: false, [audience]: isOn }).flatMap(([type, isListed]) =>
+    isListed ? type : [],
+  );
+}
+
+function Audiences({ shareWith, onChange }: { shareWith: ShareWithMap; onChange(types: string[]): void }) {
+  const title = formatMessage('Share with', OWNER);
+  const audiences = [
+    ['ALL', formatMessage('All channels', OWNER)],
+    ['AFFILIATES', formatMessage('Affiliates', OWNER)],
+    ['PARTNERS', formatMessage('Partners', OWNER)],
+    ['MUTUAL_FOLLOWERS', formatMessage('Mutual followers', OWNER)],
+  ] as const;
+  return (
+    <LayoutBox role="group" aria-label={title}>
+      <TextElement fontWeight="semibold">{title}</TextElement>
+      {audiences.map(([audience, label]) => (
+        <LabeledControlRow
+          key={audience}
+          type="checkbox"
+          checked={shareWith[audience]}
+          onChange={({ target }) => onChange(audiencesAfter(shareWith, audience, target.checked))}
+        >
+          {label}
+        </LabeledControlRow>
+      ))}
+    </LayoutBox>
+  );
+}
+
+export function SharedBansSection({ channelID, channelLogin }: { channelID: string; channelLogin: string }) {
+  const saved = useBansSharingSettings({ channelLogin });
+  const { unsaved, change } = useAutosave<BansSharingChanges>(useUpdateBansSharingSettings(channelID));
+  useRefetchOnBansSharingUpdate(channelID, saved.refetch);
+
+  const title = formatMessage('Shared bans', OWNER);
+  if (!saved.bansSharingSettings) {
+    return (
+      <Section title={title}>
+        <MissingContent query={saved} />
+      </Section>
+    );
+  }
+  const {
+    isEnabled,
+    treatment = DEFAULT_SHARED_BAN_TREATMENT,
+    isModCommentsSharingDisabled,
+  } = { ...saved, ...unsaved };
+  return (
+    <Section title={title}>
+      <LabeledControlRow
+        type="toggle"
+        hint={formatMessage('Other channels see whom this channel has banned.', OWNER)}
+        checked={isEnabled}
+        onChange={({ target }) => change({ isEnabled: target.checked })}
+      >
+        {formatMessage('Share bans', OWNER)}
+      </LabeledControlRow>
+      {isEnabled && (
+        <>
+          <Audiences
+            shareWith={unsaved.shareWithTypes ? toShareWithMap(unsaved) : saved.bansSharingSettings}
+            onChange={(shareWithTypes) => change({ shareWithTypes })}
+          />
+          <FormGroup label={formatMessage('Users banned elsewhere', OWNER)}>
+            <Select value={treatment} onChange={({ target }) => change({ treatment: target.value })}>
+              {SHARED_BAN_TREATMENTS.map((value) => (
+                <option key={value} value={value}>
+                  {banEvasionSignalLabel(value)}
+                </option>
+              ))}
+            </Select>
+          </FormGroup>
+          <LabeledControlRow
+            type="toggle"
+            checked={!isModCommentsSharingDisabled}
+            onChange={({ target }) => change({ isModCommentsSharingDisabled: !target.checked })}
+          >
+            {formatMessage('Share mod comments', OWNER)}
+          </LabeledControlRow>
+        </>
+      )}
+    </Section>
+  );
+}

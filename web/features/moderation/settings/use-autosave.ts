@@ -1,0 +1,32 @@
+import { useRef, useState } from 'react';
+import { formatMessage } from '#web/platform';
+import { showFailure } from '../page-states';
+
+/**
+ * Saves changes one request at a time, so that the last choice wins. `unsaved` holds what is still on its way: show it
+ * over the saved values. `save` resolves with whether the service took the changes.
+ */
+export function useAutosave<Changes extends object>(save: (changes: Partial<Changes>) => Promise<boolean>) {
+  const [unsaved, setUnsaved] = useState<Partial<Changes>>({});
+  const queue = useRef<{ sending?: Partial<Changes>; waiting?: Partial<Changes> }>({}).current;
+
+  async function change(changes: Partial<Changes>): Promise<void> {
+    const isRepeat = !queue.waiting && JSON.stringify(changes) === JSON.stringify(queue.sending);
+    if (isRepeat) return;
+    setUnsaved((before) => ({ ...before, ...changes }));
+    queue.waiting = { ...queue.waiting, ...changes };
+    if (queue.sending) return;
+
+    while (queue.waiting) {
+      const sending = queue.waiting;
+      Object.assign(queue, { sending, waiting: undefined });
+      const isSaved = await save(sending).catch(() => false);
+      if (!isSaved)
+        showFailure(formatMessage('Your change could not be saved.', { _: 'ModerationSettings' }));
+    }
+    queue.sending = undefined;
+    setUnsaved({});
+  }
+
+  return { unsaved, change };
+}

@@ -1,0 +1,7 @@
+export {
+  type ModerationActionData,
+  readModerationAction,
+  useModeratorActionsListener,
+} from './moderator-actions';
+export { fetchModeratorStatus, useModeratorStatus } from './moderator-status';
+export { readPushData } from './read-push-data';

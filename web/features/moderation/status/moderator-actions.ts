@@ -1,0 +1,30 @@
+import * as v from 'valibot';
+import { modLog } from '#app/pubsub/topics';
+import { type PubsubMessage, usePageStore, usePubsubListener } from '#web/platform';
+import { readPushData } from './read-push-data';
+
+const optionalText = v.nullish(v.string(), '');
+
+const MODERATION_ACTION = v.object({
+  moderation_action: v.string(),
+  target_user_id: optionalText,
+  target_user_login: optionalText,
+  /** The target's login, then what the action takes: seconds, a reason, a message's text and id. */
+  args: v.nullish(v.array(optionalText), []),
+  created_by: optionalText,
+  created_by_user_id: optionalText,
+});
+
+export type ModerationActionData = v.InferOutput<typeof MODERATION_ACTION>;
+
+export const readModerationAction = (message: PubsubMessage): ModerationActionData | null =>
+  readPushData(message, 'moderation_action', MODERATION_ACTION);
+
+/** Calls back with every raw message that a channel's moderators are sent. Silent while signed out. */
+export function useModeratorActionsListener(
+  channelID: string | null | undefined,
+  onMessage: (message: PubsubMessage) => void,
+): void {
+  const userID = usePageStore((state) => state.currentUser?.id);
+  usePubsubListener({ topic: modLog(userID, channelID).topic, onMessage });
+}
