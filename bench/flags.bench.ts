@@ -1,5 +1,5 @@
 import { createEppoClient, createEppoFlags, offlineInit } from '#app/flags';
-import type { Logger } from '#app/platform';
+import { type FlagOverrides, type Logger, setDevFlagOverrides } from '#app/platform';
 import { compare } from './harness';
 
 const READS = 1_000_000;
@@ -37,4 +37,17 @@ await compare({
   name: '1,000,000 flag reads against map reads',
   ours: () => countOn((name) => flags.getBoolean(name, false)),
   baseline: () => countOn((name) => values.get(name)),
+});
+
+function countOnWith(overrides: FlagOverrides): number {
+  setDevFlagOverrides(overrides);
+  return countOn((name) => flags.getBoolean(name, false));
+}
+
+// Of other flags, so that every read pays for the look-up and still needs its assignment.
+const overrides = Object.fromEntries(Array.from({ length: 50 }, (_, at) => [`forced-${at}`, true]));
+await compare({
+  name: 'flag reads with 50 overrides against none',
+  ours: () => countOnWith(overrides),
+  baseline: () => countOnWith({}),
 });

@@ -60,6 +60,7 @@ await Promise.all([
   check('lint and format', 'biome', 'check', '--error-on-warnings', '.'),
   check('layers', 'tsx', 'tools/check-imports.ts'),
   check('message ids', 'tsx', 'tools/check-messages.ts'),
+  check('flags', 'tsx', 'tools/check-flags.ts'),
 ]);
 // On the command line, not in the configuration: there it fails on a clean checkout.
 await runTests('unit tests', 'unit', '--pool=vmThreads');

@@ -34,6 +34,7 @@ export {
   type DropEarnedReward,
   type GenericCalloutAction,
 } from './events';
+export { buildShareResubCallout, mockResubEnabled } from './mock-resub';
 export {
   acquireCalloutQueue,
   type CalloutEntry,

@@ -13,6 +13,9 @@ import { createEppoConfigCache } from './config-cache';
 import type { EppoFlags } from './flags';
 import shippedConfig from './shipped-config.json';
 
+/** The configuration that is built into the app. */
+export const SHIPPED_EPPO_CONFIG: EppoConfig = shippedConfig;
+
 /** How long experiments wait for the service's configuration. A later response still applies. */
 const SETTLE_MS = 5000;
 

@@ -2,7 +2,7 @@ import { ApolloClient } from '@apollo/client';
 import { InMemoryCache } from '@apollo/client/cache';
 import { ApolloLink } from '@apollo/client/link';
 import { tap } from 'rxjs';
-import { type AnalyticsClient, endpoints } from '#app/platform';
+import { type AnalyticsClient, DEBUG_TOOLS_ENABLED, endpoints } from '#app/platform';
 import { CACHE_TYPE_POLICIES, EVERY_TYPE } from './cache/type-policies';
 import { type ChallengePresenter, createChallengeLink, createDefaultChallengeHandlers } from './challenges';
 import { rememberErrors } from './errored-paths';
@@ -11,6 +11,7 @@ import { createAbortLink, signalOf } from './steps/abort';
 import { type Credentials, createAuthLink } from './steps/auth';
 import { createBatchLink } from './steps/batch';
 import { createFollowChangesLink, type FollowChangesOptions } from './steps/follow-changes';
+import { createPartialErrorInjectorLink } from './steps/partial-errors';
 import { createCacheHitProbe, createTimingLink, type ProbedOptions, type ReportTiming } from './steps/timing';
 
 export interface GraphQLClientOptions {
@@ -57,6 +58,7 @@ export function createGraphQLClient(options: GraphQLClientOptions): ApolloClient
       createFollowChangesLink(followChanges),
       timing.link,
       errorMemoryLink,
+      ...(DEBUG_TOOLS_ENABLED ? [createPartialErrorInjectorLink()] : []),
       options.transport ?? createBatchLink({ uri, onDispatch: timing.onDispatch }),
     ]),
   });

@@ -11,4 +11,12 @@ export { type DocumentType, graphql } from './generated';
 export { PUBLIC_CLIENT_ID } from './public-client-id';
 export { refetchFailedQueries } from './refetch-failed';
 export { UNBATCHED } from './steps/batch';
+export {
+  clearPartialErrorInjections,
+  type PartialErrorInjection,
+  partialErrorInjectionHits,
+  partialErrorInjectionMisses,
+  partialErrorInjections,
+  setPartialErrorInjections,
+} from './steps/partial-errors';
 export { OPERATION_TIMING_CONTEXT_KEY, type OperationTimingHook } from './steps/timing';

@@ -9,6 +9,7 @@ export const HOST_EVENTS = {
   autoplayOverridden: 'VexoraRNFeedSettings:autoplayOverridden',
   backgroundAudioActive: 'VexoraRNBackgroundAudio:active',
   blockedUsersChanged: 'VexoraRNContentPreferences:blockedUsersChanged',
+  browseCategoryState: 'VexoraRNBrowseCategory:state',
   channelProfileState: 'VexoraRNChannelProfile:state',
   chatOnlyMode: 'VexoraRNChatOnlyMode:state',
   clipsPagerClosed: 'VexoraRNClipsPager:closed',

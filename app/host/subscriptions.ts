@@ -73,6 +73,15 @@ export const subscribeSimulateTopChatCallout = follow(
   texts('calloutType'),
 );
 
+export const subscribeBrowseCategoryState = follow(
+  HOST_EVENTS.browseCategoryState,
+  parsed((payload) => {
+    const { categorySurfaceID, visible } = asRecord(payload);
+    if (typeof categorySurfaceID !== 'string' || typeof visible !== 'boolean') return undefined;
+    return { categorySurfaceID, visible };
+  }),
+);
+
 export const subscribeClipsPagerRequestMore = follow(
   HOST_EVENTS.clipsPagerRequestMore,
   parsed((payload) => asText(asRecord(payload).sessionId)),

@@ -53,6 +53,8 @@ export type AppRoutes = {
     categoryName?: string;
     previousTrackingId?: string;
     categoryTab?: string;
+    /** Names this surface in the host's `browseCategoryState` events. */
+    categorySurfaceID?: string;
   };
   RecapsCuration: { channelID: string; lastStartedAt?: string | null; ingress?: string };
   Activity: undefined;

@@ -17,6 +17,8 @@ export interface ServiceEndpoints {
   identity: string;
   /** Live and VOD playlists. */
   playlists: string;
+  /** A live playlist that plays without a token, for the player demo. */
+  demoPlaylist: string;
   staticAssets: string;
   ads: string;
   /** The origin that ad creatives load under. It serves nothing, and shares no storage with the site. */
@@ -27,6 +29,8 @@ export interface ServiceEndpoints {
   extensionContainer: string;
   /** The GIF provider's API. */
   gifProvider: string;
+  /** The catalogue of preview bundles for staff. */
+  previewBundles: string;
   push: string;
   chat: { server: string; port: number; secure: boolean };
 }
@@ -45,12 +49,14 @@ export function endpointsAt(origin: string): ServiceEndpoints {
     graphql: `${origin}/gql`,
     identity: origin,
     playlists: origin,
+    demoPlaylist: `${origin}/media/demo.m3u8`,
     staticAssets: origin,
     ads: origin,
     adCreatives: 'https://creatives.localhost',
     audit: `${origin}/cgi-bin/gn`,
     extensionContainer: origin,
     gifProvider: origin,
+    previewBundles: `${origin}/previews`,
     push: `${secure ? 'wss' : 'ws'}://${host}/push`,
     chat: { server: hostname, port: Number(port) || (secure ? 443 : 80), secure },
   };

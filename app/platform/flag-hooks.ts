@@ -2,7 +2,9 @@ import { useCallback, useMemo } from 'react';
 import { usePlatform, usePlatformOrNull } from './context';
 import type { PlatformFlags } from './contracts';
 import { devFlagOverridesController } from './dev/flag-overrides';
+import { canReachDevTools } from './dev/gate';
 import { type Controller, useControllerState } from './hooks/controller-state';
+import { useViewerIsStaff } from './viewer';
 
 function flagsController(flags: PlatformFlags | undefined): Controller {
   return {
@@ -99,5 +101,13 @@ export function useMaybeFlagJSON<T extends object>(name: string, defaultValue: T
 export function useFlagConfigurationReady(): boolean {
   const flags = usePlatformOrNull()?.flags;
   const read = useCallback(() => flags?.isReady?.() ?? true, [flags]);
+  return useFlagValue(flags, read);
+}
+
+/** `canReachDevTools`, following the flag and the viewer's staff role. */
+export function useCanReachDevTools(): boolean {
+  const flags = usePlatformOrNull()?.flags;
+  const isStaff = useViewerIsStaff();
+  const read = useCallback(() => canReachDevTools(flags, isStaff), [flags, isStaff]);
   return useFlagValue(flags, read);
 }

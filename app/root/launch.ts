@@ -15,6 +15,8 @@ export interface LaunchInputs {
   releaseTrack?: string;
   /** The host's user agent, for analytics and ad requests. */
   userAgent?: string;
+  /** The host was asked for the developer tools before the script was running. */
+  openDevTools?: boolean;
 }
 
 /** A surface's initial props: launch inputs, plus the params of its screen. */
@@ -35,6 +37,7 @@ export function readSurfaceProps(props: SurfaceProps) {
     appBuild,
     releaseTrack,
     userAgent,
+    openDevTools,
     // Added by React Native.
     rootTag: _,
     ...params
@@ -49,6 +52,7 @@ export function readSurfaceProps(props: SurfaceProps) {
     appBuild: text(appBuild),
     releaseTrack: text(releaseTrack),
     userAgent: text(userAgent),
+    openDevTools: flag(openDevTools),
   };
   return { launch, params };
 }

@@ -75,7 +75,12 @@ export {
 export { TheatreInteractiveReadyProvider, useTheatreInteractiveReady } from './interactive-ready';
 export type { PlayerMode, TheatreChatMode, TheatreLayoutMode } from './modes';
 export type { Size } from './pip-window-size';
-export { TheatreTrackingProvider, type TheatreTrackingSource, useTheatreTracking } from './player-tracking';
+export {
+  getOpenTheatreTracking,
+  TheatreTrackingProvider,
+  type TheatreTrackingSource,
+  useTheatreTracking,
+} from './player-tracking';
 export {
   type ChestSessionMeta,
   type ClaimedEmoteSummary,

@@ -46,6 +46,7 @@ const TOPICS: Record<string, readonly string[]> = {
     'Predictions',
     'Watch streaks',
     'Drops',
+    'Community pages',
   ],
   'Community events': [
     'Polls',
@@ -58,12 +59,13 @@ const TOPICS: Record<string, readonly string[]> = {
     'Trovik',
     'Request to join',
   ],
-  Purchases: ['Subscriptions', 'Nimbo', 'Buying Zibs', 'Cheering', 'Boosts and campaigns'],
+  Purchases: ['Subscriptions', 'Nimbo', 'Buying Zibs', 'Cheering', 'Boosts and campaigns', 'Money banners'],
   Moderation: [
     'Moderation',
     'Held messages',
     'Mod logs',
     'Moderation pages',
+    'Moderation widgets',
     'Suspicious users',
     'Shield Mode',
   ],
@@ -77,6 +79,7 @@ const TOPICS: Record<string, readonly string[]> = {
     'Accounts',
   ],
   Ads: ['Ad breaks', 'Display ads', 'Sponsorships', 'Feed ads', 'Audience measurement'],
+  'Developer tools': ['Staff tools'],
 };
 
 /** Sorts the domains into topics. Those that no topic names come last, under "More". */

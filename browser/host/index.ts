@@ -6,6 +6,7 @@ import { playAppLaunch } from './app-launch';
 import { playBackgroundAudio } from './background-audio';
 import { playCast } from './cast';
 import { playCrashContext } from './crash-context';
+import { playDeveloperMenu } from './developer-menu';
 import { playDeviceInfo } from './device-info';
 import { playFeedAudio } from './feed-audio';
 import { playFeedSettings } from './feed-settings';
@@ -35,6 +36,7 @@ export function installBrowserHost(): void {
   playBackgroundAudio();
   playCrashContext();
   playCast();
+  playDeveloperMenu();
   playDeviceInfo();
   playFeedAudio();
   playFeedSettings();

@@ -27,6 +27,7 @@ import { clips } from './clips';
 import { commerce } from './commerce';
 import { commerceIndicators } from './commerce-indicators';
 import { communityGoals } from './community-goals';
+import { communityPages } from './community-pages';
 import { contentLabels } from './content-labels';
 import { corvaleStage } from './corvale-stage';
 import { costreams } from './costreams';
@@ -49,7 +50,9 @@ import { lowTrust } from './low-trust';
 import { messageEffects } from './message-effects';
 import { modLogs } from './mod-logs';
 import { moderation } from './moderation';
+import { modWidgets } from './mod-widgets';
 import { moderationPages } from './moderation-pages';
+import { moneyBanners } from './money-banners';
 import { nimbo } from './nimbo';
 import { pastBroadcasts } from './past-broadcasts';
 import { pins } from './pins';
@@ -72,6 +75,7 @@ import { shieldMode } from './shield-mode';
 import { shoutouts } from './shoutouts';
 import { sideNav } from './side-nav';
 import { sponsorships } from './sponsorships';
+import { staffTools } from './staff-tools';
 import { store } from './store';
 import { stories } from './stories';
 import { streams } from './streams';
@@ -120,6 +124,7 @@ export const domains: readonly Domain[] = [
   clips,
   commerce,
   commerceIndicators,
+  communityPages,
   contentLabels,
   corvaleStage,
   costreams,
@@ -142,6 +147,8 @@ export const domains: readonly Domain[] = [
   moderation,
   modLogs,
   moderationPages,
+  modWidgets,
+  moneyBanners,
   nimbo,
   pastBroadcasts,
   pins,
@@ -164,6 +171,7 @@ export const domains: readonly Domain[] = [
   shoutouts,
   sideNav,
   sponsorships,
+  staffTools,
   store,
   stories,
   streams,

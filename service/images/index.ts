@@ -66,7 +66,13 @@ const ILLUSTRATIONS = [
   { id: '28087', face: 'shock' },
 ];
 
+const HEART = {
+  id: '9',
+  body: '<path d="M50 90C18 66 5 50 5 33a23 23 0 0 1 45-7 23 23 0 0 1 45 7c0 17-13 33-45 57Z" fill="#f43f75"/>',
+};
+
 function emote(id: string, world: World): Drawing {
+  if (id === HEART.id) return { width: 100, height: 100, body: HEART.body };
   const modifier = EMOTE_MODIFIERS.find(({ code }) => id.endsWith(`_${code}`));
   if (modifier) {
     const base = emote(id.slice(0, id.lastIndexOf('_')), world);

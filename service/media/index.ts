@@ -64,6 +64,19 @@ export const createMediaPart: CreateServicePart = ({ world }) => {
     );
   }
 
+  /** The first live channel's stream, without a token or a pre-roll. */
+  function demo(response: ServerResponse) {
+    const broadcast = broadcasts.of(
+      world.liveChannels().find((channel) => !channel.isSubscribersOnly) ?? null,
+    );
+    if (!broadcast) return refuse(response, 404, 'No channel is live', 'transcode_does_not_exist');
+    const [group = 'landscape'] = broadcast.groups;
+    return sendPlaylist(
+      response,
+      masterPlaylist(sceneAt(broadcast, 0), [group], group, `/media/live/${broadcast.id}`, broadcast.login),
+    );
+  }
+
   const viewerOf = (url: URL) => world.users.get(url.searchParams.get('viewer') ?? '') ?? null;
 
   function hasPreviewEnded(login: string, url: URL): boolean {
@@ -96,6 +109,7 @@ export const createMediaPart: CreateServicePart = ({ world }) => {
       const [, vodVersion, vodId] = /^\/vod\/(v2\/)?([^/]+)\.m3u8$/.exec(path) ?? [];
       if (!login && !vodId && !path.startsWith('/media/')) return false;
       if (await faults.meet(path.endsWith('.m3u8') ? 'playlist' : 'video', response)) return true;
+      if (path === '/media/demo.m3u8') return demo(response);
       if (login) return live(url, response, login, version !== undefined);
       if (vodId) return archive(url, response, vodId, vodVersion !== undefined);
 

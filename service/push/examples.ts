@@ -819,7 +819,7 @@ export const examples = {
   // What the viewer has and is offered
   'zibs-balance': ({ viewer }) => [
     topics.userZibsBalance(viewer.id),
-    { message_type: 'balance_update', data: { user_id: viewer.id, balance: 900 } },
+    { type: 'balance_update', message_type: 'balance_update', data: { user_id: viewer.id, balance: 900 } },
   ],
   'cheer-settings': ({ channel }) => [
     topics.channelCheerSettings(channel.id),

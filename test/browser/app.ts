@@ -8,8 +8,11 @@ import { launchBrowser, openPage, type SIZES } from './browser';
 /** The standalone app at its feed. "/" is the shell, which embeds the surfaces as a phone's host does. */
 export const APP_ALONE = '/?surface=VexoraRN';
 
-/** One service and one browser for the tests of a file. Each test fails on an error that its pages threw. */
-export function withApp() {
+/**
+ * One service and one browser for the tests of a file. Each test fails on an error that its pages threw. `folder`
+ * holds another build than the release build.
+ */
+export function withApp(folder?: string) {
   const app = {} as {
     service: Service;
     browser: Browser;
@@ -19,7 +22,7 @@ export function withApp() {
   };
   const thrown: string[] = [];
   beforeAll(async () => {
-    [app.service, app.browser] = await Promise.all([serveBuiltApp({ port: 0 }), launchBrowser()]);
+    [app.service, app.browser] = await Promise.all([serveBuiltApp({ port: 0, folder }), launchBrowser()]);
     app.open = async (path = APP_ALONE, size = 'portrait') => {
       const page = await openPage(app.browser, size);
       page.on('pageerror', (error) => thrown.push(String(error.stack)));

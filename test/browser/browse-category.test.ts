@@ -41,6 +41,20 @@ it('the header collapses with the list and holds across tabs, while one preview 
   expect(await tabsTop(page)).toBe(bar?.height);
 });
 
+it('the preview stops under a screen of the host, and comes back', async () => {
+  const page = await app.openAs('me', '/');
+  await page.getByRole('navigation', { name: 'Tabs' }).getByRole('button', { name: 'Browse' }).click();
+  await page.locator('[data-surface="Directory"]').getByRole('button', { name: 'Small Talk' }).click();
+  await previews(page).waitFor();
+  await page
+    .getByTestId(/^category-header-tag-/)
+    .first()
+    .click();
+  await previews(page).waitFor({ state: 'detached' });
+  await page.goBack();
+  await previews(page).waitFor();
+});
+
 it('following a category sticks; signed out, the button leads to login', async () => {
   const page = await open('ben');
   const answered = page.waitForResponse((r) => Boolean(r.request().postData()?.includes('_FollowGame')));

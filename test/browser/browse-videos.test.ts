@@ -24,7 +24,7 @@ it('Videos: a row pages sideways, "View all" opens the grid, and a video plays',
   const page = await openCategory('Small Talk', 'videos');
   const row = page.getByTestId('category-videos-UPLOAD');
   await expect
-    .poll(() => row.evaluate((list) => list.scrollTo(list.scrollWidth, 0) ?? list.scrollWidth))
+    .poll(() => row.evaluate((list) => Object.assign(list, { scrollLeft: list.scrollWidth }).scrollWidth))
     .toBeGreaterThan(23 * 260);
   expect(await seriousFindings(page)).toEqual([]);
 
@@ -47,7 +47,10 @@ it('Videos: a row pages sideways, "View all" opens the grid, and a video plays',
 it('Clips: a failed load can be retried, and the host’s pager asks for more at its end', async () => {
   await app.service.control('next-answer', { operation: 'BrowseCategoryClips', error: 'service error' });
   const page = await openCategory('Small Talk', 'clips');
-  await page.getByText('Error while loading clips. Please try again').waitFor();
+  await page
+    .getByTestId(/^snackbar/)
+    .getByText('Error while loading clips. Please try again')
+    .waitFor();
   await page.getByTestId('category-clips-error').getByRole('button').click();
   await tiles(page, 'category-clips').first().waitFor();
 
@@ -67,6 +70,10 @@ it('a profile’s Clips obey their chips, and its Videos have resume bars and co
   const page = await app.openAs('me', '/channel/orla?tab=clips');
   const labels = () =>
     page.getByTestId(/^clip-tile-/).evaluateAll((all) => all.map((tile) => tile.ariaLabel ?? ''));
+  await page
+    .getByTestId(/^clip-tile-/)
+    .nth(14)
+    .scrollIntoViewIfNeeded();
   await expect.poll(async () => (await labels()).length).toBeGreaterThan(15);
   await tap(page, 'channel-profile-clips-filter-featured');
   await expect
@@ -74,6 +81,8 @@ it('a profile’s Clips obey their chips, and its Videos have resume bars and co
     .toEqual(new Set([true]));
   await tap(page, 'channel-profile-clips-filter-created');
   await expect.poll(async () => (await labels()).length).toBe(12);
+  await tap(page, 'channel-profile-clips-filter-reacted');
+  await page.getByText('Clips that you react to will show up here.').waitFor();
 
   await page.getByRole('tab', { name: 'Videos' }).click();
   await page.getByTestId('video-card-90001-resume').waitFor();

@@ -115,3 +115,15 @@ it('invites a signed-out viewer to log in, and retries a failed first load', asy
   await page.getByTestId('following-error-button').click();
   await page.getByTestId('following-title-orla').waitFor();
 });
+
+it('lists a channel followed in the theatre, without a pull', async () => {
+  const page = await openFollowing('ben');
+  await page.getByTestId('following-empty').waitFor();
+  await page.getByRole('tab', { name: 'Live' }).click();
+  await page.getByTestId('feed-stream-orla').click({ position: { x: 190, y: 100 } });
+  await page.getByTestId('support-follow').click();
+  await page.goBack();
+  await expect.poll(() => page.getByTestId('feed-follow-orla').textContent()).toBe('Following');
+  await page.getByRole('tab', { name: 'Following' }).click();
+  await page.getByTestId('following-title-orla').waitFor();
+});

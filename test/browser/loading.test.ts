@@ -10,7 +10,9 @@ import { serveBuiltApp } from '../../tools/serve';
 import { APP_ALONE } from './app';
 import { launchBrowser, openPage } from './browser';
 
-const NOT_IN_FIRST_PICTURE = /^app\/(screens\/theatre|chat-lines|commerce|community|dev-tools)\//;
+// Of the developer tools, start-up needs the overrides and the host that waits for a request.
+const NOT_IN_FIRST_PICTURE =
+  /^app\/((screens\/theatre|chat-lines|commerce|community)\/|dev-tools\/(?!index|host\/|overrides\/))/;
 
 interface ForbiddenModule {
   path: string;

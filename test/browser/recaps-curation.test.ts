@@ -38,6 +38,14 @@ it('adds and removes clips for good, and says why an add is refused', async () =
   await holds(5);
 });
 
+it('filters by curator role, and keeps the last role on through a change of the sort', async () => {
+  const { page, part } = await openCuration();
+  await part('filter').click();
+  for (const role of ['CREATOR', 'COMMUNITY', 'EDITOR']) await part(`role-${role}`).click();
+  await part('sort-recent').click();
+  await expect.poll(() => page.getByRole('tab').count()).toBe(4);
+});
+
 it('keeps a refused title, saves a good one, and deletes the recap after a question', async () => {
   const { page, part, holds } = await openCuration('/?surface=VexoraRNRecapsCuration');
   await part('dismiss').click();

@@ -86,6 +86,29 @@ const WALKS: Record<string, Step[]> = {
     see('Auto-Advance to Next Clip'),
   ],
   'stories shelf': [feed, find('stories-shelf'), find('feed-stream-orla'), unfoldStories],
+  following: [
+    start('VexoraRNFeed', { tab: 'following' }),
+    find('following-mod-marlow'),
+    see('Continue Watching'),
+    (phone) => phone.hold('following-channel-orla', 'following-channel-menu-unfollow'),
+  ],
+  'stories viewer': [feed, find('feed-stream-orla'), unfoldStories, 'story-orla', find('stories-progress-1')],
+  category: [
+    start('VexoraRNBrowseCategory', { categorySlug: 'small-talk' }),
+    find('category-live-card-orla-open'),
+    'category-filter-button',
+    'category-filter-languages',
+    type('language-search-input', 'francais'),
+    'language-result-fr',
+    'category-filter-sheet-close',
+    'category-live-filter-language-fr',
+    'browse-category-tabs-videos',
+    'category-videos-ARCHIVE-view-all',
+    'videos-list-back-button',
+    'browse-category-tabs-clips',
+    find('category-clips'),
+  ],
+  activity: [start('VexoraRNActivity'), 'Whispers', find('activity-tab-whispers')],
   'recaps shelf': [
     control('recaps', {}),
     control('set-flags', { 'pemmaro-discovery-feed-recaps-shelf': true }),
@@ -251,6 +274,21 @@ const WALKS: Record<string, Step[]> = {
     'chat-vodeder-line',
     find('vodeder-queue-row'),
   ],
+  'channel profile': [
+    start('VexoraRNChannelProfile', { login: 'orla' }),
+    find('channel-profile-home-clip_shelf'),
+    'channel-profile-tabs-about',
+    see('the help pages'),
+    'channel-profile-tabs-clips',
+    'channel-profile-clips-filter-featured',
+    'channel-profile-tabs-videos',
+    find('channel-profile-videos-view-all'),
+    'channel-profile-tabs-schedule',
+    see('Next stream'),
+    'channel-profile-tabs-chat',
+    find('chat-connected-line'),
+  ],
+  'Rur Idud': [start('VexoraRNModView', { channelID: '907' }), find('mod-view-live'), find('chat-connected-line')],
   'mod logs': [
     ...chat('marlow'),
     say('marlow'),
@@ -273,5 +311,17 @@ describe.each(['android', 'ios'] as const)('%s', (platform) => {
       await (typeof step === 'string' ? phone.tap(step) : step(phone));
       await phone.settle();
     }
+  });
+
+  it('curates a recap without a fault', async () => {
+    phones.service.control('recaps', {});
+    const phone = phones.boot({ platform, token: 'orla-token' });
+    await phone.start('VexoraRNRecapsCuration', { channelID: '900' });
+    await phone.tap('recaps-curation-remove-clip');
+    await phone.see('4 of 10 in Recap');
+    await phone.tap('recaps-curation-dismiss');
+    await phone.find('recaps-curation-title');
+    await phone.settle();
+    phones.service.control('recaps', { channels: [] });
   });
 });

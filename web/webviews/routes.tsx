@@ -28,6 +28,10 @@ const PAGES = {
   'auth/signup': page('webviews.auth.signup', () => import('./signup')),
   'clips/creation': page('webviews.clips.creation', () => import('./clip-creation')),
   'moderation/mod-logs': page('webviews.moderation.mod-logs', () => import('./mod-logs')),
+  'moderation/mod-view-widgets': page(
+    'webviews.moderation.mod-view-widgets',
+    () => import('./mod-view-widgets'),
+  ),
   'moderation/settings': page('webviews.moderation.settings', () => import('./moderation-settings')),
   report: page('webviews.report-wizard-portal', () => import('./report')),
   'user-challenge': page('webviews.user-challenge', () => import('./user-challenge')),

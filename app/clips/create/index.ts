@@ -3,4 +3,4 @@ export {
   isActionableCreateClipError,
   shouldShowClipPermissionsErrorToStreamer,
 } from './guidance';
-export { CAN_CREATE_CLIP_QUERY, type Clipping, useClipping } from './use-clipping';
+export { type Clipping, useClipping } from './use-clipping';

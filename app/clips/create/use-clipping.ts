@@ -2,19 +2,10 @@ import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect, useMemo, useRef } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages, useSnackbar } from '#app/components';
-import { type DocumentType, graphql } from '#app/graphql';
+import type { DocumentType } from '#app/graphql';
 import { useKeyedState, useLatestRef } from '#app/platform';
+import { CAN_CREATE_CLIP_QUERY } from '../permission';
 import { clipPermissionGuidanceMessage } from './guidance';
-
-export const CAN_CREATE_CLIP_QUERY = graphql(`
-  query CanCreateClip($broadcasterID: ID, $vodID: ID) {
-    canCreateClip(broadcasterID: $broadcasterID, vodID: $vodID) {
-      isAllowed
-      errorCode
-      requiredFollowingLengthMinutes
-    }
-  }
-`);
 
 type Permission = DocumentType<typeof CAN_CREATE_CLIP_QUERY>['canCreateClip'];
 

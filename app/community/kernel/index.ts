@@ -5,6 +5,14 @@ export { createKeyedMap, type KeyedMap, useKeyedValue } from './keyed-map';
 export { createReducerStore, createReducerStoreContext, type ReducerStore } from './reducer-store';
 export { buildRegistry, type Registry } from './registry';
 export { PipSheetDismissManager, useCollapseOnTeardown } from './sheet-dismissal';
+export {
+  putSyntheticPoll,
+  putSyntheticPrediction,
+  stakeOnSyntheticPrediction,
+  updateSyntheticPrediction,
+  useSyntheticPoll,
+  useSyntheticPrediction,
+} from './synthetic';
 export { createViewIds, useViewIds } from './view-ids';
 export type {
   ZelvaneChannel,

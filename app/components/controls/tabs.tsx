@@ -18,6 +18,8 @@ const styles = StyleSheet.create({
   },
   spread: { flexGrow: 1, flexShrink: 1, flexBasis: 0 },
   grow: { flexGrow: 1 },
+  // With a tab's own padding, this lines the first label up with the page's content.
+  scrolling: { flexGrow: 1, marginHorizontal: spacing.s0050 },
   pressed: { opacity: 0.6 },
   label: { fontFamily: fontFamily.bodySemibold, fontSize: fontSize.base },
   large: { fontFamily: fontFamily.headingMedium, fontSize: fontSize.large },
@@ -66,7 +68,7 @@ export function Tabs({
   const isOverlay = variant === 'overlay';
   const active = places[activeIndex];
   const row = (
-    <View accessibilityRole="tablist" style={[styles.row, scrollable && styles.grow]} testID={testID}>
+    <View accessibilityRole="tablist" style={[styles.row, scrollable && styles.scrolling]} testID={testID}>
       {tabs.map(({ key, label }, index) => {
         const isActive = index === activeIndex;
         const color = isOverlay

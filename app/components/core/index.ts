@@ -16,6 +16,7 @@ export * from './lazy-component';
 export * from './loading-spinner';
 export { MINIMUM_HIT_AREA, useMinimumHitArea } from './minimum-hit-area';
 export * from './overlay-icon-button';
+export * from './pemmaro-watermark';
 export * from './screen-reader-focus';
 export { swallowPress } from './swallow-press';
 export * from './title';

@@ -28,3 +28,4 @@ export { type SnackbarSpec, useSnackbar, useSnackbarClearance } from './snackbar
 export { ModalSnackbarHost, SnackbarHost } from './snackbar-host';
 export { SnackbarProvider } from './snackbar-provider';
 export { Tooltip, type TooltipProps } from './tooltip';
+export { useTopLayer } from './top-layer';

@@ -43,7 +43,7 @@ export interface TabsPanelScrollProps {
 /** How much of a panel's top the expanded header and the tabs cover; 0 outside a frame. */
 export const useTabsPanelInsetTop = (): number => useContext(TabsHeaderContext)?.insetTop ?? 0;
 
-/** How much of a panel's top stays covered once the header has collapsed, for a panel that doesn't scroll. */
+/** How much of a panel's top stays covered once the header has collapsed. */
 export function useTabsPanelCollapsedInsetTop(): number {
   const header = useContext(TabsHeaderContext);
   return header ? header.insetTop - header.distance : 0;

@@ -1,2 +1,3 @@
 export { ActionButton } from './action-button';
+export { SearchHeader } from './search-header';
 export { Heading, Note, Separator, StatusLine, TAB_PADDING, TabScroll } from './tab-parts';

@@ -15,7 +15,9 @@ export const TabScroll = (props: PartProps) => (
   <ScrollView {...props} contentContainerStyle={styles.column} keyboardShouldPersistTaps="handled" />
 );
 
-export const Heading = (props: PartProps) => <CoreText {...props} bold accessibilityRole="header" />;
+export const Heading = (props: PartProps & { numberOfLines?: number }) => (
+  <CoreText {...props} bold accessibilityRole="header" />
+);
 
 export const Note = (props: PartProps) => <CoreText {...props} type="caption" muted />;
 

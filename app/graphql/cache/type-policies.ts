@@ -61,8 +61,12 @@ export const CACHE_TYPE_POLICIES: TypePolicies = {
     },
   },
   Game: { fields: { streams: joinPages, videos: joinPages, clips: joinPages } },
+  // Held messages get decided and co-streamers removed, so these lists shrink.
+  Channel: { fields: { moderationActions: joinPages, caughtMessages: { merge: false } } },
+  BroadcastSettings: { fields: { costreamingAllowlist: { merge: false } } },
   // The list shrinks when a guest leaves, which is no loss of data.
   CollaborationGroup: { fields: { collaborators: { merge: false } } },
+  SharedChatSession: { fields: { participants: { merge: false } } },
   // The same when a granted emote moves to another set.
   ChannelSponsorships: { merge: true },
   ChannelSelfEdge: { fields: { availableEmoteSets: { merge: false } } },
@@ -78,6 +82,7 @@ export const CACHE_TYPE_POLICIES: TypePolicies = {
     fields: {
       ...overridableFields('User', ['hasNimbo', 'nimboStatus', 'roles', 'zibsBalance']),
       videos: joinPages,
+      mods: joinPages,
     },
   },
 };

@@ -1,16 +1,5 @@
 import { graphql } from '#app/graphql';
 
-export const PINNED_CHAT_SETTINGS_QUERY = graphql(`
-  query PinnedChatSettings($channelID: ID!) {
-    channel(id: $channelID) {
-      id
-      pinnedChatSettings {
-        isModAccessEnabled
-      }
-    }
-  }
-`);
-
 export const PIN_CHAT_MESSAGE_MUTATION = graphql(`
   mutation PinChatMessage($input: PinChatMessageInput!) {
     pinChatMessage(input: $input) {

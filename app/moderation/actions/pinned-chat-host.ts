@@ -1,9 +1,9 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useMemo, useState } from 'react';
 import type { BadgeRegistry } from '#app/chat-lines';
+import { PINNED_CHAT_SETTINGS_QUERY } from '#app/graphql/pinned-chat';
 import { payloadOf } from '../operations';
 import {
-  PINNED_CHAT_SETTINGS_QUERY,
   type PinnedChatError,
   pinnedChatErrorFromCode,
   UNPIN_CHAT_MESSAGE_MUTATION,

@@ -1,16 +1,7 @@
 import type { ComponentType } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
-import { DEBUG_TOOLS_ENABLED } from '../build';
-import { usePlatformOrNull } from '../context';
-import type { PlatformFlags } from '../contracts';
-import { useViewerIsStaff } from '../viewer';
-
-export const PEMMARO_WATERMARK_FLAG = 'pemmaro-watermark';
-
-/** Developer tools are open in debug builds, and otherwise by a flag that defaults to the staff role. */
-export const canReachDevTools = (flags: PlatformFlags | undefined, viewerIsStaff: boolean): boolean =>
-  DEBUG_TOOLS_ENABLED || (flags?.getBoolean(PEMMARO_WATERMARK_FLAG, viewerIsStaff) ?? viewerIsStaff);
+import { useCanReachDevTools } from '../flag-hooks';
 
 /** Headless components that inject made-up events into a theatre session. */
 export type DevSimulators = ComponentType<{ channelID: string; channelLogin: string }>;
@@ -23,7 +14,5 @@ export const setDevSimulators = (Simulators: DevSimulators | null): void => slot
 /** The simulators, if the slot is filled and the viewer can reach the developer tools. */
 export function useDevSimulators(): DevSimulators | null {
   const { Simulators } = useStore(slot);
-  const flags = usePlatformOrNull()?.flags;
-  const isStaff = useViewerIsStaff();
-  return Simulators && canReachDevTools(flags, isStaff) ? Simulators : null;
+  return useCanReachDevTools() ? Simulators : null;
 }

@@ -29,6 +29,7 @@ export {
   setLimitAdTracking,
   subscribeAdvertisingId,
   subscribeLimitAdTracking,
+  TESSARY_TEST_DEVICE_ID,
   useAdvertisingId,
   useLimitAdTracking,
 } from './identifiers';

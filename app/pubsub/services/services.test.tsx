@@ -271,7 +271,7 @@ describe('with the GraphQL cache', () => {
     channel: {
       __typename: 'Channel',
       id: channelId,
-      stagemateSessionCall: id && { __typename: 'StagemateSessionCall', id },
+      stagemateSessionCall: id && { __typename: 'StagemateSessionForViewers', id },
     },
   });
 

@@ -1,9 +1,11 @@
 import { gzipSync } from 'fflate/browser';
 import { Platform } from 'react-native';
+import { startDevTools } from '#app/dev-tools';
 import { createEppoFlags, type EppoFlags, type SubjectKeys, startEppoConfiguration } from '#app/flags';
 import { PUBLIC_CLIENT_ID } from '#app/graphql';
 import { getBranchId } from '#app/host';
 import {
+  COMMIT_SHA,
   DEBUG_TOOLS_ENABLED,
   deviceConstants,
   EPPO_ENV,
@@ -84,6 +86,7 @@ function createRunServices(identity: AppCoreIdentity, launch: LaunchInputs): Run
     buildType: EPPO_ENV,
     release: appVersion,
     dist: appBuild,
+    commitSha: COMMIT_SHA,
   });
   const errorReporter = createErrorReporter(crashReports);
   const client = withCrashNavigationContext(
@@ -122,6 +125,7 @@ function createRunServices(identity: AppCoreIdentity, launch: LaunchInputs): Run
   void startEppoConfiguration({ flags, analytics, environment: EPPO_ENV });
   startNetworkTypeSync();
   startAdIdentifierSync();
+  startDevTools();
 
   return {
     flags,

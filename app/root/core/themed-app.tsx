@@ -13,6 +13,7 @@ import {
   useOpenedOnce,
   useTheme,
 } from '#app/components';
+import { DevToolsHost } from '#app/dev-tools';
 import type { AppRoutes, InitialRoute } from '#app/navigation';
 import { type ColorScheme, useFlagBoolean } from '#app/platform';
 import { ChallengeGatesHost } from '#app/portal/challenge';
@@ -55,11 +56,14 @@ function AppSurface({ initialRoute }: Pick<ThemedAppProps, 'initialRoute'>) {
   usePageSessionRotation(container);
   const wasTimeUp = useOpenedOnce(useUsageLimitGateActive());
   return (
-    <OverlayProvider>
-      <NavigatorOrUsageLimitFill fillColor={useTheme().colors.backgroundBody}>
-        <RootNavigator container={container} initialRoute={initialRoute} isRestart={wasTimeUp} />
-      </NavigatorOrUsageLimitFill>
-    </OverlayProvider>
+    <>
+      <OverlayProvider>
+        <NavigatorOrUsageLimitFill fillColor={useTheme().colors.backgroundBody}>
+          <RootNavigator container={container} initialRoute={initialRoute} isRestart={wasTimeUp} />
+        </NavigatorOrUsageLimitFill>
+      </OverlayProvider>
+      <DevToolsHost surface={initialRoute?.name} onOpenPlayerDemo={() => container.navigate('PlayerDemo')} />
+    </>
   );
 }
 

@@ -9,7 +9,6 @@ import {
   HOST_THEATRE_EXIT,
   type ScreenExit,
 } from './exits';
-import { PlaceholderScreen } from './placeholder-screen';
 import { withScreenBoundary } from './screen-boundary';
 
 interface ScreenEntry {
@@ -22,7 +21,7 @@ interface ScreenEntry {
 /** `load` imports the screen, so that its code arrives when it is first shown. */
 const screen = (
   name: RouteName,
-  load: () => Promise<ComponentType> = async () => PlaceholderScreen,
+  load: () => Promise<ComponentType>,
   { exit, ...options }: NativeStackNavigationOptions & { exit?: ScreenExit } = {},
 ): ScreenEntry => {
   const Screen = lazyComponent(load);
@@ -40,7 +39,7 @@ export const SCREENS: readonly ScreenEntry[] = [
   screen('ModView', async () => (await import('#app/screens/mod-view')).ModViewScreen, {
     exit: HOST_MOD_VIEW_EXIT,
   }),
-  screen('PlayerDemo'),
+  screen('PlayerDemo', async () => (await import('#app/dev-tools/player-demo')).PlayerDemoScreen),
   screen('Login', async () => (await import('#app/screens/login')).LoginScreen, { presentation: 'modal' }),
   screen('StoriesViewer', async () => (await import('#app/screens/stories')).StoriesViewerScreen, {
     presentation: 'transparentModal',

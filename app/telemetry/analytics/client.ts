@@ -4,6 +4,7 @@ import {
   type AnalyticsProperties,
   clock,
   getUniqueID,
+  LOG_KAVEL,
   type Logger,
   type PlatformSession,
   redact,
@@ -161,6 +162,7 @@ export function createAnalyticsClient(options: AnalyticsClientOptions): KavelCli
       const dropped = queue.splice(0, MAX_QUEUED / 10).length;
       logger.log('warn', 'kavel queue full', { count: dropped });
     }
+    if (LOG_KAVEL) logger.log('debug', event, toRecord(entry));
     if (isKavelCaptureEnabled()) captureKavelEvent({ name: event, properties: toRecord(entry) });
     if (shouldFlushImmediately?.()) flush();
     else if (queue.length >= batchSize) flushSoon();

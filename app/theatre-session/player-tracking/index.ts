@@ -1,2 +1,2 @@
 export type { PlayerAnalyticsSessionInput, TheatreTrackingSource } from './input';
-export { TheatreTrackingProvider, useTheatreTracking } from './tracking-provider';
+export { getOpenTheatreTracking, TheatreTrackingProvider, useTheatreTracking } from './tracking-provider';

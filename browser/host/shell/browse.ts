@@ -1,7 +1,7 @@
 import { HOST_NAVIGATION_MODULE, hostNavigation } from '#app/host';
 import { element } from '../../element';
 import type { SurfaceProps } from '../../surface';
-import { playHostModule } from '../registry';
+import { emitHostEvent, playHostModule } from '../registry';
 import { askService, mountPage, note, showLoaded } from './page';
 import { BROWSE_CATEGORY, TAG_LIST } from './screens';
 import type { Stack } from './stack';
@@ -87,13 +87,23 @@ export function mountTagList(props: SurfaceProps, layer: HTMLElement, onClose: (
 }
 
 export function playBrowse(stack: Stack, showDirectory: () => void): void {
+  stack.subscribe(() => {
+    const screens = stack.screens();
+    for (const screen of screens.filter(({ name }) => name === BROWSE_CATEGORY)) {
+      const { categorySurfaceID } = screen.props;
+      emitHostEvent('browseCategoryState', { categorySurfaceID, visible: screen === screens.at(-1) });
+    }
+  });
   const openTag = (tag: string) => stack.push({ name: TAG_LIST, props: { tag } });
   playHostModule(HOST_NAVIGATION_MODULE, {
     // Some callers only have the category's name.
     openCategory: (category: string) =>
       stack.push({
         name: BROWSE_CATEGORY,
-        props: SLUG.test(category) ? { categorySlug: category } : { categoryName: category },
+        props: {
+          [SLUG.test(category) ? 'categorySlug' : 'categoryName']: category,
+          categorySurfaceID: crypto.randomUUID(),
+        },
       }),
     dismissBrowseCategory() {
       const topmost = stack.screens().findLast(({ name }) => name === BROWSE_CATEGORY);

@@ -1,6 +1,7 @@
 import { hostVisibility } from '#app/host';
 import { button, element } from '../../element';
 import { type SurfaceProps, startSurface } from '../../surface';
+import { openDeveloperMenu } from '../developer-menu';
 import { emitHostEvent } from '../registry';
 import { mountActivity, reportActivityVisible } from './activity';
 import { mountDirectory } from './browse';
@@ -70,11 +71,21 @@ export function createTabs(container: HTMLElement, homeProps: SurfaceProps) {
     );
     return { tab, layer, control };
   });
+  const menu = Object.assign(button(openDeveloperMenu, '⋮'), {
+    className: 'shell-menu',
+    ariaLabel: 'Developer menu',
+    title: 'Developer menu (F2)',
+  });
   const root = element(
     'div',
     { className: 'shell-layer shell-tabs' },
     element('div', { className: 'shell-pages' }, ...views.map(({ layer }) => layer)),
-    element('nav', { className: 'shell-bar', ariaLabel: 'Tabs' }, ...views.map(({ control }) => control)),
+    element(
+      'nav',
+      { className: 'shell-bar', ariaLabel: 'Tabs' },
+      ...views.map(({ control }) => control),
+      menu,
+    ),
   );
   container.append(root);
 

@@ -1,7 +1,7 @@
 import { escapeHtml } from '../../http';
 import type { Picture } from '../../part';
 import { ADVERTISERS } from '../ad-transparency';
-import { CREATIVES } from '../display-ads';
+import { asTestAd, CREATIVES } from '../display-ads';
 
 /** "blank" has neither HTML nor a picture; "hostile" and "broken" are the theatre's creatives. */
 export const DISPLAY_KINDS = ['html', 'picture', 'app', 'blank', 'hostile', 'broken'] as const;
@@ -13,6 +13,7 @@ export interface AdRequest {
   adSessionId: string;
   /** The creative ids that the app doesn't want again. */
   blocked: readonly string[];
+  isTest: boolean;
 }
 
 const SIZE = { width: 300, height: 250 };
@@ -28,8 +29,9 @@ export const drawAdPicture: Picture = (id) => {
   };
 };
 
-export function displayAnswer(kind: DisplayKind, { origin, adSessionId, blocked }: AdRequest) {
-  const brand = ADVERTISERS.find(({ id }) => !blocked.includes(`${id}-display`)) ?? ADVERTISERS[0];
+export function displayAnswer(kind: DisplayKind, { origin, adSessionId, blocked, isTest }: AdRequest) {
+  const advertiser = ADVERTISERS.find(({ id }) => !blocked.includes(`${id}-display`)) ?? ADVERTISERS[0];
+  const brand = isTest ? asTestAd(advertiser) : advertiser;
   const { id, name, slogan } = brand;
   const page = `${origin}/advertiser?id=${id}`;
   const beacon = (what: string) =>

@@ -5,6 +5,7 @@ import { send, sendJson } from '../../http';
 import type { Page } from '../../part';
 import { addRecord } from '../../records';
 import { perWorld, type World } from '../../world';
+import { isTestRequest } from '../display-ads';
 import { type AdRequest, DISPLAY_KINDS, displayAnswer } from './display';
 import { VAST_KINDS, vastAnswer } from './vast';
 
@@ -41,6 +42,7 @@ function chooseAnswer(world: World, query: URLSearchParams) {
   const server = adServerOf(world);
   const chosen = server.next.shift();
   if (chosen) return chosen;
+  if (isTestRequest(query)) return { kind: 'html' as const, delayMs: 0 };
   if (!server.isOn || world.users.get(query.get('uid') ?? '')?.hasNimbo)
     return { kind: 'no-fill' as const, delayMs: 0 };
   const place = query.get('afmt') === 'null' ? 'later' : 'first';
@@ -83,5 +85,6 @@ export const serveFeedAd: Page = async ({ response, url }, { world, origin }) =>
     origin: origin(),
     adSessionId: query.get('sid') ?? '',
     blocked: query.get('bcrids')?.split('|') ?? [],
+    isTest: isTestRequest(query),
   });
 };

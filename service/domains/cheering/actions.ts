@@ -31,6 +31,7 @@ const balanceOf = (user: WorldUser): number => Number(user.zibsBalance ?? 0);
 export function setZibs(service: ServiceContext, user: WorldUser, balance: number): void {
   user.zibsBalance = balance;
   service.publish(userZibsBalance(user.id), {
+    type: 'balance_update',
     message_type: 'balance_update',
     data: { user_id: user.id, balance },
   });
@@ -41,6 +42,7 @@ export function grantZibs(service: ServiceContext, user: WorldUser, zibs: number
   const balance = balanceOf(user) + zibs;
   user.zibsBalance = balance;
   service.publish(userZibsBalance(user.id), {
+    type: 'balance_update',
     message_type: 'balance_update',
     data: { user_id: user.id, balance, change_in_balance: zibs, grant_context: 'SPENDER_REWARDS' },
   });

@@ -1,3 +1,4 @@
+import { svgPage } from '../../images/svg-page';
 import type { Domain } from '../../part';
 import { requireChannel, requireUser } from '../../world';
 import { grantZibs, setCheered, setMinimums, setZibs } from './actions';
@@ -12,6 +13,13 @@ export const cheering: Domain = {
   seed: seedZibsEmotes,
   resolvers,
   flags: { 'Pemmaro-Quick-Cheering': 'treatment' },
+  pages: {
+    '/subs-image-assets/promtide-cheer-intro.png': svgPage(
+      25,
+      25,
+      '<circle cx="12.5" cy="12.5" r="12" fill="#9c3ee8"/><path d="M4 15q4-7 8.5-2.5T21 10" fill="none" stroke="#fff" stroke-width="2.5" stroke-linecap="round"/>',
+    ),
+  },
   controls: {
     zibs: {
       about: "Sets a viewer's Zibs balance, what they have cheered in a channel so far, or both.",

@@ -1,7 +1,7 @@
 import type { Domain } from '../../part';
 import { requireChannel } from '../../world';
 import { contribute, publishGoal } from './actions';
-import { goalsOf, keepExampleGoal, seedGoals } from './state';
+import { type Goal, goalsOf, keepExampleGoal, seedGoals } from './state';
 
 const PICTURES = new Map([
   [
@@ -24,6 +24,9 @@ export const communityGoals: Domain = {
     'challenge-end': ({ channel }, { world }) => keepExampleGoal(world, channel, 'ENDED', 50_000),
   },
   resolvers: {
+    CommunityPointsCommunityGoal: {
+      isInStock: (goal: Goal) => goal.status === 'STARTED' && goal.pointsContributed < goal.amountNeeded,
+    },
     CommunityPointsChannelSettings: {
       goals: ({ channel }, _args, { world }) => goalsOf(world, channel),
     },

@@ -2,8 +2,9 @@ import { offerDisplayAds } from '../../media';
 import type { ControlInput, Domain } from '../../part';
 import { requireChannel, type World, type WorldUser } from '../../world';
 import { CREATIVES, type Creative, type Format, SIZES } from './creatives';
-import { FAULTS, serveDisplayAd, writeDecision } from './server';
+import { FAULTS, plannedFaultOf, serveDisplayAd, writeDecision } from './server';
 
+export { asTestAd, isTestRequest } from './test-ads';
 export { CREATIVES };
 
 const DEFAULT_SECONDS = 30;
@@ -36,6 +37,13 @@ export const displayAds: Domain = {
       example: { channel: 'orla', seconds: 30, count: 2, creative: 'link' },
       run: (input, { world }) => offer(world, requireChannel(world, input.channel), input),
     },
+    'display-ad-fault': {
+      about: `Spoils the next request for a display ad, a forced one too: ${FAULTS.join(', ')}.`,
+      example: { fault: 'no-fill' },
+      run({ fault }, { world }) {
+        plannedFaultOf(world).fault = choose(fault, FAULTS);
+      },
+    },
   },
   scenes: {
     'display-ad': {
@@ -52,6 +60,12 @@ export const displayAds: Domain = {
       hint: 'They come within a few seconds. Tap one, its info chip, or the Nimbo offer.',
       channel: 'orla',
       steps: [['display-ad', { channel: 'orla', seconds: 30, count: 2 }]],
+    },
+    {
+      title: 'Forced and fake ads',
+      hint: 'Tap the watermark, then Ads. The first forced ad gets no fill; the next is a test ad. /service lists the requests.',
+      channel: 'orla',
+      steps: [['display-ad-fault', { fault: 'no-fill' }]],
     },
   ],
 };

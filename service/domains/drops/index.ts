@@ -4,6 +4,7 @@ import { announce, countMinute, creditDrops, setLinked, startCampaigns } from '.
 import { pictures } from './art';
 import { calloutArtPages } from './callout-art';
 import { CAMPAIGNS, FIRST_PARTNERS } from './catalogue';
+import { eventCampaignStartsOf } from './event-campaigns';
 import { pages } from './pages';
 import { resolvers } from './resolvers';
 import { dropsOf, openNextDay } from './state';
@@ -41,6 +42,13 @@ export const drops: Domain = {
         const keys = [campaigns].flat().map(requireKey);
         const chosen = CAMPAIGNS.filter(({ key }) => keys.includes(key));
         startCampaigns(world, requireChannel(world, channel), chosen);
+      },
+    },
+    'drops-event': {
+      about: 'A channel also runs a campaign that an event in the game rewards.',
+      example: { channel: 'orla' },
+      run({ channel = 'orla' }, { world }) {
+        eventCampaignStartsOf(world).set(requireChannel(world, channel), world.now());
       },
     },
     'drops-watch': {

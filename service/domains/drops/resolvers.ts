@@ -11,6 +11,7 @@ import {
   isEvolution,
   type Reward,
 } from './catalogue';
+import { eventCampaignsIn } from './event-campaigns';
 import { inventoryOf } from './inventory';
 import { allRunning, dropsOf, instanceIdOf, isUnlocked, newProgress, runningIn, stateOf } from './state';
 
@@ -91,6 +92,7 @@ function campaignsIn(channel: WorldUser | undefined, request: GraphQLRequest) {
   return [
     ...badgeCampaignsIn(channel, request),
     ...running.map((one) => describeCampaign(one, request, channel)),
+    ...eventCampaignsIn(request.world, channel),
   ];
 }
 

@@ -12,6 +12,8 @@ export const resolvers: Resolvers = {
   ChannelSelfEdge: {
     availableEmoteSets: ({ user: channel }, _args, { viewer, world }) =>
       setsOf(usableEmotesOf(world, viewer, channel)),
+    availableEmoteSetsPaginated: ({ user: channel }, { pageLimit }, { viewer, world }) =>
+      setsOf(usableEmotesOf(world, viewer, channel)).slice(0, pageLimit ?? undefined),
   },
   Emote: {
     modifiers: (emote: WorldEmote, _args, { viewer, world }) =>

@@ -31,6 +31,15 @@ export const following: Domain = {
       steps: [['follow-many', { count: 250 }]],
     },
     { title: 'Following nobody', hint: 'Open Following in the feed.', as: 'plain_jane' },
+    {
+      title: 'An unfollow that fails',
+      hint: 'Long-press a row on Following and unfollow: the row goes, and returns.',
+      steps: [['next-answer', { operation: 'UnfollowUser', error: 'service error', delay: 1500 }]],
+    },
+    {
+      title: 'Activity',
+      hint: 'Tap Activity in the tab bar. The host draws both panels; /service lists a page view for each.',
+    },
   ],
   flags: {
     'pemmaro-following-live-now-sort': true,

@@ -1,5 +1,6 @@
+import { pageOf } from '../../graphql/fields';
 import type { Resolvers } from '../../part';
-import { perWorld, type World, type WorldUser } from '../../world';
+import { hashOf, perWorld, type World, type WorldUser } from '../../world';
 
 const LEVELS = ['PERSONALIZED', 'ALWAYS', 'LIVE_UP_ONLY'];
 
@@ -28,6 +29,20 @@ const followedBy = (user: WorldUser, world: World) =>
 
 const viewersOf = ({ stream }: WorldUser) => stream?.viewersCount ?? 0;
 
+const FOLLOWERS_PER_VIEWER = 23;
+
+/** By channel id, the followers who have no account here. Counted once, so that a stream's end doesn't change them. */
+const crowdsOf = perWorld(() => new Map<string, number>());
+
+function crowdOf(channel: WorldUser, world: World): number {
+  const hasStreamed = channel.stream || [...world.videos.values()].some(({ owner }) => owner === channel);
+  if (!hasStreamed) return 0;
+  const crowds = crowdsOf(world);
+  const crowd = crowds.get(channel.id) ?? viewersOf(channel) * FOLLOWERS_PER_VIEWER + (hashOf(channel.login) % 4000);
+  crowds.set(channel.id, crowd);
+  return crowd;
+}
+
 export const resolvers: Resolvers = {
   UserSelfConnection: {
     follower: ({ user }, _args, { viewer, world }) => follow(user, viewer, world),
@@ -40,8 +55,12 @@ export const resolvers: Resolvers = {
       const live = followedBy(user, world).filter(({ node }) => node.stream);
       return sort === 'VIEWER_COUNT' ? live.sort((a, b) => viewersOf(b.node) - viewersOf(a.node)) : live;
     },
-    followers: (user: WorldUser, _args, { world }) =>
-      [...world.follows].filter(([, theirs]) => theirs.has(user.id)).map(([id]) => world.users.get(id)),
+    followers(user: WorldUser, args, { world }) {
+      const known = [...world.follows]
+        .filter(([, theirs]) => theirs.has(user.id))
+        .map(([id]) => world.users.get(id));
+      return { ...pageOf(known, args), totalCount: known.length + crowdOf(user, world) };
+    },
   },
   Mutation: {
     followUser: (_source, { input }, { viewer, world }) => {

@@ -7,7 +7,13 @@ export const gifs: Domain = {
   title: 'GIFs',
   resolvers,
   pages,
-  flags: { 'pemmaro-gif-picker': true },
+  flags: {
+    'pemmaro-gif-picker': true,
+    second_tier_jiffy_pop: {
+      enabled: true,
+      components: { keyboard: true, upsell: true, subModal: true, hidePreference: true, errorMessages: true },
+    },
+  },
   controls: {
     gifs: {
       about:

@@ -1,11 +1,19 @@
 import type { Domain } from '../../part';
-import { requireChannel } from '../../world';
+import { perWorld, requireChannel } from '../../world';
 import { addGuest, endGroup, removeGuest } from './groups';
 
 export { groupOf } from './groups';
 
+/** The running Stagemate calls, by channel id. */
+const callsOf = perWorld(() => new Map<string, { id: string }>());
+
 export const guests: Domain = {
   title: 'Guests',
+  resolvers: { Channel: { stagemateSessionCall: ({ id }, _args, { world }) => callsOf(world).get(id) } },
+  beforePlay: {
+    'call-started': ({ channel }, { world }) => callsOf(world).set(channel.id, { id: 'example-call' }),
+    'call-ended': ({ channel }, { world }) => callsOf(world).delete(channel.id),
+  },
   controls: {
     'guest-add': {
       about: 'A channel joins another as its guest. The first guest starts a group.',

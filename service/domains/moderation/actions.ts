@@ -12,9 +12,8 @@ function tellModerators(
   { user, channel, by }: Act,
   ...args: string[]
 ): void {
-  recordAction(world, action, { user, channel, by }, args);
   const data = {
-    id: `${action}-${user.id}-${world.now()}`,
+    id: recordAction(world, action, { user, channel, by }, args),
     moderation_action: action,
     args: [user.login, ...args],
     created_by: by?.login,

@@ -22,17 +22,26 @@ export const archiveOf = perWorld(() => new Map<string, SaidMessage[]>());
 
 const historyOf = perWorld((): RecordedAction[] => []);
 
-/** Keeps an action for the mod logs. */
+/** Keeps an action for the mod logs, and returns its id. */
 export function recordAction(
   world: World,
   action: string,
   act: Act,
   args: string[] = [],
   at = world.now(),
-): void {
-  historyOf(world).push({ ...act, id: randomUUID(), action, args, timestamp: new Date(at).toISOString() });
+): string {
+  const id = randomUUID();
+  historyOf(world).push({ ...act, id, action, args, timestamp: new Date(at).toISOString() });
+  return id;
 }
 
 /** What was done to a user in a channel, in the order of recording. */
 export const actionsAgainst = (world: World, user: WorldUser, channel: WorldUser): RecordedAction[] =>
   historyOf(world).filter((done) => done.user === user && done.channel === channel);
+
+/** What was done in a channel, the newest first. */
+export const actionsIn = (world: World, channel: WorldUser): RecordedAction[] =>
+  historyOf(world)
+    .filter((done) => done.channel === channel)
+    .sort((a, b) => a.timestamp.localeCompare(b.timestamp))
+    .reverse();

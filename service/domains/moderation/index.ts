@@ -5,7 +5,7 @@ import { resolvers } from './resolvers';
 import { addWarning, warningOf } from './warnings';
 
 export { removeMessage, unbanUser } from './actions';
-export { actionsAgainst, archiveOf, type RecordedAction, recordAction } from './history';
+export { actionsAgainst, actionsIn, archiveOf, type RecordedAction, recordAction } from './history';
 export { areValidSettings, changeSettings } from './settings';
 
 export const moderation: Domain = {

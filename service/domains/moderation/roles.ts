@@ -10,6 +10,9 @@ const MAX_LEAD_MODERATORS = 3;
 
 const leadModeratorsOf = perWorld(() => new Map<string, Set<string>>());
 
+/** When a user became a moderator, by channel id and user id. Those who were one from the start are missing. */
+const grantTimesOf = perWorld(() => new Map<string, string>());
+
 function holdersOf(world: World, channel: WorldUser, role: Role): Set<string> {
   if (role !== 'leadmod') return world.roomOf(channel.id)[role === 'mod' ? 'moderators' : 'vips'];
   const holders = leadModeratorsOf(world).get(channel.id) ?? new Set();
@@ -25,6 +28,8 @@ export function setRole(
   isGiven: boolean,
 ): void {
   holdersOf(world, channel, role)[isGiven ? 'add' : 'delete'](user.id);
+  if (role === 'mod' && isGiven)
+    grantTimesOf(world).set(`${channel.id}:${user.id}`, new Date(world.now()).toISOString());
   // Every lead moderator is a moderator.
   if (role === 'leadmod' && isGiven) holdersOf(world, channel, 'mod').add(user.id);
   if (role === 'mod' && !isGiven) holdersOf(world, channel, 'leadmod').delete(user.id);
@@ -77,13 +82,22 @@ const byLogin =
     world.userByLogin(input[field] ?? '');
 const byId: RoleChange['find'] = (input, world) => world.users.get(input.targetUserID ?? '');
 
-const rosterOf =
-  (role: Role): Resolver =>
-  (channel: WorldUser, _args, { world }) =>
-    [...holdersOf(world, channel, role)].flatMap((id) => world.users.get(id) ?? []);
+const rosterOf = (world: World, channel: WorldUser, role: Role): WorldUser[] =>
+  [...holdersOf(world, channel, role)].flatMap((id) => world.users.get(id) ?? []);
 
 export const roleResolvers = {
-  User: { mods: rosterOf('mod'), vips: rosterOf('vip') },
+  User: {
+    mods: (channel: WorldUser, _args, { world, viewer }) =>
+      rosterOf(world, channel, 'mod').map((node) => ({
+        node,
+        grantedAt: grantTimesOf(world).get(`${channel.id}:${node.id}`) ?? node.createdAt,
+        isActive:
+          node === viewer ||
+          node.isOnDuty === true ||
+          world.roomOf(channel.id).messages.some(({ userId }) => userId === node.id),
+      })),
+    vips: (channel: WorldUser, _args, { world }) => rosterOf(world, channel, 'vip'),
+  },
   Mutation: {
     modUser: changeRole({
       role: 'mod',

@@ -27,7 +27,7 @@ export function fillDocument(template: string, { origin, settings, experiments }
   const endpoints = endpointsAt(origin);
   const config = {
     endpoints,
-    settings: { help_origin: endpoints.help, ...settings },
+    settings: { help_origin: endpoints.help, main_origin: `${origin}/www`, ...settings },
     crashReportDsn: `${origin.replace('//', '//0@')}/1`,
   };
   // Replaced by functions: in a replacement text, "$&" of a setting would be a pattern.

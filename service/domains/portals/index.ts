@@ -59,6 +59,11 @@ export const portals: Domain = {
       path: '/wv/dev-only-page?theme=dark',
     },
     {
+      title: "The web pages' chat pieces",
+      hint: 'On /service, `perform` a poll in orla and `play` "call-started".',
+      path: '/wv/dev-only-page?scene=chat',
+    },
+    {
       title: "The web pages' purchase pieces",
       hint: 'In a tab the store refuses. /test/stage/portal.html?store=android plays one.',
       path: '/wv/dev-only-page?scene=commerce',

@@ -13,7 +13,11 @@ export const videoLibrary: Domain = {
   },
   resolvers: {
     Query: {
-      clipsIReactedTo: (_source, _args, { world, viewer }) => viewer && clipsReactedToBy(world, viewer),
+      clipsIReactedTo: (_source, { broadcasterID }, { world, viewer }) =>
+        viewer &&
+        clipsReactedToBy(world, viewer).filter(
+          ({ broadcaster }) => !broadcasterID || broadcaster.id === broadcasterID,
+        ),
     },
     Game: {
       videos: (game, args, { world }) => listVideos(world, (video) => video.game === game, args),

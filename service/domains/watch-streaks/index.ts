@@ -11,8 +11,6 @@ function seed(world: World): void {
     setStreak(world, requireUser(world, 'me'), requireChannel(world, login), value);
   start('orla', 4);
   start('marlow', 12);
-  // On the Following tab a commerce tag takes the streak's place, and the two above have one.
-  if (world.isLively) start('fjord_and_co', 4);
   if (world.isLively) start('juniper', 5);
   const sable = start('sable', 5);
   sable.missed = { broadcastId: broadcastIdOf(sable.channel), missedAt: world.now(), isRecovered: false };

@@ -8,7 +8,11 @@ export const resolvers: Resolvers = {
     suspendedWatchStreaks: (_source, _args, { world, viewer }) =>
       streaksOf(world, viewer).flatMap(missedStreamsOf),
     channelViewerMilestoneSettings: (_source, { channelID }, { viewer }) =>
-      viewer && { id: `${channelID}:${viewer.id}`, isWatchStreakOptOut: false },
+      viewer && {
+        id: `${channelID}:${viewer.id}`,
+        isWatchStreakOptOut: false,
+        isInWatchStreakProgressExperiment: true,
+      },
   },
   ChannelSelfEdge: {
     watchStreakMilestone({ user: channel }, _args, { world, viewer }) {

@@ -1,3 +1,4 @@
 export { FailureNotice } from './failure-notice';
 export { PageColumn, PageForm, PageIntro } from './page-column';
 export { PageLoading, PageMessage } from './page-message';
+export { UserLine } from './user-line';

@@ -1,4 +1,4 @@
-import { configure, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { MemoryRouter } from 'react-router';
 import { expect, it, vi } from 'vitest';
 import { ModalRoot } from '#web/core-ui/modals';
@@ -7,12 +7,12 @@ import { getGraphQLClient, pageStore, promptSignIn } from '#web/platform';
 import { loadPageWith, PageProviders, setUpPage } from '../../platform/testing';
 import { ReportMenuItem } from '.';
 import { REPORT_MENU_ITEM_QUERY } from './operations';
+// Loaded on demand by the page. Imported here, so that they aren't compiled while a `findBy` waits.
+import './prelogin-modal';
+import './report-user-modal';
+import './report-wizard';
 
 vi.mock('#web/platform', async (original) => ({ ...(await original<object>()), promptSignIn: vi.fn() }));
-
-// The stand-in builds its schema on the first request.
-configure({ asyncUtilTimeout: 15_000 });
-vi.setConfig({ testTimeout: 60_000 });
 
 const { service, idOf, records } = setUpPage();
 

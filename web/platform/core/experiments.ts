@@ -1,3 +1,4 @@
+import * as v from 'valibot';
 import { createEppoClient, type EppoClient, type EppoConfig, offlineInit } from '#app/flags/portable';
 import { pageLogger } from './logger';
 import { pageSession } from './session';
@@ -25,14 +26,36 @@ function subjectOf(name: string, { channelID }: ExperimentBucket): string | unde
   return type === 'user-id' ? pageSession().user?.id : pageSession().deviceId;
 }
 
+function assign<T>(
+  name: string,
+  defaultValue: T,
+  bucket: ExperimentBucket,
+  read: (client: EppoClient, subject: string) => T,
+): T {
+  const subject = subjectOf(name, bucket);
+  try {
+    return client && subject ? read(client, subject) : defaultValue;
+  } catch (error) {
+    pageLogger.errorAndReport(error, 'Failed to assign an experiment', { name });
+    return defaultValue;
+  }
+}
+
 export const pageExperiments = {
-  getBoolean(name: string, defaultValue: boolean, bucket: ExperimentBucket = {}): boolean {
-    const subject = subjectOf(name, bucket);
-    try {
-      return client && subject ? client.getBooleanAssignment(name, subject, {}, defaultValue) : defaultValue;
-    } catch (error) {
-      pageLogger.errorAndReport(error, 'Failed to assign an experiment', { name });
-      return defaultValue;
-    }
-  },
+  getBoolean: (name: string, defaultValue: boolean, bucket: ExperimentBucket = {}): boolean =>
+    assign(name, defaultValue, bucket, (client, subject) =>
+      client.getBooleanAssignment(name, subject, {}, defaultValue),
+    ),
+
+  /** A JSON flag. A value that doesn't fit the schema reads as the default. */
+  getJSON: <T extends object>(
+    name: string,
+    defaultValue: T,
+    schema: v.GenericSchema<unknown, T>,
+    bucket: ExperimentBucket = {},
+  ): T =>
+    assign(name, defaultValue, bucket, (client, subject) => {
+      const result = v.safeParse(schema, client.getJSONAssignment(name, subject, {}, defaultValue));
+      return result.success ? result.output : defaultValue;
+    }),
 };

@@ -3,6 +3,7 @@ export { closeDialogLabel, type DialogPositioner, type DialogState, useDialogSta
 export { useImageLoaded } from './image-loaded';
 export { useIsMounted } from './is-mounted';
 export { BREAKPOINT_WIDTHS, Breakpoint, useBreakpoint, useMediaQuery, useMediaWidthQuery } from './media';
+export { useIsPageLoaded } from './page-loaded';
 export { type Pagination, type PaginationOptions, type PaginationProps, usePagination } from './pagination';
 export { usePendingAction } from './pending-action';
 export {

@@ -3,8 +3,14 @@ import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { CoreText, defineMessages, ModalWindow, spacing, useTheme } from '#app/components';
 import { PortalCloseButton, PortalFrame, PortalNotice } from '#app/portal/frame';
-import { buildAuthCookieJS, buildPortalBridgeJS, type PortalConfig, PortalWebView } from '#app/portal/kit';
-import { buildCreateClipUrl, type ClipSource, type CreateClipOutcome, parseCreateClipMessage } from './page';
+import { type PortalConfig, PortalWebView } from '#app/portal/kit';
+import {
+  buildCreateClipInjectedJS,
+  buildCreateClipUrl,
+  type ClipSource,
+  type CreateClipOutcome,
+  parseCreateClipMessage,
+} from './page';
 
 const messages = defineMessages({
   title: { id: 'CreateClip.title', defaultMessage: 'Create Clip' },
@@ -21,7 +27,7 @@ export function CreateClipWindow({ source, onClose }: { source: ClipSource; onCl
   // Fixed at mount: a new address would reload the page and lose the viewer's edits.
   const [config] = useState<PortalConfig<CreateClipOutcome>>(() => ({
     uri: buildCreateClipUrl(source, appearance),
-    buildInjectedJS: (identity) => buildPortalBridgeJS(buildAuthCookieJS(identity), ''),
+    buildInjectedJS: buildCreateClipInjectedJS,
     parseMessage: parseCreateClipMessage,
     identityMode: 'required',
     navPolicy: 'portal-default',

@@ -1,5 +1,12 @@
 import { endpoints } from '#app/platform';
-import { buildQueryPairs, makeMessageParser } from '#app/portal/kit';
+import {
+  buildAuthCookieJS,
+  buildBridgeMethodsJS,
+  buildPortalBridgeJS,
+  buildQueryPairs,
+  makeMessageParser,
+  type PortalIdentity,
+} from '#app/portal/kit';
 
 /** The place in a live broadcast that a clip is cut from. */
 export interface ClipSource {
@@ -19,6 +26,13 @@ export function buildCreateClipUrl(source: ClipSource, theme: string): string {
   );
   return `${endpoints().site}/wv/clips/creation?${query}#theme=${theme}`;
 }
+
+/** Signs the page in, and gives it the method that closes the window after a save. */
+export const buildCreateClipInjectedJS = (identity: PortalIdentity | null): string =>
+  buildPortalBridgeJS(
+    buildAuthCookieJS(identity),
+    buildBridgeMethodsJS({ ClipEditorWebviewHost: { closeContainer: ['close-portal'] } }),
+  );
 
 export type CreateClipOutcome = { kind: 'close-portal' } | { kind: 'load-failed' };
 

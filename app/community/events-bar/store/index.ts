@@ -1,6 +1,7 @@
 export {
   clearSelectedEvent,
   dismissEvent,
+  type EventsBarAction,
   type EventsBarDispatch,
   type PushOptions,
   pushEvent,

@@ -4,6 +4,8 @@ import { CommunityHighlightEventType, lifetimeCountdown } from '../store';
 import type { CommunityGiftPayload, MysteryGiftPayload } from './model';
 import { CommunityGiftHighlightService, MysterySubGiftHighlightService } from './services';
 
+export { type CommunityGiftPayload, communityGiftDurationSeconds } from './model';
+
 const mysterySubGiftHighlightRegistration: HighlightRegistration<MysteryGiftPayload> = {
   type: CommunityHighlightEventType.MysterySubGift,
   label: highlightRegistrationLabels.mysterySubGift,

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { defineMessages, IconPoll, spacing, Title } from '#app/components';
 import { useKeyedState } from '#app/platform';
 import { isPollEnded } from '#app/pubsub';
+import { useSyntheticPoll } from '../../kernel';
 import { HighlightCard, HighlightHeaderLine } from '../card';
 import { HighlightMenu, useHighlightMenu } from '../menu';
 import type { HighlightRendererProps } from '../registry';
@@ -35,7 +36,7 @@ export function ChannelPollHighlightRenderer(props: HighlightRendererProps<Chann
   const intl = useIntl();
   const menu = useHighlightMenu();
   // Held above the ballot, so that collapsing the card doesn't lose a vote in flight.
-  const vote = usePollVote(payload);
+  const vote = usePollVote(payload, { isLocal: useSyntheticPoll(payload.pollID) !== undefined });
   const endsAtMs = useSteadyEnd(payload);
 
   const isEnded = isPollEnded(payload.status);

@@ -10,7 +10,8 @@ const messages = defineMessages({
   title: { id: 'SharedChatHighlight.title', defaultMessage: 'Shared Chat started' },
   count: {
     id: 'SharedChatHighlight.count',
-    defaultMessage: '{count, number} channels are chatting together',
+    defaultMessage:
+      '{count, plural, one {# channel is in this chat} other {# channels are chatting together}}',
   },
   explanation: {
     id: 'SharedChatHighlight.explanation',

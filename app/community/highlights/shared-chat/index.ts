@@ -4,6 +4,8 @@ import { type HighlightKind, type HighlightRegistration, highlightRegistrationLa
 import { CommunityHighlightEventType, lifetimeCountdown } from '../store';
 import { SharedChatHighlightService } from './service';
 
+export { SHARED_CHAT_SECONDS } from './service';
+
 const sharedChatHighlightRegistration: HighlightRegistration<SharedChatSessionEvent> = {
   type: CommunityHighlightEventType.SharedChat,
   label: highlightRegistrationLabels.sharedChat,

@@ -10,7 +10,7 @@ import {
   useHighlightDispatch,
 } from '../store';
 
-const SHARED_CHAT_SECONDS = 15;
+export const SHARED_CHAT_SECONDS = 15;
 
 /** Announces a shared chat when it starts, and again when a channel joins. */
 export function SharedChatHighlightService({ channelId }: HighlightServiceProps) {

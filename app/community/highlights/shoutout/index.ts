@@ -4,6 +4,8 @@ import { CommunityHighlightEventType, lifetimeCountdown } from '../store';
 import type { ShoutoutHighlightPayload } from './payload';
 import { ShoutoutHighlightService } from './service';
 
+export { SHOUTOUT_DURATION_SECONDS } from './admission';
+
 const shoutoutHighlightRegistration: HighlightRegistration<ShoutoutHighlightPayload> = {
   type: CommunityHighlightEventType.Shoutout,
   label: highlightRegistrationLabels.shoutout,

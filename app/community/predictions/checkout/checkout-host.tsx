@@ -1,13 +1,21 @@
 import { useChannelViewerPrivilege } from '#app/moderation/standing';
 import { isNewerPrediction } from '#app/pubsub';
 import { usePointsDisplay } from '../../channel-points';
-import { type PredictionPayload, useChannelPredictions, withKnownDetails } from '../model';
+import { useSyntheticPrediction } from '../../kernel';
+import {
+  type PredictionPayload,
+  predictionToPayload,
+  useChannelPredictions,
+  withKnownDetails,
+} from '../model';
 import { PredictionCheckoutSheet } from './checkout-sheet';
 import type { PredictionCheckoutHostProps } from './types';
 
 /** The newer of the caller's payload and the cached prediction, so that a caller may pass a snapshot. */
 function useLivePayload(given: PredictionPayload): PredictionPayload {
   const { predictions } = useChannelPredictions(given.channelID, { fetchPolicy: 'cache-first' });
+  const synthetic = useSyntheticPrediction(given.predictionID);
+  if (synthetic) return { ...given, ...predictionToPayload(synthetic) };
   const cached = predictions.find(({ predictionID }) => predictionID === given.predictionID);
   return cached && isNewerPrediction(cached, given)
     ? withKnownDetails({ ...given, ...cached }, given)

@@ -4,6 +4,7 @@ import { useIntl } from 'react-intl';
 import { defineMessages, type SnackbarSpec, useSnackbar } from '#app/components';
 import { clock, noop, useKeyedState, useLatestRef } from '#app/platform';
 import { CHANNEL_POINTS_MUTATION_OPTIONS, usePointsEvents, usePointsSpend } from '../../channel-points';
+import { stakeOnSyntheticPrediction } from '../../kernel';
 import { PER_USER_MAX_CONTRIBUTION } from './amounts';
 import { ACCEPT_PREDICTION_TERMS_MUTATION, MAKE_PREDICTION_MUTATION } from './operations';
 import { refusalText } from './refusals';
@@ -95,6 +96,12 @@ export function useCheckout(options: CheckoutOptions) {
     showError(refusalText(intl, code, latest.current.payload), code === 'FORBIDDEN' ? help : undefined);
   }
 
+  function onPlaced(attempt: Attempt): void {
+    if (!isStillShowing()) return;
+    update({ customOutcomeID: null });
+    if (!attempt.keepsOpen) latest.current.onClose();
+  }
+
   async function place(attempt: Attempt): Promise<void> {
     const { outcomeID, amount } = attempt;
     const { payload, isModerator } = latest.current;
@@ -105,6 +112,7 @@ export function useCheckout(options: CheckoutOptions) {
     }
 
     update({ held: null, error: null });
+    if (stakeOnSyntheticPrediction(predictionID, outcomeID, amount)) return onPlaced(attempt);
     const outcome = await spend({
       key: `${predictionID}:${outcomeID}:${amount}`,
       openedAt: openedAt.current,
@@ -131,9 +139,7 @@ export function useCheckout(options: CheckoutOptions) {
       contributed_max: (userPrediction?.points ?? 0) + amount >= PER_USER_MAX_CONTRIBUTION,
       transaction_uuid: outcome.transactionId,
     });
-    if (!isStillShowing()) return;
-    update({ customOutcomeID: null });
-    if (!attempt.keepsOpen) latest.current.onClose();
+    onPlaced(attempt);
   }
 
   function continuePastWarning(): void {

@@ -8,6 +8,8 @@ import { CommunityHighlightEventType } from '../../highlights/store';
 import type { RtjQueuePayload } from './payload';
 import { RequestToJoinHighlightService } from './service';
 
+export type { RtjQueuePayload };
+
 const requestToJoinHighlightRegistration: HighlightRegistration<RtjQueuePayload> = {
   type: CommunityHighlightEventType.RequestToJoinQueueOpen,
   label: highlightRegistrationLabels.requestToJoin,

@@ -1,3 +1,4 @@
+export { CoveredByHostContext, useIsCoveredByHost } from './covered';
 export {
   type CategoryNavigation,
   type ChannelToOpen,

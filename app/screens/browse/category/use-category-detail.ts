@@ -35,6 +35,8 @@ export type CategoryDetailState =
 export function useCategoryDetail(categoryKey: CategoryKey): CategoryDetailState {
   const { data, loading, error, refetch } = useQuery(BROWSE_CATEGORY_DETAIL_QUERY, {
     variables: categoryGameVariables(categoryKey),
+    // A field that failed, such as the tags, must not take the whole header with it.
+    errorPolicy: 'all',
   });
   if (data?.game) return { status: 'ready', game: data.game };
   if (loading && !error) return { status: 'loading' };

@@ -1,14 +1,12 @@
 import { useCallback, useEffect, useState } from 'react';
 import { useIntl } from 'react-intl';
-import { StyleSheet, View } from 'react-native';
-import { defineMessages, LoadingSpinner, spacing } from '#app/components';
+import { defineMessages } from '#app/components';
 import { useRewindTabsPanel } from '#app/components/pager';
 import { useCategoryShelfArm } from '#app/screens/discovery-feed/recaps-shelf';
-import { CATEGORY_SPINNER_DELAY_MS } from '#app/screens/shared/media-cards';
 import { useAuthOptional } from '#app/session';
 import type { CategoryNavigation } from '../category';
 import { useAppliedFilters } from '../filters';
-import { BrowseGlowIllustration, CategoryTabMessage, RefreshableState } from '../tab-message';
+import { BrowseGlowIllustration, CategoryTabMessage, RefreshableState, TabSpinner } from '../tab-message';
 import { ActiveLiveChannelProvider } from './active-channel';
 import { ChannelActionSheets } from './channel-action-sheets';
 import { useWithoutHiddenChannels } from './hidden-channels';
@@ -93,12 +91,7 @@ function LiveChannelsTabContent({ streams, categorySlug, navigation }: LiveChann
 function NoCards({ streams }: { streams: CategoryStreams }) {
   const { formatMessage } = useIntl();
   const isFiltered = useAppliedFilters().length > 0;
-  if (streams.initialLoading)
-    return (
-      <View style={styles.spinner}>
-        {!streams.refreshing && <LoadingSpinner delay={CATEGORY_SPINNER_DELAY_MS} />}
-      </View>
-    );
+  if (streams.initialLoading) return !streams.refreshing && <TabSpinner />;
   return streams.failure ? (
     <CategoryTabMessage
       illustration={<BrowseGlowIllustration />}
@@ -114,5 +107,3 @@ function NoCards({ streams }: { streams: CategoryStreams }) {
     />
   );
 }
-
-const styles = StyleSheet.create({ spinner: { alignItems: 'center', padding: spacing.s0400 } });

@@ -6,7 +6,7 @@ import {
   type CategoryKey,
   categoryGameVariables,
   firstPageFailure,
-  lastEdgeCursor,
+  nextPageCursor,
   uniqueNodes,
   useRefreshControlState,
   useSingleFlightLoadMore,
@@ -112,7 +112,7 @@ export function useCategoryStreams(categoryKey: CategoryKey, onError: () => void
   });
   const connection = data?.game?.streams;
   const edges = connection?.edges;
-  const cursor = !loading && connection?.pageInfo?.hasNextPage ? lastEdgeCursor(edges) : undefined;
+  const cursor = loading ? undefined : nextPageCursor(connection);
 
   return {
     items: useMemo(() => uniqueNodes(edges).filter(hasChannel), [edges]),

@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { StyleSheet } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { useTheme } from '#app/components';
+import { PemmaroWatermark, useTheme } from '#app/components';
 import { useAppRoute } from '#app/navigation';
 import {
   type CategoryKey,
@@ -9,10 +9,12 @@ import {
   useReportFirstPageFailure,
 } from '#app/screens/shared/media-cards';
 import {
+  CoveredByHostContext,
   PreviousTrackingIdContext,
   useCategoryDetail,
   useCategoryNavigation,
   useGameFollow,
+  useIsCoveredByHost,
 } from '../category';
 import { BrowseFiltersProvider } from '../filters';
 import { useCategoryStreams } from '../live';
@@ -23,8 +25,9 @@ const SAFE_EDGES = ['top', 'left', 'right'] as const;
 
 /** One category: its header, and its live channels, videos and clips. */
 export function BrowseCategoryScreen() {
-  const { categorySlug, categoryId, categoryName, previousTrackingId, categoryTab } =
+  const { categorySlug, categoryId, categoryName, previousTrackingId, categoryTab, categorySurfaceID } =
     useAppRoute<'BrowseCategory'>().params ?? {};
+  const isCovered = useIsCoveredByHost(categorySurfaceID);
   const categoryKey = useMemo(
     () => ({ categorySlug, categoryId, categoryName }),
     [categorySlug, categoryId, categoryName],
@@ -32,7 +35,9 @@ export function BrowseCategoryScreen() {
   return (
     <PreviousTrackingIdContext.Provider value={previousTrackingId}>
       <BrowseFiltersProvider categoryKey={categoryKey}>
-        <BrowseCategoryContent categoryKey={categoryKey} initialTab={categoryTab} />
+        <CoveredByHostContext.Provider value={isCovered}>
+          <BrowseCategoryContent categoryKey={categoryKey} initialTab={categoryTab} />
+        </CoveredByHostContext.Provider>
       </BrowseFiltersProvider>
     </PreviousTrackingIdContext.Provider>
   );
@@ -80,6 +85,7 @@ function BrowseCategoryContent({
           streams={{ ...streams, onRefresh }}
         />
       )}
+      <PemmaroWatermark />
     </SafeAreaView>
   );
 }

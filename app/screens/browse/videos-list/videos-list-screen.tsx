@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { useIntl } from 'react-intl';
 import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context';
-import { PullToRefresh, useTheme } from '#app/components';
+import { PemmaroWatermark, PullToRefresh, useTheme } from '#app/components';
 import { hostNavigation } from '#app/host';
 import { type AppRoutes, useAppNavigation, useAppRoute } from '#app/navigation';
 import {
@@ -106,9 +106,11 @@ function VideosListContent({ broadcastType, sort, title, subtitle, ...key }: App
         viewabilityConfig={tracking.viewabilityConfig}
         onViewableItemsChanged={tracking.onViewableItemsChanged}
         onEndReached={list.loadMore}
+        onEndReachedThreshold={1}
         refreshControl={<PullToRefresh refreshing={list.refreshing} onRefresh={list.onRefresh} />}
         testID="videos-list"
       />
+      <PemmaroWatermark />
     </SafeAreaView>
   );
 }

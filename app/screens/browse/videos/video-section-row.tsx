@@ -48,6 +48,7 @@ export function VideoSectionRow({ section, title, navigation, onViewAll }: Video
         maxToRenderPerBatch={CATEGORY_LIST_MAX_TO_RENDER_PER_BATCH}
         windowSize={CATEGORY_LIST_WINDOW_SIZE}
         onEndReached={section.loadMore}
+        onEndReachedThreshold={1}
         testID={testID}
       />
     </View>

@@ -41,7 +41,7 @@ export function ProfileExtensions({ extensions }: { extensions: readonly Install
           zibsBalance={data?.currentUser?.zibsBalance ?? undefined}
           onBuyZibs={
             viewer.isLoggedIn && openStore
-              ? () => openStore({ source: MobileCommerceSource.Theatre })
+              ? () => openStore({ source: MobileCommerceSource.ChannelProfile })
               : undefined
           }
           onMinimize={noop}

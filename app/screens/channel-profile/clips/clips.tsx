@@ -3,6 +3,7 @@ import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
 import { useCategoryLoadErrorSnackbar } from '#app/screens/shared/media-cards';
 import { ClipsGrid } from '#app/screens/shared/media-cards/clips';
+import { useChannel } from '#app/theatre-session';
 import { type ChannelProfilePanelProps, useChannelProfileInteractionTracking } from '../core';
 import { PanelError, PanelLoading, PanelMessage } from '../panel-state';
 import { ClipsFilterBar } from './filter-bar';
@@ -36,7 +37,8 @@ export function ChannelProfileClips({ profile, ownership, testID }: ChannelProfi
   const trackTap = useChannelProfileInteractionTracking();
   const reportError = useCategoryLoadErrorSnackbar('clips');
   const [filters, setFilters] = useState(DEFAULT_FILTERS);
-  const list = useProfileClips(profile.id, filters);
+  const list = useProfileClips(profile.id, filters, ownership === 'own');
+  const { viewer } = useChannel();
 
   function renderPlaceholder() {
     if (list.status === 'loading') return <PanelLoading testID={`${testID}-loading`} />;
@@ -54,7 +56,7 @@ export function ChannelProfileClips({ profile, ownership, testID }: ChannelProfi
     <ClipsGrid
       list={list}
       filterKey={list.filterKey}
-      header={<ClipsFilterBar filters={filters} offersReacted={ownership === 'own'} onChange={setFilters} />}
+      header={<ClipsFilterBar filters={filters} offersReacted={viewer.isLoggedIn} onChange={setFilters} />}
       placeholder={renderPlaceholder()}
       medium="profile_clips"
       source="profile"

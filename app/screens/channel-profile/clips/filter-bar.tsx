@@ -36,7 +36,6 @@ const Filter = ({ label, selected, ...button }: FilterProps) => (
 
 interface ClipsFilterBarProps {
   filters: ClipsFilters;
-  /** The viewer's reactions aren't about one channel, so only their own profile offers them. */
   offersReacted: boolean;
   onChange(filters: ClipsFilters): void;
 }

@@ -1,12 +1,12 @@
 import { type DocumentType, graphql, withoutErroredPaths } from '#app/graphql';
 
 export const CHANNEL_PROFILE_CLIPS_QUERY = graphql(`
-  query ChannelProfileClips($channelID: ID!, $criteria: UserClipsInput, $limit: Int!, $cursor: Cursor, $reacted: Boolean!) {
+  query ChannelProfileClips($channelID: ID!, $criteria: UserClipsInput, $limit: Int!, $cursor: Cursor, $reacted: Boolean!, $reactedChannelID: ID) {
     user(id: $channelID) @skip(if: $reacted) {
       id
       clips(first: $limit, after: $cursor, criteria: $criteria) { ...ChannelProfileClipsPage }
     }
-    clipsIReactedTo(first: $limit, after: $cursor) @include(if: $reacted) { ...ChannelProfileClipsPage }
+    clipsIReactedTo(first: $limit, after: $cursor, broadcasterID: $reactedChannelID) @include(if: $reacted) { ...ChannelProfileClipsPage }
   }
   fragment ChannelProfileClipsPage on ClipConnection {
     edges { cursor node { ...BrowseCategoryClipCard } }

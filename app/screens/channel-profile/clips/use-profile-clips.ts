@@ -15,12 +15,14 @@ import {
 const PAGE_SIZE = 15;
 
 /** The clips that a profile's filters select. Loaded clips stay when a refresh fails. */
-export function useProfileClips(channelID: string, filters: ClipsFilters) {
+export function useProfileClips(channelID: string, filters: ClipsFilters, isOwn = false) {
   const variables = {
     channelID,
     criteria: channelProfileClipsCriteria({ channelID, ...filters }),
     limit: PAGE_SIZE,
     reacted: filters.view === 'reacted',
+    // The viewer's own profile lists their reactions in every channel.
+    reactedChannelID: isOwn ? null : channelID,
   };
   const filterKey = JSON.stringify(variables);
   const latestFilterKey = useLatestRef(filterKey);

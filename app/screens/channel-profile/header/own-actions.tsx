@@ -13,6 +13,7 @@ import {
   useTheme,
 } from '#app/components';
 import { hostNavigation } from '#app/host';
+import { isRecord } from '#app/platform';
 import { createStorageKey, useStorage } from '#app/storage';
 import { type ChannelProfileUser, useChannelProfileInteractionTracking } from '../core';
 
@@ -22,7 +23,7 @@ const TRIAL_PROMOTIONS = ['NIMBO_FREE_TRIAL_SEVEN_DAY', 'NIMBO_FREE_TRIAL_THIRTY
 export const profileAnalyticsViewedDates = createStorageKey<Record<string, string | undefined>>(
   'profileAnalyticsViewedDates',
   {},
-  (value) => typeof value === 'object' && value !== null && !Array.isArray(value),
+  isRecord,
 );
 
 const messages = defineMessages({

@@ -38,11 +38,13 @@ export function useFeedLinks(surface: LinkSurface): FeedLinks {
 
   const showClip = useCallback(
     async (link: FeedRefreshOptions) => {
+      // Started before the tab changes, so that the previous first clip isn't reported as displayed.
+      const refreshing = runClaimedClipRefresh(store, link);
       latest.current.collapseStoriesShelf();
       latest.current.onTabRequested(FEED_TAB_INDEX.clips);
       activeCard.getState().setActiveIndex(0);
       try {
-        await runClaimedClipRefresh(store, link);
+        await refreshing;
       } catch (error) {
         reportError(error, {
           level: 'error',

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useOpenedOnce } from '#app/components';
-import { noop, usePlatform } from '#app/platform';
+import { noop, useOnReconnect, usePlatform } from '#app/platform';
 import {
   CommerceIndicatorStoreContext,
   WatchStreakIndicatorStoreContext,
@@ -65,6 +65,11 @@ export function FollowingTab(props: FollowingTabProps) {
     resolveFollowingAvailability(isLoggedIn ? status : 'error'),
   );
 
+  const retry = () => void data.refreshFollowingTab(true).catch(noop);
+  useOnReconnect(() => {
+    if (status === 'error') retry();
+  });
+
   const [menuTarget, setMenuTarget] = useState<ChannelMenuTarget | null>(null);
   const actions = useRowActions(props.navigation, setMenuTarget);
   const inputs = { data, sort, actions, hasBeenShown: useOpenedOnce(isFocused) };
@@ -72,7 +77,7 @@ export function FollowingTab(props: FollowingTabProps) {
   const statusViews = {
     ready: null,
     loading: <FollowingTabPlaceholder animated={isFocused} />,
-    error: <FollowingError onRetry={() => void data.refreshFollowingTab(true).catch(noop)} />,
+    error: <FollowingError onRetry={retry} />,
     empty: <FollowingEmpty />,
     'signed-out': <FollowingSignedOut />,
   };

@@ -5,6 +5,7 @@ import { Platform, StyleSheet } from 'react-native';
 import { VerticalDragArea, type VerticalDragHandlers } from '#app/components';
 import type { CardLayout } from '../card-kit';
 import { ESTIMATED_ROW_HEIGHT } from './constants';
+import { useIsFeedDebugged } from './feed-row-debug';
 import { type FeedRows, useSpareRows } from './use-spare-rows';
 
 export type FeedListRef = LegendListRef;
@@ -56,6 +57,9 @@ export const FeedListView = memo(function FeedListView({
   // A drag past the top belongs to the stories shelf. A browser's list would pass these props on to the DOM.
   const native =
     Platform.OS !== 'web' && ({ scrollEnabled, bounces: false, overScrollMode: 'never' } as const);
+  // A new `renderItem` alone re-renders no mounted row.
+  const isDebugged = useIsFeedDebugged();
+  const extraData = useMemo(() => ({ layout, isDebugged }), [layout, isDebugged]);
   return (
     <VerticalDragArea handlers={shelfGesture}>
       <LegendList
@@ -65,7 +69,7 @@ export const FeedListView = memo(function FeedListView({
         ref={listRef}
         style={styles.list}
         {...rows}
-        extraData={layout}
+        extraData={extraData}
         estimatedItemSize={isPaged ? layout.viewportHeight : ESTIMATED_ROW_HEIGHT}
         drawDistance={drawAhead * layout.viewportHeight}
         ListHeaderComponent={listHeader}

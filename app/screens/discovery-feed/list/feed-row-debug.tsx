@@ -1,6 +1,8 @@
 import { useContext } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { borderWidth, brandAccents, CoreText, zIndex } from '#app/components';
+import { FEED_FOCUS_DEBUG_FLAG, FEED_RESOLVER_BOX_DEBUG_FLAG } from '#app/flags';
+import { useMaybeFlagBoolean } from '#app/platform';
 import { FeedFocusOutline, useCardLayout } from '../card-kit';
 import { getContainer } from '../containers';
 import { DualFormatArmContext } from '../context';
@@ -28,13 +30,20 @@ function FeedResolverBoxDebug({ node, cardHeight, index }: ResolverBoxProps) {
   );
 }
 
+/** Whether a debug flag asks for `FeedRowDebug` over the rows. */
+export function useIsFeedDebugged(): boolean {
+  const showsFocus = useMaybeFlagBoolean(FEED_FOCUS_DEBUG_FLAG, false);
+  return useMaybeFlagBoolean(FEED_RESOLVER_BOX_DEBUG_FLAG, false) || showsFocus;
+}
+
 /** For developers: which card is active, which is next, and by what they are chosen. */
 export function FeedRowDebug({ feedTab, ...box }: ResolverBoxProps & { feedTab: number }) {
   const { active, preMount } = useFeedRowRole(box.index, feedTab);
+  const showsBox = useMaybeFlagBoolean(FEED_RESOLVER_BOX_DEBUG_FLAG, false);
   return (
     <>
       <FeedFocusOutline active={active} preMount={preMount} />
-      <FeedResolverBoxDebug {...box} />
+      {showsBox && <FeedResolverBoxDebug {...box} />}
     </>
   );
 }

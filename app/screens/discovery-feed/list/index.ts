@@ -7,6 +7,7 @@ export {
 } from './constants';
 export { type FeedListBundle, type FeedListRef, FeedListView } from './feed-list-view';
 export { FeedRow } from './feed-row';
+export { useIsFeedDebugged } from './feed-row-debug';
 export { type Anchor, followRows } from './follow-rows';
 export { createFreeScroll, type RowHeights } from './free-scroll';
 export { createPagedScroll } from './paged-scroll';

@@ -2,11 +2,11 @@ import { type ComponentType, useCallback, useEffect, useRef, useState } from 're
 import { Platform, StyleSheet, View } from 'react-native';
 import Animated, { useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { lazyComponent, ThemeProvider } from '#app/components';
+import { lazyComponent, PemmaroWatermark, ThemeProvider } from '#app/components';
 import { TabPager } from '#app/components/pager';
 import { hostNavigation } from '#app/host';
 import { type AppRoutes, useAppLaunchDestination } from '#app/navigation';
-import { useOnReconnect, usePlatform } from '#app/platform';
+import { useDevStamp, useOnReconnect, usePlatform } from '#app/platform';
 import { LatencyRootProvider, LatencyScope, usePageTracking } from '#app/telemetry';
 import { useTheatreSurfaceActive } from '#app/theatre-session/entry';
 import { FeedAdCoordinator } from '../ads';
@@ -130,6 +130,7 @@ export function DiscoveryFeedContent({
     feedVisible,
     dualFormatArm,
   });
+  useDevStamp();
   const staffDebug = useStaffDebugSource(services.tracking);
   const openPage = useCallback(
     (page: number) => {
@@ -210,7 +211,7 @@ export function DiscoveryFeedContent({
   );
   useAdjacentTabsPrewarm({
     enabled: true,
-    ready: isReady && hasContent,
+    ready: (isReady && hasContent) || hasFollowingSettled,
     onWarmFollowing() {
       if (session.isLoggedIn) makePages(FEED_TAB_INDEX.following, FEED_TAB_INDEX.following);
     },
@@ -288,6 +289,7 @@ export function DiscoveryFeedContent({
                         </FeedChromeContext.Provider>
                       </Animated.View>
                     </View>
+                    <PemmaroWatermark />
                   </View>
                 </FeedVisibleContext.Provider>
               </DualFormatArmContext.Provider>

@@ -1,7 +1,6 @@
 import { memo, useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
-import { FEED_FOCUS_DEBUG_FLAG } from '#app/flags';
-import { useLatestRef, useMaybeFlagBoolean } from '#app/platform';
+import { useLatestRef } from '#app/platform';
 import { CardLayoutContext } from '../card-kit';
 import { useFeedServices } from '../context';
 import { EndOfContentRow, useEndOfContentRow } from '../end-of-content';
@@ -27,6 +26,7 @@ import {
   FREE_SCROLL_DRAW_AHEAD,
   isEndOfContentRow,
   rowIdAtIndex,
+  useIsFeedDebugged,
 } from '../list';
 import { FEED_TAB_INDEX } from '../model';
 import { CardPreloads } from './card-preloads';
@@ -141,7 +141,7 @@ export const LiveTab = memo(function LiveTab({ isActive }: { isActive: boolean }
     if (isRotated) scroll.jumpTo(activeCard.getState().activeIndex);
   }, [width, isActive, activeCard, scroll]);
 
-  const isDebugged = useMaybeFlagBoolean(FEED_FOCUS_DEBUG_FLAG, false);
+  const isDebugged = useIsFeedDebugged();
   const renderItem = useCallback(
     ({ item, index }: { item: FeedListItem; index: number }) =>
       isEndOfContentRow(item) ? (

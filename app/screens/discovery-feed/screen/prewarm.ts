@@ -1,6 +1,7 @@
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 import { Image } from 'react-native';
 import { clock, useLatestRef, usePlatformOrNull } from '#app/platform';
+import { useMountOnce } from '../cold-start';
 import { TrackedFeedClipItem } from '../containers';
 import { getDisplayedAsset } from '../model';
 import { feedKey, useFeedStoreApi } from '../store';
@@ -20,11 +21,10 @@ export function useAdjacentTabsPrewarm(options: {
   const store = useFeedStoreApi();
   const flags = usePlatformOrNull()?.flags;
   const latest = useLatestRef({ ...options, flags });
-  const isWarm = useRef(false);
-  const isDue = options.enabled && options.ready;
+  // Latched: a refresh or a tab change makes the feed unready again, which must not cancel the prewarm.
+  const isDue = useMountOnce(options.enabled && options.ready);
   useEffect(() => {
-    if (!isDue || isWarm.current) return;
-    isWarm.current = true;
+    if (!isDue) return;
     let isMounted = true;
     const isOn = (flag: string) => latest.current.flags?.getBoolean(flag, true) ?? true;
 

@@ -63,8 +63,12 @@ export function useKeepPlace({
     const { activeIndex, anchor } = followRows(isSameFeed ? before.keys : [], keys, was, restoredIndex);
     if (activeIndex !== was) setActiveIndex(activeIndex);
     remember(activeIndex);
-    // The last filter's displays must end before the new rows are reported.
-    if (before.sessionKey !== sessionKey) tracking.onFeedChange();
+    // Before measuring: the last filter's displays must end before the new rows are reported.
+    tracking.onFeedChange();
+    // A row that moves up into the active position changes no index, so nothing else reports it.
+    if (isSameFeed && before.keys[was] && before.keys[was] !== keys[activeIndex]) {
+      tracking.reportItemImpression(activeIndex);
+    }
     measure(anchor);
   }, [isActive, sessionKey, generation, rows, measure, store, activeCard, tracking, remember]);
 }

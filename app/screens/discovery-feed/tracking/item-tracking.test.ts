@@ -71,6 +71,26 @@ it('reports cards one after another in a paged list', () => {
   expect(goTo({ isFollowingTab: true })).toEqual(['item_display_end 0 out']);
 });
 
+it('reports the card that takes the active position of a paged list, and none while the feed is hidden', () => {
+  const { inputs, tracking, told } = setUp();
+  const show = (filteredEdges: FeedSession['filteredEdges']) => {
+    inputs.session = { ...inputs.session, filteredEdges } as FeedSession;
+    tracking.onFeedChange();
+    return told();
+  };
+  const [first, second] = [streamEdge(1), streamEdge(2)];
+  expect(show([first])).toEqual(['item_display 0']);
+  expect(show([first, second])).toEqual([]);
+  expect(show([second])).toEqual(['item_display_end 0 out', 'item_display 0']);
+  // A refresh empties the list first.
+  expect(show([])).toEqual(['item_display_end 0 out']);
+  inputs.feedVisible = false;
+  expect(show([first])).toEqual([]);
+  inputs.feedVisible = true;
+  tracking.onVisibilityChange();
+  expect(told()).toEqual(['item_display 0']);
+});
+
 it('reports each row from when it appears until it leaves', () => {
   const { tracking, told, events } = setUp({ freeScroll: true });
   tracking.onVisibleIndexesChanged([0, 1, 2]);

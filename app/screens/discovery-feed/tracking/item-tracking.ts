@@ -175,7 +175,7 @@ export function createFeedItemTracking(read: () => FeedTrackingInputs) {
   }
 
   function beginPaged(position: number): void {
-    if (!edgeAt(position)?.node) return;
+    if (!edgeAt(position)?.node || !read().feedVisible) return;
     isPlaying = true;
     display = begin(position);
   }
@@ -292,7 +292,7 @@ export function createFeedItemTracking(read: () => FeedTrackingInputs) {
       for (const position of positions) beginFree(position);
     },
 
-    /** After a change of what the viewer sees: the tab, the subfeed or the active card. */
+    /** After a change of what the viewer sees: the tab, the subfeed, the rows or the active card. */
     onFeedChange(): void {
       const { session, isFollowingTab, activeIndex, freeScroll } = read();
       const key = isFollowingTab ? undefined : session?.key;
@@ -314,6 +314,10 @@ export function createFeedItemTracking(read: () => FeedTrackingInputs) {
         beginPaged(activeIndex);
       } else if (before.index !== activeIndex) {
         endPaged(activeIndex > (before.index ?? 0) ? 'swipe_up' : 'swipe_down');
+        beginPaged(activeIndex);
+      } else if (display.itemId !== edgeAt(activeIndex)?.id) {
+        // A refresh or a removal has replaced the card at this position.
+        endPaged('out');
         beginPaged(activeIndex);
       }
     },

@@ -11,9 +11,14 @@ interface LayoutProps {
   bottomContent: ReactNode;
 }
 
-export function RecapsCurationLayout({ header, player, bottomContent }: LayoutProps) {
+/** Whether the controls stand beside the player rather than under it. */
+export function useAreControlsBeside(): boolean {
   const { width, height } = useWindowDimensions();
-  const isSideBySide = width > height && height < MIN_COLUMN_HEIGHT && Boolean(bottomContent);
+  return width > height && height < MIN_COLUMN_HEIGHT;
+}
+
+export function RecapsCurationLayout({ header, player, bottomContent }: LayoutProps) {
+  const isSideBySide = useAreControlsBeside() && Boolean(bottomContent);
   return (
     <View style={styles.layout} testID="recaps-curation-layout">
       {header}

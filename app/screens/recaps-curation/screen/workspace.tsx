@@ -8,7 +8,7 @@ import { RecapsCurationPlayerCarousel } from '../player';
 import { RecapsCurationActionButton } from './action-button';
 import { RecapsCurationFTUE } from './ftue';
 import { RecapsCurationHeader } from './header';
-import { RecapsCurationLayout } from './layout';
+import { RecapsCurationLayout, useAreControlsBeside } from './layout';
 import { messages } from './messages';
 import { EmptyPlayer, LoadFailure, NoClips } from './player-states';
 import { filterTrackingAction, type TrackClick } from './tracking';
@@ -16,7 +16,7 @@ import { useCurationAcknowledgement } from './use-acknowledgement';
 import { useClipAction } from './use-clip-action';
 import { useFocus } from './use-focus';
 
-/** Keeps snackbars off the action button. */
+/** Keeps snackbars off the action button while it is at the bottom of the screen. */
 const ACTION_CLEARANCE = 48;
 
 interface WorkspaceProps {
@@ -52,7 +52,8 @@ export function CurationWorkspace(props: WorkspaceProps) {
   const isInRecap = focusedSlug !== null && data.recapPositionBySlug.has(focusedSlug);
   const hasControls = !data.isLoading && !data.loadFailure && !data.hasNoClips;
   const showCloseIcon = !hasControls || data.recapClips.length === 0;
-  useSnackbarClearance(hasControls && !isObscured ? ACTION_CLEARANCE : 0);
+  const areControlsBeside = useAreControlsBeside();
+  useSnackbarClearance(hasControls && !isObscured && !areControlsBeside ? ACTION_CLEARANCE : 0);
 
   function toggleRole(role: CuratorRole): void {
     const roles = filter.toggleRole(role);

@@ -39,6 +39,7 @@ import { TheatreMetadata } from './theatre-metadata';
 import { TheatreOneChat } from './theatre-one-chat';
 import { TheatrePlayer } from './theatre-player';
 import { TheatreServices, type TheatreServicesProps } from './theatre-services';
+import { TheatrePemmaroWatermark } from './theatre-watermark';
 import { useChannelContextValue } from './use-channel-context';
 import { useChatAccess } from './use-chat-access';
 import { useReconnectRecovery } from './use-reconnect-recovery';
@@ -308,6 +309,7 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
               />
             </MetadataStateProvider>
             <AfterFirstPicture>
+              <TheatrePemmaroWatermark />
               <TheatreServices {...services} />
               <TheatreSheets
                 chatMode={resolveCommerceChatMode(stageMode, isOneChatExpanded)}

@@ -20,16 +20,19 @@ const flagKey = (android: string, ios: string) => (system: string) => (system ==
 export const THEATRE_INITIAL_QUALITY_FLAG = 'qv_android_theatre_initial_quality';
 export const THEATRE_LL_INITIAL_BUFFER_FLAG = 'qv_android_theatre_ll_initial_buffer_ms';
 export const NETWORK_RECOVERY_NONE_FLAG = 'qv_android_network_recovery_mode';
+const IOS_THEATRE_INITIAL_QUALITY_FLAG = 'qv_ios_theatre_initial_quality';
+const IOS_THEATRE_LL_INITIAL_BUFFER_FLAG = 'qv_ios_theatre_ll_initial_buffer_ms';
+const IOS_NETWORK_RECOVERY_NONE_FLAG = 'qv_ios_network_recovery_mode';
 
 export const theatreInitialQualityFlagKey = flagKey(
   THEATRE_INITIAL_QUALITY_FLAG,
-  'qv_ios_theatre_initial_quality',
+  IOS_THEATRE_INITIAL_QUALITY_FLAG,
 );
 export const theatreLowLatencyInitialBufferFlagKey = flagKey(
   THEATRE_LL_INITIAL_BUFFER_FLAG,
-  'qv_ios_theatre_ll_initial_buffer_ms',
+  IOS_THEATRE_LL_INITIAL_BUFFER_FLAG,
 );
-export const networkRecoveryNoneFlagKey = flagKey(NETWORK_RECOVERY_NONE_FLAG, 'qv_ios_network_recovery_mode');
+export const networkRecoveryNoneFlagKey = flagKey(NETWORK_RECOVERY_NONE_FLAG, IOS_NETWORK_RECOVERY_NONE_FLAG);
 
 /** The number in a text of digits alone, or 0 when it is out of bounds. */
 function wholeNumberWithin(text: string, min: number, max: number): number {

@@ -1,5 +1,5 @@
-import { act, configure, render, renderHook, waitFor } from '@testing-library/react';
-import { expect, it, vi } from 'vitest';
+import { act, render, renderHook, waitFor } from '@testing-library/react';
+import { expect, it } from 'vitest';
 import { modLog } from '#app/pubsub/topics';
 import { getGraphQLClient } from '#web/platform';
 import { PageProviders, setUpPage } from '../../../platform/testing';
@@ -12,10 +12,6 @@ import {
   withBanUserMutation,
 } from '.';
 import { BAN_STATUS_QUERY } from './operations';
-
-// The stand-in builds its schema on the first request.
-configure({ asyncUtilTimeout: 15_000 });
-vi.setConfig({ testTimeout: 60_000 });
 
 const { service, idOf, records } = setUpPage();
 

@@ -1,7 +1,6 @@
 import * as v from 'valibot';
 import { channelFLCIssued } from '#app/pubsub/topics';
-import { closeModal, showModal, usePubsubListener } from '#web/platform';
-import { readPushData } from '../status';
+import { closeModal, readPushData, showModal, usePubsubListener } from '#web/platform';
 import { EnforcementModal } from './enforcement-modal';
 
 const CONSEQUENCE = v.object({ consequence_type: v.string(), expires_at: v.nullish(v.string(), '') });

@@ -1,6 +1,6 @@
 import { formatMessage } from '#web/platform';
+import { MissingContent, Section } from '../page-states';
 import { type ChatSettingsChanges, useChatSettingsQuery, useUpdateChatSettings } from './chat-settings';
-import { MissingContent, Section } from './section';
 import { useAutosave } from './use-autosave';
 import { defaultAccountVerificationOptions, usePushedVerificationOptions } from './verification-options';
 import { VerificationSection } from './verification-section';

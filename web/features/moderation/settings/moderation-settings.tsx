@@ -1,17 +1,16 @@
 import { LayoutBox } from '#web/core-ui/layout';
 import { formatMessage } from '#web/platform';
-import { PageIntro, PageLoading } from '../../page-parts';
+import { PageIntro } from '../../page-parts';
 import { useEnforcementNotice } from '../enforcement';
-import { AccessDenied, LoadFailed, NotFound, SignInRequired } from '../page-states';
+import { type ModeratedChannel, ModeratedChannelGate } from '../page-states';
 import { ChatSections } from './chat-sections';
 import { RequestsSection } from './requests-section';
 import { SharedBansSection } from './shared-bans-section';
 import { UnbanRequestsSection } from './unban-requests-section';
-import { useModerationSettingsChannel } from './use-settings-channel';
 
 const OWNER = { _: 'ModerationSettings' };
 
-function ChannelSettings(channel: { channelID: string; channelLogin: string }) {
+function ChannelSettings(channel: ModeratedChannel) {
   const { channelID, channelLogin } = channel;
   useEnforcementNotice(channelID, channelLogin);
   return (
@@ -29,12 +28,5 @@ function ChannelSettings(channel: { channelID: string; channelLogin: string }) {
 
 /** The moderation settings of the channel that the address names, for its owner and moderators. */
 export function ModerationSettings() {
-  const { channelID, channelLogin, currentUser, ...channel } = useModerationSettingsChannel();
-  if (!currentUser) return <SignInRequired />;
-  // Without a login the page is about to reload.
-  if (!channelLogin || channel.loading || channel.isLookingUpID) return <PageLoading />;
-  if (channel.isUnknownChannel) return <NotFound what="channel" />;
-  if (channel.hasFailed || !channelID) return <LoadFailed />;
-  if (!channel.isModeratorOrHigher) return <AccessDenied />;
-  return <ChannelSettings key={channelID} channelID={channelID} channelLogin={channelLogin} />;
+  return <ModeratedChannelGate>{(channel) => <ChannelSettings {...channel} />}</ModeratedChannelGate>;
 }

@@ -2,7 +2,7 @@ import { endpoints } from '#app/platform';
 import { Button } from '#web/core-ui/buttons';
 import { LayoutBox, TextElement } from '#web/core-ui/layout';
 import { BrowserLauncher, formatMessage, usePendingAction } from '#web/platform';
-import { showFailure } from '../page-states';
+import { MissingContent, Section, showFailure } from '../page-states';
 import {
   type SharedBanRequest,
   SharedBanRequestKind,
@@ -10,7 +10,6 @@ import {
   SharedBanUserAction,
   useSharedBanRequests,
 } from '../shared-bans';
-import { MissingContent, Section } from './section';
 import { useRefetchOnBansSharingUpdate } from './use-bans-sharing-updates';
 
 const OWNER = { _: 'SharedBanRequests' };

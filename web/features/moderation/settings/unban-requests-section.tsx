@@ -2,7 +2,7 @@ import { useQuery } from '@apollo/client/react';
 import { graphql } from '#app/graphql';
 import { TextElement } from '#web/core-ui/layout';
 import { formatMessage } from '#web/platform';
-import { MissingContent, Section } from './section';
+import { MissingContent, Section } from '../page-states';
 
 const OWNER = { _: 'UnbanRequestsSettings' };
 

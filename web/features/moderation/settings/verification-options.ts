@@ -1,8 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import * as v from 'valibot';
 import { streamChatRoomModes } from '#app/pubsub/topics';
-import { usePubsubListener } from '#web/platform';
-import { readPushData } from '../status';
+import { readPushData, usePubsubListener } from '#web/platform';
 import { updateCachedChatSettings } from './chat-settings';
 
 const flag = v.nullish(v.boolean(), false);

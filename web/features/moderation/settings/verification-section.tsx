@@ -1,7 +1,7 @@
 import { FormGroup, LabeledControlRow, Select } from '#web/core-ui/forms';
 import { formatMessage } from '#web/platform';
+import { Section } from '../page-states';
 import type { ChatSettings, ChatSettingsChanges } from './chat-settings';
-import { Section } from './section';
 
 const OWNER = { _: 'VerificationSettings' };
 const MINUTES_A_DAY = 1440;

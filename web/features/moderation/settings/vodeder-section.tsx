@@ -1,8 +1,8 @@
 import { useId, useState } from 'react';
 import { LayoutBox, TextElement } from '#web/core-ui/layout';
 import { formatMessage } from '#web/platform';
+import { Section } from '../page-states';
 import { CustomLevelIndicator, InfoTooltipButton, RangeWithNotches, VodeDerLevelMeter } from '../vodeder';
-import { Section } from './section';
 
 const OWNER = { _: 'VodeDerSettings' };
 const DEFAULT_LEVEL = 1;

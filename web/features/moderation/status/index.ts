@@ -4,4 +4,3 @@ export {
   useModeratorActionsListener,
 } from './moderator-actions';
 export { fetchModeratorStatus, useModeratorStatus } from './moderator-status';
-export { readPushData } from './read-push-data';

@@ -1,11 +1,11 @@
 import * as v from 'valibot';
 import { modLog } from '#app/pubsub/topics';
-import { type PubsubMessage, usePageStore, usePubsubListener } from '#web/platform';
-import { readPushData } from './read-push-data';
+import { type PubsubMessage, readPushData, usePageStore, usePubsubListener } from '#web/platform';
 
 const optionalText = v.nullish(v.string(), '');
 
 const MODERATION_ACTION = v.object({
+  id: v.nullish(v.string()),
   moderation_action: v.string(),
   target_user_id: optionalText,
   target_user_login: optionalText,

@@ -1,5 +1,6 @@
 import { useIntl } from 'react-intl';
 import { Button, defineMessages, Title } from '#app/components';
+import { useSyntheticPrediction } from '../../../kernel';
 import {
   openPredictionCheckout,
   type PredictionPayload,
@@ -8,7 +9,6 @@ import {
   usePredictionPhase,
 } from '../../../predictions';
 import { DetailsStatusLine, PredictionSummary } from '../../../predictions/views';
-import { useSyntheticPrediction } from '../../synthetic';
 import {
   type EventSheetFragment,
   type EventSheetProps,
@@ -24,7 +24,7 @@ const messages = defineMessages({
   countdown: { id: 'PredictionSheet.countdown', defaultMessage: 'Prediction time remaining' },
 });
 
-function Outcomes({ payload, onOpenCheckout }: { payload: PredictionPayload; onOpenCheckout?(): void }) {
+function Outcomes({ payload, onOpenCheckout }: { payload: PredictionPayload; onOpenCheckout(): void }) {
   const { formatMessage } = useIntl();
   const phase = usePredictionPhase(payload);
   const isOpen = phase === 'open';
@@ -35,18 +35,16 @@ function Outcomes({ payload, onOpenCheckout }: { payload: PredictionPayload; onO
         <DetailsStatusLine payload={payload} phase={phase} />
       </SheetRow>
       <PredictionSummary payload={payload} pointsImageURL={payload.pointsImageURL ?? null} />
-      {onOpenCheckout && (
-        <SheetActions>
-          <Button
-            fullWidth
-            variant={isOpen ? 'primary' : 'secondary'}
-            onPress={onOpenCheckout}
-            testID="events-bar-prediction-sheet-open"
-          >
-            {formatMessage(isOpen ? messages.predict : messages.details)}
-          </Button>
-        </SheetActions>
-      )}
+      <SheetActions>
+        <Button
+          fullWidth
+          variant={isOpen ? 'primary' : 'secondary'}
+          onPress={onOpenCheckout}
+          testID="events-bar-prediction-sheet-open"
+        >
+          {formatMessage(isOpen ? messages.predict : messages.details)}
+        </Button>
+      </SheetActions>
     </>
   );
 }
@@ -70,10 +68,7 @@ function PredictionSheet({ event, session, closeThen }: EventSheetProps<'predict
   };
   return (
     <>
-      <Outcomes
-        payload={payload}
-        onOpenCheckout={synthetic ? undefined : () => closeThen(() => openPredictionCheckout(payload))}
-      />
+      <Outcomes payload={payload} onOpenCheckout={() => closeThen(() => openPredictionCheckout(payload))} />
       <SheetCountdownBar
         key={event.stage}
         countdown={event.countdown}

@@ -9,7 +9,7 @@ import {
   mergeViewablePollIntoLivePayload,
   viewablePollToPayload,
 } from '../../../highlights/poll/model';
-import { useSyntheticPoll } from '../../synthetic';
+import { useSyntheticPoll } from '../../../kernel';
 import type { EventSheetSession } from '../contract';
 
 /** One poll with the viewer's standing in it. Pass `onPollUpdate` to a `ChannelPollService` to keep it current. */

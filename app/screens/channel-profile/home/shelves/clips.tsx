@@ -12,7 +12,7 @@ import {
   useTheme,
 } from '#app/components';
 import { makeEmoteURL } from '#app/emotes';
-import { type ChannelProfileUser, contrastTextColor, profileColor } from '../../core';
+import { blendHexColors, type ChannelProfileUser, contrastTextColor, profileColor } from '../../core';
 import { type ChannelProfileHomeData, channelProfileShelfEmoteIDs } from '../data';
 import { useChannelProfileHomeTracking } from '../visibility';
 import { CLIP_TILE_SIZE, ClipTiles } from './clip-tiles';
@@ -22,6 +22,7 @@ const ITEM_NAME = 'clip_shelf';
 const EMOTE_SIZE = 36;
 const EMOTE_OVERHANG = 14;
 const EMOTE_INSET = 12;
+const OUTLINE_WEIGHT = 0.2;
 
 const messages = defineMessages({
   title: { id: 'ProfileHome.clips', defaultMessage: 'Clips' },
@@ -43,10 +44,12 @@ function Cover({ profile, emoteSets, onPress }: CoverProps) {
   const [startEmote, endEmote] = channelProfileShelfEmoteIDs(emoteSets, fraction);
   const color = profileColor(profile.primaryColorHex);
   const textColor = color ? contrastTextColor(color) : 'textBase';
+  // Sets a card off from a page of nearly its own colour.
+  const borderColor = color ? blendHexColors(color, colors.textBase, OUTLINE_WEIGHT) : colors.borderBase;
   return (
     <CoreInteractive
       onPress={onPress}
-      style={[styles.cover, { backgroundColor: color, borderColor: color ?? colors.borderBase }]}
+      style={[styles.cover, { backgroundColor: color, borderColor }]}
       testID="channel-profile-home-all-clips"
     >
       {startEmote && (

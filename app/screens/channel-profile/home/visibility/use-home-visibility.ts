@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import type { LayoutChangeEvent } from 'react-native';
 import { useOnScreenImpression } from '#app/components';
-import { useTabsPanelInsetTop, useTabsPanelScroll } from '#app/components/pager';
+import { useTabsPanelCollapsedInsetTop, useTabsPanelScroll } from '#app/components/pager';
 import { useScrollItemVisibility } from '../../live-hero';
 import { createChannelProfileHomeVisibilityStore } from './store';
 
@@ -26,7 +26,8 @@ function useFrameAfter(condition: boolean): boolean {
 /** Tracks what of Home shows below the header: the live card for its preview, and the shelves for impressions. */
 export function useChannelProfileHomeVisibility(options: HomeVisibilityOptions) {
   const { contentLoaded, isFocused, hasLiveHero, onShelfImpression } = options;
-  const leadingInset = useTabsPanelInsetTop();
+  // The header scrolls away with the content, so only its pinned part ever covers an item.
+  const leadingInset = useTabsPanelCollapsedInsetTop();
   const supplementaryReady = useFrameAfter(contentLoaded && isFocused);
   const [shelfVisibilityStore] = useState(createChannelProfileHomeVisibilityStore);
   const { containerProps, registerItem } = useOnScreenImpression({

@@ -1,6 +1,6 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { subscribeFollowChanges } from '#app/follow';
-import { noop, useLatestRef } from '#app/platform';
+import { useLatestRef } from '#app/platform';
 import type { UnfollowedChannelsStore } from '../stores';
 
 interface FollowChangesOptions {
@@ -24,9 +24,14 @@ export function useReloadOnFollowChanges({ viewerId, isFocused, unfollowed, relo
     return () => subscription.remove();
   }, [viewerId, unfollowed, latest]);
 
+  // A failed reload is repeated when the tab is next shown; repeating it at once would loop while offline.
+  const hasFailed = useRef(false);
   useEffect(() => {
-    if (!isStale || !isFocused) return;
+    if (!isFocused || !(isStale || hasFailed.current)) return;
     setStale(false);
-    latest.current.reload().catch(noop);
+    hasFailed.current = false;
+    latest.current.reload().catch(() => {
+      hasFailed.current = true;
+    });
   }, [isStale, isFocused, latest]);
 }

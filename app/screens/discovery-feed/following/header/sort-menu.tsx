@@ -42,7 +42,6 @@ export function FollowingLiveSortMenu({
   return (
     <View ref={anchorRef} collapsable={false} testID={testID}>
       <IconButton
-        variant="overlay"
         icon={<IconFilter size={24} fillColor="textBase" />}
         accessibilityLabel={label}
         accessibilityState={{ expanded }}

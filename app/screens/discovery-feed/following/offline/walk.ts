@@ -76,8 +76,10 @@ function createWalker(inputs: Readonly<RefObject<WalkInputs>>) {
         .fetchMore({
           variables: { first: FOLLOWS_PAGE_SIZE, after: endCursor },
           updateQuery(cached, { fetchMoreResult }) {
+            // Despite its type, the result is missing after a failed request.
+            if (!isCurrent() || !fetchMoreResult) return cached;
             const page = withoutErroredPaths(fetchMoreResult);
-            if (!isCurrent() || !page.user?.follows) return cached;
+            if (!page.user?.follows) return cached;
             edges = mergeEdges(cached, page);
             return withEdges(page, edges);
           },

@@ -29,7 +29,7 @@ export const NameLine = ({ name, isPartner, children, onPressAvatar }: NameLineP
         {name}
       </CoreText>
     </View>
-    {isPartner && <VerifiedBadge size={BADGE_SIZE} />}
+    {isPartner && <VerifiedBadge size={BADGE_SIZE} fillColor="fillBrand" />}
   </View>
 );
 

@@ -12,9 +12,8 @@ interface RowTagsInput {
 
 /** Chooses a live row's tags, and reports the row's display with those that the viewer saw. */
 export function useRowTags({ impressionId, channelId, tagNames, trackDisplay }: RowTagsInput) {
-  // A line has room for only one of the two long tags, and an offer runs out.
   const hasCommerceTag = useHasCommerceIndicator(channelId);
-  const streak = useFollowingRowWatchStreak(channelId, hasCommerceTag, tagNames);
+  const streak = useFollowingRowWatchStreak(channelId, tagNames);
   const sets = useFollowingRowTagSets(streak.shownTagNames);
   const { isMeasured, analyticsTagNames } = sets;
   const awaitsTags = !isMeasured && streak.shownTagNames.length > 0;

@@ -93,6 +93,7 @@ export function ClipsGrid({
       windowSize={CATEGORY_LIST_WINDOW_SIZE}
       onLayout={({ nativeEvent }) => setMeasuredWidth(nativeEvent.layout.width)}
       onEndReached={loadMore}
+      onEndReachedThreshold={1}
       refreshControl={
         <PullToRefresh
           refreshing={list.refreshing}

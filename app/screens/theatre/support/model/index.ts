@@ -1,2 +1,3 @@
 export type { SupportPanelProps } from './props';
+export { nativePricingPreference } from './use-prominent-entry';
 export { type SupportPanelModel, useSupportPanel } from './use-support-panel';

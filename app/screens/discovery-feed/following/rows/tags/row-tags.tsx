@@ -16,19 +16,11 @@ interface RowTagsProps {
   onVisibleTagsChange(names: readonly string[]): void;
 }
 
-/** A live row's tag line: the commerce or watch-streak tag first, then the stream's own tags. */
+/** A live row's tag line: the watch streak, the commerce tag, then the stream's own tags. */
 export const RowTags = memo(function RowTags(props: RowTagsProps) {
   const { channelId, login, tagNames, rowDisplayed, onPressTag } = props;
   const entries: TagLineEntry[] = [];
-  if (props.hasCommerceTag) {
-    entries.push({
-      identity: 'commerce',
-      name: '#commerce',
-      render: () => (
-        <FollowingChannelCommerceIndicatorTag channelID={channelId} testID={`following-commerce-${login}`} />
-      ),
-    });
-  }
+  // The streak reports its impression on mount, so it takes the one place that is never dropped.
   if (props.hasWatchStreakTag) {
     entries.push({
       identity: 'watch-streak',
@@ -39,6 +31,15 @@ export const RowTags = memo(function RowTags(props: RowTagsProps) {
           rowDisplayed={rowDisplayed}
           testID={`following-watch-streak-${login}`}
         />
+      ),
+    });
+  }
+  if (props.hasCommerceTag) {
+    entries.push({
+      identity: 'commerce',
+      name: '#commerce',
+      render: () => (
+        <FollowingChannelCommerceIndicatorTag channelID={channelId} testID={`following-commerce-${login}`} />
       ),
     });
   }

@@ -22,16 +22,12 @@ const messages = defineMessages({ streak: { id: 'OhjIgZ', defaultMessage: 'Watch
 const NO_TAGS: readonly string[] = [];
 
 /** Decides whether a row shows the viewer's watch streak, which takes the place of the stream's tags. */
-export function useFollowingRowWatchStreak(
-  channelId: string | undefined,
-  isSuppressed: boolean,
-  tagNames: readonly string[],
-) {
+export function useFollowingRowWatchStreak(channelId: string | undefined, tagNames: readonly string[]) {
   const analytics = usePlatformOrNull()?.analytics;
   const isAllowed = useFollowingWatchStreakVisible();
   const hasStreak = useHasWatchStreakIndicator(channelId);
   const readCount = useWatchStreakCountReader();
-  const showWatchStreakTag = isAllowed && hasStreak && !isSuppressed;
+  const showWatchStreakTag = isAllowed && hasStreak;
   return {
     showWatchStreakTag,
     shownTagNames: showWatchStreakTag ? NO_TAGS : tagNames,

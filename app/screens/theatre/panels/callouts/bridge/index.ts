@@ -1,4 +1,4 @@
 export { type CalloutChatBridge, chatInputTextOf } from './bridge';
 export { CalloutBridgeProvider, useCalloutChatBridge, useServeCalloutChatBridge } from './provider';
 export { useCalloutChannelKey } from './session';
-export { watchStreakShareOf } from './watch-streak';
+export { VIEWER_MILESTONES_SHARE_STREAK_NOTIFICATION, watchStreakShareOf } from './watch-streak';

@@ -2,7 +2,13 @@ import type { ApolloClient } from '@apollo/client';
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
-import { ChatPrivateCallout, PrivateCalloutClickType, pushCallout } from '#app/callouts';
+import {
+  buildShareResubCallout,
+  ChatPrivateCallout,
+  mockResubEnabled,
+  PrivateCalloutClickType,
+  pushCallout,
+} from '#app/callouts';
 import { defineMessages, IconStar } from '#app/components';
 import { graphql } from '#app/graphql';
 import { noop } from '#app/platform';
@@ -101,6 +107,11 @@ export function useShareResubService({
       event: { type: 'share-resub', id, cumulativeTenureMonths, streakTenureMonths, token, ...gift },
     });
   }, [notification, isHydrated]);
+
+  const mockedChannel = useStorage(mockResubEnabled).value && !skip ? channelLogin : null;
+  useEffect(() => {
+    if (mockedChannel) pushCallout(buildShareResubCallout());
+  }, [mockedChannel]);
 }
 
 /** Spends the notification's token, and resolves with whether the service took it. */

@@ -1,6 +1,0 @@
-export {
-  putSyntheticPoll,
-  putSyntheticPrediction,
-  useSyntheticPoll,
-  useSyntheticPrediction,
-} from './records';

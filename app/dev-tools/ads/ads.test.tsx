@@ -1,0 +1,48 @@
+import { fireEvent, screen } from '@testing-library/react';
+import { afterEach, expect, it, vi } from 'vitest';
+import { NO_SDA, pushSdaState, sdaState } from '#app/player';
+import { createTestPlatform, renderWithProviders } from '#test/kit';
+import { forceDisplayAd } from './force-display-ad';
+import { AdsTab } from './tab';
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+  pushSdaState(NO_SDA);
+});
+
+it.each([
+  ['lowerThird', 'PORTRAIT', 'pushdown'],
+  ['leftThird', 'LANDSCAPE', 'inVideo'],
+] as const)(
+  'outside a theatre, requests a %s for the test channel and ends it after its break',
+  async (format, dorien, mode) => {
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+    const fetch = vi.fn(async (_url: string) =>
+      Response.json({ format, width: 728, height: 90, creativeHtml: '<p>' }),
+    );
+    vi.stubGlobal('fetch', fetch);
+    expect(await forceDisplayAd(format, createTestPlatform().platform)).toBe(
+      `Tessary fill: ${format} (728×90)`,
+    );
+    expect(Object.fromEntries(new URL(fetch.mock.calls[0]?.[0] ?? '').searchParams)).toMatchObject({
+      chan: 'orla',
+      chantype: 'affiliate',
+      did: 'vexora-internal-test-request',
+      dorien,
+    });
+    expect(sdaState.getState()).toMatchObject({ active: true, mode });
+    vi.advanceTimersByTime(30_000);
+    expect(sdaState.getState().active).toBe(false);
+  },
+);
+
+it('sends one forced request at a time, and says why it got no fill', async () => {
+  const fetch = vi.fn(async () => new Response('', { status: 503 }));
+  vi.stubGlobal('fetch', fetch);
+  renderWithProviders(<AdsTab />);
+  fireEvent.click(screen.getByTestId('dev-tools-ads-lowerThird'));
+  fireEvent.click(screen.getByTestId('dev-tools-ads-leftThird'));
+  await screen.findByText('Tessary: no fill — status 503');
+  expect([fetch.mock.calls.length, sdaState.getState().active]).toEqual([1, false]);
+});

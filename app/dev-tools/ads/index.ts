@@ -1,0 +1,1 @@
+export { AdsTab } from './tab';

@@ -1,0 +1,2 @@
+export { registerGqlInjectDevCli } from './gql-inject';
+export { registerStoreReviewDevCli } from './store-review';

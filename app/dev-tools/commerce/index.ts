@@ -1,0 +1,1 @@
+export { CommerceTab } from './tab';

@@ -1,0 +1,78 @@
+import { Fragment, useState } from 'react';
+import { mockResubEnabled } from '#app/callouts';
+import { resetCorvaleFtue } from '#app/screens/theatre/corvale/stores';
+import { nativePricingPreference } from '#app/screens/theatre/support/model';
+import {
+  PROMO_BANNER_KINDS,
+  previewPromoBanner,
+  resetBannerSession,
+} from '#app/screens/theatre/support/promotions';
+import { removeStorageValue, useStorage } from '#app/storage';
+import { ActionButton, Heading, Note, Separator, StatusLine, TabScroll } from '../controls';
+
+const TEST_ID = 'dev-tools-commerce';
+
+/** Brings back what a viewer normally sees once: promotion banners, the resub callout, Corvale's first run. */
+export function CommerceTab() {
+  const [status, setStatus] = useState({ id: '', text: '' });
+  const mockResub = useStorage(mockResubEnabled);
+
+  const action = (id: string, label: string, run: () => void, outcome: string) => (
+    <Fragment key={id}>
+      <ActionButton
+        label={label}
+        onPress={() => {
+          run();
+          setStatus({ id, text: outcome });
+        }}
+        testID={`${TEST_ID}-${id}`}
+      />
+      {status.id === id && <StatusLine text={status.text} testID={`${TEST_ID}-status`} />}
+    </Fragment>
+  );
+
+  return (
+    <TabScroll testID={TEST_ID}>
+      <Heading>Subscriptions</Heading>
+      {action(
+        'mock-resub',
+        `Turn the mock resub ${mockResub.value ? 'off' : 'on'}`,
+        () => mockResub.setValue(!mockResub.value),
+        mockResub.value ? 'Mock resub is off.' : 'Mock resub is on: every live theatre offers to share it.',
+      )}
+      {action(
+        'forget-pricing',
+        'Forget the pricing preference',
+        () => removeStorageValue(nativePricingPreference),
+        'Pricing preference forgotten, for every account on this device.',
+      )}
+      <Separator />
+      <Heading>Corvale</Heading>
+      {action(
+        'reset-corvale',
+        'Reset the first-run card and coach marks',
+        resetCorvaleFtue,
+        'The card and the coach marks show again on the Corvale stage.',
+      )}
+      <Separator />
+      <Heading>Promotion banner</Heading>
+      {action(
+        'reset-banners',
+        'Bring back dismissed banners',
+        resetBannerSession,
+        'Dismissed banners are back.',
+      )}
+      <Note>
+        A sample replaces the channel's own banner until it is dismissed. No offer stands behind it.
+      </Note>
+      {PROMO_BANNER_KINDS.map((kind) =>
+        action(
+          `sample-${kind}`,
+          `Sample: ${kind}`,
+          () => previewPromoBanner(kind),
+          `Showing a sample ${kind} banner.`,
+        ),
+      )}
+    </TabScroll>
+  );
+}

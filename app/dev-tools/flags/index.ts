@@ -1,0 +1,1 @@
+export { FlagsTab } from './flags-tab';

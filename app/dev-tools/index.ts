@@ -1,0 +1,7 @@
+// Only `host/` and `overrides/` load at start-up. Everything else loads when it is first needed.
+export {
+  applyPendingHostDevToolsOpen,
+  DevToolsHost,
+  KavelDebugCaptureController,
+  startDevTools,
+} from './host';

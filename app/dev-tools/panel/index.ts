@@ -1,0 +1,1 @@
+export { DevToolsPanel } from './dev-tools-panel';

@@ -1,0 +1,30 @@
+import { StyleSheet } from 'react-native';
+import { CoreInteractive, CoreText, spacing, useTheme } from '#app/components';
+import { slugOf } from './slug';
+
+export function TabButton({ label, active, onPress }: { label: string; active: boolean; onPress(): void }) {
+  const { colors } = useTheme();
+  return (
+    <CoreInteractive
+      accessibilityRole="tab"
+      accessibilityState={{ selected: active }}
+      onPress={onPress}
+      style={[styles.tab, active && { borderBottomColor: colors.fillBrand }]}
+      testID={`devtools-tab-${slugOf(label)}`}
+    >
+      <CoreText bold={active} muted={!active}>
+        {label}
+      </CoreText>
+    </CoreInteractive>
+  );
+}
+
+const styles = StyleSheet.create({
+  tab: {
+    justifyContent: 'center',
+    height: 40,
+    paddingHorizontal: spacing.s0100,
+    borderBottomWidth: 2,
+    borderBottomColor: 'transparent',
+  },
+});

@@ -1,0 +1,1 @@
+export { PlayerDemoScreen } from './player-demo-screen';

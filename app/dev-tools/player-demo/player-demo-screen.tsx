@@ -1,0 +1,47 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { Button, CoreInteractive, CoreText, spacing } from '#app/components';
+import { useAppNavigation } from '#app/navigation';
+import { endpoints } from '#app/platform';
+import { type PlayerContent, VideoPlayer } from '#app/player';
+
+/** Plays a test stream with nothing of the theatre around it, to tell a player fault from a theatre fault. */
+export function PlayerDemoScreen() {
+  const navigation = useAppNavigation();
+  const [content] = useState<PlayerContent>(() => ({ type: 'url', url: endpoints().demoPlaylist }));
+  const [muted, setMuted] = useState(true);
+  return (
+    <SafeAreaView style={styles.screen}>
+      <View style={styles.frame}>
+        <VideoPlayer
+          content={content}
+          behaviors={{ muted, autoplay: true }}
+          style={StyleSheet.absoluteFill}
+          testID="prennic-player"
+        />
+      </View>
+      <View style={styles.controls}>
+        <CoreText type="title" bold color="overlay" accessibilityRole="header">
+          Prennic Player Demo
+        </CoreText>
+        <Button onPress={() => setMuted(!muted)} testID="toggle-mute">
+          {muted ? 'Unmute' : 'Mute'}
+        </Button>
+        <CoreInteractive onPress={() => navigation.goBack()} style={styles.back} testID="back-to-feed">
+          <CoreText bold color="overlay">
+            Back to feed
+          </CoreText>
+        </CoreInteractive>
+      </View>
+    </SafeAreaView>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: '#000' },
+  // Shrinks in landscape, so that the controls stay on screen.
+  frame: { width: '100%', aspectRatio: 16 / 9, flexShrink: 1, backgroundColor: '#111' },
+  controls: { alignItems: 'center', gap: spacing.s0150, padding: spacing.s0200 },
+  back: { padding: spacing.s0150 },
+});

@@ -1,0 +1,1 @@
+export { PreviewOtaTab } from './preview-ota-tab';

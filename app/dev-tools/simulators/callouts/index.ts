@@ -1,0 +1,6 @@
+export {
+  __resetCalloutSimulatorForTest,
+  getCalloutSimulatorChannelID,
+  requestSimulatedCallout,
+} from './registry';
+export { DebugCalloutSimulator } from './simulator';

@@ -1,0 +1,60 @@
+import { useEffect } from 'react';
+import type { NewCallout } from '#app/callouts';
+import { removeHighlight, useHighlightDispatch } from '#app/community/highlights';
+import { useViewIds } from '#app/community/kernel';
+import { type HostEventSource, subscribeSimulateTopChatCallout } from '#app/host';
+import { type SimulatorProps, useKnownName, useSimulator } from '../core';
+import { SIMULATED_EVENT_SECONDS } from '../fixtures';
+import { SIMULATED_CALLOUT_TYPES } from '../names';
+import { CALLOUT_FIXTURES } from './fixtures-by-type';
+import { registerCalloutSimulator } from './registry';
+
+interface CalloutSimulatorProps extends SimulatorProps {
+  pushCallout(callout: NewCallout): void;
+  /** Default: the host. */
+  emitter?: HostEventSource;
+}
+
+/** Shows the callout or highlight that the host's developer menu, or a script, names. */
+export function DebugCalloutSimulator(props: CalloutSimulatorProps): null {
+  const { channelLogin = '', pushCallout, emitter } = props;
+  const dispatch = useHighlightDispatch();
+  const nextViewId = useViewIds();
+  const isKnown = useKnownName('callout type', SIMULATED_CALLOUT_TYPES);
+
+  const simulator = useSimulator(
+    registerCalloutSimulator,
+    props.channelID,
+    (type, { channelID, schedule }) => {
+      if (!isKnown(type)) return false;
+      const fixture = CALLOUT_FIXTURES[type]({
+        channelID,
+        channelLogin,
+        viewKey: nextViewId('debug-callout-view'),
+      });
+      if ('callout' in fixture) {
+        pushCallout(fixture.callout);
+        return true;
+      }
+      const { highlight } = fixture;
+      dispatch(highlight);
+      // Pins and polls are ended by their services, which know nothing of simulated ones.
+      if (highlight.type === 'push-highlight' && highlight.expiresAt === undefined) {
+        schedule(SIMULATED_EVENT_SECONDS * 1000, () => dispatch(removeHighlight(highlight.id)));
+      }
+      return true;
+    },
+  );
+
+  useEffect(() => {
+    const subscription = subscribeSimulateTopChatCallout(
+      ({ calloutType }) => simulator.request(calloutType),
+      emitter,
+    );
+    return () => {
+      subscription.remove();
+      simulator.cancelPending();
+    };
+  }, [simulator, emitter]);
+  return null;
+}

@@ -1,0 +1,8 @@
+export {
+  createSimulatorController,
+  createSingleSimulatorRegistry,
+  type SimulatorResult,
+  type SimulatorSnapshot,
+} from './controller';
+export { useKnownName } from './use-known-name';
+export { type RegisterSimulator, type SimulatorProps, useSimulator } from './use-simulator';

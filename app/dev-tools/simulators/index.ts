@@ -1,0 +1,1 @@
+export { DevSimulators } from './dev-simulators';

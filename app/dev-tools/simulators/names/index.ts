@@ -1,0 +1,26 @@
+// What the host's developer menu may ask for. No imports, so that a menu can list the names without the simulators.
+
+export const SIMULATED_CALLOUT_TYPES = [
+  'chat-prompt-top-two',
+  'chat-prompt-top-one',
+  'chat-prompt-side',
+  'chat-prompt-paged',
+  'drop-earned',
+  'watch-streak-reached',
+  'share-resub',
+  'partner-anniversary',
+  'affiliate-anniversary',
+  'first-stream-anniversary',
+  'creator-birthday',
+  'pinned-chat',
+  'poll',
+  'raid',
+  'request-to-join',
+  'community-gift',
+  'shared-chat',
+  'shoutout',
+] as const;
+export type SimulatedCalloutType = (typeof SIMULATED_CALLOUT_TYPES)[number];
+
+export const SIMULATED_ZELVANE_SCENARIOS = ['regular', 'golden', 'treasure', 'shared'] as const;
+export type SimulatedZelvaneScenario = (typeof SIMULATED_ZELVANE_SCENARIOS)[number];

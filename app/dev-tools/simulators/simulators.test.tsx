@@ -1,0 +1,151 @@
+import { act } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { EventsBarEventType, EventsBarProvider, useEventsBarStoreApi } from '#app/community/events-bar';
+import { HighlightStackProvider, useHighlightStoreApi } from '#app/community/highlights';
+import { createHostEmitter } from '#app/host';
+import { withDebugPubsubInjection, type ZelvaneSnapshot, zelvane } from '#app/pubsub';
+import { createTestPlatform, renderWithProviders } from '#test/kit';
+import { DebugCalloutSimulator, requestSimulatedCallout } from './callouts';
+import { SIMULATED_CALLOUT_TYPES, SIMULATED_ZELVANE_SCENARIOS } from './names';
+import {
+  DebugCommunityHighlightSimulator,
+  DebugEventsBarSimulator,
+  requestSimulatedTheatreEvent,
+  SIMULATED_THEATRE_EVENTS,
+} from './theatre-events';
+import { DebugZelvaneSimulator, requestSimulatedZelvane } from './zelvane';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+function mountTheatre() {
+  const emitter = createHostEmitter();
+  const pushCallout = vi.fn();
+  const log = vi.fn();
+  const stores = {} as {
+    bar: ReturnType<typeof useEventsBarStoreApi>;
+    stack: ReturnType<typeof useHighlightStoreApi>;
+  };
+  function Simulators({ channelID }: { channelID: string }) {
+    stores.bar = useEventsBarStoreApi();
+    stores.stack = useHighlightStoreApi();
+    const channel = { channelID, channelLogin: 'orla' };
+    return (
+      <>
+        <DebugCalloutSimulator {...channel} pushCallout={pushCallout} emitter={emitter} />
+        <DebugZelvaneSimulator channelID={channelID} emitter={emitter} />
+        <DebugCommunityHighlightSimulator {...channel} />
+        <DebugEventsBarSimulator {...channel} />
+      </>
+    );
+  }
+  const theatre = (channelID: string) => (
+    <EventsBarProvider>
+      <HighlightStackProvider>
+        <Simulators channelID={channelID} />
+      </HighlightStackProvider>
+    </EventsBarProvider>
+  );
+  const logger = { log, withCategory: () => logger };
+  const view = renderWithProviders(theatre('1'), createTestPlatform({ services: { logger } }));
+  return {
+    emitter,
+    pushCallout,
+    log,
+    unmount: view.unmount,
+    switchChannel: () => view.rerender(theatre('2')),
+    cards: () => stores.stack.getState().state.highlights,
+    entries() {
+      const { events, pendingEvents } = stores.bar.getState().state;
+      return [...events, ...pendingEvents];
+    },
+  };
+}
+
+/** Collects what the Zelvane topic's subscribers would parse. */
+function listenToZelvane() {
+  const silent = { subscribe: () => ({ unsubscribe() {} }) };
+  const client = withDebugPubsubInjection({ getTopic: () => ({ messages$: silent, status$: silent }) });
+  const { topic, parser } = zelvane('1');
+  const snapshots: (ZelvaneSnapshot | null)[] = [];
+  client.getTopic(topic ?? '').messages$.subscribe((payload) => snapshots.push(parser(payload)));
+  return snapshots;
+}
+
+it('fires each theatre event at the surfaces that it lists, and covers every kind of the events bar', () => {
+  const theatre = mountTheatre();
+  for (const { type, surfaces } of SIMULATED_THEATRE_EVENTS) {
+    expect(requestSimulatedTheatreEvent(type).map(({ fired }) => fired)).toEqual([
+      surfaces.communityHighlight,
+      surfaces.eventsBar,
+    ]);
+  }
+  expect(requestSimulatedTheatreEvent('constructor').some(({ fired }) => fired)).toBe(false);
+  expect(theatre.cards().map(({ viewUUID }) => viewUUID)).toEqual(
+    [5, 4, 3, 2, 1].map((n) => `debug-highlight-view-${n}`),
+  );
+  expect(new Set(theatre.entries().map(({ type }) => type))).toEqual(
+    new Set(Object.values(EventsBarEventType)),
+  );
+});
+
+it("ends a simulated poll in the events bar, unless the theatre's channel has changed", () => {
+  const theatre = mountTheatre();
+  const stages = () => theatre.entries().map(({ stage }) => stage);
+  requestSimulatedTheatreEvent('poll');
+  vi.advanceTimersByTime(60_000);
+  expect(stages()).toEqual(['ended']);
+  vi.advanceTimersByTime(30_000);
+  expect(stages()).toEqual([]);
+
+  requestSimulatedTheatreEvent('poll');
+  theatre.switchChannel();
+  vi.advanceTimersByTime(60_000);
+  expect(stages()).toEqual(['open']);
+});
+
+it('shows a new callout or card for every type that the host sends, and logs the known types for another', () => {
+  const theatre = mountTheatre();
+  const send = (calloutType: string) =>
+    act(() => theatre.emitter.emit('VexoraRNDevTools:simulateTopChatCallout', { calloutType }));
+  for (const type of [...SIMULATED_CALLOUT_TYPES, ...SIMULATED_CALLOUT_TYPES, 'toString']) send(type);
+  const keys = theatre.pushCallout.mock.calls.map(([{ key }]) => key);
+  expect(new Set(keys).size).toBe(22);
+  expect(new Set(theatre.cards().map(({ event }) => event.type)).size).toBe(7);
+  expect(theatre.log.mock.calls).toEqual([['warn', expect.stringMatching(/"toString".*chat-prompt-paged/)]]);
+
+  theatre.unmount();
+  send('share-resub');
+  expect([requestSimulatedCallout('share-resub'), theatre.pushCallout.mock.calls.length]).toEqual([
+    false,
+    22,
+  ]);
+});
+
+it.each(SIMULATED_ZELVANE_SCENARIOS)(
+  'plays the Zelvane "%s" twice, in messages that the topic parses',
+  (scenario) => {
+    mountTheatre();
+    const snapshots = listenToZelvane();
+    for (const _run of [1, 2]) {
+      const before = snapshots.length;
+      requestSimulatedZelvane(scenario);
+      expect(snapshots.slice(before)).toMatchObject([{ type: 'zelvane-start', execution: {} }]);
+      vi.runAllTimers();
+      expect(snapshots.at(-1)).toMatchObject({ ended: true, level: 3 });
+    }
+    expect(snapshots).not.toContain(null);
+    expect(new Set(snapshots.map((snapshot) => snapshot?.id)).size).toBe(2);
+    const numbers = snapshots.flatMap((snapshot) => snapshot?.sequenceId ?? []);
+    expect(numbers).toEqual([...new Set(numbers)].sort((a, b) => a - b));
+  },
+);
+
+it('stops a Zelvane scenario when the theatre closes', () => {
+  const theatre = mountTheatre();
+  const snapshots = listenToZelvane();
+  theatre.emitter.emit('VexoraRNDevTools:simulateZelvane', { event: 'regular' });
+  theatre.unmount();
+  vi.runAllTimers();
+  expect([snapshots.length, requestSimulatedZelvane('regular')]).toEqual([1, false]);
+});

@@ -1,0 +1,15 @@
+import { createSimulatorController } from '../core';
+
+export const HIGHLIGHT_KIND = 'community-highlight';
+export const EVENTS_BAR_KIND = 'events-bar';
+
+const controller = createSimulatorController<string>();
+
+export const registerTheatreEventSimulator = controller.register;
+export const requestSimulatedTheatreEvent = controller.request;
+export const getTheatreEventSimulatorSnapshot = controller.getSnapshot;
+export const theatreEventSimulatorController = {
+  getSnapshot: getTheatreEventSimulatorSnapshot,
+  subscribe: controller.subscribe,
+};
+export const __resetTheatreEventSimulatorForTest = controller.__resetForTest;

@@ -1,0 +1,7 @@
+export {
+  __resetZelvaneSimulatorForTest,
+  getZelvaneSimulatorChannelID,
+  requestSimulatedZelvane,
+  zelvaneSimulatorController,
+} from './registry';
+export { DebugZelvaneSimulator } from './simulator';

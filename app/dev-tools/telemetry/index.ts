@@ -1,0 +1,3 @@
+export { ErrorsDebugTab } from './errors-tab';
+export { KavelDebugTab } from './kavel-tab';
+export { LatencyDebugTab } from './latency-tab';

@@ -1,0 +1,32 @@
+import { useEffect, useReducer } from 'react';
+import { clock } from '#app/platform';
+import { useActiveLatencyRoots } from '#app/telemetry';
+import { Note, TabScroll } from '../controls';
+import { RootSection } from './root-section';
+
+const REFRESH_MS = 500;
+
+export function LatencyDebugTab() {
+  const roots = useActiveLatencyRoots();
+  // Trackers change without notifying, so the tab polls them.
+  const [, refresh] = useReducer((count: number) => count + 1, 0);
+  useEffect(() => {
+    if (roots.length === 0) return;
+    const timer = clock().setInterval(refresh, REFRESH_MS);
+    return () => clock().clearInterval(timer);
+  }, [roots]);
+
+  const snapshots = roots.map((root) => root.getSnapshot());
+  return (
+    <TabScroll testID="latency-debug-tab-scroll">
+      {snapshots.length === 0 && (
+        <Note testID="latency-debug-tab-empty">
+          No active latency roots — open a tracked page (feed or theatre).
+        </Note>
+      )}
+      {snapshots.map((snapshot) => (
+        <RootSection key={`${snapshot.pageComponentName}-${snapshot.id}`} snapshot={snapshot} />
+      ))}
+    </TabScroll>
+  );
+}

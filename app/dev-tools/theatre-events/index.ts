@@ -1,0 +1,1 @@
+export { TheatreEventSimulatorTab } from './tab';

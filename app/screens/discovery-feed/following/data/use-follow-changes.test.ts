@@ -1,0 +1,21 @@
+import { act, renderHook } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { reportFollowCommitted } from '#app/follow';
+import { createUnfollowedChannelsStore } from '../stores';
+import { useReloadOnFollowChanges } from './use-follow-changes';
+
+it('useReloadOnFollowChanges reloads when the tab is next shown, until a reload succeeds', async () => {
+  const reload = vi.fn(async () => {}).mockRejectedValueOnce(new Error('offline'));
+  const unfollowed = createUnfollowedChannelsStore();
+  const { rerender } = renderHook(
+    (isFocused: boolean) => useReloadOnFollowChanges({ viewerId: 'me', isFocused, unfollowed, reload }),
+    { initialProps: false },
+  );
+  act(() => reportFollowCommitted('me', 'kestrel'));
+  const reloads = [];
+  for (const isFocused of [false, true, false, true, false, true]) {
+    await act(async () => rerender(isFocused));
+    reloads.push(reload.mock.calls.length);
+  }
+  expect(reloads).toEqual([0, 1, 1, 2, 2, 2]);
+});

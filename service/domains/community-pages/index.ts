@@ -1,0 +1,36 @@
+import type { ControlCall, Domain } from '../../part';
+import { artPages } from './art';
+
+const SCENE = '/wv/dev-only-page?scene=community';
+const cheer = (amount: number): ControlCall => [
+  'zelvane-contribute',
+  { channel: 'orla', kind: 'cheer', amount },
+];
+
+/** What the community pieces of the pages under /wv/ need beyond the app's own features. */
+export const communityPages: Domain = {
+  title: 'Community pages',
+  pages: artPages,
+  flags: { 'scarcity-leaderboard': true },
+  pageSettings: { zelvane_availability_sample_rate: 1 },
+  thingsToTry: [
+    {
+      title: "The web pages' community pieces",
+      hint: 'Log in as "me" with "me-password". On /service, play "zibs-balance" and "shared-chat-start".',
+      path: SCENE,
+      before: [['drops-event', { channel: 'orla' }]],
+    },
+    {
+      title: 'A Zelvane level simmers on a web page',
+      hint: 'On /service, give two gifts with "zelvane-contribute" for rain, then four for fireworks.',
+      path: SCENE,
+      before: [['zelvane-start', { channel: 'orla' }], cheer(1550)],
+    },
+    {
+      title: 'A clip button that asks for a subscription',
+      hint: 'Log in as "me" with "me-password", then hover or focus Clip.',
+      path: `${SCENE}&channel=kestrel`,
+      before: [['clip-rule', { channel: 'kestrel', rule: 'subscribers' }]],
+    },
+  ],
+};

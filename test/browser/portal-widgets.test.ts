@@ -1,0 +1,117 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import type { ServiceRecord } from '../../service/records';
+import { requireUser, tokenOf } from '../../service/world';
+import { withApp } from './app';
+import { seriousFindings } from './findings';
+
+const app = withApp();
+
+const WIDGETS = '/wv/moderation/mod-view-widgets?channel=marlow';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const widget = (page: Page, name: string) => page.getByRole('region', { name });
+const titles = (page: Page) => page.locator('section h2').allTextContents();
+
+async function expectTracked(page: Page, name: string): Promise<void> {
+  // Analytics are uploaded in batches, and when the page is hidden.
+  await page.evaluate(() => void dispatchEvent(new Event('pagehide')));
+  await expect
+    .poll(() => app.service.control('records', { kind: 'analytics', name }) as ServiceRecord[])
+    .toHaveLength(1);
+}
+
+async function openWidgets(): Promise<Page> {
+  const page = await app.open('/appeals');
+  const user = { id: requireUser(app.service.context.world, 'me').id, login: 'me', authToken: tokenOf('me') };
+  const value = encodeURIComponent(JSON.stringify(user));
+  await page.context().addCookies([{ name: 'dravenne-user', value, url: app.service.origin }]);
+  await page.goto(`${app.service.origin}${WIDGETS}`);
+  return page;
+}
+
+it('widgets are switched, dragged by keyboard and by finger, and stay so', async () => {
+  const page = await openWidgets();
+  await button(page, 'Edit widgets').click();
+  await page.getByRole('switch', { name: 'Mod actions' }).click();
+
+  await button(page, 'Move Tools').press('Space');
+  await page.getByText('Tools is at position 1').waitFor({ state: 'attached' });
+  await page.keyboard.press('ArrowDown');
+  await page.getByText('Tools is at position 2').waitFor({ state: 'attached' });
+  await page.keyboard.press('Space');
+  await page.getByText('Dropped Tools').waitFor({ state: 'attached' });
+
+  const session = await page.context().newCDPSession(page);
+  async function touch(type: 'touchStart' | 'touchMove', handle: string): Promise<void> {
+    const { x = 0, y = 0 } = (await button(page, handle).boundingBox()) ?? {};
+    await session.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: x + 20, y: y + 20 }] });
+  }
+  await touch('touchStart', 'Move Broadcast');
+  await page.getByText('Broadcast is at position 5').waitFor({ state: 'attached' });
+  await touch('touchMove', 'Move VodeDer queue');
+  await page.getByText('Broadcast is at position 4').waitFor({ state: 'attached' });
+  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  await page.getByText('Dropped Broadcast').waitFor({ state: 'attached' });
+  expect(await seriousFindings(page)).toEqual([]);
+
+  await page.reload();
+  await expect.poll(() => titles(page)).toEqual(['Moderators', 'Tools', 'Broadcast', 'VodeDer queue']);
+});
+
+it('widgets page through moderators, follow pushes and remember the queue filters', async () => {
+  app.service.control('fill-moderators', { channel: 'marlow' });
+  const page = await openWidgets();
+  const moderators = page.getByRole('group', { name: 'List of moderators' });
+  await moderators.evaluate((list) => list.scrollTo(0, list.scrollHeight));
+  await moderators.getByText('bridge_usher').waitFor();
+
+  app.service.control('chat-moderator', { channel: 'marlow', login: 'yuki' });
+  await moderators.getByText('雪 (yuki)').waitFor();
+  app.service.control('chat-ban', { channel: 'marlow', login: 'zuza', seconds: 300 });
+  await widget(page, 'Mod actions').getByText('Timed out for 5m by Marlow').waitFor();
+
+  app.service.control('chat-say', { channel: 'marlow', login: 'mira', text: 'darn bridge' });
+  await page.getByText('darn bridge').waitFor();
+  await page.getByText('Caught by VodeDer').click();
+  await page.reload();
+  await page.getByText('No messages are held for these reasons.').waitFor();
+  await button(page, 'Show all').click();
+  await page.getByText('darn bridge').waitFor();
+});
+
+it('the broadcast widget saves a language and the allow list, and shows the saved value after a failure', async () => {
+  const page = await openWidgets();
+  const language = page.getByLabel('Language');
+  await language.selectOption('fi');
+
+  const search = page.getByPlaceholder('Search for a user');
+  await search.fill('orl,');
+  expect(await page.getByRole('listbox').count()).toBe(0);
+  await search.fill('orl');
+  await page.getByRole('option', { name: 'Orla' }).click();
+  await button(page, 'Remove Juniper').click();
+  await button(page, 'Remove Juniper').waitFor({ state: 'detached' });
+  expect(await search.inputValue()).toBe('');
+
+  await page.reload();
+  await button(page, 'Remove Orla').waitFor();
+  expect(await language.inputValue()).toBe('fi');
+
+  app.service.control('next-answer', { operation: 'PortalEditBroadcastSettings', error: 'service error' });
+  await language.selectOption('de');
+  await page.getByText('The change could not be saved.').first().waitFor();
+  await expect.poll(() => language.inputValue()).toBe('fi');
+});
+
+it('the requests entry counts, opens the popout, and goes when the viewer is unmodded', async () => {
+  const page = await openWidgets();
+  const entry = page.getByRole('button', { name: 'Review reward requests 7' });
+  const [popout] = await Promise.all([page.waitForEvent('popup'), entry.click()]);
+  await popout.waitForURL(`${app.service.origin}/www/popout/marlow/reward-queue`);
+  await popout.close();
+  await expectTracked(page, 'channel_points_client_view_request_queue');
+
+  app.service.control('chat-moderator', { channel: 'marlow', login: 'me', isModerator: false });
+  await page.getByText('Review reward requests').waitFor({ state: 'detached' });
+});

@@ -1,0 +1,12 @@
+import { expect, it } from 'vitest';
+import { flagsOf } from './check-flags';
+
+it.each([
+  ["export const SORT_FLAG =\n  'live-sort';", ['live-sort']],
+  ["const EXPERIMENT = 'arms';", ['arms']],
+  ["useMaybeFlagBoolean('inline', false)", ['inline']],
+  ["flags?.getJSON<Partial<Dates>>('dates', {})", ['dates']],
+  ["flags.getString(name, 'control')", []],
+])('flagsOf %j', (code, flags) => {
+  expect(flagsOf(code)).toEqual(flags);
+});

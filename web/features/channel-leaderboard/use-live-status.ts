@@ -1,0 +1,30 @@
+import { useQuery } from '@apollo/client/react';
+import { graphql } from '#app/graphql';
+import { noop } from '#app/platform';
+import { videoPlayback } from '#app/pubsub/topics';
+import { usePubsubListener } from '#web/platform';
+
+const LIVE_STATUS_QUERY = graphql(`
+  query PortalChannelLiveStatus($login: String!) {
+    user(login: $login) {
+      id
+      stream { id createdAt }
+    }
+  }
+`);
+
+/** Whether a channel is live, and since when in epoch milliseconds. Follows the stream's start and end. */
+export function useLiveStatus(channelLogin: string | null | undefined) {
+  const { data, refetch } = useQuery(LIVE_STATUS_QUERY, {
+    variables: { login: channelLogin ?? '' },
+    skip: !channelLogin,
+  });
+  usePubsubListener({
+    topic: videoPlayback(data?.user?.id).topic,
+    onMessage({ type }) {
+      if (type === 'stream-up' || type === 'stream-down') refetch().catch(noop);
+    },
+  });
+  const stream = data?.user?.stream;
+  return { isLive: Boolean(stream), liveSince: stream?.createdAt ? Date.parse(stream.createdAt) : null };
+}

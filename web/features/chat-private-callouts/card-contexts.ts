@@ -1,0 +1,17 @@
+import { use } from 'react';
+import { createNamedContext } from '#web/platform';
+
+export interface PrivateCalloutProgress {
+  /** The share of the callout's time that is left, in percent. */
+  getRemainingProgress(): number;
+}
+
+/** False while a mounted card is out of sight. */
+export const PrivateCalloutVisibleContext = createNamedContext('PrivateCalloutVisibleContext', true).Context;
+
+export const PrivateCalloutProgressContext = createNamedContext<PrivateCalloutProgress>(
+  'PrivateCalloutProgressContext',
+  { getRemainingProgress: () => 100 },
+).Context;
+
+export const usePrivateCalloutProgress = (): PrivateCalloutProgress => use(PrivateCalloutProgressContext);

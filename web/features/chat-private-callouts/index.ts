@@ -1,0 +1,21 @@
+export { ChatPrivateCalloutActions } from './actions';
+export {
+  PrivateCalloutProgressContext,
+  PrivateCalloutVisibleContext,
+  usePrivateCalloutProgress,
+} from './card-contexts';
+export { ChatPrivateCallout, type ChatPrivateCalloutProps } from './chat-private-callout';
+export { emoteLevelingCollectionCallout, type PrivateCalloutEntry, PrivateCalloutEventType } from './entries';
+export {
+  PrivateCalloutQueueContext,
+  PrivateCalloutQueueProvider,
+  type PrivateCalloutQueueValue,
+  withPrivateCalloutQueue,
+} from './queue-context';
+export {
+  trackCalloutAction,
+  trackCalloutClick,
+  trackCalloutEligibilityDecision,
+  trackCalloutImpression,
+} from './tracking';
+export { CalloutClickType, CalloutTrackingAction, CalloutTrackingType, CalloutUIContext } from './vocabulary';

@@ -1,0 +1,17 @@
+export { AvatarLineup, type LineupUser } from './avatar-lineup';
+export {
+  getRequestToJoinMaxSize,
+  isRtjBackendInvitesOn,
+  isRtjFollowLimitOn,
+  isRtjInactiveGuestOn,
+  isRtjSubscriptionLimitOn,
+} from './request-to-join';
+export { useSharedChatSession } from './shared-chat-session';
+export { logStagemateClientError } from './stagemate-errors';
+export {
+  trackCollaborationGuestAction,
+  trackCollaborationHostAction,
+  trackCollaborationPhoneVerification,
+  trackCollaborationSessionStart,
+  trackSharedChatHostActions,
+} from './tracking';

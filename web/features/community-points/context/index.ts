@@ -1,0 +1,1 @@
+export { ChannelPointsContext, ChannelPointsProvider, withChannelPointsContext } from './context';

@@ -1,0 +1,1 @@
+export { CommunityPointsIcon, CustomImageSize } from './points-icon';

@@ -1,0 +1,17 @@
+export { useChannelPermissionResults } from './channel-permissions';
+export {
+  ChannelPointsPermission,
+  type QueuePermissions,
+  useChannelPointsQueuePermissions,
+  withChannelPointsQueuePermissions,
+} from './queue-permissions';
+export {
+  ChannelPointsUIContext,
+  RedemptionResponseAction,
+  RequestQueueAction,
+  RequestQueueActionDescriptor,
+  RequestQueueSurface,
+  trackManageRequestQueue,
+  trackRewardRequestResponse,
+  trackViewRequestQueue,
+} from './tracking';

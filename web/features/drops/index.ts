@@ -1,0 +1,2 @@
+export { useDropsCampaignGroups } from './campaign-groups';
+export { type DropsCampaign, DropsCampaignsContext, DropsCampaignsProvider } from './campaigns';

@@ -1,0 +1,2 @@
+export { ActiveModsContext, ActiveModsProvider } from './context';
+export { type Moderator, useActiveMods } from './use-active-mods';

@@ -1,0 +1,74 @@
+import { useState } from 'react';
+import { SearchWithResults, type SearchWithResultsProps } from '#web/core-ui/forms';
+import { formatDisplayNameWithLogin, formatMessage } from '#web/platform';
+import { UserLine } from '../../page-parts';
+import { type FoundUser, useUserSearch } from './use-user-search';
+
+type PassedOn =
+  | 'autoFocus'
+  | 'onEscPress'
+  | 'onInputBlur'
+  | 'balloonProps'
+  | 'placeholder'
+  | 'disabled'
+  | 'keepInputFocusedOnContentPress';
+
+interface CoStreamingAllowlistUserSearchProps extends Pick<SearchWithResultsProps<FoundUser>, PassedOn> {
+  clearOnSelect?: boolean;
+  filterUser?(user: FoundUser, query: string): boolean;
+  onOptionClick(user: FoundUser): void;
+  onSearchComplete?(users: FoundUser[]): void;
+  onQueryChange?(query: string): void;
+}
+
+const isSearchable = (query: string) => query !== '' && !query.includes(',');
+
+/** Finds a user to add to a channel's co-streaming allow list. */
+export function CoStreamingAllowlistUserSearch({
+  autoFocus = true,
+  placeholder = formatMessage('Search for a user', { _: 'CoStreamingAllowlistUserSearch' }),
+  clearOnSelect,
+  filterUser,
+  onOptionClick,
+  onSearchComplete,
+  onQueryChange,
+  ...rest
+}: CoStreamingAllowlistUserSearchProps) {
+  const [query, setQuery] = useState('');
+  const [showBalloon, setShowBalloon] = useState(false);
+  const { users, loading } = useUserSearch(isSearchable(query) ? query : '', onSearchComplete);
+
+  function changeQuery(text: string): void {
+    setQuery(text);
+    setShowBalloon(isSearchable(text));
+    onQueryChange?.(text);
+  }
+
+  function choose(user: FoundUser): void {
+    if (clearOnSelect) changeQuery('');
+    onOptionClick(user);
+  }
+
+  return (
+    <SearchWithResults
+      {...rest}
+      autoFocus={autoFocus}
+      placeholder={placeholder}
+      value={query}
+      onChange={(event) => changeQuery(event.target.value)}
+      onFocus={() => setShowBalloon(query !== '')}
+      showBalloon={showBalloon}
+      onRequestClose={() => setShowBalloon(false)}
+      loading={loading}
+      results={filterUser ? users.filter((user) => filterUser(user, query)) : users}
+      getResultKey={(user) => user.id}
+      renderResult={(user) => (
+        <UserLine
+          name={formatDisplayNameWithLogin(user.login, user.displayName, true)}
+          imageURL={user.profileImageURL}
+        />
+      )}
+      onOptionClick={choose}
+    />
+  );
+}

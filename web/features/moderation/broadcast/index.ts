@@ -1,0 +1,2 @@
+export { CoStreamingAllowlistUserSearch } from './allowlist-user-search';
+export { BROADCAST_LANGUAGES, findBroadcastLanguage, getSortedBroadcastLanguages } from './languages';

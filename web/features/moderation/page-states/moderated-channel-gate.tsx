@@ -1,0 +1,21 @@
+import { Fragment, type ReactNode } from 'react';
+import { PageLoading } from '../../page-parts';
+import { AccessDenied, LoadFailed, NotFound, SignInRequired } from './dead-ends';
+import { useModerationSettingsChannel } from './use-settings-channel';
+
+export interface ModeratedChannel {
+  channelID: string;
+  channelLogin: string;
+}
+
+/** Renders its children for the owner and moderators of the channel that the address names, else a dead end. */
+export function ModeratedChannelGate({ children }: { children(channel: ModeratedChannel): ReactNode }) {
+  const { channelID, channelLogin, currentUser, ...channel } = useModerationSettingsChannel();
+  if (!currentUser) return <SignInRequired />;
+  // Without a login the page is about to reload.
+  if (!channelLogin || channel.loading || channel.isLookingUpID) return <PageLoading />;
+  if (channel.isUnknownChannel) return <NotFound what="channel" />;
+  if (channel.hasFailed || !channelID) return <LoadFailed />;
+  if (!channel.isModeratorOrHigher) return <AccessDenied />;
+  return <Fragment key={channelID}>{children({ channelID, channelLogin })}</Fragment>;
+}

@@ -1,0 +1,51 @@
+import type { ReactNode } from 'react';
+import { noop } from '#app/platform';
+import { Button } from '#web/core-ui/buttons';
+import { Heading, LayoutBox } from '#web/core-ui/layout';
+import { LoadingSpinner } from '#web/core-ui/motion';
+import { formatMessage } from '#web/platform';
+import { FailureNotice } from '../../page-parts';
+
+const OWNER = { _: 'ModerationPage' };
+
+interface SectionProps {
+  title: string;
+  /** Beside the title. */
+  accessory?: ReactNode;
+  children: ReactNode;
+}
+
+export function Section({ title, accessory, children }: SectionProps) {
+  return (
+    <LayoutBox
+      as="section"
+      aria-label={title}
+      display="flex"
+      flexDirection="column"
+      gap={1.5}
+      padding={2}
+      background="base"
+      borderRadius="large"
+      fontSize="font-size-5"
+    >
+      <LayoutBox display="flex" alignItems="center" justifyContent="space-between" gap={1}>
+        <Heading fontSize="font-size-4">{title}</Heading>
+        {accessory}
+      </LayoutBox>
+      {children}
+    </LayoutBox>
+  );
+}
+
+/** Stands in for a section's content while its query has no data. */
+export function MissingContent({ query }: { query: { loading: boolean; refetch(): Promise<unknown> } }) {
+  if (query.loading) return <LoadingSpinner />;
+  return (
+    <>
+      <FailureNotice text={formatMessage('This could not be loaded.', OWNER)} />
+      <Button variant="secondary" onClick={() => query.refetch().catch(noop)}>
+        {formatMessage('Try again', OWNER)}
+      </Button>
+    </>
+  );
+}

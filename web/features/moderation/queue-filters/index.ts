@@ -1,0 +1,2 @@
+export { defaultVodeDerQueueFilters, useVodeDerQueueFilters, VodeDerQueueFiltersProvider } from './context';
+export { CaughtMessageReasonType, VodeDerCategory } from './vocabulary';

@@ -1,0 +1,50 @@
+import type { ChangeEventHandler, ComponentType, ReactNode } from 'react';
+import { Toggle } from '#web/core-ui/forms';
+import { LayoutBox, TextElement } from '#web/core-ui/layout';
+
+export interface EditWidgetsMenuRowProps {
+  label: string;
+  description?: string;
+  checked: boolean;
+  onChange: ChangeEventHandler<HTMLInputElement>;
+  icon: ComponentType;
+  leadingContent?: ReactNode;
+}
+
+const LIFTED = { zIndex: 9999, cursor: 'grabbing', opacity: 0.9 };
+
+export function EditWidgetsMenuRow({
+  label,
+  description,
+  checked,
+  onChange,
+  icon: Icon,
+  leadingContent,
+}: EditWidgetsMenuRowProps) {
+  return (
+    <LayoutBox
+      display="flex"
+      alignItems="center"
+      gap={1}
+      padding={{ y: 0.5, right: 1.5 }}
+      margin={{ bottom: 0.5 }}
+      background="alt"
+      borderRadius="medium"
+      style={LIFTED}
+    >
+      {leadingContent}
+      <LayoutBox aria-hidden display="flex" flexGrow={0} flexShrink={0}>
+        <Icon />
+      </LayoutBox>
+      <LayoutBox flexGrow={1} minWidth={0}>
+        <TextElement>{label}</TextElement>
+        {description && (
+          <TextElement fontSize="font-size-7" color="alt-2">
+            {description}
+          </TextElement>
+        )}
+      </LayoutBox>
+      <Toggle checked={checked} onChange={onChange} aria-label={label} flexShrink={0} />
+    </LayoutBox>
+  );
+}

@@ -1,0 +1,61 @@
+import { useSortable } from '@dnd-kit/sortable';
+import { CSS } from '@dnd-kit/utilities';
+import { SourceIconDragHandle } from '#web/core-ui/icons';
+import { LayoutBox, type LayoutBoxProps } from '#web/core-ui/layout';
+import { formatMessage, useMediaQuery } from '#web/platform';
+import { EditWidgetsMenuRow, type EditWidgetsMenuRowProps } from './edit-widgets-menu-row';
+
+/** Without `touchAction` a finger would scroll the page instead of dragging. */
+const HANDLE = { cursor: 'grab', touchAction: 'none' };
+
+export function WidgetDragHandle(props: LayoutBoxProps) {
+  return (
+    <LayoutBox
+      tabIndex={0}
+      display="flex"
+      alignItems="center"
+      justifyContent="center"
+      flexGrow={0}
+      flexShrink={0}
+      width="4.4rem"
+      height="4.4rem"
+      style={HANDLE}
+      {...props}
+    >
+      <SourceIconDragHandle aria-hidden />
+    </LayoutBox>
+  );
+}
+
+/** A row of a `SortableWidgetColumn`. `id` is its entry in the column's `order`. */
+export function SortableWidgetRow({
+  id,
+  ...row
+}: Omit<EditWidgetsMenuRowProps, 'leadingContent'> & { id: string }) {
+  const { label } = row;
+  const reducesMotion = useMediaQuery('(prefers-reduced-motion: reduce)');
+  const sortable = useSortable({ id, data: { label } });
+  const { transform } = sortable;
+  return (
+    <div
+      ref={sortable.setNodeRef}
+      style={{
+        transform: CSS.Translate.toString(transform && { ...transform, x: 0 }),
+        transition: reducesMotion ? undefined : sortable.transition,
+        zIndex: sortable.isDragging ? 1 : 0,
+      }}
+    >
+      <EditWidgetsMenuRow
+        {...row}
+        leadingContent={
+          <WidgetDragHandle
+            ref={sortable.setActivatorNodeRef}
+            {...sortable.attributes}
+            {...sortable.listeners}
+            aria-label={formatMessage('Move {label}', { label }, { _: 'SortableWidgetRow' })}
+          />
+        }
+      />
+    </div>
+  );
+}

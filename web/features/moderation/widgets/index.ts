@@ -1,0 +1,1 @@
+export { ModViewWidgets } from './mod-view-widgets';

@@ -1,0 +1,63 @@
+import { useMutation, useQuery } from '@apollo/client/react';
+import { graphql } from '#app/graphql';
+import { formatMessage, usePendingAction } from '#web/platform';
+import { showFailure } from '../page-states';
+
+graphql(`
+  fragment PortalBroadcastSettings on User {
+    id
+    broadcastSettings {
+      id
+      language
+      costreamingAllowlist {
+        id
+        login
+        displayName
+        profileImageURL(width: 70)
+      }
+    }
+  }
+`);
+
+const SETTINGS_QUERY = graphql(`
+  query PortalBroadcastSettings($channelID: ID!) {
+    user(id: $channelID) {
+      ...PortalBroadcastSettings
+    }
+  }
+`);
+
+const EDIT_MUTATION = graphql(`
+  mutation PortalEditBroadcastSettings($input: EditBroadcastSettingsInput!) {
+    editBroadcastSettings(input: $input) {
+      channel {
+        ...PortalBroadcastSettings
+      }
+      error {
+        code
+      }
+    }
+  }
+`);
+
+interface Edit {
+  language?: string;
+  allowCostreamerID?: string;
+  removeCostreamerID?: string;
+}
+
+/** A channel's language and allow list. `save` runs one edit at a time, and reports its own failure. */
+export function useBroadcastSettings(channelID: string) {
+  const query = useQuery(SETTINGS_QUERY, { variables: { channelID } });
+  const [mutate] = useMutation(EDIT_MUTATION);
+  const [runAlone, isSaving] = usePendingAction();
+
+  const save = (edit: Edit) =>
+    runAlone(async () => {
+      const result = await mutate({ variables: { input: { channelID, ...edit } } }).catch(() => null);
+      if (result?.data?.editBroadcastSettings?.channel) return;
+      showFailure(formatMessage('The change could not be saved.', { _: 'BroadcastWidget' }));
+    });
+
+  return { query, settings: query.data?.user?.broadcastSettings, save, isSaving };
+}

@@ -1,0 +1,12 @@
+export { type ChosenMoneyBanner, type MoneyBannerConfig, useMoneyBannerSelection } from './selection';
+export {
+  type CampaignStatuses,
+  dismissMoneyBannerLocally,
+  MoneyBannerEnrollmentStatus,
+  readExtendedDismissals,
+  readMoneyBannerStatuses,
+  reconcileMoneyBannerStatuses,
+  saveMoneyBannerStatuses,
+} from './statuses';
+export { trackBelowVideoAfterAdUpsell, trackDisplayAdAfterAdUpsell, trackUpsellImpression } from './tracking';
+export { useDismissMoneyBanner } from './use-dismiss-money-banner';

@@ -1,0 +1,53 @@
+import * as v from 'valibot';
+import { normalizeZelvaneState } from './push-records';
+import { ZelvanePhase } from './vocabulary';
+
+/** A train as both the query and the pushes describe it. Of the pushes, only a start has `config`. */
+export const TRAIN = v.object({
+  id: v.string(),
+  progress: v.object({
+    level: v.object({ value: v.number() }),
+    progression: v.number(),
+    goal: v.number(),
+    allTimeHighState: v.nullish(v.string()),
+  }),
+  config: v.nullish(
+    v.object({
+      participationConversionRates: v.nullish(v.array(v.object({ source: v.string(), value: v.number() }))),
+    }),
+  ),
+});
+
+type Train = v.InferOutput<typeof TRAIN>;
+
+export interface TrainState {
+  train: Train | null;
+  /** The level that was just completed, for as long as it is celebrated. */
+  completedLevel: number | null;
+  hasEnded: boolean;
+}
+
+export const NO_TRAIN: TrainState = { train: null, completedLevel: null, hasEnded: false };
+
+/** Folds in a snapshot of the train. One that is behind the known progress came late, and changes nothing. */
+export function withSnapshot(state: TrainState, train: Train, hasEnded = false): TrainState {
+  const known = state.train;
+  if (known?.id !== train.id) return { train, completedLevel: null, hasEnded };
+  const level = train.progress.level.value;
+  const levelsGained = level - known.progress.level.value;
+  const isBehind = (levelsGained || train.progress.progression - known.progress.progression) < 0;
+  if (state.hasEnded || (isBehind && !hasEnded)) return state;
+  return {
+    train: { ...train, config: train.config ?? known.config },
+    completedLevel: levelsGained > 0 ? level - 1 : state.completedLevel,
+    hasEnded,
+  };
+}
+
+export function phaseOf({ train, completedLevel, hasEnded }: TrainState): ZelvanePhase {
+  if (!train) return ZelvanePhase.Inactive;
+  if (hasEnded) return ZelvanePhase.Ending;
+  if (completedLevel !== null) return ZelvanePhase.LevelUp;
+  const isRecord = normalizeZelvaneState(train.progress.allTimeHighState) === 'REACHED';
+  return isRecord ? ZelvanePhase.ATHReached : ZelvanePhase.Active;
+}
