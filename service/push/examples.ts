@@ -556,8 +556,14 @@ export const examples = {
     {
       type: 'zelvane-conductor-update',
       data: {
+        id: 'example-conductor',
         source: 'SUBS',
-        user: { id: chatter.id, display_name: chatter.displayName },
+        user: {
+          id: chatter.id,
+          login: chatter.login,
+          display_name: chatter.displayName,
+          profile_image_url: chatter.profileImageURL,
+        },
         participations: [{ source: 'SUBS', quantity: 5 }],
       },
     },

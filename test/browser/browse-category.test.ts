@@ -3,6 +3,7 @@ import { beforeAll, expect, it } from 'vitest';
 import { withApp } from './app';
 import { seriousFindings } from './findings';
 import { expectPlaying } from './playing';
+import { snackbar } from './snackbar';
 
 const app = withApp();
 beforeAll(() => void app.service.control('stream-many', { game: 'small-talk', count: 60 }));
@@ -138,7 +139,7 @@ it('Card Room blurs its card, plays no preview, and its notice can be dismissed'
 it('a failed first page can be retried, and an unknown category says so', async () => {
   app.service.control('next-answer', { operation: 'BrowseCategoryStreams', error: 'service error' });
   const page = await app.open('/category/chess?categoryTab=junk');
-  await page.getByText('Error while loading streams. Please try again').waitFor();
+  await snackbar(page, 'Error while loading streams. Please try again').waitFor();
   await page.getByRole('button', { name: 'Try again' }).click();
   await cards(page).first().waitFor();
 

@@ -3,6 +3,7 @@ import { beforeAll, expect, it } from 'vitest';
 import { withApp } from './app';
 import { seriousFindings } from './findings';
 import { expectPlaying } from './playing';
+import { snackbar } from './snackbar';
 
 const app = withApp();
 beforeAll(() => void app.service.control('fill-archive', {}));
@@ -47,10 +48,7 @@ it('Videos: a row pages sideways, "View all" opens the grid, and a video plays',
 it('Clips: a failed load can be retried, and the host’s pager asks for more at its end', async () => {
   await app.service.control('next-answer', { operation: 'BrowseCategoryClips', error: 'service error' });
   const page = await openCategory('Small Talk', 'clips');
-  await page
-    .getByTestId(/^snackbar/)
-    .getByText('Error while loading clips. Please try again')
-    .waitFor();
+  await snackbar(page, 'Error while loading clips. Please try again').waitFor();
   await page.getByTestId('category-clips-error').getByRole('button').click();
   await tiles(page, 'category-clips').first().waitFor();
 

@@ -18,8 +18,12 @@ async function say(page: Page, screen: string, text: string): Promise<void> {
 it("gives the owner the host's tools, and marks Analytics once another stream has ended", async () => {
   const page = await app.openAs('orla', '/');
   await hostTab(page, 'Profile').click();
-  await part(page, 'header-own').getByRole('button').first().click();
-  await page.getByTestId(/badge-tooltip/).waitFor();
+  const badge = page.getByTestId(/^channel-profile-badge-/).first();
+  await badge.waitFor();
+  // The tooltip hides itself, so the page watches for it from before the tap.
+  const tooltip = page.waitForFunction(() => document.querySelector('[data-testid*="badge-tooltip"]'));
+  await badge.click();
+  await tooltip;
   await part(page, 'stream-manager-button').click();
   await page.getByText('openProfileStreamManager("900")').waitFor();
   const dot = part(page, 'analytics-button-indicator');
@@ -35,9 +39,9 @@ it("gives the owner the host's tools, and marks Analytics once another stream ha
 });
 
 it("opens a profile over the theatre, tracks each tab, and closes it by the host's button", async () => {
-  const page = await app.openAs('me', '/?channel=pax');
-  app.service.control('restrict-channel', { login: 'pax' });
-  await page.getByText('Pax', { exact: true }).first().click();
+  const page = await app.openAs('me', '/?channel=marlow');
+  app.service.control('restrict-channel', { login: 'marlow' });
+  await page.getByText('Marlow', { exact: true }).first().click();
   await part(page, 'restriction-banner').waitFor();
   await part(page, 'tabs-about').click();
   await part(page, 'tabs-chat').click();
@@ -51,6 +55,20 @@ it("opens a profile over the theatre, tracks each tab, and closes it by the host
       ?.sort();
   const tabs = ['profile_chat', 'profile_home', 'profile_info'];
   await expect.poll(() => tracked('pageview_end'), { timeout: 30_000 }).toEqual(tabs);
+});
+
+it('scrolls by a drag on the header, which fills a rotated phone', async () => {
+  const page = await app.openAs('me', '/channel/orla', 'landscape');
+  await part(page, 'home-clip_shelf').waitFor();
+  const offset = () => part(page, 'home').evaluate((panel) => panel.scrollTop);
+  await page.mouse.move(700, 150);
+  await page.mouse.wheel(0, 40);
+  await expect.poll(offset).toBeGreaterThan(0);
+  await page.mouse.move(700, 240);
+  await page.mouse.down();
+  await page.mouse.move(700, 60, { steps: 6 });
+  await page.mouse.up();
+  await expect.poll(offset).toBeGreaterThan(150);
 });
 
 it('says that a channel is missing, with a way back', async () => {
@@ -67,6 +85,18 @@ it.each([
   const page = await app.openAs(login, '/mod/907');
   await page.getByTestId('mod-view-header').getByText(title).waitFor();
   await say(page, 'mod-view', `hello from ${login}`);
+});
+
+it("opens Rur Idud from the chat settings, and returns to the theatre's working chat", async () => {
+  const page = await app.openAs('me', '/?channel=marlow');
+  await page.getByTestId('chat-settings-button').click();
+  await page.getByTestId('chat-settings-mod-view').click();
+  await say(page, 'mod-view', 'hello from Rur Idud');
+  const beneath = page.locator('[data-screen="Theatre"]').getByTestId('chat-message-list');
+  expect(await beneath.evaluate((list) => list.clientHeight)).toBeGreaterThan(0);
+  await page.getByTestId('mod-view-back').click();
+  await page.getByTestId('mod-view').waitFor({ state: 'detached' });
+  await say(page, 'chat-panel', 'hello again');
 });
 
 it('keeps a viewer without the permission out of Rur Idud', async () => {

@@ -41,7 +41,7 @@ it('claims three emotes, shares them once, and takes one from the collection int
   await page.getByText('You already shared these emotes to chat.').first().waitFor();
 
   await page.getByTestId('claimed-emotes-view-all').click();
-  await page.getByText('3/12 Emotes').waitFor();
+  await page.getByText('3/40 Emotes').waitFor();
   await page.getByTestId('collection-group-Tuftle').getByRole('button').first().click();
   await page.getByTestId('composer').getByText('Tuftle').first().waitFor();
 

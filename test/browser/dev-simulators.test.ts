@@ -50,7 +50,7 @@ it('takes a stake in a simulated prediction without telling the service, and pla
   await page.getByText('The zelvane is leaving').first().waitFor();
 });
 
-it("opens a simulated poll's sheet from the Corvale bar, and shows the first run again after its reset", async () => {
+it('votes in a simulated poll from the Corvale bar, and shows the first run again after its reset', async () => {
   app.service.control('set-flags', { 'pemmaro-corvale': true });
   const page = await app.openAs('me', '/appeals');
   await skipCorvaleFirstRun(page);
@@ -60,15 +60,17 @@ it("opens a simulated poll's sheet from the Corvale bar, and shows the first run
     .getByTestId(/^events-bar-(pill|collapsed)-channel-poll-debug/)
     .first()
     .click();
-  await page.getByTestId('events-bar-poll-choice-choice-1').waitFor();
+  const sheet = page.getByTestId('events-bar-sheet');
+  await sheet.getByTestId('events-bar-poll-choice-choice-1').click();
+  await sheet.getByRole('button', { name: 'Vote', exact: true }).click();
+  await sheet.getByText('(41)').waitFor();
   await page.keyboard.press('Escape');
-  await page.getByTestId('events-bar-sheet').waitFor({ state: 'detached' });
+  await sheet.waitFor({ state: 'detached' });
 
   await openTab(page, 'commerce');
   await page.getByTestId('dev-tools-commerce-reset-corvale').click();
-  await closePanel(page);
-  await page.reload();
-  await page.getByTestId('corvale-ftue').waitFor();
+  await page.getByTestId('corvale-ftue-dismiss').click();
+  await page.getByTestId('corvale-chat-height-mark').waitFor();
 });
 
 it("forces test ads for the open theatre's channel, and says why one got no fill", async () => {
@@ -82,7 +84,7 @@ it("forces test ads for the open theatre's channel, and says why one got no fill
   await page.getByText('Tessary fill: lowerThird (728×90)').waitFor();
   await page.getByTestId('sda-lowerThird').waitFor();
   expect(JSON.stringify(records('ad', 'request /ads'))).toMatch(
-    /"chan":"marlow".*"did":"vexora-internal-test-request"/,
+    /"chan":"marlow".*"did":"qa-sandbox-probe-device-flag"/,
   );
 
   await page.setViewportSize(SIZES.landscape);
@@ -101,7 +103,7 @@ it('brings a dismissed banner back, and offers the mock resub in the next theatr
 
   await page.getByTestId('dev-tools-commerce-mock-resub').click();
   await page.goto(`${app.service.origin}/?channel=marlow`);
-  await page.getByText("It's your 12 months sub anniversary!").waitFor();
+  await page.getByTestId('share-resub-callout').getByText("It's your 12 months sub anniversary!").waitFor();
 });
 
 it('has no events to fire without a theatre, and leads to a player demo that unmutes without reloading', async () => {

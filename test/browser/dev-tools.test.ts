@@ -148,6 +148,30 @@ describe('a developer build', () => {
     await page.getByTestId('preview-ota-authentication').waitFor();
   });
 
+  it('the developer menu plays a Zelvane through the push pipeline', async () => {
+    const page = await app.openAs('me', '/?channel=pax');
+    await openTab(page, 'theatre-events');
+    await page.getByText('Fires a synthetic event').waitFor();
+    await tap(page, 'devtools-close');
+    await expect.poll(() => JSON.stringify(app.service.control('push-listeners'))).toContain('zelvane-v1');
+    await page.keyboard.press('F2');
+    await page.getByRole('dialog', { name: 'Developer menu' }).getByText('regular').click();
+    await page.getByRole('button', { name: /^Expand Zelvane, Level 2/ }).waitFor();
+  });
+
+  it('with fake ads on, the next ad request carries the test device id', async () => {
+    app.service.control('ads', { on: true });
+    const page = await app.openAs('me', '/');
+    await openTab(page, 'ads');
+    await tap(page, 'dev-tools-ads-fake-ads');
+    await tap(page, 'devtools-close');
+    await page.getByRole('tab', { name: 'Following' }).click();
+    await expect
+      .poll(() => JSON.stringify(app.service.control('records', { kind: 'ad', name: 'request /ads/format' })))
+      .toContain('"did":"qa-sandbox-probe-device-flag"');
+    app.service.control('ads', { on: false });
+  });
+
   it('__pemmaro injects a partial response and sets the watched minutes', async () => {
     const page = await app.openAs('me', '/');
     const loaded = () => page.waitForFunction('globalThis.__pemmaro?.["store-review"]');

@@ -3,9 +3,10 @@ import { beforeEach, expect, it } from 'vitest';
 import { channelFLCIssued } from '#app/pubsub/topics';
 import { unbanUser } from '../../service/domains/moderation';
 import type { ServiceRecord } from '../../service/records';
-import { requireUser, tokenOf } from '../../service/world';
+import { requireUser } from '../../service/world';
 import { withApp } from './app';
 import { seriousFindings } from './findings';
+import { openTabAs } from './portal-tab';
 
 const app = withApp();
 
@@ -21,17 +22,7 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 /** Analytics are uploaded in batches, and when the page is hidden. */
 const flush = (page: Page) => page.evaluate(() => void dispatchEvent(new Event('pagehide')));
 
-async function openAs(login: string, path: string): Promise<Page> {
-  const page = await app.open('/appeals');
-  const user = { id: named(login).id, login, authToken: tokenOf(login) };
-  await page
-    .context()
-    .addCookies([
-      { name: 'dravenne-user', value: encodeURIComponent(JSON.stringify(user)), url: app.service.origin },
-    ]);
-  await page.goto(`${app.service.origin}/wv/moderation/${path}`);
-  return page;
-}
+const openAs = (login: string, path: string) => openTabAs(app, login, `/wv/moderation/${path}`);
 
 it('mod logs: deletes a line, times out, follows a push, reports and blocks', async () => {
   const page = await openAs('me', 'mod-logs?channel=marlow&user=ben');

@@ -1,9 +1,9 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import type { ServiceRecord } from '../../service/records';
-import { requireUser, tokenOf } from '../../service/world';
 import { withApp } from './app';
 import { seriousFindings } from './findings';
+import { openTabAs } from './portal-tab';
 
 const app = withApp();
 
@@ -21,14 +21,7 @@ async function expectTracked(page: Page, name: string): Promise<void> {
     .toHaveLength(1);
 }
 
-async function openWidgets(): Promise<Page> {
-  const page = await app.open('/appeals');
-  const user = { id: requireUser(app.service.context.world, 'me').id, login: 'me', authToken: tokenOf('me') };
-  const value = encodeURIComponent(JSON.stringify(user));
-  await page.context().addCookies([{ name: 'dravenne-user', value, url: app.service.origin }]);
-  await page.goto(`${app.service.origin}${WIDGETS}`);
-  return page;
-}
+const openWidgets = () => openTabAs(app, 'me', WIDGETS);
 
 it('widgets are switched, dragged by keyboard and by finger, and stay so', async () => {
   const page = await openWidgets();
@@ -89,7 +82,12 @@ it('the broadcast widget saves a language and the allow list, and shows the save
   await search.fill('orl,');
   expect(await page.getByRole('listbox').count()).toBe(0);
   await search.fill('orl');
-  await page.getByRole('option', { name: 'Orla' }).click();
+  const result = page.getByRole('option', { name: 'Orla' });
+  // The field is the last thing on the page, so the results would open below the screen.
+  await expect
+    .poll(() => result.evaluate((option) => option.getBoundingClientRect().bottom <= innerHeight))
+    .toBe(true);
+  await result.click();
   await button(page, 'Remove Juniper').click();
   await button(page, 'Remove Juniper').waitFor({ state: 'detached' });
   expect(await search.inputValue()).toBe('');

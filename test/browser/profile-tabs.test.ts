@@ -17,10 +17,13 @@ it('fills Home, and plays the live hero only while it is in view', async () => {
   }
   await part('home-streamer_shelf').getByText('Gravel Pit Racing').waitFor();
   const preview = part('live-hero').locator('video');
-  await part('live-hero').scrollIntoViewIfNeeded();
   await preview.waitFor({ state: 'attached' });
   await part('home-recaps_shelf').scrollIntoViewIfNeeded();
   await preview.waitFor({ state: 'detached' });
+  // Puts the card just under the tab row, in the space that the expanded header took.
+  const headerHeight = await part('header').evaluate((header) => header.clientHeight);
+  await part('home').evaluate((panel, top) => panel.scrollTo({ top }), headerHeight);
+  await preview.waitFor({ state: 'attached' });
 
   await part('home-all-clips').click();
   await page.getByRole('tab', { name: 'Clips', selected: true }).waitFor();
@@ -32,7 +35,11 @@ it('keeps Home when one shelf fails, and offers a retry when all of it does', as
   app.service.control('next-answer', { operation: 'ChannelProfileHome', error: 'service error' });
   const { part } = await openProfile('orla');
   await part('home-error').waitFor();
-  app.service.control('next-answer', { path: 'user.videoShelves', error: 'timeout' });
+  app.service.control('next-answer', {
+    operation: 'ChannelProfileHome',
+    path: 'user.videoShelves',
+    error: 'timeout',
+  });
   await part('home-error-retry').click();
   await part('home-category_shelf').waitFor();
   expect(await part('home-featured_shelf').count()).toBe(0);
@@ -105,5 +112,5 @@ it('prompts the owner, and keeps the messaging card dismissed', async () => {
   await part('home-recap-prompt').waitFor();
   expect(await part('home-creator_messaging').count()).toBe(0);
   await part('home-recap-prompt').click();
-  await page.getByLabel('Dismiss introduction').waitFor();
+  await page.getByText('Recap this stream').waitFor();
 });

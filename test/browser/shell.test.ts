@@ -66,11 +66,22 @@ it('on a desk, runs a thing to try in a phone that the app can rotate', async ()
   const size = () => phone.locator('html').evaluate(() => [innerWidth, innerHeight]);
   expect(await size()).toEqual([390, 844]);
 
+  await page.locator('details', { hasText: 'Time somebody out' }).locator('summary').click();
   await page.getByRole('button', { name: 'Time somebody out' }).click();
   await phone.getByText('buy my apples').waitFor();
   expect(await page.getByRole('button', { name: /^ada/ }).getAttribute('aria-pressed')).toBe('true');
 
-  await phone.getByTestId('player-controls-rotate').dispatchEvent('click');
+  // The controls hide by themselves, and a tap on the video brings them back.
+  const rotate = phone.getByTestId('player-controls-rotate');
+  await expect
+    .poll(async () => {
+      if ((await rotate.count()) === 0) await page.locator('#phone').click({ position: { x: 80, y: 150 } });
+      return rotate.dispatchEvent('click', {}, { timeout: 2000 }).then(
+        () => true,
+        () => false,
+      );
+    })
+    .toBe(true);
   await expect.poll(size).toEqual([844, 390]);
 
   // The switch restarts the app, which comes back with the theatre open.

@@ -197,7 +197,7 @@ const WALKS: Record<string, Step[]> = {
     ...chat('orla'),
     'chat-tray-button-emote',
     'emote-picker-collection',
-    see('0/12 Emotes'),
+    see('0/40 Emotes'),
     'collectible-tile-881010',
   ],
   'cheer tray and Zibs store': [
@@ -288,7 +288,11 @@ const WALKS: Record<string, Step[]> = {
     'channel-profile-tabs-chat',
     find('chat-connected-line'),
   ],
-  'Rur Idud': [start('VexoraRNModView', { channelID: '907' }), find('mod-view-live'), find('chat-connected-line')],
+  'Rur Idud': [
+    start('VexoraRNModView', { channelID: '907' }),
+    find('mod-view-live'),
+    find('chat-connected-line'),
+  ],
   'mod logs': [
     ...chat('marlow'),
     say('marlow'),
@@ -300,6 +304,31 @@ const WALKS: Record<string, Step[]> = {
     find('mod-logs-message-line'),
     'mod-logs-tabs-comments',
     find('mod-logs-composer'),
+  ],
+  'developer tools': [
+    control('set-flags', { 'pemmaro-watermark': true }),
+    feed,
+    'pemmaro-watermark',
+    find('devtools-info-build'),
+    'devtools-tab-flags',
+    'flag-rn-debug-dev-stamp',
+    'devtools-tab-latency',
+    find('latency-root'),
+    'devtools-tab-analytics',
+    find('kavel-count'),
+    'devtools-tab-commerce',
+    find('dev-tools-commerce-mock-resub'),
+    drag('devtools-handle', 200),
+    'devtools-close',
+  ],
+  'simulated theatre event': [
+    control('set-flags', { 'pemmaro-watermark': true }),
+    ...chat('pax'),
+    'pemmaro-watermark',
+    'devtools-tab-theatre-events',
+    see('Fires a synthetic event'),
+    'dev-tools-theatre-event-simulator-shoutout',
+    see('Community Highlights ✓'),
   ],
 };
 

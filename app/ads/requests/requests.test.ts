@@ -53,7 +53,7 @@ it('buildSdaTessaryUrl keeps pid, renews cb, and follows consent and the fake-ad
   const second = paramsOf();
   expect(second.get('pid')).toBe(first.get('pid'));
   expect(second.get('cb')).not.toBe(first.get('cb'));
-  expect([second.get('gdprl'), second.get('did')]).toEqual([null, 'vexora-internal-test-request']);
+  expect([second.get('gdprl'), second.get('did')]).toEqual([null, 'qa-sandbox-probe-device-flag']);
 });
 
 it.each([

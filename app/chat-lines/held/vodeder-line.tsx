@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { Animated, Pressable, StyleSheet, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
+import { isBaselineCaughtReason } from '#app/chat';
 import { CoreText, defineMessages } from '#app/components';
 import { useLatestRef } from '#app/platform';
 import type { LineOf, LineSurface } from '../line-renderers';
@@ -39,7 +40,7 @@ export function VodeDerChatLine({ event, surface }: { event: LineOf<'vodeder'>; 
   const isPrivate = caughtReason === 'privateblockedterm';
   const enabled = Boolean(host.allowHeldMessage && host.denyHeldMessage) && !resolved && !isPrivate;
   const hasMore =
-    caughtReason === 'baseline' && !isFeedbackSent && host.sendHeldMessageFeedback !== undefined;
+    isBaselineCaughtReason(caughtReason) && !isFeedbackSent && host.sendHeldMessageFeedback !== undefined;
   const swipe = useVodeDerSwipe({ enabled, hasMore, onAllow: allow, onDeny: deny });
 
   // Also for a decision made in the queue while this row is open.

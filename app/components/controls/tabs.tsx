@@ -14,12 +14,11 @@ const styles = StyleSheet.create({
     minHeight: 44,
     alignItems: 'center',
     justifyContent: 'center',
-    paddingHorizontal: spacing.s0150,
   },
   spread: { flexGrow: 1, flexShrink: 1, flexBasis: 0 },
   grow: { flexGrow: 1 },
-  // With a tab's own padding, this lines the first label up with the page's content.
-  scrolling: { flexGrow: 1, marginHorizontal: spacing.s0050 },
+  // With a tab's own padding, this lines the first label up with a phone page's content.
+  scrolling: { flexGrow: 1, marginHorizontal: spacing.s0075 },
   pressed: { opacity: 0.6 },
   label: { fontFamily: fontFamily.bodySemibold, fontSize: fontSize.base },
   large: { fontFamily: fontFamily.headingMedium, fontSize: fontSize.large },
@@ -66,6 +65,8 @@ export function Tabs({
   const reduceMotion = useReduceMotion();
   const [places, setPlaces] = useState<Readonly<Record<number, { x: number; width: number }>>>({});
   const isOverlay = variant === 'overlay';
+  // Tighter, so that six tabs fit most phones before the row has to scroll.
+  const paddingHorizontal = scrollable ? spacing.s0100 : spacing.s0150;
   const active = places[activeIndex];
   const row = (
     <View accessibilityRole="tablist" style={[styles.row, scrollable && styles.scrolling]} testID={testID}>
@@ -88,6 +89,7 @@ export function Tabs({
             }}
             style={({ pressed }) => [
               styles.tab,
+              { paddingHorizontal },
               alignment !== 'left' && (scrollable ? styles.grow : styles.spread),
               pressed && styles.pressed,
             ]}
@@ -113,8 +115,8 @@ export function Tabs({
           style={[
             styles.indicator,
             {
-              width: active.width - 2 * spacing.s0150,
-              transform: [{ translateX: active.x + spacing.s0150 }],
+              width: active.width - 2 * paddingHorizontal,
+              transform: [{ translateX: active.x + paddingHorizontal }],
               backgroundColor: isOverlay ? colors.textOverlay : colors.fillBrand,
             },
             !reduceMotion && {

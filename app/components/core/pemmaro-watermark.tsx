@@ -5,7 +5,7 @@ import { commonColors } from '../theme';
 import { CoreInteractive } from './core-interactive';
 
 const LENGTH = 84;
-const THICKNESS = 14;
+const THICKNESS = 12;
 const HIT_SLOP = 8;
 
 function BuildStamp() {
@@ -45,7 +45,7 @@ const styles = StyleSheet.create({
     left: (THICKNESS - LENGTH) / 2,
     width: LENGTH,
     color: commonColors.white,
-    fontSize: 10,
+    fontSize: 9,
     lineHeight: THICKNESS,
     textAlign: 'center',
     transform: [{ rotate: '-90deg' }],

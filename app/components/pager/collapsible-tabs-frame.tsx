@@ -3,6 +3,7 @@ import { Animated, type LayoutChangeEvent, StyleSheet, View } from 'react-native
 import { useReduceMotion } from '#app/platform';
 import { Tabs, type TabsProps } from '../controls';
 import { useTheme } from '../theme';
+import { HeaderScrollArea } from './header-scroll-area';
 import { TabPager } from './tab-pager';
 import { useTabsHeaderState } from './tabs-header-state';
 import { TabsHeaderProvider, TabsPanelIndexProvider } from './tabs-panel';
@@ -94,7 +95,7 @@ export function CollapsibleTabsFrame({
         testID={`${testID}-pinned`}
       >
         <View onLayout={onHeight(state.onHeaderHeight)} testID={`${testID}-header`}>
-          {header}
+          <HeaderScrollArea collapse={context.collapse}>{header}</HeaderScrollArea>
         </View>
         <View style={styles.row}>
           <View style={styles.tabs}>

@@ -112,6 +112,11 @@ export function createHeaderCollapse(onCollapsedChange: (collapsed: boolean) => 
       if (index === activeIndex) setAnchor({ offset: amount, amount });
     },
 
+    activeOffset: () => panelAt(activeIndex).offset,
+
+    /** Scrolls the active panel as the viewer would. The header follows through `reportScroll`. */
+    scrollActive: (y: number, animated = false) => scrollers.scrollNow(activeIndex, Math.max(0, y), animated),
+
     reportScroll(index: number, y: number): void {
       panelAt(index).offset = y;
       if (index !== activeIndex) return;

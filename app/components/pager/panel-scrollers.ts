@@ -4,16 +4,16 @@ export interface PanelScrollView {
   scrollTo?(options: { y: number; animated: boolean }): void;
 }
 
-/** The scroll views of a frame's panels, by panel index. Every scroll is unanimated. */
+/** The scroll views of a frame's panels, by panel index. */
 export function createPanelScrollers() {
   const views = new Map<number, PanelScrollView>();
   const leaving = new Set<number>();
   const frames = new Map<number, number>();
 
-  function scrollNow(index: number, y: number): void {
+  function scrollNow(index: number, y: number, animated = false): void {
     const view = views.get(index);
-    if (view?.scrollToOffset) view.scrollToOffset({ offset: y, animated: false });
-    else view?.scrollTo?.({ y, animated: false });
+    if (view?.scrollToOffset) view.scrollToOffset({ offset: y, animated });
+    else view?.scrollTo?.({ y, animated });
   }
 
   return {

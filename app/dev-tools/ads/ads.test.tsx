@@ -28,7 +28,7 @@ it.each([
     expect(Object.fromEntries(new URL(fetch.mock.calls[0]?.[0] ?? '').searchParams)).toMatchObject({
       chan: 'orla',
       chantype: 'affiliate',
-      did: 'vexora-internal-test-request',
+      did: 'qa-sandbox-probe-device-flag',
       dorien,
     });
     expect(sdaState.getState()).toMatchObject({ active: true, mode });

@@ -30,7 +30,7 @@ export function AdsTab() {
   }
 
   return (
-    <TabScroll testID="dev-tools-ads">
+    <TabScroll testID="dev-tools-ads" footer={<StatusLine text={status} testID="dev-tools-ads-status" />}>
       <Heading>Test ads</Heading>
       <FakeAdsToggle
         on={fakeAds.value}
@@ -50,7 +50,6 @@ export function AdsTab() {
           testID={`dev-tools-ads-${position}`}
         />
       ))}
-      <StatusLine text={status} testID="dev-tools-ads-status" />
     </TabScroll>
   );
 }

@@ -1,5 +1,6 @@
-import { Fragment, useState } from 'react';
+import { useState } from 'react';
 import { mockResubEnabled } from '#app/callouts';
+import { closeDevTools } from '#app/platform';
 import { resetCorvaleFtue } from '#app/screens/theatre/corvale/stores';
 import { nativePricingPreference } from '#app/screens/theatre/support/model';
 import {
@@ -12,27 +13,31 @@ import { ActionButton, Heading, Note, Separator, StatusLine, TabScroll } from '.
 
 const TEST_ID = 'dev-tools-commerce';
 
+/** An open stage shows its card at once, in a modal, which a phone can't present beside the panel's. */
+function restartCorvaleFirstRun(): void {
+  closeDevTools();
+  resetCorvaleFtue();
+}
+
 /** Brings back what a viewer normally sees once: promotion banners, the resub callout, Corvale's first run. */
 export function CommerceTab() {
-  const [status, setStatus] = useState({ id: '', text: '' });
+  const [status, setStatus] = useState('');
   const mockResub = useStorage(mockResubEnabled);
 
   const action = (id: string, label: string, run: () => void, outcome: string) => (
-    <Fragment key={id}>
-      <ActionButton
-        label={label}
-        onPress={() => {
-          run();
-          setStatus({ id, text: outcome });
-        }}
-        testID={`${TEST_ID}-${id}`}
-      />
-      {status.id === id && <StatusLine text={status.text} testID={`${TEST_ID}-status`} />}
-    </Fragment>
+    <ActionButton
+      key={id}
+      label={label}
+      onPress={() => {
+        run();
+        setStatus(outcome);
+      }}
+      testID={`${TEST_ID}-${id}`}
+    />
   );
 
   return (
-    <TabScroll testID={TEST_ID}>
+    <TabScroll testID={TEST_ID} footer={<StatusLine text={status} testID={`${TEST_ID}-status`} />}>
       <Heading>Subscriptions</Heading>
       {action(
         'mock-resub',
@@ -48,12 +53,12 @@ export function CommerceTab() {
       )}
       <Separator />
       <Heading>Corvale</Heading>
-      {action(
-        'reset-corvale',
-        'Reset the first-run card and coach marks',
-        resetCorvaleFtue,
-        'The card and the coach marks show again on the Corvale stage.',
-      )}
+      <ActionButton
+        label="Reset the first-run card and coach marks"
+        detail="Closes the tools. Both show again on the Corvale stage."
+        onPress={restartCorvaleFirstRun}
+        testID={`${TEST_ID}-reset-corvale`}
+      />
       <Separator />
       <Heading>Promotion banner</Heading>
       {action(

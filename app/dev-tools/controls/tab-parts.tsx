@@ -10,9 +10,12 @@ interface PartProps {
 /** The space around a tab's content. */
 export const TAB_PADDING = spacing.s0200;
 
-/** A tab's content as a scrolling column. */
-export const TabScroll = (props: PartProps) => (
-  <ScrollView {...props} contentContainerStyle={styles.column} keyboardShouldPersistTaps="handled" />
+/** A tab's content as a scrolling column. The `footer` stays in view below it. */
+export const TabScroll = ({ footer, ...column }: PartProps & { footer?: ReactNode }) => (
+  <>
+    <ScrollView {...column} contentContainerStyle={styles.column} keyboardShouldPersistTaps="handled" />
+    {footer}
+  </>
 );
 
 export const Heading = (props: PartProps & { numberOfLines?: number }) => (
@@ -21,15 +24,19 @@ export const Heading = (props: PartProps & { numberOfLines?: number }) => (
 
 export const Note = (props: PartProps) => <CoreText {...props} type="caption" muted />;
 
-/** The outcome of a tab's last action. Renders nothing while the text is empty. */
-export const StatusLine = ({ text, testID }: { text: string; testID: string }) =>
-  text ? (
-    <View accessibilityLiveRegion="polite">
+/** The outcome of a tab's last action, as its footer. Renders nothing while the text is empty. */
+export function StatusLine({ text, testID, children }: PartProps & { text: string }) {
+  const { colors } = useTheme();
+  if (!text) return null;
+  return (
+    <View accessibilityLiveRegion="polite" style={[styles.status, { borderColor: colors.borderBase }]}>
       <CoreText type="caption" color="alt" testID={testID}>
         {text}
       </CoreText>
+      {children}
     </View>
-  ) : null;
+  );
+}
 
 export const Separator = () => (
   <View style={[styles.separator, { backgroundColor: useTheme().colors.borderBase }]} />
@@ -37,5 +44,11 @@ export const Separator = () => (
 
 const styles = StyleSheet.create({
   column: { gap: spacing.s0100, padding: TAB_PADDING },
+  status: {
+    gap: spacing.s0100,
+    paddingHorizontal: TAB_PADDING,
+    paddingVertical: spacing.s0100,
+    borderTopWidth: StyleSheet.hairlineWidth,
+  },
   separator: { height: StyleSheet.hairlineWidth, marginVertical: spacing.s0100 },
 });

@@ -29,7 +29,7 @@ export function InstallStatus() {
     failure && FAILURE_TEXTS[failure],
   ];
   return (
-    <>
+    <StatusLine text={parts.filter(Boolean).join(' ')} testID="preview-ota-status">
       {stage === 'installing' && (
         <ProgressBar
           value={progress * 100}
@@ -37,7 +37,6 @@ export function InstallStatus() {
           testID="preview-ota-progress"
         />
       )}
-      <StatusLine text={parts.filter(Boolean).join(' ')} testID="preview-ota-status" />
-    </>
+    </StatusLine>
   );
 }

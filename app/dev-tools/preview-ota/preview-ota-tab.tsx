@@ -82,13 +82,12 @@ export function PreviewOtaTab() {
   );
   const catalog = useCatalog(onError);
   return (
-    <TabScroll>
+    <TabScroll footer={<InstallStatus />}>
       {catalog.status === 'loaded' ? (
         <Channels {...catalog} onError={onError} />
       ) : (
         <Note testID={`preview-ota-${catalog.status}`}>{CATALOG_TEXTS[catalog.status]}</Note>
       )}
-      <InstallStatus />
     </TabScroll>
   );
 }

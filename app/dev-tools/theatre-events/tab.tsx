@@ -53,7 +53,7 @@ export function TheatreEventSimulatorTab({
   );
   const [status, setStatus] = useKeyedState(channelID, '');
   return (
-    <TabScroll testID={testID}>
+    <TabScroll testID={testID} footer={<StatusLine text={status} testID={`${testID}-status`} />}>
       <Note>{channelID ? THEATRE_NOTE : NO_THEATRE_NOTE}</Note>
       {SIMULATED_THEATRE_EVENTS.map((event) => (
         <ActionButton
@@ -67,7 +67,6 @@ export function TheatreEventSimulatorTab({
           testID={`${testID}-${event.type}`}
         />
       ))}
-      <StatusLine text={status} testID={`${testID}-status`} />
     </TabScroll>
   );
 }

@@ -70,6 +70,13 @@ export const RARITY_SEASON_COLLECTIONS: readonly RaritySeasonCollection[] = [
   collectionOf('Wickling', 881_010),
   collectionOf('Burrowby', 881_020),
   collectionOf('Tuftle', 881_030),
+  collectionOf('Glimmet', 881_040),
+  collectionOf('Puddock', 881_050),
+  collectionOf('Snerrow', 881_060),
+  collectionOf('Fennip', 881_070),
+  collectionOf('Dozelet', 881_080),
+  collectionOf('Crumbin', 881_090),
+  collectionOf('Quibbet', 881_100),
 ];
 
 const VARIANTS_BY_TOKEN = new Map(

@@ -37,7 +37,7 @@ export function setAdGdprlStatus(status: string | undefined): void {
 }
 
 /** The ad server fills every request from this device id with a test ad. */
-export const TESSARY_TEST_DEVICE_ID = 'vexora-internal-test-request';
+export const TESSARY_TEST_DEVICE_ID = 'qa-sandbox-probe-device-flag';
 
 let requestsFakeAds = false;
 

@@ -30,6 +30,7 @@ import {
   shouldReplaceDisplayedPoll,
   shouldShowResolvedHighlight,
   type ViewerQueueInfo,
+  viewerTimeoutExpiresAtMs,
   viewerTimeoutSecondsRemaining,
   winnerFirstOutcomes,
 } from '.';
@@ -184,6 +185,19 @@ describe('the strikes of the viewer', () => {
     expect([isViewerTimedOut(free), isViewerBanned(free)]).toEqual([false, true]);
     expect(isViewerBanned(fold(both, action('unban')))).toBe(false);
     expect(strikesOf(fold(null, action('warn')))?.warningDetails?.id).toBeNull();
+  });
+
+  it.each([
+    [at(NOW + 1500), NOW + 1500, 2],
+    [at(NOW - 1500), NOW - 1500, 0],
+    ['soon', null, 0],
+    [null, null, 0],
+  ])('read a timeout that only has the expiry %s', (expiresAt, expiresAtMs, seconds) => {
+    const answer = fold(null, action('timeout'));
+    Object.assign(strikesOf(answer)?.timeoutDetails ?? {}, { expiresAt });
+    expect(viewerTimeoutExpiresAtMs(answer)).toBe(expiresAtMs);
+    expect(viewerTimeoutSecondsRemaining(answer, NOW)).toBe(seconds);
+    expect(isViewerTimedOut(answer)).toBe(false);
   });
 
   it('return the same object for unrelated actions', () => {

@@ -44,7 +44,7 @@ export function RootNavigator({
       <ScreenPreloadContext value={preloadScreen}>
         <Stack.Navigator
           screenOptions={{ headerShown: false, contentStyle: { backgroundColor: colors.backgroundBody } }}
-          screenLayout={({ children }) => <ScreenFocus>{children}</ScreenFocus>}
+          screenLayout={({ route, children }) => <ScreenFocus name={route.name}>{children}</ScreenFocus>}
         >
           {SCREENS.map(({ name, component, options }) => (
             <Stack.Screen key={name} name={name} component={component} options={options} />

@@ -11,7 +11,7 @@ const FILL: CSSProperties = {
 };
 
 /** Focuses a screen when it is shown; on return, the control that had the focus. */
-export function ScreenFocus({ children }: { children: ReactNode }) {
+export function ScreenFocus({ name, children }: { name: string; children: ReactNode }) {
   const screen = useRef<HTMLDivElement>(null);
   const lastFocused = useRef<HTMLElement>(null);
   useFocusEffect(
@@ -25,6 +25,7 @@ export function ScreenFocus({ children }: { children: ReactNode }) {
   return (
     <div
       ref={screen}
+      data-screen={name}
       tabIndex={-1}
       style={FILL}
       onFocusCapture={({ target }) => {

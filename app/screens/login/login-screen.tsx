@@ -2,7 +2,15 @@ import { useEffect, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { ScrollView, StyleSheet } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { Button, CoreText, defineMessages, Layout, LoadingSpinner, useTheme } from '#app/components';
+import {
+  Button,
+  CoreText,
+  defineMessages,
+  Layout,
+  LoadingSpinner,
+  ModalSnackbarHost,
+  useTheme,
+} from '#app/components';
 import { useAppNavigation } from '#app/navigation';
 import { isWebUrl, links } from '#app/platform';
 import { AuthError, type DeviceAuthorization, useAuth } from '#app/session';
@@ -115,6 +123,7 @@ export function LoginScreen() {
           </Button>
         </Layout>
       </ScrollView>
+      <ModalSnackbarHost />
     </SafeAreaView>
   );
 }

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useMemo, useRef } from 'react';
-import { overlayTheme, ThemeProvider } from '#app/components';
+import { ModalSnackbarHost, overlayTheme, ThemeProvider } from '#app/components';
 import { useAppNavigation, useAppRoute } from '#app/navigation';
 import { parseStoriesParams } from './creators';
 import { StoriesViewer } from './stories-viewer';
@@ -27,6 +27,7 @@ export function StoriesViewerScreen() {
   return (
     <ThemeProvider theme={overlayTheme}>
       <StoriesViewer creators={creators} initialIndex={initialIndex} onDismiss={close} />
+      <ModalSnackbarHost />
     </ThemeProvider>
   );
 }

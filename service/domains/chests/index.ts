@@ -102,7 +102,7 @@ export const chests: Domain = {
       title: 'Duplicates and the collection',
       hint: 'Open, "Claim All", then "View All". The trophy in the emote picker leads there too.',
       channel: 'orla',
-      steps: [['chests', { type: 'FREE', count: 6 }]],
+      steps: [['chests', { type: 'FREE', count: 12 }]],
     },
     {
       title: 'Share the first chest',

@@ -13,6 +13,13 @@ const COLLECTIONS = [
   { name: 'Wickling', firstId: 881_010 },
   { name: 'Burrowby', firstId: 881_020 },
   { name: 'Tuftle', firstId: 881_030 },
+  { name: 'Glimmet', firstId: 881_040 },
+  { name: 'Puddock', firstId: 881_050 },
+  { name: 'Snerrow', firstId: 881_060 },
+  { name: 'Fennip', firstId: 881_070 },
+  { name: 'Dozelet', firstId: 881_080 },
+  { name: 'Crumbin', firstId: 881_090 },
+  { name: 'Quibbet', firstId: 881_100 },
 ];
 
 export const SEASON_ID = 'lantern-season';

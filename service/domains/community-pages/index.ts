@@ -27,6 +27,12 @@ export const communityPages: Domain = {
       before: [['zelvane-start', { channel: 'orla' }], cheer(1550)],
     },
     {
+      title: "A web page's channel points fail to load",
+      hint: 'Under Rewards, hasLoadFailed is true until you reload.',
+      path: SCENE,
+      before: [['next-answer', { operation: 'PortalChannelPoints', error: 'refused' }]],
+    },
+    {
       title: 'A clip button that asks for a subscription',
       hint: 'Log in as "me" with "me-password", then hover or focus Clip.',
       path: `${SCENE}&channel=kestrel`,

@@ -1,4 +1,4 @@
-const TEST_DEVICE_ID = 'vexora-internal-test-request';
+const TEST_DEVICE_ID = 'qa-sandbox-probe-device-flag';
 
 /** A request from the test device id is filled whoever asks, also while ads are off. */
 export const isTestRequest = (query: URLSearchParams): boolean => query.get('did') === TEST_DEVICE_ID;

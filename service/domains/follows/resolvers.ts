@@ -38,7 +38,8 @@ function crowdOf(channel: WorldUser, world: World): number {
   const hasStreamed = channel.stream || [...world.videos.values()].some(({ owner }) => owner === channel);
   if (!hasStreamed) return 0;
   const crowds = crowdsOf(world);
-  const crowd = crowds.get(channel.id) ?? viewersOf(channel) * FOLLOWERS_PER_VIEWER + (hashOf(channel.login) % 4000);
+  const crowd =
+    crowds.get(channel.id) ?? viewersOf(channel) * FOLLOWERS_PER_VIEWER + (hashOf(channel.login) % 4000);
   crowds.set(channel.id, crowd);
   return crowd;
 }

@@ -133,16 +133,22 @@ function fillLevels(
 function announceConductor(
   { publish }: ServiceContext,
   train: Train,
-  { user, channel, source }: Contribution,
+  { user, channel, source, kind }: Contribution,
 ) {
   const conductor = conductorOf(contributionsIn(train, channel), source);
   if (conductor?.user !== user) return;
   publish(zelvane(channel.id), {
     type: 'zelvane-conductor-update',
     data: {
+      id: `${train.id}:${source}`,
       source,
-      user: { id: user.id, display_name: user.displayName },
-      participations: [{ source, quantity: conductor.quantity }],
+      user: {
+        id: user.id,
+        login: user.login,
+        display_name: user.displayName,
+        profile_image_url: user.profileImageURL,
+      },
+      participations: [{ source, action: ACTIONS[kind], quantity: conductor.quantity }],
     },
   });
 }

@@ -1,5 +1,5 @@
 import { clsx } from 'clsx';
-import { type Key, type KeyboardEvent, type ReactNode, useId, useRef, useState } from 'react';
+import { type Key, type KeyboardEvent, type ReactNode, useEffect, useId, useRef, useState } from 'react';
 import { formatMessage } from '#web/platform';
 import { Attached, BalloonWrapperComponent, type BalloonWrapperProps } from '../layers';
 import { LayoutBox, splitLayoutProps } from '../layout';
@@ -28,7 +28,7 @@ const OWNER = { _: 'SearchWithResults' };
 
 const FULL_WIDTH = { width: '100%' };
 
-const scrollToOption = (option: HTMLElement | null) => option?.scrollIntoView?.({ block: 'nearest' });
+const reveal = (element: HTMLElement | null) => element?.scrollIntoView?.({ block: 'nearest' });
 
 /** A search input with its results in a balloon below. The focus stays in the input; arrow keys walk the results. */
 export function SearchWithResults<Result>({
@@ -48,10 +48,17 @@ export function SearchWithResults<Result>({
   const [layout, inputProps] = splitLayoutProps(props);
   const listId = useId();
   const input = useRef<HTMLInputElement>(null);
+  const balloon = useRef<HTMLDivElement>(null);
   // By key, so that a new response can't put another result under the highlight.
   const [activeKey, setActiveKey] = useState<Key | null>(null);
   const open = showBalloon && !inputProps.disabled;
   const activeIndex = open ? results.findIndex((result) => getResultKey(result) === activeKey) : -1;
+
+  // The balloon always hangs below the input, which on a phone is often at the bottom of the screen.
+  const hasSettled = open && !loading;
+  useEffect(() => {
+    if (hasSettled) reveal(balloon.current);
+  }, [hasSettled]);
 
   function close() {
     setActiveKey(null);
@@ -107,6 +114,7 @@ export function SearchWithResults<Result>({
             maxWidth="none"
             elevation={3}
             {...balloonProps}
+            ref={balloon}
             // A blur would close the balloon before the click arrives.
             onMouseDown={(event) => event.preventDefault()}
           >
@@ -119,7 +127,7 @@ export function SearchWithResults<Result>({
               {results.map((result, index) => (
                 <LayoutBox
                   key={getResultKey(result)}
-                  ref={index === activeIndex ? scrollToOption : undefined}
+                  ref={index === activeIndex ? reveal : undefined}
                   id={`${listId}-${index}`}
                   role="option"
                   aria-selected={index === activeIndex}

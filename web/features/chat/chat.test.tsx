@@ -1,4 +1,4 @@
-import { act, configure, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react';
 import { use } from 'react';
 import { afterEach, expect, it, vi } from 'vitest';
 import { stagemateSession } from '#app/pubsub/topics';
@@ -15,10 +15,6 @@ import {
   useStagemateSession,
   whisperThreadID,
 } from '.';
-
-// The stand-in builds its schema on the first request.
-configure({ asyncUtilTimeout: 15_000 });
-vi.setConfig({ testTimeout: 60_000 });
 
 const { service, idOf, records } = setUpPage();
 afterEach(() => localStorage.clear());

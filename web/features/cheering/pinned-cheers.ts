@@ -1,5 +1,6 @@
 import { clock } from '#app/platform';
 import type { ValueOf } from '#web/core-ui/theme';
+import './pinned-cheer-colors.css';
 
 const COLORS_CLASS = 'pinned-cheer-colors';
 const LEVEL_NAMES = ['ONE', 'TWO', 'THREE', 'FOUR', 'FIVE', 'SIX', 'SEVEN', 'EIGHT'] as const;

@@ -1,7 +1,7 @@
 import { render, renderHook, waitFor } from '@testing-library/react';
 import { use } from 'react';
 import { expect, it, vi } from 'vitest';
-import { channelPointsSettings, communityPointsBalance } from '#app/pubsub/topics';
+import { channelPointsSettings, communityGoals, communityPointsBalance } from '#app/pubsub/topics';
 import { pageTracking } from '#web/platform';
 import { PageProviders, setUpPage } from '../../platform/testing';
 import {
@@ -16,7 +16,7 @@ import { trackSelectReward, trackSpendPoints } from './tracking';
 
 const { service, idOf } = setUpPage();
 
-async function loadOrla() {
+function renderOrla() {
   const { result } = renderHook(() => use(ChannelPointsContext.Context), {
     wrapper: ({ children }) => (
       <PageProviders>
@@ -24,12 +24,17 @@ async function loadOrla() {
       </PageProviders>
     ),
   });
+  return result;
+}
+
+async function loadOrla() {
+  const result = renderOrla();
   await waitFor(() => expect(result.current.isLoaded).toBe(true), { timeout: 10_000 });
   return result;
 }
 
 it('summarizeReward prices each kind of reward in its own currency', async () => {
-  const { rewardMap, communityGoals } = (await loadOrla()).current;
+  const { rewardMap, communityGoals: goals } = (await loadOrla()).current;
   const summary = (id: string) => summarizeReward(rewardMap, id);
   expect(summary(`${idOf('orla')}:SEND_HIGHLIGHTED_MESSAGE`)).toMatchObject({
     cost: 100,
@@ -37,7 +42,7 @@ it('summarizeReward prices each kind of reward in its own currency', async () =>
   });
   expect(summary(`${idOf('orla')}:CELEBRATION`)).toMatchObject({ cost: 75, pricingType: 'ZIBS' });
   expect(summary('example-reward')).toMatchObject({ cost: 500, name: 'Pick the next song' });
-  const [goal] = communityGoals;
+  const [goal] = goals;
   expect(summary(goal?.id ?? '')).toMatchObject({ cost: goal?.smallContribution, name: goal?.title });
   expect(summary('constructor')).toBeUndefined();
 });
@@ -58,6 +63,21 @@ it("ChannelPointsProvider follows its own channel's balance and reward changes",
     () => expect([...result.current.changedRewardIDs]).toEqual([`${idOf('orla')}:SEND_HIGHLIGHTED_MESSAGE`]),
     { timeout: 10_000 },
   );
+});
+
+it("ChannelPointsProvider follows a goal's contributions", async () => {
+  const result = await loadOrla();
+  const topic = communityGoals(idOf('orla'));
+  await waitFor(() => expect(service().context.listenersSince(topic)).not.toEqual([]));
+  const community_goal = { id: result.current.communityGoals[0]?.id, points_contributed: 4321 };
+  service().context.publish(topic, { type: 'community-goal-contribution', data: { community_goal } });
+  await waitFor(() => expect(result.current.communityGoals[0]?.pointsContributed).toBe(4321));
+});
+
+it('ChannelPointsProvider tells a failed query from a pending one', async () => {
+  service().control('next-answer', { operation: 'PortalChannelPoints', error: 'refused' });
+  const result = renderOrla();
+  await waitFor(() => expect(result.current).toMatchObject({ isLoaded: false, hasLoadFailed: true }));
 });
 
 it.each([

@@ -25,6 +25,8 @@ export type RewardGroup = NonNullable<DropsCampaign['rewardGroups']>[number];
 
 interface DropsCampaigns {
   loading: boolean;
+  /** Tells a failed request from a channel without campaigns. */
+  hasLoadFailed?: boolean;
   channelCampaigns: readonly DropsCampaign[];
   channelID?: string;
 }
@@ -42,14 +44,19 @@ export function DropsCampaignsProvider({
   channelID?: string;
   children?: ReactNode;
 }) {
-  const { data, loading } = useQuery(CAMPAIGNS_QUERY, {
+  const { data, loading, error } = useQuery(CAMPAIGNS_QUERY, {
     variables: { channelID: channelID ?? '' },
     fetchPolicy: 'cache-and-network',
     skip: !channelID,
   });
   const value = useMemo(
-    () => ({ loading, channelCampaigns: data?.channelDropCampaigns ?? [], channelID }),
-    [loading, data, channelID],
+    () => ({
+      loading,
+      hasLoadFailed: Boolean(error),
+      channelCampaigns: data?.channelDropCampaigns ?? [],
+      channelID,
+    }),
+    [loading, error, data, channelID],
   );
   return <DropsCampaignsContext.Context value={value}>{children}</DropsCampaignsContext.Context>;
 }

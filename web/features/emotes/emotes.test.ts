@@ -1,5 +1,5 @@
-import { configure, renderHook, waitFor } from '@testing-library/react';
-import { expect, it, vi } from 'vitest';
+import { renderHook, waitFor } from '@testing-library/react';
+import { expect, it } from 'vitest';
 import { grantEmote, requireUser } from '../../../service/world';
 import { PageProviders, setUpPage } from '../../platform/testing';
 import {
@@ -11,10 +11,6 @@ import {
   useAvailableEmoteSets,
   useLegendaryEmoteSeason,
 } from '.';
-
-// The stand-in builds its schema on the first request.
-configure({ asyncUtilTimeout: 15_000 });
-vi.setConfig({ testTimeout: 60_000 });
 
 const { service, idOf } = setUpPage();
 const wrapper = PageProviders;
@@ -73,7 +69,7 @@ it('useLegendaryEmoteSeason groups the pool, and takes ownership from emote sets
   const { result } = renderHook(() => useLegendaryEmoteSeason({ channelID, liveOwnership: true }), {
     wrapper,
   });
-  await waitFor(() => expect(result.current.collection).toMatchObject({ ownedCount: 0, totalCount: 15 }));
+  await waitFor(() => expect(result.current.collection).toMatchObject({ ownedCount: 0, totalCount: 50 }));
   expect(result.current.unopenedChests).toEqual({ premiumCount: 3, freeCount: 4 });
   expect(result.current.collection?.groups[0]?.emotes.map(({ tier }) => tier)).toEqual([
     'UNCOMMON',

@@ -1,4 +1,4 @@
-import { configure, renderHook, waitFor } from '@testing-library/react';
+import { renderHook, waitFor } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
 import { pageStorage } from '#web/platform';
 import { PageProviders, setUpPage } from '../../platform/testing';
@@ -11,10 +11,6 @@ import {
   saveMoneyBannerStatuses,
   useMoneyBannerSelection,
 } from '.';
-
-// The stand-in builds its schema on the first request.
-configure({ asyncUtilTimeout: 15_000 });
-vi.setConfig({ testTimeout: 60_000 });
 
 setUpPage();
 afterEach(() => localStorage.clear());

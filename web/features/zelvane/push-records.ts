@@ -65,5 +65,9 @@ export const toApproachingEventsRemaining = (durations: Record<string, number>) 
     }))
     .sort((a, b) => a.events - b.events);
 
+export type ZelvaneConductor = ReturnType<typeof toZelvaneConductor>;
+export type ZelvaneReward = ReturnType<typeof toZelvaneReward>;
+export type ZelvaneApproach = ReturnType<typeof toApproachingEventsRemaining>;
+
 export const normalizeZelvaneState = (state: string | null | undefined) =>
   state === 'APPROACHING' || state === 'REACHED' ? state : 'NONE';

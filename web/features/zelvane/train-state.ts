@@ -1,5 +1,10 @@
 import * as v from 'valibot';
-import { normalizeZelvaneState } from './push-records';
+import {
+  normalizeZelvaneState,
+  type ZelvaneApproach,
+  type ZelvaneConductor,
+  type ZelvaneReward,
+} from './push-records';
 import { ZelvanePhase } from './vocabulary';
 
 /** A train as both the query and the pushes describe it. Of the pushes, only a start has `config`. */
@@ -25,28 +30,48 @@ export interface TrainState {
   /** The level that was just completed, for as long as it is celebrated. */
   completedLevel: number | null;
   hasEnded: boolean;
+  /** The events that a next train still needs, while one is approaching. */
+  approach: ZelvaneApproach | null;
+  /** One for each source. */
+  conductors: readonly ZelvaneConductor[];
+  /** What the viewer earned from this train. */
+  rewards: readonly ZelvaneReward[];
 }
 
-export const NO_TRAIN: TrainState = { train: null, completedLevel: null, hasEnded: false };
+export const NO_TRAIN: TrainState = {
+  train: null,
+  completedLevel: null,
+  hasEnded: false,
+  approach: null,
+  conductors: [],
+  rewards: [],
+};
 
 /** Folds in a snapshot of the train. One that is behind the known progress came late, and changes nothing. */
 export function withSnapshot(state: TrainState, train: Train, hasEnded = false): TrainState {
   const known = state.train;
-  if (known?.id !== train.id) return { train, completedLevel: null, hasEnded };
+  if (known?.id !== train.id) return { ...NO_TRAIN, train, hasEnded };
   const level = train.progress.level.value;
   const levelsGained = level - known.progress.level.value;
   const isBehind = (levelsGained || train.progress.progression - known.progress.progression) < 0;
   if (state.hasEnded || (isBehind && !hasEnded)) return state;
   return {
+    ...state,
     train: { ...train, config: train.config ?? known.config },
     completedLevel: levelsGained > 0 ? level - 1 : state.completedLevel,
     hasEnded,
   };
 }
 
-export function phaseOf({ train, completedLevel, hasEnded }: TrainState): ZelvanePhase {
+export const withConductor = (state: TrainState, conductor: ZelvaneConductor): TrainState => ({
+  ...state,
+  conductors: [...state.conductors.filter(({ source }) => source !== conductor.source), conductor],
+});
+
+export function phaseOf({ train, completedLevel, hasEnded, approach, rewards }: TrainState): ZelvanePhase {
+  if (approach && (!train || hasEnded)) return ZelvanePhase.Approaching;
   if (!train) return ZelvanePhase.Inactive;
-  if (hasEnded) return ZelvanePhase.Ending;
+  if (hasEnded) return rewards.length > 0 ? ZelvanePhase.RewardsDistributing : ZelvanePhase.Ending;
   if (completedLevel !== null) return ZelvanePhase.LevelUp;
   const isRecord = normalizeZelvaneState(train.progress.allTimeHighState) === 'REACHED';
   return isRecord ? ZelvanePhase.ATHReached : ZelvanePhase.Active;

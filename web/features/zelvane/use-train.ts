@@ -2,10 +2,11 @@ import { useQuery } from '@apollo/client/react';
 import { useEffect, useState } from 'react';
 import * as v from 'valibot';
 import { graphql } from '#app/graphql';
-import { zelvane } from '#app/pubsub/topics';
-import { readPushData, usePubsubListener } from '#web/platform';
+import { zelvane, zelvaneApproaching, zelvaneRewards } from '#app/pubsub/topics';
+import { readPushData, usePageStore, usePubsubListener } from '#web/platform';
 import { CELEBRATION_ANIMATION_LENGTHS, framesToMs } from './celebration';
-import { NO_TRAIN, phaseOf, TRAIN, withSnapshot } from './train-state';
+import { readApproach, readConductor, readRewards } from './push-messages';
+import { NO_TRAIN, phaseOf, TRAIN, withConductor, withSnapshot } from './train-state';
 
 const TRAIN_QUERY = graphql(`
   query PortalZelvaneTrain($channelID: ID!) {
@@ -30,9 +31,10 @@ const SNAPSHOT_TYPES = ['zelvane-start', 'zelvane-progression', 'zelvane-level-u
  */
 export function useZelvaneTrain(channelID: string) {
   const [state, setState] = useState(NO_TRAIN);
-  const { train, completedLevel } = state;
+  const { train, completedLevel, approach, conductors, rewards } = state;
+  const userID = usePageStore((page) => page.currentUser?.id);
 
-  const { data } = useQuery(TRAIN_QUERY, { variables: { channelID }, fetchPolicy: 'no-cache' });
+  const { data, error } = useQuery(TRAIN_QUERY, { variables: { channelID }, fetchPolicy: 'no-cache' });
   const fetched = data?.channel?.zelvane?.execution;
   useEffect(() => {
     // A push that overtook the response is newer, but may lack the configuration.
@@ -45,8 +47,36 @@ export function useZelvaneTrain(channelID: string) {
     onMessage(message) {
       const pushed = SNAPSHOT_TYPES.includes(message.type) && readPushData(message, message.type, TRAIN);
       if (pushed) setState((known) => withSnapshot(known, pushed, message.type === 'zelvane-end'));
+      const conductor = readConductor(message);
+      if (conductor) setState((known) => withConductor(known, conductor));
     },
   });
+  usePubsubListener({
+    topic: zelvaneApproaching(channelID).topic,
+    onMessage(message) {
+      const pushed = readApproach(message);
+      if (pushed) setState((known) => ({ ...known, approach: pushed }));
+    },
+  });
+  // The viewer's topic carries the rewards of every channel's trains.
+  usePubsubListener({
+    topic: zelvaneRewards(userID).topic,
+    onMessage(message) {
+      const pushed = readRewards(message);
+      if (!pushed) return;
+      setState((known) =>
+        known.train?.id === pushed.trainID ? { ...known, rewards: pushed.rewards } : known,
+      );
+    },
+  });
+
+  // No push announces that an approach has run out.
+  useEffect(() => {
+    if (!approach) return;
+    const seconds = Math.max(0, ...approach.map(({ secondsRemaining }) => secondsRemaining));
+    const timer = setTimeout(() => setState((known) => ({ ...known, approach: null })), seconds * 1000);
+    return () => clearTimeout(timer);
+  }, [approach]);
 
   useEffect(() => {
     if (completedLevel === null) return;
@@ -63,5 +93,9 @@ export function useZelvaneTrain(channelID: string) {
       progress: { ...train.progress, level: { value: completedLevel ?? train.progress.level.value } },
     },
     pointsPerSub: rates?.find(({ source }) => source === 'SUBS')?.value ?? 0,
+    approach,
+    conductors,
+    rewards,
+    hasLoadFailed: Boolean(error) && !train,
   };
 }

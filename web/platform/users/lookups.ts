@@ -52,13 +52,13 @@ export function useUserIdByLogin(
   login: Maybe<string>,
   lookupType: 'ACTIVE' | 'ALL' = 'ACTIVE',
   queryOptions?: Pick<useQuery.Options, 'skip' | 'fetchPolicy' | 'errorPolicy' | 'context'>,
-): { id: string | null; loading: boolean } {
-  const { data, loading } = useQuery(USER_ID_QUERY, {
+): { id: string | null; loading: boolean; error?: unknown } {
+  const { data, loading, error } = useQuery(USER_ID_QUERY, {
     variables: { login: login ?? '', lookupType },
     skip: !login,
     ...queryOptions,
   });
-  return { id: data?.user?.id ?? null, loading };
+  return { id: data?.user?.id ?? null, loading, error };
 }
 
 export function useProfileImageByLogin({ login }: { login: Maybe<string> }) {

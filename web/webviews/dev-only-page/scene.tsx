@@ -3,6 +3,7 @@ import { useSearchParams } from 'react-router';
 import { Button } from '#web/core-ui/buttons';
 import { Heading, LayoutBox, TextElement } from '#web/core-ui/layout';
 import { LoadingSpinner } from '#web/core-ui/motion';
+import { FailureNotice } from '#web/features/page-parts';
 import { usePendingAction, useUserIdByLogin } from '#web/platform';
 import { Caption, Stack } from './specimen';
 
@@ -50,12 +51,16 @@ export function Action({ label, run }: { label: string; run(): unknown }) {
   }
 
   return (
-    <div>
+    <LayoutBox fullWidth={outcome !== undefined}>
       <Button variant="secondary" onClick={() => runAlone(perform)}>
         {label}
       </Button>
-      {outcome !== undefined && <Value name={label} value={outcome} />}
-    </div>
+      {outcome !== undefined && (
+        <LayoutBox margin={{ top: 0.5 }}>
+          <Value name={label} value={outcome} />
+        </LayoutBox>
+      )}
+    </LayoutBox>
   );
 }
 
@@ -68,7 +73,9 @@ export interface SceneChannel {
 export function WithChannel({ children }: { children(channel: SceneChannel): ReactNode }) {
   const [query] = useSearchParams();
   const login = query.get('channel') ?? DEFAULT_CHANNEL;
-  const { id, loading } = useUserIdByLogin(login);
+  const { id, loading, error } = useUserIdByLogin(login);
   if (id) return children({ id, login });
-  return loading ? <LoadingSpinner /> : <TextElement>There is no channel "{login}".</TextElement>;
+  if (loading) return <LoadingSpinner />;
+  if (error) return <FailureNotice text={`The channel "${login}" didn't load. Reload to try again.`} />;
+  return <TextElement>There is no channel "{login}".</TextElement>;
 }

@@ -1,8 +1,9 @@
 // @vitest-environment jsdom
-import { act, fireEvent, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen } from '@testing-library/react';
 import { useState } from 'react';
 import { createIntl } from 'react-intl';
 import { afterEach, expect, it, vi } from 'vitest';
+import { inspectCrashUiState, resetCrashTrail } from '#app/telemetry';
 import { createTestPlatform, renderWithProviders } from '#test/kit';
 import {
   type CommunityHighlightEventType,
@@ -12,6 +13,7 @@ import {
   useHighlightDispatch,
 } from '../store';
 import { getMiniEventsPillName, MiniEventsPills } from '.';
+import { Slide } from './slide';
 
 afterEach(() => void vi.useRealTimers());
 
@@ -84,4 +86,20 @@ it('MiniEventsPills: gives each highlight 6 s despite updates, reports a gift on
   expect(calls.onOpenPrediction).toHaveBeenCalledWith({ channelLogin: 'orla' });
   expect(calls.onEnterColumnChat).not.toHaveBeenCalled();
   expect(screen.queryByTestId('mini-events-pill')).toBeNull();
+});
+
+it.each([
+  ['ui-thread', [{ value: 'event_pill_out', count: 2 }]],
+  ['none', []],
+] as const)('Slide: records only real motion in the crash trail (engine %s)', (mode, trail) => {
+  resetCrashTrail();
+  const slide = (present: boolean) => (
+    <Slide mode={mode} present={present}>
+      <span />
+    </Slide>
+  );
+  const { rerender } = render(slide(false));
+  rerender(slide(true));
+  rerender(slide(false));
+  expect(inspectCrashUiState().trail).toMatchObject(trail);
 });

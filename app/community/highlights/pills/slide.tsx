@@ -3,6 +3,7 @@ import { Animated as BuiltIn, Platform, type StyleProp, View, type ViewStyle } f
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import type { AnimationEngine } from '#app/components';
 import { clock, useReduceMotion } from '#app/platform';
+import { recordCrashAnimation } from '#app/telemetry';
 
 const DURATION_MS = 180;
 const DISTANCE = 24;
@@ -25,6 +26,10 @@ export function Slide({ mode, ...props }: SlideProps & { mode: AnimationEngine }
     const timer = clock().setTimeout(() => setShown(null), DURATION_MS);
     return () => clock().clearTimeout(timer);
   }, [present]);
+  const isAnimated = !isStill && Boolean(shown);
+  useEffect(() => {
+    if (isAnimated) recordCrashAnimation('event_pill', present ? 'in' : 'out');
+  }, [isAnimated, present]);
 
   if (isStill) return present ? <View {...view} /> : null;
   const Engine = mode === 'ui-thread' ? UiThreadSlide : BuiltInSlide;

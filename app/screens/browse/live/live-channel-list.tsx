@@ -90,6 +90,7 @@ export function LiveChannelList({
         viewabilityConfig={impressions.viewabilityConfig}
         onViewableItemsChanged={onViewableItemsChanged}
         onEndReached={loadMore}
+        onEndReachedThreshold={1}
         refreshControl={
           <PullToRefresh
             refreshing={refreshing}

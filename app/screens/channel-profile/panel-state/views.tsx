@@ -6,7 +6,7 @@ import { Button, CoreText, defineMessages, LoadingSpinner, spacing, Title } from
 const messages = defineMessages({
   failed: { id: 'ProfilePanel.failed', defaultMessage: 'This tab could not be loaded' },
   failedHint: { id: 'ProfilePanel.failedHint', defaultMessage: 'Check your connection and try again.' },
-  retry: { id: 'ProfilePanel.retry', defaultMessage: 'Try Again' },
+  retry: { id: 'ProfilePanel.retry', defaultMessage: 'Try again' },
 });
 
 interface PanelMessageProps {

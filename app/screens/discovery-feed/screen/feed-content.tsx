@@ -7,7 +7,13 @@ import { TabPager } from '#app/components/pager';
 import { hostNavigation } from '#app/host';
 import { type AppRoutes, useAppLaunchDestination } from '#app/navigation';
 import { useDevStamp, useOnReconnect, usePlatform } from '#app/platform';
-import { LatencyRootProvider, LatencyScope, usePageTracking } from '#app/telemetry';
+import {
+  LatencyRootProvider,
+  LatencyScope,
+  useApiQuerySink,
+  usePageTracking,
+  useReportHostPreloadQuery,
+} from '#app/telemetry';
 import { useTheatreSurfaceActive } from '#app/theatre-session/entry';
 import { FeedAdCoordinator } from '../ads';
 import { FeedStaffDebugProvider } from '../cards/menu';
@@ -20,6 +26,7 @@ import {
   useDeferFeedColdLoad,
   useFeedMountedAfterCover,
   useMountOnce,
+  usePreloadedFeed,
   useSeedCurrentUserFromPreload,
 } from '../cold-start';
 import { DualFormatArmContext, FeedLinksContext, FeedServicesProvider, FeedVisibleContext } from '../context';
@@ -120,6 +127,7 @@ export function DiscoveryFeedContent({
     location,
   });
   const { latencyRoot } = pageTracking;
+  useReportHostPreloadQuery(useApiQuerySink(), usePreloadedFeed());
   const services = useFeedServicesValue({
     latencyRoot,
     location,

@@ -32,8 +32,10 @@ export { MetadataStateProvider, useMetadataVisibility } from './metadata-visibil
 export {
   type PictureRect,
   pictureRect,
+  useIsVideoZoomed,
   useVideoPictureRect,
   VideoPictureRectContext,
+  VideoZoomedContext,
 } from './picture-rect';
 export { useLandscapeChatModePreferences, useLandscapeChatModeShortcuts } from './preferences';
 export {

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { type PictureFit, pictureRect } from './picture-rect';
+import { type PictureFit, pictureRect, rectsIntersect } from './picture-rect';
 
 const BOX: PictureFit = {
   boxWidth: 400,
@@ -22,4 +22,14 @@ it.each<[Partial<PictureFit>, number[] | null]>([
 ])('pictureRect: %j gives %j', (change, expected) => {
   const rect = pictureRect({ ...BOX, ...change });
   expect(rect && [rect.x, rect.y, rect.width, rect.height]).toEqual(expected);
+});
+
+it.each([
+  [{ x: 10, y: 0, width: 10, height: 10 }, false],
+  [{ x: 9.9, y: 0, width: 10, height: 10 }, true],
+  [{ x: 0, y: 10, width: 10, height: 10 }, false],
+  [{ x: 5, y: 5, width: 0, height: 0 }, true],
+  [{ x: 0, y: 5, width: 0, height: 0 }, false],
+])('rectsIntersect: a square of 10 and %j: %s', (other, expected) => {
+  expect(rectsIntersect({ x: 0, y: 0, width: 10, height: 10 }, other)).toBe(expected);
 });

@@ -8,6 +8,12 @@ export interface PictureRect {
   height: number;
 }
 
+export const NO_PICTURE: PictureRect = { x: 0, y: 0, width: 0, height: 0 };
+
+export const VideoZoomedContext = createContext(false);
+/** Whether the viewer has zoomed into the video. Changes when a pinch ends, not during it. */
+export const useIsVideoZoomed = (): boolean => useContext(VideoZoomedContext);
+
 export const VideoPictureRectContext = createContext<PictureRect | null>(null);
 /** Where the picture is, for what lies over the video. Null on a stage that doesn't say. */
 export const useVideoPictureRect = (): PictureRect | null => useContext(VideoPictureRectContext);
@@ -36,3 +42,7 @@ export function pictureRect(input: PictureFit): PictureRect | null {
   const width = boxHeight * aspectRatio;
   return { x: leftInset + (room - width) / 2, y: 0, width, height: boxHeight };
 }
+
+/** Rectangles that only share an edge don't intersect. */
+export const rectsIntersect = (a: PictureRect, b: PictureRect): boolean =>
+  a.x < b.x + b.width && a.x + a.width > b.x && a.y < b.y + b.height && a.y + a.height > b.y;

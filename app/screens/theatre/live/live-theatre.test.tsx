@@ -10,6 +10,7 @@ import {
   usePlayerTrackingStoreContextOrNull,
 } from '#app/player';
 import { videoPlayback } from '#app/pubsub';
+import { getActiveLatencyRoots, inspectCrashUiState, type LatencyNodeSnapshot } from '#app/telemetry';
 import { createTestPlatform, createTestPush, installFakeHost } from '#test/kit';
 import { renderScreen } from '../../../../test/kit/navigation';
 import { createServiceGraphQLClient } from '../../../../test/kit/service';
@@ -109,6 +110,25 @@ it('doesn’t re-render while the viewer just watches, and cleans up on unmount'
   unmount();
   await wait(0);
   expect(sockets.size).toBe(0);
+});
+
+it('reports its layout to crash reports, and its subscribe button to page latency', async () => {
+  const { wait } = await open('orla');
+  act(() => player().onFirstFrame(undefined));
+  const nodesOf = (node: LatencyNodeSnapshot): LatencyNodeSnapshot[] => [
+    node,
+    ...node.children.flatMap(nodesOf),
+  ];
+  await vi.waitFor(async () => {
+    await wait(5_000);
+    expect(getActiveLatencyRoots().flatMap((root) => nodesOf(root.getSnapshot()))).toContainEqual(
+      expect.objectContaining({
+        componentName: 'MobileSubscribeButtonWithPromo',
+        hasReportedInteractive: true,
+      }),
+    );
+  }, 10_000);
+  expect(inspectCrashUiState().values.theatreLayout).toMatch(/^(portrait|landscape)/);
 });
 
 it('marks its events as the Corvale stage’s before the first picture', async () => {

@@ -175,6 +175,7 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
     [chatAccess, stageMode, chatOwner, handoff, handleChatTrayChange, provideCloseChatTray],
   );
   const chat = useMemo(() => renderChat(), [renderChat]);
+  const { isUpgradeEligible } = viewer.supportButtonState;
   const oneChatOverlay = useMemo(
     () =>
       chatAccess === 'open' && (
@@ -183,10 +184,11 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
             layout={chatLayout}
             handoff={handoff}
             isCondensedZelvaneShowing={showPlayerZelvane}
+            isUpgradeEligible={isUpgradeEligible}
           />
         </AfterFirstPicture>
       ),
-    [chatAccess, chatLayout, handoff, showPlayerZelvane],
+    [chatAccess, chatLayout, handoff, showPlayerZelvane, isUpgradeEligible],
   );
 
   const classicStage = useClassicStagePresentation({

@@ -9,10 +9,12 @@ const OneChatOverlayHost = lazyComponent(async () => (await import('../one-chat'
 
 interface TheatreOneChatProps extends Pick<TheatreArrangement, 'layout' | 'handoff'> {
   isCondensedZelvaneShowing: boolean;
+  isUpgradeEligible: boolean;
 }
 
 /** Chat over the video, joined to the layout. A feature gives the overlay its button by passing a callback here. */
-export function TheatreOneChat({ layout, handoff, isCondensedZelvaneShowing }: TheatreOneChatProps) {
+export function TheatreOneChat(props: TheatreOneChatProps) {
+  const { layout, handoff, isCondensedZelvaneShowing, isUpgradeEligible } = props;
   const { id: channelId, login, isLive, viewer, requireLogin } = useChannel();
   const flags = usePlatformOrNull()?.flags;
   const { canSubscribe, isSubscribed } = useTheatreSubscribe();
@@ -41,6 +43,7 @@ export function TheatreOneChat({ layout, handoff, isCondensedZelvaneShowing }: T
           openPredictionCheckout(payload);
         }}
         onSubscribe={canSubscribe && !isSubscribed ? support.openOverlaySubscribe : undefined}
+        onUpgrade={canSubscribe && isUpgradeEligible ? support.openOverlaySubscribe : undefined}
         onGift={canGift && isSubscribed ? support.openOverlayGift : undefined}
         testID="theatre-landscape-one-chat-overlay"
       />

@@ -8,7 +8,7 @@ import { useControllerState, usePlatform } from '#app/platform';
 import { castController, servedSourceGroups, useKeepAwakeWhilePlaying } from '#app/player';
 import { useViewCount } from '#app/pubsub';
 import { usePipAutoPopoutPreference } from '#app/settings';
-import { ErrorBoundary } from '#app/telemetry';
+import { ErrorBoundary, setCrashUiState } from '#app/telemetry';
 import {
   type TheatreLayoutMode,
   useChannel,
@@ -69,6 +69,7 @@ export interface TheatreServicesProps extends Pick<TheatreFacts, 'channel' | 'pl
 /** The theatre's headless services. They mount after the first picture. */
 export const TheatreServices = memo(function TheatreServices(props: TheatreServicesProps) {
   const { channel, playback } = props;
+  useEffect(() => setCrashUiState({ theatreLayout: props.stageMode }), [props.stageMode]);
   usePostPurchaseSubscriptionRefresh();
   const { viewer } = useChannel();
   useEmoteEntitlementsSync(viewer.id, channel.channelId);

@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'react';
-import { type SourceGroup, servedSourceGroups } from '#app/player';
+import { type SourceGroup, theatreSourceGroupPolicy } from '#app/player';
 import { useTheatreSelector } from '#app/theatre-session';
 import type { CorvaleEligibility } from '#app/theatre-session/entry';
 import { corvaleOwnsStage } from '../video';
@@ -13,7 +13,11 @@ export function useStageChoice(
   const { multiformat, splitViewEnabled } = eligibility;
   const theatreStage = useTheatreSelector((state) => state.stagePreference) ?? eligibility.entryStage;
   const [appliedGroup, setAppliedGroup] = useState<SourceGroup>(eligibility.initialSourceGroup);
-  const sourceGroups = servedSourceGroups({ multiformat, stream: channel.channel?.stream });
+  const { sourceGroups, canSetLandscapeGroup, servesPortraitGroup } = theatreSourceGroupPolicy({
+    multiformat,
+    stream: channel.channel?.stream,
+    isPortrait: true,
+  });
   const isCorvaleUpright = corvaleOwnsStage({
     theatreStage,
     chatOnlyModeActive: playback.isChatOnly,
@@ -23,8 +27,16 @@ export function useStageChoice(
     isPortrait: true,
   });
   return useMemo(
-    () => ({ theatreStage, isCorvaleUpright, sourceGroups, appliedGroup, setAppliedGroup }),
-    [theatreStage, isCorvaleUpright, sourceGroups, appliedGroup],
+    () => ({
+      theatreStage,
+      isCorvaleUpright,
+      sourceGroups,
+      canSetLandscapeGroup,
+      servesPortraitGroup,
+      appliedGroup,
+      setAppliedGroup,
+    }),
+    [theatreStage, isCorvaleUpright, sourceGroups, canSetLandscapeGroup, servesPortraitGroup, appliedGroup],
   );
 }
 

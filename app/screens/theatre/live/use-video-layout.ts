@@ -8,7 +8,7 @@ import type { StageChoice } from './use-stage-choice';
 /** What the controls that switch between the vertical and the classic view need, and whether they are offered. */
 export function useVideoLayout(
   { gate, corvaleEligible, splitViewEnabled }: CorvaleEligibility,
-  { theatreStage, sourceGroups, appliedGroup }: StageChoice,
+  { theatreStage, sourceGroups, canSetLandscapeGroup, servesPortraitGroup, appliedGroup }: StageChoice,
   { playback, layout, gates }: Pick<TheatreFacts, 'playback' | 'layout' | 'gates'>,
 ) {
   const { trackUi } = gates;
@@ -17,8 +17,8 @@ export function useVideoLayout(
   const hasVideoStage = !playback.isChatOnly && !playback.isAudioOnly;
   const videoLayout = useMemo<VideoLayoutInput>(
     () => ({
-      canSetLandscapeGroup: sourceGroups.includes('landscape'),
-      servesPortraitGroup: sourceGroups.includes('portrait'),
+      canSetLandscapeGroup,
+      servesPortraitGroup,
       appliedGroup,
       theatreStage,
       trackUi,
@@ -29,7 +29,17 @@ export function useVideoLayout(
         if (!rotation.isPortrait) rotation.rotate();
       },
     }),
-    [sourceGroups, appliedGroup, theatreStage, trackUi, isCasting, hasVideoStage, splitViewEnabled, rotation],
+    [
+      canSetLandscapeGroup,
+      servesPortraitGroup,
+      appliedGroup,
+      theatreStage,
+      trackUi,
+      isCasting,
+      hasVideoStage,
+      splitViewEnabled,
+      rotation,
+    ],
   );
   const entryServesPortrait = gate.sourceGroups.includes('portrait');
   const offersViewModeBar =

@@ -24,6 +24,7 @@ export interface FeatureActions {
   onEnterZibs?(): void;
   onEnterPoints?(): void;
   onSubscribe?(): void;
+  onUpgrade?(): void;
   onGift?(): void;
 }
 
@@ -39,6 +40,7 @@ export function OverlayActions({ isExpanded, backgroundColor, ...actions }: Over
   const { id: channelId, login, displayName, isLive, viewer, requireLogin } = useChannel();
   const isBanned = useChatSelector(useTheatreChatCoordinationContext().chatStore, (state) => state.suspended);
   const hasPoints = useChatInputData((data) => data.pointsEnabled);
+  const hasZibs = useChatInputData((data) => data.zibsEnabled);
   const { pointsDisabled } = useViewerBanSignals({
     channelLogin: login,
     channelID: channelId,
@@ -57,10 +59,11 @@ export function OverlayActions({ isExpanded, backgroundColor, ...actions }: Over
   const buttons = [
     ['send', IconWhisper, actions.onSendChat],
     ['emotes', IconEmoticonsAll, actions.onEnterEmotes],
-    ['zibs', IconZibs, actions.onEnterZibs],
+    ['zibs', IconZibs, hasZibs ? actions.onEnterZibs : undefined],
     ['points', IconChannelPoints, hasPoints ? actions.onEnterPoints : undefined],
     ['follow', IconFollowHollow, canFollow ? follow : undefined],
     ['subscribe', IconStarHollow, actions.onSubscribe],
+    ['upgrade', IconStarHollow, actions.onUpgrade],
     ['gift', IconGift, actions.onGift],
   ] as const;
   return buttons.map(

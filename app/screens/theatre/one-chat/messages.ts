@@ -11,5 +11,6 @@ export const messages = defineMessages({
   points: { id: 'OneChat.points', defaultMessage: 'Channel points' },
   follow: { id: 'OneChat.follow', defaultMessage: 'Follow' },
   subscribe: { id: 'OneChat.subscribe', defaultMessage: 'Subscribe' },
+  upgrade: { id: 'OneChat.upgrade', defaultMessage: 'Upgrade your subscription' },
   gift: { id: 'OneChat.gift', defaultMessage: 'Gift a subscription' },
 });

@@ -25,7 +25,7 @@ import { usePlaybackFacts } from './playback-facts';
 import { useTheatrePlayerBridge } from './player-bridge';
 import { useTheatrePlayerContent } from './player-content';
 import { deriveTheatrePlaybackMode, deriveTheatrePlayerType } from './player-kind';
-import { type QualityOption, QualityServices, useQualitySelection } from './quality';
+import { type QualityOption, QualityServices, usePreferredRendition, useQualitySelection } from './quality';
 import { useSourceGroupSync } from './source-groups';
 import { useBackgroundAudioActive, useForceLowLatency } from './switches';
 import { useTheatrePlayerTuning } from './tuning';
@@ -119,6 +119,7 @@ export function TheatrePlayerSurface(props: TheatrePlayerSurfaceProps) {
   const lowLatency = useTheatreSelector((state) => state.lowLatency);
   const tuning = useTheatrePlayerTuning(useForceLowLatency() || lowLatency);
 
+  const preferredRendition = usePreferredRendition();
   const { selectQuality, pickedQualityRef } = useQualitySelection(playerApiRef, props);
   useImperativeHandle(
     props.ref,
@@ -156,6 +157,7 @@ export function TheatrePlayerSurface(props: TheatrePlayerSurfaceProps) {
             behaviors={behaviors}
             tuning={tuning}
             ownsPlayback
+            preferredQuality={playerMode === 'audio-only' ? null : preferredRendition}
             style={StyleSheet.absoluteFill}
             testID="theatre-player"
           />

@@ -47,6 +47,7 @@ export function toContextValue(community: Community, firstLoaded: Community): Ch
     }),
     isCurrentUserModerator: community.self?.isModerator ?? false,
     isLoaded: true,
+    hasLoadFailed: false,
     pointIcon: settings?.image ?? null,
     pointName: settings?.name ?? null,
     raidPointAmount: settings?.earning?.raidPoints ?? 0,

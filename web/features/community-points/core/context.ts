@@ -29,6 +29,8 @@ export interface ChannelPointsContextValue {
   isChannelPointsFeatureFlagOn: boolean;
   isCurrentUserModerator: boolean;
   isLoaded: boolean;
+  /** The query failed, and there is no earlier response to show. */
+  hasLoadFailed: boolean;
   pointIcon: PointsImage | null;
   pointName: string | null;
   raidPointAmount: number;
@@ -57,6 +59,7 @@ export const NO_CHANNEL_POINTS: ChannelPointsContextValue = {
   isChannelPointsFeatureFlagOn: false,
   isCurrentUserModerator: false,
   isLoaded: false,
+  hasLoadFailed: false,
   pointIcon: null,
   pointName: null,
   raidPointAmount: 0,

@@ -6,6 +6,8 @@ export interface WatchStreakContextValue {
   hasWatchStreakReset: boolean;
   rewardListData?: RewardListData;
   rewardListDataLoading: boolean;
+  /** The reward list's last request failed. */
+  hasLoadFailed: boolean;
   refetchRewardListData(): void;
   /** `value` is the streak's length, as text. */
   watchStreakMilestone: { id: string; value: string | null; shareStatus: string | null } | null;
@@ -20,6 +22,7 @@ export interface WatchStreakContextValue {
 export const WatchStreakContext = createNamedContext<WatchStreakContextValue>('WatchStreakContext', {
   hasWatchStreakReset: false,
   rewardListDataLoading: false,
+  hasLoadFailed: false,
   refetchRewardListData: noop,
   watchStreakMilestone: null,
   shareMilestone: noop,

@@ -25,7 +25,10 @@ function showShareFailure(): void {
 export function WatchStreakProvider({ channelID, children }: { channelID: string; children?: ReactNode }) {
   const client = useApolloClient();
   const userID = usePageStore((state) => state.currentUser?.id);
-  const { data, loading, refetch } = useQuery(REWARD_LIST_QUERY, { variables: { channelID }, skip: !userID });
+  const { data, loading, error, refetch } = useQuery(REWARD_LIST_QUERY, {
+    variables: { channelID },
+    skip: !userID,
+  });
   const [resetMilestoneID, setResetMilestoneID] = useState<string>();
   const [isFooterShown, setFooterShown] = useState(false);
   const [runAlone] = usePendingAction();
@@ -62,6 +65,7 @@ export function WatchStreakProvider({ channelID, children }: { channelID: string
     hasWatchStreakReset: milestone !== null && milestone.id === resetMilestoneID,
     rewardListData: data,
     rewardListDataLoading: loading,
+    hasLoadFailed: Boolean(error),
     refetchRewardListData: reload,
     watchStreakMilestone: milestone,
     shareMilestone: (message) => runAlone(() => share(message)),

@@ -23,7 +23,11 @@ export const topEmoteUsage: EmoteUsage = {
   Grumpf: { count: 20_031_459 },
   Winkert: { count: 17_894_703 },
   Blushly: { count: 16_052_287 },
-  Tonguey: { count: 14_438_861 },
+  Tonguey: { count: 15_721_540 },
+  Nodnod: { count: 15_380_926 },
+  Shruggo: { count: 15_012_473 },
+  Yikesy: { count: 14_766_108 },
+  Phewph: { count: 14_438_861 },
 };
 
 export const FEATURED_EMOTE_IDS: readonly string[] = [

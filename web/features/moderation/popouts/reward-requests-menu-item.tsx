@@ -4,7 +4,7 @@ import { LayoutBox } from '#web/core-ui/layout';
 import { DropDownMenuItem } from '#web/core-ui/menus';
 import { LoadingSpinner } from '#web/core-ui/motion';
 import { formatMessage } from '#web/platform';
-import { withChannelPointsContext } from '../../community-points/context';
+import { ChannelPointsContext } from '../../community-points';
 import {
   type ChannelPointsUIContext,
   useChannelPointsQueuePermissions,
@@ -70,6 +70,6 @@ function RewardRequestsEntry({
 }
 
 /** Counts the waiting reward requests and opens their queue. Renders nothing for who may not see them. */
-export const RewardRequestsMenuItem = withChannelPointsContext(({ isChannelPointsEnabled }) => ({
+export const RewardRequestsMenuItem = ChannelPointsContext.withContext(({ isChannelPointsEnabled }) => ({
   isChannelPointsEnabled,
 }))(RewardRequestsEntry);

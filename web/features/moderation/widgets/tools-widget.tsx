@@ -1,6 +1,6 @@
 import { DropDownMenuItem } from '#web/core-ui/menus';
 import { formatMessage, usePageStore } from '#web/platform';
-import { ChannelPointsProvider } from '../../community-points/context';
+import { ChannelPointsProvider } from '../../community-points';
 import {
   ChannelPointsUIContext,
   withChannelPointsQueuePermissions,

@@ -1,6 +1,7 @@
 import { useEffect, useMemo } from 'react';
 import { useIntl } from 'react-intl';
-import { defineMessages, useSnackbar } from '#app/components';
+import { StyleSheet, View } from 'react-native';
+import { defineMessages, radii, useSnackbar } from '#app/components';
 import { useClipsPagerGrid } from '#app/host';
 import { PortraitClipTile } from '#app/screens/shared/media-cards/clips';
 import type { ChannelProfileHomeData } from '../data';
@@ -45,6 +46,10 @@ export function ClipTiles({ clips, source, hasBeenSeen }: ClipTilesProps) {
   }
 
   return clips.map((clip, index) => (
-    <PortraitClipTile key={clip.id} clip={clip} {...CLIP_TILE_SIZE} onPress={() => open(index)} />
+    <View key={clip.id} style={styles.tile}>
+      <PortraitClipTile clip={clip} {...CLIP_TILE_SIZE} onPress={() => open(index)} />
+    </View>
   ));
 }
+
+const styles = StyleSheet.create({ tile: { borderRadius: radii.medium, overflow: 'hidden' } });

@@ -1,5 +1,5 @@
 import { memo, type ReactElement, useCallback, useMemo, useState } from 'react';
-import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Animated, StyleSheet, useWindowDimensions, View, type ViewToken } from 'react-native';
 import { PullToRefresh } from '#app/components';
 import { useRewindTabsPanel, useTabsPanelScroll } from '#app/components/pager';
 import { useLatestRef } from '#app/platform';
@@ -64,6 +64,14 @@ export function ClipsGrid({
   const rows = useMemo(() => toRows(list.clips, columns), [list.clips, columns]);
 
   const { open, loadMore } = useClipsPager(list, pagerOptions);
+  const latestRows = useLatestRef(rows);
+  // A list that started empty never calls `onEndReached` if it is scrolled to its end before its next render batch.
+  const loadMoreAtLastRow = useCallback(
+    ({ viewableItems }: { viewableItems: ViewToken<ClipCard[]>[] }) => {
+      if (viewableItems.at(-1)?.index === latestRows.current.length - 1) loadMore();
+    },
+    [latestRows, loadMore],
+  );
   const latestOnClipPress = useLatestRef(onClipPress);
   const onOpen = useCallback(
     (clip: ClipCard) => {
@@ -94,6 +102,7 @@ export function ClipsGrid({
       onLayout={({ nativeEvent }) => setMeasuredWidth(nativeEvent.layout.width)}
       onEndReached={loadMore}
       onEndReachedThreshold={1}
+      onViewableItemsChanged={loadMoreAtLastRow}
       refreshControl={
         <PullToRefresh
           refreshing={list.refreshing}

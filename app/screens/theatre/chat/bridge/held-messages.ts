@@ -1,4 +1,4 @@
-import type { ChatStore } from '#app/chat';
+import { type ChatStore, isBaselineCaughtReason } from '#app/chat';
 import { clock, scheduleDeadline } from '#app/platform';
 import {
   caughtReasonKind,
@@ -54,7 +54,7 @@ export function createHeldMessageLines(chatStore: ChatStore, channel: string) {
     onCaughtMessage(held: VodeDerQueueEntry): void {
       const { caughtMessageId: id, status, category, senderUserId, senderChatColor } = held;
       const caughtReason = caughtReasonKind(held);
-      const stays = status === 'PENDING' || (caughtReason === 'baseline' && status === 'EXPIRED');
+      const stays = status === 'PENDING' || (isBaselineCaughtReason(caughtReason) && status === 'EXPIRED');
       if (!stays) {
         end(id);
         return;

@@ -25,7 +25,7 @@ import { type AnalyticsClient, noop, useLatestRef, usePlatformOrNull } from '#ap
 import { usePlayerTrackingStoreContextOrNull } from '#app/player';
 import type { MessageTray, TheatreLayoutMode } from '#app/theatre-session';
 import { type AutocompleteProvider, KEEP_FOCUS, usePendingMentionStore } from '../autocomplete';
-import { useClaimComposerKeyboard, useKeyboardDismissGuard } from '../input';
+import { useClaimComposerKeyboard, useKeyboardDismissGuard, useReleaseComposerKeyboardClaim } from '../input';
 import type { GateRequest } from '../restrictions';
 import { videoFacts } from './analytics';
 import { autocompleteTrayRoom, ChatAutocompleteTray } from './autocomplete-tray';
@@ -239,6 +239,7 @@ export function Composer(props: ComposerProps) {
   });
 
   const claimKeyboard = useClaimComposerKeyboard();
+  const releaseKeyboardClaim = useReleaseComposerKeyboardClaim();
   const focus = useCallback(() => {
     const { onPressClosed } = latest.current;
     if (onPressClosed) return onPressClosed();
@@ -344,6 +345,7 @@ export function Composer(props: ComposerProps) {
                 rest={rest}
                 onFocus={() => setFocused(true)}
                 onBlur={() => {
+                  releaseKeyboardClaim();
                   completion.handleInputBlur();
                   setFocused(false);
                 }}

@@ -1,4 +1,9 @@
-export { InputSurfaceProvider, useClaimComposerKeyboard, useInputSurfaceSelector } from './input-surface';
+export {
+  InputSurfaceProvider,
+  useClaimComposerKeyboard,
+  useInputSurfaceSelector,
+  useReleaseComposerKeyboardClaim,
+} from './input-surface';
 export { useKeyboardDismissGuard } from './keyboard-dismiss-guard';
 export {
   isOwnKeyboardEvent,

@@ -114,3 +114,9 @@ export function useClaimComposerKeyboard(): () => void {
   const store = useContext(SurfaceContext);
   return useMemo(() => () => store?.setState({ composerClaimAt: clock().now() }), [store]);
 }
+
+/** Returns a function that withdraws the composer's claim, so that another field's keyboard can't use it. */
+export function useReleaseComposerKeyboardClaim(): () => void {
+  const store = useContext(SurfaceContext);
+  return useMemo(() => () => store?.setState({ composerClaimAt: NO_CLAIM }), [store]);
+}

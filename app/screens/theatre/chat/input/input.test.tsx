@@ -2,11 +2,14 @@ import { act, render, renderHook, screen } from '@testing-library/react';
 import { Text } from 'react-native';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { createManualKeyboard, createManualLifecycle, keyboard, lifecycle } from '#app/platform';
+import { resolveChatAheadPlacement } from './chat-ahead';
+import { ChatBackdrop } from './chat-backdrop';
 import {
   InputSurfaceProvider,
   type InputSurfaceProviderProps,
   useClaimComposerKeyboard,
   useInputSurfaceSelector,
+  useReleaseComposerKeyboardClaim,
 } from './input-surface';
 import { useKeyboardDismissGuard } from './keyboard-dismiss-guard';
 import { useKeyboardAbsentOnResume } from './keyboard-room';
@@ -33,8 +36,10 @@ afterEach(() => {
 
 function openSurface() {
   let claim = () => {};
+  let release = () => {};
   function Reader() {
     claim = useClaimComposerKeyboard();
+    release = useReleaseComposerKeyboardClaim();
     const { keyboardRoom, inputSurfaceOpen } = useInputSurfaceSelector((state) => state);
     return <Text>{`${keyboardRoom} ${inputSurfaceOpen}`}</Text>;
   }
@@ -46,6 +51,7 @@ function openSurface() {
   const { rerender } = render(surface());
   return {
     claim: () => claim(),
+    release: () => release(),
     update: (props?: Partial<InputSurfaceProviderProps>) => rerender(surface(props)),
     text: () => screen.getByText(/true|false/).textContent,
   };
@@ -79,6 +85,30 @@ it.each([
   act(() => void vi.advanceTimersByTime(waitMs));
   act(() => keys.show(300));
   expect(text()).toBe(expected);
+});
+
+it('gives the composer no keyboard after it has released its claim', () => {
+  const { claim, release, update, text } = openSurface();
+  overlap.value = 300;
+  update();
+  claim();
+  release();
+  act(() => keys.show(300));
+  expect(text()).toBe('280 false');
+});
+
+it.each([
+  [true, '280px', 'translateY(-280px)'],
+  [false, '0px', ''],
+])('ChatBackdrop keeps its top edge in place, riding the lift: %s', (rides, top, transform) => {
+  overlap.value = 300;
+  render(
+    <InputSurfaceProvider enabled composerBottomInset={20} trayOpen={false} inputFocused>
+      <ChatBackdrop enabled composerBottomInset={20} ridesComposerLift={rides} />
+    </InputSurfaceProvider>,
+  );
+  expect(screen.getByTestId('chat-backdrop-box').style.top).toBe(top);
+  expect(screen.getByTestId('chat-backdrop-lift').style.transform).toBe(transform);
 });
 
 function openHandoff() {
@@ -186,4 +216,14 @@ it('notices that the keyboard went while the app was away', () => {
   keys.hide();
   app.moveTo('active');
   expect(onAbsent).toHaveBeenCalledTimes(1);
+});
+
+it.each([
+  [{ behindLive: false, inComposer: true, typing: false, fieldTaken: false }, 'none'],
+  [{ behindLive: true, inComposer: false, typing: false, fieldTaken: false }, 'row'],
+  [{ behindLive: true, inComposer: true, typing: true, fieldTaken: false }, 'row'],
+  [{ behindLive: true, inComposer: true, typing: false, fieldTaken: true }, 'row'],
+  [{ behindLive: true, inComposer: true, typing: false, fieldTaken: false }, 'field'],
+])('%o: says that chat is ahead in the %s', (situation, place) => {
+  expect(resolveChatAheadPlacement(situation)).toBe(place);
 });

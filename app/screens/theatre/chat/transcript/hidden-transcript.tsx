@@ -1,4 +1,4 @@
-import { useLayoutEffect } from 'react';
+import { type ReactNode, useLayoutEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { type ChatStore, useChatSelector } from '#app/chat';
@@ -29,27 +29,49 @@ const messages = defineMessages({
   },
 });
 
-/** While it is mounted the store counts what the viewer misses. */
-function useUnreadCount(chatStore: ChatStore): number {
+interface HiddenTranscriptRegionProps {
+  chatStore: ChatStore;
+  render(unreadCount: number): ReactNode;
+}
+
+/** Takes the hidden transcript's room. While it is mounted, the store counts the lines that the viewer misses. */
+function HiddenTranscriptRegion({ chatStore, render }: HiddenTranscriptRegionProps) {
   useLayoutEffect(() => {
     chatStore.getState().setChatHidden(true);
     return () => chatStore.getState().setChatHidden(false);
   }, [chatStore]);
-  return useChatSelector(chatStore, ({ unreadCount }) => unreadCount);
+  const unreadCount = useChatSelector(chatStore, (state) => state.unreadCount);
+  return (
+    <View testID="chat-hidden-transcript-region" style={stylesOf(useTheme()).region}>
+      {render(unreadCount)}
+    </View>
+  );
 }
 
 /** Replaces the transcript while the viewer has hidden it. */
-export function HiddenTranscript({ chatStore, onShowChat }: { chatStore: ChatStore; onShowChat?(): void }) {
+export const HiddenTranscript = ({
+  chatStore,
+  onShowChat,
+}: {
+  chatStore: ChatStore;
+  onShowChat?(): void;
+}) => (
+  <HiddenTranscriptRegion
+    chatStore={chatStore}
+    render={(unreadCount) => <ShowChatButton unreadCount={unreadCount} onShowChat={onShowChat} />}
+  />
+);
+
+function ShowChatButton({ unreadCount, onShowChat }: { unreadCount: number; onShowChat?(): void }) {
   const theme = useTheme();
   const { formatMessage } = useIntl();
-  const unreadCount = useUnreadCount(chatStore);
   const styles = stylesOf(theme);
   const badge =
     unreadCount > MAX_SHOWN_COUNT
       ? formatMessage(messages.cappedBadgeCount, { cappedCount: MAX_SHOWN_COUNT })
       : formatMessage(messages.badgeCount, { unreadCount });
   return (
-    <View testID="chat-message-list-hidden" style={styles.region}>
+    <View testID="chat-message-list-hidden" style={styles.corner}>
       <View>
         <IconButton
           icon={<IconConversations size={24} fillColor={theme.colors.textAlt} />}
@@ -79,9 +101,9 @@ export function HiddenTranscript({ chatStore, onShowChat }: { chatStore: ChatSto
 
 const stylesOf = createThemeStyles(({ colors, radii, spacing }) =>
   StyleSheet.create({
-    region: {
+    region: { flex: 1, minHeight: 0 },
+    corner: {
       flex: 1,
-      minHeight: 0,
       alignItems: 'flex-end',
       justifyContent: 'flex-end',
       padding: spacing.s2,

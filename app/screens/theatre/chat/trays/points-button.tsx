@@ -44,8 +44,10 @@ export function PointsTrayButton({ isActive, isTrayOpen, isTyping, viewerBanned,
     enabled: !points.hidden,
   });
 
+  const isNew = seen.isHydrated && !seen.value && !hasFailed;
+
   function open(): void {
-    if (isActive || hasFailed || seen.value || !seen.isHydrated) {
+    if (isActive || !isNew) {
       onPress();
       return;
     }
@@ -63,6 +65,7 @@ export function PointsTrayButton({ isActive, isTrayOpen, isTyping, viewerBanned,
         onPressWatchStreak={onPress}
         hideBalance={isTyping || (isTrayOpen && !isActive)}
         claimChestFillsCapsule={isTyping}
+        showNewIndicator={isNew && canSend && !viewerBanned}
         isActive={isActive}
         disabled={!canSend || (viewerBanned && !hasClaimable)}
         keepColorWhenDisabled={viewerBanned}

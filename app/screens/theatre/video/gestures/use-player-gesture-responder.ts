@@ -12,7 +12,7 @@ import { createPlayerResponder } from './responder';
 import { resolveSlideEnabled } from './slide';
 import { useSlideCallbacks } from './use-slide-callbacks';
 import { useWheelZoom } from './wheel-zoom';
-import { DEFAULT_TRANSFORM, widthFillSnapScale } from './zoom';
+import { DEFAULT_TRANSFORM, deriveIsZoomed, widthFillSnapScale } from './zoom';
 import { useVideoZoomSetters } from './zoom-provider';
 
 const SETTLE = { duration: 180 };
@@ -74,7 +74,7 @@ export function usePlayerGestureResponder(options: PlayerGestureOptions, pinnedR
   });
 
   const zoom = useSharedValue(DEFAULT_TRANSFORM);
-  const { setPinnedRatio } = useVideoZoomSetters();
+  const { setZoomed, setPinnedRatio } = useVideoZoomSetters();
   useEffect(() => setPinnedRatio(pinnedRatio), [pinnedRatio, setPinnedRatio]);
   const slideCallbacks = useSlideCallbacks(options.minimizeTheatre);
   const [responder] = useState(() =>
@@ -85,6 +85,7 @@ export function usePlayerGestureResponder(options: PlayerGestureOptions, pinnedR
         setTransform: (transform) => zoom.set(transform),
         settleTransform(transform) {
           if (transform !== zoom.get()) zoom.set(withTiming(transform, SETTLE));
+          setZoomed(deriveIsZoomed(transform));
         },
       },
       SLIDE_PLATFORM,

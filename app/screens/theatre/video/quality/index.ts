@@ -12,7 +12,11 @@ export {
   type QualityOption,
   useTheatreQualityOptions,
 } from './options';
-export { persistPreferredQuality, usePreferredVideoQuality } from './preferred-quality';
+export {
+  persistPreferredQuality,
+  usePreferredRendition,
+  usePreferredVideoQuality,
+} from './preferred-quality';
 export { useQualitySelection } from './selection';
 export { QualityServices } from './services';
 export { type UnavailableQualityNotice, withSpoofedUnavailableQualities } from './unavailable';

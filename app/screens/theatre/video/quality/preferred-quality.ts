@@ -2,11 +2,21 @@ import { type RefObject, useEffect, useRef } from 'react';
 import type { PlayerAPI, PlayerQualities } from '#app/player';
 import { preferredVideoQuality, useNativeSettingsMigrationSettled } from '#app/settings';
 import { setStorageValue, useStorage } from '#app/storage';
+import { useTheatreSelector } from '#app/theatre-session';
 import { resolvePreferredRendition } from './names';
 
 /** Null for the automatic one. */
 export const persistPreferredQuality = (quality: string | null): void =>
   setStorageValue(preferredVideoQuality, quality);
+
+/** The stream's rendition that matches the viewer's preferred quality; null for automatic. */
+export function usePreferredRendition(): string | null {
+  const { value: preferred } = useStorage(preferredVideoQuality);
+  return useTheatreSelector(
+    ({ qualities }) =>
+      (preferred && qualities && resolvePreferredRendition(preferred, qualities.names)) || null,
+  );
+}
 
 interface PreferredVideoQualityOptions {
   qualities: PlayerQualities | null;

@@ -1,7 +1,7 @@
 import { useEffect, useReducer, useState } from 'react';
 import { clock, getUniqueID } from '#app/platform';
 import { CoreImage } from '#web/core-ui/images';
-import { TextElement } from '#web/core-ui/layout';
+import { LayoutBox, TextElement } from '#web/core-ui/layout';
 import { ProgressBarComponent } from '#web/core-ui/notices';
 import {
   CheerTier,
@@ -54,14 +54,21 @@ function Countdown({ pin, onEnd }: { pin: Pin; onEnd(): void }) {
     return () => clearTimeout(timer);
   });
   return (
-    <div className={pinnedCheerColorClasses(pin.level.name).join(' ')}>
-      <Value name={`level ${pin.level.name}`} value={formatPinnedCheerRemaining(remainingMs)} />
+    <LayoutBox
+      className={pinnedCheerColorClasses(pin.level.name).join(' ')}
+      padding={1}
+      borderRadius="medium"
+    >
+      <LayoutBox display="flex" justifyContent="space-between" margin={{ bottom: 0.5 }}>
+        <span>Level {pin.level.name}</span>
+        <span role="timer">{formatPinnedCheerRemaining(remainingMs)}</span>
+      </LayoutBox>
       <ProgressBarComponent
         size="sm"
         value={Math.max(0, pinnedCheerRemainingPercent(pin))}
         aria-label="Time left"
       />
-    </div>
+    </LayoutBox>
   );
 }
 

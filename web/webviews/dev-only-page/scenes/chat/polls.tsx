@@ -2,7 +2,6 @@ import { useMutation } from '@apollo/client/react';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { graphql } from '#app/graphql';
 import { newGuid } from '#app/platform';
-import { channelPoll } from '#app/pubsub/topics';
 import {
   isPollEndedStatus,
   isPollVisibleStatus,
@@ -11,7 +10,6 @@ import {
   PollActionSource,
   PollServiceError,
   readPollDismissedFlag,
-  readPollMessage,
   readVoteAgainDialogFlag,
   sortPollChoicesByVotes,
   trackPollImpression,
@@ -19,9 +17,10 @@ import {
   writePollDismissedFlag,
   writeVoteAgainDialogFlag,
 } from '#web/features/polls';
-import { promptSignIn, usePageStore, usePubsubListener } from '#web/platform';
+import { promptSignIn, usePageStore } from '#web/platform';
 import { Action, type SceneChannel, Section, Value } from '../../scene';
 import { Caption, Row } from '../../specimen';
+import { useChannelPoll } from './use-channel-poll';
 
 const VOTE_MUTATION = graphql(`
   mutation PortalVoteInPoll($input: VoteInPollInput!) {
@@ -102,16 +101,10 @@ function PollCard({ poll, channelID }: { poll: Poll; channelID: string }) {
 }
 
 export function Polls({ channel }: { channel: SceneChannel }) {
-  const [poll, setPoll] = useState<Poll | null>(null);
-  usePubsubListener({
-    topic: channelPoll(channel.id).topic,
-    onMessage(message) {
-      const pushed = readPollMessage(message);
-      if (pushed) setPoll(pushed);
-    },
-  });
+  const { poll, hasLoadFailed } = useChannelPoll(channel.id);
   return (
     <Section title="Polls">
+      {hasLoadFailed && <Value name="poll" value="failed to load" />}
       {poll && isPollVisibleStatus(poll.status) ? (
         <PollCard key={poll.id} poll={poll} channelID={channel.id} />
       ) : (

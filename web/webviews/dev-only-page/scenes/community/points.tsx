@@ -33,11 +33,21 @@ export function PointsIcons({ channel }: { channel: SceneChannel }) {
 
 export function Rewards({ channel }: { channel: SceneChannel }) {
   const points = use(ChannelPointsContext.Context);
-  const { isLoaded, balance, pointName, rewardMap, changedRewardIDs } = points;
+  const { isLoaded, hasLoadFailed, balance, pointName, communityGoals, rewardMap, changedRewardIDs } = points;
   const [isExpanded, setExpanded] = useState(false);
   return (
     <Section title="Rewards">
-      <Value name="points" value={{ isLoaded, balance, pointName, changed: [...changedRewardIDs] }} />
+      <Value
+        name="points"
+        value={{ isLoaded, hasLoadFailed, balance, pointName, changed: [...changedRewardIDs] }}
+      />
+      <Value
+        name="goals"
+        value={
+          communityGoals.map((goal) => `${goal.pointsContributed} of ${goal.amountNeeded}`).join(', ') ||
+          'none'
+        }
+      />
       {Object.keys(rewardMap).map((id) => {
         const summary = summarizeReward(rewardMap, id);
         return (

@@ -5,9 +5,6 @@ import {
   CelebrationPlayer,
   celebrationLevelLabel,
   selectZelvaneCelebration,
-  toApproachingEventsRemaining,
-  toZelvaneConductor,
-  toZelvaneReward,
   trackZelvaneApproachingImpression,
   trackZelvaneAvailability,
   trackZelvaneCardInteraction,
@@ -21,18 +18,8 @@ import { Action, type SceneChannel, Section, Value } from '../../scene';
 
 const FIREWORKS_LEVEL = 2;
 
-const convertSamples = () => ({
-  conductor: toZelvaneConductor('SUBS', {
-    id: 'example-conductor',
-    user: { id: '7', login: 'mira', display_name: 'Mira', profile_image_url: '/images/avatar/mira.svg' },
-    participations: { 'SUBS.TIER_1_GIFTED_SUB': 5 },
-  }),
-  reward: toZelvaneReward({ id: '25', type: 'EMOTE', token: 'Grinny' }),
-  approaching: toApproachingEventsRemaining({ 1: 30, 2: 90 }),
-});
-
 export function Zelvane({ channel }: { channel: SceneChannel }) {
-  const { phase, train, pointsPerSub } = useZelvaneTrain(channel.id);
+  const { phase, train, pointsPerSub, ...details } = useZelvaneTrain(channel.id);
   const celebration = selectZelvaneCelebration(phase, train, pointsPerSub);
 
   function sendEvents(): void {
@@ -71,7 +58,7 @@ export function Zelvane({ channel }: { channel: SceneChannel }) {
           height={8}
         />
       )}
-      <Action label="Convert sample pushes" run={convertSamples} />
+      <Value name="train details" value={details} />
       <Action label="Send the Zelvane events" run={sendEvents} />
     </Section>
   );

@@ -1,1 +1,0 @@
-export { ChannelPointsContext, ChannelPointsProvider, withChannelPointsContext } from './context';
