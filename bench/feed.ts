@@ -6,7 +6,7 @@ import { build } from 'vite';
 import { domains } from '../service/domains';
 import { launchBrowser, openPage } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
-import { CARDS, createCrowdedWorld, measure } from './fling';
+import { CARD_HEIGHT, CARDS, createCrowdedWorld, measure } from './fling';
 import { median, report } from './harness';
 
 const folder = mkdtempSync(join(tmpdir(), 'bench-feed-'));
@@ -55,10 +55,9 @@ try {
   const dragCommits = await countDragCommits(page);
   // The shelf pins the list until it has folded.
   await page.waitForTimeout(1000);
-  const cardHeight = 370;
-  const feed = await measure(page, '[data-testid="feed-live"] div', cardHeight * CARDS);
+  const feed = await measure(page, '[data-testid="feed-live"] div', CARD_HEIGHT * CARDS);
 
-  if (feed.distance < cardHeight * CARDS) throw new Error(`The fling stopped at ${feed.distance}`);
+  if (feed.distance < CARD_HEIGHT * CARDS) throw new Error(`The fling stopped at ${feed.distance}`);
 
   const pictures = await page.evaluate(
     `[...document.images].map(({ src }) => src).filter((src) => src.includes('360'))`,
@@ -67,10 +66,10 @@ try {
   await plain.goto(`${service.origin}/images/none`);
   const rows = Array.from({ length: CARDS + 10 }, (_, index) => {
     const list = pictures as string[];
-    return `<img src="${list[index % list.length]}&row=${index}" style="display:block;width:100%;height:${cardHeight}px">`;
+    return `<img src="${list[index % list.length]}&row=${index}" style="display:block;width:100%;height:${CARD_HEIGHT}px">`;
   });
   await plain.setContent(`<div id="list" style="height:794px;overflow:auto">${rows.join('')}</div>`);
-  const baseline = await measure(plain, '#list', cardHeight * CARDS);
+  const baseline = await measure(plain, '#list', CARD_HEIGHT * CARDS);
 
   const longest = Math.max(0, ...feed.tasks);
   report(`longest task over ${CARDS} cards`, longest > 0 ? `${longest.toFixed(0)} ms` : 'below 50 ms');

@@ -1,11 +1,12 @@
 import type { CDPSession, Page } from 'playwright-core';
-import { createWorld } from '../service/world';
+import { createWorld, type WorldOptions } from '../service/world';
 
 export const CARDS = 200;
+export const CARD_HEIGHT = 370;
 
 /** The fixtures' channels, again and again under other names. */
-export function createCrowdedWorld() {
-  const world = createWorld();
+export function createCrowdedWorld(options?: WorldOptions) {
+  const world = createWorld(options);
   const live = world.channels().filter(({ stream }) => stream);
   for (let index = live.length; index < CARDS + 40; index++) {
     const original = live[index % live.length];

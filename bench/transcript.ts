@@ -3,23 +3,12 @@ import type { Page } from 'playwright-core';
 import { launchBrowser, openPage } from '../test/browser/browser';
 import { serveBuiltPage } from '../test/browser/built-page';
 import { report } from './harness';
+import { flushTimes, MARK_FLUSHES, traceMainThread } from './trace';
 
 const SECONDS = Number(process.env.CHAT_SECONDS ?? 20);
 const LINES_A_SECOND = 50;
 /** The store is full by then. */
 const WARM_UP_SECONDS = 4;
-
-interface TraceEvent {
-  name: string;
-  ph: string;
-  pid: number;
-  tid: number;
-  ts: number;
-  dur?: number;
-  /** CPU time, which a busy machine doesn't inflate. */
-  tdur?: number;
-  args?: object;
-}
 
 const service = await serveBuiltPage('test/stage/chat.html');
 const browser = await launchBrowser();
@@ -29,45 +18,11 @@ async function openChat(query: string): Promise<Page> {
   await page.goto(`${service.origin}/test/stage/chat.html?${query}`);
   await page.waitForFunction(`document.querySelector('[data-testid=chat-message-list]')`);
   while (service.control('chat-readers', { channel: 'orla' }) !== 1) await page.waitForTimeout(50);
-  await page.evaluate(`
-    let lines = chatStore.getState().lines;
-    chatStore.subscribe((state) => {
-      if (state.lines !== lines) performance.mark('flush');
-      lines = state.lines;
-    });
-  `);
+  await page.evaluate(MARK_FLUSHES);
   const seconds = SECONDS + WARM_UP_SECONDS + 5;
   service.control('chat-flood', { channel: 'orla', rate: LINES_A_SECOND, seconds });
   await page.waitForTimeout(WARM_UP_SECONDS * 1000);
   return page;
-}
-
-const isFromSocket = ({ name, args }: TraceEvent) =>
-  name === 'Receive mojo message' && JSON.stringify(args).includes('WebSocketClient');
-
-/**
- * Milliseconds that the page was busy from each flush to the next: script, layout and painting. `receiving` is the
- * part of them in which it took the next flush's lines from the socket.
- */
-function busyTimes(events: readonly TraceEvent[]): { all: number; receiving: number }[] {
-  const flushes = events.filter(({ name, ph }) => name === 'flush' && ph !== 'E').sort((a, b) => a.ts - b.ts);
-  const [first] = flushes;
-  const tasks = events.filter(
-    ({ name, pid, tid, dur }) =>
-      name === 'ThreadControllerImpl::RunTask' && pid === first?.pid && tid === first.tid && dur,
-  );
-  const startOf = (flush: TraceEvent) =>
-    tasks.find(({ ts, dur = 0 }) => ts <= flush.ts && flush.ts <= ts + dur)?.ts ?? flush.ts;
-  const starts = flushes.map(startOf);
-  const arrivals = events.filter((event) => event.pid === first?.pid && isFromSocket(event));
-  const receives = ({ ts, dur = 0 }: TraceEvent) =>
-    arrivals.some((arrival) => ts <= arrival.ts && arrival.ts <= ts + dur);
-  const sum = (some: readonly TraceEvent[]) =>
-    some.reduce((total, { dur = 0, tdur = dur }) => total + tdur, 0) / 1000;
-  return starts.slice(0, -1).map((start, at) => {
-    const own = tasks.filter(({ ts }) => ts >= start && ts < (starts[at + 1] as number));
-    return { all: sum(own), receiving: sum(own.filter(receives)) };
-  });
 }
 
 /** Script seconds that the page uses while the flood goes on. */
@@ -85,10 +40,7 @@ async function scriptTime(page: Page): Promise<number> {
 
 try {
   const page = await openChat('');
-  await browser.startTracing(page, { categories: ['toplevel', 'blink.user_timing'] });
-  await page.waitForTimeout((SECONDS * 1000) / 2);
-  const trace = JSON.parse(String(await browser.stopTracing())) as { traceEvents: TraceEvent[] };
-  const times = busyTimes(trace.traceEvents);
+  const times = flushTimes(await traceMainThread(browser, page, () => page.waitForTimeout((SECONDS * 1000) / 2)));
   const at = (share: number, part: keyof (typeof times)[number] = 'all') => {
     const sorted = times.map((time) => time[part]).sort((a, b) => a - b);
     return (sorted[Math.floor(sorted.length * share)] ?? Number.NaN).toFixed(1);

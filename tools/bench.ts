@@ -15,12 +15,14 @@ const names = readdirSync('bench')
 
 // These are measured in a browser, or on a build.
 for (const name of [
+  'evening',
   'start',
   'player',
   'feed',
   'feed-ads',
   'following',
   'theatre',
+  'theatre-requests',
   'clips',
   'scrubber',
   'corvale',

@@ -300,6 +300,15 @@ describe('for screen readers', () => {
     screen.getByLabelText('Mira just subscribed at Tier 1!');
   });
 
+  it('words that the filters hide are not read out', () => {
+    const contentFlags = new Set(['P'] as const);
+    const contentFlagRanges = [{ start: 3, end: 6, categories: contentFlags }];
+    renderLine(say('oh darn it', { contentFlags, contentFlagRanges }), {
+      host: { chatFilters: { P: true } },
+    });
+    screen.getByRole('group', { name: 'Mira: oh **** it' });
+  });
+
   it('an event has the actions of all that can be tapped in it', () => {
     const intl = createIntl({ locale: 'en' });
     const opened: string[] = [];

@@ -79,7 +79,12 @@ function ChatLineMemo(props: ChatLineProps) {
       );
     }
   }
-  return accessibilityFocusRef ? <View ref={accessibilityFocusRef}>{element}</View> : element;
+  if (!accessibilityFocusRef) return element;
+  return (
+    <View ref={accessibilityFocusRef} collapsable={false} tabIndex={-1}>
+      {element}
+    </View>
+  );
 }
 
 /** One line of chat, of any kind. Re-renders only when a prop changes. */

@@ -4,6 +4,7 @@
 export { ChatCardSheet, type ChatCardSheetProps } from './cards/chat-card-sheet';
 export { ClipEntrypointChannelProvider, useClipEntrypointChannelID } from './cards/clip-card';
 export { EmoteCard, type EmoteCardProps, emoteSheetAccessibleName } from './cards/emote-card';
+export { GifCard } from './cards/gif-card';
 export { ChatLinkCard, type ChatLinkCardProps } from './cards/link-card';
 export { ChatLine } from './chat-line';
 export {

@@ -3,6 +3,8 @@ import type { ControlInput, Scene, ServiceContext } from '../part';
 import type { WorldUser } from '../world';
 
 const PAUSE_SECONDS = { least: 25, most: 90 };
+/** While a channel has this many scenes running, none begins there by itself. */
+const BUSY_SCENE_COUNT = 2;
 
 type Timers = Set<ReturnType<typeof setTimeout>>;
 
@@ -60,7 +62,8 @@ export function createEvening(service: ServiceContext) {
     const { least, most } = PAUSE_SECONDS;
     after(least + world.random() * (most - least), plans, () => {
       const next = programme[Math.floor(world.random() * programme.length)];
-      if (channel.stream && next) perform(next, channel);
+      const isBusy = (running.get(channel.id)?.size ?? 0) >= BUSY_SCENE_COUNT;
+      if (channel.stream && next && !isBusy) perform(next, channel);
       goOn(channel);
     });
   }

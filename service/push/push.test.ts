@@ -81,7 +81,10 @@ describe('the push service', () => {
 
 describe('the evening', () => {
   beforeEach(() => void vi.useFakeTimers());
-  afterEach(() => void vi.useRealTimers());
+  afterEach(() => {
+    vi.useRealTimers();
+    vi.restoreAllMocks();
+  });
 
   function createStage() {
     const world = createWorld();
@@ -105,6 +108,21 @@ describe('the evening', () => {
     for (const { topic, message } of sent) expect(message, topic).not.toBeNull();
     // The scene has ended, so it can start again.
     expect(evening.perform(name, orla, {})).toBe(true);
+  });
+
+  it('begins nothing by itself in a channel where two scenes run', () => {
+    const { orla, evening } = createStage();
+    const begun = vi.spyOn(creatorGoals.scenes?.goal as Scene, 'play');
+    vi.spyOn(shoutouts.scenes?.shoutout as Scene, 'play').mockImplementation(function* () {
+      yield 3600;
+    });
+    evening.perform('shoutout', orla, {});
+    evening.perform('raid', orla, { seconds: 3600 });
+    evening.start();
+    vi.advanceTimersByTime(15 * 60_000);
+    const channels = begun.mock.calls.map(([stage]) => stage.channel);
+    expect(channels.length).toBeGreaterThan(0);
+    expect(channels).not.toContain(orla);
   });
 
   it('is calm: in each channel something begins now and then', () => {

@@ -49,6 +49,8 @@ it("opens a profile over the theatre, tracks each tab, and closes it by the host
   await page.locator('.shell-profile-back').click();
   await part(page, 'screen').waitFor({ state: 'detached' });
 
+  // Leaving the foreground uploads the queued events.
+  await page.evaluate('vexoraHost.setDevice({ isAway: true })');
   const tracked = (name: string) =>
     JSON.stringify(app.service.control('records', { kind: 'analytics', name }))
       .match(/(?<="location":"profile_other#)\w+/g)
@@ -88,6 +90,7 @@ it.each([
 });
 
 it("opens Rur Idud from the chat settings, and returns to the theatre's working chat", async () => {
+  app.service.control('set-flags', { 'mobile-mvr': true });
   const page = await app.openAs('me', '/?channel=marlow');
   await page.getByTestId('chat-settings-button').click();
   await page.getByTestId('chat-settings-mod-view').click();

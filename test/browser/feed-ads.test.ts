@@ -75,3 +75,24 @@ it.each([
     .toBe('null');
   expect(count('ad', 'impression')).toBe(0);
 });
+
+it('counts the headliner of the Following tab, and opens its page and its transparency sheet', async () => {
+  app.service.control('ads', { on: false });
+  app.service.control('feed-ads', { next: ['html'] });
+  const page = await app.openAs('me');
+  await page.getByRole('tab', { name: 'Following' }).click();
+  const ad = page.getByTestId('headliner-ad');
+  await expect
+    .poll(async () => {
+      if (await ad.count()) await scrollTo(ad);
+      else await page.mouse.move(200, 500).then(() => page.mouse.wheel(0, 400));
+      return count('ad', 'pixel');
+    })
+    .toBe(1);
+  expect(await tap(page, ad.getByTestId('feed-ad-creative'))).toContain('from=script');
+  await ad.getByTestId('headliner-ad-pill').click();
+  await page.getByTestId('feed-ad-dsa-sheet').waitFor();
+  await expect.poll(() => countTracked(page, 'ad_dsa_click')).toBe(1);
+  for (const name of ['ad_impression', 'ad_click'])
+    expect(records('analytics', name)).toMatchObject([{ details: { format_name: 'BDA' } }]);
+});

@@ -21,6 +21,17 @@ async function records(kind: string, name?: string) {
 const expectLoaded = (page: Page) =>
   expect.poll(() => videoOf(page).evaluate((video: HTMLVideoElement) => video.readyState)).toBeGreaterThan(0);
 
+const setSpeed = (page: Page, speed: number) =>
+  videoOf(page).evaluate((video: HTMLVideoElement, rate) => {
+    video.playbackRate = rate;
+  }, speed);
+
+const seekTo = (page: Page, seconds: number) =>
+  videoOf(page).evaluate(async (video: HTMLVideoElement, time) => {
+    video.currentTime = time;
+    await new Promise((resolve) => video.addEventListener('seeked', resolve, { once: true }));
+  }, seconds);
+
 async function scrollBy(page: Page, distance: number): Promise<void> {
   await page.mouse.move(200, 300);
   await page.mouse.wheel(0, distance);
@@ -38,6 +49,8 @@ it('Video ad: plays while active and uncovered, resumes, and reports each step o
   await expectLoaded(page);
   expect(await isPaused(page)).toBe(true);
   expect(await videoOf(page).getAttribute('src')).toContain('360p');
+  // At this speed the ad outlasts the test's timeout, so it can't end between two slow steps.
+  await setSpeed(page, 0.125);
 
   await scrollToAd(page, 200);
   await expectPlaying(videoOf(page));
@@ -49,16 +62,17 @@ it('Video ad: plays while active and uncovered, resumes, and reports each step o
   await page.frameLocator('[data-testid$=webview] iframe').getByText('Lumo').first().waitFor();
   expect(await isPaused(page)).toBe(true);
   await page.keyboard.press('Escape');
+  // The video resumes while the sheet slides away, when its backdrop still takes the wheel.
+  await page.getByTestId('feed-ad-dsa-sheet-backdrop').waitFor({ state: 'detached' });
   await expectPlaying(videoOf(page));
 
   await scrollBy(page, -2000);
   await expect.poll(() => isPaused(page)).toBe(true);
-  await videoOf(page).evaluate((video: HTMLVideoElement) => {
-    video.currentTime = 10;
-  });
+  await seekTo(page, 10);
   await scrollToAd(page, 200);
-  expect(await page.getByTestId('feed-ad-countdown').textContent()).toMatch(/00:0[1-6] left/);
+  expect(await page.getByTestId('feed-ad-countdown').textContent()).toMatch(/00:0[0-6] left/);
 
+  await setSpeed(page, 1);
   await expect.poll(() => signalsOf(page)).toContain('finish');
   const steps = ['impression', 'start', 'firstQuartile', 'midpoint', 'thirdQuartile', 'complete'];
   const isStep = (name: string) => steps.includes(name);

@@ -3,11 +3,19 @@ import { createLibraryModules } from './modules/libraries';
 import { createNetwork } from './modules/network';
 import { createReactNativeModules } from './modules/react-native';
 import { createWorkletModules } from './modules/worklets';
-import { type Device, type NativeModules, withNoOps } from './runtime/device';
+import {
+  type Device,
+  INSETS,
+  LANDSCAPE_INSETS,
+  LANDSCAPE_WINDOW,
+  type NativeModules,
+  WINDOW,
+  withNoOps,
+} from './runtime/device';
 import { createEngine, imitateHermes } from './runtime/engine';
 import { createEventLoop, timerGlobals } from './runtime/event-loop';
 import { BUNDLE_FILE, createFaults } from './runtime/faults';
-import { VIEW_BEHAVIOURS } from './views/behaviours';
+import { createViewBehaviours } from './views/behaviours';
 import { createViewChecks } from './views/checks';
 import { createFabric } from './views/fabric';
 import { hostViewBehaviour, hostViewGlobals } from './views/host-views';
@@ -16,6 +24,7 @@ import { createScreen } from './views/screen';
 export interface PhoneOptions {
   platform?: Device['platform'];
   locale?: string;
+  isLandscape?: boolean;
   /** "index" is the app. "stage" renders the specimens of `test/stage/`, and is built for Android only. */
   bundle?: 'index' | 'stage';
   /** The OAuth token in the key store; none for a viewer who isn't logged in. */
@@ -48,6 +57,8 @@ export function boot(origin: string, options: PhoneOptions) {
     platform,
     locale,
     isRightToLeft: RIGHT_TO_LEFT.test(locale),
+    window: options.isLandscape ? LANDSCAPE_WINDOW : WINDOW,
+    insets: options.isLandscape ? LANDSCAPE_INSETS : INSETS,
     engine,
     loop,
     faults,
@@ -56,7 +67,7 @@ export function boot(origin: string, options: PhoneOptions) {
 
   const network = createNetwork(device, { origin, allowsRelativeUrls: bundle === 'stage' });
   const checks = createViewChecks(device, `dist/${platform}/fonts`, network.route);
-  const screen = createScreen(device, [...VIEW_BEHAVIOURS, hostViewBehaviour, checks]);
+  const screen = createScreen(device, [...createViewBehaviours(device), hostViewBehaviour, checks]);
   const { uiManager, dom } = createFabric(device, screen);
   const linked: NativeModules = {
     NativeDOMCxx: dom,

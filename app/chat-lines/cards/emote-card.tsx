@@ -156,7 +156,7 @@ export function EmoteCard({ context, token, handlers = {} }: EmoteCardProps) {
   const canSubscribe = emoteType === 'subscription' && !data.isUserSubscribedToTier;
   const followAction = data.isUserFollowing ? EmoteCardAction.Unfollow : EmoteCardAction.Follow;
   const follow = channel ? handlerOf(followAction) : undefined;
-  const report = handlerOf(EmoteCardAction.ReportEmote);
+  const report = channel ? handlerOf(EmoteCardAction.ReportEmote) : undefined;
   const openChannel = handlerOf(EmoteCardAction.ChannelNameClick);
 
   let subtitle = subtitleOf(intl, data);

@@ -8,6 +8,8 @@ import { MessageEffect, messageEffectOf } from '../effects';
 import type { ChatLineProps } from '../line-renderers';
 import { resolveBadgeTitles } from '../model/badges';
 import { splitGigantifiedEmote, stripGifPlaceholder } from '../model/body-edits';
+import { resolveMaskedRanges } from '../model/filters';
+import { segmentMessageBody } from '../model/segments';
 import { findChatCardLink } from '../model/service-links';
 import { messageToReply, resolveReplyContextDisplay } from '../model/threads';
 import { AuthorLabelPart } from '../parts/author';
@@ -66,6 +68,15 @@ function menuOpener(
   };
 }
 
+/** A message's text for screen readers, with the words that the viewer's filters hide masked as on screen. */
+function spokenBody(message: RowMessage, viewerLogin: string | undefined, { chatFilters }: ChatLineHost) {
+  if (!chatFilters || !isStored(message)) return message.body;
+  const masked = resolveMaskedRanges(message, viewerLogin, chatFilters);
+  return segmentMessageBody(message.body, message.emotes, undefined, undefined, undefined, masked)
+    .map(({ text }) => text)
+    .join('');
+}
+
 /** Removes from a message's text what is rendered below it. */
 function cutBody(message: RowMessage, showsGifs: boolean) {
   const { body, emotes, gif, gigantifiedEmote } = message;
@@ -117,7 +128,7 @@ export function ChatMessageRow(props: ChatMessageRowProps) {
   const label = accessibility().get().isScreenReaderOn
     ? buildRowAccessibilityLabel(intl, {
         displayName,
-        body: message.body,
+        body: spokenBody(message, currentUserLogin, host),
         badgeTitles: resolveBadgeTitles(message.badges, badgeRegistry),
         deleted: Boolean(message.deleted),
         hidden: Boolean(message.hidden),

@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, useContext, useMemo, useSyncExternalStore } from 'react';
-import { PixelRatio, useWindowDimensions, type ViewStyle } from 'react-native';
-import { useTheme } from '#app/components';
+import { PixelRatio, Platform, StyleSheet, Text, useWindowDimensions, type ViewStyle } from 'react-native';
+import { MAX_FONT_SIZE_MULTIPLIER, useTheme } from '#app/components';
 import { createListeners } from '#app/platform';
 
 /** The font of chat's text as measured at one size setting of the phone, in points. */
@@ -68,14 +68,35 @@ export function useChatTextMetrics(): ChatTextMetrics | undefined {
 export const ChatFontScaleContext = createContext(PixelRatio.getFontScale());
 export const ChatTextMetricsContext = createContext<ChatTextMetrics | undefined>(undefined);
 
+const styles = StyleSheet.create({ probe: { position: 'absolute', opacity: 0, pointerEvents: 'none' } });
+
+/** An invisible letter in chat's font, whose layout gives the font's metrics. Browsers report none. */
+function TextMetricsProbe({ fontScale }: { fontScale: number }) {
+  const { fontFamily, fontSize } = useTheme();
+  return (
+    <Text
+      aria-hidden
+      style={[styles.probe, { fontFamily: fontFamily.bodyRegular, fontSize: fontSize.base }]}
+      maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
+      onTextLayout={({ nativeEvent }) => {
+        const [line] = nativeEvent.lines;
+        if (!line?.xHeight) return;
+        recordChatTextMetrics(fontScale, line.ascender, line.xHeight, line.descender, line.capHeight);
+      }}
+    >
+      x
+    </Text>
+  );
+}
+
 /** Provides the metrics above the rows, so that each needn't subscribe to the window and the measurements. */
 export function ChatInlineAttachmentMetricsProvider({ children }: { children?: ReactNode }) {
   const { fontScale } = useWindowDimensions();
+  const measured = useChatTextMetrics();
   return (
     <ChatFontScaleContext.Provider value={fontScale}>
-      <ChatTextMetricsContext.Provider value={useChatTextMetrics()}>
-        {children}
-      </ChatTextMetricsContext.Provider>
+      <ChatTextMetricsContext.Provider value={measured}>{children}</ChatTextMetricsContext.Provider>
+      {!measured && Platform.OS !== 'web' && <TextMetricsProbe key={fontScale} fontScale={fontScale} />}
     </ChatFontScaleContext.Provider>
   );
 }

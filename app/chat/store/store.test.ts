@@ -125,6 +125,18 @@ describe('the lines', () => {
     expect(ids()).not.toContain('late');
   });
 
+  it.each(['shown', 'pending', 'delayed'])(
+    'hold a %s live line once when the history has it too',
+    (stage) => {
+      const { server, state, ids } = openStore({ initialChatDelayMs: stage === 'delayed' ? 1000 : 0 });
+      server.say(messageOf('mira', 'm1'));
+      if (stage === 'shown') vi.advanceTimersByTime(1200);
+      state().prependHistory(history(messageOf('ada', 'h1'), messageOf('mira', 'm1')));
+      vi.advanceTimersByTime(2400);
+      expect(ids().filter(Boolean)).toEqual(['h1', 'm1']);
+    },
+  );
+
   it('merge with those of other sources by arrival', () => {
     const { state, say } = openStore();
     say(messageOf('mira', 'm1'));

@@ -43,6 +43,8 @@ export interface PromotionSourceOptions extends PromotionAudience {
   hasSubscriptionProducts: boolean;
   /** False for the creator and for a subscriber: they are offered gift discounts only. */
   canSubscribe: boolean;
+  /** Holds back the requests, so that they don't compete with a starting video. Pushes still arrive. */
+  isDeferred?: boolean;
 }
 
 const NO_OFFERS: readonly SupportOffer[] = [];
@@ -101,7 +103,7 @@ export function usePromotionSource(options: PromotionSourceOptions): void {
   const platformFlags = usePlatformOrNull()?.flags;
   const flags = useFlagConfigurationReady() && hasSubscriptionProducts ? platformFlags : undefined;
   const cannotResolve = !channelId || !hasSubscriptionProducts || !currentUserID;
-  const canLoad = useDeferUntilInteractive() && !cannotResolve;
+  const canLoad = useDeferUntilInteractive() && !options.isDeferred && !cannotResolve;
   const { offers, isPending, reload } = useTier1PromoOffers(channelId, canLoad);
   const { offers: giftOffers, isPending: areGiftsPending } = useGiftOffers(
     channelLogin,

@@ -9,6 +9,7 @@ import {
   useIsKeyboardVisible,
   useKeyboardHeight,
   useKeyboardUp,
+  useLastChangedValue,
 } from '.';
 
 let port: ReturnType<typeof createManualKeyboard>;
@@ -95,4 +96,13 @@ it('reads the setting of churny wrappers once', () => {
   rerender();
   expect(result.current).toBe(false);
   expect(renderHook(useCollapsableChurnyWrapper).result.current).toBeUndefined();
+});
+
+it('useLastChangedValue keeps the previous value across renders without a change', () => {
+  const { result, rerender } = renderHook(useLastChangedValue<string>, { initialProps: 'a' });
+  const results = ['a', 'b', 'b', 'c'].map((value) => {
+    rerender(value);
+    return result.current;
+  });
+  expect(results).toEqual([undefined, 'a', 'a', 'b']);
 });

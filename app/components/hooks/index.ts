@@ -1,6 +1,7 @@
 export * from './collapsable';
 export * from './keyboard';
 export * from './large-text';
+export * from './last-changed-value';
 export * from './on-screen-impression';
 export * from './opened-once';
 export * from './scroll-distance';

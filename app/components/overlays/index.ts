@@ -5,7 +5,7 @@ export { ConfirmationDialog, type ConfirmationDialogProps } from './confirmation
 export { DropDownMenu, type DropDownMenuProps, useMenuDismissal } from './drop-down-menu';
 export { FTUEPopover, type FTUEPopoverProps } from './ftue-popover';
 export { DISMISS_HIT_AREA_SIZE } from './ftue-popover-parts';
-export { useHintTurn } from './hint-turn';
+export { useDelayHints, useHintTurn } from './hint-turn';
 export { INTRO_DIALOG_RADIUS, IntroDialog } from './intro-dialog';
 export {
   type MeasurementRoot,

@@ -1,3 +1,4 @@
+import { Platform, type ViewStyle } from 'react-native';
 import { isRightToLeft } from '#app/platform';
 
 export const RLM = '\u200f';
@@ -13,3 +14,8 @@ export const pinToLayoutDirection = (text: string): string => (isRightToLeft() ?
 const MIRRORED = { transform: [{ scaleX: -1 }] };
 
 export const rtlMirrorStyle = () => (isRightToLeft() ? MIRRORED : undefined);
+
+/** Keeps a timeline or a clock running from left to right in right-to-left languages. */
+export const TIMELINE_DIRECTION = (
+  Platform.OS === 'web' ? { writingDirection: 'ltr' } : { direction: 'ltr' }
+) as ViewStyle;

@@ -1,4 +1,4 @@
-import type { Ref } from 'react';
+import { type Ref, useRef } from 'react';
 import { useIntl } from 'react-intl';
 import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import {
@@ -7,9 +7,11 @@ import {
   CoreText,
   defineMessages,
   InSheetOverlaySlot,
+  moveScreenReaderTo,
   SheetOverlay,
   spacing,
 } from '#app/components';
+import { accessibility } from '#app/platform';
 
 const messages = defineMessages({
   title: { id: 'Unfollow.title', defaultMessage: 'Unfollow {displayName}?' },
@@ -76,6 +78,11 @@ interface UnfollowConfirmationProps {
 /** The confirmation before an unfollow. */
 export function UnfollowConfirmation(props: UnfollowConfirmationProps) {
   const { visible, inSheet, channelDisplayName, onConfirm, onClose, testID } = props;
+  const title = useRef<View>(null);
+  // An overlay inside a sheet opens no window, so the screen reader would stay on the covered button.
+  function focusTitle(): void {
+    if (title.current && accessibility().get().isScreenReaderOn) moveScreenReaderTo(title.current);
+  }
   const card = (
     <UnfollowConfirmCard
       displayName={channelDisplayName}
@@ -84,6 +91,8 @@ export function UnfollowConfirmation(props: UnfollowConfirmationProps) {
         onClose();
       }}
       onCancel={onClose}
+      titleRef={title}
+      titleOnLayout={inSheet ? focusTitle : undefined}
       testID={testID}
     />
   );

@@ -1,3 +1,4 @@
+import { sendPage } from '../../http';
 import type { Domain } from '../../part';
 import { resolvers } from './resolvers';
 
@@ -22,4 +23,12 @@ export const chatCommands: Domain = {
       channel: 'orla',
     },
   ],
+  pages: {
+    '/help/s/article/chat-commands': ({ response }) =>
+      sendPage(
+        response,
+        'Chat commands',
+        '<p>Type "/" in chat to see the commands that you can use there.</p>',
+      ),
+  },
 };

@@ -5,6 +5,7 @@ import { admitMessage } from '../../chat/rules';
 import type { ServiceContext } from '../../part';
 import type { World, WorldUser } from '../../world';
 import { upgradeChannelBadge } from '../chat-identity';
+import { creditGoal } from '../creator-goals';
 import { rankCheer } from '../leaderboards';
 import { contribute } from '../zelvane';
 import { unlockZibsEmotes } from './emotes';
@@ -114,6 +115,7 @@ export function sendCheer(service: ServiceContext, cheer: Cheer): string | null 
   spendZibs(service, user, zibs);
   unlockZibsEmotes(service, user, channel, zibs);
   rankCheer(service, user, channel, zibs);
+  creditGoal(service, user, channel, 'NEW_ZIBS', zibs);
   service.sayInChat(channel.login, messageLine(world, user, channel, text, { id, zibs }));
   contribute(service, user, channel, 'cheer', zibs);
   return null;

@@ -41,6 +41,17 @@ test.each([
   expect(await cheer(channel, content, zibs)).toEqual([code, 1250]);
 });
 
+test("a cheer moves the channel's Zibs goal once, and no other goal", async () => {
+  await cheer('orla', 'Cheer100', 100);
+  await cheer('orla', 'Cheer100', 100);
+  const query = `{ user(login: "orla") { channel { goals { edges { node { id currentContributions } } } } } }`;
+  const response = await fetch(`${service.origin}/gql`, { method: 'POST', body: JSON.stringify({ query }) });
+  expect((await response.json()).data.user.channel.goals.edges).toEqual([
+    { node: { id: 'orla-subs-goal', currentContributions: 47 } },
+    { node: { id: 'orla-zibs-goal', currentContributions: 3300 } },
+  ]);
+});
+
 test('a display-only cheermote cheers nothing', async () => {
   expect(await cheer('orla', 'Bonus100', 100)).toEqual(['INVALID_ZIBS_AMOUNT', 1250]);
 });

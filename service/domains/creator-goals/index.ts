@@ -63,8 +63,25 @@ function* goalScene({ world, channel, publish, newId }: Stage): Generator<number
   }
 }
 
-const subGoalOf = (world: World, channel: WorldUser) =>
-  goalsOf(world, channel).find(({ contributionType }) => contributionType === 'NEW_SUBS');
+const goalOfType = (world: World, channel: WorldUser, type: string) =>
+  goalsOf(world, channel).find(({ contributionType }) => contributionType === type);
+
+/** Counts a contribution towards the channel's goal of that type, if any, and returns the goal. */
+export function creditGoal(
+  service: ServiceContext,
+  user: WorldUser,
+  channel: WorldUser,
+  type: 'NEW_SUBS' | 'NEW_ZIBS',
+  count: number,
+): CreatorGoal | undefined {
+  const goal = goalOfType(service.world, channel, type);
+  if (!goal) return undefined;
+  const missing = goal.targetContributions - goal.currentContributions;
+  goal.currentContributions += count;
+  const event = missing > 0 && count >= missing ? 'goal_achieved' : 'goal_updated';
+  service.publish(creatorGoal(channel.id), goalPayload(event, goal, user));
+  return goal;
+}
 
 /** Counts new subscriptions towards the channel's sub goal, if any. Returns the goal's tags for the chat line. */
 export function creditSubGoal(
@@ -73,12 +90,8 @@ export function creditSubGoal(
   channel: WorldUser,
   count: number,
 ): Record<string, string | number> {
-  const goal = subGoalOf(service.world, channel);
+  const goal = creditGoal(service, user, channel, 'NEW_SUBS', count);
   if (!goal) return {};
-  const missing = goal.targetContributions - goal.currentContributions;
-  goal.currentContributions += count;
-  const type = missing > 0 && count >= missing ? 'goal_achieved' : 'goal_updated';
-  service.publish(creatorGoal(channel.id), goalPayload(type, goal, user));
   return {
     'goal-contribution-type': goal.contributionType,
     'goal-description': goal.description,
@@ -91,7 +104,7 @@ export function creditSubGoal(
 /** Announces a subscription in chat, with the progress of the channel's sub goal. Starts a goal if there is none. */
 function announceGoalSub(service: ServiceContext, user: WorldUser, channel: WorldUser): void {
   const { world } = service;
-  if (!subGoalOf(world, channel)) {
+  if (!goalOfType(world, channel, 'NEW_SUBS')) {
     const goal: CreatorGoal = {
       id: `${channel.login}-subs-goal`,
       contributionType: 'NEW_SUBS',

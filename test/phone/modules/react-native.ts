@@ -1,11 +1,4 @@
-import {
-  constants,
-  type Device,
-  INSETS,
-  type NativeModule,
-  type NativeModules,
-  WINDOW,
-} from '../runtime/device';
+import { constants, type Device, type NativeModule, type NativeModules } from '../runtime/device';
 import { FRAME_MS } from '../runtime/event-loop';
 
 interface ReportedException {
@@ -45,7 +38,7 @@ const answering = (value: unknown) => (callback: (value: unknown) => void) => ca
 
 /** The native modules of React Native itself, apart from the network's. */
 export function createReactNativeModules(device: Device): NativeModules {
-  const { platform, locale, isRightToLeft, loop, faults } = device;
+  const { platform, locale, isRightToLeft, window, insets, loop, faults } = device;
   const linking = {
     getInitialURL: async () => null,
     canOpenURL: async () => true,
@@ -90,7 +83,7 @@ export function createReactNativeModules(device: Device): NativeModules {
       ...constants({ initialAppState: 'active' }),
       getCurrentAppState: answering({ app_state: 'active' }),
     },
-    DeviceInfo: constants({ Dimensions: { window: WINDOW, screen: WINDOW } }),
+    DeviceInfo: constants({ Dimensions: { window, screen: window } }),
     ExceptionsManager: {
       reportException({ message, stack = [] }: ReportedException) {
         const frames = stack.map(({ file, lineNumber, column }) => `${file}:${lineNumber}:${column + 1}`);
@@ -114,7 +107,7 @@ export function createReactNativeModules(device: Device): NativeModules {
     // Every flag answers undefined, which means its default. Without the module each logs an error.
     NativeReactNativeFeatureFlagsCxx: {},
     SourceCode: constants({ scriptURL: 'file:///index.hbc' }),
-    StatusBarManager: constants({ HEIGHT: INSETS.top, DEFAULT_BACKGROUND_COLOR: 0 }),
+    StatusBarManager: constants({ HEIGHT: insets.top, DEFAULT_BACKGROUND_COLOR: 0 }),
     Vibration: {},
   };
 }

@@ -4,12 +4,16 @@ import type { Faults } from './faults';
 
 export const WINDOW = { width: 390, height: 844, scale: 3, fontScale: 1 };
 export const INSETS = { top: 47, right: 0, bottom: 34, left: 0 };
+export const LANDSCAPE_WINDOW = { ...WINDOW, width: WINDOW.height, height: WINDOW.width };
+export const LANDSCAPE_INSETS = { top: 0, right: 47, bottom: 21, left: 47 };
 
 /** What every part of the simulated native side shares. */
 export interface Device {
   platform: 'android' | 'ios';
   locale: string;
   isRightToLeft: boolean;
+  window: typeof WINDOW;
+  insets: typeof INSETS;
   /** The engine that runs the bundle. */
   engine: Engine;
   loop: EventLoop;

@@ -1,4 +1,4 @@
-import { INSETS, WINDOW } from '../runtime/device';
+import type { Device } from '../runtime/device';
 import type { Send, ViewBehaviour } from './screen';
 import { MODAL, type NativeView, type Point } from './tree';
 
@@ -43,11 +43,11 @@ const textInputs: ViewBehaviour = {
   },
 };
 
-const containers: ViewBehaviour = {
+const containers = ({ window, insets }: Device): ViewBehaviour => ({
   onMount({ name }, send) {
     // The provider renders nothing until it knows the insets.
     if (name === 'RNCSafeAreaProvider') {
-      send('topInsetsChange', { insets: INSETS, frame: { x: 0, y: 0, ...WINDOW } });
+      send('topInsetsChange', { insets, frame: { x: 0, y: 0, ...window } });
     }
     if (name === 'RNSScreen' || name === 'RNSModalScreen') {
       send('topWillAppear');
@@ -55,7 +55,7 @@ const containers: ViewBehaviour = {
     }
     if (name === MODAL) send('topShow');
   },
-};
+});
 
 /** What the views of React Native and of the libraries do by themselves. */
-export const VIEW_BEHAVIOURS = [scrollViews, textInputs, containers];
+export const createViewBehaviours = (device: Device) => [scrollViews, textInputs, containers(device)];

@@ -89,7 +89,7 @@ function measureAsText(node: Node, view: NativeView): void {
 }
 
 /** Gives every view under the root its `box`. A style that Yoga doesn't understand is a fault. */
-export function layOut(root: NativeView, { isRightToLeft, faults }: Device): void {
+export function layOut(root: NativeView, { isRightToLeft, window, faults }: Device): void {
   const nodes = new Map<NativeView, Node>();
 
   function build(view: NativeView): Node {
@@ -105,8 +105,8 @@ export function layOut(root: NativeView, { isRightToLeft, faults }: Device): voi
       }
     }
     if (FULL_WINDOW.has(view.name)) {
-      node.setWidth(WINDOW.width);
-      node.setHeight(WINDOW.height);
+      node.setWidth(window.width);
+      node.setHeight(window.height);
     }
     if (view.isText || view.isTextInput) measureAsText(node, view);
     else for (const [at, child] of view.children.entries()) node.insertChild(build(child), at);
@@ -114,7 +114,7 @@ export function layOut(root: NativeView, { isRightToLeft, faults }: Device): voi
   }
 
   const rootNode = build(root);
-  rootNode.calculateLayout(WINDOW.width, WINDOW.height, isRightToLeft ? Direction.RTL : Direction.LTR);
+  rootNode.calculateLayout(window.width, window.height, isRightToLeft ? Direction.RTL : Direction.LTR);
   for (const [view, node] of nodes) {
     const { left, top, width, height } = node.getComputedLayout();
     const position = view.name === MODAL ? { x: 0, y: 0 } : { x: left, y: top };

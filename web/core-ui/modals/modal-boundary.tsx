@@ -10,7 +10,7 @@ export class ModalBoundary extends Component<{ children: ReactNode }, { hasFaile
   }
 
   override componentDidCatch(error: Error): void {
-    pageLogger.errorAndReport(error, 'A modal failed to render');
+    pageLogger.withCategory('modal-root').errorAndReport(error, 'A modal failed to render');
     closeModal();
   }
 

@@ -77,7 +77,8 @@ it('ModalRoot makes the page inert, moves the focus to the dialog and gives it b
 });
 
 it('ModalRoot reports a modal that throws, and keeps the page and later modals working', () => {
-  const report = vi.spyOn(pageLogger, 'errorAndReport').mockReturnValue();
+  const report = vi.fn();
+  vi.spyOn(pageLogger, 'withCategory').mockReturnValue({ ...pageLogger, errorAndReport: report });
   vi.spyOn(console, 'error').mockReturnValue();
   const opener = renderPage();
   act(() =>

@@ -4,6 +4,8 @@ export const useClipCommentIds = () => useClipCommentsSelector((state) => state.
 export const useClipCommentsByID = () => useClipCommentsSelector((state) => state.commentsById);
 export const useClipCommentReplyThreads = () => useClipCommentsSelector((state) => state.repliesByCommentID);
 export const useClipCommentCount = () => useClipCommentsSelector((state) => state.commentCount);
+export const useClipCommentsIsLoading = () => useClipCommentsSelector((state) => state.isLoading);
+export const useClipCommentsIsLoadingMore = () => useClipCommentsSelector((state) => state.isLoadingMore);
 export const useClipCommentsHasMore = () => useClipCommentsSelector((state) => state.cursor !== null);
 export const useClipCommentsHasLoaded = () => useClipCommentsSelector((state) => state.hasLoaded);
 export const useClipCommentsError = () => useClipCommentsSelector((state) => state.error);

@@ -24,8 +24,7 @@ const badgeEditorMessages = defineMessages({
 
 interface Settlement<Result> {
   errorMessage: MessageDescriptor;
-  /** Without it, every response counts as success. */
-  succeeded?(result: Result): boolean | undefined;
+  succeeded(result: Result): boolean | undefined;
   onSuccess(): void;
 }
 
@@ -35,7 +34,7 @@ function useSettleBadgeMutation() {
   const { addSnackbar } = useSnackbar();
   return async function settleBadgeMutation<Result>(
     request: Promise<Result>,
-    { errorMessage, succeeded = () => true, onSuccess }: Settlement<Result>,
+    { errorMessage, succeeded, onSuccess }: Settlement<Result>,
   ): Promise<void> {
     if (await request.then(succeeded, () => false)) onSuccess();
     else addSnackbar({ message: formatMessage(errorMessage), type: 'error' });
@@ -68,6 +67,7 @@ export function useChannelBadgeWrites(
     deselectBadge: () =>
       settle(deselect({ variables: { input: { channelID } } }), {
         errorMessage: badgeEditorMessages.unableToDeselect,
+        succeeded: ({ data }) => Boolean(data?.deselectChannelBadge),
         onSuccess: () => trackInteraction(ACTION.customChannelBadgeToggle, 'true', 'false'),
       }),
   };

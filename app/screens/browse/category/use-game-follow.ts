@@ -45,7 +45,7 @@ export function useGameFollow(
       mutation: UNFOLLOW_GAME_MUTATION,
       variables: { input: { gameID } },
       optimisticResponse: buildUnfollowGameOptimisticResponse(),
-      update: (cache) => unfollowGameCacheUpdate(cache, variables),
+      update: (cache, { data }) => data?.unfollowGame && unfollowGameCacheUpdate(cache, variables),
     });
 
   function toggle(): void {

@@ -96,7 +96,7 @@ export function useFollow(options: FollowOptions) {
         mutation: UNFOLLOW_USER_MUTATION,
         variables: { input: { targetID: id } },
         optimisticResponse: buildUnfollowOptimisticResponse(id),
-        update: (cache) => unfollowUserCacheUpdate(cache, id),
+        update: (cache, { data }) => data?.unfollowUser && unfollowUserCacheUpdate(cache, id),
       })
       .catch(() => null);
     if (!answer?.data?.unfollowUser) {

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
-import { Platform, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { type StoreApi, useStore } from 'zustand';
-import { CoreText, commonColors, formatSpokenClock, spacing } from '#app/components';
+import { CoreText, commonColors, formatSpokenClock, spacing, TIMELINE_DIRECTION } from '#app/components';
 import { noop, useLatestRef } from '#app/platform';
 import { createScrubGestures, ScrubArea, type ScrubStep } from '#app/player/scrub';
 import { formatClipDuration } from './format-clip-duration';
@@ -81,9 +81,8 @@ export function RecapsCurationPlayerSeekbar(props: SeekbarProps) {
 }
 
 const styles = StyleSheet.create({
-  // Time runs from left to right in every language.
   row: {
-    ...(Platform.OS === 'web' ? { writingDirection: 'ltr' } : { direction: 'ltr' }),
+    ...TIMELINE_DIRECTION,
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing.s0150,

@@ -5,6 +5,7 @@ export const CORVALE_BAR_HEIGHT = 44;
 export const CORVALE_TOP_OFFSET = 12;
 /** Added to the safe-area inset on each side. */
 export const CORVALE_H_INSET = 16;
+export const CORVALE_DISCLOSURE_GAP = 16;
 /** From the top of the identity row to the chat room. */
 export const CORVALE_ROW_BOTTOM = 56;
 export const CORVALE_AVATAR_SIZE = 32;
@@ -15,6 +16,7 @@ export const CORVALE_LEADING_CONTROL_INSET = 48;
 export const CORVALE_TRAILING_CONTROL_INSET = 128;
 export const CORVALE_SECOND_ROW_GAP = 20;
 export const CORVALE_RAIL_BUTTON_SIZE = 32;
+export const CORVALE_SHOW_CHAT_BOTTOM_GAP = 16;
 export const CORVALE_SCRUBBER_HEIGHT = 44;
 /** Between the scrubber and the bottom safe area. */
 export const CORVALE_SCRUBBER_SAFE_AREA_GAP = 8;

@@ -1,6 +1,5 @@
 export * from './corvale-layout';
 export { setCorvaleDvrScrubbing, useCorvaleDvrScrubbing } from './corvale-scrub-store';
-export { DvrFtueHint } from './first-run';
 export {
   DEFAULT_DVR_GAP_SECONDS,
   DVR_HOLD_RATE,

@@ -47,3 +47,4 @@ export {
 export { useTheatreStageMode, useTheatreTurn } from './stage-mode';
 export { useTempColumnChatHandoff } from './temp-column-chat';
 export { useWelcomeBannerState } from './welcome-banner';
+export { PlayerRegionLayoutsContext, usePlayerRegionLayoutCount } from './player-region-layouts';

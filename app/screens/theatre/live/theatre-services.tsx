@@ -2,6 +2,7 @@ import { memo, type RefObject, useEffect } from 'react';
 import type { Clipping } from '#app/clips/create';
 import { useZibsBalanceSync } from '#app/commerce/cheermotes';
 import { usePrefetchSubscriptionPricing } from '#app/commerce/subscriptions';
+import { lazyComponent } from '#app/components';
 import { useEmoteEntitlementsSync } from '#app/emotes';
 import type { AppRoutes } from '#app/navigation';
 import { useControllerState, usePlatform } from '#app/platform';
@@ -22,7 +23,7 @@ import { ChannelSkinsService } from '../ads/ribbon';
 import { CastTargetSync } from '../cast';
 import { ChestServices } from '../chat/chests';
 import { TheatreDrops, TheatreEventsBar, TheatreHighlightServices, TheatreLeaderboard } from '../community';
-import { DvrFtueHint, useDvrStreamEndHandoff } from '../dvr';
+import { useDvrStreamEndHandoff } from '../dvr';
 import { ExtensionsService } from '../extensions';
 import type { TheatreArrangement } from '../layout';
 import { CalloutServices } from '../panels/callouts';
@@ -46,6 +47,9 @@ import { useBanRecheck } from './use-ban-recheck';
 import { useLiveRecheck } from './use-live-recheck';
 import { useSubscriberRecheck } from './use-subscriber-recheck';
 import { CollaborationService } from './use-theatre-guests';
+
+// The hint loads together with its card: a card that loaded after its turn could cover a sheet opened meanwhile.
+const DvrFtueHint = lazyComponent(async () => (await import('../dvr/first-run')).DvrFtueHint);
 
 export interface TheatreServicesProps extends Pick<TheatreFacts, 'channel' | 'playback'> {
   route: AppRoutes['Theatre'];
@@ -137,6 +141,7 @@ export const TheatreServices = memo(function TheatreServices(props: TheatreServi
         refreshToken={playback.refreshToken}
       />
       <CastTargetSync stream={stream} isGated={props.isGated} asksBeforeStopping={props.isOnCorvale} />
+<ErrorBoundary name="DvrFtueHint" fallback={null}>
       <DvrFtueHint
         isDvrAvailable={props.isDvrAvailable && playback.hasPlayed}
         isLoggedIn={isLoggedIn}
@@ -144,6 +149,7 @@ export const TheatreServices = memo(function TheatreServices(props: TheatreServi
           playback.adIsPlaying || props.isGated || playback.compactPlayer.isCompact || props.onboardingPending
         }
       />
+</ErrorBoundary>
       <SmallPlayerServices
         channel={channel.channel}
         playerMode={playback.playerMode}

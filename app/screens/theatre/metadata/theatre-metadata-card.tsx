@@ -69,7 +69,7 @@ export function TheatreMetadataCard(props: TheatreMetadataCardProps) {
       channelDisplayName={name}
       visible={!props.shouldHideMetadata}
       anchorRef={followAnchorRef}
-      remeasureToken={isExpanded}
+      isCardExpanded={isExpanded}
     />
   );
   // The nudge stays mounted: hiding and unmounting are tracked apart.

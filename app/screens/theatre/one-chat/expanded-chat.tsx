@@ -12,6 +12,7 @@ import { useTheatreChatCoordinationContext } from '../chat/room';
 import { ChatMessageList } from '../chat/transcript';
 import { type BoxDrag, DragArea } from './drag';
 import { messages } from './messages';
+import { useOpeningFocus } from './use-opening-focus';
 import { useOneChatViewerCard } from './use-viewer-card';
 
 /** The ways from the overlay into the chat column. Keep them stable: lines re-render when they change. */
@@ -38,6 +39,7 @@ export function ExpandedChat(props: ExpandedChatProps) {
     ...cards.actions,
     settings,
     replyContextPlacement: 'inline',
+    focusedLine: useOpeningFocus(chatStore),
   });
   const showsBridgeLine = ({ line }: ChatLineEntry) =>
     line.type !== 'vodeder' || isVodeDerQueueable(line, settings);

@@ -1,10 +1,12 @@
 import { act, renderHook } from '@testing-library/react';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { type ChatMessageEvent, createChatStore } from '#app/chat';
 import { createScriptedServer, messageOf } from '#app/chat/testing';
+import { accessibility, createManualAccessibility } from '#app/platform';
 import { MAX_QUEUED_LINES, RELEASE_INTERVAL_MS } from './pacer';
 import { COLLAPSE_GUARD_MS, useCollapseGuard } from './use-collapse-guard';
 import { FRESHNESS_MS, useOneChatMessagePacing } from './use-message-pacing';
+import { useOpeningFocus } from './use-opening-focus';
 
 const NOW = 1_000_000;
 beforeEach(() => void vi.useFakeTimers({ now: NOW }));
@@ -93,3 +95,22 @@ it.each([
   wait(COLLAPSE_GUARD_MS);
   expect(collapse).toHaveBeenCalledTimes(times);
 });
+
+it.each([true, false])(
+  'useOpeningFocus focuses the newest line only for a screen reader: %s',
+  (isScreenReaderOn) => {
+    const reader = createManualAccessibility();
+    reader.set({ isScreenReaderOn });
+    accessibility.install(reader);
+    onTestFinished(accessibility.__resetForTests);
+    const { chatStore, say } = pace(from('ana', 'older'), from('ben', 'newest'));
+    const { result, rerender } = renderHook(() => useOpeningFocus(chatStore));
+    const view = { focus: vi.fn() };
+    Object.assign(result.current?.ref ?? {}, { current: view });
+    say(from('ana', 'later'));
+    rerender();
+    wait(1000);
+    expect(result.current?.id).toBe(isScreenReaderOn ? 'newest' : undefined);
+    expect(view.focus).toHaveBeenCalledTimes(isScreenReaderOn ? 1 : 0);
+  },
+);

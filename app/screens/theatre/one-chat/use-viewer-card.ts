@@ -14,7 +14,7 @@ interface OneChatViewerCardInput {
 export function useOneChatViewerCard({ settings, onCollapse, onReply }: OneChatViewerCardInput) {
   const { suppressCollapse, requestCollapse } = useCollapseGuard(onCollapse);
   const { actions, overlays, isMenuOpen } = useLineActions({ settings, replyTo: onReply });
-  const { taps, onPressEmote } = actions;
+  const { taps, onPressEmote, onOpenGifSheet } = actions;
   const guardedActions = useMemo(() => {
     const guarded =
       <Args extends unknown[]>(action: (...args: Args) => void) =>
@@ -25,8 +25,9 @@ export function useOneChatViewerCard({ settings, onCollapse, onReply }: OneChatV
     return {
       taps: { ...taps, pressUsername: guarded(taps.pressUsername), openURL: guarded(taps.openURL) },
       onPressEmote: guarded(onPressEmote),
+      onOpenGifSheet: guarded(onOpenGifSheet),
     };
-  }, [taps, onPressEmote, suppressCollapse]);
+  }, [taps, onPressEmote, onOpenGifSheet, suppressCollapse]);
   return {
     actions: { ...actions, ...guardedActions },
     overlays,

@@ -1,5 +1,5 @@
-import { useEffect } from 'react';
-import { hostNavigation } from '#app/host';
+import { useCallback, useEffect, useSyncExternalStore } from 'react';
+import { hostNavigation, theatrePresentationStore } from '#app/host';
 import type { CastState } from '#app/player';
 import type { PlayerMode } from '#app/theatre-session';
 
@@ -31,4 +31,26 @@ export function useTheatrePresentationContent(options: PresentationOptions): voi
       avatarURL,
     });
   }, [mode, isLive, isPlayerPlaying, isPlaybackActive, isCasting, channelName, avatarURL]);
+}
+
+/** How the host shows the theatre; undefined until it reports. Re-renders on each change. */
+export function useHostTheatrePresentation(store = theatrePresentationStore) {
+  const subscribe = useCallback(
+    (onChange: () => void) => {
+      const subscription = store.subscribe(onChange);
+      return () => subscription.remove();
+    },
+    [store],
+  );
+  return useSyncExternalStore(subscribe, store.getSnapshot);
+}
+
+/** Reads the host's presentation on demand. Without `retain` it is current only while someone else listens. */
+export function useHostTheatrePresentationReader(store = theatrePresentationStore, retain = true) {
+  useEffect(() => {
+    if (!retain) return;
+    const subscription = store.retain();
+    return () => subscription.remove();
+  }, [store, retain]);
+  return store.getSnapshot;
 }

@@ -76,6 +76,11 @@ export function useArmOsPipWhileDocked({
   );
 }
 
+const never = (): boolean => false;
+
+/** Whether minimizing will open the system's picture-in-picture. Android opens it only when the app is left. */
+export const useWillEnterOsPip = (): (() => boolean) => never;
+
 /** Minimizes into the host's mini player, else through `fallback`. Returns whether the host handled it. */
 export function useMinimizeTheatreRouting(fallback: () => void, content: TheatreMinimizeContent) {
   const latest = useLatestRef({ fallback, content });

@@ -3,6 +3,7 @@ import { useIntl } from 'react-intl';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useWeeklyRewardsData } from '#app/community/channel-points/weekly';
 import {
   commonColors,
   defineMessages,
@@ -16,7 +17,7 @@ import {
   useSingleSnackbar,
   useSnackbarClearance,
 } from '#app/components';
-import { useControllerState } from '#app/platform';
+import { useControllerState, usePlatform } from '#app/platform';
 import { adState } from '#app/player';
 import { useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 import { TheatreCaptionOverlayHost } from '../captions';
@@ -63,6 +64,8 @@ export function VodChrome({ model, playback, controls, isPortrait, chat, onClose
   const isMuted = useTheatreSelector((state) => state.isMuted);
   const adIsPlaying = useControllerState(adState, isAdPlaying);
   useSnackbarClearance(BUTTON_SIZE + CORVALE_SCRUBBER_HEIGHT);
+  const { userId } = usePlatform().session;
+  const { weekly } = useWeeklyRewardsData(model.owner.id, userId ?? undefined);
   const showSnackbar = useSingleSnackbar();
   const { visible, keepWhile, registerInteraction } = controls;
   const fade = useControlsFade(visible);
@@ -126,7 +129,7 @@ export function VodChrome({ model, playback, controls, isPortrait, chat, onClose
               onPress={onClose}
             />
             <View style={styles.band} pointerEvents="none">
-              <CorvaleVodBand model={model} />
+              <CorvaleVodBand model={model} weeklyRewardsEligible={weekly !== null} />
             </View>
             <ControlButton
               name="mute"

@@ -9,6 +9,8 @@ const ANNOUNCEMENT_COLORS: ReadonlyMap<string, string> = new Map([
   ['announceorange', 'ORANGE'],
 ]);
 
+export const ANNOUNCEMENT_COMMAND_NAMES: readonly string[] = [...ANNOUNCEMENT_COLORS.keys()];
+
 /** The colours that have a name, by that name in lower case. */
 export const CHAT_COLOR_TO_HEX: ReadonlyMap<string, string> = new Map([
   ['blue', '#0000FF'],

@@ -45,7 +45,7 @@ export function buildCommandHelpNotice(
     intl,
     available.map((command) => `/${command.name}`),
   );
-  const url = `${endpoints().site}${HELP_ARTICLE}`;
+  const url = `${endpoints().help}${HELP_ARTICLE}`;
   return intl.formatMessage(messages.available, { commandList, url });
 }
 

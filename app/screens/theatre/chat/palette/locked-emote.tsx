@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import type { EmoteOffer } from '#app/emotes';
 import { EmoteUnlockView } from '#app/emotes/picker';
-import { useFollowChannelAction } from '#app/follow/button';
+import { useOverlayFollowAction } from '#app/follow/button';
 import { useChannel, useChatHandle, useTheatreSubscribe } from '#app/theatre-session';
 import { useChatInputData } from '../input-data';
 import { useEmoteRender } from '../room';
@@ -14,9 +14,17 @@ interface LockedEmoteProps {
 
 /** The unlock view of a locked emote, with the channel's way to follow, subscribe or cheer. */
 export function LockedEmote({ emoteId, onBack, onOpenKeyboard }: LockedEmoteProps) {
-  const { id: channelId, displayName: channelDisplayName, viewer } = useChannel();
+  const { id: channelId, displayName: channelDisplayName, isLive, viewer, requireLogin } = useChannel();
   const chat = useChatHandle();
-  const follow = useFollowChannelAction();
+  const follow = useOverlayFollowAction({
+    channelId,
+    channelDisplayName,
+    isLive,
+    followSource: 'emote_picker',
+    uiInteractionItemName: null,
+    setOptimisticFollowing: viewer.setOptimisticFollowing,
+    onRequireLogin: requireLogin,
+  });
   const { canSubscribe, openSubscribePanelAtTier } = useTheatreSubscribe();
   const render = useEmoteRender();
   const { offer, zibsEnabled, cheerMinimum, refreshEmoteOffers } = useChatInputData((data) => ({
@@ -32,11 +40,10 @@ export function LockedEmote({ emoteId, onBack, onOpenKeyboard }: LockedEmoteProp
   }, [isForZibs, refreshEmoteOffers]);
   if (!offer || !channelId) return null;
 
-  function actionOf(offer: EmoteOffer, channelId: string): (() => void) | undefined {
+  function actionOf(offer: EmoteOffer): (() => void) | undefined {
     switch (offer.kind) {
       case 'follow':
-        return () =>
-          follow({ channelId, channelDisplayName, setOptimisticFollowing: viewer.setOptimisticFollowing });
+        return follow;
       case 'subscribe':
         if (!canSubscribe) return;
         return () => {
@@ -56,7 +63,7 @@ export function LockedEmote({ emoteId, onBack, onOpenKeyboard }: LockedEmoteProp
       emoteId={emoteId}
       offer={offer}
       render={render}
-      onUnlock={actionOf(offer, channelId)}
+      onUnlock={actionOf(offer)}
       onBack={onBack}
     />
   );

@@ -58,6 +58,8 @@ export interface ChatLook {
   >;
   /** The list's paddings, fades and callbacks. */
   list?: Omit<ChatMessageListProps, 'chatStore' | 'channelID' | 'renderLine' | 'onPauseChange'>;
+  /** "inline" names the answered chatter in a pill, which saves a reply its second row. */
+  replyContextPlacement?: 'inline';
   composerBottomInset?: number;
   /** The background of the banner above the composer. */
   bannerFill?: string;
@@ -112,7 +114,11 @@ function Panel(props: ChatPanelProps) {
     openThread: replies.thread.onOpenThread,
     settings,
   });
-  const { surroundings, renderLine } = useLines({ ...actions, settings });
+  const { surroundings, renderLine } = useLines({
+    ...actions,
+    settings,
+    replyContextPlacement: look?.replyContextPlacement,
+  });
   useModerationFeed(settings.showModerationActions);
   const restriction = useChatRestrictionState({
     chatStore,

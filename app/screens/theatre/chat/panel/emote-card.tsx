@@ -7,8 +7,9 @@ import {
   type EmoteCardData,
   emoteSheetAccessibleName,
 } from '#app/chat-lines';
-import { defineMessages, useSnackbar } from '#app/components';
-import { useChannel } from '#app/theatre-session';
+import { defineMessages, useDeferUntilClosed, useSnackbar } from '#app/components';
+import { ReportWizard } from '#app/portal/report';
+import { useChannel, useTheatreSubscribe } from '#app/theatre-session';
 import { useCardFollow } from '../viewer-card';
 
 const messages = defineMessages({
@@ -53,6 +54,22 @@ export function ChatEmoteCard({
   const intl = useIntl();
   const { addSnackbar } = useSnackbar();
   const { follow, unfollow } = useCardFollow();
+  const { canSubscribe, openSubscribePanelAtTier } = useTheatreSubscribe();
+  const { deferUntilClosed, onClosed } = useDeferUntilClosed({ show: visible, onClose: close });
+  const [report, setReport] = useState<{ emoteID: string; owner: EmoteCardData } | null>(null);
+  if (report) {
+    return (
+      <ReportWizard
+        visible
+        onClose={() => setReport(null)}
+        targetUserID={report.owner.emoteChannelID}
+        channelDisplayName={report.owner.emoteChannel}
+        contentType="EMOTE_REPORT"
+        contentID={report.emoteID}
+        channelID={channelId}
+      />
+    );
+  }
   if (!emote) return null;
 
   const ownerOf = ({ emoteChannelID: id, emoteChannel: displayName, userLogin: login }: EmoteCardData) => ({
@@ -62,7 +79,16 @@ export function ChatEmoteCard({
   });
   const fail = (message = intl.formatMessage(messages.failed)) =>
     addSnackbar({ message, type: 'error', fullWidth: true, duration: 5000 });
+  const subscribe = ({ emoteChannelID, userLogin, subTierOfEmote }: EmoteCardData) =>
+    deferUntilClosed(() => {
+      // The panel sells only this channel's subscriptions; another channel's are on its profile.
+      if (emoteChannelID === channelId) openSubscribePanelAtTier(subTierOfEmote || '1000');
+      else openProfile(userLogin);
+    });
   const handlers = {
+    subscribe: canSubscribe ? subscribe : undefined,
+    report_emote: (owner: EmoteCardData) =>
+      deferUntilClosed(viewer.isLoggedIn ? () => setReport({ emoteID: emote.emoteID, owner }) : requireLogin),
     async follow(data: EmoteCardData) {
       if (!viewer.isLoggedIn) {
         close();
@@ -84,7 +110,10 @@ export function ChatEmoteCard({
     <ChatCardSheet
       visible={visible}
       onRequestClose={close}
-      onDismissed={onDismissed}
+      onDismissed={() => {
+        onDismissed();
+        onClosed();
+      }}
       accessibilityLabel={emoteSheetAccessibleName(intl, emote.token)}
       testID="chat-emote-card"
     >

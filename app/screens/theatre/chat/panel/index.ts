@@ -4,4 +4,4 @@ export type { TappedGoal } from './notice-taps';
 export { StandaloneViewerCard } from './standalone-viewer-card';
 export { useChatRoom } from './use-chat-room';
 export { useLineActions } from './use-line-actions';
-export { LineSurroundings, useLineSurroundings, useLines } from './use-lines';
+export { type FocusedLine, LineSurroundings, useLineSurroundings, useLines } from './use-lines';

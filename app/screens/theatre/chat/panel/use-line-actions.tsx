@@ -12,6 +12,7 @@ import { ModeratorMessageMenu, VodeDerQueue } from '../moderator';
 import { useTheatreChatCoordinationContext } from '../room';
 import { ChatViewerCard, useViewerCard } from '../viewer-card';
 import { ChatEmoteCard, useEmoteCard } from './emote-card';
+import { useGifSheet } from './gif-sheet';
 import type { TappedGoal } from './notice-taps';
 import { useLineTaps } from './use-line-taps';
 
@@ -27,6 +28,7 @@ export function useLineActions({ replyTo, openThread, settings, onPressGoal }: L
   const chat = useChatHandle();
   const { openViewerCard, card } = useViewerCard();
   const { openEmoteCard, emoteCard } = useEmoteCard();
+  const { openGifSheet, gifSheet } = useGifSheet();
   const { openMessageMenu, menu, line } = useMessageMenu(openThread);
   const [isQueueOpen, setQueueOpen] = useState(false);
   const { taps, linkQuestion } = useLineTaps({
@@ -44,7 +46,14 @@ export function useLineActions({ replyTo, openThread, settings, onPressGoal }: L
 
   const onReply = canSend ? replyTo : undefined;
   return {
-    actions: { taps, openThread, openMessageMenu, onPressEmote: openEmoteCard, onReply },
+    actions: {
+      taps,
+      openThread,
+      openMessageMenu,
+      onPressEmote: openEmoteCard,
+      onOpenGifSheet: openGifSheet,
+      onReply,
+    },
     isMenuOpen: menu !== null,
     overlays: (
       <>
@@ -57,6 +66,7 @@ export function useLineActions({ replyTo, openThread, settings, onPressGoal }: L
           openURL={taps.openURL}
         />
         <ChatEmoteCard {...emoteCard} openProfile={taps.openProfile} />
+        {gifSheet}
         <VodeDerQueue open={isQueueOpen} onClose={() => setQueueOpen(false)} visibility={settings} />
         {menu && !isModerator && <ChatMessageActionMenu {...menu} />}
         {menu && isModerator && (

@@ -1,4 +1,5 @@
-import { type ReactNode, useCallback, useMemo } from 'react';
+import { type ReactNode, type Ref, useCallback, useMemo } from 'react';
+import type { View } from 'react-native';
 import type { ChatEvent } from '#app/chat';
 import {
   ChatBadgesLoadingProvider,
@@ -28,10 +29,19 @@ interface SurroundingsInput extends Pick<ChatLineHost, 'openThread' | 'openMessa
   taps?: LineTaps;
 }
 
-interface LinesInput extends SurroundingsInput, Pick<ChatLineProps, 'replyContextPlacement'> {
+/** The line to which a list moves the screen reader, and the ref that receives its view. */
+export interface FocusedLine {
+  id: ChatEvent['id'];
+  ref: Ref<View>;
+}
+
+interface LinesInput
+  extends SurroundingsInput,
+    Pick<ChatLineProps, 'replyContextPlacement' | 'onOpenGifSheet'> {
   taps: LineTaps;
   onPressEmote: ChatLineProps['onPressEmote'];
   onReply: ChatLineProps['onReply'];
+  focusedLine?: FocusedLine;
 }
 
 /** What lines read: the props of `LineSurroundings`, and the badges. Each changes only when lines must re-render. */
@@ -94,7 +104,7 @@ export function useLineSurroundings({ settings, taps, openThread, openMessageMen
 
 /** The renderer of lines that take taps, and their surroundings. */
 export function useLines(input: LinesInput) {
-  const { taps, onPressEmote, onReply, replyContextPlacement } = input;
+  const { taps, onPressEmote, onOpenGifSheet, onReply, replyContextPlacement, focusedLine } = input;
   const {
     chatStore,
     viewer: { login },
@@ -106,12 +116,14 @@ export function useLines(input: LinesInput) {
     (line: ChatEvent) => (
       <ChatLine
         line={line}
+        accessibilityFocusRef={focusedLine && focusedLine.id === line.id ? focusedLine.ref : undefined}
         badgeRegistry={badgeRegistry}
         installedExtensionKeys={installedExtensionKeys}
         currentUserLogin={login}
         replyContextPlacement={replyContextPlacement}
         onPressUsername={taps.pressUsername}
         onPressEmote={onPressEmote}
+        onOpenGifSheet={onOpenGifSheet}
         onReply={onReply}
         onNoticeTap={taps.pressNotice}
         onLongPressPause={hold}
@@ -123,7 +135,9 @@ export function useLines(input: LinesInput) {
       installedExtensionKeys,
       login,
       replyContextPlacement,
+      focusedLine,
       onPressEmote,
+      onOpenGifSheet,
       onReply,
       taps,
       hold,

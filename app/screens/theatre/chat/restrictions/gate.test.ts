@@ -2,10 +2,17 @@
 import { expect, it } from 'vitest';
 import { EMPTY_ROOM_MODES, type RoomModes } from '#app/chat';
 import { type AccountRestrictionGate, enforcedAccountReasons } from './account-reasons';
-import { type GateFacts, type GateRequest, sendBlockingRestriction } from './gate';
+import {
+  type ActiveStrike,
+  activeChatRestriction,
+  type GateFacts,
+  type GateRequest,
+  sendBlockingRestriction,
+} from './gate';
 import {
   ALL_ROOM_MODES_ENFORCED,
   activeRoomModeReason,
+  deriveRestrictions,
   type EnforceableRoomMode,
   restrictionsFromRoomModes,
   roomModeBlocksInput,
@@ -64,6 +71,23 @@ it.each<[Situation, stops: string | null, explains: string | null, isClosed?: bo
   expect(stopped && 'reason' in stopped ? stopped.reason : null).toBe(stops);
   expect(activeRoomModeReason(restrictions)).toBe(explains);
   expect(roomModeBlocksInput(restrictions, facts.followSecondsRemaining, given.skipSubsOnly)).toBe(isClosed);
+});
+
+it('activeChatRestriction ranks a strike, an account reason, a named mode and the room', () => {
+  const quiet = deriveRestrictions({ lines: [], lastSentAtMs: NOW, nowMs: NOW });
+  const room = { restrictions: { ...quiet, ...subsOnly } };
+  const named = { ...room, roomModeReason: 'slowMode' } as const;
+  const account = { ...named, accountRestriction: 'VERIFIED_ONLY' } as const;
+  const strike = { type: 'ban' } as ActiveStrike;
+  expect(
+    [{ ...account, strike }, account, named, room, { restrictions: quiet }].map(activeChatRestriction),
+  ).toEqual([
+    { kind: 'strike', strike },
+    { kind: 'account', reason: 'VERIFIED_ONLY' },
+    { kind: 'roomMode', reason: 'slowMode' },
+    { kind: 'roomMode', reason: 'subsOnly' },
+    null,
+  ]);
 });
 
 const minutesAgo = (minutes: number) => new Date(NOW - minutes * 60_000).toISOString();

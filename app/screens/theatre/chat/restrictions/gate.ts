@@ -1,5 +1,6 @@
 import { type AccountRestrictionReason, activeAccountRestriction } from './account-reasons';
 import {
+  activeRoomModeReason,
   type FollowSecondsRemaining,
   isEmoteOnlyEnforced,
   isFollowerOnlyEnforced,
@@ -42,6 +43,27 @@ export interface GateRequest {
 }
 
 const roomMode = (reason: RoomModeReason): ChatRestriction => ({ kind: 'roomMode', reason });
+
+interface RestrictionCandidates {
+  strike?: ActiveStrike | null;
+  accountRestriction?: AccountRestrictionReason | null;
+  restrictions?: RoomModeRestrictions | null;
+  /** Names the room mode, in place of the one that `restrictions` ranks first. */
+  roomModeReason?: RoomModeReason | null;
+}
+
+/** The restriction to show: a strike, then an account's restriction, then a room mode. */
+export function activeChatRestriction({
+  strike,
+  accountRestriction,
+  restrictions = null,
+  roomModeReason,
+}: RestrictionCandidates): ChatRestriction | null {
+  if (strike) return { kind: 'strike', strike };
+  if (accountRestriction) return { kind: 'account', reason: accountRestriction };
+  const reason = roomModeReason ?? activeRoomModeReason(restrictions);
+  return reason && roomMode(reason);
+}
 
 /** The lasting restrictions that block sending, as opposed to timed ones. */
 export function sendGateOverride({

@@ -1,4 +1,4 @@
-import type { RoomModes } from '#app/chat';
+import { type ChatLineEntry, foldRoomModes, type RoomModes } from '#app/chat';
 
 export type EnforceableRoomMode = 'SUBSCRIBERS_ONLY' | 'FOLLOWERS_ONLY' | 'SLOW_MODE';
 
@@ -41,6 +41,23 @@ export function restrictionsFromRoomModes(
     secondsUntilCanSend: isWaiting ? Math.max(0, modes.slowModeSeconds - elapsed) : 0,
   };
 }
+
+interface RestrictionSource
+  extends Partial<Pick<RoomModeRestrictions, 'enforcedRoomModes' | 'emoteOnlyExempt'>> {
+  lines: readonly ChatLineEntry[];
+  lastSentAtMs: number | null;
+  nowMs: number;
+}
+
+/** The restrictions that a transcript's mode notices add up to, for a caller without a chat store. */
+export const deriveRestrictions = ({
+  lines,
+  lastSentAtMs,
+  nowMs,
+  enforcedRoomModes = ALL_ROOM_MODES_ENFORCED,
+  emoteOnlyExempt,
+}: RestrictionSource): RoomModeRestrictions =>
+  restrictionsFromRoomModes(foldRoomModes(lines), lastSentAtMs, nowMs, enforcedRoomModes, emoteOnlyExempt);
 
 export const isSubsOnlyEnforced = ({ subsOnly, enforcedRoomModes }: RoomModeRestrictions): boolean =>
   subsOnly && enforcedRoomModes.has('SUBSCRIBERS_ONLY');

@@ -186,7 +186,6 @@ export function useChatRestrictionState(input: ChatRestrictionInput) {
       restrictions.secondsUntilCanSend > 0 && lastSentAtMs !== null
         ? lastSentAtMs + restrictions.slowModeSeconds * 1000
         : null,
-    timeoutExpiresAt: activeStrike?.endsAtMs ?? null,
     acknowledgeWarning,
     /** What is being explained to the viewer. */
     sheet: useMemo(

@@ -4,7 +4,12 @@ import { useCallback } from 'react';
 import { graphql } from '#app/graphql';
 import { useReportErrorToSentryAndKavel } from '#app/telemetry';
 import { useMaybeTheatreStoreApi } from '#app/theatre-session';
-import { type AnimationPreference, CHAT_UI_SETTINGS_QUERY, showPreference } from './animation-preferences';
+import {
+  ACCOUNT_FIELDS,
+  type AnimationPreference,
+  cachePreference,
+  showPreference,
+} from './animation-preferences';
 
 const SET_EMOTE_ANIMATIONS_ENABLED_MUTATION = graphql(`
   mutation SetEmoteAnimationsEnabled($input: SetEmoteAnimationsEnabledInput!) {
@@ -30,13 +35,6 @@ const SET_GIFS_ENABLED_MUTATION = graphql(`
   }
 `);
 
-/** The fields of the account's settings, by preference. */
-const ACCOUNT_FIELDS = {
-  emoteAnimationsEnabled: 'isEmoteAnimationsEnabled',
-  gifAnimationsEnabled: 'isGifAnimationsEnabled',
-  gifsEnabled: 'isGifsEnabled',
-} as const;
-
 const MUTATIONS: Record<AnimationPreference, ApolloClient.MutateOptions['mutation']> = {
   emoteAnimationsEnabled: SET_EMOTE_ANIMATIONS_ENABLED_MUTATION,
   gifAnimationsEnabled: SET_GIF_ANIMATIONS_ENABLED_MUTATION,
@@ -46,12 +44,7 @@ const MUTATIONS: Record<AnimationPreference, ApolloClient.MutateOptions['mutatio
 async function save(client: ApolloClient, setting: AnimationPreference, value: boolean): Promise<void> {
   const input = { [ACCOUNT_FIELDS[setting]]: value };
   await client.mutate({ mutation: MUTATIONS[setting], variables: { input } });
-  // The next theatre starts from the cached settings, which the response doesn't update.
-  client.cache.updateQuery({ query: CHAT_UI_SETTINGS_QUERY }, (cached) => {
-    const user = cached?.currentUser;
-    if (!user?.chatUISettings) return undefined;
-    return { currentUser: { ...user, chatUISettings: { ...user.chatUISettings, ...input } } };
-  });
+  cachePreference(client, setting, value);
 }
 
 /** Returns a function that applies animation preferences at once, and saves them to the viewer's account. */

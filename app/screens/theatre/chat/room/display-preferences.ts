@@ -4,7 +4,7 @@ import type { DocumentType } from '#app/graphql';
 import { noop } from '#app/platform';
 import { createStorageKey, useStorage } from '#app/storage';
 import { useMaybeTheatreSelector } from '#app/theatre-session';
-import { CHAT_UI_SETTINGS_QUERY } from './animation-preferences';
+import { CHAT_UI_SETTINGS_QUERY, useStandalonePreferences } from './animation-preferences';
 import { useGifChatSupported } from './use-theatre-chat-store';
 
 type Id = string | null | undefined;
@@ -60,12 +60,29 @@ export function useReadableColorsPersistence(): (isEnabled: boolean) => void {
   );
 }
 
-/** How chat lines show emotes, GIFs and name colours. Outside a theatre these are the defaults. */
+/** The viewer's choice to see GIFs, whether or not the channel has them. */
+export function useGifsEnabled(): boolean {
+  const standalone = useStandalonePreferences((preferences) => preferences.gifsEnabled);
+  return useMaybeTheatreSelector((state) => state.chatGifsEnabled, standalone);
+}
+
+/** How chat lines show emotes, GIFs and name colours. */
 export function useChatDisplaySettingsValue() {
-  const emoteAnimationsEnabled = useMaybeTheatreSelector((state) => state.chatEmoteAnimationsEnabled, true);
-  const gifAnimationsEnabled = useMaybeTheatreSelector((state) => state.chatGifAnimationsEnabled, true);
-  const gifsEnabled = useMaybeTheatreSelector((state) => state.chatGifsEnabled, true);
-  const useHighContrastColors = useMaybeTheatreSelector((state) => state.chatUseHighContrastColors, false);
+  const standalone = useStandalonePreferences();
+  const emoteAnimationsEnabled = useMaybeTheatreSelector(
+    (state) => state.chatEmoteAnimationsEnabled,
+    standalone.emoteAnimationsEnabled,
+  );
+  const gifAnimationsEnabled = useMaybeTheatreSelector(
+    (state) => state.chatGifAnimationsEnabled,
+    standalone.gifAnimationsEnabled,
+  );
+  const gifsEnabled = useGifsEnabled();
+  const isReadable = useStorage(chatReadableColorsEnabled).value;
+  const useHighContrastColors = useMaybeTheatreSelector(
+    (state) => state.chatUseHighContrastColors,
+    isReadable,
+  );
   const showsGifs = useGifChatSupported() && gifsEnabled;
   return useMemo(
     () => ({ emoteAnimationsEnabled, gifAnimationsEnabled, showsGifs, useHighContrastColors }),

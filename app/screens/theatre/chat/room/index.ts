@@ -21,6 +21,7 @@ export {
   chatReadableColorsEnabled,
   useChatDisplaySettingsValue,
   useDeletedMessageDisplaySetting,
+  useGifsEnabled,
   useReadableColorsPersistence,
 } from './display-preferences';
 export { PREFETCH_BUDGET, useEmoteImagePrefetch } from './emote-prefetch';

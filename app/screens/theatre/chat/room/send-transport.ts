@@ -32,7 +32,8 @@ export const createSendTransport =
     }
     if (answer.error) throw answer.error;
     const sent = answer.data?.sendChatMessage;
-    return { dropReason: sent?.dropReason, messageId: sent?.message?.id };
+    if (!sent) throw new Error('SendChatMessage returned no payload');
+    return { dropReason: sent.dropReason, messageId: sent.message?.id };
   };
 
 /** Lets the store send over GraphQL for as long as the viewer may write in a channel whose id is known. */

@@ -1,12 +1,13 @@
 import { type ReactNode, useEffect, useState } from 'react';
-import { lazyComponent } from '#app/components';
+import { lazyComponent, useDelayHints } from '#app/components';
 import { ErrorBoundary } from '#app/telemetry';
-import { useMaybeTheatreSelector, useTheatreChatSettings } from '#app/theatre-session';
+import { useTheatreChatSettings } from '#app/theatre-session';
 import type { ChatSettingsState } from '../composer';
 import {
   SurfaceCrashNotice,
   useChatAnimationPreferenceWriter,
   useChatDisplaySettingsValue,
+  useGifsEnabled,
   useReadableColorsPersistence,
   useTheatreChatCoordinationContext,
 } from '../room';
@@ -25,6 +26,8 @@ export function ChatSettingsHost(props: ChatSettingsHostProps) {
   const { onOpen } = props;
   const [visible, setVisible] = useState(false);
   const [openCount, setOpenCount] = useState(0);
+  // The sheet delays hints too, but only once its code has loaded.
+  useDelayHints(visible);
   const { registerOpenChatSettings } = useTheatreChatSettings();
   useEffect(
     () =>
@@ -38,7 +41,7 @@ export function ChatSettingsHost(props: ChatSettingsHostProps) {
 
   const { useHighContrastColors, emoteAnimationsEnabled, gifAnimationsEnabled } =
     useChatDisplaySettingsValue();
-  const gifsEnabled = useMaybeTheatreSelector((state) => state.chatGifsEnabled, true);
+  const gifsEnabled = useGifsEnabled();
   const setReadableColors = useReadableColorsPersistence();
   const writeAnimationPreferences = useChatAnimationPreferenceWriter(
     useTheatreChatCoordinationContext().viewer.id,

@@ -93,15 +93,16 @@ export const CorvaleChatBand = memo(function CorvaleChatBand(props: CorvaleChatB
         {slots.zelvaneCard}
       </>
     );
+    const look: ChatLook = { composerSurface, hidesTranscript, replyContextPlacement: 'inline' };
     return renderChat(
       fillParent
-        ? { aboveTranscript, onPressGoal, look: { composerSurface, hidesTranscript } }
+        ? { aboveTranscript, onPressGoal, look }
         : {
             aboveTranscript,
             onPressGoal,
             aboveComposer: SCRUBBER_ROOM,
             settingsSections: SETTINGS_SECTIONS,
-            look: { ...overVideoLook, composerSurface, hidesTranscript },
+            look: { ...overVideoLook, ...look },
           },
     );
   }, [renderChat, fillParent, slots, overVideoLook, composerSurface, hidesTranscript, onPressGoal]);

@@ -2,7 +2,7 @@ import { Animated as BuiltIn, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedProps } from 'react-native-reanimated';
 import Svg, { Circle, Path } from 'react-native-svg';
 import type { EventsBarCountdown } from '#app/community/events-bar';
-import { vexoraPurple } from '#app/components';
+import { TIMELINE_DIRECTION, vexoraPurple } from '#app/components';
 import { useBuiltInDrain, useLibraryDrain } from './drain';
 import { RING_SIZE } from './metrics';
 
@@ -70,8 +70,7 @@ export function LibraryRingDrain({ countdown, testID }: RingDrainProps) {
 }
 
 const styles = StyleSheet.create({
-  // A clock runs the same way in every writing direction.
-  ring: { position: 'absolute', top: 0, width: RING_SIZE, height: RING_SIZE, direction: 'ltr' },
+  ring: { position: 'absolute', top: 0, width: RING_SIZE, height: RING_SIZE, ...TIMELINE_DIRECTION },
   window: { position: 'absolute', width: CENTER, height: RING_SIZE, overflow: 'hidden' },
   fromTop: { transform: [{ rotate: '-90deg' }] },
 });

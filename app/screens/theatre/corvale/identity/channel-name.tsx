@@ -19,9 +19,10 @@ const CHEVRON_HIT_SLOP = { top: 8, bottom: 8, right: 8, left: 0 };
 interface CorvaleChannelNameProps {
   displayName: string;
   roles: TheatreChannel['roles'] | undefined;
-  onPress(): void;
+  /** Without it the name is a heading. */
+  onPress?: () => void;
   /** The accessibility label of the name's button. */
-  navLabel: string;
+  navLabel?: string;
   collaboratorCount?: number;
   onOpenCollaborators?: () => void;
   showChevron?: boolean;
@@ -34,18 +35,29 @@ export function CorvaleChannelName(props: CorvaleChannelNameProps) {
   const { formatMessage } = useIntl();
   const { colors, fontFamily } = useTheme();
   const text = [{ color: colors.textBase, fontSize: CORVALE_NAME_SIZE }, props.textShadow];
+  const name = (
+    <Text
+      accessibilityRole={onPress ? undefined : 'header'}
+      numberOfLines={1}
+      style={[text, styles.name, { fontFamily: fontFamily.bodySemibold }]}
+    >
+      {props.displayName}
+    </Text>
+  );
   return (
     <View style={styles.row} pointerEvents="box-none">
-      <CoreInteractive
-        accessibilityLabel={props.navLabel}
-        onPress={onPress}
-        style={styles.shrinks}
-        testID="corvale-channel-name-control"
-      >
-        <Text numberOfLines={1} style={[text, styles.name, { fontFamily: fontFamily.bodySemibold }]}>
-          {props.displayName}
-        </Text>
-      </CoreInteractive>
+      {onPress ? (
+        <CoreInteractive
+          accessibilityLabel={props.navLabel}
+          onPress={onPress}
+          style={styles.shrinks}
+          testID="corvale-channel-name-control"
+        >
+          {name}
+        </CoreInteractive>
+      ) : (
+        name
+      )}
       {roles?.isPartner && <VerifiedBadge {...ICON} title={formatMessage(messages.verified)} />}
       {roles?.isParticipatingDJ && (
         <IconDJ {...ICON} title={formatMessage(messages.dj)} testID="corvale-band-dj-badge" />
@@ -86,5 +98,5 @@ export function CorvaleChannelName(props: CorvaleChannelNameProps) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 4, maxWidth: '100%' },
   shrinks: { flexShrink: 1 },
-  name: { fontWeight: '600' },
+  name: { flexShrink: 1, fontWeight: '600' },
 });

@@ -69,5 +69,5 @@ interface CorvaleSupportActionRowProps
 }
 
 export const CorvaleSupportActionRow = ({ channel, support, ...row }: CorvaleSupportActionRowProps) => (
-  <SupportActionRow {...corvaleSupportRowFacts(channel, support)} {...row} />
+  <SupportActionRow {...corvaleSupportRowFacts(channel, support)} {...row} showPurchaseIcons />
 );

@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, useEffect } from 'react';
 import { lazyComponent, useOpenedOnce } from '#app/components';
 import { ErrorBoundary } from '#app/telemetry';
 import { type TheatreChannel, useTheatreSelector } from '#app/theatre-session';
@@ -6,10 +6,12 @@ import type { CorvaleSupportInputs } from '../identity';
 import {
   useCorvaleCastBlockSheetLifetime,
   useCorvaleCastBlockSheetOpen,
+  useCorvaleCastBlockSheetStore,
   useCorvaleCreatorGoalSheetLifetime,
   useCorvaleCreatorGoalSheetStore,
   useCorvaleMetadataSheetLifetime,
   useCorvaleMetadataSheetOpen,
+  useCorvaleMetadataSheetStore,
 } from '../stores';
 import { CorvaleCastGuard } from './cast-guard';
 
@@ -34,6 +36,18 @@ export const CorvaleSheets = memo(function CorvaleSheets({ channel, ...details }
   return channel && <ChannelSheets key={channel.id} channel={channel} {...details} />;
 });
 
+/** Closes the sheets after a crash. With its flag still set, a sheet would ignore the next tap. */
+function CloseSheets(): null {
+  const setCollaborationOpen = useTheatreSelector((state) => state.setCollaborationOpen);
+  useEffect(() => {
+    useCorvaleMetadataSheetStore.getState().close();
+    useCorvaleCastBlockSheetStore.getState().close();
+    useCorvaleCreatorGoalSheetStore.getState().close();
+    setCollaborationOpen(false);
+  }, [setCollaborationOpen]);
+  return null;
+}
+
 function ChannelSheets(props: CorvaleSheetsProps & { channel: TheatreChannel }) {
   useCorvaleMetadataSheetLifetime();
   useCorvaleCastBlockSheetLifetime();
@@ -52,7 +66,7 @@ function ChannelSheets(props: CorvaleSheetsProps & { channel: TheatreChannel }) 
       <ErrorBoundary
         name="CorvaleSheets"
         resetKeys={[isDetailsOpen, isCastBlockOpen, isCollaborationOpen, isGoalOpen]}
-        renderFallback={() => null}
+        fallback={<CloseSheets />}
       >
         {hasDetails && <MetadataSheet {...props} />}
         {hasGoal && <GoalSheet channel={props.channel} support={props.support} />}

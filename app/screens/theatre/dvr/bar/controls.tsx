@@ -1,8 +1,7 @@
 import { StyleSheet } from 'react-native';
-import { ThemeRegion } from '#app/components';
+import { ThemeRegion, TIMELINE_DIRECTION } from '#app/components';
 import { GestureExclusionView } from '#app/host';
 import { useDvrGapSeconds } from '../gap';
-import { TIMELINE_DIRECTION } from '../scrubber';
 import { isLoadedDuration } from '../seek-target';
 import { DvrBarThumb, LiveEdgeDot } from './circles';
 import { DOT_SIZES, DOT_SPACING, EDGE_INSET, type Insets } from './geometry';

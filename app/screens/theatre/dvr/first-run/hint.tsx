@@ -1,7 +1,5 @@
-import { lazyComponent } from '#app/components';
+import { DvrFtueCard } from './hint-card';
 import { type DvrFtueInput, useDvrFtue } from './use-dvr-ftue';
-
-const DvrFtueCard = lazyComponent(async () => (await import('./hint-card')).DvrFtueCard);
 
 /** Tells the viewer, once, that live streams can be rewound. */
 export function DvrFtueHint(input: DvrFtueInput) {

@@ -1,4 +1,3 @@
-export { TIMELINE_DIRECTION } from './direction';
 export { clampFraction, percent } from './fraction';
 export { ScrubArea, type ScrubPoint } from './scrub-area';
 export { seekBarAccessibilityValue, useDvrSpokenSeek, useHeldSpokenValue } from './spoken-value';

@@ -33,7 +33,7 @@ function Theatre({
     afterInteractive: true,
     surface: 'theatre',
   });
-  const popover = { visible, anchorRef, channelDisplayName: 'Kestrel', remeasureToken: undefined };
+  const popover = { visible, anchorRef, channelDisplayName: 'Kestrel', isCardExpanded: false };
   return nudge && <RecommendedFollowsPopover {...popover} nudge={nudge} />;
 }
 

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { type AnchorRef, defineMessages, FTUEPopover, useHintTurn } from '#app/components';
+import { usePlayerRegionLayoutCount } from '../../layout';
 import { GRAPHIC_WIDTH } from './art';
 import { RecommendedFollowsCalloutGraphic } from './graphic';
 import type { RecommendedFollowNudge } from './use-nudge';
@@ -26,8 +27,8 @@ interface RecommendedFollowsPopoverProps {
   /** False while the metadata is hidden. */
   visible: boolean;
   anchorRef: AnchorRef;
-  /** Changes when the follow button moves. */
-  remeasureToken: unknown;
+  /** The follow button has another place in the expanded card. */
+  isCardExpanded: boolean;
 }
 
 /** The callout under the follow button. */
@@ -35,6 +36,7 @@ export function RecommendedFollowsPopover(props: RecommendedFollowsPopoverProps)
   const { nudge } = props;
   const visible = useHintTurn(props.visible);
   const { variant, onDisplayChange, setUserEndReason } = nudge;
+  const layoutCount = usePlayerRegionLayoutCount();
   const { formatMessage } = useIntl();
   useEffect(() => onDisplayChange(visible), [onDisplayChange, visible]);
   useEffect(() => () => onDisplayChange(false, true), [onDisplayChange]);
@@ -42,7 +44,7 @@ export function RecommendedFollowsPopover(props: RecommendedFollowsPopoverProps)
     <FTUEPopover
       show={visible}
       anchorRef={props.anchorRef}
-      remeasureToken={props.remeasureToken}
+      remeasureToken={`${props.isCardExpanded} ${layoutCount}`}
       placement="bottom"
       maxWidth={GRAPHIC_WIDTH}
       graphic={<RecommendedFollowsCalloutGraphic variant={variant} emoteUrls={nudge.emoteUrls} />}

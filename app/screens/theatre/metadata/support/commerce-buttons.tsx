@@ -66,6 +66,10 @@ interface CommerceButtonProps extends Pick<ButtonProps, 'size' | 'fullWidth' | '
   isSubscribed: boolean;
   variant: 'primary' | 'secondary';
   iconOnly?: boolean;
+  /** Puts the icon before the label. */
+  showIcon?: boolean;
+  /** Replaces the plain label, but not a discount's. */
+  overrideText?: string;
   /** A discount that the label advertises. */
   promoDiscountPercent?: number;
   chatMode?: MobileCommerceChatMode;
@@ -127,6 +131,7 @@ function CommerceButton(props: CommerceButtonProps) {
   const { icon: Icon, label } = LOOKS[kind];
   const { formatMessage } = useIntl();
   const onPress = useCommercePress(props);
+  const text = props.overrideText ?? formatMessage(label);
   const percent = props.promoDiscountPercent;
   if (iconOnly) {
     return (
@@ -136,13 +141,14 @@ function CommerceButton(props: CommerceButtonProps) {
         size={size}
         hitSlop={hitSlop}
         onPress={onPress}
-        accessibilityLabel={formatMessage(label)}
+        accessibilityLabel={text}
         testID={testID}
       />
     );
   }
   return (
     <Button
+      icon={props.showIcon ? Icon : undefined}
       variant={variant}
       size={size}
       fullWidth={fullWidth}
@@ -151,7 +157,7 @@ function CommerceButton(props: CommerceButtonProps) {
       testID={testID}
     >
       {percent === undefined
-        ? formatMessage(label)
+        ? text
         : formatMessage(kind === 'gift' ? promoLabels.gift : promoLabels.subscribe, { percent })}
     </Button>
   );

@@ -35,6 +35,8 @@ export interface SupportActionRowProps
   /** Absent when signed out. */
   currentUserID?: string;
   followIconGap?: number;
+  /** Puts icons before the subscribe and gift labels. */
+  showPurchaseIcons?: boolean;
   onOpenSubscribe?: (commerceSessionId: string) => void;
   onOpenGift?: (commerceSessionId: string) => void;
 }
@@ -71,6 +73,7 @@ export function SupportActionRow(props: SupportActionRowProps) {
         const purchase = {
           ...common,
           ...look,
+          showIcon: props.showPurchaseIcons && kind !== 'upgrade',
           isSubscribed: props.isSubscribed,
           chatMode: props.chatMode,
           subscriberContext: props.subscriberContext,

@@ -2,7 +2,7 @@ import { act, renderHook } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import { buildRosterGeometry, cellLayoutAt, ROW_HEIGHT_KEY, useChattersCellGeometry } from './geometry';
 import type { ChattersAnswer } from './query';
-import { deriveChatterSections, displaySections, isChatterListEmpty } from './sections';
+import { chatterCount, deriveChatterSections, displaySections, isChatterListEmpty } from './sections';
 
 function answerWith(lists: Record<string, string[]>, stream: object | null = { id: '1' }) {
   const chatters = Object.fromEntries(
@@ -18,6 +18,13 @@ it('deriveChatterSections adds a live channel’s owner, drops empty logins, and
   expect(rolesOf(answerWith(lists), true)).toEqual(['broadcaster', 'vip', 'chatbot', 'viewer']);
   expect(rolesOf(answerWith(lists, null), false)).toEqual(['vip', 'viewer']);
   expect(isChatterListEmpty(answerWith({ broadcasters: ['orla'], chatbots: ['bot'] }))).toBe(true);
+});
+
+it('chatterCount takes the service’s count rather than the listed logins, and 0 without one', () => {
+  const counted = {
+    user: { channel: { chatters: { count: 1200, viewers: [] } } },
+  } as unknown as ChattersAnswer;
+  expect([counted, answerWith({ viewers: ['bo'] })].map(chatterCount)).toEqual([1200, 0]);
 });
 
 it('displaySections pages only the viewers, and gives a collapsed section no rows', () => {

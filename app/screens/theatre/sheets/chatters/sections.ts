@@ -81,6 +81,9 @@ export function deriveChatterSections(
   return sections.filter(({ logins }) => logins.length > 0);
 }
 
+/** The service's count of everyone in chat, which can exceed the logins that it lists. */
+export const chatterCount = ({ user }: ChattersAnswer): number => user?.channel?.chatters?.count ?? 0;
+
 /** The broadcaster and the bots don't count as company. */
 export const isChatterListEmpty = (answer: ChattersAnswer): boolean =>
   deriveChatterSections(answer).every(({ role }) => role === 'broadcaster');

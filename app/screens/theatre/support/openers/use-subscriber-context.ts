@@ -1,8 +1,7 @@
 import { useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { graphql } from '#app/graphql';
-import { useDeferUntilInteractive } from '#app/telemetry';
-import { useChannel } from '#app/theatre-session';
+import { useAfterFirstFrame, useChannel } from '#app/theatre-session';
 
 const SUBSCRIBER_CONTEXT_QUERY = graphql(`
   query TheatreSubscriberContext($channelID: ID!) {
@@ -17,8 +16,7 @@ const SUBSCRIBER_CONTEXT_QUERY = graphql(`
 /** The viewer's subscription history, for the support buttons' analytics. A field is absent until it has loaded. */
 export function useSubscriberContext() {
   const { id: channelID = '', viewer } = useChannel();
-  const isInteractive = useDeferUntilInteractive();
-  const skip = !isInteractive || !channelID || !viewer.isLoggedIn;
+  const skip = !useAfterFirstFrame() || !channelID || !viewer.isLoggedIn;
   const { data } = useQuery(SUBSCRIBER_CONTEXT_QUERY, { variables: { channelID }, skip });
   const cumulativeTenureMonths = data?.user?.self?.subscriptionTenure?.months ?? undefined;
   const hasAurix = data?.currentUser?.hasAurix ?? undefined;

@@ -1,5 +1,5 @@
 import { usePromotionSource } from '#app/commerce/promotions';
-import { useChannel, useTheatreGift, useTheatreSubscribe } from '#app/theatre-session';
+import { useAfterFirstFrame, useChannel, useTheatreGift, useTheatreSubscribe } from '#app/theatre-session';
 import { usePromoBannerImpressions } from './session';
 import { useTheatrePromoBanner } from './use-promo-banner';
 
@@ -13,6 +13,7 @@ export function PromotionsService({ isBannerSuppressed }: { isBannerSuppressed: 
     currentUserID: channel.viewer.id,
     hasSubscriptionProducts: useTheatreGift().canGift,
     canSubscribe: canSubscribe && !isSubscribed,
+    isDeferred: !useAfterFirstFrame(),
   });
   const banner = useTheatrePromoBanner();
   usePromoBannerImpressions(banner && !isBannerSuppressed ? banner.promo : null, channel);

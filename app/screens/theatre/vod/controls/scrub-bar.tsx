@@ -1,7 +1,15 @@
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { CoreText, commonColors, defineMessages, radii, spacing, useTheme } from '#app/components';
+import {
+  CoreText,
+  commonColors,
+  defineMessages,
+  radii,
+  spacing,
+  TIMELINE_DIRECTION,
+  useTheme,
+} from '#app/components';
 import { CORVALE_SCRUBBER_HEIGHT, setCorvaleDvrScrubbing } from '../../dvr';
 import {
   announceSeekStep,
@@ -10,7 +18,6 @@ import {
   ScrubArea,
   type ScrubPoint,
   seekBarAccessibilityValue,
-  TIMELINE_DIRECTION,
   useHeldSpokenValue,
   vodElapsedLabel,
   vodRemainingLabel,

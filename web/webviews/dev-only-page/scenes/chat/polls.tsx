@@ -62,7 +62,8 @@ function PollCard({ poll, channelID }: { poll: Poll; channelID: string }) {
       const { data } = await sendVote({
         variables: { input: { pollID, choiceID, userID, voteID: newGuid() } },
       });
-      const refusal = data?.voteInPoll?.error;
+      if (!data?.voteInPoll) throw new Error('PortalVoteInPoll returned no payload');
+      const refusal = data.voteInPoll.error;
       if (refusal) return setFailure({ message: `Your vote was refused (${refusal.code}).` });
       writeVoteAgainDialogFlag(pollID, userID, channelID, false);
       track(PollAction.Vote);

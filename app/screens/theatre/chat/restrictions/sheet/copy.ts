@@ -10,6 +10,7 @@ import { chatModeTrayCopy, restrictionTitles } from '../tray-copy';
 
 export const APPEALS_PORTAL_URL = `${endpoints().appeals}/`;
 export const ACCOUNT_RECOVERY_URL = `${endpoints().site}/user/account-recovery`;
+export const SETTINGS_SECURITY_URL = `${endpoints().site}/settings/security`;
 
 export const buttonLabels = defineMessages({
   gotit: { id: 'ChatRestriction.gotIt', defaultMessage: 'Got It' },

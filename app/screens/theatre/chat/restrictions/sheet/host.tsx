@@ -52,6 +52,7 @@ export function ChatRestrictionsHost({ state, surfaces, onOpen, openChannel }: C
       channelId: channel.id,
       channelDisplayName: channel.displayName,
       isLive: channel.isLive,
+      uiInteractionItemName: null,
       setOptimisticFollowing: channel.viewer.setOptimisticFollowing,
       onRequireLogin: channel.requireLogin,
     }),

@@ -1,12 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useShallow } from 'zustand/react/shallow';
-import { spacing } from '#app/components';
+import { spacing, TIMELINE_DIRECTION } from '#app/components';
 import { GestureExclusionView } from '#app/host';
 import { useTheatreSelector } from '#app/theatre-session';
 import type { TheatreControlsProps } from '../../../contracts';
 import { dvrWindowOf, isLoadedDuration, useCorvaleDvrScrubbing, useUptimeSeconds } from '../../../dvr';
-import { TIMELINE_DIRECTION } from '../../../dvr/scrubber';
 import type { TheatreTransportControls } from '../../../player-overlay';
 import { SCRUBBER_GRAB_HEIGHT } from './geometry';
 import { CorvaleDvrLivePill, CorvaleDvrSeekReadout } from './pills';

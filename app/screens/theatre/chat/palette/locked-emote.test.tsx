@@ -1,0 +1,34 @@
+import { fireEvent, screen } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { noop } from '#app/platform';
+import { createTestGraphQLClient, createTestPlatform, renderWithProviders } from '#test/kit';
+import { LockedEmote } from './locked-emote';
+
+const requireLogin = vi.hoisted(() => vi.fn());
+vi.mock('#app/theatre-session', async (original) => ({
+  ...(await original<object>()),
+  useChannel: () => ({ id: '7', displayName: 'Orla', isLive: true, viewer: {}, requireLogin }),
+  useChatHandle: () => ({}),
+  useTheatreSubscribe: () => ({}),
+}));
+vi.mock('../room', () => ({ useEmoteRender: () => ({}) }));
+vi.mock('../input-data', () => ({
+  useChatInputData: () => ({
+    offer: { kind: 'follow', emotes: [{ id: 'wave', token: 'orlaWave', setName: 'Orla' }] },
+  }),
+}));
+
+it('LockedEmote tracks a follow attempt from the picker, and sends a signed-out viewer to the login', () => {
+  const { platform, events } = createTestPlatform();
+  const { client, asked } = createTestGraphQLClient({});
+  renderWithProviders(<LockedEmote emoteId="wave" onBack={noop} onOpenKeyboard={noop} />, {
+    platform,
+    graphql: client,
+  });
+  fireEvent.click(screen.getByTestId('emote-unlock-view-action'));
+  expect(events).toMatchObject([
+    { event: 'follow_attempt', properties: { src: 'emote_picker', channel_id: '7', channel_state: 'live' } },
+  ]);
+  expect(requireLogin).toHaveBeenCalledOnce();
+  expect(asked).toEqual([]);
+});

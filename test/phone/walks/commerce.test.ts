@@ -1,0 +1,85 @@
+import { describeWalks } from './describe-walks';
+import { chat, control, find, say, see, setFlags, theatre, type } from './steps';
+
+describeWalks({
+  'emote picker and collection': [
+    setFlags({ pemmaro_emote_leveling: true }),
+    ...chat('orla'),
+    'chat-tray-button-emote',
+    'emote-picker-collection',
+    see('0/40 Emotes'),
+    'collectible-tile-881010',
+  ],
+  'emote chests': [
+    setFlags({ pemmaro_emote_leveling: true }),
+    control('chests', { count: 3 }),
+    ...chat('orla'),
+    'chat-tray-button-emote',
+    'emote-picker-chests',
+    'Open',
+    'Claim All',
+    find('claimed-emotes-share'),
+  ],
+  'GIF picker': [
+    setFlags({ 'pemmaro-gif-picker': true, 'pemmaro-gif-rendering': true }),
+    control('subscription', { channel: 'orla', tier: '2000' }),
+    ...chat('orla'),
+    'gif-picker-ftue-browse',
+    type('gif-picker-search', 'spinning blue cat'),
+    'gif-tile-spinning-blue-cat',
+    'gif-disclosure-accept',
+    find('chat-gif-attachment'),
+  ],
+  'cheer tray and Zibs store': [
+    ...chat('orla'),
+    'chat-tray-button-cheer',
+    'cheer-tile-Cheer-5000',
+    find('zibs-header'),
+    'zibs-tray-get-zibs',
+    see('This device has no store to buy Zibs in.'),
+  ],
+  'support panel': [
+    theatre('orla'),
+    'support-subscribe',
+    find('subscription-card-1'),
+    'support-panel-mode-gift',
+    find('gift-bundle-5'),
+  ],
+  'promotion banner': [
+    setFlags({ pemmaro_promo_banners: 'treatment' }),
+    ...chat('orla'),
+    'promo-banner-offer',
+    find('gift-bundle-5'),
+  ],
+  'single gift': [
+    ...chat('orla'),
+    say('orla'),
+    see('apples for sale'),
+    'chat-message-name',
+    'chat-viewer-card-gift-sub',
+    find('recipient-gift-sheet'),
+  ],
+  'chat identity and Nimbo tray': [
+    setFlags({ 'pemmaro-nimbo-custom-color-upsell': true }),
+    ...chat('orla'),
+    'chat-settings-button',
+    'chat-settings-identity',
+    'Unlock with Nimbo',
+    find('nimbo-tray'),
+  ],
+});
+
+describeWalks(
+  {
+    'overlay chat and quick cheer': [
+      setFlags({ 'Pemmaro-Quick-Cheering': 'treatment' }),
+      control('zibs', { balance: 1250 }),
+      ...chat('orla'),
+      'player-controls-chat-mode',
+      'one-chat-zibs',
+      'quick-cheer-tier-100',
+      find('quick-cheer-sent'),
+    ],
+  },
+  { isLandscape: true },
+);

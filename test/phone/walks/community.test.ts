@@ -1,0 +1,73 @@
+import { describeWalks } from './describe-walks';
+import { chat, control, find, listensTo, see, setFlags, theatre, type } from './steps';
+
+describeWalks({
+  'points tray': [
+    ...chat('orla'),
+    control('perform', { scene: 'prediction', channel: 'orla', seconds: 600 }),
+    'chat-tray-button-points',
+    'reward-center-ftue-get-started',
+    find('tray-prediction'),
+    'community-goal-900-night',
+    find('community-goal-contribute-max'),
+  ],
+  'prediction checkout': [
+    control('perform', { scene: 'prediction', channel: 'pax', seconds: 600 }),
+    theatre('pax'),
+    'highlight-community-prediction-open',
+    'prediction-custom-0',
+    type('prediction-amount', '200'),
+    'prediction-amount-submit',
+    'Cast Prediction',
+    see('200 spent'),
+  ],
+  'highlights and leaderboard': [
+    control('leaderboards', { channel: 'orla' }),
+    ...chat('orla'),
+    listensTo('poll'),
+    control('play', { event: 'poll-start', channel: 'orla' }),
+    see('Where to next?'),
+    'highlight-chrome-toggle',
+    find('highlight-channel-poll-vote'),
+    'channel-leaderboard-entry',
+    find('leaderboard-my-position'),
+  ],
+  'shout-out and raid': [
+    ...chat('orla'),
+    listensTo('shoutout'),
+    control('perform', { scene: 'shoutout', channel: 'orla' }),
+    see('Check out'),
+    listensTo('raid'),
+    control('perform', { scene: 'raid', channel: 'orla', target: 'pax', seconds: 600 }),
+    find('Leave raid'),
+  ],
+  'call-in sheet': [
+    control('queue', { channel: 'orla' }),
+    theatre('orla'),
+    'highlight-request-to-join-open',
+    'call-in-action',
+    see('There are 4/50 requests'),
+  ],
+  'more menu and drops': [
+    control('drops', { channel: 'orla', campaigns: ['watch', 'evolution'] }),
+    theatre('orla'),
+    'player-controls-more',
+    'theatre-more-drops',
+    find('evolution-drop-card-lane-mosskit'),
+  ],
+  Zelvane: [
+    control('zelvane-start', { channel: 'orla', variant: 'treasure' }),
+    ...chat('orla'),
+    find('highlight-zelvane-card'),
+    'highlight-chrome-toggle',
+    'highlight-zelvane-rewards',
+    find('highlight-zelvane-reward-info'),
+  ],
+  Trovik: [
+    setFlags({ 'pemmaro-trovik': true }),
+    control('trovik-start', { channel: 'orla' }),
+    ...chat('orla'),
+    find('highlight-trovik-art'),
+    'highlight-trovik-pause',
+  ],
+});

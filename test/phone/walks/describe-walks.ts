@@ -1,0 +1,28 @@
+import { describe, it } from 'vitest';
+import type { PhoneOptions } from '../boot';
+import { withPhones } from '../phone';
+import type { Step } from './steps';
+
+const FLAGS = {
+  'pemmaro-clip-comments': true,
+  'pemmaro-clip-menu-options': true,
+  'pemmaro-clips-mdf-scrubbar': true,
+  'pemmaro-corvale': true,
+  'pemmaro-corvale-vod': true,
+};
+
+/** Declares a test for each walk on each platform. The viewer is "me", unless `options` has another token. */
+export function describeWalks(walks: Record<string, Step[]>, options: PhoneOptions = {}): void {
+  describe.each(['android', 'ios'] as const)('%s', (platform) => {
+    const phones = withPhones();
+
+    it.each(Object.entries(walks))('opens without a fault: %s', async (_name, steps) => {
+      phones.service.control('set-flags', FLAGS);
+      const phone = phones.boot({ platform, token: 'me-token', ...options });
+      for (const step of steps) {
+        await (typeof step === 'string' ? phone.tap(step) : step(phone, phones.service));
+        await phone.settle();
+      }
+    });
+  });
+}

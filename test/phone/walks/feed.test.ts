@@ -1,0 +1,79 @@
+import { expect } from 'vitest';
+import type { Phone } from '../phone';
+import { describeWalks } from './describe-walks';
+import { control, drag, feed, find, hold, see, setFlags, start, type } from './steps';
+
+const CLIP = 'the-apple-incident-90051';
+const clip = start('VexoraRNFeed', { tab: 'clips', clipSlug: CLIP });
+
+/** Pulls the live list down, and expects the stories shelf to push the tabs down. */
+async function unfoldStories(phone: Phone): Promise<void> {
+  await phone.drag('feed-stream-orla', 100);
+  const tabs = await phone.find('feed-tabs-row');
+  await phone.until(() => expect(tabs.closest((view) => view.shownTop > 100)).toBeDefined());
+}
+
+describeWalks({
+  'clip comments': [
+    clip,
+    `feed-clip-comments-${CLIP}`,
+    'View 1 reply',
+    see('We do not speak of it'),
+    type('clip-comments-input', 'a fine apple'),
+    'clip-comments-header-close',
+  ],
+  'clip scrubber and share': [
+    clip,
+    drag('feed-clip-scrubber', 0),
+    `feed-clip-share-${CLIP}`,
+    'clip-share-copy',
+    see('Clip link copied'),
+  ],
+  'clip reactions and menu': [
+    clip,
+    `feed-clip-reactions-${CLIP}-button`,
+    `feed-menu-${CLIP}`,
+    see('Auto-Advance to Next Clip'),
+  ],
+  'stories shelf': [feed, find('stories-shelf'), find('feed-stream-orla'), unfoldStories],
+  'stories viewer': [feed, find('feed-stream-orla'), unfoldStories, 'story-orla', find('stories-progress-1')],
+  following: [
+    setFlags({ 'pemmaro-following-live-now-sort': true }),
+    start('VexoraRNFeed', { tab: 'following' }),
+    find('following-mod-marlow'),
+    see('Continue Watching'),
+    'following-live-sort-button',
+    'following-live-sort-option-viewerCount',
+    hold('following-channel-orla', 'following-channel-menu-unfollow'),
+  ],
+  'recaps shelf': [
+    control('recaps', {}),
+    setFlags({ 'pemmaro-discovery-feed-recaps-shelf': true }),
+    feed,
+    find('recaps-shelf-card-0'),
+    find('recaps-shelf-ftue'),
+  ],
+  'card menu': [
+    feed,
+    'feed-menu-orla',
+    'feed-overflow-not-interested',
+    'feed-feedback-submit',
+    'Undo',
+    find('feed-stream-orla'),
+    'feed-menu-orla',
+    'feed-overflow-share',
+    'feed-share-copy',
+    see('Link copied'),
+    'feed-menu-orla',
+    'feed-overflow-block',
+    find('feed-block-dialog'),
+  ],
+  'feed ads': [
+    control('ads', { on: true }),
+    control('feed-ads', { next: ['video'] }),
+    feed,
+    find('feed-ad-video-view'),
+    'feed-ad-dsa-chip',
+    find('dsa-wizard-webview'),
+  ],
+});

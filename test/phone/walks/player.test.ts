@@ -1,0 +1,46 @@
+import { describeWalks } from './describe-walks';
+import { drag, find, gone, type Step, see, setFlags, start, theatre } from './steps';
+
+/** A native switch handles its own touches, and reports only the change. */
+const switchOn =
+  (query: string): Step =>
+  async (phone) =>
+    phone.emit(await phone.find(query), 'topChange', { value: true });
+
+describeWalks({
+  'video stats': [
+    theatre('orla'),
+    'player-controls-settings',
+    switchOn('playback-video-stats-toggle'),
+    find('video-stats'),
+  ],
+  captions: [
+    theatre('orla'),
+    'player-controls-settings',
+    'playback-captions-settings',
+    'caption-preset-yellow-on-blue',
+  ],
+  rewind: [theatre('orla'), drag('dvr-controls-scrubber', 0), find('dvr-jump-to-live')],
+  share: [theatre('orla'), 'player-controls-share', 'theatre-share-copy', see('Link copied')],
+  'clip creation': [
+    theatre('orla'),
+    find('chat-connected-line'),
+    'player-controls-clips',
+    'create-clip-close',
+    gone('create-clip'),
+  ],
+  'age verification': [theatre('nightowl_nic'), 'content-gate-accept', find('age-verification')],
+  'subscribers-only preview': [theatre('quill_club'), 'sub-only-info-dismiss', gone('sub-only-info-sheet')],
+  'past broadcast': [
+    start('VexoraRNTheatre', { videoId: '90201' }),
+    drag('corvale-vod-controls-scrubber', 0),
+    'player-controls-settings',
+    'corvale-vod-speed-2',
+  ],
+  'classic past broadcast': [
+    setFlags({ 'pemmaro-corvale-vod': false }),
+    start('VexoraRNTheatre', { videoId: '90201' }),
+    'player-controls-settings',
+    see('Playback Settings'),
+  ],
+});

@@ -1,0 +1,56 @@
+import { expect } from 'vitest';
+import type { Service } from '../../../service';
+import type { Phone } from '../phone';
+
+/** One step of a walk. A string is a view to tap. */
+export type Step = string | ((phone: Phone, service: Service) => unknown);
+
+export const start =
+  (surface: string, props?: object): Step =>
+  (phone) =>
+    phone.start(surface, props);
+export const find =
+  (query: string): Step =>
+  (phone) =>
+    phone.find(query);
+export const see =
+  (text: string): Step =>
+  (phone) =>
+    phone.see(text);
+export const type =
+  (query: string, text: string): Step =>
+  (phone) =>
+    phone.type(query, text);
+export const drag =
+  (query: string, distance: number): Step =>
+  (phone) =>
+    phone.drag(query, distance);
+export const hold =
+  (query: string, awaited: string): Step =>
+  (phone) =>
+    phone.hold(query, awaited);
+export const gone =
+  (query: string): Step =>
+  (phone) =>
+    phone.until(() => expect(phone.findAll(query).length, query).toBe(0));
+
+export const control =
+  (name: string, args: Record<string, unknown>): Step =>
+  (_phone, service) =>
+    service.control(name, args);
+export const setFlags = (flags: Record<string, unknown>) => control('set-flags', flags);
+export const say = (channel: string) =>
+  control('chat-say', { channel, login: 'noor', text: 'apples for sale' });
+/** Waits for the phone's subscription: a push sent before it never arrives. */
+export const listensTo =
+  (topic: string): Step =>
+  (phone, service) =>
+    phone.until(() => expect(JSON.stringify(service.control('push-listeners'))).toContain(topic));
+export const readsChat =
+  (channel: string): Step =>
+  (phone, service) =>
+    phone.until(() => expect(service.control('chat-readers', { channel })).toBe(1));
+
+export const feed = start('VexoraRNFeed');
+export const theatre = (channelLogin: string) => start('VexoraRNTheatre', { channelLogin });
+export const chat = (channel: string) => [theatre(channel), find('chat-connected-line')];

@@ -1,0 +1,51 @@
+import { describeWalks } from './describe-walks';
+import { control, find, readsChat, see, start, theatre } from './steps';
+
+const corvale = (channelLogin: string) =>
+  start('VexoraRNTheatre', { channelLogin, hasPortraitRendition: true });
+
+describeWalks({
+  Community: [theatre('orla'), 'viewer-stats-viewers', 'chatter-row-orla', find('chat-viewer-card-sheet')],
+  'co-streamers': [
+    theatre('kestrel'),
+    see('Co-Stream'),
+    'viewer-stats-viewers',
+    find('costreamer-row-aoi_works'),
+  ],
+  guests: [theatre('tamsin'), 'collaboration-cohost-button', find('collaborator-polly_glott-follow')],
+  'sponsor ribbon': [
+    theatre('hex_and_honey'),
+    'player-controls-branded-content-disclosure',
+    'paid-promotion-sheet-close',
+    'channel-skins-dsa-chip',
+    find('dsa-wizard-webview'),
+  ],
+  extensions: [
+    theatre('orla'),
+    'extensions-entry-button',
+    find('extensions-pager-view'),
+    'extensions-manage-button',
+  ],
+  'Corvale stage': [
+    corvale('juniper'),
+    find('corvale-chat-band'),
+    'corvale-channel-avatar',
+    find('corvale-metadata-sheet'),
+  ],
+  'events bar': [
+    control('play', { event: 'pin', channel: 'juniper' }),
+    corvale('juniper'),
+    'events-bar-pill-pinned-example-pin',
+    find('events-bar-sheet'),
+  ],
+  'Corvale Zelvane card and goal': [
+    control('zelvane-start', { channel: 'juniper' }),
+    corvale('juniper'),
+    find('corvale-zelvane'),
+    readsChat('juniper'),
+    control('goal-sub', { channel: 'juniper' }),
+    'chat-creatorgoal-line',
+    'corvale-creator-goal-sheet-cta-subscribe',
+    find('subscription-card-1'),
+  ],
+});
