@@ -1,8 +1,6 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import { launchBrowser, openPage, SIZES } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
+import { temporaryFolder } from './built-app';
 import { report } from './harness';
 import { buildForProbe, renderProbe } from './render-probe';
 import { COUNT_RENDERED_ROWS } from './rendered-rows';
@@ -10,7 +8,7 @@ import { COUNT_RENDERED_ROWS } from './rendered-rows';
 /** Long enough for the player's controls to hide, which renders the theatre. */
 const SETTLE_MS = 7000;
 
-const folder = mkdtempSync(join(tmpdir(), 'bench-ads-'));
+const folder = temporaryFolder();
 const adsCode = { name: 'ads-code', test: /app\/(screens\/theatre\/)?ads\// };
 await buildForProbe(folder, adsCode);
 const service = await serveBuiltApp({ port: 0, folder });
@@ -57,5 +55,4 @@ try {
 } finally {
   await browser.close();
   await service.close();
-  rmSync(folder, { recursive: true });
 }

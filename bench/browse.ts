@@ -1,10 +1,8 @@
 /** The requests, renders and players of a category's live tab. */
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { build } from 'vite';
+
 import { launchBrowser, openPage } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
+import { buildApp } from './built-app';
 import { COUNT_RENDERS } from './count-renders';
 import { report } from './harness';
 import { countRenderedRows } from './rendered-rows';
@@ -18,8 +16,7 @@ const WATCH_PLAYERS = `
   }).observe(document.body, { childList: true, subtree: true });
 `;
 
-const folder = mkdtempSync(join(tmpdir(), 'bench-browse-'));
-await build({ logLevel: 'error', build: { outDir: folder } });
+const folder = await buildApp();
 const service = await serveBuiltApp({ port: 0, folder });
 const browser = await launchBrowser();
 
@@ -64,5 +61,4 @@ try {
 } finally {
   await browser.close();
   await service.close();
-  rmSync(folder, { recursive: true });
 }

@@ -1,15 +1,13 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import { launchBrowser, openPage, SIZES } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
+import { temporaryFolder } from './built-app';
 import { report } from './harness';
 import { buildForProbe, renderProbe } from './render-probe';
 import { COUNT_RENDERED_ROWS } from './rendered-rows';
 
 const SETTLE_MS = 2000;
 
-const folder = mkdtempSync(join(tmpdir(), 'bench-callouts-'));
+const folder = temporaryFolder();
 const calloutCode = {
   name: 'callout-code',
   test: /app\/callouts\/|labels\/countdown/,
@@ -72,5 +70,4 @@ try {
 } finally {
   await browser.close();
   await service.close();
-  rmSync(folder, { recursive: true });
 }

@@ -1,15 +1,11 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { build } from 'vite';
 import { launchBrowser, openPage } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
+import { buildApp } from './built-app';
 import { report } from './harness';
 
 const OTHER_TABS = /^ChannelProfile(Clips|Videos|Schedule|Extensions)|^Chat/;
 
-const folder = mkdtempSync(join(tmpdir(), 'bench-channel-profile-'));
-await build({ logLevel: 'error', build: { outDir: folder, emptyOutDir: true } });
+const folder = await buildApp();
 const service = await serveBuiltApp({ port: 0, folder });
 const browser = await launchBrowser();
 
@@ -33,5 +29,4 @@ try {
 } finally {
   await browser.close();
   await service.close();
-  rmSync(folder, { recursive: true });
 }

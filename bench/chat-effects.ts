@@ -1,17 +1,14 @@
 /** What message effects cost a busy chat: the page's CPU time with one effect in twenty lines, against none. */
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { build } from 'vite';
+
 import { launchBrowser, openPage } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
+import { buildApp } from './built-app';
 import { report } from './harness';
 
 const SECONDS = Number(process.env.CHAT_SECONDS ?? 60);
 const LINES_A_SECOND = 20;
 
-const folder = mkdtempSync(join(tmpdir(), 'bench-chat-effects-'));
-await build({ logLevel: 'error', build: { outDir: folder } });
+const folder = await buildApp();
 const service = await serveBuiltApp({ port: 0, folder });
 service.control('set-flags', { 'pemmaro-animation-engine': 'ui-thread' });
 const browser = await launchBrowser();
@@ -46,5 +43,4 @@ try {
 } finally {
   await browser.close();
   await service.close();
-  rmSync(folder, { recursive: true });
 }

@@ -1,18 +1,15 @@
 /** The rows that render when one comment joins 500. */
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { build } from 'vite';
+
 import { launchBrowser, openPage } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
+import { buildApp } from './built-app';
 import { report } from './harness';
 import { countRenderedRows } from './rendered-rows';
 
 const SLUG = 'overtake-on-the-last-bend-90052';
 const COUNT_ROWS = countRenderedRows('[data-testid^="clip-comments-list-item-"]:not([role])');
 
-const folder = mkdtempSync(join(tmpdir(), 'bench-clip-comments-'));
-await build({ logLevel: 'error', build: { outDir: folder } });
+const folder = await buildApp();
 const service = await serveBuiltApp({ port: 0, folder });
 const browser = await launchBrowser();
 
@@ -40,5 +37,4 @@ try {
 } finally {
   await browser.close();
   await service.close();
-  rmSync(folder, { recursive: true });
 }

@@ -1,10 +1,7 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import type { Page } from 'playwright-core';
-import { build } from 'vite';
 import { launchBrowser, openPage } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
+import { buildApp } from './built-app';
 import { report } from './harness';
 
 const SWIPES = 7;
@@ -33,8 +30,7 @@ const AWAIT_NEXT_FRAME = `new Promise((resolve) => {
 const playedUntil = (page: Page, seconds: number) =>
   page.waitForFunction(`${ACTIVE_VIDEO}?.currentTime >= ${seconds}`);
 
-const folder = mkdtempSync(join(tmpdir(), 'bench-clips-'));
-await build({ logLevel: 'error', build: { outDir: folder } });
+const folder = await buildApp();
 const service = await serveBuiltApp({ port: 0, folder });
 const browser = await launchBrowser();
 try {
@@ -70,5 +66,4 @@ try {
 } finally {
   await browser.close();
   await service.close();
-  rmSync(folder, { recursive: true });
 }

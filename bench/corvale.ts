@@ -1,12 +1,9 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import type { Page } from 'playwright-core';
-import { build } from 'vite';
 import { TOKEN_KEY } from '../browser/device/account';
 import { launchBrowser, openPage, SIZES } from '../test/browser/browser';
 import { skipCorvaleFirstRun } from '../test/browser/first-run-seen';
 import { serveBuiltApp } from '../tools/serve';
+import { buildApp } from './built-app';
 import { COUNT_RENDERS } from './count-renders';
 import { report, reportRatio } from './harness';
 import { WATCH } from './watch-tap';
@@ -24,8 +21,7 @@ const AWAIT_REPORTS = `new Promise((resolve) => {
   document.addEventListener('timeupdate', () => ++count === ${REPORTS} && resolve(), true);
 })`;
 
-const folder = mkdtempSync(join(tmpdir(), 'bench-corvale-'));
-await build({ logLevel: 'error', build: { outDir: folder } });
+const folder = await buildApp();
 const service = await serveBuiltApp({ port: 0, folder });
 const browser = await launchBrowser();
 
@@ -128,5 +124,4 @@ try {
 } finally {
   await browser.close();
   await service.close();
-  rmSync(folder, { recursive: true });
 }

@@ -1,16 +1,15 @@
 /** What the closed developer tools cost a staff viewer in a release build. */
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
+
 import { TOKEN_KEY } from '../browser/device/account';
 import { launchBrowser, openPage } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
+import { temporaryFolder } from './built-app';
 import { report } from './harness';
 import { buildForProbe, renderProbe } from './render-probe';
 
 const CHUNK = 'dev-tools-start';
 
-const folder = mkdtempSync(join(tmpdir(), 'dev-tools-'));
+const folder = temporaryFolder();
 await buildForProbe(folder, { name: CHUNK, test: /app\/dev-tools\/(host|overrides)\// });
 const [service, browser] = await Promise.all([serveBuiltApp({ port: 0, folder }), launchBrowser()]);
 try {
@@ -33,5 +32,4 @@ try {
 } finally {
   await browser.close();
   await service.close();
-  rmSync(folder, { recursive: true });
 }

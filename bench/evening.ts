@@ -25,8 +25,10 @@ const LINES_A_SECOND = 50;
 const FLOOD_WARM_UP_SECONDS = 4;
 const FLOOD_SECONDS = 6;
 const QUIET_SECONDS = 10;
-/** The controls and the hints of a new theatre have gone by then. */
-const SETTLE_MS = 10_000;
+/** A new theatre has hidden its controls and introduced its guests by then. */
+const OPENING_MS = 10_000;
+const PAUSE_MS = 3000;
+const MAX_PAUSE_WAITS = 6;
 const LONG_TASK_MS = 50;
 
 const PLAYER_PAGE = 'bench/player/index.html';
@@ -44,7 +46,10 @@ const SILENCE = 'console.log = console.info = () => {}';
 
 const folder = mkdtempSync(join(tmpdir(), 'bench-evening-'));
 const pagesFolder = join(folder, 'pages');
-await build({ logLevel: 'error', build: { outDir: folder, rolldownOptions: { input: ['index.html', EMPTY_PAGE] } } });
+await build({
+  logLevel: 'error',
+  build: { outDir: folder, rolldownOptions: { input: ['index.html', EMPTY_PAGE] } },
+});
 // A build of their own: as further entries they would change how the app is split into chunks.
 await build({
   logLevel: 'error',
@@ -150,11 +155,21 @@ async function flush(service: Service): Promise<void> {
   }
 }
 
+/** Waits for a pause in the renders, which comes later on a busy machine. Bounded, so that a ticker is still counted. */
+async function waitOutOpening(page: Page): Promise<void> {
+  const takeRenders = () => page.evaluate<number>('renders.splice(0).length');
+  await page.waitForTimeout(OPENING_MS);
+  if ((await takeRenders()) === 0) throw new Error('The page counts no renders');
+  for (let wait = 0; wait < MAX_PAUSE_WAITS; wait++) {
+    await page.waitForTimeout(PAUSE_MS);
+    if ((await takeRenders()) === 0) return;
+  }
+}
+
 async function quiet(service: Service): Promise<void> {
   for (const stage of STAGES) {
     const page = await openQuietTheatre(service, stage, COUNT_RENDERS);
-    await page.waitForTimeout(SETTLE_MS);
-    if ((await page.evaluate('renders.splice(0).length')) === 0) throw new Error('No render was counted');
+    await waitOutOpening(page);
     const position = `document.querySelector('[data-testid=theatre-player] video').currentTime`;
     const before = await page.evaluate<number>(position);
     await page.waitForTimeout(QUIET_SECONDS * 1000);

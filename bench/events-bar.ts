@@ -1,6 +1,3 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import { raid } from '#app/pubsub/topics';
 import { TOKEN_KEY } from '../browser/device/account';
 import { castOf, exampleRaid } from '../service/push/examples';
@@ -8,6 +5,7 @@ import { raidPayload } from '../service/push/payloads';
 import { launchBrowser, openPage } from '../test/browser/browser';
 import { skipCorvaleFirstRun } from '../test/browser/first-run-seen';
 import { serveBuiltApp } from '../tools/serve';
+import { temporaryFolder } from './built-app';
 import { report } from './harness';
 import { buildForProbe, renderProbe } from './render-probe';
 import { COUNT_RENDERED_ROWS } from './rendered-rows';
@@ -35,7 +33,7 @@ const COUNT_COMMITS = `(() => {
   hook.onCommitFiberRoot = (...args) => { commits++; visit(...args); };
 })()`;
 
-const folder = mkdtempSync(join(tmpdir(), 'bench-events-bar-'));
+const folder = temporaryFolder();
 const deadlineCode = { name: 'deadline-code', test: /platform\/hooks\/deadline/ };
 await buildForProbe(folder, deadlineCode);
 const service = await serveBuiltApp({ port: 0, folder });
@@ -116,5 +114,4 @@ try {
 } finally {
   await browser.close();
   await service.close();
-  rmSync(folder, { recursive: true });
 }

@@ -1,9 +1,6 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { build } from 'vite';
 import { launchBrowser, openPage } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
+import { buildApp } from './built-app';
 import { createCrowdedWorld, measure } from './fling';
 import { report } from './harness';
 
@@ -23,8 +20,7 @@ window.__REACT_DEVTOOLS_GLOBAL_HOOK__ = { supportsFiber: true, inject: () => 1, 
   })(root.current);
 } }`;
 
-const folder = mkdtempSync(join(tmpdir(), 'bench-feed-ads-'));
-await build({ logLevel: 'error', build: { outDir: folder, emptyOutDir: true } });
+const folder = await buildApp();
 const service = await serveBuiltApp({ port: 0, folder, world: createCrowdedWorld() });
 const browser = await launchBrowser();
 
@@ -63,5 +59,4 @@ try {
 } finally {
   await browser.close();
   await service.close();
-  rmSync(folder, { recursive: true });
 }

@@ -1,15 +1,13 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { build } from 'vite';
 import { domains } from '../service/domains';
 import { launchBrowser, openPage } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
+import { temporaryFolder } from './built-app';
 import { CARD_HEIGHT, CARDS, createCrowdedWorld, measure } from './fling';
 import { median, report } from './harness';
 
-const folder = mkdtempSync(join(tmpdir(), 'bench-feed-'));
+const folder = temporaryFolder();
 
 /** Counts React's commits through the hook that its developer tools use. */
 const COUNT_COMMITS = `window.commits = 0;
@@ -85,5 +83,4 @@ try {
 } finally {
   await browser.close();
   await service.close();
-  rmSync(folder, { recursive: true });
 }

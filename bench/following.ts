@@ -1,11 +1,8 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import type { Page } from 'playwright-core';
-import { build } from 'vite';
 import { requireUser } from '../service/world';
 import { launchBrowser, openPage } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
+import { buildApp } from './built-app';
 import { createCrowdedWorld } from './fling';
 import { report } from './harness';
 import { countRenderedRows } from './rendered-rows';
@@ -27,8 +24,7 @@ const TRACK_INTERVALS = `{
 }`;
 const COUNT_RENDERED = countRenderedRows('[data-testid^="following-channel-"]');
 
-const folder = mkdtempSync(join(tmpdir(), 'bench-following-'));
-await build({ logLevel: 'error', build: { outDir: folder, emptyOutDir: true } });
+const folder = await buildApp();
 const world = createCrowdedWorld();
 const live = world.liveChannels().slice(0, LIVE_FOLLOWS);
 const follow = { followedAt: new Date().toISOString(), disableNotifications: false };
@@ -112,5 +108,4 @@ try {
 } finally {
   await browser.close();
   await service.close();
-  rmSync(folder, { recursive: true });
 }

@@ -1,8 +1,6 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import { launchBrowser, openPage } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
+import { temporaryFolder } from './built-app';
 import { report } from './harness';
 import { buildForProbe, renderProbe } from './render-probe';
 import { COUNT_RENDERED_ROWS } from './rendered-rows';
@@ -22,7 +20,7 @@ const PUSH_EXPIRING_CARDS = `(() => {
   }
 })()`;
 
-const folder = mkdtempSync(join(tmpdir(), 'bench-highlights-'));
+const folder = temporaryFolder();
 const deadlineCode = {
   name: 'deadline-code',
   test: /platform\/hooks\/deadline/,
@@ -77,5 +75,4 @@ try {
 } finally {
   await browser.close();
   await service.close();
-  rmSync(folder, { recursive: true });
 }

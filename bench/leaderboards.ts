@@ -1,14 +1,12 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import { launchBrowser, openPage } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
+import { temporaryFolder } from './built-app';
 import { report } from './harness';
 import { buildForProbe, renderProbe } from './render-probe';
 
 const PUSHES = 50;
 
-const folder = mkdtempSync(join(tmpdir(), 'bench-leaderboards-'));
+const folder = temporaryFolder();
 const stripCode = { name: 'strip-code', test: /leaderboards\/strip/ };
 await buildForProbe(folder, stripCode);
 const service = await serveBuiltApp({ port: 0, folder });
@@ -39,5 +37,4 @@ try {
 } finally {
   await browser.close();
   await service.close();
-  rmSync(folder, { recursive: true });
 }

@@ -1,10 +1,8 @@
 /** The requests that a long mod log sends while it scrolls to its end. */
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { build } from 'vite';
+
 import { launchBrowser, openPage } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
+import { buildApp } from './built-app';
 import { report } from './harness';
 
 /** Scrolls a little on every frame, until the list has stopped growing. Runs in the page. */
@@ -21,8 +19,7 @@ const SCROLL_TO_END = `new Promise((resolve) => {
   step();
 })`;
 
-const folder = mkdtempSync(join(tmpdir(), 'bench-mod-logs-'));
-await build({ logLevel: 'error', build: { outDir: folder } });
+const folder = await buildApp();
 const service = await serveBuiltApp({ port: 0, folder });
 const browser = await launchBrowser();
 
@@ -49,5 +46,4 @@ try {
 } finally {
   await browser.close();
   await service.close();
-  rmSync(folder, { recursive: true });
 }

@@ -1,11 +1,9 @@
 /** What moderating costs the transcript: rows re-rendered by a treatment, and a busy chat against a viewer's. */
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
+
 import type { Page } from 'playwright-core';
-import { build } from 'vite';
 import { launchBrowser, openPage } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
+import { buildApp } from './built-app';
 import { report } from './harness';
 import { COUNT_RENDERED_ROWS } from './rendered-rows';
 
@@ -13,8 +11,7 @@ const SECONDS = Number(process.env.CHAT_SECONDS ?? 60);
 const SETTLE_MS = 2000;
 const channel = 'marlow';
 
-const folder = mkdtempSync(join(tmpdir(), 'bench-moderation-'));
-await build({ logLevel: 'error', build: { outDir: folder } });
+const folder = await buildApp();
 const service = await serveBuiltApp({ port: 0, folder });
 const browser = await launchBrowser();
 
@@ -64,5 +61,4 @@ try {
 } finally {
   await browser.close();
   await service.close();
-  rmSync(folder, { recursive: true });
 }

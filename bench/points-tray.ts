@@ -1,17 +1,13 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { build } from 'vite';
 import { launchBrowser, openPage } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
+import { buildApp } from './built-app';
 import { report } from './harness';
 import { COUNT_RENDERED_ROWS, countRenderedRows } from './rendered-rows';
 
 const SETTLE_MS = 1000;
 const COUNT_RENDERED_TILES = countRenderedRows('[data-testid^="reward-tile-"]');
 
-const folder = mkdtempSync(join(tmpdir(), 'bench-points-tray-'));
-await build({ logLevel: 'error', build: { outDir: folder } });
+const folder = await buildApp();
 const service = await serveBuiltApp({ port: 0, folder });
 const browser = await launchBrowser();
 
@@ -50,5 +46,4 @@ try {
 } finally {
   await browser.close();
   await service.close();
-  rmSync(folder, { recursive: true });
 }

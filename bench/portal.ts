@@ -1,12 +1,11 @@
 /** What web pages inside the app cost: reloads of an open page, and script bytes before the app's first picture. */
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
+
 import { build, type Plugin } from 'vite';
 import { WEB_VIEW_PRELUDE } from '../service/domains/web-view';
 import { launchBrowser, openPage } from '../test/browser/browser';
 import { serveBuiltPage } from '../test/browser/built-page';
 import { serveBuiltApp } from '../tools/serve';
+import { temporaryFolder } from './built-app';
 import { report } from './harness';
 
 const STAGE = 'test/stage/portal.html';
@@ -67,7 +66,7 @@ const withoutPortals: Plugin = {
 
 /** The scripts that the standalone app has loaded when its first video appears. */
 async function loadFirstScreen(plugins: Plugin[]): Promise<string> {
-  const folder = mkdtempSync(join(tmpdir(), 'portal-'));
+  const folder = temporaryFolder();
   await build({ logLevel: 'error', plugins, build: { outDir: folder, emptyOutDir: true } });
   const service = await serveBuiltApp({ port: 0, folder });
   const page = await openPage(browser);
@@ -81,7 +80,6 @@ async function loadFirstScreen(plugins: Plugin[]): Promise<string> {
   const text = (await Promise.all(scripts)).join('');
   await page.context().close();
   await service.close();
-  rmSync(folder, { recursive: true });
   return text;
 }
 

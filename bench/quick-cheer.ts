@@ -1,15 +1,13 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import { TOKEN_KEY } from '../browser/device/account';
 import { launchBrowser, openPage } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
+import { temporaryFolder } from './built-app';
 import { report } from './harness';
 import { buildForProbe, renderProbe } from './render-probe';
 
 const COMPONENTS = ['TheatreContent', 'QuickCheeringSurface', 'PendingCheerBar', 'DrainFill'];
 
-const folder = mkdtempSync(join(tmpdir(), 'bench-quick-cheer-'));
+const folder = temporaryFolder();
 const sheetCode = { name: 'quick-cheer-code', test: /chat\/quick-cheering/ };
 await buildForProbe(folder, sheetCode);
 const service = await serveBuiltApp({ port: 0, folder });
@@ -38,5 +36,4 @@ try {
 } finally {
   await browser.close();
   await service.close();
-  rmSync(folder, { recursive: true });
 }

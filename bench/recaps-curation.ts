@@ -1,10 +1,8 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import { build } from 'vite';
 import { TOKEN_KEY } from '../browser/device/account';
 import { launchBrowser, openPage } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
+import { temporaryFolder } from './built-app';
 import { report } from './harness';
 import { buildForProbe } from './render-probe';
 
@@ -31,7 +29,7 @@ const PROBE = `(() => {
   globalThis.__REACT_DEVTOOLS_GLOBAL_HOOK__ = { supportsFiber: true, inject: () => 1, onCommitFiberRoot };
 })()`;
 
-const folder = mkdtempSync(join(tmpdir(), 'bench-recaps-curation-'));
+const folder = temporaryFolder();
 await buildForProbe(folder, { name: 'recaps-curation', test: /screens\/recaps-curation/ });
 await build({ logLevel: 'error', configFile: 'vite.portals.config.ts' });
 const service = await serveBuiltApp({ port: 0, folder });
@@ -79,5 +77,4 @@ try {
 } finally {
   await browser.close();
   await service.close();
-  rmSync(folder, { recursive: true });
 }

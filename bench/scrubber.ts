@@ -1,10 +1,7 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import type { Page } from 'playwright-core';
-import { build } from 'vite';
 import { launchBrowser, openPage } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
+import { buildApp } from './built-app';
 import { COUNT_RENDERS } from './count-renders';
 import { report } from './harness';
 
@@ -30,8 +27,7 @@ async function count(page: Page, name: string, act: () => Promise<unknown>): Pro
   );
 }
 
-const folder = mkdtempSync(join(tmpdir(), 'bench-scrubber-'));
-await build({ logLevel: 'error', build: { outDir: folder } });
+const folder = await buildApp();
 const service = await serveBuiltApp({ port: 0, folder });
 const browser = await launchBrowser();
 try {
@@ -64,5 +60,4 @@ try {
 } finally {
   await browser.close();
   await service.close();
-  rmSync(folder, { recursive: true });
 }

@@ -1,9 +1,6 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { build } from 'vite';
 import { launchBrowser, openPage } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
+import { buildApp } from './built-app';
 import { report } from './harness';
 
 const ROUNDS = 3;
@@ -12,8 +9,7 @@ const CHANNEL = 'tamsin';
 /** A load begins with this request. A stream that plays on only polls its rendition's playlist. */
 const MASTER_PLAYLIST = `/channel/hls/${CHANNEL}.m3u8`;
 
-const folder = mkdtempSync(join(tmpdir(), 'bench-small-player-'));
-await build({ logLevel: 'error', build: { outDir: folder } });
+const folder = await buildApp();
 const service = await serveBuiltApp({ port: 0, folder });
 const browser = await launchBrowser();
 
@@ -53,5 +49,4 @@ try {
 } finally {
   await browser.close();
   await service.close();
-  rmSync(folder, { recursive: true });
 }

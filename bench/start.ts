@@ -1,16 +1,15 @@
 /** Measures a first-time visitor's wait for the feed's first card, against an empty React Native page. */
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
+
 import { build } from 'vite';
 import { launchBrowser } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
+import { temporaryFolder } from './built-app';
 import { EMPTY_PAGE, measureStarts } from './first-card';
 import { report, reportRatio } from './harness';
 
 const ROUNDS = 9;
 
-const folder = mkdtempSync(join(tmpdir(), 'bench-start-'));
+const folder = temporaryFolder();
 await build({
   logLevel: 'error',
   build: { outDir: folder, rolldownOptions: { input: ['index.html', EMPTY_PAGE] } },
@@ -25,5 +24,4 @@ try {
 } finally {
   await browser.close();
   await service.close();
-  rmSync(folder, { recursive: true });
 }

@@ -1,9 +1,6 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { build } from 'vite';
 import { launchBrowser, openPage } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
+import { buildApp } from './built-app';
 import { report } from './harness';
 import { countRenderedRows } from './rendered-rows';
 
@@ -28,8 +25,7 @@ const TRACK_TIMERS = `
   }
 `;
 
-const folder = mkdtempSync(join(tmpdir(), 'bench-support-panel-'));
-await build({ logLevel: 'error', build: { outDir: folder } });
+const folder = await buildApp();
 const service = await serveBuiltApp({ port: 0, folder });
 const browser = await launchBrowser();
 
@@ -65,5 +61,4 @@ try {
 } finally {
   await browser.close();
   await service.close();
-  rmSync(folder, { recursive: true });
 }

@@ -1,12 +1,10 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { build } from 'vite';
 import { signInLines } from '../app/chat/wire/protocol';
 import { issuePlaybackToken } from '../service/media/token';
 import { launchBrowser, openPage } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
+import { temporaryFolder } from './built-app';
 import { reportRatio } from './harness';
 import { WATCH } from './watch-tap';
 
@@ -33,7 +31,7 @@ const CHAT_ALONE = `(lines) => new Promise((resolve) => {
   };
 })`;
 
-const folder = mkdtempSync(join(tmpdir(), 'bench-theatre-'));
+const folder = temporaryFolder();
 await build({
   logLevel: 'error',
   build: { outDir: folder, rolldownOptions: { input: ['index.html', 'bench/player/index.html'] } },
@@ -85,5 +83,4 @@ try {
 } finally {
   await browser.close();
   await service.close();
-  rmSync(folder, { recursive: true });
 }

@@ -40,7 +40,9 @@ async function scriptTime(page: Page): Promise<number> {
 
 try {
   const page = await openChat('');
-  const times = flushTimes(await traceMainThread(browser, page, () => page.waitForTimeout((SECONDS * 1000) / 2)));
+  const times = flushTimes(
+    await traceMainThread(browser, page, () => page.waitForTimeout((SECONDS * 1000) / 2)),
+  );
   const at = (share: number, part: keyof (typeof times)[number] = 'all') => {
     const sorted = times.map((time) => time[part]).sort((a, b) => a - b);
     return (sorted[Math.floor(sorted.length * share)] ?? Number.NaN).toFixed(1);

@@ -1,10 +1,8 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import { zelvane } from '#app/pubsub/topics';
 import { requireChannel } from '../service/world';
 import { launchBrowser, openPage } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
+import { temporaryFolder } from './built-app';
 import { COUNT_RENDERS } from './count-renders';
 import { report } from './harness';
 import { buildForProbe, renderProbe } from './render-probe';
@@ -30,7 +28,7 @@ setInterval(() => {
   peaks.timers = Math.max(peaks.timers, chunkTimers.size);
 }, 5)`;
 
-const folder = mkdtempSync(join(tmpdir(), 'bench-trovik-'));
+const folder = temporaryFolder();
 const pipelineCode = { name: 'trovik-pipeline', test: /trovik\/pipeline\// };
 await buildForProbe(folder, pipelineCode);
 const service = await serveBuiltApp({ port: 0, folder });
@@ -72,5 +70,4 @@ try {
 } finally {
   await browser.close();
   await service.close();
-  rmSync(folder, { recursive: true });
 }

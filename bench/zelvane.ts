@@ -1,12 +1,10 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import { zelvane } from '#app/pubsub/topics';
 import { TOKEN_KEY } from '../browser/device/account';
 import { createWorld, requireChannel } from '../service/world';
 import { launchBrowser, openPage } from '../test/browser/browser';
 import { skipCorvaleFirstRun } from '../test/browser/first-run-seen';
 import { serveBuiltApp } from '../tools/serve';
+import { temporaryFolder } from './built-app';
 import { report } from './harness';
 import { buildForProbe, renderProbe } from './render-probe';
 import { COUNT_RENDERED_ROWS } from './rendered-rows';
@@ -15,7 +13,7 @@ const MESSAGES = 500;
 /** Lets the player's controls hide: that renders the theatre. */
 const SETTLE_MS = 8000;
 
-const folder = mkdtempSync(join(tmpdir(), 'bench-zelvane-'));
+const folder = temporaryFolder();
 const deadlineCode = { name: 'deadline-code', test: /platform\/util\/deadline/ };
 await buildForProbe(folder, deadlineCode);
 const service = await serveBuiltApp({ port: 0, folder });
@@ -67,5 +65,4 @@ try {
 } finally {
   await browser.close();
   await service.close();
-  rmSync(folder, { recursive: true });
 }

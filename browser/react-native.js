@@ -1,9 +1,12 @@
 // What libraries import from 'react-native' in a browser: react-native-web plus the few names it lacks.
 import { createElement } from 'react';
 import { Pressable as ToolkitPressable } from 'react-native-web';
+import { installDirectMeasure } from './measure';
 
 export * from 'react-native-web';
 export { PixelRatio, StyleSheet, Text, TextInput, useWindowDimensions } from './large-text';
+
+installDirectMeasure();
 
 const clickOnEnter = (event) => {
   if (event.key !== 'Enter' || event.repeat || event.target !== event.currentTarget) return;

@@ -117,6 +117,7 @@ const KEYBOARD_EVENTS = {
   willHide: 'keyboardWillHide',
   didHide: 'keyboardDidHide',
   willChangeFrame: 'keyboardWillChangeFrame',
+  didChangeFrame: 'keyboardDidChangeFrame',
 } as const satisfies Record<string, KeyboardEventName>;
 
 const frameOf = (event: NativeKeyboardEvent): KeyboardFrame => ({

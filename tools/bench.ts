@@ -16,6 +16,7 @@ const names = readdirSync('bench')
 // These are measured in a browser, or on a build.
 for (const name of [
   'evening',
+  'leaks',
   'start',
   'player',
   'feed',

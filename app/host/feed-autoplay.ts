@@ -1,4 +1,5 @@
 import type { Subscription } from '#app/platform';
+import { noop } from '#app/platform';
 import { bindHostModule } from './binding';
 import { HOST_EVENTS } from './events';
 
@@ -69,7 +70,7 @@ export function createFeedAutoplayExperimentController(module?: Partial<FeedSett
     setTreatment(isTreatment: boolean): void {
       // Async, so that a throw and a rejection are handled alike.
       const tell = async () => host.setAutoplayExperimentTreatment(isTreatment);
-      tell().catch(() => {});
+      tell().catch(noop);
     },
     subscribe: (listener: (isOverridden: boolean) => void): Subscription =>
       orElse({ remove() {} }, () => host.subscribe((isOverridden) => listener(isOverridden === true))),

@@ -1,4 +1,4 @@
-import { links } from '#app/platform';
+import { links, noop } from '#app/platform';
 import { bindHostModule } from './binding';
 
 const host = bindHostModule({
@@ -23,5 +23,5 @@ export function openLegalLink(
   openExternally: (url: string) => Promise<unknown> = (address) => links().openURL(address),
 ): void {
   if (inAppWebView.isAvailable && inAppWebView.openInAppWebView({ url, toolbarTitle }) === true) return;
-  openExternally(url).catch(() => {});
+  openExternally(url).catch(noop);
 }

@@ -1,4 +1,4 @@
-import { keyStore } from '#app/platform';
+import { keyStore, noop } from '#app/platform';
 import type { SessionPersistence } from './auth-session';
 
 const DEVICE_ID = { service: 'tv.vexora.rn.deviceId', account: 'device-id' };
@@ -8,7 +8,7 @@ const TOKEN = { service: 'tv.vexora.rn.auth', account: 'oauth-token' };
 let lastChange: Promise<void> = Promise.resolve();
 
 function change(run: () => Promise<void>): void {
-  lastChange = lastChange.then(run).catch(() => {});
+  lastChange = lastChange.then(run).catch(noop);
 }
 
 const write = (entry: typeof TOKEN, value: string) => keyStore().write(entry.service, entry.account, value);

@@ -24,7 +24,7 @@ export function withApp(folder?: string) {
   beforeAll(async () => {
     [app.service, app.browser] = await Promise.all([serveBuiltApp({ port: 0, folder }), launchBrowser()]);
     app.open = async (path = APP_ALONE, size = 'portrait') => {
-      const page = await openPage(app.browser, size);
+      const page = await openPage(app.browser, size, 1);
       page.on('pageerror', (error) => thrown.push(String(error.stack)));
       await page.goto(app.service.origin + path);
       return page;

@@ -55,12 +55,17 @@ export async function launchBrowser(): Promise<Browser> {
   });
 }
 
-export async function openPage(browser: Browser, size: keyof typeof SIZES = 'portrait'): Promise<Page> {
+/** Without a GPU, drawing is most of a page's cost: use a `pixelRatio` of 1 where nobody looks at the pixels. */
+export async function openPage(
+  browser: Browser,
+  size: keyof typeof SIZES = 'portrait',
+  pixelRatio = 2,
+): Promise<Page> {
   const context = await browser.newContext({
     viewport: SIZES[size],
     colorScheme: 'dark',
     hasTouch: size !== 'desk',
-    deviceScaleFactor: 2,
+    deviceScaleFactor: pixelRatio,
   });
   return context.newPage();
 }

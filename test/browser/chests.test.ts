@@ -35,6 +35,9 @@ it('claims three emotes, shares them once, and takes one from the collection int
   await prompt.getByText('Open', { exact: true }).click();
   await prompt.getByText('Claim All').click();
 
+  app.service.control('next-answer', { operation: 'ShareChestOpenResults', error: 'service error' });
+  await page.getByTestId('claimed-emotes-share').click();
+  await page.getByText("Couldn't share your emotes.").first().waitFor();
   await page.getByTestId('claimed-emotes-share').click();
   await page.getByText('Shared in chat.').first().waitFor();
   await page.getByTestId('claimed-emotes-share').click();

@@ -3,6 +3,7 @@ import { beforeEach, expect, it } from 'vitest';
 import { withApp } from './app';
 import { SIZES } from './browser';
 import { skipCorvaleFirstRun } from './first-run-seen';
+import { pressControl } from './player-controls';
 import { expectPlaying } from './playing';
 
 const app = withApp();
@@ -27,22 +28,6 @@ async function openComposer(page: Page) {
   return page.getByTestId('composer-input');
 }
 
-/** Presses a player control, calling the controls up first if they have gone. */
-const press = (page: Page, testId: string) =>
-  expect
-    .poll(
-      async () => {
-        const control = page.getByTestId(testId);
-        if (!(await control.isVisible())) await page.mouse.click(100, 170);
-        return control.click({ timeout: 1500 }).then(
-          () => true,
-          () => false,
-        );
-      },
-      { timeout: 15_000 },
-    )
-    .toBe(true);
-
 it('keeps the player and the draft through every change of stage, and remembers the choice', async () => {
   const page = await openTheatre('tamsin');
   const video = await theatreVideo(page).elementHandle();
@@ -54,7 +39,7 @@ it('keeps the player and the draft through every change of stage, and remembers 
   await page.getByTestId('classic-stage').waitFor();
   await page.setViewportSize(SIZES.portrait);
   await page.getByTestId('corvale-chat-band').waitFor();
-  await press(page, 'corvale-view-mode-classic');
+  await pressControl(page, 'corvale-view-mode-classic');
   await page.getByTestId('classic-stage').waitFor();
   await expectPlaying(theatreVideo(page));
   expect(await theatreVideo(page).evaluate((now, before) => now === before, video)).toBe(true);
@@ -62,7 +47,7 @@ it('keeps the player and the draft through every change of stage, and remembers 
 
   await page.reload();
   await page.getByTestId('classic-stage').waitFor();
-  await press(page, 'corvale-view-mode-vertical');
+  await pressControl(page, 'corvale-view-mode-vertical');
   await page.getByTestId('corvale-chat-band').waitFor();
 });
 
@@ -83,7 +68,7 @@ it('hides chat from the rail, keeps that choice, and sends once chat is back', a
 
 it('keeps the vertical view while a stream with two pictures is rewound', async () => {
   const page = await openTheatre('tamsin');
-  await press(page, 'corvale-dvr-controls-scrubber');
+  await pressControl(page, 'corvale-dvr-controls-scrubber');
   await page.getByTestId('corvale-dvr-controls-go-to-live').waitFor();
   const isRewoundUpright = (videos: HTMLVideoElement[]) =>
     videos.some((video) => video.currentTime > 1000 && video.videoHeight > video.videoWidth);

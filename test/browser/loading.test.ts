@@ -86,7 +86,7 @@ it.each([
 ])(
   'the feed’s first picture loads no other feature, and the theatre follows when idle: $name',
   async ({ path, token }) => {
-    const page = await openPage(browser);
+    const page = await openPage(browser, 'portrait', 1);
     const requested = recordRequests(page);
     const offenders = () => describeOffenders(requested.flatMap((file) => forbiddenByChunk.get(file) ?? []));
     await page.addInitScript(HOLD_IDLE_CALLBACKS);
@@ -101,7 +101,7 @@ it.each([
 );
 
 it('plays the video while the side queries hang', async () => {
-  const page = await openPage(browser);
+  const page = await openPage(browser, 'portrait', 1);
   await page.route('**/gql', (route) => {
     if (!route.request().postData()?.includes('"operationName":"Chat')) void route.continue();
   });

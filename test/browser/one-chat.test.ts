@@ -1,20 +1,14 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
+import { pressControl, showChatOverlay } from './player-controls';
 
 const app = withApp();
 
-async function openOverlay(): Promise<Page> {
-  const page = await app.open(undefined, 'landscape');
-  page.setDefaultTimeout(15_000);
-  await page.getByTestId('feed-stream-orla').waitFor();
-  await Promise.all([page.waitForEvent('load'), page.evaluate('vexoraHost.signIn("me")')]);
-  await page.goto(`${app.service.origin}/theatre/orla`);
-  await page.getByTestId('chat-panel').waitFor();
-  await page.getByTestId('player-controls-minimize').waitFor({ state: 'attached' });
-  await page.mouse.dblclick(280, 110);
-  await page.getByTestId('one-chat-box').waitFor();
-  await expect.poll(() => app.service.control('chat-readers', { channel: 'orla' })).toBe(1);
+async function openOverlay(channel = 'orla', viewer = 'me'): Promise<Page> {
+  const page = await app.openAs(viewer, `/theatre/${channel}`, 'landscape');
+  await showChatOverlay(page);
+  await expect.poll(() => app.service.control('chat-readers', { channel })).toBe(1);
   return page;
 }
 
@@ -64,22 +58,23 @@ it('snaps to a side after a drag, keeps its place over a reload, and takes the c
   await page.reload();
   await box.waitFor();
   await expect.poll(place).toEqual([12, 82]);
-  const settings = page.getByTestId('player-controls-settings');
-  if (!(await settings.isVisible())) await page.mouse.click(560, 110);
-  await settings.click();
+  await pressControl(page, 'player-controls-settings', { x: 560, y: 110 });
   await page.getByTestId('playback-overlay-customizations-entry').click();
   await page.getByTestId('playback-overlay-opacity-eightyFive').click();
   const background = () => box.evaluate((element) => getComputedStyle(element).backgroundColor);
   await expect.poll(background).toBe('rgba(0, 0, 0, 0.75)');
 });
 
-it('opens the emote picker and the points tray in the temporary column', async () => {
+it('opens the emote picker, the points tray and the Zibs tray in the temporary column', async () => {
   const page = await openOverlay();
   await page.getByTestId('one-chat-emotes').tap();
   await page.getByTestId('emote-picker-tray').waitFor();
   await page.mouse.click(280, 30);
   await page.getByTestId('one-chat-points').tap();
   await page.getByTestId('channel-points-tray').waitFor();
+  await page.mouse.click(280, 30);
+  await page.getByTestId('one-chat-zibs').tap();
+  await page.getByTestId('zibs-tray-get-zibs').waitFor();
 });
 
 it('keeps its Subscribe button within reach beside a promo banner', async () => {
@@ -88,4 +83,27 @@ it('keeps its Subscribe button within reach beside a promo banner', async () => 
   await page.getByTestId('promo-banner-overlay').waitFor();
   await page.getByTestId('one-chat-subscribe').tap();
   await page.getByTestId('support-sheet').waitFor();
+});
+
+it('offers a subscriber Upgrade and Gift, and both open the support panel', async () => {
+  const page = await openOverlay('sable');
+  for (const button of ['one-chat-upgrade', 'one-chat-gift']) {
+    await page.getByTestId(button).tap();
+    await page.getByTestId('support-sheet').waitFor();
+    await page.keyboard.press('Escape');
+    await page.getByTestId('support-sheet').waitFor({ state: 'detached' });
+  }
+});
+
+it('follows the channel, and offers Follow again after a failed request', async () => {
+  const page = await openOverlay('orla', 'plain_jane');
+  const follow = page.getByTestId('one-chat-follow');
+  app.service.control('next-answer', { operation: 'FollowUser', error: 'service error' });
+  await follow.tap();
+  await page
+    .getByTestId(/^snack-\d+$/)
+    .getByText(/follow/i)
+    .waitFor();
+  await follow.tap();
+  await follow.waitFor({ state: 'detached' });
 });

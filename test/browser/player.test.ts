@@ -27,7 +27,7 @@ afterAll(async () => {
 });
 
 async function watch(query: string): Promise<void> {
-  page = await openPage(browser);
+  page = await openPage(browser, 'portrait', 1);
   await page.goto(`${service.origin}/test/stage/player.html?${query}`);
 }
 

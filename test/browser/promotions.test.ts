@@ -44,3 +44,16 @@ it('shows a reached streak as a card on the Corvale stage, and echoes it in chat
   await page.getByTestId('corvale-watch-streak-milestone-close').click();
   await page.getByTestId('corvale-inline-callout-line').getByText('Only visible to you').waitFor();
 });
+
+it('sells at the plain price while the promotion and subscriber requests fail', async () => {
+  app.service.control('set-flags', { pemmaro_promo_banners: 'treatment' });
+  for (const operation of ['TargetedPromoOffer', 'TheatreSubscriberContext']) {
+    app.service.control('next-answer', { operation, error: 'service error', times: 5 });
+  }
+  const page = await app.openAs('me', '/theatre/orla');
+  await listensTo('user-promotion-activation');
+  const subscribe = page.getByTestId('support-subscribe');
+  await subscribe.click();
+  await page.getByTestId('subscription-card-1').waitFor();
+  expect(await subscribe.textContent()).toBe('Subscribe');
+});

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
+import { showChatOverlay } from './player-controls';
 
 const app = withApp();
 
@@ -12,9 +13,7 @@ async function openQuickCheer(): Promise<Page> {
   app.service.control('set-flags', { 'Pemmaro-Quick-Cheering': 'treatment' });
   app.service.control('zibs', { balance: 1250 });
   const page = await app.openAs('me', '/theatre/orla', 'landscape');
-  await page.getByTestId('chat-panel').waitFor();
-  await page.getByTestId('player-controls-minimize').waitFor({ state: 'attached' });
-  await page.mouse.dblclick(280, 110);
+  await showChatOverlay(page);
   await page.getByTestId('one-chat-zibs').tap();
   return page;
 }

@@ -36,3 +36,23 @@ it('keeps the stats off the centre buttons, and snackbars off the composer', asy
     page.getByTestId('composer'),
   );
 });
+
+it('keeps the channel’s name and the composer in view beside a highlight and a callout, and sideways', async () => {
+  app.service.control('perform', { scene: 'prediction', channel: 'orla', seconds: 600 });
+  const page = await openSmall('orla');
+  const widthOf = async (testID: string) => (await page.getByTestId(testID).boundingBox())?.width ?? 0;
+  await expect
+    .poll(() => JSON.stringify(app.service.control('push-listeners')))
+    .toContain('user-private-callouts');
+  app.service.control('callout', { viewer: 'ada', body: 'A notice of many lines. '.repeat(8) });
+  await page.getByTestId('highlight-community-prediction').waitFor();
+  await page.getByTestId('generic-callout-close').waitFor();
+  await expect.poll(() => edgeOf(page.getByTestId('composer'), 'bottom')).toBeLessThanOrEqual(568);
+  expect(await widthOf('channel-metadata-name')).toBeGreaterThan(30);
+
+  await page.setViewportSize({ width: 568, height: 320 });
+  await page.getByTestId('landscape-callouts').waitFor({ state: 'attached' });
+  await expect
+    .poll(() => page.getByTestId('composer').evaluate((row) => row.scrollWidth - row.clientWidth))
+    .toBe(0);
+});

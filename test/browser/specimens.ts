@@ -42,7 +42,7 @@ export function withSpecimens() {
   return {
     /** Opens the page with its settings, such as `only=Button&theme=light&dir=rtl`. */
     async open(query: string, size?: keyof typeof SIZES): Promise<Page> {
-      const page = await openPage(browser, size);
+      const page = await openPage(browser, size, 1);
       page.on('pageerror', (error) => thrown.push(String(error)));
       await page.goto(`${service.origin}/wv/dev-only-page?${query}`);
       await page.locator('main section').first().waitFor();

@@ -29,7 +29,7 @@ export function withStage(name: string) {
   return {
     /** Opens the page with its settings, such as `only=Button&theme=light&dir=rtl`. */
     async open(query: string, size?: keyof typeof SIZES): Promise<Page> {
-      const page = await openPage(browser, size);
+      const page = await openPage(browser, size, 1);
       page.on('pageerror', (error) => thrown.push(String(error)));
       await page.goto(`${server.resolvedUrls?.local[0]}test/stage/?${query}`);
       await page.getByRole('main').waitFor();

@@ -19,7 +19,7 @@ afterAll(async () => {
 });
 
 beforeEach(async () => {
-  page = await openPage(browser);
+  page = await openPage(browser, 'portrait', 1);
   page.on('pageerror', (error) => thrown.push(String(error.stack)));
   await page.goto(`${service.origin}/test/stage/chat.html?keyboard&login=me&token=viewer-token`);
   await expect.poll(() => service.control('chat-readers', { channel: 'orla' })).toBe(1);

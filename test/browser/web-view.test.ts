@@ -33,7 +33,7 @@ afterAll(async () => {
 });
 
 async function openStage(query: Record<string, string>, response = { status: 200, body: PAGE }) {
-  const page = await openPage(browser);
+  const page = await openPage(browser, 'portrait', 1);
   await page.route(`${service.origin}/wv/**`, (route) =>
     route.fulfill({ ...response, contentType: 'text/html' }),
   );
@@ -78,7 +78,7 @@ it.each([
 });
 
 it('a page whose prelude arrives late has not failed', async () => {
-  const page = await openPage(browser);
+  const page = await openPage(browser, 'portrait', 1);
   await page.route(`${service.origin}/wv/**`, (route) =>
     route.fulfill({ body: PAGE, contentType: 'text/html' }),
   );

@@ -1,7 +1,9 @@
 import type { Page } from 'playwright-core';
 import { beforeEach, expect, it } from 'vitest';
 import { withApp } from './app';
+import { SIZES } from './browser';
 import { skipCorvaleFirstRun } from './first-run-seen';
+import { showChatOverlay } from './player-controls';
 
 const app = withApp();
 beforeEach(
@@ -13,11 +15,11 @@ beforeEach(
     }),
 );
 
-async function openCorvale(channel: string): Promise<Page> {
-  const page = await app.openAs('me', '/appeals');
+async function openCorvale(channel: string, viewer = 'me'): Promise<Page> {
+  const page = await app.openAs(viewer, '/appeals');
   await skipCorvaleFirstRun(page);
   await page.goto(`${app.service.origin}/theatre/${channel}?hasPortraitRendition=true`);
-  await page.getByTestId('composer-closed').waitFor();
+  await page.getByTestId('corvale-chat-band').getByTestId('composer').waitFor();
   return page;
 }
 
@@ -66,10 +68,7 @@ it('shows a running Zelvane in the landscape player, and opens its card in the c
   app.service.control('zelvane-start', { channel: 'orla' });
   app.service.control('zelvane-contribute', { channel: 'orla', kind: 'cheer', amount: 400 });
   const page = await app.openAs('me', '/theatre/orla', 'landscape');
-  await page.getByTestId('chat-panel').waitFor();
-  await page.getByTestId('player-controls-minimize').waitFor({ state: 'attached' });
-  await page.mouse.dblclick(280, 110);
-  await page.getByTestId('one-chat-box').waitFor();
+  await showChatOverlay(page);
   const banner = page.getByTestId('player-zelvane-banner');
   await banner.getByText('Level 1 · 25%').waitFor();
   expect(await page.getByTestId('mini-events-pill').getByText('Zelvane').count()).toBe(0);
@@ -77,4 +76,54 @@ it('shows a running Zelvane in the landscape player, and opens its card in the c
   await page.getByTestId('player-zelvane-pill').click();
   await banner.getByRole('button', { name: /^Open Zelvane/ }).click();
   await page.getByTestId('highlight-zelvane-expanded').waitFor();
+});
+
+it('follows a Zelvane in the landscape player from its approach to its end, although its query fails', async () => {
+  const control = (name: string, input = {}) => app.service.control(name, { channel: 'marlow', ...input });
+  app.service.control('next-answer', { operation: 'GetOngoingZelvane', error: 'service error', times: 2 });
+  const page = await app.openAs('me', '/theatre/marlow', 'landscape');
+  await showChatOverlay(page);
+  await sayUntilShown(page, 'player-zelvane-dots', 'play', {
+    event: 'zelvane-approaching',
+    channel: 'marlow',
+  });
+  const banner = page.getByTestId('player-zelvane-banner');
+  control('zelvane-start');
+  await banner.getByText('Zelvane started!').waitFor();
+  control('zelvane-contribute', { kind: 'cheer', amount: 1600 });
+  await banner.getByText(/^Level 2/).waitFor();
+  control('zelvane-end');
+  await banner.waitFor({ state: 'detached' });
+});
+
+it.each([
+  ['a subscriber', 'ada', ['Gift a Sub']],
+  ['the creator', 'juniper', []],
+])('offers %s the fitting way to help a goal', async (_who, viewer, buttons) => {
+  app.service.control('subscription', { channel: 'juniper', user: 'ada' });
+  const page = await openCorvale('juniper', viewer);
+  await sayUntilShown(page, 'chat-creatorgoal-line', 'goal-sub', { channel: 'juniper' });
+  await page.getByTestId('chat-creatorgoal-line').last().click();
+  const body = page.getByTestId('corvale-creator-goal-sheet-body');
+  await body.waitFor();
+  await expect.poll(() => body.getByRole('button').allTextContents()).toEqual(buttons);
+});
+
+it('hides the events strip behind a callout, which outlasts a change of stage', async () => {
+  const page = await openCorvale('juniper');
+  await expect
+    .poll(() => JSON.stringify(app.service.control('push-listeners')))
+    .toContain('user-private-callouts');
+  app.service.control('play', { event: 'goal-start', channel: 'juniper' });
+  const strip = page.getByTestId('events-bar-strip');
+  await strip.waitFor();
+  app.service.control('callout', { sample: 'chat' });
+  await page.getByTestId('corvale-chat-band').getByTestId('callout-queue').waitFor();
+  await strip.waitFor({ state: 'hidden' });
+
+  await page.setViewportSize(SIZES.landscape);
+  await page.getByTestId('landscape-callouts').getByTestId('callout-queue').waitFor();
+  await page.setViewportSize(SIZES.portrait);
+  await page.getByTestId('corvale-chat-band').getByTestId('generic-callout-close').click();
+  await strip.waitFor();
 });

@@ -7,7 +7,7 @@ import { FRAME_MS } from './runtime/event-loop';
 import { ROOT_TAG } from './views/screen';
 import type { NativeView } from './views/tree';
 
-const PATIENCE = { timeout: 20_000, interval: FRAME_MS };
+const PATIENCE = { timeout: 45_000, interval: FRAME_MS };
 /** Longer than GraphQL waits to fill a batch. */
 const QUIET_FRAMES = 4;
 

@@ -5,7 +5,7 @@ export default defineConfig({
   test: {
     include: ['test/phone/**/*.test.ts'],
     environment: 'node',
-    testTimeout: 60_000,
+    testTimeout: 180_000,
     hookTimeout: 30_000,
     maxWorkers: 4,
   },

@@ -1,6 +1,6 @@
 import { useCallback } from 'react';
 import { hostNavigation } from '#app/host';
-import { isWebUrl, links } from '#app/platform';
+import { isWebUrl, links, noop } from '#app/platform';
 import { createStorageKey, useStorage } from '#app/storage';
 import { isVexoraHostUrl, parseChannelLinkLogin } from '../model/service-links';
 
@@ -26,7 +26,5 @@ export function openChatLinkTarget(url: string): void {
   if (!address) return;
   const login = parseChannelLinkLogin(address);
   if (login && hostNavigation.openChannelProfile(login)) return;
-  void links()
-    .openURL(address)
-    .catch(() => {});
+  void links().openURL(address).catch(noop);
 }

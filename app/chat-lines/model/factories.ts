@@ -1,4 +1,5 @@
 import { ANONYMOUS_GIFTER_ID, type ChatAuthor, type ChatLineBase, subPlanTierNumber } from '#app/chat';
+import { parseTimeOrZero } from '#app/platform';
 import type { LineOf } from '../line-renderers';
 import { type ExtensionFragment, extensionFragmentsToBody } from './fragments';
 
@@ -117,7 +118,7 @@ export const makeExtensionMessageLine = (
 ): LineOf<'extensionmessage'> => ({
   type: 'extensionmessage',
   id,
-  vmxSentTs: Date.parse(sentAt) || 0,
+  vmxSentTs: parseTimeOrZero(sentAt),
   channel: channelLogin,
   displayName: sender.displayName,
   color: sender.chatColor,

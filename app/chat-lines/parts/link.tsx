@@ -1,16 +1,13 @@
 import { StyleSheet, type TextStyle } from 'react-native';
 import { createThemeStyles, useTheme } from '#app/components';
-import { links } from '#app/platform';
+import { links, noop } from '#app/platform';
 import { useInsideEventLineGroup } from '../settings/row-settings';
 import { InlineText } from './elements';
 
 /** Opens a link. Failures are ignored: the viewer sees that nothing opened. */
 export function openChatLink(url: string, openURL?: (url: string) => void): void {
   if (openURL) openURL(url);
-  else
-    void links()
-      .openURL(url)
-      .catch(() => {});
+  else void links().openURL(url).catch(noop);
 }
 
 const stylesOf = createThemeStyles(({ colors }) =>

@@ -1,5 +1,6 @@
 import type { ChatMessageEvent } from '#app/chat';
 import { type DocumentType, graphql } from '#app/graphql';
+import { parseTimeOrZero } from '#app/platform';
 import { joinFragments } from '../model/fragments';
 
 const REMEMBERED_MESSAGE_FRAGMENT = graphql(`
@@ -85,7 +86,7 @@ export function toThreadMessage(node: Node): ThreadMessage | null {
     ...fragmentsToBodyAndEmotes(node.content),
     color: node.senderChatColor ?? '',
     badges: new Map((node.senderBadges ?? []).map(({ setID, version }) => [setID ?? '', version ?? ''])),
-    vmxSentTs: Date.parse(node.sentAt ?? '') || 0,
+    vmxSentTs: parseTimeOrZero(node.sentAt),
     deleted: Boolean(node.deletedAt),
   };
 }

@@ -1,5 +1,5 @@
 import { createStore } from 'zustand/vanilla';
-import { type Clock, clock as systemClock } from '#app/platform';
+import { type Clock, noop, clock as systemClock } from '#app/platform';
 import { LibraryVmxClient, type LibraryVmxClientOptions } from '../adapter';
 import type { ChatClient, ChatLifecycleEvent, ChatSocketFactory } from '../connection';
 import { type ChatEvent, isChatMessage, isRepliableMessage } from '../events';
@@ -319,7 +319,7 @@ export function createChatStore(
           .then((channelID) => {
             client.channelID = channelID;
           })
-          .catch(() => {})
+          .catch(noop)
           .finally(() => funnel.flush(reporter));
       },
       flushReliabilityBacklog() {

@@ -13,7 +13,6 @@ export {
 export { type BillingState, billingErrorOf } from './errors/billing-error';
 export {
   type DataFetchError,
-  getErrorMessage,
   getPurchaseErrorContent,
   type PurchaseErrorType,
 } from './errors/content';

@@ -6,6 +6,8 @@ export interface KeyedMap<Value> {
   get(key: string): Value | undefined;
   /** Undefined deletes the key. */
   set(key: string, value: Value | undefined): void;
+  /** Deletes every key, and notifies its listeners. */
+  clear(): void;
   /** Returns a function that unsubscribes. */
   subscribe(key: string, listener: () => void): () => void;
   /** Drops all values and listeners, for tests. */
@@ -22,6 +24,11 @@ export function createKeyedMap<Value>(): KeyedMap<Value> {
       if (value === undefined) values.delete(key);
       else values.set(key, value);
       listenersByKey.get(key)?.notify();
+    },
+    clear() {
+      const keys = [...values.keys()];
+      values.clear();
+      for (const key of keys) listenersByKey.get(key)?.notify();
     },
     subscribe(key, listener) {
       const listeners = listenersByKey.get(key) ?? createListeners();

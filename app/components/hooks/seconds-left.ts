@@ -1,16 +1,14 @@
 import { useEffect } from 'react';
 import { clock, useKeyedState } from '#app/platform';
 
-const TICK_MS = 1000;
-
 export const wholeSecondsUntil = (deadlineMs: number) =>
   Math.max(0, Math.floor((deadlineMs - clock().now()) / 1000));
 
 /**
  * The whole seconds until a deadline, rounded down (`useTimeoutCountdown` rounds up); undefined for a deadline of NaN.
- * Re-renders the caller once a second until 0, so call it in a leaf.
+ * Re-renders the caller every `tickMs` until 0, so call it in a leaf.
  */
-export function useSecondsLeft(deadlineMs: number): number | undefined {
+export function useSecondsLeft(deadlineMs: number, tickMs = 1000): number | undefined {
   const hasDeadline = Number.isFinite(deadlineMs);
   const [seconds, setSeconds] = useKeyedState(
     deadlineMs,
@@ -22,8 +20,8 @@ export function useSecondsLeft(deadlineMs: number): number | undefined {
       const left = wholeSecondsUntil(deadlineMs);
       setSeconds(left);
       if (left === 0) clock().clearInterval(timer);
-    }, TICK_MS);
+    }, tickMs);
     return () => clock().clearInterval(timer);
-  }, [deadlineMs, hasDeadline, setSeconds]);
+  }, [deadlineMs, hasDeadline, tickMs, setSeconds]);
   return seconds;
 }

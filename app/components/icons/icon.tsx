@@ -6,7 +6,7 @@ import { type ColorName, resolveColorOverride, useTheme } from '../theme';
 /** An icon on a 24-unit square, coloured by `fill`. */
 export type RawIcon = ComponentType<SvgProps>;
 
-export interface IconProps extends Omit<SvgProps, 'width' | 'height' | 'fill'> {
+export interface IconProps extends Omit<SvgProps, 'width' | 'height' | 'fill' | 'color'> {
   size?: number;
   /** A colour, or the name of one. */
   fillColor?: ColorName | (string & {});

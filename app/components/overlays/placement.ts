@@ -1,6 +1,6 @@
 import { useCallback, useRef, useState } from 'react';
 import type { LayoutChangeEvent, View } from 'react-native';
-import { isRightToLeft } from '#app/platform';
+import { clamp, isRightToLeft } from '#app/platform';
 import type { Rect } from './anchored-position';
 
 type Side = 'top' | 'bottom' | 'left' | 'right';
@@ -31,8 +31,6 @@ interface PlaceInput {
   /** Where neither side has the room, the box slides over its anchor instead of leaving the layer. */
   mayCoverAnchor?: boolean;
 }
-
-const clamp = (value: number, low: number, high: number) => Math.max(low, Math.min(value, high));
 
 /**
  * Places a box next to its anchor, in the layer's coordinates. Flips to the other side if only that fits, and

@@ -1,4 +1,5 @@
-import { createContext, type ReactNode, useContext, useState } from 'react';
+import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
+import { joinSubscriptions, keyboard } from '#app/platform';
 
 /** Not reactive: a tray reads the height when it opens. */
 export interface PortraitKeyboardHeightStore {
@@ -25,6 +26,22 @@ export function PortraitKeyboardHeightProvider({ children }: { children?: ReactN
 }
 
 export const usePortraitKeyboardHeightStoreApi = (): PortraitKeyboardHeightStore => useContext(Context);
+
+/** Records the keyboard's height when it shows or resizes. Enable it only in portrait. */
+export function useMeasurePortraitKeyboardHeight(enabled: boolean): void {
+  const store = usePortraitKeyboardHeightStoreApi();
+  useEffect(() => {
+    if (!enabled) return;
+    const remember = ({ height }: { height: number }) => {
+      if (height > 0) store.set(height);
+    };
+    const subscription = joinSubscriptions(
+      keyboard().subscribe('didShow', remember),
+      keyboard().subscribe('didChangeFrame', remember),
+    );
+    return () => subscription.remove();
+  }, [enabled, store]);
+}
 
 /** The height when the calling tray opened; a keyboard measured later doesn't move it. */
 export function usePortraitKeyboardHeightAtOpen(): number {

@@ -1,7 +1,9 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, it } from 'vitest';
+import { createManualKeyboard, keyboard } from '#app/platform';
 import {
   PortraitKeyboardHeightProvider,
+  useMeasurePortraitKeyboardHeight,
   usePortraitKeyboardHeightStoreApi,
 } from './portrait-keyboard-height';
 import { useTrayHeight } from './tray-height';
@@ -48,4 +50,22 @@ it('keeps the keyboard height of its opening through a rotation', () => {
   measureKeyboard(250);
   resizeWindow(400, 800);
   expect(result.current.matchedTotalHeight).toBe(300);
+});
+
+it('measures a keyboard that resizes, but not one that hides or shows in landscape', () => {
+  const keys = createManualKeyboard();
+  keyboard.install(keys);
+  const { result, rerender } = renderHook(
+    (isPortrait) => {
+      useMeasurePortraitKeyboardHeight(isPortrait);
+      return usePortraitKeyboardHeightStoreApi();
+    },
+    { wrapper: PortraitKeyboardHeightProvider, initialProps: true },
+  );
+  keys.show(290);
+  keys.show(340);
+  keys.hide();
+  rerender(false);
+  keys.show(180);
+  expect(result.current.get()).toBe(340);
 });

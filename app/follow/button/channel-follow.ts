@@ -2,7 +2,7 @@ import { useApolloClient } from '@apollo/client/react';
 import { useCallback } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages, useSnackbar } from '#app/components';
-import { useKeyedState, usePlatformOrNull } from '#app/platform';
+import { getErrorMessage, useKeyedState, usePlatformOrNull } from '#app/platform';
 import { followUserCacheUpdate, unfollowUserCacheUpdate } from '../cache-writers';
 import { formatFollowErrorMessage } from '../error-messages';
 import {
@@ -92,8 +92,6 @@ export function useFollowChannelAction(): (target: FollowTarget) => Promise<Foll
   );
 }
 
-const textOf = (error: unknown): string => (error instanceof Error ? error.message : String(error));
-
 /** Unfollows a channel, and resolves with whether it succeeded. On a refusal the follow stays. */
 export function useUnfollowChannelAction(): (
   target: Pick<FollowTarget, 'channelId' | 'setOptimisticFollowing'>,
@@ -115,7 +113,7 @@ export function useUnfollowChannelAction(): (
         })
         .then(
           ({ data }) => ({ isDone: Boolean(data?.unfollowUser), failure: null }),
-          (error: unknown) => ({ isDone: false, failure: textOf(error) }),
+          (error: unknown) => ({ isDone: false, failure: getErrorMessage(error) }),
         );
       setOptimisticFollowing(false, request);
 

@@ -6,6 +6,7 @@ import type { ChatStore } from '#app/chat';
 import { BottomSheet, defineMessages, SheetPageHeader, SnackbarHost, useSheetHandoff } from '#app/components';
 import { refetchFailedQueries } from '#app/graphql';
 import { useBlockedUserIds } from '#app/graphql/viewer';
+import { noop } from '#app/platform';
 import { useAuthOptional } from '#app/session';
 import { ModLogsView, useViewerCardModLogs } from '../logs';
 import { useCurrentUserChatPermissions } from '../standing';
@@ -103,7 +104,7 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
     fetchPolicy: 'cache-and-network',
     errorPolicy: 'all',
   });
-  const reload = () => void refetch().catch(() => {});
+  const reload = () => void refetch().catch(noop);
   const user = data?.targetUser;
   const viewer = data?.currentUser;
   const target = toTarget(user);

@@ -2,7 +2,7 @@ import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
-import { hapticSuccess, timeoutDuration } from '#app/platform';
+import { hapticSuccess, noop, timeoutDuration } from '#app/platform';
 import { getSuspiciousUserType } from '#app/pubsub';
 import { banChatter, deleteChatMessage, unbanChatter } from '../actions';
 import {
@@ -223,7 +223,7 @@ export function useModeration(input: ModerationInput) {
       return feedback.fail(refusal(intl, login, payload?.error?.code));
     }
     feedback.succeed((isMod ? unmodSuccess : modSuccess)(intl, login));
-    void roles.refetch().catch(() => {});
+    void roles.refetch().catch(noop);
     input.onRoleChange();
   }
 

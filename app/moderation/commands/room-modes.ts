@@ -1,20 +1,9 @@
+import { ROOM_MODE_ACTIONS } from '#app/pubsub';
 import { sanitizeDurationArg } from './arguments';
 import type { ModerationContext } from './context';
 
 /** Moderator commands that are sent as chat lines, and so need the connection. */
-export const ROOM_MODE_COMMANDS: ReadonlySet<string> = new Set([
-  'clear',
-  'emoteonly',
-  'emoteonlyoff',
-  'followers',
-  'followersoff',
-  'subscribers',
-  'subscribersoff',
-  'slow',
-  'slowoff',
-  'uniquechat',
-  'uniquechatoff',
-]);
+export const ROOM_MODE_COMMANDS: ReadonlySet<string> = new Set(ROOM_MODE_ACTIONS);
 
 /** The commands that the chat server and analytics know by another name. */
 const WIRE_NAMES = new Map([

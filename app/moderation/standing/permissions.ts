@@ -2,6 +2,7 @@ import { useQuery } from '@apollo/client/react';
 import { useCallback, useMemo } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
 import { CURRENT_USER_QUERY, useCurrentUser } from '#app/graphql/viewer';
+import { noop } from '#app/platform';
 import { selfRoleChange, usePubsubTopicOptional } from '#app/pubsub';
 import { useAuth } from '#app/session';
 
@@ -101,7 +102,7 @@ export function useCurrentUserChatPermissions({
   });
   const user = useQuery(CURRENT_USER_QUERY, { skip: !isLoggedIn });
   const { refetch } = channel;
-  const onUpdate = useCallback(() => void refetch().catch(() => {}), [refetch]);
+  const onUpdate = useCallback(() => void refetch().catch(noop), [refetch]);
   useLiveUpdateRoles({
     currentUserID: user.data?.currentUser?.id,
     channelID: channel.data?.channel?.id,

@@ -8,7 +8,8 @@ export interface KeyboardFrame {
   durationMs: number;
 }
 
-export type KeyboardEvent = 'willShow' | 'didShow' | 'willHide' | 'didHide' | 'willChangeFrame';
+export type KeyboardEvent =
+  'willShow' | 'didShow' | 'willHide' | 'didHide' | 'willChangeFrame' | 'didChangeFrame';
 
 export interface Keyboard {
   isVisible(): boolean;
@@ -38,6 +39,7 @@ export function createManualKeyboard() {
       if (!wasVisible) listeners.notify('willShow', next);
       frame = next;
       if (!wasVisible) listeners.notify('didShow', next);
+      listeners.notify('didChangeFrame', next);
     },
     hide() {
       if (!frame) return;
@@ -45,6 +47,7 @@ export function createManualKeyboard() {
       listeners.notify('willHide', hidden);
       frame = null;
       listeners.notify('didHide', hidden);
+      listeners.notify('didChangeFrame', hidden);
     },
   };
   return keyboard satisfies Keyboard;

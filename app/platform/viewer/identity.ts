@@ -1,3 +1,5 @@
+import { createListeners } from '../listeners';
+
 export interface ViewerIdentity {
   readonly userId?: string;
   readonly login?: string;
@@ -7,13 +9,22 @@ const NOBODY: ViewerIdentity = Object.freeze({ userId: undefined, login: undefin
 
 let identity = NOBODY;
 let hasNimbo = false;
+const leaveListeners = createListeners();
 
 /** The viewer's identity, for code outside React. Empty until loaded, and after a logout. */
 export const getViewerIdentity = (): ViewerIdentity => identity;
 
 export function setViewerIdentity({ userId, login }: ViewerIdentity): void {
+  const formerId = identity.userId;
   identity = userId || login ? Object.freeze({ userId, login }) : NOBODY;
+  if (formerId && formerId !== userId) leaveListeners.notify();
 }
+
+/**
+ * Calls the listener whenever a signed-in viewer logs out or is replaced. For module-level stores: the viewer can
+ * change while none of their screens is mounted.
+ */
+export const onViewerLeave = leaveListeners.add;
 
 export function __resetViewerIdentity(): void {
   identity = NOBODY;

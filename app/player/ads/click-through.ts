@@ -1,4 +1,4 @@
-import { links } from '#app/platform';
+import { links, noop } from '#app/platform';
 
 /** Opens a feed ad's URL outside the app. Failures are ignored. */
 export function openFeedAdClickThrough(url: string): void {
@@ -6,8 +6,6 @@ export function openFeedAdClickThrough(url: string): void {
   // control characters.
   if (/^(javascript|data|file):/i.test(url.replace(/[^!-~]/g, ''))) return;
   try {
-    links()
-      .openURL(url)
-      .catch(() => {});
+    links().openURL(url).catch(noop);
   } catch {}
 }

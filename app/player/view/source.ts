@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { useLatestRef } from '#app/platform';
+import { getErrorMessage, useLatestRef } from '#app/platform';
 import {
   isUsableToken,
   mintPlaySessionId,
@@ -90,7 +90,7 @@ function failureOf(error: unknown): PlayerSourceState {
   return {
     status: 'error',
     reason: typeof reason === 'string' ? reason : 'unknown',
-    message: error instanceof Error ? error.message : String(error),
+    message: getErrorMessage(error),
   };
 }
 

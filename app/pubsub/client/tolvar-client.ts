@@ -1,4 +1,4 @@
-import { clock } from '#app/platform';
+import { clock, getErrorMessage } from '#app/platform';
 import { type Connection, createConnection } from './connection';
 import type { ServerFrame } from './protocol';
 import type { PushClient, PushStream, PushSubscription, PushTopicHandle } from './push-client';
@@ -198,7 +198,7 @@ export class TolvarClient implements PushClient {
   }
 
   private report(error: unknown, topicPrefix?: string): void {
-    const message = error instanceof Error ? error.message : String(error);
+    const message = getErrorMessage(error);
     this.options.logger.error(error, message, { topicPrefix });
   }
 }

@@ -1,6 +1,7 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useMemo } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
+import { noop } from '#app/platform';
 import { usePubsubTopic, usePubsubTopicResubscribed } from '../client';
 import { type RequestToJoinMessage, requestToJoin } from '../topics';
 import { cacheRecord } from './cache-record';
@@ -118,7 +119,7 @@ export function useRtjQueueInfo(options: RequestToJoinQueueOptions) {
     });
   });
   usePubsubTopicResubscribed(topic, () => {
-    if (fetchNow) refetch().catch(() => {});
+    if (fetchNow) refetch().catch(noop);
   });
 
   return {

@@ -1,4 +1,5 @@
 import type { PlatformFlags } from '#app/platform';
+import { parseTimeOrZero } from '#app/platform';
 
 export const LOFTER_FEATURE_FLAG = 'launch_pad_ready';
 export const LOFTER_ALLOWLIST_FLAG = 'lofteers';
@@ -27,7 +28,7 @@ export function lofterOpportunityToEvent(opportunity: LofterOpportunity | null |
     remainingSeconds,
     impressionsContributed: opportunity.impressionsContributed ?? 0,
     /** Epoch milliseconds; 0 when it isn't known. */
-    expiresAt: Date.parse(opportunity.expiresAt ?? '') || 0,
+    expiresAt: parseTimeOrZero(opportunity.expiresAt),
   };
 }
 

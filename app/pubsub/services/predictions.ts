@@ -1,4 +1,5 @@
 import { useRef } from 'react';
+import { parseTimeOrZero } from '#app/platform';
 import { usePubsubTopic, usePubsubTopicResubscribed } from '../client';
 import { communityPrediction, type PredictionEventMessage, predictionsUser } from '../topics';
 import {
@@ -137,7 +138,7 @@ export function PredictionService(props: PredictionServiceProps) {
 
   usePubsubTopic(topic, (message) => {
     const prediction = fromMessage(message);
-    const sentMs = Date.parse(message.timestamp ?? '') || 0;
+    const sentMs = parseTimeOrZero(message.timestamp);
     const isLate =
       sentMs > 0 &&
       last.current?.prediction.predictionID === prediction.predictionID &&
@@ -160,7 +161,7 @@ export function PredictionService(props: PredictionServiceProps) {
     const { outcomeID, points, pointsWon, isResultAcknowledged } = viewer;
     props.onViewerPredictionUpdate?.({
       eventID,
-      timestampMs: Date.parse(timestamp) || 0,
+      timestampMs: parseTimeOrZero(timestamp),
       viewer: { outcomeID: outcomeID || null, points, pointsWon, isResultAcknowledged },
     });
   });

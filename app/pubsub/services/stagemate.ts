@@ -1,6 +1,7 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useRef } from 'react';
 import { graphql } from '#app/graphql';
+import { noop } from '#app/platform';
 import { usePubsubTopic, usePubsubTopicResubscribed } from '../client';
 import { stagemateSession } from '../topics';
 
@@ -37,7 +38,7 @@ export function useStagemateSession({ channelID, enabled = true }: { channelID: 
     if (isRereading.current) return;
     isRereading.current = true;
     refetch()
-      .catch(() => {})
+      .catch(noop)
       .finally(() => {
         isRereading.current = false;
       });

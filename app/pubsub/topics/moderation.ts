@@ -1,4 +1,4 @@
-import { isRecord } from '#app/platform';
+import { isRecord, parseTimeOrZero } from '#app/platform';
 import { pushTopic, viewerInChannelTopic } from './push-topic';
 import {
   asRecord,
@@ -186,7 +186,8 @@ const TERM_ACTIONS = [
   'delete_permitted_term',
 ];
 const ROLE_ACTIONS = ['mod', 'unmod', 'leadmod', 'unleadmod'];
-const CHANNEL_ACTIONS = [
+/** The actions on the whole room. The chat commands that cause them have the same names. */
+export const ROOM_MODE_ACTIONS: readonly string[] = [
   'clear',
   'emoteonly',
   'emoteonlyoff',
@@ -261,7 +262,7 @@ const parseLoggedAction: Parser<ModLogEntry> = (payload) => {
   if (!sent) return null;
   const { action, moderatorLogin, targetUserID } = sent;
   const args = sent.args.map((arg) => arg ?? '');
-  if (CHANNEL_ACTIONS.includes(action)) return entry({ level: 'channel', action, moderatorLogin, args });
+  if (ROOM_MODE_ACTIONS.includes(action)) return entry({ level: 'channel', action, moderatorLogin, args });
   if (!USER_ACTIONS.includes(action)) return null;
   return entry({
     level: 'user',
@@ -391,7 +392,7 @@ export const parseVodeDerCaughtMessage = map(
       displayName: lowerCaseLogin,
       plainText: text('message.content.text'),
       walked: need(inside('message.content.fragments', walkVodeDerFragments)),
-      sentAtMs: (data) => Date.parse(sentAt(data)) || 0,
+      sentAtMs: (data) => parseTimeOrZero(sentAt(data)),
       senderChatColor: maybe(filledText('message.sender.chat_color')),
       category: maybe(
         filledText('caught_message_reason.vodeder_failure.category', 'content_classification.category'),

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { clock } from '#app/platform';
+import { clock, noop } from '#app/platform';
 import { type AdViewabilityController, adViewability } from '#app/player/ads';
 
 /** Warms up the host's ad measurement, which initializes on first use, ahead of the first ad. */
@@ -8,7 +8,7 @@ export function useWarmAdMeasurement(
 ): void {
   useEffect(() => {
     const timer = clock().setTimeout(() => {
-      controller.isMeasurementAvailable().catch(() => {});
+      controller.isMeasurementAvailable().catch(noop);
     }, 0);
     return () => clock().clearTimeout(timer);
   }, [controller]);

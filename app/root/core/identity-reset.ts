@@ -1,5 +1,6 @@
 import type { ApolloClient } from '@apollo/client';
 import { useLayoutEffect, useRef } from 'react';
+import { noop } from '#app/platform';
 import { readerIdentity, videoAccessTokenManager } from '#app/player/address';
 
 /**
@@ -21,6 +22,6 @@ export function useIdentityReset(
     }
     if (before.userId === userId || before.userId === undefined) return;
     // The next change tries again.
-    client.resetStore().catch(() => {});
+    client.resetStore().catch(noop);
   }, [client, userId, isLoggedIn, readerKey]);
 }

@@ -5,6 +5,7 @@ import {
   BUNDLE_EVAL_START,
   clock,
   createListeners,
+  getErrorMessage,
   getRuntimeReadyTime,
   type Logger,
   type VisibilitySource,
@@ -282,7 +283,7 @@ export class RootLatencyTracker extends ComponentLatencyTracker {
       try {
         listener();
       } catch (thrown) {
-        const error = thrown instanceof Error ? thrown.message : String(thrown);
+        const error = getErrorMessage(thrown);
         this.logger.log('warn', 'onComplete listener threw', { error });
       }
     }

@@ -23,3 +23,4 @@ export type { OptimisticSubscriptionPurchase } from './purchases';
 export type { DvrContent } from './rewind';
 export type { TheatreStage } from './stage';
 export { createTheatreStore, type TheatreState, type TheatreStore } from './store';
+export { useTheatrePanels } from './use-panels';

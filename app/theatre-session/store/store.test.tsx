@@ -4,6 +4,7 @@ import {
   createTheatreStore,
   TheatreStoreProvider,
   useMaybeTheatreSelector,
+  useTheatrePanels,
   useTheatreSelector,
   useTheatreStoreApi,
 } from '.';
@@ -79,4 +80,15 @@ it('returns the fallback outside a theatre, where the strict hooks throw', () =>
   expect(() => renderHook(useTheatreStoreApi)).toThrow(
     'useTheatreStoreApi must be used within a TheatreStoreProvider',
   );
+});
+
+it('useTheatrePanels: follows the panels, and ignores the rest of the store', () => {
+  const { result } = renderHook(() => ({ store: useTheatreStoreApi(), panels: useTheatrePanels() }), {
+    wrapper: TheatreStoreProvider,
+  });
+  const before = result.current;
+  act(() => before.store.getState().setPlaybackProgress({ position: 5, duration: 10 }));
+  expect(result.current).toBe(before);
+  act(() => before.panels.setDropsOpen(true));
+  expect(result.current.panels).toMatchObject({ dropsOpen: true, anySheetOpen: true });
 });

@@ -1,12 +1,11 @@
 import { HOST_NAVIGATION_MODULE } from '#app/host';
+import { clamp } from '#app/platform';
 import { element } from '../../element';
 import { emitHostEvent, playHostModule } from '../registry';
 import { followDrags } from './drag';
 
 const ASPECT_RATIO = 16 / 9;
 const MIN_WIDTH = 160;
-
-const clamp = (value: number, min: number, max: number) => Math.max(min, Math.min(max, value));
 
 /**
  * The mini player's window, which the viewer can move and resize. The theatre's layer is styled into the window's

@@ -39,7 +39,7 @@ export function recordAction(
 export const actionsAgainst = (world: World, user: WorldUser, channel: WorldUser): RecordedAction[] =>
   historyOf(world).filter((done) => done.user === user && done.channel === channel);
 
-/** What was done in a channel, the newest first. */
+/** A channel's moderation actions, newest first. */
 export const actionsIn = (world: World, channel: WorldUser): RecordedAction[] =>
   historyOf(world)
     .filter((done) => done.channel === channel)

@@ -1,12 +1,14 @@
 import type { Domain } from '../../part';
-import type { WorldGame } from '../../world';
+import type { World, WorldGame } from '../../world';
+
+const FEED_LOCATIONS = ['LIVE', 'CLIPS'];
 
 const CATEGORY_IDS = ['7', '3', '21', '12'];
 
 const COLLECTIONS = [
-  { id: 'creative', name: 'Creative', categoryIds: ['13', '14', '15', '17'] },
-  { id: 'strategy', name: 'Strategy', categoryIds: ['4', '10', '12'] },
-  { id: 'stories', name: 'Story games', categoryIds: ['5', '6'] },
+  { id: 'creative', slug: 'creative', name: 'Creative', categoryIds: ['13', '14', '15', '17'] },
+  { id: 'strategy', slug: 'strategy', name: 'Strategy', categoryIds: ['4', '10', '12'] },
+  { id: 'stories', slug: 'story-games', name: 'Story games', categoryIds: ['5', '6'] },
 ];
 
 export interface SubfeedAttributes {
@@ -22,24 +24,30 @@ export function isInSubfeed({ id }: WorldGame, attributes: SubfeedAttributes = {
   return COLLECTIONS.some((other) => collections.includes(other.id) && other.categoryIds.includes(id));
 }
 
+function subfeedsOf(world: World, feedLocation: string) {
+  const subfeed = (key: string, name: string | undefined, locationAttributes?: SubfeedAttributes) => ({
+    id: `${feedLocation.toLowerCase()}-${key}`,
+    name,
+    feedLocation,
+    locationAttributes,
+  });
+  const categories = CATEGORY_IDS.map((id) =>
+    subfeed(id, world.games.get(id)?.displayName, { categoryIDAllowlist: [id] }),
+  );
+  const collections = COLLECTIONS.map(({ id, name }) => subfeed(id, name, { collectionIDAllowlist: [id] }));
+  return [subfeed('all', 'For you'), ...collections.slice(0, 1), ...categories, ...collections.slice(1)];
+}
+
 export const subfeeds: Domain = {
   title: 'Subfeeds',
   resolvers: {
     Query: {
-      subfeeds(_source, { input: { feedLocation = 'LIVE' } }, { world }) {
-        const edge = (key: string, name: string | undefined, locationAttributes?: SubfeedAttributes) => ({
-          node: { id: `${feedLocation.toLowerCase()}-${key}`, name, feedLocation, locationAttributes },
-        });
-        const categories = CATEGORY_IDS.map((id) =>
-          edge(id, world.games.get(id)?.displayName, { categoryIDAllowlist: [id] }),
-        );
-        const collections = COLLECTIONS.map(({ id, name }) =>
-          edge(id, name, { collectionIDAllowlist: [id] }),
-        );
-        return {
-          edges: [edge('all', 'For you'), ...collections.slice(0, 1), ...categories, ...collections.slice(1)],
-        };
-      },
+      subfeeds: (_source, { input: { feedLocation = 'LIVE' } }, { world }) => ({
+        edges: subfeedsOf(world, feedLocation).map((node) => ({ node })),
+      }),
+      subfeed: (_source, { input }, { world }) =>
+        FEED_LOCATIONS.flatMap((location) => subfeedsOf(world, location)).find(({ id }) => id === input.id),
+      browsableCollection: (_source, { input }) => COLLECTIONS.find(({ slug }) => slug === input.slug),
     },
   },
   thingsToTry: [

@@ -3,6 +3,8 @@ import settings from '../../../settings.json';
 import { constants, type Device, type NativeModules } from '../runtime/device';
 
 const OUR_DOMAIN = '.vexora.example';
+/** The one third party that the app calls. The stand-in answers for it too. */
+const GIF_HOST = new URL(settings.endpoints.gifProvider).host;
 
 interface BlobRef {
   blobId: string;
@@ -43,7 +45,7 @@ export function createNetwork(
   function route(address: string): string | undefined {
     const base = allowsRelativeUrls ? origin : undefined;
     const url = URL.canParse(address, base) ? new URL(address, base) : undefined;
-    if (url && (url.hostname.endsWith(OUR_DOMAIN) || url.host === new URL(origin).host)) {
+    if (url && (url.hostname.endsWith(OUR_DOMAIN) || [GIF_HOST, new URL(origin).host].includes(url.host))) {
       return origin + url.pathname + url.search;
     }
     faults.add('request to a foreign host', address);
@@ -76,7 +78,8 @@ export function createNetwork(
     try {
       const response = await fetch(target, {
         method,
-        headers,
+        // The service shares this thread. After a long render it may close an idle socket just as we reuse it.
+        headers: { ...headers, Connection: 'close' },
         body: bodyOf(data),
         signal: controller.signal,
       });

@@ -1,5 +1,5 @@
 import { describeWalks } from './describe-walks';
-import { chat, control, find, say, see, setFlags, theatre, type } from './steps';
+import { chat, control, find, say, see, setFlags, theatre, type, withControls } from './steps';
 
 describeWalks({
   'emote picker and collection': [
@@ -75,7 +75,7 @@ describeWalks(
       setFlags({ 'Pemmaro-Quick-Cheering': 'treatment' }),
       control('zibs', { balance: 1250 }),
       ...chat('orla'),
-      'player-controls-chat-mode',
+      withControls('player-controls-chat-mode'),
       'one-chat-zibs',
       'quick-cheer-tier-100',
       find('quick-cheer-sent'),

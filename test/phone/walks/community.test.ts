@@ -1,5 +1,5 @@
 import { describeWalks } from './describe-walks';
-import { chat, control, find, listensTo, see, setFlags, theatre, type } from './steps';
+import { chat, control, find, listensTo, see, setFlags, theatre, type, withControls } from './steps';
 
 describeWalks({
   'points tray': [
@@ -51,7 +51,7 @@ describeWalks({
   'more menu and drops': [
     control('drops', { channel: 'orla', campaigns: ['watch', 'evolution'] }),
     theatre('orla'),
-    'player-controls-more',
+    withControls('player-controls-more'),
     'theatre-more-drops',
     find('evolution-drop-card-lane-mosskit'),
   ],

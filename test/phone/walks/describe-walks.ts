@@ -1,7 +1,7 @@
 import { describe, it } from 'vitest';
 import type { PhoneOptions } from '../boot';
 import { withPhones } from '../phone';
-import type { Step } from './steps';
+import { type Step, takeStep } from './steps';
 
 const FLAGS = {
   'pemmaro-clip-comments': true,
@@ -20,7 +20,7 @@ export function describeWalks(walks: Record<string, Step[]>, options: PhoneOptio
       phones.service.control('set-flags', FLAGS);
       const phone = phones.boot({ platform, token: 'me-token', ...options });
       for (const step of steps) {
-        await (typeof step === 'string' ? phone.tap(step) : step(phone, phones.service));
+        await takeStep(step, phone, phones.service);
         await phone.settle();
       }
     });

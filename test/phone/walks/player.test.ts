@@ -1,5 +1,5 @@
 import { describeWalks } from './describe-walks';
-import { drag, find, gone, type Step, see, setFlags, start, theatre } from './steps';
+import { drag, find, gone, type Step, see, setFlags, start, theatre, withControls } from './steps';
 
 /** A native switch handles its own touches, and reports only the change. */
 const switchOn =
@@ -10,22 +10,22 @@ const switchOn =
 describeWalks({
   'video stats': [
     theatre('orla'),
-    'player-controls-settings',
+    withControls('player-controls-settings'),
     switchOn('playback-video-stats-toggle'),
     find('video-stats'),
   ],
   captions: [
     theatre('orla'),
-    'player-controls-settings',
+    withControls('player-controls-settings'),
     'playback-captions-settings',
     'caption-preset-yellow-on-blue',
   ],
-  rewind: [theatre('orla'), drag('dvr-controls-scrubber', 0), find('dvr-jump-to-live')],
-  share: [theatre('orla'), 'player-controls-share', 'theatre-share-copy', see('Link copied')],
+  rewind: [theatre('orla'), withControls(drag('dvr-controls-scrubber', 0)), find('dvr-jump-to-live')],
+  share: [theatre('orla'), withControls('player-controls-share'), 'theatre-share-copy', see('Link copied')],
   'clip creation': [
     theatre('orla'),
     find('chat-connected-line'),
-    'player-controls-clips',
+    withControls('player-controls-clips'),
     'create-clip-close',
     gone('create-clip'),
   ],
@@ -40,7 +40,7 @@ describeWalks({
   'classic past broadcast': [
     setFlags({ 'pemmaro-corvale-vod': false }),
     start('VexoraRNTheatre', { videoId: '90201' }),
-    'player-controls-settings',
+    withControls('player-controls-settings'),
     see('Playback Settings'),
   ],
 });

@@ -4,7 +4,7 @@ import { chat, control, drag, feed, find, gone, see, setFlags, start, type } fro
 describeWalks({
   category: [
     start('VexoraRNBrowseCategory', { categorySlug: 'small-talk' }),
-    find('category-live-card-orla-open'),
+    find('category-live-card-tamsin-open'),
     'category-filter-button',
     'category-filter-languages',
     type('language-search-input', 'francais'),
@@ -53,7 +53,7 @@ describeWalks({
     'devtools-tab-ads',
     find('dev-tools-ads-fake-ads'),
     'devtools-tab-preview-bundles',
-    find('preview-ota-channel-main'),
+    find('preview-ota-unavailable'),
     'devtools-tab-commerce',
     find('dev-tools-commerce-mock-resub'),
     drag('devtools-handle', 200),

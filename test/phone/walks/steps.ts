@@ -5,6 +5,9 @@ import type { Phone } from '../phone';
 /** One step of a walk. A string is a view to tap. */
 export type Step = string | ((phone: Phone, service: Service) => unknown);
 
+export const takeStep = (step: Step, phone: Phone, service: Service) =>
+  typeof step === 'string' ? phone.tap(step) : step(phone, service);
+
 export const start =
   (surface: string, props?: object): Step =>
   (phone) =>
@@ -33,6 +36,19 @@ export const gone =
   (query: string): Step =>
   (phone) =>
     phone.until(() => expect(phone.findAll(query).length, query).toBe(0));
+
+/** Shows the classic player's controls if they have hidden themselves, and takes `step` before they hide again. */
+export const withControls =
+  (step: Step): Step =>
+  async (phone, service) => {
+    const layer = await phone.find('player-controls-tap-layer');
+    if (phone.findAll('player-controls-settings').length === 0) {
+      if (layer.props.accessibilityActions)
+        phone.emit(layer, 'topAccessibilityAction', { actionName: 'activate' });
+      else await phone.tap('player-controls-tap-layer');
+    }
+    await takeStep(step, phone, service);
+  };
 
 export const control =
   (name: string, args: Record<string, unknown>): Step =>

@@ -1,5 +1,5 @@
 import { describeWalks } from './describe-walks';
-import { control, find, readsChat, see, start, theatre } from './steps';
+import { control, find, readsChat, start, theatre, withControls } from './steps';
 
 const corvale = (channelLogin: string) =>
   start('VexoraRNTheatre', { channelLogin, hasPortraitRendition: true });
@@ -8,14 +8,14 @@ describeWalks({
   Community: [theatre('orla'), 'viewer-stats-viewers', 'chatter-row-orla', find('chat-viewer-card-sheet')],
   'co-streamers': [
     theatre('kestrel'),
-    see('Co-Stream'),
+    find('Kestrel is costreaming'),
     'viewer-stats-viewers',
     find('costreamer-row-aoi_works'),
   ],
   guests: [theatre('tamsin'), 'collaboration-cohost-button', find('collaborator-polly_glott-follow')],
   'sponsor ribbon': [
     theatre('hex_and_honey'),
-    'player-controls-branded-content-disclosure',
+    withControls('player-controls-branded-content-disclosure'),
     'paid-promotion-sheet-close',
     'channel-skins-dsa-chip',
     find('dsa-wizard-webview'),

@@ -50,7 +50,7 @@ export const pinnedCheerLevelsFromPush = (levels: readonly PushedLevel[]): Pinne
 export const pinnedCheerRemainingMs = ({ endsAt }: PinnedCheer): number =>
   endsAt ? Date.parse(endsAt) - clock().now() : 0;
 
-/** Not clamped; 0 for a pin without an end or without a duration. */
+/** The percentage of a pin's time that is left, not clamped; 0 for a pin without an end or a duration. */
 export function pinnedCheerRemainingPercent(pin: PinnedCheer): number {
   const durationMs = pin.endsAt ? Date.parse(pin.endsAt) - Date.parse(pin.startsAt) : 0;
   return durationMs ? (pinnedCheerRemainingMs(pin) / durationMs) * 100 : 0;

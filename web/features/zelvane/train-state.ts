@@ -32,7 +32,7 @@ export interface TrainState {
   hasEnded: boolean;
   /** The events that a next train still needs, while one is approaching. */
   approach: ZelvaneApproach | null;
-  /** One for each source. */
+  /** One conductor for each source of contributions. */
   conductors: readonly ZelvaneConductor[];
   /** What the viewer earned from this train. */
   rewards: readonly ZelvaneReward[];

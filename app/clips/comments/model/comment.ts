@@ -1,3 +1,4 @@
+import { parseTimeOrZero } from '#app/platform';
 import type { CommentNode, CommentsData, RepliesData, UserBadge } from './documents';
 
 /** Where an emote stands in a comment's body, in UTF-16 offsets. */
@@ -44,8 +45,6 @@ export interface ClipCommentReplyTarget {
 
 export type ClipCommentVisibility = 'hidden-by-viewer' | 'hidden-by-community' | 'visible';
 
-const parseTime = (text: string | null | undefined): number => Date.parse(text ?? '') || 0;
-
 /** Converts the service's inclusive code point ranges, and drops those that don't fit the body. */
 function parseEmotes({ body, emotes }: CommentNode): ClipCommentEmoteRange[] {
   if (!emotes?.length) return [];
@@ -74,8 +73,8 @@ export function parseClipComment(node: CommentNode): ClipComment | null {
     authorDisplayName: author.displayName ?? author.login ?? '',
     authorAvatarURL: author.profileImageURL ?? null,
     body: node.body,
-    createdAtMs: parseTime(node.createdAt),
-    editedAtMs: node.editedAt == null ? null : parseTime(node.editedAt),
+    createdAtMs: parseTimeOrZero(node.createdAt),
+    editedAtMs: node.editedAt == null ? null : parseTimeOrZero(node.editedAt),
     likeCount: node.likeCount,
     isLikedByViewer: node.isLikedByViewer,
     isDownvotedByViewer: node.isDownvotedByViewer,

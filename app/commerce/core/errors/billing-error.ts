@@ -1,4 +1,5 @@
-import { type DataFetchError, getErrorMessage } from './content';
+import { getErrorMessage } from '#app/platform';
+import type { DataFetchError } from './content';
 
 export interface BillingState {
   isIapEligible: boolean;

@@ -70,6 +70,3 @@ export const getLoadErrorContent = (intl: IntlShape, type: LoadErrorType): Error
 /** What a screen reader announces for an error. */
 export const announcementOf = ({ title, message }: ErrorContent): string =>
   title ? `${title}. ${message}` : message;
-
-export const getErrorMessage = (error: unknown): string =>
-  error instanceof Error ? error.message : String(error);

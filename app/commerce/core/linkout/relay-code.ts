@@ -4,9 +4,8 @@ import { useEffect, useMemo } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { graphql } from '#app/graphql';
-import { clock, useDeadline, usePlatformOrNull } from '#app/platform';
+import { clock, getErrorMessage, useDeadline, usePlatformOrNull } from '#app/platform';
 import { buildAuthHandoffUrl } from '#app/session';
-import { getErrorMessage } from '../errors/content';
 import { withTimeout } from '../with-timeout';
 import type { ResolvedCheckoutUrl } from './use-linkout';
 

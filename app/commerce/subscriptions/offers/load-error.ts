@@ -1,11 +1,6 @@
 import { useMemo } from 'react';
-import {
-  type BillingPlatform,
-  type BillingState,
-  billingErrorOf,
-  type DataFetchError,
-  getErrorMessage,
-} from '../../core';
+import { getErrorMessage } from '#app/platform';
+import { type BillingPlatform, type BillingState, billingErrorOf, type DataFetchError } from '../../core';
 import type { PricingData } from './query';
 import type { SupportMode } from './types';
 

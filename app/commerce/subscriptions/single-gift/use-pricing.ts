@@ -2,12 +2,11 @@ import { useQuery } from '@apollo/client/react';
 import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { GET_VIEWER_GEO_COUNTRY_QUERY } from '#app/graphql/viewer';
-import { noop, usePlatformOrNull } from '#app/platform';
+import { getErrorMessage, noop, usePlatformOrNull } from '#app/platform';
 import {
   type BillingPlatform,
   billingErrorOf,
   type DataFetchError,
-  getErrorMessage,
   InAppPurchase,
   useAndroidIapEligibility,
   useSkuPrices,

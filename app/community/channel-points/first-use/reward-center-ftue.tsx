@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl';
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import {
   Button,
   CoreText,
@@ -46,7 +46,8 @@ export function RewardCenterFTUE({ onGetStarted, ...names }: RewardCenterFTUEPro
   const { formatMessage } = useIntl();
   return (
     <>
-      <View style={styles.steps}>
+      {/* On a short screen the steps scroll, so that the button stays in view. */}
+      <ScrollView contentContainerStyle={styles.steps} alwaysBounceVertical={false}>
         {STEPS.map(([step, Icon]) => (
           <View key={step} style={styles.step}>
             <Icon size={32} fillColor="fillBrand" />
@@ -55,7 +56,7 @@ export function RewardCenterFTUE({ onGetStarted, ...names }: RewardCenterFTUEPro
             </View>
           </View>
         ))}
-      </View>
+      </ScrollView>
       <Button fullWidth size="large" onPress={() => onGetStarted()} testID="reward-center-ftue-get-started">
         {formatMessage(messages.getStarted)}
       </Button>

@@ -1,7 +1,6 @@
-import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type OnScreenImpression, spacing } from '#app/components';
-import { clock } from '#app/platform';
+import { useNow } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
 import type { CommunityGoal } from '../model';
 import type { PointsWallet } from '../reward-center';
@@ -16,15 +15,6 @@ const styles = StyleSheet.create({
   section: { gap: spacing.s0100, paddingHorizontal: spacing.s0100, paddingBottom: spacing.s0150 },
 });
 
-function useMinuteClock(): number {
-  const [now, setNow] = useState(() => clock().now());
-  useEffect(() => {
-    const timer = clock().setInterval(() => setNow(clock().now()), CLOCK_TICK_MS);
-    return () => clock().clearInterval(timer);
-  }, []);
-  return now;
-}
-
 /** Rows register their rectangles counted from the section's top. */
 interface GoalsSectionProps extends Pick<OnScreenImpression, 'registerRect' | 'unregister'> {
   goals: readonly CommunityGoal[];
@@ -38,7 +28,7 @@ function GoalsSection({ goals, points, viewId, ...impressions }: GoalsSectionPro
     viewId,
     points.balance,
   );
-  const nowMs = useMinuteClock();
+  const nowMs = useNow(CLOCK_TICK_MS);
   const openGoal = goals.find(({ id }) => id === checkout?.goalId);
   return (
     <>

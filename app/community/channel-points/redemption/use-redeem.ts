@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
 import { defineMessages, useSnackbar } from '#app/components';
-import { clock, usePlatformOrNull } from '#app/platform';
+import { clock, getErrorMessage, usePlatformOrNull } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
 import type { RewardOption } from '../model';
 import { rewardSpendProps, type Spend, usePointsEvents } from '../spending';
@@ -26,8 +26,6 @@ type RedeemResult =
   | { status: 'done'; emote: WonEmote | null }
   | { status: 'failed'; error: RewardErrorText; code: string | undefined; hasResponse: boolean }
   | { status: 'not-sent' };
-
-const describe = (error: unknown): string => (error instanceof Error ? error.message : String(error));
 
 /** Redeems a reward and reports it to analytics. The confirm sheet and the composer share `spend`. */
 export function useRedeem(spend: Spend, viewId: string) {
@@ -68,7 +66,7 @@ export function useRedeem(spend: Spend, viewId: string) {
     }
 
     const code = outcome.status === 'refused' ? outcome.code : undefined;
-    const thrown = 'error' in outcome ? describe(outcome.error) : null;
+    const thrown = 'error' in outcome ? getErrorMessage(outcome.error) : null;
     if (powerUp) {
       analytics?.track('power_ups_client_redemption_error', {
         ...powerUp,

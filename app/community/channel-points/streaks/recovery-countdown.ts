@@ -1,5 +1,5 @@
-import { useEffect, useState } from 'react';
-import { clock } from '#app/platform';
+import { useState } from 'react';
+import { clock, useInterval } from '#app/platform';
 
 const TICK_MS = 30_000;
 
@@ -9,10 +9,6 @@ export function useWatchStreakRecoverySecondsRemaining(expiresAt: string | null)
   const end = Date.parse(expiresAt ?? '');
   const seconds = Number.isNaN(end) ? null : Math.max(0, Math.round((end - now) / 1000));
   const isRunning = Boolean(seconds);
-  useEffect(() => {
-    if (!isRunning) return;
-    const timer = clock().setInterval(() => setNow(clock().now()), TICK_MS);
-    return () => clock().clearInterval(timer);
-  }, [isRunning]);
+  useInterval(isRunning ? TICK_MS : null, () => setNow(clock().now()));
   return seconds;
 }

@@ -13,6 +13,7 @@ export {
   HighlightBarSlotContext,
   type HighlightBarSpec,
   HighlightProgressBar,
+  HighlightProgressBarPausedProvider,
   useHighlightBarSlot,
 } from './progress-bar';
 export { SkipHighlightAnimationsProvider, useSkipHighlightAnimations } from './skip-animations';

@@ -1,4 +1,4 @@
-import { createContext, useContext, useMemo } from 'react';
+import { createContext, type ReactNode, useContext, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ProgressBar, type ProgressBarProps } from '#app/components';
 import { clock } from '#app/platform';
@@ -26,9 +26,21 @@ export interface HighlightBarSlot {
 export const HighlightBarSlotContext = createContext<HighlightBarSlot | null>(null);
 export const useHighlightBarSlot = () => useContext(HighlightBarSlotContext);
 
+const PausedContext = createContext(false);
+
+/** Pauses every highlight countdown below it. */
+export const HighlightProgressBarPausedProvider = ({
+  paused,
+  children,
+}: {
+  paused: boolean;
+  children?: ReactNode;
+}) => <PausedContext value={paused}>{children}</PausedContext>;
+
 /** A highlight's countdown. A new `duration` or end starts a new run; other changes leave the drain alone. */
 export function HighlightProgressBar(props: HighlightBarSpec & Pick<ProgressBarProps, 'size'>) {
   const { duration, endTimeMs, hidden, size = HIGHLIGHT_FOOT_BAR_SIZE } = props;
+  const isPausedByProvider = useContext(PausedContext);
   const givenRemaining = endTimeMs === undefined ? (props.durationRemaining ?? duration) : 0;
   // The end time stays true when the bar mounts late, as after a rotation.
   const run = useMemo(() => {
@@ -49,7 +61,7 @@ export function HighlightProgressBar(props: HighlightBarSpec & Pick<ProgressBarP
         animationDirection="down"
         animationDuration={run.seconds}
         animationKey={run}
-        paused={props.paused}
+        paused={props.paused || isPausedByProvider}
         onAnimationEnd={props.onDurationEnd}
       />
     </View>

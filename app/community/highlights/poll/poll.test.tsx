@@ -1,13 +1,12 @@
 import { act, renderHook } from '@testing-library/react';
 import type { ReactNode } from 'react';
-import { afterEach, describe, expect, it, vi } from 'vitest';
-import { noop } from '#app/platform';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { noop, setViewerIdentity } from '#app/platform';
 import { type Channel, ChannelProvider } from '#app/theatre-session';
 import { createTestGraphQLClient, TestProviders } from '#test/kit';
 import { createHighlightStackStore } from '../store';
 import {
   type ChannelPollPayload,
-  clearChannelPollUi,
   getChannelPollUi,
   isPollDismissed,
   recordChannelPollVote,
@@ -39,9 +38,21 @@ const pollWith = (a: number, b: number, change: Partial<ChannelPollPayload> = {}
   ...change,
 });
 
+beforeEach(() => setViewerIdentity({ userId: '1' }));
+
 afterEach(() => {
   vi.useRealTimers();
-  act(() => clearChannelPollUi('poll'));
+  act(() => setViewerIdentity({}));
+});
+
+it.each([
+  ['the same viewer', '1', true],
+  ['another viewer', '2', false],
+  ['a signed-out viewer', undefined, false],
+])('a vote cast in a theatre that has closed since, as %s sees it', (_who, userId, voted) => {
+  recordChannelPollVote('poll', 'a', 1, 10);
+  setViewerIdentity({ userId });
+  expect(getChannelPollUi('poll').voted).toBe(voted);
 });
 
 describe('createPollTracker', () => {

@@ -9,7 +9,6 @@ import { useHighlightDispatch } from '../store';
 import {
   CHANNEL_POLL_GET_USER_STATUS_QUERY,
   channelPollEventToPayload,
-  clearChannelPollUi,
   GET_VIEWABLE_POLL_QUERY,
   pollDismissalMap,
   viewablePollToPayload,
@@ -51,11 +50,6 @@ export function ChannelPollHighlightService({
     const payload = viewablePollToPayload(poll, currentUserID, channelId, extras, answeredAtMs);
     if (payload && isHydrated) tracker.applyQueried(payload);
   }, [poll, currentUserID, channelId, extras, answeredAtMs, isHydrated, tracker]);
-
-  useEffect(() => {
-    const shown = tracker.displayed();
-    if (shown?.currentUserID && shown.currentUserID !== currentUserID) clearChannelPollUi(shown.pollID);
-  }, [currentUserID, tracker]);
 
   function onPollUpdate(event: ChannelPollEvent): void {
     const known = tracker.settingsOf(event.pollID);

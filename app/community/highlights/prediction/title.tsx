@@ -1,8 +1,8 @@
-import { Fragment, useEffect, useState } from 'react';
+import { Fragment, useState } from 'react';
 import { type IntlShape, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { defineMessages, formatCompactNumber, spacing, Title } from '#app/components';
-import { clock } from '#app/platform';
+import { useInterval } from '#app/platform';
 import { totalPoolPoints } from '#app/pubsub';
 import { PointsIcon } from '../../channel-points';
 import type { PredictionPayload } from '../../predictions';
@@ -59,11 +59,7 @@ export function ShufflingTitle({ payload, expanded, resolved }: ShufflingTitlePr
   const intl = useIntl();
   const shuffles = !expanded && !resolved && payload.outcomes.length === 2;
   const [showsPoints, setShowsPoints] = useState(false);
-  useEffect(() => {
-    if (!shuffles) return;
-    const timer = clock().setInterval(() => setShowsPoints((shows) => !shows), SHUFFLE_MS);
-    return () => clock().clearInterval(timer);
-  }, [shuffles]);
+  useInterval(shuffles ? SHUFFLE_MS : null, () => setShowsPoints((shows) => !shows));
   if (shuffles && showsPoints)
     return <PointsVsRow outcomes={payload.outcomes} pointsImageURL={payload.pointsImageURL} />;
   return (

@@ -1,8 +1,9 @@
+import { parseTimeOrZero } from '#app/platform';
 import { isPredictionOpen, isResolvedStatus, shouldShowResolvedHighlight } from '#app/pubsub';
 import { activePredictionToPayload, type PredictionPayload, toViewerPrediction } from './payload';
 import { type MaybePredictionsAnswer, toRecentPredictions } from './query';
 
-const createdMs = ({ createdAt }: PredictionPayload) => Date.parse(createdAt ?? '') || 0;
+const createdMs = ({ createdAt }: PredictionPayload) => parseTimeOrZero(createdAt);
 
 /** Every prediction of a response with the viewer's stake on it, the latest first. */
 export function selectPredictions(answer: MaybePredictionsAnswer): PredictionPayload[] {

@@ -1,8 +1,7 @@
-import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { CoreInteractive, IconStagemate, spacing, Title, useTheme } from '#app/components';
-import { clock, useKeyedState } from '#app/platform';
+import { useInterval, useKeyedState } from '#app/platform';
 import { HighlightCard, type HighlightRendererProps } from '../../highlights';
 import { useRtjCallIn } from '../call-in';
 import { isQueueFull, isQueuePaused, RtjRequestLocation, useRtjInQueue } from '../model';
@@ -20,11 +19,7 @@ const styles = StyleSheet.create({
 /** Alternates between false and true while `isEligible`, starting with false. */
 function useShowCount(isEligible: boolean): boolean {
   const [showsCount, setShowsCount] = useKeyedState(isEligible, false);
-  useEffect(() => {
-    if (!isEligible) return;
-    const timer = clock().setInterval(() => setShowsCount((shows) => !shows), COUNT_ALTERNATION_INTERVAL_MS);
-    return () => clock().clearInterval(timer);
-  }, [isEligible, setShowsCount]);
+  useInterval(isEligible ? COUNT_ALTERNATION_INTERVAL_MS : null, () => setShowsCount((shows) => !shows));
   return showsCount;
 }
 

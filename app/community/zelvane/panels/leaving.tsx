@@ -47,7 +47,7 @@ function ParticipantAvatar({ participant, showTrophy = false, size = 25 }: Parti
           style={[styles.trophy, { borderRadius: size / 2, backgroundColor: colors.backgroundOverlay }]}
           testID="highlight-zelvane-leaving-trophy"
         >
-          <IconTrophy size={16} color={colors.textOverlay} />
+          <IconTrophy size={16} fillColor="textOverlay" />
         </View>
       )}
     </View>

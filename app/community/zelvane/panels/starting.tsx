@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { CoreText, defineMessages, IconNotificationInfoHollow, useTheme } from '#app/components';
+import { CoreText, defineMessages, IconNotificationInfoHollow } from '#app/components';
 import type { ZelvanePayload } from '../../kernel';
 import { ZelvaneAnimatedSection, ZelvaneMythicRoulette } from '../pieces';
 import { rewardEmotes } from '../rewards';
@@ -18,7 +18,7 @@ const messages = defineMessages({
 
 const TreasureInfoIcon = () => (
   <View style={styles.info} testID="highlight-zelvane-starting-variant-info">
-    <IconNotificationInfoHollow size={15} color={useTheme().colors.textBase} />
+    <IconNotificationInfoHollow size={15} />
   </View>
 );
 

@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { CoreText, defineMessages, IconGift, IconZibs, useTheme } from '#app/components';
+import { CoreText, defineMessages, IconGift, IconZibs } from '#app/components';
 import type { ZelvanePayload } from '../../kernel';
 import { subsText, zibsText } from '../texts';
 import { useZelvaneCardStyle } from './frames';
@@ -31,14 +31,13 @@ export function participationRemaining({
 
 export function ZelvaneParticipationRemaining({ zibsRemaining, subsRemaining, level }: Remaining) {
   const intl = useIntl();
-  const color = useTheme().colors.textBase;
   return (
     <View style={[useZelvaneCardStyle(), styles.card]} accessible testID="highlight-zelvane-remaining">
       <View style={styles.amounts}>
-        <IconZibs size={18} color={color} />
+        <IconZibs size={18} />
         <CoreText bold>{zibsText(intl, zibsRemaining)}</CoreText>
         <CoreText bold>{intl.formatMessage(messages.or)}</CoreText>
-        <IconGift size={18} color={color} />
+        <IconGift size={18} />
         <CoreText bold>{subsText(intl, subsRemaining)}</CoreText>
       </View>
       <CoreText type="caption" color="alt">

@@ -3,14 +3,13 @@ import { useMemo } from 'react';
 import { useIntl } from 'react-intl';
 import { View } from 'react-native';
 import { defineMessages } from '#app/components';
-import { noop } from '#app/platform';
+import { noop, parseTimeOrZero } from '#app/platform';
 import {
   ActionText,
   actionFragmentOf,
   LoadingPlaceholder,
   LogList,
   ModLogsDateSeparator,
-  parseTime,
   rowStyles,
   TextPlaceholder,
 } from '../list';
@@ -41,7 +40,7 @@ function useModLogsData(channelID: string, targetID: string) {
 
 const TargetedModActionLine = ({ entry: { timestamp, localizedLabel } }: { entry: TargetedAction }) => (
   <ActionText
-    timeMs={parseTime(timestamp)}
+    timeMs={parseTimeOrZero(timestamp)}
     fragments={(localizedLabel?.localizedStringFragments ?? []).flatMap(
       ({ token }) => actionFragmentOf(token) ?? [],
     )}

@@ -1,4 +1,5 @@
-import { type DateItem, parseTime, withDateItems } from '../list';
+import { parseTimeOrZero } from '#app/platform';
+import { type DateItem, withDateItems } from '../list';
 import type { ActionLists, TargetedAction } from './documents';
 
 /** Actions with one timestamp are listed in this order. */
@@ -28,7 +29,7 @@ export function buildModLogsActionsState(
   const lists = LISTS.map((name) => modLogs[name]);
   if (lists.every((list) => list?.__typename === 'ModLogsTargetedActionsError')) return { kind: 'error' };
 
-  const timeOf = (entry: TargetedAction) => parseTime(entry.timestamp);
+  const timeOf = (entry: TargetedAction) => parseTimeOrZero(entry.timestamp);
   const lines = lists
     .flatMap((list) => (list?.__typename === 'ModLogsTargetedActionsConnection' && list.edges) || [])
     .flatMap(({ node }) => node ?? [])

@@ -1,6 +1,6 @@
 import type { IntlShape } from 'react-intl';
 import { defineMessages } from '#app/components';
-import { parseTime } from '../list';
+import { parseTimeOrZero } from '#app/platform';
 import type { CommentNode, SharingSettingsData } from './documents';
 
 const MINUTE_MS = 60_000;
@@ -47,7 +47,7 @@ function vcmlCommentFromNode(
         }
       : null,
     text: node.text,
-    timestampMs: parseTime(node.timestamp),
+    timestampMs: parseTimeOrZero(node.timestamp),
     isShareable: Boolean(node.isShareable),
     isSharedFromAnotherChannel,
     channel: channel

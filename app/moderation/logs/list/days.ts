@@ -1,6 +1,3 @@
-/** Epoch milliseconds of an ISO-8601 text; 0 when it is missing or unparsable. */
-export const parseTime = (text: string | null | undefined): number => Date.parse(text ?? '') || 0;
-
 /** Whether two times fall on the same local calendar day. An invalid time falls on none. */
 export const isSameDay = (a: number, b: number): boolean =>
   new Date(a).setHours(0, 0, 0, 0) === new Date(b).setHours(0, 0, 0, 0);

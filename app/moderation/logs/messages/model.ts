@@ -1,8 +1,8 @@
 import type { ChatEmoteRange, ChatEvent } from '#app/chat';
 import { type CodePointRange, type HeldMessage, reconstructBody } from '#app/chat-lines';
-import { clock } from '#app/platform';
+import { clock, parseTimeOrZero } from '#app/platform';
 import { caughtReasonKind, isKnownCaughtReason, type VodeDerQueueEntry } from '#app/pubsub';
-import { type ActionFragment, actionFragmentOf, type DateItem, parseTime, withDateItems } from '../list';
+import { type ActionFragment, actionFragmentOf, type DateItem, withDateItems } from '../list';
 import type { CaughtNode, MessageEdge } from './documents';
 
 // VCML: the viewer card's mod logs.
@@ -73,11 +73,11 @@ function caughtFromNode(node: CaughtNode): VCMLCaughtMessage {
   const { mainReason, vodederFailure, blockedTermFailure } = node.caughtMessageReason ?? {};
   const { category, level } = vodederFailure ?? {};
   const { resolver } = node;
-  const resolvedAtMs = parseTime(node.resolvedAt);
+  const resolvedAtMs = parseTimeOrZero(node.resolvedAt);
   return {
     kind: 'caught',
     id: node.id,
-    sentAtMs: parseTime(node.sentAt),
+    sentAtMs: parseTimeOrZero(node.sentAt),
     sender: edgeSender(node.sender),
     ...reconstructBody(node.content),
     status: STATUSES.find((status) => status === node.status) ?? 'EXPIRED',
@@ -104,7 +104,7 @@ export function vcmlFromEdge(edge: MessageEdge | null | undefined): VCMLMessage 
       return {
         kind: 'chat',
         id: node.id,
-        sentAtMs: parseTime(node.sentAt),
+        sentAtMs: parseTimeOrZero(node.sentAt),
         sender: edgeSender(node.sender),
         body,
         emotes,
@@ -118,7 +118,7 @@ export function vcmlFromEdge(edge: MessageEdge | null | undefined): VCMLMessage 
       return {
         kind: 'modaction',
         id: `modaction-${edge?.cursor}`,
-        sentAtMs: parseTime(node.timestamp),
+        sentAtMs: parseTimeOrZero(node.timestamp),
         fragments: (node.content?.localizedStringFragments ?? []).map(
           ({ token }) => actionFragmentOf(token) ?? { kind: 'text', text: '' },
         ),

@@ -1,6 +1,13 @@
 import { create } from 'zustand';
 import { CONTENT_PREFERENCES_PATH, openContentPreferencesOrWeb } from '#app/host';
-import { type DismissalLedger, EMPTY_LEDGER, endpoints, isRefused, withRefusal } from '#app/platform';
+import {
+  type DismissalLedger,
+  EMPTY_LEDGER,
+  endpoints,
+  isRefused,
+  onViewerLeave,
+  withRefusal,
+} from '#app/platform';
 
 export interface CategoryContentSignals {
   isContentFiltered: boolean;
@@ -11,7 +18,7 @@ export interface CategoryContentSignals {
 
 export type CategoryContentNoticeVariant = 'may-contain-labeled' | 'content-removed';
 
-/** The categories whose notices the viewer has dismissed. Kept until the app ends. */
+/** The categories whose notices the viewer has dismissed. Kept until the viewer leaves. */
 const useCategoryNoticeDismissalStore = create(() => ({ ledger: EMPTY_LEDGER }));
 
 const contentNoticeDismissalKey = (slug: string) => `Category-${slug}`;
@@ -26,6 +33,7 @@ const markCategoryNoticeDismissed = (slug: string) =>
 
 export const resetCategoryNoticeDismissals = (): void =>
   useCategoryNoticeDismissalStore.setState({ ledger: EMPTY_LEDGER });
+onViewerLeave(resetCategoryNoticeDismissals);
 
 export function selectCategoryContentNoticeVariants(signals: CategoryContentSignals) {
   const { isBannerCategory, isContentFiltered, isGamingCategory, isMatureGamesFiltered } = signals;

@@ -19,7 +19,7 @@ export function VideosListTopBar({ title, subtitle, onBack }: VideosListTopBarPr
     <View style={styles.bar}>
       <IconButton
         variant="overlay"
-        icon={<IconAngleLeft color={colors.textBase} />}
+        icon={<IconAngleLeft fillColor={colors.textBase} />}
         accessibilityLabel={formatMessage(messages.back)}
         onPress={onBack}
         testID="videos-list-back-button"

@@ -7,6 +7,7 @@ import { useAppNavigation } from '#app/navigation';
 import { usePlatformOrNull } from '#app/platform';
 import { trackUiInteraction } from '#app/telemetry';
 import { useObstructCards } from '../card-kit';
+import { useFeedVisible } from '../context';
 import { useFeedRowRole } from '../focus';
 import { FEED_TAB_INDEX } from '../model';
 import {
@@ -44,14 +45,21 @@ export function useFollowLoginGate(source = 'feed_follow') {
 
 /** For the sync after the viewer was away. */
 interface FollowSyncProps {
-  feedVisible: boolean;
   rowIndex: number;
   feedTab: number;
 }
 
-/** A separate component, so that the button doesn't re-render when its card becomes active. */
-function FollowSync({ rowIndex, feedTab, ...sync }: FollowSyncProps & Omit<SyncFollowOptions, 'isActive'>) {
-  useSyncFollowOnFeedVisible({ ...sync, isActive: useFeedRowRole(rowIndex, feedTab).active });
+/** A separate component, so that the button doesn't re-render when its card becomes active or the feed is covered. */
+function FollowSync({
+  rowIndex,
+  feedTab,
+  ...sync
+}: FollowSyncProps & Omit<SyncFollowOptions, 'isActive' | 'feedVisible'>) {
+  useSyncFollowOnFeedVisible({
+    ...sync,
+    feedVisible: useFeedVisible(),
+    isActive: useFeedRowRole(rowIndex, feedTab).active,
+  });
   return null;
 }
 
@@ -64,7 +72,6 @@ export interface FeedFollowButtonProps extends FollowOptions, FollowSyncProps {
 
 export function FeedFollowButton({
   isFollowing,
-  feedVisible,
   rowIndex,
   feedTab,
   screenName,
@@ -98,7 +105,6 @@ export function FeedFollowButton({
         rowIndex={rowIndex}
         feedTab={feedTab}
         broadcasterId={broadcasterId}
-        feedVisible={feedVisible}
         hasInteracted={hasInteracted}
         onFollowState={onFollowState}
       />

@@ -13,7 +13,7 @@ import {
   USER_FOLLOW_STATE_QUERY,
   unfollowUserCacheUpdate,
 } from '#app/follow';
-import { type AnalyticsProperties, useLatestRef, usePlatformOrNull } from '#app/platform';
+import { type AnalyticsProperties, noop, useLatestRef, usePlatformOrNull } from '#app/platform';
 
 const messages = defineMessages({
   unfollowed: { id: 'V9uAo9', defaultMessage: 'Unfollowed {displayName}' },
@@ -75,7 +75,7 @@ export function useFollow(options: FollowOptions) {
         mutation: FOLLOW_USER_MUTATION,
         variables: { input: { targetID: id, disableNotifications: false } },
         optimisticResponse: buildFollowOptimisticResponse(id),
-        update: (cache, { data }) => followUserCacheUpdate(cache, id, data),
+        update: (cache, { data }) => data?.followUser && followUserCacheUpdate(cache, id, data),
       })
       .catch(() => null);
     const result = answer?.data?.followUser;
@@ -143,14 +143,11 @@ export function useSyncFollowOnFeedVisible({
         variables: { userID: broadcasterId },
         fetchPolicy: 'no-cache',
       })
-      .then(
-        ({ data }) => {
-          if (isWanted && data && !latest.current.hasInteracted) {
-            latest.current.onFollowState(isFollowingUser(data.user));
-          }
-        },
-        () => {},
-      );
+      .then(({ data }) => {
+        if (isWanted && data && !latest.current.hasInteracted) {
+          latest.current.onFollowState(isFollowingUser(data.user));
+        }
+      }, noop);
     return () => {
       isWanted = false;
     };

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useCallback, useRef, useState } from 'react';
 import { findNodeHandle, type View } from 'react-native';
 import { bindHostModule } from '#app/host';
 
@@ -20,7 +20,7 @@ export function useAndroidFeedAccessibilityOrder(
   const chromeRef = useRef<View>(null);
   const contentRef = useRef<View>(null);
   const [sent] = useState({ key: '' });
-  const onLayout = () => {
+  const onLayout = useCallback(() => {
     if (!enabled) return;
     const [chrome, content] = [findNodeHandle(chromeRef.current), findNodeHandle(contentRef.current)];
     if (!chrome || !content) return;
@@ -28,6 +28,6 @@ export function useAndroidFeedAccessibilityOrder(
     if (key === sent.key) return;
     sent.key = key;
     order.setTraversalBefore(chrome, content);
-  };
+  }, [enabled, order, sent]);
   return { chromeRef, contentRef, onLayout };
 }

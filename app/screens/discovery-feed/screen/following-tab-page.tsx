@@ -7,11 +7,21 @@ import { useFeedChrome } from './chrome-context';
 import { PullIndicator } from './pulled-list';
 import { type ScrollsToOffset, useScrollToTop } from './use-scroll-to-top';
 
+/** Reads the feed's visibility apart, so that opening a theatre doesn't re-render this tab while another is shown. */
+export function FollowingTabPage({ isActive }: { isActive: boolean }) {
+  return <ConnectedTab isActive={isActive} isFocused={useFeedVisible() && isActive} />;
+}
+
 /** Joins the Following tab to the feed's stories shelf, navigation and tabs. */
-export const FollowingTabPage = memo(function FollowingTabPage({ isActive }: { isActive: boolean }) {
+const ConnectedTab = memo(function ConnectedTab({
+  isActive,
+  isFocused,
+}: {
+  isActive: boolean;
+  isFocused: boolean;
+}) {
   const { shelf, recsContext, mayLoad, onFollowingRefreshHandle, onFollowingSettled } = useFeedChrome();
   const { navigation } = useFeedServices();
-  const isFocused = useFeedVisible() && isActive;
   const isShelfPulled = useStore(shelf.store, ({ isPulling }) => isPulling);
   const [isRefreshing, setRefreshing] = useState(false);
 

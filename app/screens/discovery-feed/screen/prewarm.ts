@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { Image } from 'react-native';
-import { clock, useLatestRef, usePlatformOrNull } from '#app/platform';
+import { clock, noop, useLatestRef, usePlatformOrNull } from '#app/platform';
 import { useMountOnce } from '../cold-start';
 import { TrackedFeedClipItem } from '../containers';
 import { getDisplayedAsset } from '../model';
@@ -44,7 +44,7 @@ export function useAdjacentTabsPrewarm(options: {
     }
     if (isOn(CLIPS_PREWARM_FLAG)) {
       // On failure the first clip only loads a little later.
-      warmClips().catch(() => {});
+      warmClips().catch(noop);
       latest.current.onWarmClips?.();
     }
     const timer = clock().setTimeout(() => {

@@ -1,3 +1,4 @@
+import { noop } from '#app/platform';
 import {
   buildFeedItemsVariables,
   DEFAULT_PAGE_SIZE,
@@ -72,12 +73,9 @@ const firstOf = (
 ): Promise<FeedItemsPage | null> =>
   new Promise((resolve, reject) => {
     network.then(resolve, reject);
-    preload.then(
-      (page) => {
-        if (page?.edges?.length) resolve(page);
-      },
-      () => {},
-    );
+    preload.then((page) => {
+      if (page?.edges?.length) resolve(page);
+    }, noop);
   });
 
 export function createFeedLoading(deps: FeedStoreDeps, { find, patch, derive }: Sessions) {

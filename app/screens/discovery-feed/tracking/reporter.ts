@@ -1,5 +1,6 @@
 import type { ApolloClient } from '@apollo/client';
 import type { AnalyticsClient, Logger, ReportError } from '#app/platform';
+import { noop } from '#app/platform';
 import { fireVideoEnd, type VideoEndValues } from '#app/player';
 import { MWEB_REPORT_FEED_INTERACTIONS_MUTATION } from '#app/portal/report/feedback';
 import {
@@ -77,10 +78,7 @@ const operations = (
 });
 
 export const NOOP_FEED_REPORTER: FeedInteractionReporter = {
-  ...operations(
-    () => {},
-    () => {},
-  ),
+  ...operations(noop, noop),
   flush: () => Promise.resolve(),
   destroy() {},
 };

@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 import { hostNavigation } from '#app/host';
+import { getErrorMessage } from '#app/platform';
 import { reportGqlFailure, useReportErrorToSentryAndKavel } from '#app/telemetry';
 
 const SERVICE_ERRORS = [
@@ -67,7 +68,7 @@ export function useMutationRunner() {
         return {
           ...mutation,
           error: 'NETWORK_ERROR',
-          reason: error instanceof Error ? error.message : String(error),
+          reason: getErrorMessage(error),
         };
       })
       .finally(() => {

@@ -29,7 +29,7 @@ export function categoryGameVariables(key: CategoryKey): { slug?: string; id?: s
   return key.categoryId ? { id: key.categoryId } : { name: key.categoryName };
 }
 
-/** What kept a first page from loading: the error, or a response without the list. Its identity marks the attempt. */
+/** Why a first page didn't load: the error, or a response without the list. Each attempt gives a new object. */
 export const firstPageFailure = (
   loading: boolean,
   hasList: boolean,

@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useRef } from 'react';
 import { graphql } from '#app/graphql';
-import { clock } from '#app/platform';
+import { clock, noop } from '#app/platform';
 import { contentClassificationLabels, usePubsubTopic } from '#app/pubsub';
 
 /** The result updates the theatre's cached channel, which has the same ids. */
@@ -51,7 +51,7 @@ export function useContentClassificationLabelsPubsub(channelId: string | null | 
           context: { fetchOptions: { signal: aborter.signal } },
         })
         // Keep the current labels; the next message retries.
-        .catch(() => {});
+        .catch(noop);
     }, wait);
     cancel.current = () => {
       clock().clearTimeout(timer);

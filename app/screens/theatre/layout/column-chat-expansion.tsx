@@ -1,5 +1,9 @@
 import { createContext, type ReactNode, useContext, useLayoutEffect, useState } from 'react';
-import { type ColumnChatExpandedStore, createColumnChatExpandedStore } from '#app/theatre-session';
+import {
+  type ColumnChatExpandedStore,
+  createColumnChatExpandedStore,
+  useIsColumnChatExpandedValue,
+} from '#app/theatre-session';
 
 /** Outside a theatre there is no column to make wider. */
 const NO_COLUMN: ColumnChatExpandedStore = {
@@ -23,6 +27,8 @@ export const ColumnChatExpandedProvider = ({
   value: ColumnChatExpandedStore;
   children?: ReactNode;
 }) => <Context value={value}>{children}</Context>;
+
+export const useIsColumnChatExpanded = (): boolean => useIsColumnChatExpandedValue(useContext(Context));
 
 /** Keeps the column wide while `active`. */
 export function useColumnChatExpandedRequestOn(

@@ -2,6 +2,7 @@ import { useContext, useMemo, useState } from 'react';
 import { Dimensions } from 'react-native';
 import { SafeAreaFrameContext, useSafeAreaFrame } from 'react-native-safe-area-context';
 import { useIsPortrait } from '#app/host';
+import type { Size } from '#app/theatre-session';
 
 /** Whether the phone is in portrait, according to the host. */
 export function useTheatreOrientation(): boolean {
@@ -19,3 +20,13 @@ export function useTheatreViewportPortrait(force = false): boolean {
   const { width, height } = useSafeAreaFrame();
   return force || height >= width;
 }
+
+function useFrameSize(): Size {
+  const { width, height } = useSafeAreaFrame();
+  return useMemo(() => ({ width, height }), [width, height]);
+}
+
+/** The size of the stage that holds the player and the chat. */
+export const useTheatreStageSize = useFrameSize;
+/** The size of the theatre's window. */
+export const useTheatreWindowSize = useFrameSize;

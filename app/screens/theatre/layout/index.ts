@@ -11,6 +11,7 @@ export type { ChatTrayTransition } from './chat-tray';
 export {
   ColumnChatExpandedProvider,
   useColumnChatExpandedRequest,
+  useIsColumnChatExpanded,
   useOwnedColumnChatExpandedApi,
 } from './column-chat-expansion';
 export {
@@ -25,7 +26,7 @@ export {
   resolveControlsTimeoutMs,
   useControlsVisibility,
 } from './controls-visibility';
-export { useTheatreViewportPortrait } from './geometry';
+export { useTheatreStageSize, useTheatreViewportPortrait, useTheatreWindowSize } from './geometry';
 export { type TheatreChatLayout, useTheatreLayoutMode } from './layout-mode';
 export { HoistedLowerTray, LowerTrayHostProvider, useLowerTrayHost } from './lower-tray';
 export { MetadataStateProvider, useMetadataVisibility } from './metadata-visibility';
@@ -37,6 +38,7 @@ export {
   VideoPictureRectContext,
   VideoZoomedContext,
 } from './picture-rect';
+export { PlayerRegionLayoutsContext, usePlayerRegionLayoutCount } from './player-region-layouts';
 export { useLandscapeChatModePreferences, useLandscapeChatModeShortcuts } from './preferences';
 export {
   useHoldWhile,
@@ -47,4 +49,3 @@ export {
 export { useTheatreStageMode, useTheatreTurn } from './stage-mode';
 export { useTempColumnChatHandoff } from './temp-column-chat';
 export { useWelcomeBannerState } from './welcome-banner';
-export { PlayerRegionLayoutsContext, usePlayerRegionLayoutCount } from './player-region-layouts';

@@ -3,6 +3,7 @@ import {
   resolveLandscapeTrayHeight,
   resolvePickerLandscapeCompactHeight,
   resolvePortraitTrayHeight,
+  resolveStageReflow,
 } from '#app/components/trays';
 import type { TheatreLayoutMode } from '#app/theatre-session';
 import {
@@ -66,4 +67,23 @@ it('shows the metadata with the controls, and always under a portrait video', ()
 
 it('landscapePillarbox is the bar beside a 16:9 video, and never negative', () => {
   expect([landscapePillarbox(400, 180), landscapePillarbox(300, 180)]).toEqual([40, 0]);
+});
+
+it.each([
+  [{}, { trayHeight: 180, bannerInset: 106, playerInset: 286, keyboardInset: 0 }],
+  [{ isPickerTray: true }, { trayHeight: 216 }],
+  [{ isTrayOpeningBehindKeyboard: false }, { trayHeight: 0, playerInset: 106 }],
+  [{ isLandscape: false }, { trayHeight: 0, bannerInset: 138 }],
+])('resolveStageReflow: a tray and both banners, with %j', (change, expected) => {
+  const reflow = resolveStageReflow({
+    isLandscape: true,
+    isLowerTrayActive: false,
+    isTrayOpeningBehindKeyboard: true,
+    isWelcomeBannerShowing: true,
+    isNimboUpsellShowing: true,
+    keyboardInset: -5,
+    viewportHeight: 360,
+    ...change,
+  });
+  expect(reflow).toMatchObject(expected);
 });

@@ -1,4 +1,5 @@
 import { memo } from 'react';
+import { noop } from '#app/platform';
 import { useTheatreStoreApi } from '#app/theatre-session';
 import { ContentGateLayer, setAgeVerificationOpen } from '../gates';
 import type { TheatreFacts } from './theatre-facts';
@@ -17,7 +18,7 @@ export const TheatreGateLayer = memo(function TheatreGateLayer({
       labels={channel.gateSource.labels}
       isLoadFailure={channel.isLoadFailure}
       isUnknownChannel={channel.isUnknownLogin}
-      onRetry={() => void channel.refetch().catch(() => {})}
+      onRetry={() => void channel.refetch().catch(noop)}
       onAcknowledge={gates.storeAcknowledgement}
       onAcknowledgeUserLimited={() => store.getState().setGateAcknowledged(true)}
       onVerifyAge={() => setAgeVerificationOpen(channel.login, true)}

@@ -141,15 +141,18 @@ export const TheatreServices = memo(function TheatreServices(props: TheatreServi
         refreshToken={playback.refreshToken}
       />
       <CastTargetSync stream={stream} isGated={props.isGated} asksBeforeStopping={props.isOnCorvale} />
-<ErrorBoundary name="DvrFtueHint" fallback={null}>
-      <DvrFtueHint
-        isDvrAvailable={props.isDvrAvailable && playback.hasPlayed}
-        isLoggedIn={isLoggedIn}
-        isBlocked={
-          playback.adIsPlaying || props.isGated || playback.compactPlayer.isCompact || props.onboardingPending
-        }
-      />
-</ErrorBoundary>
+      <ErrorBoundary name="DvrFtueHint" fallback={null}>
+        <DvrFtueHint
+          isDvrAvailable={props.isDvrAvailable && playback.hasPlayed}
+          isLoggedIn={isLoggedIn}
+          isBlocked={
+            playback.adIsPlaying ||
+            props.isGated ||
+            playback.compactPlayer.isCompact ||
+            props.onboardingPending
+          }
+        />
+      </ErrorBoundary>
       <SmallPlayerServices
         channel={channel.channel}
         playerMode={playback.playerMode}

@@ -36,6 +36,8 @@ const STATS = ['viewers'] as const;
 const AVATAR = 40;
 /** The ring around the avatar, and the gap inside it. */
 const RING = 2;
+/** With less room for the name, the buttons beside it move to a line of their own. */
+const MIN_NAME_WIDTH = 48;
 const START = spacing.s0200;
 const TEXT_START = START + AVATAR + 4 * RING + spacing.s0150;
 
@@ -214,9 +216,22 @@ const styles = StyleSheet.create({
   ring: { borderWidth: RING, borderRadius: 999, padding: RING },
   costream: { position: 'absolute', right: -2, bottom: -2, padding: 2, borderWidth: 2, borderRadius: 999 },
   texts: { flex: 1 },
-  nameRow: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0100, minHeight: 32 },
+  nameRow: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'flex-end',
+    alignItems: 'center',
+    columnGap: spacing.s0100,
+    minHeight: 32,
+  },
   withActions: { marginBottom: spacing.s0050 },
-  nameAndGuests: { flexDirection: 'row', alignItems: 'center', gap: 4, flexGrow: 1, flexShrink: 1 },
+  nameAndGuests: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    flexGrow: 1,
+    flexBasis: MIN_NAME_WIDTH,
+  },
   name: { flexDirection: 'row', alignItems: 'center', gap: 4, flexShrink: 1 },
   titleRow: { flexDirection: 'row', gap: 4 },
   title: { flex: 1 },

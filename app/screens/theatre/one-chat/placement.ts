@@ -1,4 +1,5 @@
 import type { LandscapeCutoutSide } from '#app/host';
+import { clamp } from '#app/platform';
 import type { ChatOverlayPosition } from '#app/settings';
 
 export const OVERLAY_ACTION_EDGE_MARGIN = 12;
@@ -25,8 +26,6 @@ export interface Point {
   x: number;
   y: number;
 }
-
-const clamp = (value: number, least: number, most: number) => Math.max(least, Math.min(most, value));
 
 /** Phones report an inset on both sides, though only the side of the cutout needs it. */
 function sideMargin(side: 'left' | 'right', margin: number, { cutoutSide, insets }: ScreenEdges): number {

@@ -1,4 +1,4 @@
-import { type ReactNode, useCallback, useEffect, useRef } from 'react';
+import { type ReactNode, useCallback } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
@@ -7,7 +7,6 @@ import { useShallow } from 'zustand/react/shallow';
 import { RotateScreenButton } from '#app/ads/in-stream/controls';
 import {
   commonColors,
-  hasKeyboardFocus,
   IconAngleDown,
   IconNavSettings,
   IconPlatformShare,
@@ -21,13 +20,7 @@ import {
 import { useTheatreSelector } from '#app/theatre-session';
 import { CastingIndicator, ChromecastButton, useCastEntryPoint } from '../cast';
 import type { TheatreControlsProps } from '../contracts';
-import {
-  type DvrHoldHandlers,
-  type DvrUnavailableToast,
-  dvrScrubGesture,
-  dvrUnavailableReason,
-  useDvrUnavailableToast,
-} from '../dvr';
+import type { DvrHoldHandlers, DvrUnavailableToast } from '../dvr';
 import { DvrSeekPreviewLayer, DvrUnavailableBar, showsDvrChrome, useDvrScrubbing } from '../dvr/bar';
 import { usePlaybackStop, useTheatreVideoLoading } from '../video';
 import { TheatreClipButton } from './clip-button';
@@ -46,6 +39,7 @@ import { PlayPauseControl } from './play-pause-control';
 import { REWIND_CLEARANCE, RewindBar } from './rewind-bar';
 import { StatsRow } from './stats-row';
 import type { TheatreTransportControls } from './transport';
+import { useControlsOverlay } from './use-controls-overlay';
 import { useDisclosures } from './use-disclosures';
 import { VideoTapLayer } from './video-tap-layer';
 
@@ -66,18 +60,7 @@ export function ClassicPlayerControls({ theatre, transport, hold, notice }: Clas
   // The controls stay visible when there is no video.
   const isVisible = controls.visible || !hasPicture;
   const fade = useControlsFade(isVisible);
-  const buttons = useRef<View>(null);
-  const { keepWhile } = controls;
-  useEffect(() => keepWhile(() => dvrScrubGesture.active || hasKeyboardFocus(buttons.current)), [keepWhile]);
-  // Held here, so that the explanation outlasts the fading buttons.
-  const dvrUnavailable = useDvrUnavailableToast(
-    dvrUnavailableReason({
-      flagEnabled: theatre.dvrFlagEnabled,
-      isLive: theatre.isLive && Boolean(theatre.channel?.stream),
-      isDvrAvailable: transport.isDvrAvailable,
-      isParticipatingDJ: theatre.channel?.roles?.isParticipatingDJ === true,
-    }),
-  );
+  const { buttons, dvrUnavailable } = useControlsOverlay(theatre, transport);
   const disclosures = useDisclosures(theatre, isVisible);
   const cycleChat = useCallback(() => onChatModeCycle({ interaction: 'double_tap' }), [onChatModeCycle]);
   return (
@@ -145,6 +128,7 @@ function Content({ theatre, transport, dvrUnavailable, disclosures }: ContentPro
   const { formatMessage } = useIntl();
   const edgePadding = useEdgePadding(theatre);
   const bandHeight = useTheatreSelector((state) => state.metadataBandHeight);
+  const aboveBand = bandHeight > 0 && { paddingBottom: bandHeight };
   const isMuted = useTheatreSelector((state) => state.isMuted);
   const isLandscape = stageMode !== 'portrait';
   const hasPicture = playerMode === 'video';
@@ -170,15 +154,12 @@ function Content({ theatre, transport, dvrUnavailable, disclosures }: ContentPro
         <>
           <ControlsScrim />
           <Centre transport={transport} />
-          <View style={[styles.videoLayout, edgePadding]} pointerEvents="box-none">
+          <View style={[styles.videoLayout, edgePadding, aboveBand]} pointerEvents="box-none">
             {theatre.videoLayoutBar}
           </View>
         </>
       )}
-      <View
-        style={[styles.sections, edgePadding, bandHeight > 0 && { paddingBottom: bandHeight }]}
-        pointerEvents="box-none"
-      >
+      <View style={[styles.sections, edgePadding, aboveBand]} pointerEvents="box-none">
         <View style={styles.top} pointerEvents="box-none">
           <View style={styles.topRow} pointerEvents="box-none">
             <View style={styles.topLeft} pointerEvents="box-none">

@@ -12,5 +12,6 @@ export { PlayPauseControl } from './play-pause-control';
 export { TheatreAdStatsOverlayHost, TheatreVideoStatsOverlayHost } from './stats';
 export { SubOnlyExpiredOverlay, SubOnlyInfoSheet } from './sub-only';
 export { type TheatreTransportControls, useTheatreTransportControls } from './transport';
+export { useControlsOverlay } from './use-controls-overlay';
 export { VideoTapLayer } from './video-tap-layer';
 export { useShouldShowPlayerZelvane } from './zelvane';

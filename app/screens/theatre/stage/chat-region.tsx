@@ -1,10 +1,10 @@
 import { Activity, type ReactNode, useEffect } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
-import { type EdgeInsets, useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
+import { type EdgeInsets, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTheme } from '#app/components';
 import { isRightToLeft } from '#app/platform';
 import { useTheatreInteractiveReady } from '#app/theatre-session';
-import { CHAT_WIDTH } from '../layout';
+import { CHAT_WIDTH, useTheatreStageSize } from '../layout';
 import { useColumnTrackWidth } from './column-track';
 
 /** Where the chat is: under the video, in a column beside it, or put away. */
@@ -29,7 +29,7 @@ const pointsOf = (share: string, width: number) => (Number.parseFloat(share) / 1
 export function ChatRegion({ place, isExpanded, header, chat, chatKey, keyboardInset }: ChatRegionProps) {
   const theme = useTheme();
   const insets = useSafeAreaInsets();
-  const { width } = useSafeAreaFrame();
+  const { width } = useTheatreStageSize();
   const trackWidth = useColumnTrackWidth(
     isExpanded,
     pointsOf(CHAT_WIDTH.default, width),

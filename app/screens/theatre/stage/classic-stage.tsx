@@ -1,12 +1,12 @@
 import { useMemo } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
-import { useSafeAreaFrame, useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { commonColors, useTheme } from '#app/components';
 import { isRightToLeft, useReduceMotion } from '#app/platform';
 import type { CompactPlayer } from '#app/theatre-session';
 import { useClassicDisplayAds } from '../ads/display';
 import type { ClassicStageInput, StagePresentation, StageSlots } from '../contracts';
-import { hasLowerThirdPushdownSlot, PLAYER_WIDTH } from '../layout';
+import { hasLowerThirdPushdownSlot, PLAYER_WIDTH, useTheatreStageSize } from '../layout';
 import { ClassicPlayerOverlayHost } from '../player-overlay';
 import { MiniPlayerChrome } from '../small-player';
 import { type ChatPlace, ChatRegion } from './chat-region';
@@ -45,7 +45,7 @@ export function useClassicStagePresentation(input: ClassicStageInput): StagePres
   const { controlsProps, metadata, slots = NO_SLOTS, chat, chatKey } = input;
   const { backgroundBody } = useTheme().colors;
   const insets = useSafeAreaInsets();
-  const { height } = useSafeAreaFrame();
+  const { height } = useTheatreStageSize();
   const isMotionReduced = useReduceMotion();
 
   const isPortrait = mode === 'portrait';

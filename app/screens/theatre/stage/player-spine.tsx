@@ -22,12 +22,18 @@ export function PlayerSpine({ presentation, player, videoContainerRef, testIDPre
   return (
     <View {...LAYOUT_ONLY_A11Y} style={presentation.rootStyle} testID={presentation.testID}>
       {presentation.beforePlayerRegion}
-      <Animated.View style={presentation.playerRegionStyle} onLayout={() => regionLayouts.notify()} testID={idOf('player-region')}>
+      <Animated.View
+        style={presentation.playerRegionStyle}
+        onLayout={() => regionLayouts.notify()}
+        testID={idOf('player-region')}
+      >
         <View ref={videoContainerRef} style={presentation.playerBoxStyle} testID={idOf('player-box')}>
           {player}
           {presentation.inPlayerBox}
         </View>
-        <PlayerRegionLayoutsContext value={regionLayouts}>{presentation.belowPlayerBox}</PlayerRegionLayoutsContext>
+        <PlayerRegionLayoutsContext value={regionLayouts}>
+          {presentation.belowPlayerBox}
+        </PlayerRegionLayoutsContext>
       </Animated.View>
       {presentation.afterPlayerRegion}
     </View>

@@ -1,6 +1,6 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useEffect, useRef } from 'react';
-import { useKeyedState, useLatestRef } from '#app/platform';
+import { getErrorMessage, useKeyedState, useLatestRef } from '#app/platform';
 import {
   type GetAuthToken,
   type PlaybackAccessToken,
@@ -65,8 +65,7 @@ export function useVideoAccessToken(
     };
     manager.fetchToken(client, key, latestGetAuthToken.current).then(
       (token) => settle(token ? { status: 'ready', token } : { status: 'offline' }),
-      (error: unknown) =>
-        settle({ status: 'error', message: error instanceof Error ? error.message : String(error) }),
+      (error: unknown) => settle({ status: 'error', message: getErrorMessage(error) }),
     );
     return () => {
       isWanted = false;

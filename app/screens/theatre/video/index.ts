@@ -26,6 +26,7 @@ export {
   useTheatrePlayerControls,
 } from './player-context';
 export { deriveTheatrePlaybackMode } from './player-kind';
+export { getTheatrePlayerApi, useRegisterTheatrePlayerApi } from './player-registry';
 export { createPlayerCommands, createPlayerReportHandlers, useFollowPlayIntent } from './player-wiring';
 export {
   AUDIO_ONLY_QUALITY,

@@ -18,7 +18,7 @@ export type AuthFlow = ValueOf<typeof AuthFlow>;
 export const AuthTab = { Login: 'Login', Signup: 'Signup' } as const;
 export type AuthTab = ValueOf<typeof AuthTab>;
 
-/** Filled when a provider has vouched for somebody who has no account yet. */
+/** A sign-in provider's details of a user who has no account yet. */
 export interface SocialAuth {
   signupTicket?: string;
   email?: string;

@@ -67,7 +67,7 @@ function useReportScreen(screen: AuthScreen, props: AuthScreenProps): void {
 
 export type AuthSubmission = ReturnType<typeof useAuthScreen>;
 
-/** What every screen does: reports itself, runs one request at a time, shows a failure, and completes the sign-in. */
+/** Tracks an auth screen, runs its requests one at a time, holds their failure, and completes the sign-in. */
 export function useAuthScreen(screen: AuthScreen, props: AuthScreenProps) {
   const { updateContext } = useAuthContext();
   const [failure, setFailure] = useState<string>();

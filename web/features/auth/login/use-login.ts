@@ -15,7 +15,7 @@ const OWNER = { _: 'AuthFormLoginError' };
 
 export interface LoginProps extends AuthScreenProps {
   next?: string;
-  /** Asks only for the password of the viewer whom the app, or else the identity cookie, names. */
+  /** Asks only for the password. The login comes from the app, or else from the identity cookie. */
   passwordVerification: boolean;
   requiresOTPChallenge: boolean;
   socialAuthStatus?: SocialAuthStatus;

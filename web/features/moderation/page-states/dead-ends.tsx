@@ -19,7 +19,7 @@ export function SignInRequired() {
   );
 }
 
-/** Its button repeats every query of the page that has failed. */
+/** The error state of a page, with a button that retries all of the page's failed queries. */
 export function LoadFailed() {
   return (
     <PageMessage icon={SourceIconWarning} title={formatMessage('This page could not be loaded', OWNER)}>

@@ -8,7 +8,7 @@ export interface ModeratedChannel {
   channelLogin: string;
 }
 
-/** Renders its children for the owner and moderators of the channel that the address names, else a dead end. */
+/** Renders its children for the owner and moderators of the URL's channel. Others get a message instead. */
 export function ModeratedChannelGate({ children }: { children(channel: ModeratedChannel): ReactNode }) {
   const { channelID, channelLogin, currentUser, ...channel } = useModerationSettingsChannel();
   if (!currentUser) return <SignInRequired />;

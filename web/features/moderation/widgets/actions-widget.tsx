@@ -56,7 +56,7 @@ function usePushedActions(channelID: string): ModerationAction[] {
 }
 
 export function ActionsWidget({ channelID }: ModeratedChannel) {
-  // Not from the cache: nobody listened for pushes while the widget was switched off.
+  // Bypass the cache, which missed the pushes sent while the widget was switched off.
   const query = useQuery(ACTIONS_QUERY, {
     variables: { channelID },
     fetchPolicy: 'network-only',

@@ -1,6 +1,6 @@
 import type { ChatEmoteRange } from '#app/chat';
 import type { DocumentType } from '#app/graphql';
-import { clock } from '#app/platform';
+import { clock, parseTimeOrZero } from '#app/platform';
 import type { GET_PINNED_CHAT_QUERY, PinnedChatEvent } from '#app/pubsub';
 import type { HighlightCountdown } from '../../registry';
 import { pinnedFragmentsToBody, pubsubFragmentsToBody } from './body';
@@ -48,7 +48,7 @@ export const pinnedDisplayBadges = (
   );
 
 /** Epoch milliseconds; 0 for a time that is missing or doesn't parse. */
-export const pinnedTimeToMs = (time: string | null | undefined): number => Date.parse(time ?? '') || 0;
+export const pinnedTimeToMs = (time: string | null | undefined): number => parseTimeOrZero(time);
 
 export const currentPinnedChat = (data: PinnedChatData | undefined) =>
   data?.channel?.pinnedChatMessages?.edges?.find((edge) => edge.node?.pinnedMessage)?.node ?? null;

@@ -1,3 +1,4 @@
+import { onViewerLeave } from '#app/platform';
 import { isPollEnded } from '#app/pubsub';
 import { createKeyedMap, useKeyedValue } from '../../../kernel';
 import { type ChannelPollPayload, countOf, type PollCounts } from './payload';
@@ -17,13 +18,11 @@ const NOT_VOTED: ChannelPollUiState = { voted: false, votedChoiceID: null, voteF
 
 /** By poll id. Process-wide, so that every card and sheet of a poll shows the same vote. */
 const states = createKeyedMap<ChannelPollUiState>();
+onViewerLeave(states.clear);
 
 export const getChannelPollUi = (pollID: string): ChannelPollUiState => states.get(pollID) ?? NOT_VOTED;
 export const useChannelPollUi = (pollID: string): ChannelPollUiState =>
   useKeyedValue(states, pollID) ?? NOT_VOTED;
-
-/** Forgets the viewer's votes in a poll, when another viewer signs in. */
-export const clearChannelPollUi = (pollID: string): void => states.set(pollID, undefined);
 
 export function recordChannelPollVote(
   pollID: string,

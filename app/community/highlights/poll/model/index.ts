@@ -1,6 +1,5 @@
 export {
   applyChannelPollVoteFloor,
-  clearChannelPollUi,
   getChannelPollUi,
   reconcileChannelPollVoteFloor,
   recordChannelPollVote,

@@ -44,7 +44,7 @@ export interface ChannelProfileDropItem {
   isClaimable: boolean;
 }
 
-/** The first requirement that is set decides. */
+/** The viewer's progress toward a drop, measured by the first requirement that the drop sets. */
 function progressOf({ self, ...drop }: Drop): number | null {
   if (!self) return null;
   const [current, required] =

@@ -9,14 +9,16 @@ import { useNudgeSchedule } from './schedule';
 const messages = defineMessages({ watch: { id: 'CsysgR', defaultMessage: 'Tap to watch' } });
 
 const FADE_MS = 250;
+const DEFAULT_BOTTOM = 280;
 
 interface NudgeProps {
   /** The label's distance from its parent's bottom edge. */
-  bottom: number;
-  onPress(): void;
+  bottom?: number;
+  /** Without this callback the label is disabled. */
+  onPress?(): void;
 }
 
-function NudgeToWatch({ bottom, onPress }: NudgeProps) {
+function NudgeToWatch({ bottom = DEFAULT_BOTTOM, onPress }: NudgeProps) {
   const label = useIntl().formatMessage(messages.watch);
   const opacity = useSharedValue(0);
   useEffect(() => opacity.set(withTiming(1, { duration: FADE_MS })), [opacity]);
@@ -26,6 +28,7 @@ function NudgeToWatch({ bottom, onPress }: NudgeProps) {
       <ThemeRegion theme="overlay" style={styles.scrim}>
         <Pressable
           onPress={onPress}
+          disabled={!onPress}
           accessibilityRole="button"
           accessibilityLabel={label}
           style={styles.row}

@@ -19,10 +19,11 @@ function watchTimerPercent(remainingSec: number, durationSec: number): number {
 interface WatchTimerBarProps {
   remainingSec: number;
   durationSec: number;
-  playing: boolean;
+  /** The fill stands still unless this is true. */
+  playing?: boolean;
 }
 
-function WatchTimerBar({ remainingSec, durationSec, playing }: WatchTimerBarProps) {
+function WatchTimerBar({ remainingSec, durationSec, playing = false }: WatchTimerBarProps) {
   const { formatMessage } = useIntl();
   const percent = watchTimerPercent(remainingSec, durationSec);
   return (

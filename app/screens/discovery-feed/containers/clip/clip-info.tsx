@@ -12,17 +12,10 @@ import { ClipTags } from './clip-tags';
 
 type Broadcaster = NonNullable<ClipContent['broadcaster']>;
 
-function ClipFollowButton({
-  row: { node, container, feedVisible },
-  channel,
-}: {
-  row: ClipRow;
-  channel: Broadcaster;
-}) {
+function ClipFollowButton({ row: { node, container }, channel }: { row: ClipRow; channel: Broadcaster }) {
   return (
     <FeedFollowButton
       {...useCardFollow({ node, edge: container.edge, channel })}
-      feedVisible={feedVisible}
       rowIndex={container.index}
       feedTab={container.feedTab}
       screenName={FEED_SCREEN_NAME}

@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useState } from 'react';
+import { type RefObject, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import {
@@ -9,7 +9,7 @@ import {
   ProgressBar,
   ThemeProvider,
 } from '#app/components';
-import { clock } from '#app/platform';
+import { useInterval } from '#app/platform';
 import { fsStyles } from '../../card-kit';
 
 const messages = defineMessages({ position: { id: 'aSr526', defaultMessage: '{position} / {duration}' } });
@@ -35,14 +35,10 @@ export function ContinueWatchingProgress({
 }: ContinueWatchingProgressProps) {
   const { formatMessage, locale } = useIntl();
   const [seconds, setSeconds] = useState(Math.floor(initialPositionSeconds));
-  useEffect(() => {
-    if (!active) return;
-    const timer = clock().setInterval(() => {
-      const whole = Math.floor(positionRef.current);
-      if (whole > 0) setSeconds(whole);
-    }, POLL_MS);
-    return () => clock().clearInterval(timer);
-  }, [active, positionRef]);
+  useInterval(active ? POLL_MS : null, () => {
+    const whole = Math.floor(positionRef.current);
+    if (whole > 0) setSeconds(whole);
+  });
 
   const toClock = (value: number) => formatDigitalDuration(locale, value, { unpaddedLeading: true });
   const hasLength = lengthSeconds > 0;

@@ -203,7 +203,6 @@ function CardFollowButton({
   return (
     <FeedFollowButton
       {...useCardFollow({ node, edge, channel: broadcaster })}
-      feedVisible={useFeedVisible()}
       rowIndex={index}
       feedTab={feedTab}
       screenName={FEED_SCREEN_NAME}

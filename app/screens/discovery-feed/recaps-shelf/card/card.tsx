@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { useIntl } from 'react-intl';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import {
@@ -60,6 +61,39 @@ interface RecapsShelfCardProps {
   testID: string;
 }
 
+type CardFaceProps = Required<Pick<RecapsShelfCardProps, 'item' | 'nowMs' | 'variant' | 'testID'>>;
+
+/** Memoised, because the shelf re-renders whenever a theatre opens over the feed. */
+const CardFace = memo(function CardFace({ item, nowMs, variant, testID }: CardFaceProps) {
+  const intl = useIntl();
+  const formatTime = item.kind === 'story' ? formatRecapsShelfPostedAt : formatRecapsShelfStreamedAt;
+  const time = formatTime(intl, item.atMs, nowMs);
+  return (
+    <>
+      <Thumbnail item={item} testID={testID} />
+      <GradientScrim height={CARD_HEIGHT / 2} stops={SCRIMS[variant]} />
+      <View style={styles.texts}>
+        {item.creatorDisplayName !== null && (
+          <View style={styles.creator}>
+            <Avatar size={24} alt="" userLogin={item.creatorLogin ?? undefined} src={item.creatorAvatarUrl} />
+            <View style={styles.name}>
+              <CoreText {...CAPTION} bold>
+                {item.creatorDisplayName}
+              </CoreText>
+            </View>
+          </View>
+        )}
+        {item.title !== '' && <CoreText {...CAPTION}>{item.title}</CoreText>}
+        {time && (
+          <CoreText {...CAPTION} adjustsFontSizeToFit minimumFontScale={0.8}>
+            <Text style={styles.time}>{time}</Text>
+          </CoreText>
+        )}
+      </View>
+    </>
+  );
+});
+
 export function RecapsShelfCard({
   item,
   nowMs,
@@ -69,8 +103,6 @@ export function RecapsShelfCard({
   testID,
 }: RecapsShelfCardProps) {
   const intl = useIntl();
-  const formatTime = item.kind === 'story' ? formatRecapsShelfPostedAt : formatRecapsShelfStreamedAt;
-  const time = formatTime(intl, item.atMs, nowMs);
   return (
     <View style={styles.card}>
       <View style={[styles.sheet, styles.outerSheet]} />
@@ -78,31 +110,7 @@ export function RecapsShelfCard({
       <Pressable onPress={onPress} accessibilityRole="button" style={styles.face} testID={testID}>
         {({ pressed }) => (
           <View style={styles.clip}>
-            <Thumbnail item={item} testID={testID} />
-            <GradientScrim height={CARD_HEIGHT / 2} stops={SCRIMS[variant]} />
-            <View style={styles.texts}>
-              {item.creatorDisplayName !== null && (
-                <View style={styles.creator}>
-                  <Avatar
-                    size={24}
-                    alt=""
-                    userLogin={item.creatorLogin ?? undefined}
-                    src={item.creatorAvatarUrl}
-                  />
-                  <View style={styles.name}>
-                    <CoreText {...CAPTION} bold>
-                      {item.creatorDisplayName}
-                    </CoreText>
-                  </View>
-                </View>
-              )}
-              {item.title !== '' && <CoreText {...CAPTION}>{item.title}</CoreText>}
-              {time && (
-                <CoreText {...CAPTION} adjustsFontSizeToFit minimumFontScale={0.8}>
-                  <Text style={styles.time}>{time}</Text>
-                </CoreText>
-              )}
-            </View>
+            <CardFace item={item} nowMs={nowMs} variant={variant} testID={testID} />
             {pressed && <View style={[styles.fill, styles.pressed]} />}
           </View>
         )}
@@ -116,7 +124,7 @@ export function RecapsShelfCard({
           style={({ pressed }) => [styles.edit, pressed && styles.editPressed]}
           testID={`${testID}-edit`}
         >
-          <IconEdit size={16} color={commonColors.white} />
+          <IconEdit size={16} fillColor={commonColors.white} />
           <CoreText {...CAPTION} bold>
             {intl.formatMessage(messages.edit)}
           </CoreText>

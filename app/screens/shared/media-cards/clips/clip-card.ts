@@ -1,4 +1,5 @@
 import { type DocumentType, graphql } from '#app/graphql';
+import { parseTimeOrZero } from '#app/platform';
 import { fillImageTemplate, usablePreviewTemplate } from '../image-templates';
 
 const LANDSCAPE_WIDTH = 480;
@@ -23,10 +24,9 @@ export type ClipCard = DocumentType<typeof CLIP_CARD_FRAGMENT>;
 export const clipLandscapeThumbnailURL = (template: string | null | undefined): string =>
   fillImageTemplate(usablePreviewTemplate(template), LANDSCAPE_WIDTH, LANDSCAPE_HEIGHT);
 
-const timeOf = (date: string | null | undefined) => Date.parse(date ?? '') || 0;
-
 /** The thumbnail of a clip's newest portrait cut. */
 export const portraitThumbnailURL = ({ assets }: Pick<ClipCard, 'assets'>): string | undefined =>
   (assets ?? [])
     .filter((asset) => (asset.aspectRatio ?? 0) < 1 && asset.thumbnailURL)
-    .sort((a, b) => timeOf(b.createdAt) - timeOf(a.createdAt))[0]?.thumbnailURL ?? undefined;
+    .sort((a, b) => parseTimeOrZero(b.createdAt) - parseTimeOrZero(a.createdAt))[0]?.thumbnailURL ??
+  undefined;

@@ -80,7 +80,7 @@ export function PortraitClipTile({
       <Scrim />
       {featured && (
         <View style={[styles.badge, { backgroundColor: colors.backgroundOverlay }]}>
-          <IconStar size={ICON_SIZE} color={commonColors.white} />
+          <IconStar size={ICON_SIZE} fillColor={commonColors.white} />
           <CoreText type="caption" bold color="overlay">
             {featured}
           </CoreText>
@@ -91,7 +91,7 @@ export function PortraitClipTile({
           {clip.title}
         </CoreText>
         <View style={styles.views}>
-          <IconPlay size={ICON_SIZE} color={commonColors.white} />
+          <IconPlay size={ICON_SIZE} fillColor={commonColors.white} />
           <CoreText type="caption" color="overlay">
             {formatCompactNumber(intl, count)}
           </CoreText>

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { lazyComponent, useOpenedOnce } from '#app/components';
+import { lazyComponent, radii, useOpenedOnce } from '#app/components';
 import { useControllerState } from '#app/platform';
 import { sdaState } from '#app/player';
 import { ErrorBoundary } from '#app/telemetry';
@@ -12,14 +12,14 @@ function readBreakKey(): string | null {
   return state.active ? (state.bid.adSessionId ?? '') : null;
 }
 
-/** Offers Nimbo while a display ad shows. */
-export function TheatreSdaUpsell({ enabled }: { enabled: boolean }) {
+/** Offers Nimbo while a display ad shows. `isOverVideo` rounds its corners, like the other notices there. */
+export function TheatreSdaUpsell({ enabled, isOverVideo }: { enabled: boolean; isOverVideo?: boolean }) {
   const breakKey = useControllerState(sdaState, readBreakKey);
   const adKey = enabled ? breakKey : null;
   return (
     useOpenedOnce(adKey !== null) && (
       <ErrorBoundary name="SDAUpsell" fallback={null}>
-        <View style={styles.row}>
+        <View style={[styles.row, isOverVideo && styles.rounded]}>
           <SDAUpsell adKey={adKey} />
         </View>
       </ErrorBoundary>
@@ -27,4 +27,7 @@ export function TheatreSdaUpsell({ enabled }: { enabled: boolean }) {
   );
 }
 
-const styles = StyleSheet.create({ row: { alignSelf: 'stretch' } });
+const styles = StyleSheet.create({
+  row: { alignSelf: 'stretch' },
+  rounded: { borderRadius: radii.large, overflow: 'hidden' },
+});

@@ -1,5 +1,13 @@
 import { type ReactNode, type Ref, useState } from 'react';
-import { StyleSheet, Text, TextInput, type TextInputProps, type TextStyle, View } from 'react-native';
+import {
+  StyleSheet,
+  Text,
+  TextInput,
+  type TextInputProps,
+  type TextStyle,
+  useWindowDimensions,
+  View,
+} from 'react-native';
 import { createThemeStyles, MAX_FONT_SIZE_MULTIPLIER, useTheme } from '#app/components';
 import type { TextSelection } from './types';
 
@@ -25,13 +33,12 @@ const stylesOf = createThemeStyles(({ colors, fontFamily }) => {
       marginVertical: MARGIN - PADDING,
       paddingHorizontal: MARGIN,
       paddingVertical: PADDING,
-      minHeight: LINE_HEIGHT + 2 * PADDING,
       maxHeight: MAX_LINES * LINE_HEIGHT + 2 * PADDING,
       // A browser's field has a fixed height otherwise; a phone's grows by itself.
       ...({ fieldSizing: 'content', resize: 'none' } as object),
     },
-    empty: { maxHeight: LINE_HEIGHT + 2 * PADDING, overflow: 'hidden' },
-    collapsed: { maxHeight: LINE_HEIGHT + 2 * PADDING, color: 'transparent' },
+    empty: { overflow: 'hidden' },
+    collapsed: { color: 'transparent' },
     overlay: { ...StyleSheet.absoluteFill, padding: MARGIN, pointerEvents: 'none' },
   });
 });
@@ -97,6 +104,9 @@ export function AutocompleteTextInput({
   const [applied, setApplied] = useState<TextSelection | null>(null);
   const isEmpty = value === '';
   const isCollapsed = collapsed && !isEmpty;
+  // Line heights grow with the system's text size; other lengths don't.
+  const fontScale = Math.min(useWindowDimensions().fontScale, MAX_FONT_SIZE_MULTIPLIER);
+  const oneLine = LINE_HEIGHT * Math.max(1, fontScale) + 2 * PADDING;
   return (
     <View>
       <TextInput
@@ -126,7 +136,14 @@ export function AutocompleteTextInput({
           event.preventDefault();
           onSubmit();
         }}
-        style={[styles.input, isEmpty && styles.empty, isCollapsed && styles.collapsed, NO_RING]}
+        style={[
+          styles.input,
+          { minHeight: oneLine },
+          (isEmpty || isCollapsed) && { maxHeight: oneLine },
+          isEmpty && styles.empty,
+          isCollapsed && styles.collapsed,
+          NO_RING,
+        ]}
       />
       {isEmpty && (
         <View style={styles.overlay} aria-hidden>

@@ -22,6 +22,7 @@ const stylesOf = createThemeStyles(({ colors }) =>
   StyleSheet.create({
     field: {
       flex: 1,
+      minWidth: 48,
       justifyContent: 'center',
       minHeight: HEIGHT,
       paddingHorizontal: spacing.s0050,

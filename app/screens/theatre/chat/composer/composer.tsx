@@ -67,6 +67,8 @@ const stylesOf = createThemeStyles(({ colors }) =>
     row: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing.s0050 },
     // Above the field, so that a button's label can float over it.
     buttons: { flexDirection: 'row', alignItems: 'center', minHeight: 40, zIndex: 1 },
+    // A narrow column has no room for the field between all the buttons.
+    wrapping: { flexWrap: 'wrap', justifyContent: 'flex-end' },
     fill: { flex: 1 },
   }),
 );
@@ -323,7 +325,7 @@ export function Composer(props: ComposerProps) {
             {props.settingsButton}
           </View>
         ) : (
-          <View style={[styles.row, surface && { gap: surface.rowInset.gap }]}>
+          <View style={[styles.row, styles.wrapping, surface && { gap: surface.rowInset.gap }]}>
             <View
               style={[styles.buttons, surface?.controlSurface, needsRoom && styles.hidden]}
               {...KEEP_FOCUS}

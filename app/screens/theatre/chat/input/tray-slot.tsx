@@ -29,13 +29,19 @@ export function TraySlot({ surfaceHeight, isAboveKeyboard, isOverlay, children }
 /** A layer over the parent for a tray that sizes itself. `hiddenHeight` of it lies behind the keyboard. */
 export const TrayOverlay = ({
   hiddenHeight = 0,
+  startInset = 0,
   children,
 }: {
   hiddenHeight?: number;
+  /** The parent's padding at its start edge, which an absolute layer ignores. */
+  startInset?: number;
   children?: ReactNode;
 }) => (
   <View style={styles.layer} pointerEvents="box-none">
-    <View style={[styles.content, { marginBottom: -hiddenHeight }]} pointerEvents="box-none">
+    <View
+      style={[styles.content, { marginBottom: -hiddenHeight, marginStart: startInset }]}
+      pointerEvents="box-none"
+    >
       {children}
     </View>
   </View>

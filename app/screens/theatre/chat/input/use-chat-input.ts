@@ -4,6 +4,7 @@ import {
   resolveLandscapeTrayHeight,
   resolvePickerLandscapeCompactHeight,
   resolvePortraitTrayHeight,
+  useMeasurePortraitKeyboardHeight,
   usePortraitKeyboardHeightStoreApi,
 } from '#app/components/trays';
 import { keyboard, useKeyedState, useLatestRef } from '#app/platform';
@@ -30,12 +31,7 @@ export function useChatInput(options: ChatInputOptions) {
   const { width, height } = useWindowDimensions();
   const isLandscape = width > height;
   const keyboardHeights = usePortraitKeyboardHeightStoreApi();
-  useEffect(() => {
-    if (isLandscape) return;
-    const remember = () => keyboardHeights.set(keyboard().metrics()?.height ?? 0);
-    const subscription = keyboard().subscribe('didShow', remember);
-    return () => subscription.remove();
-  }, [isLandscape, keyboardHeights]);
+  useMeasurePortraitKeyboardHeight(!isLandscape);
 
   const [open, setOpen] = useKeyedState<{ name: ChatTrayName; keyboardHeight: number } | null>(
     options.channelLogin,

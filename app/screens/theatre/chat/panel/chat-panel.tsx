@@ -152,6 +152,8 @@ function Panel(props: ChatPanelProps) {
 
   const composerBottomInset = look?.composerBottomInset ?? 0;
   const fit = look?.hugsContent ? styles.hug : styles.fill;
+  // The highlights give up their room before the composer is pushed off a short screen.
+  const topFit = look ? look.hidesTranscript && fit : styles.hug;
   return (
     <LineSurroundings {...surroundings}>
       <InputSurfaceProvider
@@ -163,7 +165,7 @@ function Panel(props: ChatPanelProps) {
         <ChatCrashStateBridge storeApi={chatStore} />
         <View style={fit} testID="chat-panel">
           {props.aboveTranscript && (
-            <AboveTranscript onOpenThread={replies.thread.onOpenThread} style={look?.hidesTranscript && fit}>
+            <AboveTranscript onOpenThread={replies.thread.onOpenThread} style={topFit}>
               {props.aboveTranscript}
             </AboveTranscript>
           )}

@@ -1,7 +1,7 @@
 import { useQuery } from '@apollo/client/react';
-import { useCallback, useEffect, useMemo, useState } from 'react';
+import { useCallback, useMemo, useState } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
-import { clock, noop, usePlatformOrNull } from '#app/platform';
+import { clock, noop, useInterval, usePlatformOrNull } from '#app/platform';
 import { channelFLCIssued, usePubsubTopic, userFLCIssued } from '#app/pubsub';
 import { type AccountRestrictionGate, enforcedAccountReasons } from './account-reasons';
 
@@ -119,11 +119,7 @@ export function useChatRestrictedReasonList(
   const gate = useMemo(() => selectAccountRestrictionGate(data), [data]);
   const [now, setNow] = useState(() => clock().now());
   const isHeld = all.length > 0;
-  useEffect(() => {
-    if (!isHeld) return;
-    const timer = clock().setInterval(() => setNow(clock().now()), RECHECK_MS);
-    return () => clock().clearInterval(timer);
-  }, [isHeld]);
+  useInterval(isHeld ? RECHECK_MS : null, () => setNow(clock().now()));
   /** The reasons that apply right now. */
   const getReasons = useCallback(() => enforcedAccountReasons(all, gate, clock().now()), [all, gate]);
   const reasons = useMemo(() => enforcedAccountReasons(all, gate, now), [all, gate, now]);

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import type { Countdown } from '#app/components';
-import { clock } from '#app/platform';
+import { clock, useInterval } from '#app/platform';
 import type { FollowSecondsRemaining } from './room-modes';
 
 const TICK_MS = 1000;
@@ -47,10 +47,6 @@ export function useFollowSecondsRemaining(
   const [hasStarted, setStarted] = useState(isCounting);
   if (isCounting && !hasStarted) setStarted(true);
   if (secondsRemaining === null && hasStarted) setStarted(false);
-  useEffect(() => {
-    if (!isCounting) return;
-    const timer = clock().setInterval(() => setNow(clock().now()), TICK_MS);
-    return () => clock().clearInterval(timer);
-  }, [isCounting]);
+  useInterval(isCounting ? TICK_MS : null, () => setNow(clock().now()));
   return { secondsRemaining, elapsed: hasStarted && secondsRemaining === 0 };
 }

@@ -4,7 +4,7 @@ import { useIntl } from 'react-intl';
 import { type ChatStore, useChatSelector } from '#app/chat';
 import { useSnackbar } from '#app/components';
 import type { CurrentUserChatPermissions } from '#app/moderation/standing';
-import { clock, useLatestRef } from '#app/platform';
+import { clock, noop, useLatestRef } from '#app/platform';
 import {
   CURRENT_USER_STRIKE_STATUS_QUERY,
   chatRoomsUser,
@@ -159,7 +159,7 @@ export function useChatRestrictionState(input: ChatRestrictionInput) {
       return;
     }
     const fetchPolicy = 'network-only';
-    void client.query({ query: LAST_UNBAN_REQUEST_QUERY, variables, fetchPolicy }).catch(() => {});
+    void client.query({ query: LAST_UNBAN_REQUEST_QUERY, variables, fetchPolicy }).catch(noop);
   };
   usePubsubTopic(unbanRequestUpdates(canSend && currentUserID, channelID), onUnbanRequestUpdate);
 

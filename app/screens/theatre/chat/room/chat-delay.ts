@@ -1,7 +1,7 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useEffect, useState } from 'react';
 import { graphql } from '#app/graphql';
-import { clock, createBackoff } from '#app/platform';
+import { clock, createBackoff, noop } from '#app/platform';
 import { streamChatRoomDelay, usePubsubTopic } from '#app/pubsub';
 
 export const CHAT_DELAY_QUERY = graphql(`
@@ -38,7 +38,7 @@ export function useChatDelayMs(
   useEffect(() => {
     if (channelLogin === '' || loading) return;
     if (!error) return backoff.reset();
-    const timer = clock().setTimeout(() => refetch().catch(() => {}), backoff.next());
+    const timer = clock().setTimeout(() => refetch().catch(noop), backoff.next());
     return () => clock().clearTimeout(timer);
   }, [channelLogin, loading, error, refetch, backoff]);
 

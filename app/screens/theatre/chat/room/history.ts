@@ -4,7 +4,7 @@ import { type ChatLineEntry, type ChatStore, useChatSelector } from '#app/chat';
 import { toMessageLine, toThreadMessage } from '#app/chat-lines/thread';
 import { type DocumentType, graphql } from '#app/graphql';
 import { hostTheatrePreload } from '#app/host';
-import { usePlatformOrNull } from '#app/platform';
+import { noop, usePlatformOrNull } from '#app/platform';
 import { parsePreloadedChatHistory, usePreloadedTheatre } from '#app/theatre-session/entry';
 
 export const CHAT_HISTORY_QUERY = graphql(`
@@ -61,12 +61,9 @@ export function useSeedChatHistoryFromPreload({
     };
     if (preloaded) return seed(preloaded);
     let isCurrent = true;
-    hostTheatrePreload.awaitPreload(channelLogin).then(
-      (payload) => {
-        if (isCurrent) seed(payload);
-      },
-      () => {},
-    );
+    hostTheatrePreload.awaitPreload(channelLogin).then((payload) => {
+      if (isCurrent) seed(payload);
+    }, noop);
     return () => {
       isCurrent = false;
     };
@@ -98,7 +95,7 @@ export function useChatUnbanHistoryBackfill({
         const lines = toHistoryLines(data, channelLogin);
         if (isCurrent && lines.length > 0) chatStore.getState().backfillHistory(lines);
       })
-      .catch(() => {});
+      .catch(noop);
     return () => {
       isCurrent = false;
     };

@@ -159,7 +159,7 @@ it.each([
     { dropReason: CHALLENGE_ABORTED_DROP_REASON, challengeAbortedKind: 'nudge' },
   ],
   ['refused', { data: null, errors: [{ message: 'no' }] }, null],
-  ['no payload', { data: { sendChatMessage: null } }, null],
+  ['no payload', { sendChatMessage: null }, null],
 ])('reports a sent message’s outcome: %s', async (_case, answer, result) => {
   const { client, asked } = createTestGraphQLClient({ SendChatMessage: answer });
   const sent = createSendTransport(client, '900')({ message: 'hi', nonce: null, replyParentMessageID: null });

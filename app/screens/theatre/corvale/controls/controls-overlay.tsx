@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef } from 'react';
+import type { ReactNode } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
@@ -8,7 +8,6 @@ import {
   commonColors,
   GradientScrim,
   type GradientStops,
-  hasKeyboardFocus,
   IconAngleDown,
   IconNavSettings,
   IconPlatformShare,
@@ -26,10 +25,7 @@ import {
   CORVALE_ROW_BOTTOM,
   CORVALE_TOP_OFFSET,
   type DvrUnavailableToast,
-  dvrScrubGesture,
-  dvrUnavailableReason,
   useCorvaleDvrScrubbing,
-  useDvrUnavailableToast,
 } from '../../dvr';
 import {
   ControlButton,
@@ -38,6 +34,7 @@ import {
   PlayPauseControl,
   TheatreClipButton,
   type TheatreTransportControls,
+  useControlsOverlay,
 } from '../../player-overlay';
 import { usePlaybackStop, useTheatreVideoLoading } from '../../video';
 import { CorvaleCastButton } from './cast-button';
@@ -67,18 +64,7 @@ export function CorvaleControlsOverlay(props: CorvaleControlsOverlayProps) {
   // The controls stay visible when the video plays elsewhere.
   const isVisible = controls.visible || theatre.playerMode === 'casting';
   const fade = useCorvaleChromeFade(isVisible);
-  const buttons = useRef<View>(null);
-  const { keepWhile } = controls;
-  useEffect(() => keepWhile(() => dvrScrubGesture.active || hasKeyboardFocus(buttons.current)), [keepWhile]);
-  // Held here, so that the explanation outlasts the fading buttons.
-  const dvrUnavailable = useDvrUnavailableToast(
-    dvrUnavailableReason({
-      flagEnabled: theatre.dvrFlagEnabled,
-      isLive: theatre.isLive && Boolean(theatre.channel?.stream),
-      isDvrAvailable: transport.isDvrAvailable,
-      isParticipatingDJ: theatre.channel?.roles?.isParticipatingDJ === true,
-    }),
-  );
+  const { buttons, dvrUnavailable } = useControlsOverlay(theatre, transport);
   if (!fade.isMounted) return null;
   return (
     <Animated.View

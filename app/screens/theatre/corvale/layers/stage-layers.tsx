@@ -189,7 +189,7 @@ export const CorvaleStageLayers = memo(function CorvaleStageLayers(props: Corval
               <>
                 {slots.ribbon}
                 <CorvaleInVideoAd enabled={props.hasAdSlot} />
-                <TheatreSdaUpsell enabled={props.hasAdSlot} />
+                <TheatreSdaUpsell enabled={props.hasAdSlot} isOverVideo />
               </>
             )}
           </CorvaleNotices>

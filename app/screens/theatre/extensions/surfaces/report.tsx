@@ -7,7 +7,7 @@ interface ExtensionReportWizardProps {
   onClose(): void;
 }
 
-/** Reports one of the channel's extensions. Open while it is mounted. */
+/** The wizard for reporting one of the channel's extensions. It stays open until it unmounts. */
 export function ExtensionReportWizard({ installation: { extension }, onClose }: ExtensionReportWizardProps) {
   const { id: channelId } = useChannel();
   if (!channelId) return null;

@@ -23,7 +23,8 @@ import { useCalloutChannelKey } from './bridge';
 import { DropCallout, TrackedCalloutBody } from './tracked-body';
 
 const styles = StyleSheet.create({
-  shown: { width: '100%' },
+  // In a short chat the callout covers the highlights.
+  shown: { width: '100%', zIndex: 1 },
   hidden: { width: '100%', height: 0, overflow: 'hidden', opacity: 0 },
   card: { paddingHorizontal: spacing.s0150, paddingTop: spacing.s0050, paddingBottom: spacing.s0100 },
   insetTop: { paddingTop: spacing.s0200 },

@@ -1,4 +1,5 @@
 import { create } from 'zustand';
+import { onViewerLeave } from '#app/platform';
 
 interface SubOnlySession {
   /** The logins of the channels whose preview notice the viewer dismissed in this run of the app. */
@@ -16,6 +17,7 @@ export const useSubOnlySessionStore = create<SubOnlySession>((set, get) => ({
   },
   resetDismissals: () => set({ dismissedChannels: new Set() }),
 }));
+onViewerLeave(useSubOnlySessionStore.getState().resetDismissals);
 
 export const useSubOnlyDismissed = (channelLogin: string): boolean =>
   useSubOnlySessionStore((session) => session.dismissedChannels.has(channelLogin));

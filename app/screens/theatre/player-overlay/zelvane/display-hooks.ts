@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { present } from '#app/community/zelvane/model';
+import { useSecondsLeft } from '#app/components';
 import { clock, useKeyedState, useLatestRef, usePlatformOrNull } from '#app/platform';
 import type { ZelvaneOverlayState } from './overlay-state';
 
@@ -18,25 +19,14 @@ export function useCondensedZelvaneDisplayState({
   return { displayState: visible ? mode : ('hidden' as const), ...actions };
 }
 
-function secondsUntil(expiresAt: string | undefined, round = Math.floor): number | undefined {
+function roundedSecondsUntil(expiresAt: string | undefined): number | undefined {
   const ms = Date.parse(expiresAt ?? '') - clock().now();
-  return Number.isNaN(ms) ? undefined : Math.max(0, round(ms / 1000));
+  return Number.isNaN(ms) ? undefined : Math.max(0, Math.round(ms / 1000));
 }
 
 /** The seconds until `expiresAt`, updated once a minute. */
-export function useZelvaneSecondsRemaining(expiresAt: string | undefined): number | undefined {
-  const [seconds, setSeconds] = useKeyedState(expiresAt, secondsUntil(expiresAt));
-  useEffect(() => {
-    if (!secondsUntil(expiresAt)) return;
-    const timer = clock().setInterval(() => {
-      const left = secondsUntil(expiresAt);
-      setSeconds(left);
-      if (!left) clock().clearInterval(timer);
-    }, TICK_MS);
-    return () => clock().clearInterval(timer);
-  }, [expiresAt, setSeconds]);
-  return seconds;
-}
+export const useZelvaneSecondsRemaining = (expiresAt: string | undefined): number | undefined =>
+  useSecondsLeft(Date.parse(expiresAt ?? ''), TICK_MS);
 
 /** Tracks an impression for each new state of a train. */
 export function useZelvaneBannerImpression(
@@ -56,7 +46,7 @@ export function useZelvaneBannerImpression(
       zelvane_status: state,
       ...present({
         all_time_high_status: allTimeHighState,
-        zelvane_seconds_remaining: secondsUntil(expiresAt, Math.round),
+        zelvane_seconds_remaining: roundedSecondsUntil(expiresAt),
         shared_zelvane_channel_status: initiator && (initiator === channelID ? 'initiator' : 'collaborator'),
       }),
     });

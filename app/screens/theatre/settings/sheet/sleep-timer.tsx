@@ -1,4 +1,4 @@
-import { useEffect, useReducer } from 'react';
+import { useReducer } from 'react';
 import { type IntlShape, useIntl } from 'react-intl';
 import {
   CoreText,
@@ -8,7 +8,7 @@ import {
   SettingsListItem,
   SettingsSectionCard,
 } from '#app/components';
-import { clock, DEBUG_TOOLS_ENABLED } from '#app/platform';
+import { clock, DEBUG_TOOLS_ENABLED, useInterval } from '#app/platform';
 import { useTheatreSelector } from '#app/theatre-session';
 import { ROW_ICON } from './layout';
 
@@ -56,11 +56,7 @@ export function SleepTimerEntryRow({ onPress }: { onPress(): void }) {
   const { formatMessage } = useIntl();
   const endsAt = useTheatreSelector((state) => state.sleepTimerEndsAt);
   const [, refresh] = useReducer((count: number) => count + 1, 0);
-  useEffect(() => {
-    if (endsAt === null) return;
-    const timer = clock().setInterval(refresh, UNIT_MS.second);
-    return () => clock().clearInterval(timer);
-  }, [endsAt]);
+  useInterval(endsAt === null ? null : UNIT_MS.second, refresh);
   return (
     <SettingsListItem
       icon={<IconTimer {...ROW_ICON} />}

@@ -1,3 +1,4 @@
+import { clamp } from '#app/platform';
 import type { Size } from '#app/theatre-session';
 import type { PictureRect } from '../../layout';
 
@@ -17,8 +18,6 @@ const MIN_PINCH_SCALE = 0.85;
 const ZOOMED_SCALE = 1.05;
 /** A pinch within this share of the snap scale lands on it. */
 const SNAP_RANGE = 0.06;
-
-const clamp = (value: number, min: number, max: number) => Math.min(max, Math.max(min, value));
 
 export const deriveIsZoomed = ({ scale }: ZoomTransform): boolean => scale > ZOOMED_SCALE;
 

@@ -1,0 +1,20 @@
+import { useEffect, useState } from 'react';
+import { clock } from '../ports';
+import { useLatestRef } from './latest-ref';
+
+/** Calls the latest `onTick` every `intervalMs`; null stops it. Only a new `intervalMs` restarts the timer. */
+export function useInterval(intervalMs: number | null, onTick: () => void): void {
+  const latestOnTick = useLatestRef(onTick);
+  useEffect(() => {
+    if (intervalMs === null) return;
+    const timer = clock().setInterval(() => latestOnTick.current(), intervalMs);
+    return () => clock().clearInterval(timer);
+  }, [intervalMs, latestOnTick]);
+}
+
+/** The time in epoch milliseconds, as read at mount and then every `intervalMs`. */
+export function useNow(intervalMs: number): number {
+  const [now, setNow] = useState(() => clock().now());
+  useInterval(intervalMs, () => setNow(clock().now()));
+  return now;
+}
