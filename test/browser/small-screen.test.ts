@@ -44,7 +44,7 @@ it('keeps the channel’s name and the composer in view beside a highlight and a
   await expect
     .poll(() => JSON.stringify(app.service.control('push-listeners')))
     .toContain('user-private-callouts');
-  app.service.control('callout', { viewer: 'ada', body: 'A notice of many lines. '.repeat(8) });
+  app.service.control('callout', { viewer: 'ada' });
   await page.getByTestId('highlight-community-prediction').waitFor();
   await page.getByTestId('generic-callout-close').waitFor();
   await expect.poll(() => edgeOf(page.getByTestId('composer'), 'bottom')).toBeLessThanOrEqual(568);

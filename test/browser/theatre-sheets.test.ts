@@ -29,7 +29,7 @@ async function openStage(stage: (typeof STAGES)[number], channel: string): Promi
 describe.each(STAGES)('the back button on the %s stage', (stage) => {
   const isCorvale = stage === 'corvale';
 
-  it('closes the guests, the legendary emotes and the ad transparency sheet', async () => {
+  it('closes the guests and the legendary emotes', async () => {
     const page = await openStage(stage, 'tamsin');
     if (isCorvale) await tap(page, 'corvale-channel-avatar');
     await tap(page, isCorvale ? 'corvale-collaboration-pill' : 'collaboration-cohost-button');
@@ -39,11 +39,15 @@ describe.each(STAGES)('the back button on the %s stage', (stage) => {
     await tap(page, 'emote-picker-collection');
     await closesWithBack(page, 'legendary-emotes-sheet-progress');
     await closesWithBack(page, 'emote-picker-tray');
+  });
 
-    app.service.control('ad-break', { login: 'tamsin', seconds: 30, ads: 1 });
-    await tap(page, 'dsa-chip');
+  it('closes the ad transparency sheet', async () => {
+    const login = isCorvale ? 'tamsin' : 'marlow';
+    const page = await openStage(stage, login);
+    app.service.control('ad-break', { login, seconds: 60, ads: 1 });
+    await tap(page, 'theatre-ad-dsa-chip');
     await closesWithBack(page, 'theatre-ad-dsa-sheet');
-    await page.getByTestId('dsa-chip').waitFor();
+    await page.getByTestId('theatre-ad-dsa-chip').waitFor();
   });
 });
 

@@ -15,36 +15,31 @@ import {
 import { useEmoteUnlockQuery } from './query';
 
 const messages = defineMessages({
-  choose: { id: 'EmoteUnlock.choose', defaultMessage: 'Select an emote to unlock for 24 hours:' },
-  modify: { id: 'EmoteUnlock.modify', defaultMessage: 'Select an emote to modify for 24 hours:' },
   failed: { id: 'EmoteUnlock.loadFailed', defaultMessage: "Couldn't load the emotes." },
   retry: { id: 'EmoteUnlock.retry', defaultMessage: 'Try again' },
 });
 
 interface PickProps {
+  description: string;
   /** `modifications` are the picked variant and its siblings. */
   onPick(option: EmoteUnlockOption, modifications?: ModifiedEmoteOption[]): void;
 }
 
 /** Picks a base emote. The confirm step then starts on its first modification that the viewer lacks. */
-function ModifyEmoteView({ groups, onPick }: PickProps & { groups: ModifiableEmoteGroup[] }) {
-  const { formatMessage } = useIntl();
+function ModifyEmoteView({ description, groups, onPick }: PickProps & { groups: ModifiableEmoteGroup[] }) {
   function pickBase({ id }: EmoteUnlockOption): void {
     const modifications = groups.find(({ base }) => base.id === id)?.modifications;
     const first = modifications?.find(({ owned }) => !owned);
     if (first) onPick(first, modifications);
   }
   return (
-    <ChosenSelectBody
-      description={formatMessage(messages.modify)}
-      emotes={groups.map(({ base }) => base)}
-      onSelect={pickBase}
-    />
+    <ChosenSelectBody description={description} emotes={groups.map(({ base }) => base)} onSelect={pickBase} />
   );
 }
 
 /** Fetches what can be unlocked each time it mounts, and shows the choices or an empty state. */
 export function PickStep({
+  description,
   isModified,
   onPick,
   ...actions
@@ -72,12 +67,11 @@ export function PickStep({
   }
   const emptyState = emptyStateOf(data, isModified);
   if (emptyState) return <EmoteUnlockEmptyState state={emptyState} isModified={isModified} {...actions} />;
-  if (isModified) return <ModifyEmoteView groups={buildModifiableEmoteGroups(data)} onPick={onPick} />;
+  if (isModified)
+    return (
+      <ModifyEmoteView description={description} groups={buildModifiableEmoteGroups(data)} onPick={onPick} />
+    );
   return (
-    <ChosenSelectBody
-      description={formatMessage(messages.choose)}
-      emotes={buildChosenEmoteOptions(data)}
-      onSelect={onPick}
-    />
+    <ChosenSelectBody description={description} emotes={buildChosenEmoteOptions(data)} onSelect={onPick} />
   );
 }

@@ -1,5 +1,7 @@
+import { useIntl } from 'react-intl';
 import { useDeferUntilClosed } from '#app/components';
 import { BalanceFooter, type PointsWallet, RewardCenterSheet } from '../reward-center';
+import { rewardDescription } from '../texts';
 import { ChosenCheckoutBody } from './checkout-body';
 import { ModifierChoices } from './choices';
 import { PickStep } from './pick-step';
@@ -17,6 +19,7 @@ interface EmoteUnlockSheetProps {
 /** Picks, confirms and celebrates a chosen or modified emote. */
 export function EmoteUnlockSheet({ unlock, points, onShare, onOpenEmotePicker }: EmoteUnlockSheetProps) {
   const { flow, submitting, close } = unlock;
+  const intl = useIntl();
   const { deferUntilClosed, onClosed } = useDeferUntilClosed({ show: flow?.isOpen ?? false, onClose: close });
   if (!flow) return null;
   const { reward, picked, unlockedEmote } = flow;
@@ -33,6 +36,7 @@ export function EmoteUnlockSheet({ unlock, points, onShare, onOpenEmotePicker }:
       {!picked && (
         <PickStep
           key={flow.selectionId}
+          description={rewardDescription(intl, reward) ?? ''}
           isModified={isModified}
           onPick={unlock.pick}
           onDismiss={close}

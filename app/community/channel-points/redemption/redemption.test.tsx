@@ -1,4 +1,5 @@
-import { act } from '@testing-library/react';
+import { gql } from '@apollo/client';
+import { act, waitFor } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import { noop } from '#app/platform';
 import { type Channel, ChannelProvider } from '#app/theatre-session';
@@ -8,6 +9,7 @@ import { usePointsSpend } from '../spending';
 import { useChannelPoints } from '../use-channel-points';
 import { shouldShowCustomPowerUpsDisclaimer } from './power-up-disclaimer';
 import { useInputReward } from './use-input-reward';
+import { useRedeem } from './use-redeem';
 
 const channel: Channel = {
   id: '9',
@@ -81,6 +83,40 @@ it('submitInputReward sends nothing for too few Zibs, blank text or a change not
   await changed.submit('  ');
   await changed.submit();
   expect(changed.inputs).toMatchObject([{ cost: 300 }]);
+});
+
+it("useRedeem refetches the viewer's emotes when a random unlock's response is lost", async () => {
+  let reads = 0;
+  const { client } = createTestGraphQLClient({
+    ChatChannelPoints: { channel: null },
+    ChatEmoteSets() {
+      reads++;
+      return { currentUser: null };
+    },
+    UnlockRandomSubscriberEmote() {
+      throw new Error('offline');
+    },
+  });
+  const emotes = client
+    .watchQuery({ query: gql('query ChatEmoteSets { currentUser { id } }') })
+    .subscribe(noop);
+  const flow = {} as { redeem: ReturnType<typeof useRedeem> };
+  function Sheet() {
+    useChannelPoints('orla');
+    flow.redeem = useRedeem(usePointsSpend().spend, 'view');
+    return null;
+  }
+  renderWithProviders(
+    <ChannelProvider value={channel}>
+      <Sheet />
+    </ChannelProvider>,
+    { graphql: client },
+  );
+  await waitFor(() => expect(reads).toBe(1));
+  const reward = { ...QUESTION, kind: 'automatic', automaticType: 'RANDOM_SUB_EMOTE_UNLOCK' } as const;
+  await act(() => flow.redeem(reward, { openedAt: 0 }));
+  await waitFor(() => expect(reads).toBe(2));
+  emotes.unsubscribe();
 });
 
 it.each([

@@ -1,14 +1,14 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
 import { defineMessages, useSnackbar } from '#app/components';
-import { clock, getErrorMessage, usePlatformOrNull } from '#app/platform';
+import { clock, getErrorMessage, noop, usePlatformOrNull } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
 import type { RewardOption } from '../model';
 import { rewardSpendProps, type Spend, usePointsEvents } from '../spending';
 import type { RewardErrorText } from '../texts';
 import { acknowledgeCustomPowerUpsDisclaimer } from './power-up-disclaimer';
 import { requestFor } from './requests';
-import { isPowerUp, zibsCostOf } from './reward-kinds';
+import { isPowerUp, isRandomEmoteUnlock, zibsCostOf } from './reward-kinds';
 
 const messages = defineMessages({
   alreadyBooked: {
@@ -65,6 +65,9 @@ export function useRedeem(spend: Spend, viewId: string) {
       return { status: 'done', emote: emote?.token ? { emoteID: emote.id, token: emote.token } : null };
     }
 
+    // The emote may be unlocked although the response was lost.
+    if (outcome.status === 'unknown' && isRandomEmoteUnlock(reward))
+      client.refetchQueries({ include: ['ChatEmoteSets'] }).catch(noop);
     const code = outcome.status === 'refused' ? outcome.code : undefined;
     const thrown = 'error' in outcome ? getErrorMessage(outcome.error) : null;
     if (powerUp) {

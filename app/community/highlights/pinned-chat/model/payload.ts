@@ -48,7 +48,7 @@ export const pinnedDisplayBadges = (
   );
 
 /** Epoch milliseconds; 0 for a time that is missing or doesn't parse. */
-export const pinnedTimeToMs = (time: string | null | undefined): number => parseTimeOrZero(time);
+export const pinnedTimeToMs = parseTimeOrZero;
 
 export const currentPinnedChat = (data: PinnedChatData | undefined) =>
   data?.channel?.pinnedChatMessages?.edges?.find((edge) => edge.node?.pinnedMessage)?.node ?? null;
