@@ -86,6 +86,7 @@ it('keeps its Subscribe button within reach beside a promo banner', async () => 
 });
 
 it('offers a subscriber Upgrade and Gift, and both open the support panel', async () => {
+  app.service.control('set-flags', { pemmaro_t2t3_subs: 'treatment' });
   const page = await openOverlay('sable');
   for (const button of ['one-chat-upgrade', 'one-chat-gift']) {
     await page.getByTestId(button).tap();

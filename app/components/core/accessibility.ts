@@ -1,9 +1,15 @@
-import type { AccessibilityState, AccessibilityValue } from 'react-native';
+import { type AccessibilityRole, type AccessibilityState, type AccessibilityValue, Platform } from 'react-native';
+
+/** A phone's screen reader announces `selected` on any role; in a browser each role has its own attribute for it. */
+function selectionOf(role: AccessibilityRole, { selected, checked }: AccessibilityState = {}) {
+  if (Platform.OS !== 'web' || role === 'tab') return { 'aria-selected': selected, 'aria-checked': checked };
+  if (role === 'radio' || role === 'checkbox' || role === 'switch') return { 'aria-checked': checked ?? selected };
+  return role === 'button' ? { 'aria-pressed': selected ?? checked } : { 'aria-current': selected };
+}
 
 /** Maps `accessibilityState` and `accessibilityValue` to aria props, which also work in a browser. */
-export const ariaOf = (state?: AccessibilityState, value?: AccessibilityValue) => ({
-  'aria-selected': state?.selected,
-  'aria-checked': state?.checked,
+export const ariaOf = (role: AccessibilityRole, state?: AccessibilityState, value?: AccessibilityValue) => ({
+  ...selectionOf(role, state),
   'aria-expanded': state?.expanded,
   'aria-busy': state?.busy,
   'aria-valuemin': value?.min,

@@ -58,7 +58,7 @@ export function CoreInteractive({
   return (
     <Pressable
       {...collectionItem}
-      {...ariaOf(accessibilityState, accessibilityValue)}
+      {...ariaOf(accessibilityRole, accessibilityState, accessibilityValue)}
       ref={ref}
       // Pressable announces `disabled` to screen readers. Where that is wrong, only the callbacks are
       // removed.

@@ -39,7 +39,7 @@ describe('CoreInteractive', () => {
       <CoreInteractive disabled accessibilityState={{ selected: true }} accessibilityLabel="Mute" />,
     );
     const button = screen.getByRole('button', { name: 'Mute' });
-    expect([button.ariaDisabled, button.getAttribute('aria-selected')]).toEqual(['true', 'true']);
+    expect([button.ariaDisabled, button.getAttribute('aria-pressed')]).toEqual(['true', 'true']);
   });
 
   it('lets the caller override the announced disabled state', () => {

@@ -10,16 +10,17 @@ const HIT_SLOP = 8;
 
 function BuildStamp() {
   const { left } = useSafeAreaInsets();
+  const stamp = `${DEBUG_TOOLS_ENABLED ? DEV_STAMP : 'staff'} ${COMMIT_SHA}`;
   return (
     <CoreInteractive
-      accessibilityLabel="Open developer tools"
+      accessibilityLabel={`Open developer tools, ${stamp}`}
       hitSlop={HIT_SLOP}
       onPress={openDevTools}
       style={[styles.tab, { left }]}
       testID="pemmaro-watermark"
     >
       <Text allowFontScaling={false} style={styles.text}>
-        {DEBUG_TOOLS_ENABLED ? DEV_STAMP : 'staff'} {COMMIT_SHA}
+        {stamp}
       </Text>
     </CoreInteractive>
   );

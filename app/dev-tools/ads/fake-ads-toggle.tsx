@@ -13,7 +13,7 @@ export function FakeAdsToggle({ on, onToggle, testID }: FakeAdsToggleProps) {
   return (
     <CoreInteractive
       accessibilityRole="checkbox"
-      aria-checked={on}
+      accessibilityState={{ checked: on }}
       onPress={onToggle}
       style={({ pressed }) => [styles.row, on && styles.on, pressed && styles.pressed]}
       testID={testID}

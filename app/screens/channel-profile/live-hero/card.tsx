@@ -22,7 +22,6 @@ const MAX_WIDTH = 480;
 
 const messages = defineMessages({
   live: { id: 'ProfileLiveHero.live', defaultMessage: 'Live' },
-  label: { id: 'ProfileLiveHero.label', defaultMessage: 'Watch {displayName} live. {title}' },
   viewers: {
     id: 'ProfileLiveHero.viewers',
     defaultMessage: '{count, plural, one {{viewers} viewer} other {{viewers} viewers}}',
@@ -54,7 +53,6 @@ export function ChannelProfileLiveHeroCard({
     <CoreInteractive
       onPress={onPress}
       onLayout={onLayout}
-      accessibilityLabel={intl.formatMessage(messages.label, { displayName, title })}
       style={styles.card}
       testID="channel-profile-live-hero"
     >
