@@ -28,16 +28,20 @@ async function startWith(domain: Omit<Domain, 'title'>, isLively = false) {
   return { ...started, get, ask };
 }
 
-it('has only things to try whose people, channels and controls exist', async () => {
-  const { context, get } = await startWith({});
-  const controls = (await (await get('/control')).json()).map(({ name }: { name: string }) => name);
-  for (const { title, as, channel, before = [], steps = [] } of domains.flatMap(
-    (one) => one.thingsToTry ?? [],
-  )) {
+it('accepts every thing to try, clicked twice, in the listed order and in reverse', async () => {
+  const { context, control } = await startWith({}, true);
+  const things = domains.flatMap((domain) => domain.thingsToTry ?? []);
+  const failures: string[] = [];
+  for (const { title, as, channel, before = [], steps = [] } of [...things.toReversed(), ...things]) {
     for (const login of [as, channel])
       if (login) expect(context.world.userByLogin(login), title).not.toBeNull();
-    for (const [name] of [...before, ...steps]) expect(controls, title).toContain(name);
+    try {
+      for (const call of [...before, ...steps, ...before, ...steps]) await control(...call);
+    } catch (error) {
+      failures.push(`${title}: ${error}`);
+    }
   }
+  expect(failures).toEqual([]);
 });
 
 it('refuses two resolvers for one field', async () => {

@@ -14,6 +14,15 @@ import {
   EMPTY_BADGE_REGISTRY,
   SharedChatProvider,
 } from '.';
+import {
+  makeGiftSubBaseMatchLine,
+  makeGiftSubBonusMatchIndividualLine,
+  makeGiftSubBonusMatchSummaryLine,
+  makeRewardGiftLine,
+  makeSubsidizedSubLine,
+  makeSubsidizedSubMysteryGiftLine,
+} from './model/factories';
+import { oneTapAccessibilityLabel } from './notices/cheer-lines';
 import { eventLineAccessibilityProps } from './shells/event-line-group';
 import { message, sampleLines } from './testing/sample-lines';
 
@@ -351,4 +360,43 @@ it.each([
   ['nothing of a Burmese syllable', say('ကြွှော့်'), /: ကြွှော့်$/],
 ])('ChatLine removes %s', (_what, line, shown) => {
   expect(textOf(renderLine(line).container)).toMatch(shown);
+});
+
+const pushed = { id: 'p1', vmxSentTs: 1, channel: 'orla', user: author, userId: '7' };
+const sponsored = {
+  ...pushed,
+  advertiserName: 'Lumo',
+  advertiserHexColor: '#336699',
+  plan: '2000',
+  giftSubMatchQuantity: 5,
+};
+
+it.each([
+  ['Lumo sponsored a sub to Mira!', makeSubsidizedSubLine(sponsored)],
+  [
+    'Mira is gifting 3 subs to the community, courtesy of Lumo!',
+    makeSubsidizedSubMysteryGiftLine({ ...sponsored, massGiftCount: 3 }),
+  ],
+  ["Lumo is matching Mira's gift with 5 more subs!", makeGiftSubBaseMatchLine(sponsored)],
+  [
+    "Lumo is sponsoring 5 Tier 2 subs to Orla's community!",
+    makeGiftSubBonusMatchSummaryLine({ ...sponsored, channelDisplayName: 'Orla' }),
+  ],
+  [
+    'Lumo sponsored a Tier 2 sub to Pax!',
+    makeGiftSubBonusMatchIndividualLine({ ...sponsored, recipientDisplayName: 'Pax', recipientLogin: 'pax' }),
+  ],
+  [
+    /Mira.* 4 /,
+    makeRewardGiftLine({ ...pushed, triggerType: 'CHEER', selectedCount: 4, totalRewardCount: 9 }),
+  ],
+])('renders a line made from a push message: %s', (text, line) => {
+  expect(textOf(renderLine(line).container)).toMatch(text);
+});
+
+it('oneTapAccessibilityLabel describes only the lines of a combo', () => {
+  const intl = createIntl({ locale: 'en' });
+  const [started] = sampleLines.onetapstreakstarted as [ChatEvent];
+  expect(oneTapAccessibilityLabel(intl, started)).toContain('15');
+  expect(oneTapAccessibilityLabel(intl, say('hello'))).toBeUndefined();
 });

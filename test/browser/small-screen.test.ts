@@ -1,6 +1,7 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
+import { pressControl } from './player-controls';
 
 const app = withApp();
 
@@ -27,8 +28,13 @@ it('shows a gate’s buttons whole', async () => {
 
 it('keeps the stats off the centre buttons, and snackbars off the composer', async () => {
   const page = await openSmall('orla');
-  await page.getByTestId('player-controls-stats').waitFor();
-  await expectAbove(page.getByTestId('player-controls-stats'), page.getByLabel('Pause'));
+  await page.getByTestId('player-controls-tap-layer').waitFor();
+  // The controls may hide themselves before a slow video plays. They stay up while it is paused.
+  await pressControl(page, 'player-controls-play-pause', { x: 60, y: 90 });
+  await expectAbove(
+    page.getByTestId('player-controls-stats'),
+    page.getByTestId('player-controls-play-pause'),
+  );
   await page.getByTestId('composer-input').fill('long '.repeat(110));
   await page.keyboard.press('Enter');
   await expectAbove(

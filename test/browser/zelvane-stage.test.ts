@@ -110,11 +110,12 @@ it.each([
 });
 
 it('hides the events strip behind a callout, which outlasts a change of stage', async () => {
+  // A prediction is found on joining and outlasts the test. A goal's pill needs a push, and leaves after 15 s.
+  app.service.control('perform', { scene: 'prediction', channel: 'juniper', seconds: 600 });
   const page = await openCorvale('juniper');
   await expect
     .poll(() => JSON.stringify(app.service.control('push-listeners')))
     .toContain('user-private-callouts');
-  app.service.control('play', { event: 'goal-start', channel: 'juniper' });
   const strip = page.getByTestId('events-bar-strip');
   await strip.waitFor();
   app.service.control('callout', { sample: 'chat' });

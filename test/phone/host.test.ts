@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { withPhones } from './phone';
+import { takeStep, withControls } from './walks/steps';
 
 const phones = withPhones();
 
@@ -10,9 +11,9 @@ it("sends commands to the host's player, and follows its events", async () => {
   const phone = phones.boot();
   phone.start('VexoraRNTheatre', THEATRE);
   const player = await phone.find(PLAYER);
-  await phone.tap('Pause');
+  await takeStep(withControls('Pause'), phone, phones.service);
   await phone.until(() => expect(player.commands).toContainEqual(['pause']));
-  await phone.tap('Play');
+  await takeStep(withControls('Play'), phone, phones.service);
   await phone.until(() => expect(player.commands.at(-1)).toEqual(['play']));
   expect(player.commands).toContainEqual(['setPlaybackRate', 1]);
 });
@@ -29,7 +30,7 @@ it("presents the host's sheet, with its header as a child", async () => {
   const phone = phones.boot({ platform: 'ios' });
   const flagOverrides = JSON.stringify({ 'pemmaro-native-bottom-sheet': true });
   phone.start('VexoraRNTheatre', { ...THEATRE, flagOverrides });
-  await phone.tap('player-controls-settings');
+  await takeStep(withControls('player-controls-settings'), phone, phones.service);
   const sheet = await phone.find('VexoraBottomSheet');
   await phone.until(() => expect(sheet.commands).toEqual([['present', 0]]));
   const [header] = sheet.children;
@@ -43,4 +44,11 @@ it("leaves opening a channel to the host's navigation module", async () => {
   phone.start('VexoraRNFeed');
   await phone.tap('feed-stream-orla');
   await phone.until(() => expect(openChannel.mock.lastCall?.[0]).toBe('orla'));
+});
+
+it('hands a classic past broadcast to the host', async () => {
+  const openVod = vi.fn();
+  const phone = phones.boot({ hostModules: { VexoraRNHostNavigation: { openVod } } });
+  phone.start('VexoraRNTheatre', { videoId: '90201' });
+  await phone.until(() => expect(openVod.mock.calls).toEqual([['90201']]));
 });

@@ -41,9 +41,12 @@ export async function drag(screen: Screen, view: NativeView, distance: number): 
   if (!detector) throw new Error(`No GestureDetector around "${view.text}"`);
   const { handlerTags, onGestureHandlerReanimatedEvent } = detector.props;
   const prefix = onGestureHandlerReanimatedEvent ? 'topGestureHandlerReanimated' : 'topGestureHandler';
+  const inWindow = view.boxInWindow;
   const send = (event: string, states: object, translationY: number) => {
     const movement = { translationX: 0, translationY, velocityX: 0, velocityY: 0 };
-    const handlerData = { ...movement, x: view.box.width / 2, y: translationY, numberOfPointers: 1 };
+    const point = { x: view.box.width / 2, y: translationY };
+    const absolute = { absoluteX: inWindow.x + point.x, absoluteY: inWindow.y + point.y };
+    const handlerData = { ...movement, ...point, ...absolute, numberOfPointers: 1 };
     for (const handlerTag of handlerTags as number[]) {
       screen.dispatch(detector, prefix + event, { handlerTag, ...states, handlerData });
     }

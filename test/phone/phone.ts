@@ -10,6 +10,7 @@ import type { NativeView } from './views/tree';
 const PATIENCE = { timeout: 45_000, interval: FRAME_MS };
 /** Longer than GraphQL waits to fill a batch. */
 const QUIET_FRAMES = 4;
+const SCREEN_READER_EVENTS = { android: 'touchExplorationDidChange', ios: 'screenReaderChanged' };
 
 /** Chat isolates names and links with these; a reader doesn't see them. */
 const withoutBidiMarks = (text: string) => text.replace(/\p{Bidi_Control}/gu, '');
@@ -63,6 +64,7 @@ function createPhone(origin: string, options: PhoneOptions) {
     drag: async (query: string, distance: number) => drag(screen, await find(query), distance),
     /** Sends a native view's event, such as `topMessage`. */
     emit: (view: NativeView, event: string, payload: object) => screen.dispatch(view, event, payload),
+    setScreenReader: (isOn: boolean) => device.emit(SCREEN_READER_EVENTS[device.platform], isOn),
     /** Waits until no request has been under way for a few frames. */
     async settle(): Promise<void> {
       for (let quiet = 0; quiet < QUIET_FRAMES; quiet = network.isBusy() ? 0 : quiet + 1)

@@ -8,7 +8,7 @@ import { buildCheerLookupFromCheermotesData } from './cheer-lookup';
 import { buildActiveChatters, resolveMessageTray } from './composer';
 import { type EmoteCardAnswer, type EmoteCardEmote, fetchEmoteCardData, isSubTierHigher } from './emote-card';
 import { makeExtensionMessageLine } from './factories';
-import { resolveMaskedRanges } from './filters';
+import { buildFilteredMessageProps, resolveMaskedRanges } from './filters';
 import { createImageRegistry } from './image-registry';
 import { findChatCardLink, parseChannelLinkLogin, routeChatLink } from './service-links';
 import { messageToReply, resolveThread, resolveThreadRootId } from './threads';
@@ -280,4 +280,17 @@ describe('shared pictures', () => {
     registry.register('a.png', 'three');
     expect(prefetch).toHaveBeenCalledTimes(2);
   });
+});
+
+it.each([
+  ['A', ['aggressive']],
+  ['S', ['explicit']],
+  ['IP', ['identity', 'profane']],
+  ['', []],
+])('buildFilteredMessageProps reports the flags "%s" as %j', (flags, detected) => {
+  const contentFlags = new Set(flags) as ChatMessageEvent['contentFlags'];
+  const properties = Object.entries(buildFilteredMessageProps(say('m1', { contentFlags }), '1', 'orla'));
+  expect(properties.filter(([, value]) => value === true).map(([name]) => name)).toEqual(
+    detected.map((kind) => `${kind}_language_detected`),
+  );
 });

@@ -5,6 +5,7 @@ import {
   ChatFontScaleContext,
   ChatInlineAttachmentMetricsProvider,
   recordChatTextMetrics,
+  useBaselineSiblingShift,
   useChatTextMetrics,
   useInlineAttachmentCenterShift,
 } from './text-metrics';
@@ -51,4 +52,16 @@ it('follows the text layout of a phone that sets attachments high', () => {
   });
   act(() => recordChatTextMetrics(1, 16, 8, 4, 10, 20));
   expect(result.current).toEqual({ transform: [{ translateY: 16 * 0.8 - 8 - 4 }] });
+});
+
+it.each([
+  [8, 0],
+  [12, 2],
+  [40, 2.65625],
+])('useBaselineSiblingShift moves a sibling %i high by %d, beside an x-height of 6', (height, translateY) => {
+  const { result } = renderHook(() => useBaselineSiblingShift(height), {
+    wrapper: ChatInlineAttachmentMetricsProvider,
+  });
+  act(() => recordChatTextMetrics(1, 16, 6, 4, 10, 20));
+  expect(result.current.translateY).toBeCloseTo(translateY);
 });

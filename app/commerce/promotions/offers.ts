@@ -1,4 +1,5 @@
 import { graphql } from '#app/graphql';
+import { deviceBillingPlatform } from '../core';
 import type { SupportOffer } from '../subscriptions';
 
 export const OFFER_PLATFORM = 'ANDROID';
@@ -50,8 +51,8 @@ export interface GiftPromo {
 const filtersOf = ({ promotion }: SupportOffer): string[] =>
   promotion?.eligibilityFilters?.map(({ value }) => value) ?? [];
 
-const isBuyable = ({ platform, eligibility }: SupportOffer): boolean =>
-  platform === OFFER_PLATFORM && eligibility?.isEligible === true;
+const buyableOn = (store: string, offers: readonly SupportOffer[]): SupportOffer[] =>
+  offers.filter(({ platform, eligibility }) => platform === store && eligibility?.isEligible === true);
 
 /** An offer's discount and end; null unless both are readable. */
 export function validPromoAnchor({ promotion }: SupportOffer) {
@@ -68,7 +69,7 @@ export function derivePromoFromOffers(
   filters: ReadonlySet<string>,
 ): SubscribePromo | null {
   let pick: SubscribePromo | null = null;
-  for (const offer of offers.filter(isBuyable)) {
+  for (const offer of buyableOn(OFFER_PLATFORM, offers)) {
     const eligibilityFilter = filtersOf(offer).find((value) => filters.has(value));
     const anchor = validPromoAnchor(offer);
     if (!eligibilityFilter || !anchor || (pick && anchor.discount >= pick.smallestDiscount)) continue;
@@ -84,9 +85,12 @@ export function derivePromoFromOffers(
   return pick;
 }
 
-/** The discounts of community gift offers: one for each eligibility filter of an offer. */
+/**
+ * The discounts of community gift offers: one for each eligibility filter of an offer. The offers come from the
+ * pricing query, which requests those of this device's store.
+ */
 export const deriveGiftPromos = (offers: readonly SupportOffer[]): GiftPromo[] =>
-  offers.filter(isBuyable).flatMap((offer) => {
+  buyableOn(deviceBillingPlatform(), offers).flatMap((offer) => {
     const anchor = validPromoAnchor(offer);
     if (!anchor) return [];
     return filtersOf(offer).map((eligibilityFilter) => ({

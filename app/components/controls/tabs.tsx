@@ -44,6 +44,7 @@ export interface TabsProps {
   /** Scrolls sideways when the labels don't fit, and keeps the active tab in view. */
   scrollable?: boolean;
   hideIndicator?: boolean;
+  maxFontSizeMultiplier?: number;
   onItemLayout?: (index: number, x: number, width: number) => void;
   testID?: string;
 }
@@ -58,6 +59,7 @@ export function Tabs({
   alignment,
   scrollable = false,
   hideIndicator = false,
+  maxFontSizeMultiplier = MAX_FONT_SIZE_MULTIPLIER,
   onItemLayout,
   testID,
 }: TabsProps) {
@@ -97,7 +99,7 @@ export function Tabs({
           >
             <Text
               numberOfLines={1}
-              maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
+              maxFontSizeMultiplier={maxFontSizeMultiplier}
               style={[
                 styles.label,
                 size === 'large' && styles.large,

@@ -37,7 +37,12 @@ export function Toggle({
         { activeThumbColor: thumb, style: styles.browserSwitch }
       : { accessibilityRole: 'switch' as const, accessibilityState: { checked, disabled } };
   return (
-    <View aria-disabled={disabled} style={[styles.row, disabled && styles.disabled]}>
+    <View
+      aria-disabled={disabled}
+      // In a browser a display-only switch would be a second, dead Tab stop inside its row.
+      {...{ inert: !onValueChange && !disabled }}
+      style={[styles.row, disabled && styles.disabled]}
+    >
       <Switch
         {...platformProps}
         value={checked}

@@ -1,19 +1,31 @@
-import { type AccessibilityRole, type AccessibilityState, type AccessibilityValue, Platform } from 'react-native';
+import {
+  type AccessibilityRole,
+  type AccessibilityState,
+  type AccessibilityValue,
+  Platform,
+} from 'react-native';
 
 /** A phone's screen reader announces `selected` on any role; in a browser each role has its own attribute for it. */
 function selectionOf(role: AccessibilityRole, { selected, checked }: AccessibilityState = {}) {
   if (Platform.OS !== 'web' || role === 'tab') return { 'aria-selected': selected, 'aria-checked': checked };
-  if (role === 'radio' || role === 'checkbox' || role === 'switch') return { 'aria-checked': checked ?? selected };
+  if (role === 'radio' || role === 'checkbox' || role === 'switch')
+    return { 'aria-checked': checked ?? selected };
   return role === 'button' ? { 'aria-pressed': selected ?? checked } : { 'aria-current': selected };
 }
+
+/** A browser allows a value only on a range. */
+const rangeOf = (role: AccessibilityRole, value?: AccessibilityValue) =>
+  (Platform.OS !== 'web' || role === 'adjustable' || role === 'progressbar') && {
+    'aria-valuemin': value?.min,
+    'aria-valuemax': value?.max,
+    'aria-valuenow': value?.now,
+    'aria-valuetext': value?.text,
+  };
 
 /** Maps `accessibilityState` and `accessibilityValue` to aria props, which also work in a browser. */
 export const ariaOf = (role: AccessibilityRole, state?: AccessibilityState, value?: AccessibilityValue) => ({
   ...selectionOf(role, state),
+  ...rangeOf(role, value),
   'aria-expanded': state?.expanded,
   'aria-busy': state?.busy,
-  'aria-valuemin': value?.min,
-  'aria-valuemax': value?.max,
-  'aria-valuenow': value?.now,
-  'aria-valuetext': value?.text,
 });

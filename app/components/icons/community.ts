@@ -121,7 +121,6 @@ export const RawIconPartyHat = rawIcon(
   'RawIconPartyHat',
   'M11.1 6.99q.13-.3.38-.45a2.4 2.4 0 1 1 1.04 0q.25.15.39.45l1.76 3.85-4.28-2.32zm4.75 6.41 2.84 6.22a1.4 1.4 0 0 1-1.27 1.98H6.58a1.4 1.4 0 0 1-1.27-1.98l1.94-4.25 9.35 4.98a.85.85 0 0 0 .8-1.5l-9.44-5.03 1.72-3.75z',
 );
-export const IconPartyHat = withIcon(RawIconPartyHat);
 
 export const RawIconPoll = rawIcon(
   'RawIconPoll',

@@ -1,4 +1,5 @@
 export * from './arrows';
+export * from './back-icon';
 export * from './community';
 export * from './icon';
 export * from './layout';

@@ -130,4 +130,3 @@ export const RawIconVolumeOff = rawIcon('RawIconVolumeOff', paths.VOLUME_OFF);
 export const IconVolumeOff = withIcon(RawIconVolumeOff);
 
 export const RawIconWebcam = rawIcon('RawIconWebcam', paths.WEBCAM);
-export const IconWebcam = withIcon(RawIconWebcam);

@@ -108,7 +108,6 @@ export function AnimatedTitle({
   const style = {
     // No fontWeight: beside a named face, 700 makes Android fall back to the system font.
     fontFamily: theme.fontFamily[bold ? 'headingBold' : 'headingRegular'],
-    fontWeight: theme.fontWeight[bold ? 'bold' : 'regular'],
     fontSize: theme.fontSize[type ? SIZES[type] : 'base'],
     color: resolveColorOverride(theme, colorOverride) ?? theme.colors[color ? COLORS[color] : 'textBase'],
     includeFontPadding: false,

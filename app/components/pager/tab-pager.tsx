@@ -19,6 +19,8 @@ interface TabPagerProps {
   isAnimated?: boolean;
   /** Ignores swipes. */
   isLocked?: boolean;
+  /** Makes the pager a Tab stop, so that the keyboard can scroll pages that hold no control. */
+  isFocusable?: boolean;
   /** The viewer has come to rest on another page. */
   onPageSettled(page: number): void;
   /** Pages come into view or leave it. */
@@ -109,6 +111,7 @@ export function TabPager(props: TabPagerProps) {
         // A hidden screen measures zero.
         if (width > 0 && height > 0) setSize({ width, height });
       }}
+      tabIndex={props.isFocusable ? 0 : undefined}
       style={styles.pager}
       testID={props.testID}
     >

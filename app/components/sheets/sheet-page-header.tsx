@@ -2,7 +2,7 @@ import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { IconButton, Title } from '../core';
 import { defineMessages } from '../format';
-import { IconAngleLeft } from '../icons';
+import { BackIcon } from '../icons';
 import { spacing } from '../theme';
 import { BottomSheetHeaderCloseAction } from './sheet-header';
 
@@ -24,7 +24,7 @@ export function SheetPageHeader({ title, onBack, onClose, testID }: SheetPageHea
     <View style={[styles.header, onBack && styles.withBack]}>
       {onBack && (
         <IconButton
-          icon={<IconAngleLeft size={24} />}
+          icon={<BackIcon size={24} />}
           accessibilityLabel={formatMessage(messages.back)}
           onPress={onBack}
           testID={`${testID}-back`}

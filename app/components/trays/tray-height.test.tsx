@@ -6,7 +6,7 @@ import {
   useMeasurePortraitKeyboardHeight,
   usePortraitKeyboardHeightStoreApi,
 } from './portrait-keyboard-height';
-import { useTrayHeight } from './tray-height';
+import { usePortraitKeyboardFrameActive, useTrayHeight } from './tray-height';
 
 function resizeWindow(width: number, height: number) {
   Object.defineProperties(document.documentElement, {
@@ -69,3 +69,22 @@ it('measures a keyboard that resizes, but not one that hides or shows in landsca
   keys.show(180);
   expect(result.current.get()).toBe(340);
 });
+
+it.each([
+  [400, 800, 300, true],
+  [400, 800, 0, false],
+  [800, 400, 300, false],
+])(
+  'usePortraitKeyboardFrameActive: window %i x %i, keyboard %i: %s',
+  (width, height, keyboardHeight, isActive) => {
+    const { result } = renderHook(
+      () => {
+        usePortraitKeyboardHeightStoreApi().set(keyboardHeight);
+        return usePortraitKeyboardFrameActive();
+      },
+      { wrapper: PortraitKeyboardHeightProvider },
+    );
+    resizeWindow(width, height);
+    expect(result.current).toBe(isActive);
+  },
+);

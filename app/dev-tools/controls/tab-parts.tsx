@@ -13,7 +13,12 @@ export const TAB_PADDING = spacing.s0200;
 /** A tab's content as a scrolling column. The `footer` stays in view below it. */
 export const TabScroll = ({ footer, ...column }: PartProps & { footer?: ReactNode }) => (
   <>
-    <ScrollView {...column} tabIndex={0} contentContainerStyle={styles.column} keyboardShouldPersistTaps="handled" />
+    <ScrollView
+      {...column}
+      tabIndex={0}
+      contentContainerStyle={styles.column}
+      keyboardShouldPersistTaps="handled"
+    />
     {footer}
   </>
 );

@@ -1,3 +1,4 @@
+import { act, renderHook } from '@testing-library/react';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { __resetHostForTests } from '#app/host';
 import { links } from '#app/platform';
@@ -6,6 +7,13 @@ import { createAdStateController, createAdStateStub, subscribeMafOpportunity } f
 import { __resetHostSkanConfig, getHostSkanConfig, setHostSkanConfig } from './attribution';
 import { openFeedAdClickThrough } from './click-through';
 import { type AdState, parseAdCueEvent, parseMafOpportunity } from './cues';
+import {
+  __resetAdIdentifiers,
+  setAdvertisingId,
+  setLimitAdTracking,
+  useAdvertisingId,
+  useLimitAdTracking,
+} from './identifiers';
 import { parseAppAdMetadata } from './metadata';
 import { ingestRawAdCue, resetRawAdCueState } from './raw-cues';
 import { parseAdVerifications } from './verification';
@@ -161,4 +169,15 @@ it('opens an ad’s page or app, never a script or a file, and swallows a refusa
     openFeedAdClickThrough(url);
   expect(openURL.mock.calls).toEqual([['https://a.example'], ['shop://item/3']]);
   links.__resetForTests();
+});
+
+it('useAdvertisingId and useLimitAdTracking follow what the host reports', () => {
+  const { result } = renderHook(() => [useAdvertisingId(), useLimitAdTracking()]);
+  act(() => {
+    setAdvertisingId('ad-1');
+    setLimitAdTracking(false);
+  });
+  expect(result.current).toEqual(['ad-1', false]);
+  act(__resetAdIdentifiers);
+  expect(result.current).toEqual(['', undefined]);
 });

@@ -1,7 +1,7 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { CoreText, commonColors, defineMessages, IconAngleLeft, IconButton, spacing } from '#app/components';
+import { BackIcon, CoreText, commonColors, defineMessages, IconButton, spacing } from '#app/components';
 
 const BAR_HEIGHT = 44;
 
@@ -23,7 +23,7 @@ export function ProfileTopBar({ onBack }: { onBack?: () => void }) {
         <View style={styles.scrim}>
           <IconButton
             variant="overlay"
-            icon={<IconAngleLeft size={20} fillColor={commonColors.white} />}
+            icon={<BackIcon size={20} fillColor={commonColors.white} />}
             accessibilityLabel={formatMessage(messages.back)}
             onPress={onBack}
             testID="channel-profile-back"

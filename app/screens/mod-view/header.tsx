@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { Avatar, CoreText, defineMessages, IconAngleLeft, IconButton, Pill, spacing } from '#app/components';
+import { Avatar, BackIcon, CoreText, defineMessages, IconButton, Pill, spacing } from '#app/components';
 
 const messages = defineMessages({
   back: { id: 'UulyuD', defaultMessage: 'Back' },
@@ -30,7 +30,7 @@ export function ModViewHeader({ channel, isOwner, onClose }: ModViewHeaderProps)
     <View style={styles.row} testID="mod-view-header">
       <IconButton
         variant="secondary"
-        icon={<IconAngleLeft size={20} fillColor="textBase" />}
+        icon={<BackIcon size={20} fillColor="textBase" />}
         accessibilityLabel={formatMessage(messages.back)}
         onPress={onClose}
         testID="mod-view-back"

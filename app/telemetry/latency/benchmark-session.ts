@@ -21,5 +21,7 @@ export function composeBenchmarkSessionId(base: string, runId?: string, trial?: 
   return parts.filter(Boolean).join('-');
 }
 
-export const mintBenchmarkSessionId = (): string =>
-  composeBenchmarkSessionId(getUniqueID(), run.runId, run.trial);
+export function mintBenchmarkSessionId(): string {
+  const { runId, trial } = getBenchmarkRun();
+  return composeBenchmarkSessionId(getUniqueID(), runId, trial);
+}

@@ -13,8 +13,10 @@ import {
   LatencyNode,
   LatencyRootProvider,
   LatencyScope,
+  mintBenchmarkSessionId,
   parseHostPreloadTiming,
   type RootLatencyTracker,
+  setBenchmarkRun,
   useAbandonLatencyTransition,
   useDeferUntilInteractive,
   useLatencyRoot,
@@ -246,4 +248,11 @@ test.each([
   ['  ', 't1', 'b'],
 ])('benchmark session of run %j, trial %j', (runId, trial, id) => {
   expect(composeBenchmarkSessionId('b', runId, trial)).toBe(id);
+});
+
+test('mintBenchmarkSessionId names the current run', () => {
+  setBenchmarkRun({ runId: 'r1', trial: 't1' });
+  const id = mintBenchmarkSessionId();
+  setBenchmarkRun({});
+  expect(id).toMatch(/.-r1-t1$/);
 });

@@ -41,7 +41,7 @@ export const adBreaks: Domain = {
   thingsToTry: [
     {
       title: 'An ad break',
-      hint: 'Tap the ad, turn the phone, and ask "About this ad". /service lists what each ad reports.',
+      hint: 'Wait for the ad. Tap it, turn the phone, and ask "About this ad". /service lists its reports.',
       channel: 'orla',
       steps: [['ad-break', { login: 'orla', seconds: 40, ads: 2 }]],
     },

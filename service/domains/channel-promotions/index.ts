@@ -54,4 +54,16 @@ export const channelPromotions: Domain = {
     '/dravenne-static-assets/subscription-mascot.png': ({ response }) =>
       send(response, 200, 'image/svg+xml', MASCOT),
   },
+  thingsToTry: [
+    { title: 'Lofter boosts a stream', hint: 'Expand the card above chat.', channel: LOFTER_CHANNEL },
+    {
+      title: 'A community boost',
+      hint: 'Expand the card above chat. On /service, play "boost-end".',
+      channel: 'marlow',
+      steps: [
+        ['play', { event: 'boost-start', channel: 'marlow' }],
+        ['play', { event: 'boost-progress', channel: 'marlow' }],
+      ],
+    },
+  ],
 };

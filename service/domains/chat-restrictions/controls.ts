@@ -1,9 +1,20 @@
 import type { Controls } from '../../part';
 import { requireUser } from '../../world';
 import { requireVerification, suspend } from './reasons';
-import { decideRequest, setUnbanSettings } from './unban-requests';
+import { addRequest, decideRequest, setUnbanSettings } from './unban-requests';
 
 export const controls: Controls = {
+  'unban-request': {
+    about: 'Somebody who is banned asks to be unbanned.',
+    example: { channel: 'captain_mundane', login: 'me' },
+    run({ channel, login = 'me' }, { world }) {
+      const userId = requireUser(world, login).id;
+      const channelId = requireUser(world, channel).id;
+      const ban = world.roomOf(channelId).bans.get(userId);
+      if (!ban) throw new Error(`${login} is not banned from ${channel}`);
+      addRequest(world, { userId, channelId, banId: ban.id, createdAt: new Date(world.now()).toISOString() });
+    },
+  },
   'unban-decide': {
     about: 'The broadcaster approves or denies a pending unban request.',
     example: { channel: 'captain_mundane', login: 'me', approve: true, note: 'Welcome back.' },

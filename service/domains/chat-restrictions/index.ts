@@ -1,6 +1,6 @@
 import { refusal } from '../../chat/rules';
 import { send, sendPage } from '../../http';
-import type { Domain } from '../../part';
+import type { ControlCall, Domain } from '../../part';
 import { requireUser } from '../../world';
 import { requirePassword } from '../challenges';
 import { controls } from './controls';
@@ -19,6 +19,7 @@ const SUSPENDED = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100"
 </svg>`;
 
 const APPEAL = { channel: 'captain_mundane', login: 'me' };
+const BAN: ControlCall = ['chat-ban', { ...APPEAL, reason: 'Spoilers' }];
 
 /** Unban requests, suspensions, and channels that let only verified accounts chat. */
 export const chatRestrictions: Domain = {
@@ -55,19 +56,18 @@ export const chatRestrictions: Domain = {
       title: 'Ask to be unbanned',
       hint: 'Submit, then Undo. Calling anybody an idiot gets the request refused.',
       channel: 'captain_mundane',
-      before: [
-        ['unban-settings', { ...APPEAL, cooldownMinutes: 0 }],
-        ['chat-ban', { ...APPEAL, reason: 'Spoilers' }],
-      ],
+      before: [['unban-settings', { ...APPEAL, cooldownMinutes: 0 }], BAN],
     },
     {
-      title: 'Have that request denied',
+      title: 'Have an unban request denied',
       channel: 'captain_mundane',
+      before: [BAN, ['unban-request', APPEAL]],
       steps: [['unban-decide', { ...APPEAL, approve: false, note: 'Ask again after the finale.' }]],
     },
     {
-      title: 'Have that request approved',
+      title: 'Have an unban request approved',
       channel: 'captain_mundane',
+      before: [BAN, ['unban-request', APPEAL]],
       steps: [['unban-decide', { ...APPEAL, note: 'Welcome back. No more spoilers!' }]],
     },
     {

@@ -94,7 +94,7 @@ export const chests: Domain = {
   thingsToTry: [
     {
       title: 'Open three chests',
-      hint: 'Or close the prompt, and get it back from chat or from the emote picker.',
+      hint: 'The prompt waits for earlier notices. Once closed, it returns from chat or the emote picker.',
       channel: 'orla',
       steps: [['chests', { count: 3 }]],
     },

@@ -24,7 +24,11 @@ export const communityPages: Domain = {
       title: 'A Zelvane level simmers on a web page',
       hint: 'On /service, give two gifts with "zelvane-contribute" for rain, then four for fireworks.',
       path: SCENE,
-      before: [['zelvane-start', { channel: 'orla' }], cheer(1550)],
+      before: [
+        ['zelvane-end', { channel: 'orla', reason: 'EXPIRED' }],
+        ['zelvane-start', { channel: 'orla' }],
+        cheer(1550),
+      ],
     },
     {
       title: "A web page's channel points fail to load",

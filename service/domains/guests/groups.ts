@@ -54,9 +54,10 @@ export function addGuest(service: ServiceContext, channel: WorldUser, guest: Wor
 }
 
 export function removeGuest(service: ServiceContext, channel: WorldUser, guest: WorldUser): void {
-  const group = requireGroup(channel);
+  const group = groupOf(channel);
+  if (!group) return;
   const index = group.collaborators.findIndex(({ user, role }) => user === guest && role === 'GUEST');
-  if (index < 0) throw new Error(`${guest.login} is no guest of ${channel.login}`);
+  if (index < 0) return;
   group.collaborators.splice(index, 1);
   // "group-user-removed" tells a channel that it is out; those who stay get the new list.
   release(service, group, guest, 'group-user-removed');

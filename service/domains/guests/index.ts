@@ -22,7 +22,7 @@ export const guests: Domain = {
         addGuest(service, requireChannel(service.world, channel), requireChannel(service.world, guest)),
     },
     'guest-remove': {
-      about: 'A guest leaves the group of a channel.',
+      about: 'A guest leaves the group of a channel, if it is in it.',
       example: { channel: 'tamsin', guest: 'polly_glott' },
       run: ({ channel = 'tamsin', guest = 'polly_glott' }, service) =>
         removeGuest(service, requireChannel(service.world, channel), requireChannel(service.world, guest)),
@@ -38,12 +38,14 @@ export const guests: Domain = {
       title: 'A guest joins',
       hint: 'The count after the name and the faces follow. Tap "Live With" to follow the guests.',
       channel: 'tamsin',
+      before: [['guest-remove', { channel: 'tamsin', guest: 'juniper' }]],
       steps: [['guest-add', { channel: 'tamsin', guest: 'juniper' }]],
     },
     {
       title: 'A guest shares the chat',
       hint: '"Live With" becomes "Sharing Chat With".',
       channel: 'tamsin',
+      before: ['tamsin', 'the_late_gate'].map((channel) => ['shared-chat-end', { channel }]),
       steps: [['shared-chat-start', { channel: 'tamsin', guest: 'the_late_gate' }]],
     },
   ],

@@ -66,10 +66,12 @@ export const sharedChat: Domain = {
       },
     },
     'shared-chat-end': {
-      about: 'Ends the shared chat of a channel.',
+      about: 'Ends the shared chat of a channel, if it has one.',
       example: { channel: 'orla' },
-      run: ({ channel = 'orla' }, service) =>
-        endSession(service, requireSession(service.world, requireUser(service.world, channel))),
+      run({ channel = 'orla' }, service) {
+        const session = sessionOf(service.world, requireUser(service.world, channel));
+        if (session) endSession(service, session);
+      },
     },
   },
   thingsToTry: [
@@ -77,6 +79,7 @@ export const sharedChat: Domain = {
       title: 'Share a chat',
       hint: 'Turn the phone: the column says so too.',
       channel: 'orla',
+      before: ['orla', 'juniper', 'tamsin'].map((channel) => ['shared-chat-end', { channel }]),
       steps: [
         ['shared-chat-start', { channel: 'orla', guest: 'juniper' }],
         ['shared-chat-join', { channel: 'orla', guest: 'tamsin' }],

@@ -50,6 +50,14 @@ export const weeklyRewards: Domain = {
       visitsOf(world, viewer, channel).days = 3;
     },
   },
+  thingsToTry: [
+    {
+      title: 'Earn a weekly reward',
+      hint: 'Each click counts another day. The points tray shows the week.',
+      channel: 'pax',
+      steps: [['weekly-visit', { channel: 'pax' }]],
+    },
+  ],
   pictures: {
     'weekly-badge'(tier) {
       const color = BADGE_COLORS[Number(tier) - 1];

@@ -83,10 +83,12 @@ export const zelvane: Domain = {
       },
     },
     'zelvane-end': {
-      about: 'Ends a train now. COMPLETED grants the rewards.',
+      about: 'Ends the train now, if there is one. COMPLETED grants the rewards.',
       example: { channel: 'orla', reason: 'COMPLETED' },
-      run: (input, service) =>
-        endTrain(service, requireTrain(input, service), String(input.reason ?? 'COMPLETED')),
+      run({ channel = 'orla', reason = 'COMPLETED' }, service) {
+        const train = trainOf(service.world, requireChannel(service.world, channel));
+        if (train) endTrain(service, train, String(reason));
+      },
     },
     'zelvane-run-out': {
       about: 'Lets the time of a train run out now.',

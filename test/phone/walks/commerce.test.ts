@@ -48,6 +48,7 @@ describeWalks({
   'promotion banner': [
     setFlags({ pemmaro_promo_banners: 'treatment' }),
     ...chat('orla'),
+    see('Orla offers 20% off 10 gift subs'),
     'promo-banner-offer',
     find('gift-bundle-5'),
   ],
@@ -78,6 +79,7 @@ describeWalks(
       withControls('player-controls-chat-mode'),
       'one-chat-zibs',
       'quick-cheer-tier-100',
+      'Tap to cheer',
       find('quick-cheer-sent'),
     ],
   },

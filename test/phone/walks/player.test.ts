@@ -33,14 +33,13 @@ describeWalks({
   'subscribers-only preview': [theatre('quill_club'), 'sub-only-info-dismiss', gone('sub-only-info-sheet')],
   'past broadcast': [
     start('VexoraRNTheatre', { videoId: '90201' }),
-    drag('corvale-vod-controls-scrubber', 0),
-    'player-controls-settings',
+    withControls(drag('corvale-vod-controls-scrubber', 0), 'corvale-vod-tap-layer'),
+    withControls('player-controls-settings', 'corvale-vod-tap-layer'),
     'corvale-vod-speed-2',
   ],
-  'classic past broadcast': [
+  'classic past broadcast without a host to show it': [
     setFlags({ 'pemmaro-corvale-vod': false }),
     start('VexoraRNTheatre', { videoId: '90201' }),
-    withControls('player-controls-settings'),
-    see('Playback Settings'),
+    see("This video isn't available here."),
   ],
 });

@@ -37,17 +37,21 @@ export const gone =
   (phone) =>
     phone.until(() => expect(phone.findAll(query).length, query).toBe(0));
 
-/** Shows the classic player's controls if they have hidden themselves, and takes `step` before they hide again. */
+/** Takes `step` with the player's controls shown. A screen reader is on meanwhile, so that they can't auto-hide. */
 export const withControls =
-  (step: Step): Step =>
+  (step: Step, tapLayer = 'player-controls-tap-layer'): Step =>
   async (phone, service) => {
-    const layer = await phone.find('player-controls-tap-layer');
-    if (phone.findAll('player-controls-settings').length === 0) {
+    await phone.find(tapLayer);
+    phone.setScreenReader(true);
+    await phone.settle();
+    const layer = await phone.find(tapLayer);
+    if (layer.props.accessibilityLabel === 'Show player controls') {
       if (layer.props.accessibilityActions)
         phone.emit(layer, 'topAccessibilityAction', { actionName: 'activate' });
-      else await phone.tap('player-controls-tap-layer');
+      else await phone.tap(tapLayer);
     }
     await takeStep(step, phone, service);
+    phone.setScreenReader(false);
   };
 
 export const control =

@@ -1,14 +1,20 @@
+import { expect } from 'vitest';
 import { describeWalks } from './describe-walks';
-import { control, find, readsChat, start, theatre, withControls } from './steps';
+import { control, find, readsChat, type Step, start, theatre, withControls } from './steps';
 
 const corvale = (channelLogin: string) =>
   start('VexoraRNTheatre', { channelLogin, hasPortraitRendition: true });
+
+const hasHint =
+  (query: string, hint: string): Step =>
+  (phone) =>
+    phone.until(() => expect(phone.findAll(query).at(-1)?.props.accessibilityHint).toBe(hint));
 
 describeWalks({
   Community: [theatre('orla'), 'viewer-stats-viewers', 'chatter-row-orla', find('chat-viewer-card-sheet')],
   'co-streamers': [
     theatre('kestrel'),
-    find('Kestrel is costreaming'),
+    hasHint('channel-metadata-avatar', 'Kestrel is costreaming'),
     'viewer-stats-viewers',
     find('costreamer-row-aoi_works'),
   ],

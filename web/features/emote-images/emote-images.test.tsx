@@ -4,6 +4,7 @@ import {
   automaticRewardImageSources,
   EmoteSize,
   emoteImageURL,
+  isEmoteSizeName,
   ThemedImage,
   themedEmoteSources,
   withEmoteModifier,
@@ -34,4 +35,8 @@ it.each([
   ['constructor', 'light', '/-dark-4.png'],
 ] as const)('automaticRewardImageSources of %s in the %s theme', (name, theme, end) => {
   expect(automaticRewardImageSources({ name }, theme)['4x']).toContain(`/automatic-reward-images${end}`);
+});
+
+it('isEmoteSizeName refuses inherited names', () => {
+  expect(['small', 'large', 'huge', 'constructor'].filter(isEmoteSizeName)).toEqual(['small', 'large']);
 });

@@ -10,6 +10,7 @@ import {
   topEmoteUsage,
   useAvailableEmoteSets,
   useLegendaryEmoteSeason,
+  validEmoteSets,
 } from '.';
 
 const { service, idOf } = setUpPage();
@@ -89,4 +90,19 @@ it('useLegendaryEmoteSeason has no collection without a campaign', async () => {
   await waitFor(() =>
     expect(result.current).toMatchObject({ loading: false, isEligible: false, collection: null }),
   );
+});
+
+it('validEmoteSets drops broken sets and emotes, and keeps the order', () => {
+  const wave = { id: '1', token: 'Wave' };
+  const sets = [
+    { id: '0', emotes: [null, { id: '2' }, wave] },
+    null,
+    { id: '5' },
+    { emotes: [wave] },
+    { id: '9', emotes: [] },
+  ];
+  expect(validEmoteSets(sets)).toEqual([
+    { id: '0', emotes: [wave] },
+    { id: '9', emotes: [] },
+  ]);
 });

@@ -10,7 +10,9 @@ import {
   isInNativeApp,
   isIosHost,
   ReportSubmitStatus,
+  sendTapPrediction,
   sendTapUsername,
+  sendToast,
   useConfirmAction,
   useReportUser,
   useSocialAuthListeners,
@@ -144,4 +146,12 @@ test("a plugin calls the app's method where there is one, else the browser's", a
 
 test('filteredArraySchema drops the elements that fail', () => {
   expect(v.parse(filteredArraySchema(v.number()), [1, 'x', null, 2])).toEqual([1, 2]);
+});
+
+test.each([
+  ['tap-prediction', () => sendTapPrediction('orla'), { channelLogin: 'orla' }],
+  ['toast', () => sendToast({ text: 'Saved' }), { text: 'Saved' }],
+])('the app receives "%s"', (eventName, send, data) => {
+  send();
+  expect(posted).toEqual([{ eventName, data }]);
 });

@@ -1,12 +1,16 @@
-import { act, renderHook } from '@testing-library/react';
+import { act, render, renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import {
   copyTextToClipboard,
   onPopupClose,
+  openBlankPopup,
+  openCenteredPopup,
+  ResizeDetector,
   startPostingMessagesToPopup,
   Throttle,
   useBreakpoint,
   useElementResizeObserver,
+  useImageLoaded,
   useMediaWidthQuery,
   usePagination,
 } from '.';
@@ -126,4 +130,41 @@ test.each([
   vi.advanceTimersByTime(100);
   throttle.invoke(() => calls.push('d'));
   expect(calls.join('')).toBe(expected);
+});
+
+test('popups open at their sizes, and openCenteredPopup reports a blocked one', () => {
+  const [open, onBlocked] = [vi.fn().mockReturnValueOnce(createPopup()).mockReturnValue(null), vi.fn()];
+  vi.stubGlobal('open', open);
+  openCenteredPopup('https://id.test', 'login', onBlocked);
+  expect(onBlocked).not.toHaveBeenCalled();
+  openCenteredPopup('https://id.test', 'login', onBlocked);
+  expect(onBlocked).toHaveBeenCalledOnce();
+  openBlankPopup('pay');
+  expect(open.mock.calls.slice(1)).toEqual([
+    ['https://id.test', expect.stringMatching(/^login ./), expect.stringContaining('width=768,height=640')],
+    ['', expect.stringMatching(/^pay ./), expect.stringContaining('width=500,height=800')],
+  ]);
+});
+
+test('useImageLoaded ignores the image of a former URL', () => {
+  const images: HTMLImageElement[] = [];
+  vi.stubGlobal('Image', function Image() {
+    images.push(document.createElement('img'));
+    return images.at(-1);
+  });
+  const load = (index: number) => act(() => void images[index]?.dispatchEvent(new Event('load')));
+  const { result, rerender } = renderHook((url) => useImageLoaded(url), { initialProps: '/a.png' });
+  rerender('/b.png');
+  load(0);
+  expect(result.current).toBe(false);
+  load(1);
+  expect(result.current).toBe(true);
+});
+
+test('ResizeDetector reports its parent, not its own marker', async () => {
+  const onResize = vi.fn();
+  const { container } = render(<ResizeDetector onResize={onResize} />);
+  Object.defineProperty(container, 'offsetWidth', { value: 120 });
+  await act(async () => {});
+  expect(onResize.mock.calls).toEqual([[120, 780, 0, 0]]);
 });

@@ -9,6 +9,7 @@ import {
   usePubsubCacheUpdater,
   usePubsubListener,
   withPubsub,
+  withPubsubCacheUpdater,
 } from '.';
 
 const { service, idOf } = setUpPage();
@@ -116,4 +117,17 @@ test('usePubsubCacheUpdater folds messages of its types into the cache, on one s
   publish(topic, 'append', '!');
   await waitFor(() => expect(getGraphQLClient().readQuery(asked)?.user.displayName).toBe('Orla!'));
   expect(subscribe).toHaveBeenCalledTimes(2);
+});
+
+test('withPubsubCacheUpdater takes its topic from the props, and passes them on', () => {
+  const subscribe = vi.spyOn(pagePubsub, 'subscribe').mockReturnValue(() => {});
+  const Wrapped = withPubsubCacheUpdater(({ topic }: { topic: string }) => ({
+    query: gql`query Viewer { currentUser { id } }`,
+    topic,
+    mutator: (_message, data) => data,
+  }))(({ topic }: { topic: string }) => topic);
+  const { container, rerender } = render(<Wrapped topic="a" />, { wrapper: PageProviders });
+  rerender(<Wrapped topic="b" />);
+  expect(subscribe.mock.calls.map(([{ topic }]) => topic)).toEqual(['a', 'b']);
+  expect(container.textContent).toBe('b');
 });

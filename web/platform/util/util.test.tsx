@@ -1,13 +1,17 @@
 import { gql, type TypedDocumentNode } from '@apollo/client';
-import { render, renderHook, screen, waitFor } from '@testing-library/react';
+import { act, render, renderHook, screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
+import { createNamedContext } from '../context';
+import { connectPageStore, pageStore } from '../core';
 import { loadPageWith, PageProviders, setUpPage } from '../testing';
-import { useLoginByUserId, useProfileImageByLogin, useUserIdByLogin } from '../users';
+import { fetchUserIdByLogin, useLoginByUserId, useProfileImageByLogin, useUserIdByLogin } from '../users';
 import {
+  capitalizeForEnglish,
   channelPointsDashboardUrl,
   formatDisplayNameWithLogin,
   HelpArticle,
   helpArticleUrl,
+  isGreaterUnlessFlagged,
   parseShortDuration,
   randomInt,
   withGraphQL,
@@ -103,4 +107,41 @@ test('withGraphQL hands a mutation to its props mapper', async () => {
   render(<Block />, { wrapper: PageProviders });
   screen.getByRole('button').click();
   await screen.findByText(/"login":"ada"/);
+});
+
+test.each([
+  ['en-gb', 'Gift subs'],
+  ['de', 'gift subs'],
+])('capitalizeForEnglish in %s gives "%s"', (languageCode, text) => {
+  pageStore.setState({ languageCode });
+  expect(capitalizeForEnglish('gift subs')).toBe(text);
+});
+
+test.each([
+  [false, null, 1, true],
+  [false, 1, 1, false],
+  [true, 0, 1, false],
+])('isGreaterUnlessFlagged(%s, %s, %s) is %s', (flag, a, b, isGreater) => {
+  expect(isGreaterUnlessFlagged(flag, a, b)).toBe(isGreater);
+});
+
+test('fetchUserIdByLogin resolves with the id, or with no user', async () => {
+  expect(await fetchUserIdByLogin('orla')).toMatchObject({ user: { id: idOf('orla') } });
+  expect(await fetchUserIdByLogin('nobody')).toEqual({ user: null });
+});
+
+test('connectPageStore and withContext pass their values as props', () => {
+  const { Context, withContext } = createNamedContext('Channel', 'none');
+  const Label = ({ channel, theme }: { channel: string; theme: string }) => `${channel} ${theme}`;
+  const Connected = connectPageStore(({ theme }): { theme: string } => ({ theme }))(
+    withContext((channel) => ({ channel }))(Label),
+  );
+  const { container } = render(
+    <Context value="orla">
+      <Connected />
+    </Context>,
+  );
+  expect(container.textContent).toBe('orla light');
+  act(() => pageStore.setState({ theme: 'dark' }));
+  expect(container.textContent).toBe('orla dark');
 });

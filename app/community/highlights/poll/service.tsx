@@ -60,8 +60,12 @@ export function ChannelPollHighlightService({
     if (skip || gapMs < REFETCH_AFTER_GAP_MS) return;
     const shownId = tracker.displayed()?.pollID;
     const user = (await refetch().catch(() => null))?.data?.user;
+    if (!shownId || !user || user.viewablePoll?.id === shownId) return;
     // The message that archived the poll was among those missed.
-    if (shownId && user && user.viewablePoll?.id !== shownId) tracker.clear(shownId);
+    tracker.clear(shownId);
+    // The tracker may have refused the next poll already, while the archived one still counted as open.
+    const next = viewablePollToPayload(user.viewablePoll, currentUserID, channelId, extras);
+    if (next) tracker.applyQueried(next);
   }
 
   if (!isLive || !channelId) return null;

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { createSharedDismissalLedger, type DismissalLedgerStore } from '#app/platform';
 import {
+  autoCollapse,
   autoExpand,
   type CommunityHighlightEventType,
   createHighlightStackStore,
@@ -71,4 +72,10 @@ it('autoExpand only opens a pin that the viewer has not toggled', () => {
   expect(isOpened(push('a', 'pinned_chat'))).toBe(true);
   expect(isOpened(push('a', 'pinned_chat'), toggle, toggle)).toBe(false);
   expect(isOpened(push('a', 'poll'))).toBe(false);
+});
+
+it('autoCollapse only closes a pin that the viewer has not toggled', () => {
+  const isOpen = (action: HighlightAction) =>
+    createStack()(push('a', 'pinned_chat'), action, autoCollapse('a')).front?.expanded;
+  expect([isOpen(autoExpand('a')), isOpen(toggleExpanded('a', true))]).toEqual([false, true]);
 });

@@ -63,6 +63,7 @@ export function CategoryPage({ initialTab, follow, streams, ...category }: Categ
         renderPanel={(index) => panels[index]}
         header={<CategoryHeader game={game} onTagPress={navigation.openTag} />}
         rowAccessory={<CategoryFilterBar tab={tab} onOpen={() => setFiltering(true)} />}
+        scrollableTabs
         onCollapsedChange={setCollapsed}
         testID="browse-category"
       />

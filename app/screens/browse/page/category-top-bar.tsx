@@ -1,9 +1,9 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import {
+  BackIcon,
   Button,
   defineMessages,
-  IconAngleLeft,
   IconButton,
   IconFollowHollow,
   IconHeart,
@@ -31,7 +31,7 @@ export function CategoryTopBar({ title, follow, onBack }: CategoryTopBarProps) {
   return (
     <View style={styles.bar} testID="category-top-bar">
       <IconButton
-        icon={<IconAngleLeft size={24} />}
+        icon={<BackIcon size={24} />}
         accessibilityLabel={formatMessage(messages.back)}
         onPress={onBack}
         testID="category-back-button"

@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { CoreText, defineMessages, IconAngleLeft, IconButton, spacing, useTheme } from '#app/components';
+import { BackIcon, CoreText, defineMessages, IconButton, spacing, useTheme } from '#app/components';
 
 const BACK_BUTTON_SIZE = 40;
 
@@ -19,7 +19,7 @@ export function VideosListTopBar({ title, subtitle, onBack }: VideosListTopBarPr
     <View style={styles.bar}>
       <IconButton
         variant="overlay"
-        icon={<IconAngleLeft fillColor={colors.textBase} />}
+        icon={<BackIcon fillColor={colors.textBase} />}
         accessibilityLabel={formatMessage(messages.back)}
         onPress={onBack}
         testID="videos-list-back-button"

@@ -1,6 +1,6 @@
-import { StyleSheet, View } from 'react-native';
-import { CoreInteractive, CoreText, spacing } from '#app/components';
-import { isWebUrl, links, noop } from '#app/platform';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { CoreInteractive, CoreText, MAX_FONT_SIZE_MULTIPLIER, spacing } from '#app/components';
+import { clamp, isWebUrl, links, noop } from '#app/platform';
 import { type ChannelProfileUser, useChannelProfileInteractionTracking } from '../core';
 import { socialLinkIcon } from './social-icons';
 
@@ -9,12 +9,13 @@ const ROW_HEIGHT = 20;
 /** The channel's web links, in at most two rows. */
 export function SocialLinks({ profile }: { profile: ChannelProfileUser }) {
   const trackTap = useChannelProfileInteractionTracking();
+  const rowHeight = ROW_HEIGHT * clamp(useWindowDimensions().fontScale, 1, MAX_FONT_SIZE_MULTIPLIER);
   const shown = (profile.channel?.socialMedias ?? []).flatMap((link) =>
     link?.url && isWebUrl(link.url) ? [{ ...link, url: link.url }] : [],
   );
   if (shown.length === 0) return null;
   return (
-    <View style={styles.block}>
+    <View style={[styles.block, { maxHeight: 2 * rowHeight + spacing.s0100 }]}>
       {shown.map(({ id, name, title, url }) => {
         const Icon = socialLinkIcon(name, url);
         const label = title || name || url;
@@ -23,7 +24,7 @@ export function SocialLinks({ profile }: { profile: ChannelProfileUser }) {
             key={id}
             accessibilityRole="link"
             accessibilityLabel={label}
-            style={styles.link}
+            style={[styles.link, { minHeight: rowHeight }]}
             onPress={() => {
               trackTap('profile_social_link');
               links().openURL(url).catch(noop);
@@ -49,7 +50,6 @@ const styles = StyleSheet.create({
     flexWrap: 'wrap',
     columnGap: spacing.s0125,
     rowGap: spacing.s0100,
-    maxHeight: 2 * ROW_HEIGHT + spacing.s0100,
     overflow: 'hidden',
   },
   link: {
@@ -57,7 +57,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: spacing.s0050,
     maxWidth: '100%',
-    minHeight: ROW_HEIGHT,
   },
   label: { flexShrink: 1 },
 });

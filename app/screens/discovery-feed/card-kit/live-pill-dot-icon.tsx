@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { ChannelStatusIndicator } from '#app/components';
 
-/** The dot in the viewer-count pill. */
+/** The live dot, in a slot sized for a pill on a feed card. */
 export const LivePillDotIcon = () => (
   <View style={styles.slot}>
     <ChannelStatusIndicator />

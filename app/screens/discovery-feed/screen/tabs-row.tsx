@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, {
   interpolate,
   type SharedValue,
@@ -14,6 +14,8 @@ import type { FeedTab } from '../navigation';
 /** Beside each label, within its tab. */
 const TAB_PADDING = spacing.s0150;
 const INDICATOR_MS = 200;
+/** On a narrow phone, labels that grow more than this run under the stories' avatars. */
+const NARROW = { width: 360, maxFontScale: 1.2 };
 
 interface Measure {
   x: number;
@@ -67,6 +69,7 @@ export function FeedTabsRow({
   testID = 'feed-tabs',
 }: FeedTabsRowProps) {
   const { colors } = useTheme();
+  const isNarrow = useWindowDimensions().width < NARROW.width;
   const [measures, setMeasures] = useState<readonly Measure[]>([]);
   const measure = (index: number, x: number, width: number) =>
     setMeasures((before) => {
@@ -87,6 +90,7 @@ export function FeedTabsRow({
           size="large"
           alignment="left"
           hideIndicator
+          maxFontSizeMultiplier={isNarrow ? NARROW.maxFontScale : undefined}
           onItemLayout={measure}
           testID={testID}
         />

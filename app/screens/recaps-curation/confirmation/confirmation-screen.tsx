@@ -2,18 +2,16 @@ import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import {
+  BackIcon,
   Button,
   ConfirmationDialog,
   CoreText,
   formatDuration,
-  IconAngleLeft,
-  IconAngleRight,
   IconButton,
   spacing,
   TextField,
   useSnackbar,
 } from '#app/components';
-import { isRightToLeft } from '#app/platform';
 import { RecapFan } from '../art';
 import {
   type CurationRecap,
@@ -69,7 +67,6 @@ export function RecapsCurationConfirmationScreen({
     });
   }
 
-  const BackIcon = isRightToLeft() ? IconAngleRight : IconAngleLeft;
   const seconds = recap.clips.reduce((sum, clip) => sum + clip.durationSeconds, 0);
   return (
     <>

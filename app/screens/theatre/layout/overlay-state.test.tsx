@@ -19,6 +19,7 @@ import {
   useOwnedColumnChatExpandedApi,
   useWelcomeBannerState,
 } from '.';
+import { useIsColumnChatExpanded } from './column-chat-expansion';
 
 it('renders a tray in its target slot', () => {
   let publish: ReturnType<typeof useLowerTrayHost>['publishTray'] = () => {};
@@ -102,4 +103,23 @@ it('starts a purchase session with each press, and reports the chat mode', () =>
   });
   expect(resolveCommerceChatMode('portrait', true)).toBe('column_chat');
   expect(readQuickCheeringTreatment({ getString: () => 'Treatment' })).toBe(false);
+});
+
+it('useIsColumnChatExpanded follows the requests under its provider', () => {
+  const { result: store } = renderHook(useOwnedColumnChatExpandedApi);
+  const { result, rerender } = renderHook(
+    (isActive) => {
+      useColumnChatExpandedRequest('tray', isActive);
+      return useIsColumnChatExpanded();
+    },
+    {
+      initialProps: true,
+      wrapper: ({ children }) => (
+        <ColumnChatExpandedProvider value={store.current}>{children}</ColumnChatExpandedProvider>
+      ),
+    },
+  );
+  expect(result.current).toBe(true);
+  rerender(false);
+  expect(result.current).toBe(false);
 });

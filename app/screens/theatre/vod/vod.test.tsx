@@ -3,6 +3,7 @@ import { afterEach, expect, it, vi } from 'vitest';
 import { __resetHostForTests, HOST_NAVIGATION_MODULE } from '#app/host';
 import { installFakeHost, renderWithProviders } from '#test/kit';
 import { resolveVodRouteFork, VodHostHandoff, type VodRouteForkInput } from '.';
+import { canSwitchVodToVertical } from './route-fork';
 
 afterEach(__resetHostForTests);
 
@@ -47,4 +48,13 @@ it('gives each video to the host once', () => {
 it('says so where no host can show it', () => {
   renderWithProviders(<VodHostHandoff videoId="1" />);
   screen.getByText("This video isn't available here.");
+});
+
+it.each([
+  [{ storedPrefersClassic: true }, true],
+  [{ corvaleEnabled: false }, false],
+  [{ isPhone: false }, false],
+  [{ renditions: [{ isPortrait: false }] }, false],
+])('canSwitchVodToVertical with %j: %s', (change, canSwitch) => {
+  expect(canSwitchVodToVertical({ ...capable, ...change })).toBe(canSwitch);
 });

@@ -11,6 +11,7 @@ import {
 } from '#app/player';
 import { setCrashUiState } from '#app/telemetry';
 import { useFeedServices } from '../../context';
+import { useAutoplayedGetter } from '../../focus';
 import type { FeedEntryReferral } from '../../model';
 import type { CardMedia } from './media';
 
@@ -35,6 +36,7 @@ export function useCardAnalytics(view: CardView) {
   const trackingStore = usePlayerTrackingStoreContextOrNull();
   const { follows, reporter, tracking, getLocation } = useFeedServices();
   const latest = useLatestRef(view);
+  const autoplayed = useAutoplayedGetter(view.isTapped);
   const player = useRef<PlayerAPI | null>(null);
   const playSessionId = useRef<string>(undefined);
 
@@ -84,13 +86,13 @@ export function useCardAnalytics(view: CardView) {
       content,
       screenName: getLocation(),
       getChatVisibility: () => 'not_loaded',
-      autoplayed: () => !latest.current.isTapped,
+      autoplayed,
       getFeedAttribution: () => ({
         ...tracking.getFeedAttribution(latest.current.index),
         ...latest.current.attribution,
       }),
     });
-  }, [analytics, trackingStore, tracking, clip, medium, content, getLocation, latest]);
+  }, [analytics, trackingStore, tracking, clip, medium, content, getLocation, autoplayed, latest]);
 
   useEffect(
     () => () => {

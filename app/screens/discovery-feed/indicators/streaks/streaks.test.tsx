@@ -1,4 +1,4 @@
-import { act, renderHook, screen } from '@testing-library/react';
+import { act, renderHook, screen, waitFor } from '@testing-library/react';
 import { Text } from 'react-native';
 import { afterEach, expect, it, vi } from 'vitest';
 import { streakRecovery } from '#app/pubsub';
@@ -6,10 +6,16 @@ import {
   createTestGraphQLClient,
   createTestPlatform,
   createTestPush,
+  renderHookWithProviders,
   renderWithProviders,
   TestProviders,
 } from '#test/kit';
-import { canShowFollowingWatchStreak, useFollowingWatchStreakGate } from './flags';
+import {
+  canShowFollowingWatchStreak,
+  useFollowingWatchStreakFetchEnabled,
+  useFollowingWatchStreakGate,
+} from './flags';
+import { useWatchStreakIndicatorsPresent } from './hooks';
 import { WatchStreakRecoveryNotification } from './recovery-notification';
 import { createWatchStreakIndicatorStore, EMPTY_WATCH_STREAK_INDICATORS } from './store';
 import { useGetAllSuspendedWatchStreakBroadcasts, useStreakRecoverySync } from './suspended';
@@ -149,4 +155,24 @@ it.each([
   expect([...read].filter((name) => name.startsWith('ws-'))).toEqual(experiments);
   expect(canShowFollowingWatchStreak(result.current)).toBe(canShow);
   expect(result.current.fetchEnabled).toBe(Object.keys(flags).length > 0);
+});
+
+it.each([
+  [{}, false],
+  [{ pemmaro_following_ws_tag: true }, true],
+  [{ pemmaro_ws_following_prioritization: true }, true],
+])('useFollowingWatchStreakFetchEnabled with %j: %s', (flags, isEnabled) => {
+  const { result } = renderHookWithProviders(
+    useFollowingWatchStreakFetchEnabled,
+    createTestPlatform({ flags }),
+  );
+  expect(result.current).toBe(isEnabled);
+});
+
+it('useWatchStreakIndicatorsPresent turns true with the first streak', async () => {
+  const { store, fetch } = setUp(streaks(['a', 4]));
+  const { result } = renderHook(() => useWatchStreakIndicatorsPresent(store));
+  expect(result.current).toBe(false);
+  act(() => void fetch());
+  await waitFor(() => expect(result.current).toBe(true));
 });

@@ -61,16 +61,11 @@ export function PortraitClipTile({
   const thumbnail = portrait ?? clipLandscapeThumbnailURL(clip.thumbnailURL);
   const count = clip.viewCount ?? 0;
   const featured = clip.isFeatured && intl.formatMessage(messages.featured);
-  const label = [
-    clip.title,
-    clip.broadcaster?.displayName,
-    intl.formatMessage(messages.views, { count }),
-    featured,
-  ];
+  const hint = [clip.broadcaster?.displayName, intl.formatMessage(messages.views, { count })];
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={label.filter(Boolean).join(', ')}
+      accessibilityHint={hint.filter(Boolean).join(', ')}
       onPress={onPress}
       style={[styles.tile, { width, height, backgroundColor: colors.backgroundElevation1 }]}
       testID={testID}

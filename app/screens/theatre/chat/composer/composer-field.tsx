@@ -64,7 +64,7 @@ export function ClosedField({ draft, hint, isLocked, onPress }: ClosedFieldProps
     <CoreInteractive
       style={[styles.field, surface?.fieldSurface, styles.closed]}
       onPress={onPress}
-      accessibilityLabel={hint}
+      accessibilityLabel={showsDraft ? `${hint}: ${draft}` : hint}
       testID="composer-closed"
     >
       {isLocked && <IconLock size={16} fillColor="textAlt2" />}

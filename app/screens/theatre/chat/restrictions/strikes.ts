@@ -1,5 +1,5 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
-import { useCallback, useEffect, useMemo, useState } from 'react';
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
 import { clock, useLatestRef } from '#app/platform';
 import {
@@ -124,10 +124,30 @@ export const ownAction = (
   strikeID: null,
 });
 
+/** Applies actions at once, and again after a response that was in flight, which may predate them. */
+function useFoldAcrossLoad(watch: StrikeWatch, isLoading: boolean) {
+  const fold = useFoldStrikeAction(watch);
+  const isLoadingRef = useLatestRef(isLoading);
+  const pending = useRef<UserModerationAction[]>([]);
+  useEffect(() => {
+    if (isLoading) return;
+    for (const action of pending.current.splice(0)) {
+      if (action.targetID === watch.currentUserID) fold(action);
+    }
+  }, [isLoading, fold, watch.currentUserID]);
+  return useCallback(
+    (action: UserModerationAction) => {
+      if (isLoadingRef.current || pending.current.length > 0) pending.current.push(action);
+      fold(action);
+    },
+    [fold, isLoadingRef],
+  );
+}
+
 /** The viewer's strike in this channel. A timeout expires locally. */
 export function useOwnStrike(watch: StrikeWatch) {
   const { channelLogin, channelID, currentUserID, enabled } = watch;
-  const { data, error } = useQuery(CURRENT_USER_STRIKE_STATUS_QUERY, {
+  const { data, error, loading } = useQuery(CURRENT_USER_STRIKE_STATUS_QUERY, {
     variables: { channelLogin },
     fetchPolicy: 'cache-and-network',
     skip: !enabled || channelLogin === '',
@@ -135,7 +155,7 @@ export function useOwnStrike(watch: StrikeWatch) {
   const details = enabled ? data?.channel?.self?.chatModeratorStrikeStatus : null;
   const toldAtMs = useArrival(details?.timeoutDetails);
   const strike = useMemo(() => strikeOf(details, channelID ?? '', toldAtMs), [details, channelID, toldAtMs]);
-  const fold = useFoldStrikeAction(watch);
+  const fold = useFoldAcrossLoad(watch, loading);
   const end = useMemo(
     () => () => {
       if (channelID) fold(ownAction('untimeout', channelID, currentUserID ?? ''));

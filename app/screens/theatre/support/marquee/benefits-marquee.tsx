@@ -116,6 +116,7 @@ export const BenefitsMarquee = memo(function BenefitsMarquee({
             element: render(index === currentPage || (index >= inView.first && index <= inView.last)),
           }))}
           activePage={currentPage}
+          isFocusable
           onPageSettled={pickPage}
           onVisiblePagesChange={(first, last) => setInView({ first, last })}
           testID="benefits-marquee-pager"

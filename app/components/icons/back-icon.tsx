@@ -1,0 +1,8 @@
+import { IconAngleLeft, IconAngleRight } from './arrows';
+import type { IconProps } from './icon';
+import { LogicalIcon } from './logical-icon';
+
+/** The chevron of a back button: points left, or right in a right-to-left layout. */
+export function BackIcon(props: IconProps) {
+  return <LogicalIcon ltrIcon={IconAngleLeft} rtlIcon={IconAngleRight} {...props} />;
+}

@@ -1,0 +1,11 @@
+import { expect, it } from 'vitest';
+import { feedAutoplayMaxMemoryFlagKey, feedDisableAutoplayFlagKey } from './autoplay';
+
+it.each([
+  ['ios', 'ios-discovery-feed-autoplay'],
+  ['android', 'android-discovery-feed-autoplay'],
+  ['web', 'android-discovery-feed-autoplay'],
+])('the autoplay flags of %s', (platform, flag) => {
+  expect(feedDisableAutoplayFlagKey(platform)).toBe(flag);
+  expect(feedAutoplayMaxMemoryFlagKey(platform)).toBe(`${flag}-max-memory-gb`);
+});

@@ -1,0 +1,88 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { APP_ALONE, withApp } from './app';
+import { seriousFindings } from './findings';
+import { openTabAs } from './portal-tab';
+
+// The screens and pages whose own tests don't run axe-core.
+const app = withApp();
+
+/** Polls, because contrast is too low while something fades in. */
+const expectNoFindings = (page: Page) => expect.poll(() => seriousFindings(page)).toEqual([]);
+
+interface Road {
+  login?: string;
+  path: string;
+  /** The test ids of the controls to press, in order. */
+  presses: string[];
+  /** The test id that shows at the end. */
+  end: string;
+}
+
+const ROADS: Record<string, Road> = {
+  'profile clips': {
+    path: '/channel/orla',
+    presses: ['channel-profile-tabs-clips', 'channel-profile-clips-filter-featured'],
+    end: 'clip-tile-90051',
+  },
+  'profile videos': {
+    path: '/channel/orla',
+    presses: ['channel-profile-tabs-videos'],
+    end: 'channel-profile-videos-view-all',
+  },
+  'videos list': {
+    path: '/category/small-talk',
+    presses: ['browse-category-tabs-videos', 'category-videos-ARCHIVE-view-all'],
+    end: 'videos-list-back-button',
+  },
+  'mod view and its chat settings': {
+    path: '/mod/907',
+    presses: ['chat-settings-button'],
+    end: 'chat-settings-filters',
+  },
+  'recaps curation': {
+    login: 'orla',
+    path: '/recaps/900',
+    presses: [],
+    end: 'recaps-curation-remove-clip',
+  },
+  'stories viewer': {
+    path: APP_ALONE,
+    presses: ['collapsed-stories-tap', 'story-orla'],
+    end: 'stories-progress-1',
+  },
+  activity: { path: '/activity', presses: [], end: 'activity-tabs' },
+};
+
+it.each(Object.entries(ROADS))('opens by keyboard, with no serious finding: %s', async (_name, road) => {
+  app.service.control('recaps', {});
+  const page = await app.openAs(road.login ?? 'me', road.path);
+  for (const testID of road.presses) {
+    const control = page.getByTestId(testID);
+    // A control that the keyboard can't reach never takes the focus.
+    await expect
+      .poll(() =>
+        control.evaluate((element) => {
+          element.focus();
+          return element === document.activeElement;
+        }),
+      )
+      .toBe(true);
+    await page.keyboard.press('Enter');
+  }
+  await page.getByTestId(road.end).last().waitFor();
+  await expectNoFindings(page);
+});
+
+const SPONSORSHIP = { sponsorshipInput: {}, clientInput: {}, advertiserName: 'Tallow & Wick' };
+
+it.each([
+  ['ads/transparency', `#${new URLSearchParams({ subject: JSON.stringify(SPONSORSHIP) })}`, 'heading'],
+  ['clips/creation', '?slug=the-apple-incident-90051', 'textbox'],
+  ['user-challenge', '#challengeId=1&challengeKind=phone-verification', 'textbox'],
+  ['nowhere', '', 'heading'],
+] as const)('has no serious finding: /wv/%s', async (path, parameters, role) => {
+  const page = await openTabAs(app, 'me', `/wv/${path}${parameters}`);
+  await page.getByRole(role).first().waitFor();
+  await expectNoFindings(page);
+});

@@ -1,0 +1,13 @@
+import { expect, test } from 'vitest';
+import { setUpPage } from '../../../platform/testing';
+import { fetchModeratorStatus } from './moderator-status';
+
+setUpPage();
+
+test.each([
+  ['me', { isOwner: true, isModeratorOrHigher: true }],
+  ['nobody', { isOwner: false, isModeratorOrHigher: false }],
+  ['', { isOwner: false, isModeratorOrHigher: false }],
+])('fetchModeratorStatus in the channel "%s"', async (channelLogin, status) => {
+  expect(await fetchModeratorStatus({ channelLogin })).toMatchObject(status);
+});
