@@ -39,6 +39,11 @@ export default defineConfig(({ mode }) => ({
     environment: 'jsdom',
     // A single worker would run all files in one context, where they share modules and mocks.
     maxWorkers: Math.max(2, availableParallelism() - 1),
+    // A worker keeps the modules of every file that it has run. Replace it before the heap makes it slow.
+    vmMemoryLimit: '1GB',
+    // An upper bound: a screen's first test also compiles what the screen loads lazily.
+    testTimeout: 30_000,
+    hookTimeout: 30_000,
     setupFiles: ['test/setup.ts'],
     include: ['{app,browser,service,tools,web,test/kit}/**/*.test.{ts,tsx}'],
     deps: {

@@ -33,10 +33,12 @@ it('shows streaks and commerce tags, and reports their impressions', async () =>
   await app.service.control('next-answer', { operation: 'BatchGetWatchStreaks', delay: 1000 });
   const page = await openAs('me');
   await page.getByText('Watch Streak • 4').waitFor();
-  await page.getByText('Zelvane Level 2').waitFor();
+  // The Following tab has the same texts once it has mounted.
+  const tags = page.getByTestId(/^feed-commerce-/);
+  await tags.getByText('Zelvane Level 2').waitFor();
   expect(await seriousFindings(page)).toEqual([]);
   await scrollBy(page, 1100);
-  await page.getByText('Golden Pelko Train Level 4').waitFor();
+  await tags.getByText('Golden Pelko Train Level 4').waitFor();
   await page.locator('[data-testid="feed-stream-juniper"] ~ * [data-testid="feed-player"]').waitFor();
   await leave(page);
   await expect.poll(() => tracked('commerce_indicator_impression')).toContain('golden_pelko');

@@ -8,17 +8,24 @@ const stage = withStage('surfaces');
 /** Moves a finger over the screen, and rests before it leaves unless it is a throw. */
 async function drag(page: Page, [x, y]: [number, number], [dx, dy]: [number, number], rests = true) {
   const session = await page.context().newCDPSession(page);
+  // The events carry their own times: a busy machine would otherwise slow a throw down to a drag.
+  let time = Date.now();
+  async function pass(ms: number): Promise<void> {
+    time += ms;
+    await page.waitForTimeout(ms);
+  }
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', part = 0) =>
     session.send('Input.dispatchTouchEvent', {
       type,
+      timestamp: time / 1000,
       touchPoints: type === 'touchEnd' ? [] : [{ x: x + dx * part, y: y + dy * part }],
     });
   await touch('touchStart');
   for (let step = 1; step <= 10; step++) {
+    await pass(16);
     await touch('touchMove', step / 10);
-    await page.waitForTimeout(16);
   }
-  if (rests) await page.waitForTimeout(150);
+  await pass(rests ? 150 : 16);
   await touch('touchEnd');
 }
 
@@ -53,12 +60,12 @@ it.each([
   for (const tap of taps) await page.getByText(tap, { exact: true }).click();
   // Wait for the fade-in, during which contrast is too low.
   await page.waitForTimeout(400);
-  expect(await seriousFindings(page)).toEqual([]);
+  await expect.poll(() => seriousFindings(page)).toEqual([]);
   for (let left = taps.length - 1; left >= 0; left--) {
     await page.keyboard.press('Escape');
     // A second layer would take as long to go.
     await page.waitForTimeout(400);
-    expect(await page.getByRole('dialog').count()).toBe(left > 0 ? 1 : 0);
+    await expect.poll(() => page.getByRole('dialog').count()).toBe(left > 0 ? 1 : 0);
   }
 });
 

@@ -1,3 +1,4 @@
+import { EventEmitter, once } from 'node:events';
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
@@ -27,11 +28,18 @@ it('lets a viewer sign in and chat: the message shows at once, and for everybody
   const [me, guest] = [await app.open('/theatre/orla'), await app.open('/theatre/orla')];
   await expect.poll(() => app.service.control('chat-readers', { channel: 'orla' })).toBe(2);
   await signIn(me, 'me');
-  // Delay the response: the local echo must not wait for it.
-  app.service.control('next-answer', { operation: 'SendChatMessage', delay: 1500 });
+  // Hold the request: the local echo must not wait for its response.
+  const steps = new EventEmitter();
+  const echoed = once(steps, 'echoed');
+  await me.route('**/gql', async (route) => {
+    if (route.request().postData()?.includes('"SendChatMessage"')) await echoed;
+    await route.continue();
+  });
   await say(me, 'hello Grinny');
-  await expect.poll(() => lastMessage(me).textContent(), { timeout: 1000 }).toContain('Me: hello');
+  await expect.poll(() => lastMessage(me).textContent()).toContain('Me: hello');
   expect(await me.getByTestId('composer-input').inputValue()).toBe('');
+  expect(await guest.getByText('hello').count()).toBe(0);
+  steps.emit('echoed');
   await expect.poll(() => lastMessage(guest).textContent()).toContain('Me: hello');
   expect(await me.getByText('hello', { exact: false }).count()).toBe(1);
   await guest.getByAltText('Grinny').click();

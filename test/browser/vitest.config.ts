@@ -9,6 +9,7 @@ export default defineConfig({
     testTimeout: 90_000,
     hookTimeout: 90_000,
     expect: { poll: { timeout: 20_000 } },
-    maxWorkers: 4,
+    // A page that plays video without a GPU keeps more than two cores busy.
+    maxWorkers: 3,
   },
 });
