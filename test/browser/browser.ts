@@ -67,5 +67,7 @@ export async function openPage(
     hasTouch: size !== 'desk',
     deviceScaleFactor: pixelRatio,
   });
+  // An upper bound for a slow machine, where the stage's first page waits for its sources to compile.
+  context.setDefaultTimeout(90_000);
   return context.newPage();
 }

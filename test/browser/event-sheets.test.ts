@@ -9,6 +9,8 @@ beforeEach(() => void app.service.control('set-flags', { 'pemmaro-corvale': true
 async function openStage(login: string, topic: string): Promise<Page> {
   const page = await app.openAs(login, '/appeals');
   await skipCorvaleFirstRun(page);
+  // A callout hides the bar, and a creator would get this one soon after entering.
+  await page.evaluate(() => localStorage.setItem('values/modToolsCalloutDismissed', 'true'));
   await page.goto(`${app.service.origin}/?channel=juniper&hasPortraitRendition=true`);
   // A standing entry shows that the bar's services have mounted.
   app.service.control('queue', { channel: 'juniper' });
@@ -29,8 +31,6 @@ it('undoes a failed LeaveRaid, and gives the creator their own sheet', async () 
   await page.getByTestId('snack-0').getByText("Couldn't update your raid status.").waitFor();
   await page.getByRole('button', { name: 'Leave raid' }).waitFor();
 
-  // A callout hides the bar, and a creator gets one soon after entering.
-  await creator.getByTestId('mod-tools-callout-close').click();
   await entry(creator, 'raid').click();
   await creator.getByTestId('events-bar-raid-sheet-body').getByText('to raid').waitFor();
   await creator.getByTestId('events-bar-raid-sheet-cancel').click();

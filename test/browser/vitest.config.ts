@@ -6,9 +6,9 @@ export default defineConfig({
     include: ['test/browser/**/*.test.ts'],
     environment: 'node',
     // Upper bounds for a slow machine: a test goes on as soon as its condition holds.
-    testTimeout: 90_000,
-    hookTimeout: 90_000,
-    expect: { poll: { timeout: 20_000 } },
+    testTimeout: 180_000,
+    hookTimeout: 180_000,
+    expect: { poll: { timeout: 40_000 } },
     // A page that plays video without a GPU keeps more than two cores busy.
     maxWorkers: 3,
   },
