@@ -1,6 +1,6 @@
 /**
  * The rows of each layered folder, from the ground up, as `docs/architecture.md` draws them. An entry imports only
- * from lower rows, never from its own. Some entries name folders that don't exist yet.
+ * from lower rows, never from its own.
  */
 export const LAYERS: Readonly<Record<string, readonly (readonly string[])[]>> = {
   app: [
