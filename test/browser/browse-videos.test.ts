@@ -66,19 +66,18 @@ it('Clips: a failed load can be retried, and the host’s pager asks for more at
 it('a profile’s Clips obey their chips, and its Videos have resume bars and collections', async () => {
   await app.service.control('leave-video', { login: 'me', channel: 'orla', position: 2000 });
   const page = await app.openAs('me', '/channel/orla?tab=clips');
-  const labels = () =>
-    page.getByTestId(/^clip-tile-/).evaluateAll((all) => all.map((tile) => tile.ariaLabel ?? ''));
+  const texts = () => page.getByTestId(/^clip-tile-/).allTextContents();
   await page
     .getByTestId(/^clip-tile-/)
     .nth(14)
     .scrollIntoViewIfNeeded();
-  await expect.poll(async () => (await labels()).length).toBeGreaterThan(15);
+  await expect.poll(async () => (await texts()).length).toBeGreaterThan(15);
   await tap(page, 'channel-profile-clips-filter-featured');
   await expect
-    .poll(async () => new Set((await labels()).map((label) => label.endsWith('Featured'))))
+    .poll(async () => new Set((await texts()).map((text) => text.includes('Featured'))))
     .toEqual(new Set([true]));
   await tap(page, 'channel-profile-clips-filter-created');
-  await expect.poll(async () => (await labels()).length).toBe(12);
+  await expect.poll(async () => (await texts()).length).toBe(12);
   await tap(page, 'channel-profile-clips-filter-reacted');
   await page.getByText('Clips that you react to will show up here.').waitFor();
 
