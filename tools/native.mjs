@@ -5,12 +5,12 @@
  *
  * `--stage` also bundles the specimens of `test/stage/`, for the tests in `test/phone/`.
  */
-import { execFileSync } from 'node:child_process';
+import { execFile, execFileSync } from 'node:child_process';
 import { mkdirSync, readdirSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
-import { parseArgs } from 'node:util';
+import { parseArgs, promisify } from 'node:util';
 import { writeFonts } from '../native/fonts.mjs';
 import { installPackages, scriptOf } from './install.mjs';
 
@@ -54,32 +54,41 @@ async function buildScript(entry, platform, name) {
   const script = join('dist', platform, name);
   writeFileSync(script, code);
   writeFileSync(`${script}.map`, map);
-  return script;
 }
 
-function compile(script) {
+const runFile = promisify(execFile);
+
+async function compile(script) {
   const bytecode = script.replace(/\.js$/, '.hbc');
   // With a source map, Hermes leaves its debug information out of the bytecode.
   const flags = ['-emit-binary', '-O', '-w', '-output-source-map'];
-  execFileSync(findHermes(), [...flags, '-out', bytecode, script], { stdio: 'inherit' });
+  await runFile(findHermes(), [...flags, '-out', bytecode, script]);
   // Its map leads from the bytecode to the script; composed with Metro's, it leads to the sources.
   const compose = join(reactNative, 'scripts', 'compose-source-maps.js');
   const map = `${bytecode}.map`;
-  execFileSync(process.execPath, [compose, `${script}.map`, map, '-o', map], { stdio: 'inherit' });
+  await runFile(process.execPath, [compose, `${script}.map`, map, '-o', map]);
   return bytecode;
 }
 
 const sizeOf = (path) => `${(statSync(path).size / 1e6).toFixed(2)} MB`;
 
-for (const platform of positionals.length > 0 ? positionals : ['android', 'ios']) {
+const platforms = positionals.length > 0 ? positionals : ['android', 'ios'];
+for (const platform of platforms) {
   const folder = join('dist', platform);
   // Bytecode from an earlier build must not be shipped for this one.
   rmSync(folder, { recursive: true, force: true });
   mkdirSync(folder, { recursive: true });
   writeFonts(join(folder, 'fonts'));
-  const script = await buildScript('native/index.ts', platform, 'index.js');
-  const bytecode = options['no-bytecode'] ? 'no' : `${sizeOf(compile(script))} of`;
-  console.log(`${platform}: ${sizeOf(script)} of script, ${bytecode} bytecode`);
+  await buildScript('native/index.ts', platform, 'index.js');
   if (options.stage && platform === 'android')
     await buildScript('test/phone/stage-entry.tsx', platform, 'stage.js');
 }
+
+// Metro uses all cores, Hermes one: only the compilers run side by side.
+await Promise.all(
+  platforms.map(async (platform) => {
+    const script = join('dist', platform, 'index.js');
+    const bytecode = options['no-bytecode'] ? 'no' : `${sizeOf(await compile(script))} of`;
+    console.log(`${platform}: ${sizeOf(script)} of script, ${bytecode} bytecode`);
+  }),
+);

@@ -2,16 +2,16 @@ import { createReadStream, existsSync, readFileSync, statSync } from 'node:fs';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { extname, join, normalize } from 'node:path';
 import { fileURLToPath } from 'node:url';
-import { createServer } from 'vite';
 import { type Service, type ServiceOptions, startService } from '../service';
 import { createWorld, type World } from '../service/world';
-import { documents } from './vite/documents';
 import { PORTALS_DOCUMENT } from './vite/portals-document';
 
 type Upgrade = NonNullable<ServiceOptions['fallbackUpgrade']>;
 
 /** The stand-in service with the app's sources behind it, on one origin as on a phone's network. */
 export async function serveApp({ port }: { port: number }): Promise<Service> {
+  // Loaded here because they take seconds, and every browser test imports this file for the built app.
+  const [{ createServer }, { documents }] = await Promise.all([import('vite'), import('./vite/documents')]);
   let upgrades: Upgrade | undefined;
   const vite = await createServer({
     appType: 'spa',

@@ -4,6 +4,7 @@
  */
 import { spawn } from 'node:child_process';
 import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs';
+import { availableParallelism, constants, setPriority } from 'node:os';
 import { join } from 'node:path';
 import { findChromium } from '../test/browser/browser';
 import { scriptOf } from './install.mjs';
@@ -12,11 +13,20 @@ const REPORTS = '.cache/tests';
 let passed = 0;
 let failed = 0;
 
+/** Steps that give way to the browser tests, whose pages have animations and timeouts to keep. */
+const LOW_PRIORITY = ['phone bundles', 'phone tests'];
+
+/** A browser test mostly waits for the app's timers and animations; it keeps less than one core busy. */
+const BROWSER_WORKERS = Math.min(8, Math.max(2, availableParallelism() - 2));
+
 /** Runs a command and prints its output when it ends, so that commands can run in parallel. */
 async function run(title: string, command: string, ...args: string[]): Promise<boolean> {
   const start = Date.now();
   const script = command === 'node' ? [] : [scriptOf(command)];
   const child = spawn(process.execPath, [...script, ...args], { stdio: ['ignore', 'pipe', 'pipe'] });
+  if (LOW_PRIORITY.includes(title) && child.pid) {
+    setPriority(child.pid, constants.priority.PRIORITY_BELOW_NORMAL);
+  }
   const said: Buffer[] = [];
   child.stdout.on('data', (data) => said.push(data));
   child.stderr.on('data', (data) => said.push(data));
@@ -65,21 +75,33 @@ await Promise.all([
 // On the command line, not in the configuration: there it fails on a clean checkout.
 await runTests('unit tests', 'unit', '--pool=vmThreads');
 
-const bytecode = process.argv.includes('--bytecode') ? [] : ['--no-bytecode'];
-if (await check('phone bundles', 'node', 'tools/native.mjs', '--stage', ...bytecode)) {
-  await runTests('phone tests', 'phone', '--config=test/phone/vitest.config.ts');
+async function testPhones(): Promise<void> {
+  const bytecode = process.argv.includes('--bytecode') ? [] : ['--no-bytecode'];
+  if (await check('phone bundles', 'node', 'tools/native.mjs', '--stage', ...bytecode)) {
+    await runTests('phone tests', 'phone', '--config=test/phone/vitest.config.ts');
+  }
 }
 
-if (findChromium()) {
+async function testInBrowser(): Promise<void> {
+  if (!findChromium()) {
+    console.log(
+      '✗ browser tests: no Chromium or Chrome found. Install one (Debian: apt-get install chromium) or name it in CHROMIUM.',
+    );
+    failed++;
+    return;
+  }
   await check('browser build', 'vite', 'build', '--logLevel=warn');
   await check('portals build', 'vite', 'build', '--config=vite.portals.config.ts', '--logLevel=warn');
-  await runTests('browser tests', 'browser', '--config=test/browser/vitest.config.ts');
-} else {
-  console.log(
-    '✗ browser tests: no Chromium or Chrome found. Install one (Debian: apt-get install chromium) or name it in CHROMIUM.',
+  await runTests(
+    'browser tests',
+    'browser',
+    '--config=test/browser/vitest.config.ts',
+    `--maxWorkers=${BROWSER_WORKERS}`,
   );
-  failed++;
 }
+
+// The browser tests leave cores idle, and the phones use them.
+await Promise.all([testInBrowser(), testPhones()]);
 
 console.log(`\n${passed} passed, ${failed} failed`);
 process.exit(failed > 0 ? 1 : 0);

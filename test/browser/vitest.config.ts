@@ -1,4 +1,14 @@
 import { defineConfig } from 'vitest/config';
+import { BaseSequencer, type TestSpecification } from 'vitest/node';
+
+/** The largest files first, as Vitest does; but the stage compiles the app's sources, so it takes long for its size. */
+class LongestFirst extends BaseSequencer {
+  override async sort(files: TestSpecification[]): Promise<TestSpecification[]> {
+    const isStage = ({ moduleId }: TestSpecification) => moduleId.endsWith('/stage.test.ts');
+    const sorted = await super.sort(files);
+    return [...sorted.filter(isStage), ...sorted.filter((file) => !isStage(file))];
+  }
+}
 
 /** Tests that drive the built app in Chromium against the stand-in service. */
 export default defineConfig({
@@ -9,7 +19,8 @@ export default defineConfig({
     testTimeout: 180_000,
     hookTimeout: 180_000,
     expect: { poll: { timeout: 40_000 } },
-    // A page that plays video without a GPU keeps more than two cores busy.
+    // For a run beside other work; `npm test` has the machine to itself and sets more.
     maxWorkers: 3,
+    sequence: { sequencer: LongestFirst },
   },
 });
