@@ -68,6 +68,14 @@ it('mod logs: deletes a line, times out, follows a push, reports and blocks', as
   await page.getByText('Deleted by me').waitFor();
 });
 
+it('mod logs: a new message joins the open log', async () => {
+  const page = await openAs('me', 'mod-logs?channel=marlow&user=ben');
+  await page.getByText('<hidden>').waitFor();
+  app.service.control('chat-say', { channel: 'marlow', login: 'ben', text: 'a line that came later' });
+  await page.getByText('a line that came later').waitFor();
+  expect(await page.getByRole('listitem').first().textContent()).toContain('a line that came later');
+});
+
 it('mod logs: loads older pages, and says why a ban was refused', async () => {
   const page = await openAs('me', 'mod-logs?channel=marlow&user=mira');
   await button(page, 'Show older messages').click();
@@ -96,7 +104,7 @@ it('settings: saves, springs back, follows pushes and answers requests', async (
   app.service.control('next-answer', { operation: 'PortalUpdateChatSettings', error: 'service error' });
   await slider.fill('4');
   await page.getByText('Your change could not be saved.').first().waitFor();
-  await expect.poll(() => slider.inputValue(), { timeout: 10_000 }).toBe('2');
+  await expect.poll(() => slider.inputValue()).toBe('2');
   await button(page, 'Set to default').click();
   await page.getByText('Level 1').waitFor();
 
@@ -110,8 +118,18 @@ it('settings: saves, springs back, follows pushes and answers requests', async (
     .poll(() => events('client_shared_ban_user_action'))
     .toMatchObject([{ action: 'accept', requester_user_id: Number(named('juniper').id) }]);
 
+  await page.getByPlaceholder('Ask another channel').fill('tamsin');
+  await page.getByRole('option', { name: 'Tamsin' }).click();
+  await page.getByRole('group', { name: 'Tamsin' }).getByRole('button', { name: 'Cancel' }).waitFor();
+  const saving = page.waitForResponse((response) =>
+    Boolean(response.request().postData()?.includes('UpdateUnbanRequestsSettings')),
+  );
+  await page.getByLabel('How soon after the ban').selectOption('After an hour');
+  await saving;
+
   await page.reload();
   await page.getByText('Level 1').waitFor();
+  expect(await page.getByLabel('How soon after the ban').inputValue()).toBe('60');
   expect(await page.getByLabel('Users banned elsewhere').inputValue()).toBe('ACTIVE_MONITORING');
 });
 

@@ -1,7 +1,15 @@
+import { mayModerate } from '../../chat/rules';
 import type { Resolvers } from '../../part';
 import { confirmEmailCode, sendEmailCode } from './email';
 import { restrictedReasonsOf } from './reasons';
-import { cancelRequest, createRequest, lastRequestOf, obstacleOf, unbanSettingsOf } from './unban-requests';
+import {
+  cancelRequest,
+  createRequest,
+  lastRequestOf,
+  obstacleOf,
+  setUnbanSettings,
+  unbanSettingsOf,
+} from './unban-requests';
 
 export const resolvers: Resolvers = {
   Channel: {
@@ -18,6 +26,12 @@ export const resolvers: Resolvers = {
       viewer ? restrictedReasonsOf(world, viewer, user) : [],
   },
   Mutation: {
+    updateUnbanRequestsSettings(_root, { input: { channelID, ...changes } }, { world, viewer }) {
+      const channel = world.users.get(channelID);
+      if (!viewer || !channel || !mayModerate(world, viewer, channel)) return {};
+      setUnbanSettings(world, channel.id, { ...unbanSettingsOf(world, channel.id), ...changes });
+      return { channel: { id: channel.id, owner: channel } };
+    },
     createUnbanRequest: (_root, { input }, request) =>
       createRequest(input.channelID, input.requesterMessage, request),
     cancelUnbanRequest: (_root, { input }, request) => cancelRequest(input.id, request),

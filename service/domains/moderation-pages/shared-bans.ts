@@ -98,6 +98,19 @@ export const resolvers: Resolvers = {
       announceChange(service, channel);
       return { settings: { id: channel.id, isModCommentsSharingDisabled: notSharing.has(channel) } };
     },
+    askToShareBans(_root, { input: { channelID, targetChannelID } }, { world, viewer, service }) {
+      const channel = world.users.get(channelID);
+      const target = world.users.get(targetChannelID);
+      if (!viewer || !channel || !mayModerate(world, viewer, channel)) return refusal('FORBIDDEN');
+      if (!target || target === channel) return refusal('INVALID_CHANNEL');
+      const isKnown = requestsOf(world, channel).some(
+        ({ requestingUser, requestedUser }) => requestingUser === target || requestedUser === target,
+      );
+      if (isKnown) return refusal('ALREADY_REQUESTED');
+      addRequest(world, channel, target);
+      announceChange(service, channel, target);
+      return { channel: { id: channel.id, owner: channel } };
+    },
     answerSharedBanRequest(_root, { input: { channelID, requestID, action } }, { world, viewer, service }) {
       const channel = world.users.get(channelID);
       if (!viewer || !channel || !mayModerate(world, viewer, channel)) return refusal('FORBIDDEN');

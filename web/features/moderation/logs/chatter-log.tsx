@@ -19,7 +19,7 @@ export function ChatterLog({ channelID, targetID, badges }: ChatterLogProps) {
   if (log.isLoading) return <PageLoading />;
   if (log.hasFailed) return <LoadFailed />;
   if (log.isRefused) return <AccessDenied />;
-  if (fetched.length + pushes.actions.length === 0) {
+  if (fetched.length + pushes.entries.length === 0) {
     return (
       <TextElement color="alt-2" textAlign="center" padding={{ y: 4 }}>
         {formatMessage("This user hasn't written anything here.", OWNER)}

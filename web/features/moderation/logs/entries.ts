@@ -19,15 +19,15 @@ export const entriesOf = (edges: LogPage['edges'] | undefined): LogEntry[] =>
       : { key, date: new Date(node.sentAt ?? ''), message: node };
   });
 
-/** What has happened to a chatter since the log was fetched. */
+/** What has happened to a chatter since the log was fetched: pushed actions, and messages of later reads. */
 export interface Pushes {
   /** The newest first. */
-  actions: readonly LogEntry[];
+  entries: readonly LogEntry[];
   /** The moderator's login, by message id. */
   deletedBy: ReadonlyMap<string, string>;
 }
 
-export const NO_PUSHES: Pushes = { actions: [], deletedBy: new Map() };
+export const NO_PUSHES: Pushes = { entries: [], deletedBy: new Map() };
 
 /** Surrounds the logins in a translated sentence, so that they can be found again and set in bold. */
 const MARK = '\u0001';
@@ -84,6 +84,26 @@ export function withPushedAction(pushes: Pushes, pushed: ModerationActionData, d
   };
   return {
     ...pushes,
-    actions: [{ key: `pushed-${pushes.actions.length}`, date, action }, ...pushes.actions],
+    entries: [{ key: `pushed-${pushes.entries.length}`, date, action }, ...pushes.entries],
   };
+}
+
+/**
+ * Adds the messages of a newer read that come after the fetched log. Its actions are left out: they are pushed.
+ * Returns `pushes` itself if there is nothing new.
+ */
+export function withNewMessages(
+  pushes: Pushes,
+  fetched: readonly LogEntry[],
+  latest: readonly LogEntry[],
+): Pushes {
+  const idOf = (entry: LogEntry) => ('message' in entry ? entry.message.id : undefined);
+  const known = new Set([...pushes.entries, ...fetched].map(idOf));
+  const since = fetched[0]?.date ?? 0;
+  const added = latest.filter(
+    (entry) => 'message' in entry && !known.has(idOf(entry)) && entry.date >= since,
+  );
+  if (added.length === 0) return pushes;
+  const entries = [...added, ...pushes.entries].sort((a, b) => b.date.getTime() - a.date.getTime());
+  return { ...pushes, entries };
 }

@@ -31,7 +31,7 @@ interface LogListProps extends MessageTools {
 
 /** A chatter's lines by day, the newest first. Keep `badges` and `onDelete` stable, or a push re-renders every row. */
 export function LogList({ fetched, pushes, ...tools }: LogListProps) {
-  const entries = [...pushes.actions, ...fetched];
+  const entries = [...pushes.entries, ...fetched];
   return (
     <ol className={styles.list}>
       {entries.map((entry, index) => {

@@ -6,7 +6,6 @@ import { SourceIconBan, SourceIconTimeout } from '#web/core-ui/icons';
 import { LayoutBox } from '#web/core-ui/layout';
 import { InFeatureNotification } from '#web/core-ui/notices';
 import { formatDate, formatMessage, formatTime, usePendingAction } from '#web/platform';
-import { FailureNotice } from '../../page-parts';
 import {
   type BanStatus,
   type BanUserProps,
@@ -15,7 +14,7 @@ import {
   withBanUserMutation,
   withUserBanStatus,
 } from '../bans';
-import { showFailure } from '../page-states';
+import { MissingContent, showFailure } from '../page-states';
 import {
   ModerationTrackingAction,
   ModerationTrackingSource,
@@ -91,7 +90,10 @@ function SanctionsView(props: SanctionsProps & BanUserProps & UserBanStatusProps
     <>
       {ban && <BanNotice ban={ban} />}
       {userBanStatus.error && (
-        <FailureNotice text={formatMessage('The ban status could not be loaded.', OWNER)} />
+        <MissingContent
+          query={userBanStatus}
+          text={formatMessage('The ban status could not be loaded.', OWNER)}
+        />
       )}
       {warning && !ban && (
         <InFeatureNotification

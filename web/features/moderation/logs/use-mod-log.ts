@@ -1,13 +1,17 @@
-import { useQuery } from '@apollo/client/react';
+import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useCallback, useMemo, useState } from 'react';
+import { noop, useInterval } from '#app/platform';
 import { pageStore, usePendingAction } from '#web/platform';
 import { showFailure } from '../page-states';
 import { readModerationAction, useModeratorActionsListener } from '../status';
 import { ModerationTrackingSource, useModerationTracking } from '../tracking';
-import { entriesOf, NO_PUSHES, withDeletion, withPushedAction } from './entries';
+import { entriesOf, NO_PUSHES, withDeletion, withNewMessages, withPushedAction } from './entries';
 import { type LogPage, MOD_LOGS_QUERY, type ModLogsData } from './operations';
 import { describeRefusal } from './refusals';
 import { useDeleteChatMessage } from './use-delete-chat-message';
+
+/** No push topic carries chat lines. */
+const NEW_MESSAGES_POLL_MS = 10_000;
 
 function pageOf(data: ModLogsData | undefined): LogPage | undefined {
   const messages = data?.viewerCardModLogs?.messages;
@@ -21,7 +25,7 @@ function appendPage(before: ModLogsData, { fetchMoreResult }: { fetchMoreResult:
   return { viewerCardModLogs: { ...before.viewerCardModLogs, messages: { ...older, edges } } };
 }
 
-/** A chatter's log: the fetched pages, and the actions pushed since. Key the component by channel and chatter. */
+/** A chatter's log: the fetched pages, and what has happened since. Key the component by channel and chatter. */
 export function useModLog(channelID: string, targetID: string) {
   const { data, loading, error, fetchMore } = useQuery(MOD_LOGS_QUERY, {
     variables: { channelID, targetID },
@@ -38,6 +42,18 @@ export function useModLog(channelID: string, targetID: string) {
     const now = new Date();
     setPushes((before) => withPushedAction(before, action, now));
   });
+
+  const client = useApolloClient();
+  async function readNewMessages(): Promise<void> {
+    if (document.hidden) return;
+    const { data: latest } = await client.query({
+      query: MOD_LOGS_QUERY,
+      variables: { channelID, targetID },
+      fetchPolicy: 'no-cache',
+    });
+    setPushes((before) => withNewMessages(before, fetched, entriesOf(pageOf(latest)?.edges)));
+  }
+  useInterval(page ? NEW_MESSAGES_POLL_MS : null, () => void readNewMessages().catch(noop));
 
   const tracking = useModerationTracking();
   const [deleteMessage] = useDeleteChatMessage(

@@ -37,12 +37,18 @@ export function Section({ title, accessory, children }: SectionProps) {
   );
 }
 
+interface MissingContentProps {
+  query: { loading: boolean; refetch(): Promise<unknown> };
+  /** Says what is missing. */
+  text?: string;
+}
+
 /** Stands in for a section's content while its query has no data. */
-export function MissingContent({ query }: { query: { loading: boolean; refetch(): Promise<unknown> } }) {
+export function MissingContent({ query, text }: MissingContentProps) {
   if (query.loading) return <LoadingSpinner />;
   return (
     <>
-      <FailureNotice text={formatMessage('This could not be loaded.', OWNER)} />
+      <FailureNotice text={text ?? formatMessage('This could not be loaded.', OWNER)} />
       <Button variant="secondary" onClick={() => query.refetch().catch(noop)}>
         {formatMessage('Try again', OWNER)}
       </Button>

@@ -2,6 +2,7 @@ import { endpoints } from '#app/platform';
 import { Button } from '#web/core-ui/buttons';
 import { LayoutBox, TextElement } from '#web/core-ui/layout';
 import { BrowserLauncher, formatMessage, usePendingAction } from '#web/platform';
+import { CoStreamingAllowlistUserSearch } from '../broadcast';
 import { MissingContent, Section, showFailure } from '../page-states';
 import {
   type SharedBanRequest,
@@ -82,7 +83,7 @@ function RequestRow({ channelID, request, choices, onAnswer }: RequestRowProps) 
 }
 
 export function RequestsSection({ channelID, channelLogin }: { channelID: string; channelLogin: string }) {
-  const { requests, kindOf, answer, ...query } = useSharedBanRequests(channelID, channelLogin);
+  const { requests, kindOf, answer, ask, ...query } = useSharedBanRequests(channelID, channelLogin);
   const [run] = usePendingAction();
   useRefetchOnBansSharingUpdate(channelID, query.refetch);
 
@@ -91,8 +92,22 @@ export function RequestsSection({ channelID, channelLogin }: { channelID: string
     if (!isSaved) showFailure(formatMessage('Your answer could not be saved.', OWNER));
   }
 
+  async function sendRequest(target: Parameters<typeof ask>[0]): Promise<void> {
+    const isSent = await ask(target).catch(() => false);
+    if (!isSent) showFailure(formatMessage('Your request could not be sent.', OWNER));
+  }
+
   return (
     <Section title={formatMessage('Requests to share bans', OWNER)}>
+      {requests && (
+        <CoStreamingAllowlistUserSearch
+          autoFocus={false}
+          clearOnSelect
+          placeholder={formatMessage('Ask another channel', OWNER)}
+          filterUser={({ id }) => id !== channelID}
+          onOptionClick={(target) => run(() => sendRequest(target))}
+        />
+      )}
       {!requests && <MissingContent query={query} />}
       {requests?.length === 0 && (
         <TextElement color="alt-2">{formatMessage('No requests.', OWNER)}</TextElement>

@@ -1,41 +1,96 @@
-import { useQuery } from '@apollo/client/react';
+import { useMutation, useQuery } from '@apollo/client/react';
 import { graphql } from '#app/graphql';
-import { TextElement } from '#web/core-ui/layout';
+import { FormGroup, LabeledControlRow, Select } from '#web/core-ui/forms';
 import { formatMessage } from '#web/platform';
 import { MissingContent, Section } from '../page-states';
+import { useAutosave } from './use-autosave';
 
 const OWNER = { _: 'UnbanRequestsSettings' };
+/** From at once to after a week. */
+const COOLDOWNS_MINUTES = [0, 10, 60, 1440, 10_080];
+
+graphql(`
+  fragment PortalUnbanRequestsSettings on Channel {
+    id
+    unbanRequestsSettings {
+      isEnabled
+      cooldownMinutes
+    }
+  }
+`);
 
 const UNBAN_REQUESTS_SETTINGS_QUERY = graphql(`
   query UnbanRequestsSettings($channelID: ID!) {
     channel(id: $channelID) {
-      id
-      unbanRequestsSettings {
-        isEnabled
-        cooldownMinutes
+      ...PortalUnbanRequestsSettings
+    }
+  }
+`);
+
+const UPDATE_MUTATION = graphql(`
+  mutation UpdateUnbanRequestsSettings($input: UpdateUnbanRequestsSettingsInput!) {
+    updateUnbanRequestsSettings(input: $input) {
+      channel {
+        ...PortalUnbanRequestsSettings
       }
     }
   }
 `);
 
-function describe(isEnabled: boolean, minutes: number): string {
-  if (!isEnabled) return formatMessage("Banned users can't ask to be unbanned.", OWNER);
-  return formatMessage(
-    'Banned users can ask to be unbanned {minutes, plural, =0 {at once} one {after a minute} other {after # minutes}}.',
-    { minutes },
-    OWNER,
-  );
+interface UnbanRequestsChanges {
+  isEnabled: boolean;
+  cooldownMinutes: number;
 }
 
+function describeCooldown(minutes: number): string {
+  if (minutes === 0) return formatMessage('At once', OWNER);
+  if (minutes < 60)
+    return formatMessage('After {minutes, plural, one {a minute} other {# minutes}}', { minutes }, OWNER);
+  const hours = Math.round(minutes / 60);
+  if (hours < 24)
+    return formatMessage('After {hours, plural, one {an hour} other {# hours}}', { hours }, OWNER);
+  const days = Math.round(hours / 24);
+  return formatMessage('After {days, plural, one {a day} other {# days}}', { days }, OWNER);
+}
+
+/** Whether banned users may ask to be unbanned, and how soon. */
 export function UnbanRequestsSection({ channelID }: { channelID: string }) {
   const query = useQuery(UNBAN_REQUESTS_SETTINGS_QUERY, { variables: { channelID } });
-  const settings = query.data?.channel?.unbanRequestsSettings;
+  const [update] = useMutation(UPDATE_MUTATION);
+  const { unsaved, change } = useAutosave<UnbanRequestsChanges>(async (changes) => {
+    const { data } = await update({ variables: { input: { channelID, ...changes } } });
+    return Boolean(data?.updateUnbanRequestsSettings?.channel);
+  });
+  const saved = query.data?.channel?.unbanRequestsSettings;
+  const isEnabled = unsaved.isEnabled ?? saved?.isEnabled === true;
+  const cooldown = unsaved.cooldownMinutes ?? saved?.cooldownMinutes ?? 0;
+  const choices = [...new Set([...COOLDOWNS_MINUTES, cooldown])].sort((a, b) => a - b);
   return (
     <Section title={formatMessage('Unban requests', OWNER)}>
-      {settings ? (
-        <TextElement color="alt-2">
-          {describe(settings.isEnabled === true, settings.cooldownMinutes ?? 0)}
-        </TextElement>
+      {saved ? (
+        <>
+          <LabeledControlRow
+            type="toggle"
+            checked={isEnabled}
+            onChange={({ target }) => change({ isEnabled: target.checked })}
+          >
+            {formatMessage('Banned users can ask to be unbanned', OWNER)}
+          </LabeledControlRow>
+          {isEnabled && (
+            <FormGroup label={formatMessage('How soon after the ban', OWNER)}>
+              <Select
+                value={String(cooldown)}
+                onChange={({ target }) => change({ cooldownMinutes: Number(target.value) })}
+              >
+                {choices.map((minutes) => (
+                  <option key={minutes} value={minutes}>
+                    {describeCooldown(minutes)}
+                  </option>
+                ))}
+              </Select>
+            </FormGroup>
+          )}
+        </>
       ) : (
         <MissingContent query={query} />
       )}

@@ -1,7 +1,7 @@
 import { useMutation, useQuery } from '@apollo/client/react';
 import { type DocumentType, graphql } from '#app/graphql';
 import type { ValueOf } from '#web/core-ui/theme';
-import { type SharedBanUserAction, trackSharedBanUserAction } from './tracking';
+import { SharedBanUserAction, trackSharedBanUserAction } from './tracking';
 
 /** A pending request is one that the channel sent. */
 export const SharedBanRequestKind = {
@@ -59,6 +59,19 @@ const ANSWER_MUTATION = graphql(`
   }
 `);
 
+const ASK_MUTATION = graphql(`
+  mutation AskToShareBans($input: AskToShareBansInput!) {
+    askToShareBans(input: $input) {
+      channel {
+        ...SharedBanRequestsOfChannel
+      }
+      error {
+        code
+      }
+    }
+  }
+`);
+
 type Settings = NonNullable<
   NonNullable<DocumentType<typeof REQUESTS_QUERY>['channel']>['moderationSettings']
 >;
@@ -68,6 +81,7 @@ export type SharedBanRequest = NonNullable<Settings['sharedBanRequests']>[number
 export function useSharedBanRequests(channelID: string, channelLogin: string) {
   const { data, loading, refetch } = useQuery(REQUESTS_QUERY, { variables: { channelID } });
   const [mutate] = useMutation(ANSWER_MUTATION);
+  const [mutateAsk] = useMutation(ASK_MUTATION);
 
   function kindOf({ isAccepted, requestedUser }: SharedBanRequest): SharedBanRequestKind {
     if (isAccepted) return SharedBanRequestKind.Accepted;
@@ -92,5 +106,28 @@ export function useSharedBanRequests(channelID: string, channelLogin: string) {
     return true;
   }
 
-  return { requests: data?.channel?.moderationSettings?.sharedBanRequests, loading, refetch, kindOf, answer };
+  /** Asks another channel to share bans. Resolves with whether the request was sent. */
+  async function ask(target: { id: string; login?: string | null }): Promise<boolean> {
+    const result = await mutateAsk({ variables: { input: { channelID, targetChannelID: target.id } } });
+    if (!result.data?.askToShareBans?.channel) return false;
+    trackSharedBanUserAction({
+      channelID,
+      channel: channelLogin,
+      requesterID: channelID,
+      requesterLogin: channelLogin,
+      sharedBanUserID: target.id,
+      sharedBanUserLogin: target.login,
+      action: SharedBanUserAction.Add,
+    });
+    return true;
+  }
+
+  return {
+    requests: data?.channel?.moderationSettings?.sharedBanRequests,
+    loading,
+    refetch,
+    kindOf,
+    answer,
+    ask,
+  };
 }
