@@ -147,3 +147,18 @@ it('a failed first page can be retried, and an unknown category says so', async 
   await page.getByRole('button', { name: 'Go back' }).click();
   await page.getByTestId('feed-stream-orla').waitFor();
 });
+
+it.each([
+  ['recaps', 'category-recaps-shelf'],
+  ['clips', 'category-clips-shelf'],
+])('the arm "%s" has a shelf above the live channels, but not above filtered ones', async (arm, shelf) => {
+  await app.service.control('recaps', {});
+  await app.service.control('set-flags', { 'pemmaro-category-recaps-experiment': arm });
+  const page = await open('me', 'orchard-racer');
+  await page.getByTestId(shelf).waitFor();
+  expect(await seriousFindings(page)).toEqual([]);
+  await app.service.control('set-flags', { 'pemmaro-category-recaps-experiment': 'control' });
+  await page.reload();
+  await cards(page).first().waitFor();
+  expect(await page.getByTestId(shelf).count()).toBe(0);
+});

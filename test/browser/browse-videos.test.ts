@@ -54,6 +54,8 @@ it('Clips: a failed load can be retried, and the host’s pager asks for more at
 
   await tap(page, 'category-filter-button');
   await tap(page, 'category-filter-period-ALL_TIME');
+  // A click on something covered is retried with a scroll, which can turn the pager to another tab.
+  await page.getByTestId('category-period-sheet').waitFor({ state: 'detached' });
   await tiles(page, 'category-clips').first().click();
   const pager = layer(page, 'ClipsPager');
   await expectPlaying(pager.locator('video'));

@@ -2,7 +2,7 @@ import { statSync } from 'node:fs';
 import type { Page } from 'playwright-core';
 import { beforeEach, expect, it } from 'vitest';
 import { createWorld } from '../../service/world';
-import { withApp } from './app';
+import { APP_ALONE, withApp } from './app';
 import { expectPlaying } from './playing';
 import { snackbar } from './snackbar';
 
@@ -176,4 +176,23 @@ it('Clip card: renews a refused token once, then offers to try again', async () 
   await page.mouse.wheel(0, 700);
   await page.getByTestId(`feed-clip-${APPLE}`).waitFor({ state: 'detached' });
   await expectPlaying(videoOf(page));
+});
+
+it('Clips: a live channel among them plays on a page of its own, until its preview runs out', async () => {
+  await app.service.control('live-in-clips', { isOn: true });
+  await app.service.control('watch-limit', { seconds: 4 });
+  try {
+    const page = await app.openAs('me', `${APP_ALONE}&tab=clips`);
+    await page.locator('[data-testid^="feed-clip-overlay-"]').first().waitFor();
+    await page.mouse.move(200, 400);
+    await page.mouse.wheel(0, 700);
+    await expectPlaying(videoOf(page, 'feed-player'));
+    await page.getByTestId('watch-timer-timeout').waitFor();
+    await tap(page, 'watch-timer-timeout-watch');
+    await page.waitForURL(/\/theatre\//);
+    await expect.poll(() => tracked(page, 'item_click')).toContain('"item_page":"home#clips_feed"');
+  } finally {
+    await app.service.control('live-in-clips', { isOn: false });
+    await app.service.control('watch-limit', { seconds: 120 });
+  }
 });

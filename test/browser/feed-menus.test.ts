@@ -18,7 +18,7 @@ async function tapInFeed(page: Page, testID: string): Promise<void> {
   const element = page.getByTestId(testID);
   await page.mouse.move(200, 500);
   await expect
-    .poll(async () => (await element.count()) || page.mouse.wheel(0, 500), { timeout: 30_000, interval: 200 })
+    .poll(async () => (await element.count()) || page.mouse.wheel(0, 500), { interval: 200 })
     .toBe(1);
   await element.click();
 }

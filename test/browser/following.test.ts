@@ -67,6 +67,19 @@ it('sorts the live channels, and keeps them through a failed refresh', async () 
   expect(await liveLogins(page)).toContain('juniper');
 });
 
+it('puts watch streaks first, unless the viewer sorts by viewers', async () => {
+  await app.service.control('set-flags', {
+    pemmaro_ws_following_prioritization: true,
+    'ws-following-tab-prioritization': 'treatment',
+  });
+  const page = await openFollowing('me');
+  await expect.poll(async () => (await liveLogins(page)).slice(0, 3)).toEqual(['orla', 'sable', 'marlow']);
+  await page.getByTestId('following-live-sort-button').click();
+  await page.getByTestId('following-live-sort-option-viewerCount').click();
+  await expect.poll(async () => (await liveLogins(page)).slice(0, 3)).not.toContain('marlow');
+  await app.service.control('set-flags', { pemmaro_ws_following_prioritization: false });
+});
+
 it('moves a channel that went live out of the offline section on a pull', async () => {
   const page = await openFollowing('me');
   await page.getByTestId('following-title-orla').waitFor();

@@ -67,24 +67,25 @@ export function CollapsibleTabsFrame({
 
   return (
     <View style={styles.viewport} onLayout={onHeight(state.onViewportHeight)} testID={`${testID}-viewport`}>
-      <TabsHeaderProvider value={context}>
-        {state.insetTop > 0 && (
-          <TabPager
-            pages={tabs.map(({ key }, index) => ({
-              key,
-              element: shown.includes(index) && (
-                <TabsPanelIndexProvider value={index}>{renderPanel(index)}</TabsPanelIndexProvider>
-              ),
-            }))}
-            activePage={activeIndex}
-            // Sliding across other tabs would mount them and start their requests.
-            isAnimated={!reduceMotion && Math.abs(move.to - move.from) === 1}
-            onPageSettled={onChange}
-            onVisiblePagesChange={reveal}
-            testID={`${testID}-pager`}
-          />
-        )}
-      </TabsHeaderProvider>
+      {/* In the order of reading, which screen readers and the Tab key follow; `zIndex` stacks the layers. */}
+      {topOverlay && (
+        <View style={[styles.layer, styles.top]} pointerEvents="box-none">
+          {collapseProgress && (
+            <Animated.View
+              style={[
+                StyleSheet.absoluteFill,
+                { backgroundColor: topOverlayCollapsedBackgroundColor, opacity: collapseProgress },
+              ]}
+              pointerEvents="none"
+              aria-hidden
+              testID={`${testID}-collapsed`}
+            >
+              {topOverlayCollapsedContent}
+            </Animated.View>
+          )}
+          {topOverlay}
+        </View>
+      )}
       <Animated.View
         style={[
           styles.layer,
@@ -111,24 +112,24 @@ export function CollapsibleTabsFrame({
         </View>
         {subHeader}
       </Animated.View>
-      {topOverlay && (
-        <View style={styles.layer} pointerEvents="box-none">
-          {collapseProgress && (
-            <Animated.View
-              style={[
-                StyleSheet.absoluteFill,
-                { backgroundColor: topOverlayCollapsedBackgroundColor, opacity: collapseProgress },
-              ]}
-              pointerEvents="none"
-              aria-hidden
-              testID={`${testID}-collapsed`}
-            >
-              {topOverlayCollapsedContent}
-            </Animated.View>
-          )}
-          {topOverlay}
-        </View>
-      )}
+      <TabsHeaderProvider value={context}>
+        {state.insetTop > 0 && (
+          <TabPager
+            pages={tabs.map(({ key }, index) => ({
+              key,
+              element: shown.includes(index) && (
+                <TabsPanelIndexProvider value={index}>{renderPanel(index)}</TabsPanelIndexProvider>
+              ),
+            }))}
+            activePage={activeIndex}
+            // Sliding across other tabs would mount them and start their requests.
+            isAnimated={!reduceMotion && Math.abs(move.to - move.from) === 1}
+            onPageSettled={onChange}
+            onVisiblePagesChange={reveal}
+            testID={`${testID}-pager`}
+          />
+        )}
+      </TabsHeaderProvider>
     </View>
   );
 }
@@ -142,7 +143,8 @@ const onHeight =
 
 const styles = StyleSheet.create({
   viewport: { flex: 1, overflow: 'hidden' },
-  layer: { position: 'absolute', top: 0, start: 0, end: 0 },
+  layer: { position: 'absolute', top: 0, start: 0, end: 0, zIndex: 1 },
+  top: { zIndex: 2 },
   row: { flexDirection: 'row', alignItems: 'center' },
   tabs: { flex: 1 },
 });

@@ -117,6 +117,11 @@ export function createHeaderCollapse(onCollapsedChange: (collapsed: boolean) => 
     /** Scrolls the active panel as the viewer would. The header follows through `reportScroll`. */
     scrollActive: (y: number, animated = false) => scrollers.scrollNow(activeIndex, Math.max(0, y), animated),
 
+    /** Scrolls the active panel to its top, unless the whole header shows already. */
+    expand(): void {
+      if (amount > 0) scrollers.scrollNow(activeIndex, 0);
+    },
+
     reportScroll(index: number, y: number): void {
       panelAt(index).offset = y;
       if (index !== activeIndex) return;

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { noop } from '#app/platform';
 import { VerticalDragArea, type VerticalDragHandlers } from '../controls';
 import type { HeaderCollapse } from './header-collapse';
-import { wheelProps } from './wheel-props';
+import { headerScrollProps } from './header-scroll-props';
 
 /** A released drag goes on for as far as it would have come in this time. */
 const FLING_SECONDS = 0.2;
@@ -30,9 +30,7 @@ export function HeaderScrollArea({ collapse, children }: { collapse: HeaderColla
   }, [collapse]);
   return (
     <VerticalDragArea handlers={handlers}>
-      <View {...wheelProps((deltaY) => collapse.scrollActive(collapse.activeOffset() + deltaY))}>
-        {children}
-      </View>
+      <View {...headerScrollProps(collapse)}>{children}</View>
     </VerticalDragArea>
   );
 }

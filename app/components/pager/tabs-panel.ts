@@ -36,6 +36,8 @@ export interface TabsPanelScrollProps {
   scrollEventThrottle: number;
   /** Starts the content below the pinned block. Combine it with the panel's own style; don't replace it. */
   contentContainerStyle?: ViewStyle;
+  /** Keeps what the keyboard focuses clear of the pinned block. */
+  style?: ViewStyle;
   /** For the panel's `PullToRefresh`. */
   progressViewOffset?: number;
 }
@@ -73,6 +75,7 @@ export function useRewindTabsPanel(key: unknown): void {
  */
 export function useTabsPanelScroll(listener?: ScrollListener): TabsPanelScrollProps {
   const { collapse, insetTop, minContentHeight } = useContext(TabsHeaderContext) ?? {};
+  const pinnedHeight = useTabsPanelCollapsedInsetTop();
   const index = useContext(TabsPanelIndexContext);
   const latestListener = useLatestRef(listener);
 
@@ -97,8 +100,9 @@ export function useTabsPanelScroll(listener?: ScrollListener): TabsPanelScrollPr
       ...wiring,
       scrollEventThrottle: SCROLL_EVENT_THROTTLE_MS,
       contentContainerStyle: { paddingTop: insetTop, minHeight: minContentHeight },
+      ...(Platform.OS === 'web' && { style: { scrollPaddingTop: pinnedHeight } as ViewStyle }),
       progressViewOffset: insetTop,
     }),
-    [wiring, insetTop, minContentHeight],
+    [wiring, insetTop, minContentHeight, pinnedHeight],
   );
 }

@@ -31,6 +31,7 @@ const BOOLEANS = [
   'chatbots-section-enabled',
   'discovery-feed-clips-player-warm',
   'discovery-feed-clips-prewarm',
+  'discovery-feed-following-ad-prewarm',
   'discovery-feed-following-prewarm',
   'emberlow_corvale',
   'Emote-Leveling-Share-Impression-Sampling',

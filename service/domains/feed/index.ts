@@ -1,5 +1,5 @@
 import type { Domain } from '../../part';
-import { resolvers, watchLimitOf } from './resolvers';
+import { clipsMixOf, resolvers, watchLimitOf } from './resolvers';
 
 export const feed: Domain = {
   title: 'Feed',
@@ -11,6 +11,13 @@ export const feed: Domain = {
       run({ seconds }, { world }) {
         if (!Number.isInteger(seconds)) throw new Error('"seconds" must be a whole number');
         watchLimitOf(world).seconds = Number(seconds);
+      },
+    },
+    'live-in-clips': {
+      about: 'Puts live channels among the clips, or takes them out. Applies once the feed reloads.',
+      example: { isOn: true },
+      run({ isOn }, { world }) {
+        clipsMixOf(world).hasLive = isOn !== false;
       },
     },
   },
@@ -34,6 +41,11 @@ export const feed: Domain = {
       hint: 'Stay on a card: "Tap to watch" after 10 s, then a bar, and at 20 s the offer to watch or follow.',
       as: 'plain_jane',
       before: [['watch-limit', { seconds: 20 }]],
+    },
+    {
+      title: 'Live channels among the clips',
+      hint: 'Open Clips and swipe: a live channel fills the page. A tap opens it.',
+      before: [['live-in-clips', { isOn: true }]],
     },
     {
       title: 'The feed fails to load',

@@ -57,6 +57,9 @@ function adSlot(world: World, type: 'FIRST_FEED' | 'MID_FEED'): FeedEntry[] {
 /** How long a card plays before its preview ends. */
 export const watchLimitOf = perWorld(() => ({ seconds: 120 }));
 
+/** Whether live channels stand among the clips. */
+export const clipsMixOf = perWorld(() => ({ hasLive: false }));
+
 /** Only a session's first request names its seed clip, and the later pages must keep to that order. */
 const seedsBySession = perWorld(() => new Map<string, string>());
 
@@ -66,6 +69,14 @@ function clipsFor(world: World, sessionId: string, seedClipSlug: string | undefi
   const clips = [...world.clips.values()];
   const game = clips.find(({ slug }) => slug === seedsBySession(world).get(sessionId))?.game;
   return clips.sort((a, b) => Number(b.game === game) - Number(a.game === game));
+}
+
+/** The live channel after every third clip, while the control `live-in-clips` is on. */
+function liveAmongClips(world: World, clipIndex: number, isMeant: (game: WorldGame) => boolean): FeedEntry[] {
+  if (!clipsMixOf(world).hasLive || clipIndex % 3 !== 0) return [];
+  const live = world.channels().flatMap(({ stream }) => (stream && isMeant(stream.game) ? [stream] : []));
+  const content = live[clipIndex / 3];
+  return content ? [{ node: { __typename: 'FeedStream', content }, explanation: null }] : [];
 }
 
 /** Live channels, with a place for an ad or a shelf now and then. */
@@ -125,6 +136,7 @@ export const resolvers: Resolvers = {
             .flatMap((clip, index) => [
               clipItem(clip, index % 5 === 4 ? 'CHANNEL_CLIPS' : null),
               ...(index % 9 === 2 ? adSlot(world, 'MID_FEED') : []),
+              ...liveAmongClips(world, index, isMeant),
             ])
         : liveFeed(world, viewer, isMeant);
       const start = Number(input.fallbackCursor ?? 0);

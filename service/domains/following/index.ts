@@ -18,7 +18,7 @@ export const following: Domain = {
   thingsToTry: [
     {
       title: 'The channels you follow',
-      hint: 'Open Following in the feed. Sort Live Now, long-press a row to unfollow, and scroll down to the offline channels.',
+      hint: 'Open Following in the feed. Channels with a watch streak come first. Sort Live Now, long-press a row to unfollow, and scroll down to the offline channels.',
     },
     {
       title: 'A followed channel goes live',
@@ -45,5 +45,7 @@ export const following: Domain = {
     'pemmaro-following-live-now-sort': true,
     pemmaro_following_ws_tag: true,
     'ws-following-tab': 'treatment',
+    pemmaro_ws_following_prioritization: true,
+    'ws-following-tab-prioritization': 'treatment',
   },
 };

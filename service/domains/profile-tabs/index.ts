@@ -4,15 +4,23 @@ import { postedRecapOf, type Recap } from '../recaps';
 import { endorsedBy, streamerShelfOf, teamOf, trailerOf, videoShelvesOf } from './home';
 import { panelPicture, panelsOf } from './panels';
 
+interface RecapsFilter {
+  channelIDs?: string[];
+  gameIDs?: string[];
+}
+
 export const profileTabs: Domain = {
   title: 'Profile tabs',
   resolvers: {
     Query: {
-      recaps: (_source, { filter }: { filter?: { channelIDs?: string[] } }, { world }) =>
+      recaps: (_source, { filter }: { filter?: RecapsFilter }, { world }) =>
         world
           .channels()
           .filter(({ id }) => filter?.channelIDs?.includes(id) ?? true)
-          .flatMap((channel) => postedRecapOf(world, channel) ?? []),
+          .flatMap((channel) => postedRecapOf(world, channel) ?? [])
+          .filter(
+            ({ clips }) => !filter?.gameIDs || clips.some(({ game }) => filter.gameIDs?.includes(game.id)),
+          ),
       creatorMessagesAvailable: (_source, _args, { viewer }) =>
         viewer && { isEligibleCreator: Boolean(viewer.broadcastSettings) },
     },

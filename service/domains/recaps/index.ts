@@ -1,7 +1,8 @@
 import type { Domain } from '../../part';
-import { requireChannel } from '../../world';
+import { requireChannel, requireUser } from '../../world';
 import { fillLastStream, postFixtureRecap, RECAP_CHANNELS, seedRecaps } from './fixtures';
 import { resolvers } from './resolvers';
+import { recapsOf, watchedClipsOf } from './state';
 
 export { curatorRoleOf, postedRecapOf, type Recap, recapsOf } from './state';
 
@@ -19,6 +20,12 @@ export const recaps: Domain = {
       as: 'orla',
       path: '/recaps/900',
     },
+    {
+      title: 'A shelf above a category’s live channels',
+      hint: 'Recaps of its streams. With the flag pemmaro-category-recaps-experiment at "clips": its popular clips.',
+      path: '/category/orchard-racer',
+      before: [['set-flags', { 'pemmaro-category-recaps-experiment': 'recaps' }]],
+    },
   ],
   controls: {
     recaps: {
@@ -32,6 +39,15 @@ export const recaps: Domain = {
       example: { channel: 'orla', count: 30 },
       run: ({ channel, count }, { world }) =>
         fillLastStream(world, requireChannel(world, channel), Number(count)),
+    },
+    'watch-recap': {
+      about: "A viewer has watched this many clips of a channel's recap. Shelves then show the next one.",
+      example: { channel: 'pax', viewer: 'me', clips: 1 },
+      run({ channel, viewer, clips }, { world }) {
+        const recap = recapsOf(world).get(requireChannel(world, channel).id);
+        if (!recap) throw new Error('This channel has no recap');
+        watchedClipsOf(world).set(`${requireUser(world, viewer).id}:${recap.id}`, Number(clips));
+      },
     },
     'new-recap': {
       about: "Replaces a channel's recap with a new one, as after a stream. The shelf shows it after a pull.",

@@ -1,6 +1,14 @@
 import type { GraphQLRequest, Resolver, Resolvers } from '../../part';
 import type { WorldClip, WorldUser, WorldVideo } from '../../world';
-import { clipsOf, curatorRoleOf, lastStreamOf, postRecap, type Recap, recapsOf } from './state';
+import {
+  clipsOf,
+  curatorRoleOf,
+  lastStreamOf,
+  postRecap,
+  type Recap,
+  recapsOf,
+  watchedClipsOf,
+} from './state';
 
 const MAX_CLIPS = 10;
 const MAX_TITLE_LENGTH = 100;
@@ -72,6 +80,15 @@ export const resolvers: Resolvers = {
   Recap: {
     clips: ({ clips }: Recap) =>
       clips.map((clip) => ({ clip, streamOffsetSeconds: clip.videoOffsetSeconds })),
+    self(recap: Recap, _args, { world, viewer }) {
+      if (!viewer) return null;
+      const watched = watchedClipsOf(world).get(`${viewer.id}:${recap.id}`) ?? 0;
+      const isDone = watched >= recap.clips.length;
+      return {
+        clipResumeIndex: isDone ? 0 : watched,
+        watchedStatus: isDone ? 'WATCHED' : watched > 0 ? 'PARTIALLY_WATCHED' : 'UNWATCHED',
+      };
+    },
   },
   Mutation: {
     addClipToRecap: (_source, { input }, request) => addClipToRecap(input.channelID, input.clipSlug, request),

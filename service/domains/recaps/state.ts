@@ -17,6 +17,9 @@ const stateOf = perWorld(() => ({ byChannelId: new Map<string, Recap>(), lastId:
 /** The recap of each channel's last stream, by channel id. */
 export const recapsOf = (world: World): Map<string, Recap> => stateOf(world).byChannelId;
 
+/** How many of a recap's clips each viewer has watched, by "<viewer's id>:<recap's id>". */
+export const watchedClipsOf = perWorld(() => new Map<string, number>());
+
 /** A channel's recap, if there is one with a clip to show. */
 export function postedRecapOf(world: World, channel: WorldUser): Recap | null {
   const recap = recapsOf(world).get(channel.id);

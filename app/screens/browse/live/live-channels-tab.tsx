@@ -2,7 +2,6 @@ import { useCallback, useEffect, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
 import { useRewindTabsPanel } from '#app/components/pager';
-import { useCategoryShelfArm } from '#app/screens/discovery-feed/recaps-shelf';
 import { useAuthOptional } from '#app/session';
 import type { CategoryNavigation } from '../category';
 import { useAppliedFilters } from '../filters';
@@ -26,6 +25,7 @@ const messages = defineMessages({
 interface LiveChannelsTabProps {
   streams: CategoryStreams;
   categorySlug: string | undefined;
+  categoryId: string | undefined;
   navigation: CategoryNavigation;
 }
 
@@ -35,13 +35,11 @@ export const LiveChannelsTab = (props: LiveChannelsTabProps) => (
   </ActiveLiveChannelProvider>
 );
 
-function LiveChannelsTabContent({ streams, categorySlug, navigation }: LiveChannelsTabProps) {
+function LiveChannelsTabContent({ streams, categorySlug, categoryId, navigation }: LiveChannelsTabProps) {
   const { loadMore, refreshing, onRefresh } = streams;
   const items = useWithoutHiddenChannels(streams.items);
   const impressions = useLiveChannelImpressions();
   const isLoggedIn = useAuthOptional()?.isLoggedIn ?? false;
-  // Reading the arm logs the viewer's exposure to the experiment. No arm has a shelf on this tab.
-  useCategoryShelfArm(true);
   useRewindTabsPanel(streams.filterKey);
 
   const [sheet, setSheet] = useState<{ stream: CategoryLiveStream; open?: LiveChannelAction }>();
@@ -60,6 +58,7 @@ function LiveChannelsTabContent({ streams, categorySlug, navigation }: LiveChann
   const header = (
     <LiveListHeader
       categorySlug={categorySlug}
+      categoryId={categoryId}
       signals={streams.contentSignals}
       hasCards={items.length > 0}
     />

@@ -20,7 +20,7 @@ const messages = defineMessages({
   followingLabel: { id: 'CategoryTopBar.followingLabel', defaultMessage: 'Following {name}' },
 });
 
-interface CategoryTopBarProps {
+export interface CategoryTopBarProps {
   title?: string | null;
   follow?: GameFollowState;
   onBack(): void;

@@ -1,6 +1,7 @@
-import type { ReactNode } from 'react';
+import { memo, type ReactNode, useCallback } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Placeholder } from '#app/components';
+import { useLatestRef } from '#app/platform';
 import { NestedHorizontalScrollGuard } from '../card-kit';
 import type { BigSixCardVariant } from './arm';
 import { CARD_HEIGHT, FollowedChannelCard } from './channel-card';
@@ -22,6 +23,32 @@ interface CellsProps extends FollowedChannelsProps {
   testID: string;
 }
 
+/** Memoised over the channel's fields, so that a changed viewer count re-renders one cell. */
+const Cell = memo(function Cell({
+  index,
+  onPress,
+  cellWidth,
+  variant,
+  testID,
+  ...channel
+}: FollowedChannel &
+  Pick<CellsProps, 'variant' | 'testID'> & {
+    index: number;
+    cellWidth: number;
+    onPress(index: number): void;
+  }) {
+  return (
+    <View style={{ width: cellWidth }}>
+      <FollowedChannelCard
+        channel={channel}
+        onPress={() => onPress(index)}
+        variant={variant}
+        testID={`${testID}-card-${channel.login}`}
+      />
+    </View>
+  );
+});
+
 export function FollowedChannelCells({
   channels,
   onChannelPress,
@@ -30,20 +57,29 @@ export function FollowedChannelCells({
   skeletonCount,
   testID,
 }: CellsProps) {
+  const latest = useLatestRef({ channels, onChannelPress });
+  const onPress = useCallback(
+    (index: number) => {
+      const channel = latest.current.channels[index];
+      if (channel) latest.current.onChannelPress(channel, index);
+    },
+    [latest],
+  );
   if (channels.length === 0) {
     return Array.from({ length: skeletonCount }, (_, index) => `${testID}-skeleton-${index}`).map((id) => (
       <Placeholder key={id} width={width} height={CARD_HEIGHT} borderRadius="large" testID={id} />
     ));
   }
   return channels.map((channel, index) => (
-    <View key={channel.id} style={{ width }}>
-      <FollowedChannelCard
-        channel={channel}
-        onPress={() => onChannelPress(channel, index)}
-        variant={variant}
-        testID={`${testID}-card-${channel.login}`}
-      />
-    </View>
+    <Cell
+      key={channel.id}
+      {...channel}
+      index={index}
+      onPress={onPress}
+      cellWidth={width}
+      variant={variant}
+      testID={testID}
+    />
   ));
 }
 

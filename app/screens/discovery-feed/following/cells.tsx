@@ -30,6 +30,8 @@ export interface CellInputs {
   actions: RowActions;
   /** The viewer has opened the tab. Until then it is only warmed, and asks for no ad and no offer. */
   hasBeenShown: boolean;
+  /** The warmed tab asks for its ad already. */
+  prewarmsAd: boolean;
 }
 
 const gap = (id: string): FollowingTabCell => ({ id, element: <View style={styles.gap} /> });
@@ -103,11 +105,11 @@ export function moderatedCells({ data: { modChannels }, actions }: CellInputs): 
 }
 
 /** The sections below the live channels. */
-export function sectionCells({ data, actions, hasBeenShown }: CellInputs): FollowingTabCell[] {
+export function sectionCells({ data, actions, hasBeenShown, prewarmsAd }: CellInputs): FollowingTabCell[] {
   const { onOpenVod, onOpenProfile, onOpenCategory, onOpenMenu } = actions;
   const shelf = { data: data.sections, gatesAppLoad: data.streams.length < FIRST_PASS_ROWS, onOpenCategory };
   return [
-    { id: 'headliner', element: hasBeenShown && <HeadlinerSlot /> },
+    { id: 'headliner', element: (hasBeenShown || prewarmsAd) && <HeadlinerSlot /> },
     {
       id: 'continue-watching',
       element: (

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useOpenedOnce } from '#app/components';
-import { noop, useOnReconnect, usePlatform } from '#app/platform';
+import { noop, useFlagBoolean, useOnReconnect, usePlatform } from '#app/platform';
 import {
   CommerceIndicatorStoreContext,
   WatchStreakIndicatorStoreContext,
@@ -21,6 +21,8 @@ import { FollowingList, type FollowingScrollProps } from './list';
 import { type ChannelMenuTarget, FollowingChannelMenu } from './menu';
 import { FollowingEmpty, FollowingError, FollowingSignedOut, FollowingTabPlaceholder } from './states';
 import { useRowActions } from './use-row-actions';
+
+const FOLLOWING_AD_PREWARM_FLAG = 'discovery-feed-following-ad-prewarm';
 
 interface FollowingTabProps extends FollowingScrollProps {
   /** False while the feed holds back its first load. */
@@ -48,6 +50,7 @@ export function FollowingTab(props: FollowingTabProps) {
     isFocused,
     context,
     sort: sort.streamSort,
+    keepsOrder: sort.sortEnabled && sort.sortMethod === 'viewerCount',
     onRefreshStateChange,
   });
   const { pullRefreshFollowingTab } = data;
@@ -72,7 +75,13 @@ export function FollowingTab(props: FollowingTabProps) {
 
   const [menuTarget, setMenuTarget] = useState<ChannelMenuTarget | null>(null);
   const actions = useRowActions(props.navigation, setMenuTarget);
-  const inputs = { data, sort, actions, hasBeenShown: useOpenedOnce(isFocused) };
+  const inputs = {
+    data,
+    sort,
+    actions,
+    hasBeenShown: useOpenedOnce(isFocused),
+    prewarmsAd: useFlagBoolean(FOLLOWING_AD_PREWARM_FLAG, false),
+  };
   const isReady = status === 'ready';
   const statusViews = {
     ready: null,

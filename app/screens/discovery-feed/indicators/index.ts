@@ -16,6 +16,7 @@ export { ChannelCommerceIndicatorTag } from './commerce-tags/tag';
 export { WatchStreakEligibilityBadge } from './streaks/eligibility-badge';
 export {
   canShowFollowingWatchStreak,
+  useFollowingWatchStreakFetchEnabled,
   useFollowingWatchStreakGate,
   useWsIndicatorsArm,
 } from './streaks/flags';
@@ -26,6 +27,7 @@ export {
   useWatchStreakIndicator,
   useWatchStreakIndicatorStore,
   useWatchStreakIndicatorStoreHandle,
+  useWatchStreakIndicatorsPresent,
   WatchStreakIndicatorStoreContext,
   WatchStreakIndicatorVisibleContext,
 } from './streaks/hooks';

@@ -88,11 +88,7 @@ export const FEED_STREAM_CONTENT_FRAGMENT = graphql(`
         isPartner
         isParticipatingDJ
       }
-      self {
-        follower {
-          followedAt
-        }
-      }
+      ...UserFollowEdge
       channel {
         id
         collaboration {
@@ -198,11 +194,7 @@ export const FEED_CLIP_CONTENT_FRAGMENT = graphql(`
       login
       displayName
       profileImageURL(width: 50)
-      self {
-        follower {
-          followedAt
-        }
-      }
+      ...UserFollowEdge
     }
     game {
       id

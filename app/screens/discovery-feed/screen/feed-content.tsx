@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { lazyComponent, PemmaroWatermark, ThemeProvider } from '#app/components';
 import { TabPager } from '#app/components/pager';
 import { hostNavigation } from '#app/host';
-import { type AppRoutes, useAppLaunchDestination } from '#app/navigation';
+import type { AppRoutes } from '#app/navigation';
 import { useDevStamp, useOnReconnect, usePlatform } from '#app/platform';
 import {
   LatencyRootProvider,
@@ -33,7 +33,13 @@ import { DualFormatArmContext, FeedLinksContext, FeedServicesProvider, FeedVisib
 import { useFeedLinks } from '../deep-links';
 import { useActiveCardStoreApi, useAndroidFeedAccessibilityOrder } from '../focus';
 import { FeedPrompts, FeedSoundSync } from '../host-sync';
-import { FEED_TAB_INDEX, type FeedRecommendationsContext, type FeedTabKey, TABS } from '../model';
+import {
+  entryReferralFromParams,
+  FEED_TAB_INDEX,
+  type FeedRecommendationsContext,
+  type FeedTabKey,
+  TABS,
+} from '../model';
 import { useFeedTabs } from '../navigation';
 import { useHostTheatreWarm, useTheatreCodePreload } from '../preload';
 import { feedKey, useFeedSelector, useFeedStoreApi } from '../store';
@@ -52,7 +58,7 @@ import { LiveTab } from './live-tab';
 import { useAdjacentTabsPrewarm } from './prewarm';
 import { FeedTopChrome, useBelowShelfStyle } from './top-chrome';
 import { useFeedChromeValue } from './use-feed-chrome';
-import { useFeedVisibility } from './use-feed-visible';
+import { useFeedLaunchDestination, useFeedVisibility } from './use-feed-visible';
 import { usePageMeasurements } from './use-page-measurements';
 import { useStaffDebugSource } from './use-staff-debug';
 
@@ -107,7 +113,7 @@ export function DiscoveryFeedContent({
   const tabKey = TABS[activeTab] ?? 'live';
   const activePage = tabs.findIndex(({ key }) => key === tabKey);
   const isDeferred = useDeferFeedColdLoad({
-    isLaunchDestination: useAppLaunchDestination(),
+    isLaunchDestination: useFeedLaunchDestination(),
     launchConsumed: useAppLaunchConsumed(),
     feedVisible,
     mountedAfterCover: useFeedMountedAfterCover(),
@@ -125,6 +131,7 @@ export function DiscoveryFeedContent({
     pageComponentName: FEED_PAGE_NAME,
     destination: 'discovery_feed',
     location,
+    isFromDeeplink: entryReferralFromParams(entry) !== undefined,
   });
   const { latencyRoot } = pageTracking;
   useReportHostPreloadQuery(useApiQuerySink(), usePreloadedFeed());

@@ -10,15 +10,20 @@ import {
   WatchStreakIndicatorVisibleContext,
 } from '../indicators';
 import { liveChannelIdOf } from '../model';
-import { EMPTY_EDGES, selectLiveSession, useFeedSelector } from '../store';
+import { EMPTY_EDGES, selectClipsSession, selectLiveSession, useFeedSelector } from '../store';
 
-/** Loads the commerce tags and watch streaks of the Live tab's cards, and again with each refresh. */
+/** Loads the commerce tags and watch streaks of the live cards on Live and Clips, and again with each refresh. */
 export function FeedIndicatorsProvider({ children }: { children: ReactNode }) {
   const { isLoggedIn } = usePlatform().session;
   const edges = useFeedSelector((state) => selectLiveSession(state)?.filteredEdges ?? EMPTY_EDGES);
+  // Few pages of Clips are live, but they show and report the same.
+  const clipsEdges = useFeedSelector((state) => selectClipsSession(state)?.filteredEdges ?? EMPTY_EDGES);
   const hasStarted = useFeedSelector((state) => !!selectLiveSession(state));
   const isRefreshing = useFeedSelector((state) => !!selectLiveSession(state)?.refreshing);
-  const channelIds = useMemo(() => edges.flatMap((edge) => liveChannelIdOf(edge) ?? []), [edges]);
+  const channelIds = useMemo(
+    () => [...edges, ...clipsEdges].flatMap((edge) => liveChannelIdOf(edge) ?? []),
+    [edges, clipsEdges],
+  );
 
   const showsStreaks = useWsIndicatorsArm() === 'treatment';
   const commerce = useCommerceIndicatorStore(channelIds);

@@ -2,9 +2,9 @@ import { useApolloClient } from '@apollo/client/react';
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { useAppNavigation } from '#app/navigation';
 import { createListeners, useLatestRef, usePlatform } from '#app/platform';
-import { type DualFormatArm, usePlayerTrackingStoreContextOrNull } from '#app/player';
+import { type DualFormatArm, isStreamVertical, usePlayerTrackingStoreContextOrNull } from '#app/player';
 import { type RootLatencyTracker, useReportErrorToSentryAndKavel } from '#app/telemetry';
-import { setPendingFeedAttribution } from '#app/theatre-session/entry';
+import { prefetchTheatreChannel, setPendingFeedAttribution } from '#app/theatre-session/entry';
 import { createFollowMemory, type FeedServices } from '../context';
 import { useActiveCardStoreApi } from '../focus';
 import { useWatchStreakIndicatorStoreHandle } from '../indicators';
@@ -143,6 +143,10 @@ export function useFeedServicesValue({
       activeCard.getState().setActiveIndex(rowIndex);
       tracking.trackItemClick('tap_to_enter', { itemPosition: rowIndex });
       warmTheatre(content, latest.current.platform);
+      prefetchTheatreChannel(client, latest.current.platform.flags, {
+        channelLogin: broadcaster.login,
+        servesPortrait: isStreamVertical(content),
+      });
       navigation.openChannel(
         broadcaster.login,
         'livestream',
@@ -153,7 +157,7 @@ export function useFeedServicesValue({
         isEncrypted,
       );
     },
-    [activeCard, tracking, navigation, latest],
+    [activeCard, client, tracking, navigation, latest],
   );
 
   // Reports no interaction: those describe the active card, which isn't this channel's.

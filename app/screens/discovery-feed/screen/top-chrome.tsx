@@ -1,7 +1,8 @@
-import { memo, type Ref, useState } from 'react';
+import { memo, type Ref, type RefObject, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useStore } from 'zustand';
+import { moveScreenReaderTo } from '#app/components';
 import { ErrorBoundary } from '#app/telemetry';
 import {
   CollapsedStoriesIcons,
@@ -29,12 +30,25 @@ interface StoriesProps {
   stories: Stories;
   /** How far the shelf's fourth avatar is from the collapsed stack. */
   driftX: number;
+  /** Whether the viewer has pressed the collapsed stack, which disappears with its focus. */
+  wantsFocus: RefObject<boolean>;
 }
 
-function ExpandedStories({ shelf, stories, driftX, location }: StoriesProps & { location: string }) {
+function ExpandedStories({
+  shelf,
+  stories,
+  driftX,
+  wantsFocus,
+  location,
+}: StoriesProps & { location: string }) {
   const { shelfProgress, store, setShelfHeight } = shelf;
   const shelfHeight = useStore(store, (state) => state.shelfHeight);
   const shelfExpanded = useStore(store, (state) => state.shelfExpanded);
+  const view = useRef<View>(null);
+  useEffect(() => {
+    if (shelfExpanded && wantsFocus.current && view.current) moveScreenReaderTo(view.current);
+    wantsFocus.current = false;
+  }, [shelfExpanded, wantsFocus]);
   const reveal = useAnimatedStyle(() => ({
     opacity: Math.min(1, shelfProgress.get() * 2),
     transform: [{ translateY: (shelfProgress.get() - 1) * shelfHeight }],
@@ -42,6 +56,8 @@ function ExpandedStories({ shelf, stories, driftX, location }: StoriesProps & { 
   return (
     <Animated.View
       {...hiddenIf(!shelfExpanded)}
+      ref={view}
+      tabIndex={-1}
       style={[styles.shelf, reveal]}
       onLayout={({ nativeEvent }) => setShelfHeight(nativeEvent.layout.height)}
     >
@@ -59,7 +75,7 @@ function ExpandedStories({ shelf, stories, driftX, location }: StoriesProps & { 
   );
 }
 
-function CollapsedStories({ shelf, stories, driftX }: StoriesProps) {
+function CollapsedStories({ shelf, stories, driftX, wantsFocus }: StoriesProps) {
   const { shelfProgress, store, expand } = shelf;
   const shelfHeight = useStore(store, (state) => state.shelfHeight);
   const shelfExpanded = useStore(store, (state) => state.shelfExpanded);
@@ -68,7 +84,10 @@ function CollapsedStories({ shelf, stories, driftX }: StoriesProps) {
     <Animated.View {...hiddenIf(shelfExpanded)} style={[styles.stack, fade]} testID="collapsed-stories">
       <CollapsedStoriesIcons
         stories={stories.previews}
-        onExpand={expand}
+        onExpand={() => {
+          wantsFocus.current = true;
+          expand();
+        }}
         shelfProgress={shelfProgress}
         morphDriftX={driftX}
         morphTranslateY={collapsedIconsMorphTranslateY(shelfHeight)}
@@ -101,7 +120,8 @@ export const FeedTopChrome = memo(function FeedTopChrome({
 }: FeedTopChromeProps) {
   const [width, setWidth] = useState(0);
   const belowShelf = useBelowShelfStyle(shelf);
-  const shared = stories && { shelf, stories, driftX: width - SHELF_DRIFT_INSET };
+  const wantsFocus = useRef(false);
+  const shared = stories && { shelf, stories, driftX: width - SHELF_DRIFT_INSET, wantsFocus };
   return (
     <View
       ref={ref}

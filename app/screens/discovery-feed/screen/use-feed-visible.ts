@@ -1,6 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useSyncExternalStore } from 'react';
+import { useState, useSyncExternalStore } from 'react';
 import { getAppStateVisibilitySource, hostVisibility } from '#app/host';
+import { useAppLaunchDestination } from '#app/navigation';
 import type { VisibilitySource } from '#app/platform';
 import { useTheatreSurfaceActive } from '#app/theatre-session/entry';
 
@@ -13,6 +14,17 @@ export function useFeedShown(): boolean {
   const isShownByHost = useSource(hostVisibility);
   const isBehindTheatre = useTheatreSurfaceActive();
   return isFocused && isShownByHost && !isBehindTheatre;
+}
+
+/**
+ * Whether the app was launched into the feed. Without a host to say so, an app that starts at another screen's address
+ * has the feed below that screen.
+ */
+export function useFeedLaunchDestination(): boolean | undefined {
+  const isToldByHost = useAppLaunchDestination();
+  const isFocused = useIsFocused();
+  const [startedBelow] = useState(!isFocused);
+  return isToldByHost ?? (startedBelow ? false : undefined);
 }
 
 /** Whether the feed is what the viewer sees now. */

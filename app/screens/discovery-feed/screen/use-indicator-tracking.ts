@@ -22,7 +22,7 @@ export function useIndicatorTracking(): IndicatorTracking {
   return {
     getCommerceIndicator: useCommerceIndicatorTypeReader(),
     getWatchStreak: (edge) => readStreak(liveChannelIdOf(edge)),
-    onStreamDisplayed(channelID, { item_tracking_id, model_tracking_id, section, item_page }) {
+    onStreamDisplayed(channelID, { item_tracking_id, model_tracking_id, section, item_page }, freeScroll) {
       const report = readReport(channelID);
       if (!report || !item_tracking_id) return;
       trackCommerceIndicatorImpression(analytics.track, {
@@ -31,7 +31,10 @@ export function useIndicatorTracking(): IndicatorTracking {
         modelTrackingId: model_tracking_id ? String(model_tracking_id) : null,
         section: String(section),
         screenName: String(item_page),
-        outcome: observeCommerceIndicatorReport(report, 'discovery_feed_free_scroll'),
+        outcome: observeCommerceIndicatorReport(
+          report,
+          freeScroll ? 'discovery_feed_free_scroll' : 'discovery_feed',
+        ),
       });
     },
   };

@@ -80,6 +80,7 @@ export function useListChrome({
       height={chromeBottom}
       opacity={chipsOpacity}
       interactive={chipsInteractive}
+      onFocus={controls.unhide}
       scrimOpacity={tab === 'live' ? scrimOpacity : undefined}
       subfeedsLoading={loading}
       replacement={replacement}

@@ -18,6 +18,7 @@ export { DEEP_LINKED_CLIP_QUERY, useFeedStoreDeps } from './use-feed-store-deps'
 export {
   type FeedSessionView,
   projectFeedState,
+  selectClipsSession,
   selectLiveSession,
   selectSessionView,
   sessionOfTab,

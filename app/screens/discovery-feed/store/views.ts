@@ -124,3 +124,7 @@ export function sessionOfTab(store: FeedStore, tabIndex: number): FeedSession | 
 /** The Live tab's session under its current filter. */
 export const selectLiveSession = ({ sessions, activeKeyByTab }: FeedStoreState) =>
   sessions[activeKeyByTab.live ?? ''];
+
+/** The Clips tab's session under its current filter. */
+export const selectClipsSession = ({ sessions, activeKeyByTab }: FeedStoreState) =>
+  sessions[activeKeyByTab.clips ?? ''];

@@ -38,6 +38,8 @@ interface SubfeedChipsBandProps extends SubfeedChipsProps {
   height: number;
   opacity: SharedValue<number>;
   interactive: boolean;
+  /** The keyboard has reached a chip, which may be hidden. */
+  onFocus(): void;
   /** Missing where the band lies over video, which gets a gradient. */
   scrimOpacity?: SharedValue<number>;
   subfeedsLoading: boolean;
@@ -49,6 +51,7 @@ export const SubfeedChipsBand = memo(function SubfeedChipsBand({
   height,
   opacity,
   interactive,
+  onFocus,
   scrimOpacity,
   subfeedsLoading,
   replacement,
@@ -65,6 +68,7 @@ export const SubfeedChipsBand = memo(function SubfeedChipsBand({
     >
       <Animated.View
         pointerEvents={interactive ? 'auto' : 'none'}
+        onFocus={onFocus}
         style={[styles.band, { height }, fade]}
         testID="subfeed-chips-visibility"
       >

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { type LayoutRectangle, Platform, ScrollView, StyleSheet } from 'react-native';
 import { CHIP_HEIGHT, Chip, defineMessages, useOnScreenImpression } from '#app/components';
@@ -92,6 +92,24 @@ export function SubfeedChips({
     onImpression: onChipImpression,
     dedupeAcrossMounts: persistence.reported,
   });
+  // Opening a theatre re-renders this component, but no chip.
+  const row = useMemo(
+    () =>
+      chips.map((chip) => (
+        <Chip
+          key={chip.id}
+          label={chip.label}
+          selected={chip.id === activeId}
+          onPress={() => onSelect(chip)}
+          onLayout={(event) => {
+            scroll.onChipLayout(chip.id, event.nativeEvent.layout);
+            registerItem(chip.id, event);
+          }}
+          testID={`subfeed-chip-${chip.id}`}
+        />
+      )),
+    [chips, activeId, onSelect, scroll, registerItem],
+  );
   return (
     <NestedHorizontalScrollGuard>
       <ScrollView
@@ -116,19 +134,7 @@ export function SubfeedChips({
         aria-label={formatMessage(messages.filters)}
         testID={`subfeed-chips-${tabKey}`}
       >
-        {chips.map((chip) => (
-          <Chip
-            key={chip.id}
-            label={chip.label}
-            selected={chip.id === activeId}
-            onPress={() => onSelect(chip)}
-            onLayout={(event) => {
-              scroll.onChipLayout(chip.id, event.nativeEvent.layout);
-              registerItem(chip.id, event);
-            }}
-            testID={`subfeed-chip-${chip.id}`}
-          />
-        ))}
+        {row}
       </ScrollView>
     </NestedHorizontalScrollGuard>
   );

@@ -45,7 +45,7 @@ export interface FeedTrackingInputs {
   /** The kind of offer that the card of this channel shows. */
   getCommerceIndicator?(channelId: string): string | null;
   /** Called when a live channel is shown, for its commerce indicators. */
-  onStreamDisplayed?(channelId: string, properties: ItemDisplayProperties): void;
+  onStreamDisplayed?(channelId: string, properties: ItemDisplayProperties, freeScroll: boolean): void;
   getWatchStreak?(edge: FeedEdge): number | null;
   /** What the theatre needs to know of the card that it was opened from. */
   handOverAttribution?(attribution: {
@@ -156,10 +156,10 @@ export function createFeedItemTracking(read: () => FeedTrackingInputs) {
     const edge = edgeAt(position);
     const properties = edge?.node && propertiesOf(edge, position, { feedFocusId });
     if (!edge || !properties) return null;
-    const { track, onStreamDisplayed } = read();
+    const { track, onStreamDisplayed, freeScroll } = read();
     track?.('item_display', properties);
     if (edge.node?.__typename === 'FeedStream' && hasChannel(properties)) {
-      onStreamDisplayed?.(properties.channel_id, properties);
+      onStreamDisplayed?.(properties.channel_id, properties, freeScroll);
     }
     return { itemId: edge.id, displayStartTime: clock().now(), displayProperties: properties };
   }

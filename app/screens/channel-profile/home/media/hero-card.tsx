@@ -44,6 +44,7 @@ export function ChannelProfileHomeHeroCard({
     <CoreInteractive
       onPress={onPress}
       accessibilityLabel={title}
+      labelReplacesText
       style={compact ? styles.cell : styles.inset}
       testID={`channel-profile-home-hero-${item.kind}`}
     >

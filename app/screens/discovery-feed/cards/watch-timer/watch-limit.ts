@@ -1,8 +1,9 @@
-import { selectLiveSession, useFeedSelector } from '../../store';
+import { selectClipsSession, selectLiveSession, useFeedSelector } from '../../store';
 
-/** The seconds that a card of the Live tab may play, or null without a limit. */
-export const useWatchLimitSeconds = (): number | null =>
+/** The seconds that a card of this tab may play, or null without a limit. */
+export const useWatchLimitSeconds = (tab: 'live' | 'clips' = 'live'): number | null =>
   useFeedSelector((state) => {
-    const seconds = selectLiveSession(state)?.watchBehavior?.maxStreamWatchSeconds ?? 0;
+    const session = tab === 'live' ? selectLiveSession(state) : selectClipsSession(state);
+    const seconds = session?.watchBehavior?.maxStreamWatchSeconds ?? 0;
     return seconds > 0 ? seconds : null;
   });

@@ -1,3 +1,3 @@
 export { AspectRatioButton, useDisplayedAsset, usePreferredClipOrientation } from './aspect';
 export { ClipFailure, ClipPlaybackIndicator, ClipSpeedIndicator } from './indicators';
-export { ClipStage } from './stage';
+export { ClipStage, PagedMediaStage } from './stage';

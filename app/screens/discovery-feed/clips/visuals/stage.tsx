@@ -9,18 +9,26 @@ import { getClipMediaCenterOffset } from './media-offset';
 /** A landscape video rests this far above the centre, clear of the text and the actions. */
 const LANDSCAPE_LIFT = 70;
 
-interface ClipStageProps {
-  asset: ClipAsset | undefined;
+interface PagedMediaStageProps {
+  isVertical: boolean;
+  /** The video's width by its height. */
+  aspect: number;
   itemHeight: number;
+  /** Set to "box-none" for content that takes touches. */
+  pointerEvents?: 'none' | 'box-none';
   children?: ReactNode;
 }
 
-/** The box of a clip's video. A portrait clip fills an upright card; any other is shown whole. */
-export function ClipStage({ asset, itemHeight, children }: ClipStageProps) {
+/** The box of a video in a list of pages. A portrait video fills an upright page; any other is shown whole. */
+export function PagedMediaStage({
+  isVertical,
+  aspect,
+  itemHeight,
+  pointerEvents = 'none',
+  children,
+}: PagedMediaStageProps) {
   const { listWidth, isBeside } = useCardLayout();
   const { shelfProgress, expandedVideoTop } = useContext(ClipPagerContext);
-  const isVertical = isPortraitAsset(asset);
-  const aspect = asset?.aspectRatio || FS_LANDSCAPE_VIDEO_ASPECT;
   const height = isVertical && !isBeside ? itemHeight : Math.min(itemHeight, listWidth / aspect);
   const width = isVertical && !isBeside ? listWidth : height * aspect;
   const resting = -Math.min(LANDSCAPE_LIFT, (itemHeight - height) / 2);
@@ -38,10 +46,27 @@ export function ClipStage({ asset, itemHeight, children }: ClipStageProps) {
     return { transform: [{ translateY: offset - progress * expandedVideoTop }] };
   });
   return (
-    <Animated.View pointerEvents="none" style={[StyleSheet.absoluteFill, styles.centred, shift]}>
-      <View style={{ width, height }}>{children}</View>
+    <Animated.View pointerEvents={pointerEvents} style={[StyleSheet.absoluteFill, styles.centred, shift]}>
+      <View pointerEvents={pointerEvents} style={{ width, height }}>
+        {children}
+      </View>
     </Animated.View>
   );
 }
+
+interface ClipStageProps {
+  asset: ClipAsset | undefined;
+  itemHeight: number;
+  children?: ReactNode;
+}
+
+/** The box of a clip's video. */
+export const ClipStage = ({ asset, ...props }: ClipStageProps) => (
+  <PagedMediaStage
+    isVertical={isPortraitAsset(asset)}
+    aspect={asset?.aspectRatio || FS_LANDSCAPE_VIDEO_ASPECT}
+    {...props}
+  />
+);
 
 const styles = StyleSheet.create({ centred: { alignItems: 'center', justifyContent: 'center' } });

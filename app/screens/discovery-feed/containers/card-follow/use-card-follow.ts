@@ -20,10 +20,12 @@ const CONTENT_TYPES = { FeedStream: 'live', FeedVideo: 'vod', FeedClip: 'clip' }
 /** The channel behind a live card or a past broadcast's card. */
 export type CardChannel = NonNullable<StreamContent['broadcaster'] | VideoContent['owner']>;
 
+export type FollowedChannel = CardChannel | NonNullable<ClipContent['broadcaster']>;
+
 interface CardFollow {
   node: FeedNodeOf<'FeedStream' | 'FeedVideo' | 'FeedClip'>;
   edge: FeedEdge;
-  channel: CardChannel | NonNullable<ClipContent['broadcaster']>;
+  channel: FollowedChannel;
   /** The control that follows, as analytics name it. */
   src?: string;
 }

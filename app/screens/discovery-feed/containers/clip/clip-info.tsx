@@ -2,28 +2,12 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Avatar, CoreText } from '#app/components';
 import { usePlatformOrNull } from '#app/platform';
 import { CardSheetTheme } from '../../card-kit';
-import { BroadcasterName, FeedFollowButton } from '../../cards';
+import { BroadcasterName } from '../../cards';
 import { useFeedServices } from '../../context';
-import type { ClipContent } from '../../model';
-import { FEED_SCREEN_NAME, useCardFollow } from '../card-follow';
+import { CardFollowButton } from '../card-follow';
 import type { ClipRow } from './clip-row';
 import { ClipStreak } from './clip-streak';
 import { ClipTags } from './clip-tags';
-
-type Broadcaster = NonNullable<ClipContent['broadcaster']>;
-
-function ClipFollowButton({ row: { node, container }, channel }: { row: ClipRow; channel: Broadcaster }) {
-  return (
-    <FeedFollowButton
-      {...useCardFollow({ node, edge: container.edge, channel })}
-      rowIndex={container.index}
-      feedTab={container.feedTab}
-      screenName={FEED_SCREEN_NAME}
-      cellName={channel.login}
-      testID={`feed-clip-follow-${channel.login}`}
-    />
-  );
-}
 
 /** The left column of a clip's overlay: the channel, the title and the tags. */
 export function ClipInfo({ row, onAvatarSettled }: { row: ClipRow; onAvatarSettled?(): void }) {
@@ -60,7 +44,12 @@ export function ClipInfo({ row, onAvatarSettled }: { row: ClipRow; onAvatarSettl
           </Pressable>
           {canFollow && (
             <CardSheetTheme>
-              <ClipFollowButton row={row} channel={broadcaster} />
+              <CardFollowButton
+                node={row.node}
+                container={row.container}
+                channel={broadcaster}
+                testID={`feed-clip-follow-${login}`}
+              />
             </CardSheetTheme>
           )}
         </View>

@@ -11,6 +11,7 @@ import { CardPlayer, streamMedia, useLiveContent } from '../../cards/playback';
 import { useWatchLimitSeconds, WatchTimer } from '../../cards/watch-timer';
 import { useFeedServices } from '../../context/feed-context';
 import { nodeToInteractionItem, type StreamContent } from '../../model';
+import type { PagePlacement } from './page-placement';
 
 export interface StreamPlaybackProps {
   stream: StreamContent;
@@ -23,8 +24,9 @@ export interface StreamPlaybackProps {
   isVertical: boolean;
   /** The id under which the feed reported the card's impression. */
   impressionId: string;
-  /** The nudge's distance from the video's bottom edge. */
+  /** The nudge's distance from its parent's bottom edge. */
   nudgeBottom: number;
+  page?: PagePlacement;
   onNudgePress(): void;
   onOffline(): void;
   onTimedOut(): void;
@@ -33,12 +35,12 @@ export interface StreamPlaybackProps {
 const NO_POSITION = () => 0;
 
 /** The active card's video, over its thumbnail. */
-export function StreamPlayback({ isVertical, impressionId, onOffline, ...card }: StreamPlaybackProps) {
+export function StreamPlayback({ isVertical, impressionId, onOffline, page, ...card }: StreamPlaybackProps) {
   const { stream, broadcaster, edgeId, index, isTapped, nudgeBottom, onNudgePress, onTimedOut } = card;
   const { reporter } = useFeedServices();
   const { value: isMuted } = useStorage(feedMuted);
   const [state, setState] = useState<PlaybackState>('loading');
-  const watchLimit = useWatchLimitSeconds();
+  const watchLimit = useWatchLimitSeconds(page ? 'clips' : 'live');
   const isPlaying = state === 'playing';
   const player = useRef<PlayerAPI | null>(null);
   usePauseWhileObstructed(player);
@@ -75,7 +77,7 @@ export function StreamPlayback({ isVertical, impressionId, onOffline, ...card }:
     maxSeconds: watchLimit ?? Number.POSITIVE_INFINITY,
   });
 
-  return (
+  const video = (
     <>
       <CardPlayer
         view={{ media: streamMedia(stream, broadcaster), index, isTapped }}
@@ -89,9 +91,14 @@ export function StreamPlayback({ isVertical, impressionId, onOffline, ...card }:
         testID="feed-player"
       />
       <StreamLoadingSpinner loading={state === 'loading' || state === 'buffering'} />
+    </>
+  );
+  return (
+    <>
+      {page ? page.frame(video) : video}
       <NudgeToWatchController shouldShow={isPlaying} bottom={nudgeBottom} onPress={onNudgePress} />
       {watchLimit && <WatchTimer playing={isPlaying} allowanceSec={watchLimit} onTimedOut={onTimedOut} />}
-      <View style={fsStyles.actionButtonRow} pointerEvents="box-none">
+      <View style={page ? page.muteStyle : fsStyles.actionButtonRow} pointerEvents="box-none">
         <FeedMuteButton />
       </View>
     </>

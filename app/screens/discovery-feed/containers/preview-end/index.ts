@@ -1,1 +1,5 @@
-export { WatchTimerTimeoutOverlay } from './timeout-overlay';
+import { lazyComponent } from '#app/components';
+
+export const WatchTimerTimeoutOverlay = lazyComponent(
+  async () => (await import('./timeout-overlay')).WatchTimerTimeoutOverlay,
+);

@@ -1,19 +1,38 @@
 import { useEffect, useRef } from 'react';
 import { useIntl } from 'react-intl';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { Avatar, Button, CoreText, defineMessages, moveScreenReaderTo, useTheme } from '#app/components';
+import {
+  Avatar,
+  Button,
+  ContentMetadataTag,
+  CoreText,
+  defineMessages,
+  formatCompactNumber,
+  moveScreenReaderTo,
+  useTheme,
+} from '#app/components';
 import { useScreenReaderEnabled } from '#app/platform';
-import { BroadcasterName, followMessages, useFollow, useFollowLoginGate } from '../../cards';
+import { CardSheetTheme, LivePillDotIcon } from '../../card-kit';
+import {
+  BroadcasterName,
+  followMessages,
+  getDisplayViewerCount,
+  useFollow,
+  useFollowLoginGate,
+} from '../../cards';
 import type { FeedEdge, FeedNodeOf } from '../../model';
 import { type CardChannel, useCardFollow } from '../card-follow';
 
 const messages = defineMessages({ watch: { id: 'Feed.keepWatching', defaultMessage: 'Keep watching' } });
 
 const TEST_ID = 'watch-timer-timeout';
+const TAG_BACKGROUND = 'rgba(83, 83, 95, 0.38)';
 
 interface TimeoutOverlayProps {
   node: FeedNodeOf<'FeedStream' | 'FeedVideo'>;
   edge: FeedEdge;
+  /** The overlay covers a card as high as the page. */
+  paged?: boolean;
   onWatch(): void;
   /** Called once a follow from here has been answered, also if it failed. */
   onFollowFromTimeout(): void;
@@ -22,8 +41,10 @@ interface TimeoutOverlayProps {
 /** Takes a screen reader's focus, since the player's controls have gone. */
 function TimeoutOverlayNameHeader({
   channel: { login, displayName, profileImageURL },
+  paged,
 }: {
   channel: CardChannel;
+  paged: boolean;
 }) {
   const header = useRef<View>(null);
   const isScreenReaderOn = useScreenReaderEnabled();
@@ -45,9 +66,39 @@ function TimeoutOverlayNameHeader({
       <BroadcasterName
         displayName={displayName ?? login ?? ''}
         login={login ?? ''}
-        nameVariant="heading"
+        nameVariant={paged ? 'body' : 'heading'}
         shrinkName
       />
+    </View>
+  );
+}
+
+const SCRIMS = {
+  dark: { paged: 'rgba(0, 0, 0, 0.85)', freeScroll: 'rgba(14, 14, 16, 0.9)' },
+  light: { paged: 'rgba(247, 247, 248, 0.92)', freeScroll: 'rgba(247, 247, 248, 0.95)' },
+};
+
+/** How many watch a live channel, and what the video is about. */
+function TimeoutOverlayDetails({ node, paged }: { node: TimeoutOverlayProps['node']; paged: boolean }) {
+  const intl = useIntl();
+  const category = node.content?.game?.displayName;
+  const tags = node.__typename === 'FeedStream' ? node.content?.freeformTags : null;
+  return (
+    <View style={[styles.details, !paged && styles.oneLine]}>
+      {node.__typename === 'FeedStream' && node.content && (
+        <View style={styles.live}>
+          <LivePillDotIcon />
+          <CoreText bold maxFontSizeMultiplier={1}>
+            {formatCompactNumber(intl, getDisplayViewerCount(node.content))}
+          </CoreText>
+        </View>
+      )}
+      {category && <ContentMetadataTag background={TAG_BACKGROUND}>{category}</ContentMetadataTag>}
+      {tags?.map(({ id, name }) => (
+        <ContentMetadataTag key={id} background={TAG_BACKGROUND}>
+          {name ?? ''}
+        </ContentMetadataTag>
+      ))}
     </View>
   );
 }
@@ -55,19 +106,23 @@ function TimeoutOverlayNameHeader({
 function TimeoutOverlay({
   node,
   edge,
+  paged = false,
   channel,
   title,
   onWatch,
   onFollowFromTimeout,
 }: TimeoutOverlayProps & { channel: CardChannel; title: string | null | undefined }) {
   const { formatMessage } = useIntl();
-  const backgroundColor =
-    useTheme().appearance === 'light' ? 'rgba(247, 247, 248, 0.95)' : 'rgba(14, 14, 16, 0.9)';
+  const backgroundColor = SCRIMS[useTheme().appearance][paged ? 'paged' : 'freeScroll'];
   const { isFollowing, ...options } = useCardFollow({ node, edge, channel, src: 'feed_preview_end' });
   const { follow } = useFollow(options);
   const gate = useFollowLoginGate();
   return (
-    <View style={[StyleSheet.absoluteFill, styles.overlay, { backgroundColor }]} testID={TEST_ID}>
+    <View
+      style={[StyleSheet.absoluteFill, styles.overlay, paged && styles.paged, { backgroundColor }]}
+      accessibilityViewIsModal={paged}
+      testID={TEST_ID}
+    >
       {/* The button below does the same for a screen reader. */}
       <Pressable
         style={StyleSheet.absoluteFill}
@@ -77,25 +132,36 @@ function TimeoutOverlay({
         aria-hidden
       />
       <View pointerEvents="none" style={styles.info}>
-        <TimeoutOverlayNameHeader channel={channel} />
+        <TimeoutOverlayNameHeader channel={channel} paged={paged} />
         <CoreText color="alt" numberOfLines={1}>
           {title}
         </CoreText>
+        <TimeoutOverlayDetails node={node} paged={paged} />
       </View>
-      <View pointerEvents="box-none" style={styles.row}>
-        <Button variant={isFollowing ? 'primary' : 'secondary'} onPress={onWatch} testID={`${TEST_ID}-watch`}>
-          {formatMessage(messages.watch)}
-        </Button>
-        {!isFollowing && (
+      <View pointerEvents="box-none" style={[styles.row, paged && styles.cells]}>
+        <View style={paged && styles.cell}>
           <Button
-            onPress={() => gate(() => follow().then(onFollowFromTimeout))}
-            accessibilityLabel={formatMessage(followMessages.followLabel, {
-              displayName: options.displayName,
-            })}
-            testID={`${TEST_ID}-follow`}
+            variant={isFollowing ? 'primary' : 'secondary'}
+            onPress={onWatch}
+            fullWidth={paged}
+            testID={`${TEST_ID}-watch`}
           >
-            {formatMessage(followMessages.follow)}
+            {formatMessage(messages.watch)}
           </Button>
+        </View>
+        {!isFollowing && (
+          <View style={paged && styles.cell}>
+            <Button
+              onPress={() => gate(() => follow().then(onFollowFromTimeout))}
+              accessibilityLabel={formatMessage(followMessages.followLabel, {
+                displayName: options.displayName,
+              })}
+              fullWidth={paged}
+              testID={`${TEST_ID}-follow`}
+            >
+              {formatMessage(followMessages.follow)}
+            </Button>
+          </View>
         )}
       </View>
     </View>
@@ -109,11 +175,24 @@ export function WatchTimerTimeoutOverlay(props: TimeoutOverlayProps) {
     node.__typename === 'FeedVideo'
       ? [node.content?.owner, node.content?.title]
       : [node.content?.broadcaster, node.content?.broadcaster?.broadcastSettings?.title];
-  return channel ? <TimeoutOverlay {...props} channel={channel} title={title} /> : null;
+  if (!channel) return null;
+  return (
+    <CardSheetTheme>
+      <TimeoutOverlay {...props} channel={channel} title={title} />
+    </CardSheetTheme>
+  );
 }
 
 const styles = StyleSheet.create({
-  overlay: { alignItems: 'center', justifyContent: 'center', gap: 12, paddingHorizontal: 16 },
+  overlay: { alignItems: 'center', justifyContent: 'center', gap: 8, paddingHorizontal: 16 },
+  // Above the page's own text.
+  paged: { zIndex: 3, gap: 24 },
   info: { width: '100%', maxWidth: 349, alignItems: 'center', gap: 4 },
   row: { flexDirection: 'row', alignItems: 'center', maxWidth: '100%', gap: 8 },
+  details: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', alignItems: 'center', gap: 4 },
+  // Tags that don't fit wrap onto a clipped line.
+  oneLine: { height: 24, overflow: 'hidden' },
+  live: { flexDirection: 'row', alignItems: 'center', gap: 4, marginEnd: 4 },
+  cells: { width: '100%', maxWidth: 349 },
+  cell: { flex: 1 },
 });

@@ -39,6 +39,10 @@ export function shelfCellSize(node: ShelfNode, layout: CardLayout) {
   };
 }
 
+/** How many cells show, some of them in part, before the row is scrolled. */
+export const cellsInRow = (cellWidth: number, { listWidth }: CardLayout): number =>
+  Math.ceil((listWidth - SHELF_DEFAULT_LEADING_INSET) / (cellWidth + SHELF_DEFAULT_GAP));
+
 export const shelfHeaderHeight = ({ textScale }: CardLayout): number =>
   Math.ceil(HEADER_TOP + HEADING_LINE * textScale + HEADER_GAP);
 

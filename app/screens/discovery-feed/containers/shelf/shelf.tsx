@@ -1,13 +1,20 @@
-import { memo, useMemo } from 'react';
+import { memo, useDeferredValue, useMemo } from 'react';
 import { View } from 'react-native';
+import { useStore } from 'zustand';
+import { useOpenedOnce } from '#app/components';
 import { fsStyles, useCardLayout } from '../../card-kit';
 import { type FeedContainerProps, useFeedVisible } from '../../context/feed-context';
-import { useFeedAutoplayDisabled, useFeedRowRole, useFirstMountLatch } from '../../focus';
+import {
+  useActiveCardStoreApi,
+  useFeedAutoplayDisabled,
+  useFeedRowRole,
+  useFirstMountLatch,
+} from '../../focus';
 import type { FeedNodeOf } from '../../model';
 import { useShelfCellFocus, useShelfCellImpressions } from './cell-focus';
 import { CellRow } from './cell-row';
 import { type CellProps, FeedClipPreviewCell, FeedStreamPreviewCell } from './cells';
-import { type ShelfItem, shelfCellSize, shelfItems } from './metrics';
+import { cellsInRow, type ShelfItem, shelfCellSize, shelfItems } from './metrics';
 import { ShelfHeader } from './shelf-header';
 import { type ShelfCells, useShelfCells } from './use-shelf-cells';
 
@@ -42,6 +49,15 @@ const ShelfCell = memo(function ShelfCell({
   return item.content && <FeedStreamPreviewCell {...cell} stream={item.content} />;
 });
 
+/**
+ * Whether the cells beyond the row's end are mounted too. They follow the visible ones in a transition, once the
+ * feed's scrolling has slowed: a fling would spend a long task on a whole shelf.
+ */
+function useIsWhole(): boolean {
+  const hasSlowed = useOpenedOnce(useStore(useActiveCardStoreApi(), ({ mountEligible }) => mountEligible));
+  return useDeferredValue(hasSlowed, false);
+}
+
 function ShelfBody({ node, container }: ShelfProps) {
   const layout = useCardLayout();
   const items = useMemo(() => shelfItems(node), [node]);
@@ -58,10 +74,11 @@ function ShelfBody({ node, container }: ShelfProps) {
   });
   useShelfCellImpressions({ visibleIndices, onCellEntered: cells.onCellEntered });
   const mayPlay = !useFeedAutoplayDisabled();
+  const mounted = useIsWhole() ? items : items.slice(0, cellsInRow(size.width, layout));
 
   return (
     <CellRow cellWidth={size.width} {...scrolling}>
-      {items.map((item, position) => (
+      {mounted.map((item, position) => (
         <ShelfCell
           key={`${item.__typename}:${item.content?.id}`}
           item={item}

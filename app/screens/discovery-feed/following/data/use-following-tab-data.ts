@@ -3,8 +3,10 @@ import { useStore } from 'zustand';
 import {
   canShowFollowingWatchStreak,
   useCommerceIndicatorStore,
+  useFollowingWatchStreakFetchEnabled,
   useFollowingWatchStreakGate,
   useWatchStreakIndicatorStore,
+  useWatchStreakIndicatorsPresent,
 } from '../../indicators';
 import type { FeedRecommendationsContext } from '../../model';
 import { createUnfollowedChannelsStore } from '../stores';
@@ -21,6 +23,8 @@ interface FollowingTabDataOptions {
   isFocused: boolean;
   context: FeedRecommendationsContext;
   sort: LiveSort;
+  /** The viewer has chosen the order, so streaks don't change it. */
+  keepsOrder: boolean;
   onRefreshStateChange?: RefreshStateListener;
 }
 
@@ -28,7 +32,7 @@ export type FollowingTabData = ReturnType<typeof useFollowingTabData>;
 
 /** Everything that the Following tab shows, and the ways to refresh it. */
 export function useFollowingTabData(options: FollowingTabDataOptions) {
-  const { enabled, isFocused, context, sort } = options;
+  const { enabled, isFocused, context, sort, keepsOrder } = options;
   const sections = useFollowingLiveChannels(enabled, context, sort);
   const user = sections.data?.user;
   const liveChannels = useMemo(() => liveChannelsOf(user), [user]);
@@ -38,10 +42,13 @@ export function useFollowingTabData(options: FollowingTabDataOptions) {
   const [unfollowed] = useState(createUnfollowedChannelsStore);
   const unfollowedIds = useStore(unfollowed, (state) => state.unfollowedIds);
 
-  // The tab doesn't reorder rows by streak, so no viewer is eligible for that experiment.
-  const streakGate = useFollowingWatchStreakGate(false);
   const commerceStore = useCommerceIndicatorStore(liveIds, enabled);
-  const streakStore = useWatchStreakIndicatorStore(liveIds, enabled && streakGate.fetchEnabled, 'following');
+  const fetchesStreaks = useFollowingWatchStreakFetchEnabled();
+  const streakStore = useWatchStreakIndicatorStore(liveIds, enabled && fetchesStreaks, 'following');
+  // Without a streak there is nothing to put first, and such viewers would blur the experiment.
+  const hasStreaks = useWatchStreakIndicatorsPresent(streakStore);
+  const streakGate = useFollowingWatchStreakGate(hasStreaks && !keepsOrder);
+  const streaks = useStore(streakStore, ({ indicators }) => indicators);
 
   /** Rejects as soon as one request fails, and then shows no hidden channel again. */
   async function refreshFollowingTab(full = false, rereadsOffline = full): Promise<void> {
@@ -88,10 +95,12 @@ export function useFollowingTabData(options: FollowingTabDataOptions) {
   return {
     status: resolveStatus(),
     sections: sections.data,
-    streams: useMemo(
-      () => liveChannels.flatMap(({ id, stream }) => (stream && !unfollowedIds.has(id) ? stream : [])),
-      [liveChannels, unfollowedIds],
-    ),
+    streams: useMemo(() => {
+      const channels = streakGate.prioritizationTreatment
+        ? [...liveChannels].sort((a, b) => Number(streaks.has(b.id)) - Number(streaks.has(a.id)))
+        : liveChannels;
+      return channels.flatMap(({ id, stream }) => (stream && !unfollowedIds.has(id) ? stream : []));
+    }, [liveChannels, unfollowedIds, streakGate, streaks]),
     modChannels: useMemo(
       () => moderated.channels.filter(({ id }) => !unfollowedIds.has(id)),
       [moderated.channels, unfollowedIds],

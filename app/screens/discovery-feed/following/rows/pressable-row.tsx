@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { useIntl } from 'react-intl';
-import { type LayoutChangeEvent, Pressable, StyleSheet } from 'react-native';
+import { type LayoutChangeEvent, Platform, Pressable, StyleSheet } from 'react-native';
 import { useTheme } from '#app/components';
 import { FOLLOWING_HORIZONTAL_PADDING, FOLLOWING_ROW_VERTICAL_PADDING } from '../layout';
 import { channelMenuA11yAction } from '../menu';
@@ -38,7 +38,8 @@ export function PressableRow(props: PressableRowProps) {
     <Pressable
       // In a browser a button may not contain other buttons.
       accessibilityRole="link"
-      accessibilityLabel={labelParts.filter(Boolean).join(', ')}
+      // There its texts and links are read one by one, and name it.
+      accessibilityLabel={Platform.OS === 'web' ? undefined : labelParts.filter(Boolean).join(', ')}
       accessibilityActions={actions.map(({ name, label }) => ({ name, label }))}
       onAccessibilityAction={({ nativeEvent }) =>
         actions.find(({ name }) => name === nativeEvent.actionName)?.run()

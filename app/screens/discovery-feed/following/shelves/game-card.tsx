@@ -70,6 +70,7 @@ export const GameCard = memo(function GameCard(props: GameCardProps) {
     <CoreInteractive
       onPress={open}
       accessibilityLabel={intl.formatMessage(CATEGORY_A11Y_LABEL, { categoryName })}
+      labelReplacesText
       accessibilityHint={formatViewers(intl, viewers)}
       style={({ pressed }) => [styles.card, { width }, pressed && styles.pressed]}
       testID={`following-category-${game.slug}`}

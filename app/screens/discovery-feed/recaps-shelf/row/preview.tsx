@@ -43,7 +43,7 @@ function useRecapPreviewAnalytics(
   );
 }
 
-interface RecapPreviewProps {
+export interface RecapPreviewProps {
   card: RecapCard;
   url: string;
   rowIndex: number;

@@ -25,12 +25,15 @@ import {
 } from '../../model';
 import { useShownRecapCards } from '../../store';
 import { recapCardSize, recapHeadingHeight } from './metrics';
-import { RecapPreview } from './preview';
+import { RecapPreview, type RecapPreviewProps } from './preview';
 import { RecapStoryCard } from './story-card';
 
 const messages = defineMessages({
   heading: { id: 'RecapRow.heading', defaultMessage: 'While you were away' },
 });
+
+/** Reads the feed's visibility apart, so that opening a theatre doesn't re-render the row. */
+const ShownPreview = (props: RecapPreviewProps) => useFeedVisible() && <RecapPreview {...props} />;
 
 /** Up to four recap stories. While the row is active their previews take turns, so it needs one player. */
 export function RecapRow({
@@ -46,9 +49,8 @@ export function RecapRow({
 
   const { active, mountEligible } = useFeedRowRole(rowIndex, feedTab);
   const isReached = useFirstMountLatch(active, active, mountEligible);
-  const isVisible = useFeedVisible();
   const isObstructed = useIsCardObstructed();
-  const mayPlay = !useFeedAutoplayDisabled() && isReached && isVisible && !isObstructed;
+  const mayPlay = !useFeedAutoplayDisabled() && isReached && !isObstructed;
   const [turn, setTurn] = useState(0);
   const playable = cards.filter(({ videoUrl }) => videoUrl);
   const playing = mayPlay ? playable[turn % playable.length] : undefined;
@@ -79,7 +81,7 @@ export function RecapRow({
                 preview={
                   card === playing &&
                   card.videoUrl && (
-                    <RecapPreview
+                    <ShownPreview
                       key={turn}
                       card={card}
                       url={card.videoUrl}

@@ -1,0 +1,96 @@
+import { useCallback, useState } from 'react';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { FeedPlayOverlay } from '../../cards';
+import { type FeedContainerProps, useFeedServices, useFeedVisible } from '../../context/feed-context';
+import { useFeedAutoplayDisabled, useFeedRowRole, useFirstMountLatch, useTapToPlay } from '../../focus';
+import { useWatchStreakIndicator, WatchStreakIndicatorPill } from '../../indicators';
+import type { FeedNodeOf, StreamContent } from '../../model';
+import { WatchTimerTimeoutOverlay } from '../preview-end';
+import type { PagePlacement } from './page-placement';
+import { useCardStreamEnded } from './stream-ended';
+import { StreamEndedOverlay } from './stream-ended-overlay';
+import { StreamPlayback } from './stream-playback';
+
+export interface ActiveMediaProps extends FeedContainerProps<FeedNodeOf<'FeedStream'>> {
+  stream: StreamContent;
+  broadcaster: NonNullable<StreamContent['broadcaster']>;
+  isVertical: boolean;
+  nudgeBottom: number;
+  page?: PagePlacement;
+  onOpen(): void;
+}
+
+/** The active card's player, with its subscriptions and queries. Coming back to a card starts a new preview. */
+function ActiveMedia({
+  node,
+  container: { edge, index },
+  onOpen,
+  ...playback
+}: ActiveMediaProps & { isTapped: boolean }) {
+  const { stream, broadcaster, page } = playback;
+  const { tracking } = useFeedServices();
+  const login = broadcaster.login ?? '';
+  const isVisible = useFeedVisible();
+  const [isTimedOut, setTimedOut] = useState(false);
+  const { isStreamEnded, setPlayerOffline } = useCardStreamEnded({
+    channelId: broadcaster.id,
+    login,
+    externalEnded: false,
+  });
+  const onOffline = useCallback(() => setPlayerOffline(true), [setPlayerOffline]);
+  if (isStreamEnded) {
+    const overlay = <StreamEndedOverlay login={login} broadcastId={stream.id} />;
+    return page ? page.frame(overlay) : overlay;
+  }
+  if (!isVisible) return null;
+  if (isTimedOut) {
+    return (
+      <WatchTimerTimeoutOverlay
+        node={node}
+        edge={edge}
+        paged={page !== undefined}
+        onWatch={onOpen}
+        onFollowFromTimeout={() => setTimedOut(false)}
+      />
+    );
+  }
+  return (
+    <StreamPlayback
+      {...playback}
+      edgeId={edge.id}
+      index={index}
+      impressionId={tracking.getItemTrackingId(edge)}
+      onNudgePress={onOpen}
+      onOffline={onOffline}
+      onTimedOut={() => setTimedOut(true)}
+    />
+  );
+}
+
+/**
+ * Plays the active card once scrolling has slowed. Without autoplay, every card has a button that makes it
+ * active.
+ */
+export function ActiveMediaSlot(media: ActiveMediaProps) {
+  const { page, container } = media;
+  const { active, mountEligible } = useFeedRowRole(container.index, container.feedTab);
+  const isReached = useFirstMountLatch(active, active, mountEligible);
+  const isAutoplayOff = useFeedAutoplayDisabled();
+  const [isTapped, start] = useTapToPlay(active);
+  if (isAutoplayOff && !isTapped) {
+    const overlay = <FeedPlayOverlay onPlay={start} />;
+    return page ? page.frame(overlay) : overlay;
+  }
+  return isReached ? <ActiveMedia {...media} isTapped={isTapped} /> : null;
+}
+
+/** A separate component, so that an arriving streak doesn't re-render the card. */
+export function StreakPill({ channelId, style }: { channelId: string; style?: StyleProp<ViewStyle> }) {
+  const count = useWatchStreakIndicator(channelId);
+  if (count === null) return null;
+  return (
+    <View pointerEvents="none" style={style}>
+      <WatchStreakIndicatorPill count={count} />
+    </View>
+  );
+}
