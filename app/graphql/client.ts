@@ -1,6 +1,7 @@
 import { ApolloClient } from '@apollo/client';
 import { InMemoryCache } from '@apollo/client/cache';
 import { ApolloLink } from '@apollo/client/link';
+import { cacheSizes } from '@apollo/client/utilities';
 import { tap } from 'rxjs';
 import { type AnalyticsClient, DEBUG_TOOLS_ENABLED, endpoints } from '#app/platform';
 import { CACHE_TYPE_POLICIES, EVERY_TYPE } from './cache/type-policies';
@@ -25,6 +26,13 @@ export interface GraphQLClientOptions {
   /** Replaces the network transport. */
   transport?: ApolloLink;
 }
+
+// The cache also remembers how it read records that have been replaced since. At its default limits that takes a
+// phone 30 MB and more. The feed and a theatre need less than half of these.
+Object.assign(cacheSizes, {
+  'inMemoryCache.executeSelectionSet': 8000,
+  'inMemoryCache.executeSubSelectedArray': 2000,
+});
 
 export const createCache = () =>
   new InMemoryCache({
@@ -75,8 +83,11 @@ export function createGraphQLClient(options: GraphQLClientOptions): ApolloClient
   let resets = 0;
   client.resetStore = () => {
     resets++;
-    // Otherwise queries in flight would show an error until they are refetched.
-    for (const watched of client.getObservableQueries('all')) watched.reset();
+    // Otherwise queries in flight would show an error until they are refetched. The client cancels them in the next
+    // microtask, so those that start before it count too.
+    queueMicrotask(() => {
+      for (const watched of client.getObservableQueries('all')) watched.reset();
+    });
     return resetStore();
   };
   client.query = (async (asked: ApolloClient.QueryOptions) => {

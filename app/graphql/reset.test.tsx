@@ -41,3 +41,16 @@ it('refetches every query for a new viewer, without showing an error', async () 
   expect(seen.at(-1)).toEqual(['ben', 'ben', undefined]);
   expect(seen.filter((rendered) => (rendered as unknown[])[2])).toEqual([]);
 });
+
+it('shows no error for a query that starts in the same tick as the reset', async () => {
+  const { client } = createTestGraphQLClient({ Watched: { watched: 'ben' } });
+  const reset = client.resetStore();
+  const seen: unknown[] = [];
+  const subscription = client
+    .watchQuery({ query: WATCHED })
+    .subscribe(({ data, error }) => seen.push([data?.watched, error]));
+  await reset;
+  subscription.unsubscribe();
+  expect(seen.at(-1)).toEqual(['ben', undefined]);
+  expect(seen.filter((result) => (result as unknown[])[1])).toEqual([]);
+});

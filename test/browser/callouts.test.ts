@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
 import { SIZES } from './browser';
+import { pressControl } from './player-controls';
 
 const app = withApp();
 
@@ -23,8 +24,7 @@ it('keeps one queue through rotations, hides it over the video by the setting, a
 
   await page.setViewportSize(SIZES.landscape);
   await page.getByTestId('landscape-callouts').getByTestId('callout-queue').waitFor();
-  await page.getByTestId('player-controls-tap-layer').dispatchEvent('click');
-  await page.getByTestId('player-controls-settings').dispatchEvent('click');
+  await pressControl(page, 'player-controls-settings');
   await tap(page, 'playback-landscape-alerts-toggle');
   await tap(page, 'playback-settings-close');
   await page.getByTestId('playback-settings').waitFor({ state: 'detached' });
@@ -36,4 +36,18 @@ it('keeps one queue through rotations, hides it over the video by the setting, a
   await tap(page, 'generic-callout-close');
   await queue.waitFor({ state: 'detached' });
   await page.getByTestId('chat-inlineprivatecallout-line').getByText('Say hi').waitFor();
+});
+
+it('shares a resubscription once, though the response is lost', async () => {
+  app.service.control('resub');
+  const page = await openChannel('user-subscribe-v1');
+  await page.getByTestId('share-resub-callout').getByRole('button', { name: 'Share' }).click();
+  await tap(page, 'composer-closed');
+  await tap(page, 'chat-rules-accept');
+  await page.getByTestId('chat-rules-accept').waitFor({ state: 'detached' });
+  await page.getByTestId('composer-input').fill('A whole year');
+  app.service.control('next-answer', { operation: 'Chat_ShareResub_UseResubToken', after: true });
+  await page.getByTestId('composer-input').press('Enter');
+  await page.getByTestId('chat-panel').getByText('A whole year').waitFor();
+  await page.getByTestId('resub-share-tray').waitFor({ state: 'detached' });
 });

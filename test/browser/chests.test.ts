@@ -52,7 +52,5 @@ it('claims three emotes, shares them once, and takes one from the collection int
   await page.evaluate('vexoraHost.setDevice({ isAway: true })');
   const funnel = () => app.service.control('records', { kind: 'analytics', name: 'emote_chest_open_funnel' });
   for (const step of ['open_prompt', 'open_chest', 'reveal', 'summary', 'view_collection'])
-    await expect
-      .poll(() => JSON.stringify(funnel()).split(`"${step}"`).length - 1, { timeout: 10_000 })
-      .toBe(1);
+    await expect.poll(() => JSON.stringify(funnel()).split(`"${step}"`).length - 1).toBe(1);
 });

@@ -25,6 +25,8 @@ it('adds and removes clips for good, and says why an add is refused', async () =
 
   await page.reload();
   await page.getByRole('tab', { name: /^Reversing over/ }).click();
+  // The service adds the clip, and only its response is lost.
+  app.service.control('next-answer', { operation: 'AddClipToRecap', after: true });
   await part('add-clip').click();
   await page.getByRole('tab', { name: /^Reversing over.*6 of 6/ }).waitFor();
   await page.reload();

@@ -12,6 +12,8 @@ import { snackbar } from './snackbar';
 const PHONE_NUMBER = '2015550123';
 const PASSWORD = 'noor-password';
 const WRONG_PASSWORD = 'a-wrong-guess';
+const NEW_PASSWORD = 'plums & damsons';
+const EMAIL = 'quince@example.org';
 const CRASH_HOST = 'crashes.test';
 
 /** The release build has no crash-report address, and would pass by sending nothing. */
@@ -36,27 +38,44 @@ const recordsOf = (kind: string) => app.service.control('records', { kind }) as 
 const press = (where: Pick<Page, 'getByRole'>, name: string) =>
   where.getByRole('button', { name, exact: true }).click();
 
-/** Collects the secrets that the page's requests carry, and what it writes to the console and the crash service. */
+/**
+ * Collects the secrets in the requests of a page and its tabs, those that the service issues to them, and what they
+ * write to the console and the crash service.
+ */
 async function watch(page: Page) {
-  const seen = { tokens: new Set<string>(), signatures: new Set<string>(), crashes: [] as string[] };
+  const seen = {
+    tokens: new Set<string>(),
+    signatures: new Set<string>(),
+    issued: new Set<string>(),
+    crashes: [] as string[],
+  };
   const logged: Promise<unknown>[] = [];
-  page.on('request', (request) => {
+  const context = page.context();
+  context.on('request', (request) => {
     const token = request.headers().authorization?.split(' ')[1];
     const signature = new URL(request.url()).searchParams.get('sig');
     if (token) seen.tokens.add(token);
     if (signature) seen.signatures.add(signature);
   });
-  page.on('console', (message) => {
+  context.on('response', async (response) => {
+    if (!/\/(gql|oauth2\/\w+)$/.test(response.url())) return;
+    const text = await response.text().catch(() => '');
+    for (const [, secret] of text.matchAll(/"(?:access_token|device_code|relayCode)":"([^"]+)"/g))
+      seen.issued.add(secret as string);
+  });
+  context.on('console', (message) => {
     // The text alone abbreviates objects.
     const values = Promise.allSettled(message.args().map((argument) => argument.jsonValue()));
     logged.push(values.then((all) => [message.text(), all]));
   });
-  await page.route(`http://${CRASH_HOST}/**`, (route) => {
+  await context.route(`http://${CRASH_HOST}/**`, (route) => {
     seen.crashes.push(route.request().postData() ?? '');
     return route.fulfill({ json: {}, headers: { 'Access-Control-Allow-Origin': '*' } });
   });
   return { ...seen, readConsole: () => Promise.all(logged) };
 }
+
+type Watched = Awaited<ReturnType<typeof watch>>;
 
 /** Follows the channel through a phone challenge with a password step. Returns the code that was sent. */
 async function followThroughChallenge(page: Page): Promise<string> {
@@ -100,37 +119,27 @@ async function buyZibs(page: Page): Promise<void> {
   await page.getByTestId('zibs-header').getByText('Cheering with 100 Zibs').waitFor();
 }
 
-it('keeps tokens, codes, passwords, signatures and receipts out of analytics, crash reports and the console', async () => {
-  const page = await app.openAs('noor', '/appeals');
-  const { tokens, signatures, crashes, readConsole } = await watch(page);
-  const playlist = page.waitForRequest(/[?&]sig=/);
-  await page.goto(`${app.service.origin}/theatre/kestrel`);
-  await expectPlaying(page.locator('video'));
-  const code = await followThroughChallenge(page);
-  await subscribeAfterFailure(page);
-  await buyZibs(page);
-
-  // An uncaught error that quotes a signed address, as a player's errors do. Hiding the page uploads the analytics.
-  const signedUrl = (await playlist).url();
+/** Throws an uncaught error that quotes an address, as a player's errors do. Hiding the page uploads the analytics. */
+async function crashAndLeave(page: Page, url: string, { crashes }: Watched): Promise<void> {
   await page.evaluate((url) => {
     dispatchEvent(new ErrorEvent('error', { error: new Error(`Could not load ${url}`) }));
     Object.defineProperty(document, 'visibilityState', { value: 'hidden' });
     document.dispatchEvent(new Event('visibilitychange'));
-  }, signedUrl);
+  }, url);
   await expect.poll(() => crashes.join()).toContain('Could not load');
-  await expect
-    .poll(() => recordsOf('analytics').map(({ details }) => details))
-    .toContainEqual(expect.objectContaining({ product_type: 'zibs', sub_event: 'close' }));
+}
 
-  const receipts = (app.service.control('ledger') as { receipt: string }[]).map(({ receipt }) => receipt);
-  // The viewer's own token and the one that the password earned.
-  expect([tokens.size, receipts.length]).toEqual([2, 2]);
-  const secrets = [...tokens, ...signatures, ...receipts, PASSWORD, WRONG_PASSWORD, PHONE_NUMBER];
+async function expectUnreported(
+  page: Page,
+  secrets: string[],
+  code: string,
+  watched: Watched,
+): Promise<void> {
   const outlets = {
     analytics: recordsOf('analytics'),
-    crashes,
+    crashes: [...watched.crashes, ...recordsOf('crash')],
     crashContext: await page.evaluate(() => window.vexoraHost.crashContext),
-    console: await readConsole(),
+    console: await watched.readConsole(),
   };
   for (const [name, outlet] of Object.entries(outlets)) {
     const text = JSON.stringify(outlet);
@@ -139,4 +148,83 @@ it('keeps tokens, codes, passwords, signatures and receipts out of analytics, cr
     // Six digits also occur within ids and times.
     expect(text, name).not.toMatch(new RegExp(`(?<![\\w.])${code}(?!\\w)`));
   }
+}
+
+const receipts = () => (app.service.control('ledger') as { receipt: string }[]).map(({ receipt }) => receipt);
+
+it('keeps tokens, codes, passwords, signatures and receipts out of analytics, crash reports and the console', async () => {
+  const page = await app.openAs('noor', '/appeals');
+  const watched = await watch(page);
+  const playlist = page.waitForRequest(/[?&]sig=/);
+  await page.goto(`${app.service.origin}/theatre/kestrel`);
+  await expectPlaying(page.locator('video'));
+  const code = await followThroughChallenge(page);
+  await subscribeAfterFailure(page);
+  await buyZibs(page);
+
+  await crashAndLeave(page, (await playlist).url(), watched);
+  await expect
+    .poll(() => recordsOf('analytics').map(({ details }) => details))
+    .toContainEqual(expect.objectContaining({ product_type: 'zibs', sub_event: 'close' }));
+
+  const { tokens, signatures } = watched;
+  // The viewer's own token and the one that the password earned.
+  expect([tokens.size, receipts().length]).toEqual([2, 2]);
+  const secrets = [...tokens, ...signatures, ...receipts(), PASSWORD, WRONG_PASSWORD, PHONE_NUMBER];
+  await expectUnreported(page, secrets, code, watched);
+}, 180_000);
+
+it('does the same for a sign-up, both kinds of login, gifts and the checkout on the website', async () => {
+  app.service.control('set-page-settings', { otp_challenge_countries: ['ROW'] });
+  const page = await app.open('/appeals');
+  const watched = await watch(page);
+
+  await page.goto(`${app.service.origin}/wv/auth/signup`);
+  await page.getByLabel('Username').fill('quince_9');
+  await page.getByLabel('Password').fill(NEW_PASSWORD);
+  await page.getByLabel('Email').fill(EMAIL);
+  await press(page, 'Sign up');
+  await page.getByLabel('Date of birth').fill('1999-05-04');
+  await press(page, 'Confirm');
+  await page.getByText("You're logged in").waitFor();
+  await page.goto(`${app.service.origin}/wv/auth/login`);
+  await page.getByLabel('Username').fill('noor');
+  await page.getByLabel('Password').fill(PASSWORD);
+  await press(page, 'Continue');
+  await page.getByLabel('Code').waitFor();
+  const { code } = (recordsOf('login-code')[0] as ServiceRecord).details as { code: string };
+  await page.getByLabel('Code').fill(code);
+  await press(page, 'Continue');
+  await page.getByText('Welcome, Noor').waitFor();
+
+  await page.goto(`${app.service.origin}/theatre/pax`);
+  await page.getByTestId('composer-log-in').click();
+  await page.getByTestId('login-code').waitFor();
+  app.service.control('approve-login', { login: 'noor' });
+  await page.getByTestId('composer-log-in').waitFor({ state: 'detached' });
+  const before = receipts();
+  await page.getByTestId('support-subscribe').click();
+  await page.getByTestId('support-panel-mode-gift').click();
+  await page.getByTestId('gift-bundle-5').click();
+  await press(page, 'Buy');
+  await snackbar(page, 'Successfully gifted 5 subscriptions').waitFor();
+  await page.getByTestId('support-subscribe').click();
+  await page.getByTestId('web-pricing-switch').click();
+  await page.getByTestId('subscription-card-1-popout').waitFor();
+  const opened = page.context().waitForEvent('page');
+  await page.getByTestId('subscription-card-1').click();
+  const site = await opened;
+  const handoff = site.url();
+  await site.getByRole('button', { name: /^Pay/ }).click();
+  await site.getByRole('status').waitFor();
+
+  await crashAndLeave(page, handoff, watched);
+  await expect.poll(() => JSON.stringify(recordsOf('analytics'))).toContain('gift');
+  const { tokens, issued } = watched;
+  const bought = receipts().filter((receipt) => !before.includes(receipt));
+  // The new account's token and noor's, the device's code, and one or more relay codes for the checkout.
+  expect(issued.size).toBeGreaterThan(3);
+  expect(bought).toHaveLength(2);
+  const secrets = [...tokens, ...issued, ...bought, PASSWORD, NEW_PASSWORD, EMAIL];
+  await expectUnreported(page, secrets, code, watched);
 }, 180_000);

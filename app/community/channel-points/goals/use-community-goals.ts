@@ -98,12 +98,20 @@ export function useCommunityGoals(viewId: string, balance: number | null) {
       key: transactionId,
       transactionId,
       async send(transactionID) {
-        const response = await client.mutate({
-          mutation: CONTRIBUTE_COMMUNITY_GOAL_MUTATION,
-          variables: { input: { channelID, goalID: goal.id, amount, transactionID } },
-          ...CHANNEL_POINTS_MUTATION_OPTIONS,
-        });
-        return response.data?.contributeCommunityPointsCommunityGoal;
+        try {
+          const response = await client.mutate({
+            mutation: CONTRIBUTE_COMMUNITY_GOAL_MUTATION,
+            variables: { input: { channelID, goalID: goal.id, amount, transactionID } },
+            ...CHANNEL_POINTS_MUTATION_OPTIONS,
+          });
+          return response.data?.contributeCommunityPointsCommunityGoal;
+        } catch (error) {
+          // The points may be spent although the response was lost. The viewer's tally tells.
+          const { data } = await refetch();
+          if ((selectUserGoalContributions(data).get(goal.id) ?? 0) < raisedTally) throw error;
+          client.refetchQueries({ include: CHANNEL_POINTS_MUTATION_OPTIONS.refetchQueries }).catch(noop);
+          return { error: null };
+        }
       },
     });
     if (outcome.status === 'busy') return false;

@@ -37,8 +37,11 @@ export interface RecapMutationFailure extends RecapMutation {
 /** Undefined when no request was sent; otherwise resolves to null on success. */
 export type RecapMutationResult = Promise<RecapMutationFailure | null> | undefined;
 
-/** Runs one recap mutation at a time. A second one is refused without waiting for a render. */
-export function useMutationRunner() {
+/**
+ * Runs one recap mutation at a time. A second one is refused without waiting for a render. `refetch` is called after a
+ * failed request, because the change may have been made although its response was lost.
+ */
+export function useMutationRunner(refetch: () => unknown) {
   const report = useReportErrorToSentryAndKavel();
   const [isMutating, setMutating] = useState(false);
   const isRunning = useRef(false);
@@ -65,6 +68,7 @@ export function useMutationRunner() {
       })
       .catch((error: unknown): RecapMutationFailure => {
         reportGqlFailure(report, error, { operation, componentName: 'RecapsCuration' });
+        void refetch();
         return {
           ...mutation,
           error: 'NETWORK_ERROR',

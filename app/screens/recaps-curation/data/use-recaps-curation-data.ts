@@ -24,7 +24,7 @@ export function useRecapsCurationData(route: StreamRoute) {
   const client = useApolloClient();
   const [sort, setSort] = useState<CandidateSort>('popular');
   const { stream, loadedSort, error, channelID, refetch, changeRecap } = useStream(route, sort);
-  const { isMutating, run } = useMutationRunner();
+  const { isMutating, run } = useMutationRunner(refetch);
 
   const allCandidates = stream?.candidates ?? NO_CLIPS;
   const { clips: candidateClips, ...roleFilter } = useCandidateFilter(allCandidates);

@@ -49,6 +49,7 @@ export function RecapsCurationFilterMenu(props: FilterMenuProps) {
         testID="recaps-curation-filter"
       />
       <DropDownMenu
+        isMenu={false}
         show={isOpen}
         anchorRef={anchorRef}
         onRequestClose={() => setOpen(false)}
@@ -56,19 +57,21 @@ export function RecapsCurationFilterMenu(props: FilterMenuProps) {
         testID="recaps-curation-filter-menu"
       >
         <DropDownMenuHeading>{formatMessage(messages.sortBy)}</DropDownMenuHeading>
-        {CANDIDATE_SORTS.map((option) => (
-          <DropDownMenuItem
-            key={option}
-            selected={option === sort}
-            onPress={() => {
-              setOpen(false);
-              if (option !== sort) onChangeSort(option);
-            }}
-            testID={`recaps-curation-sort-${option}`}
-          >
-            {formatMessage(messages[option])}
-          </DropDownMenuItem>
-        ))}
+        <View accessibilityRole="radiogroup" accessibilityLabel={formatMessage(messages.sortBy)}>
+          {CANDIDATE_SORTS.map((option) => (
+            <DropDownMenuItem
+              key={option}
+              selected={option === sort}
+              onPress={() => {
+                setOpen(false);
+                if (option !== sort) onChangeSort(option);
+              }}
+              testID={`recaps-curation-sort-${option}`}
+            >
+              {formatMessage(messages[option])}
+            </DropDownMenuItem>
+          ))}
+        </View>
         <DropDownMenuSeparator />
         <DropDownMenuHeading>{formatMessage(messages.clippedBy)}</DropDownMenuHeading>
         {ALL_CURATION_CURATOR_ROLES.map((role) => (

@@ -22,7 +22,7 @@ import {
 } from '#app/theatre-session';
 import { createTestPlatform, createTestPush, type GraphQLAnswers, renderWithProviders } from '#test/kit';
 import { ChestServices, ChestStoreProvider, PickerChestEntry } from '.';
-import { CHEST_RESULTS_TIMEOUT_MS } from './opening';
+import { CHEST_RESULTS_TIMEOUT_MS, LOST_RESPONSE_WAIT_MS } from './opening';
 import { EmoteChestPrompt } from './prompt';
 
 beforeEach(() => {
@@ -148,7 +148,7 @@ it('shows a page for an opening that gave only duplicates', async () => {
 
 it.each([
   ['a response without openChests', { openChests: null }, 50, /can't be opened/],
-  ['a failed request', { errors: [{ message: 'down' }] }, 50, /Try again/],
+  ['a failed request', { errors: [{ message: 'down' }] }, LOST_RESPONSE_WAIT_MS + 50, /Try again/],
   ['results that never come', ACCEPTED, CHEST_RESULTS_TIMEOUT_MS + 50, /taking longer/],
 ])('explains %s, refetches, and offers "Open" again', async (_name, response, ms, text) => {
   const { grant, seasonRequests } = await mount(response);
@@ -159,6 +159,17 @@ it.each([
   screen.getByText(text);
   screen.getByText('Open');
   expect(seasonRequests()).toBeGreaterThan(before);
+});
+
+it('reveals the results of an opening whose response was lost', async () => {
+  const { grant, sendResults } = await mount({ errors: [{ message: 'timeout' }] });
+  await grant(1);
+  tap('Open');
+  await pass(LOST_RESPONSE_WAIT_MS / 2);
+  await sendResults('WicklingMoss');
+  await pass(ANIMATION_MS);
+  screen.getByTestId('emote-levels-reveal-strip-emote-UNKNOWN');
+  expect(screen.queryByText(/Try again/)).toBeNull();
 });
 
 it('prompts once for the first-time chest, which the picker then brings back', async () => {

@@ -2,6 +2,7 @@ import { useCallback, useRef } from 'react';
 import {
   type ChestCounts,
   type ChestInventory,
+  OpenChestsRefused,
   useChestOpenResults,
   useMarkLegendaryEmotesOwned,
   useOpenChests,
@@ -10,6 +11,8 @@ import { clock, type TimerHandle } from '#app/platform';
 import type { ChestOpenEvent } from '#app/pubsub';
 
 export const CHEST_RESULTS_TIMEOUT_MS = 10_000;
+/** How long results may still arrive after a failed request: perhaps only its response was lost. */
+export const LOST_RESPONSE_WAIT_MS = 2000;
 
 /** No results came in time. The chests may have been opened all the same. */
 export class ChestResultsTimeout extends Error {
@@ -40,14 +43,21 @@ export function useOpenChestsWithResults(
   return useCallback(
     (counts) => {
       let timer: TimerHandle;
+      let failureTimer: TimerHandle;
       return new Promise<ChestOpenEvent>((resolve, reject) => {
         onResults.current = resolve;
         timer = clock().setTimeout(() => {
           reconcile();
           reject(new ChestResultsTimeout());
         }, CHEST_RESULTS_TIMEOUT_MS);
-        trackOpen({ counts }, openChests(channelID, counts)).catch(reject);
-      }).finally(() => clock().clearTimeout(timer));
+        trackOpen({ counts }, openChests(channelID, counts)).catch((error) => {
+          if (error instanceof OpenChestsRefused) reject(error);
+          else failureTimer = clock().setTimeout(() => reject(error), LOST_RESPONSE_WAIT_MS);
+        });
+      }).finally(() => {
+        clock().clearTimeout(timer);
+        clock().clearTimeout(failureTimer);
+      });
     },
     [channelID, openChests, trackOpen, reconcile],
   );

@@ -114,18 +114,28 @@ export function useShareResubService({
   }, [mockedChannel]);
 }
 
-/** Spends the notification's token, and resolves with whether the service took it. */
+/** Spends the notification's token, and resolves with whether it is spent. */
 async function shareResub(
   client: ApolloClient,
   share: { channelLogin: string; tokenID: string; includeStreak: boolean },
   text: string,
 ): Promise<boolean> {
   const message = text.trim();
-  const { data } = await client.mutate({
-    mutation: USE_CHAT_NOTIFICATION_TOKEN_MUTATION,
-    variables: { input: { ...share, ...(message && { message }) } },
-  });
-  if (!data?.useChatNotificationToken?.isSuccess) return false;
+  const variables = { input: { ...share, ...(message && { message }) } };
+  const isTaken = await client.mutate({ mutation: USE_CHAT_NOTIFICATION_TOKEN_MUTATION, variables }).then(
+    ({ data }) => data?.useChatNotificationToken?.isSuccess,
+    () => false,
+  );
+  if (!isTaken) {
+    // An earlier request may have posted the share although its response was lost.
+    const { data } = await client.query({
+      query: CHAT_SHARE_RESUB_QUERY,
+      variables: { channelLogin: share.channelLogin },
+      fetchPolicy: 'network-only',
+    });
+    const self = data?.user?.self;
+    return Boolean(self) && self?.resubNotification?.token !== share.tokenID;
+  }
   client.cache.updateQuery(
     { query: CHAT_SHARE_RESUB_QUERY, variables: { channelLogin: share.channelLogin } },
     (answer) => {
