@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { clock } from '#app/platform';
 import { type TheatreState, useTheatreSelector } from './store';
-import { isVideoSurfaceLoading } from './video-loading';
+import { isFirstFrameComing } from './video-loading';
 
 /** Behind a gate, or without video, no frame ever comes. */
 const IDLE_WAIT_MS = 3_000;
@@ -11,9 +11,7 @@ const LOADING_WAIT_MS = 15_000;
 /** How long to wait for the first frame; 0 once it has come. */
 function selectWaitMs(state: TheatreState): number {
   if (state.videoFirstFrame) return 0;
-  const { videoLoadingContext, isPlaybackActive, playbackState } = state;
-  const isLoading = isVideoSurfaceLoading(videoLoadingContext, isPlaybackActive, playbackState, false, false);
-  return isLoading ? LOADING_WAIT_MS : IDLE_WAIT_MS;
+  return isFirstFrameComing(state) ? LOADING_WAIT_MS : IDLE_WAIT_MS;
 }
 
 /** Turns true for good at the video's first frame, or when none comes: for requests that must not compete with it. */

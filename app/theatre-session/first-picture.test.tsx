@@ -1,6 +1,11 @@
 import { act, render } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { AfterFirstPicture, FIRST_PICTURE_WAIT_MS, FirstPictureProvider } from './first-picture';
+import {
+  AfterFirstPicture,
+  FIRST_PICTURE_WAIT_MS,
+  FirstPictureProvider,
+  SLOW_PICTURE_WAIT_MS,
+} from './first-picture';
 import { type TheatreStore, TheatreStoreProvider, useTheatreStoreApi } from './store';
 
 beforeEach(() => void vi.useFakeTimers());
@@ -27,6 +32,11 @@ function renderTheatre() {
   return {
     container,
     setFirstFrame: (isShown: boolean) => act(() => store.getState().setVideoFirstFrame(isShown)),
+    setOffline: () =>
+      act(() => {
+        const { videoLoadingContext, setVideoLoadingContext } = store.getState();
+        setVideoLoadingContext({ ...videoLoadingContext, channelDataPending: false });
+      }),
   };
 }
 
@@ -39,8 +49,13 @@ it('AfterFirstPicture mounts on the first frame, and stays while the stream relo
   expect(container.textContent).toBe('player, chat');
 });
 
-it('AfterFirstPicture doesn’t wait for a video that never comes', () => {
-  const { container } = renderTheatre();
+it('AfterFirstPicture gives a slow video longer than a channel without one', () => {
+  const slow = renderTheatre();
+  const offline = renderTheatre();
+  offline.setOffline();
   act(() => void vi.advanceTimersByTime(FIRST_PICTURE_WAIT_MS));
-  expect(container.textContent).toBe('player, chat');
+  expect(offline.container.textContent).toBe('player, chat');
+  expect(slow.container.textContent).toBe('player');
+  act(() => void vi.advanceTimersByTime(SLOW_PICTURE_WAIT_MS - FIRST_PICTURE_WAIT_MS));
+  expect(slow.container.textContent).toBe('player, chat');
 });

@@ -1,11 +1,14 @@
 import { createContext, type ReactNode, startTransition, useContext, useEffect, useState } from 'react';
 import { clock } from '#app/platform';
 import { useTheatreStoreApi } from './store';
+import { isFirstFrameComing } from './video-loading';
 
-/** A picture that takes longer is waiting for the network or a gate, which leaves the thread free for the rest. */
+/** Behind a gate, or without video, the rest mounts this soon. */
 export const FIRST_PICTURE_WAIT_MS = 150;
+/** A picture that takes longer is waiting for the network, which leaves the thread free for the rest. */
+export const SLOW_PICTURE_WAIT_MS = 600;
 /** Every store update restarts a transition, so on a slow phone the rest finally renders without one. */
-const TRANSITION_LIMIT_MS = 1000;
+const TRANSITION_LIMIT_MS = 1200;
 
 const IsReleasedContext = createContext(true);
 
@@ -15,14 +18,26 @@ export function FirstPictureProvider({ children }: { children?: ReactNode }) {
   const [isReleased, setReleased] = useState(false);
   useEffect(() => {
     if (isReleased) return;
-    const release = () => startTransition(() => setReleased(true));
+    let waitedMs = 0;
+    let isReleasing = false;
+    function check(): void {
+      const state = store.getState();
+      const waitMs = isFirstFrameComing(state) ? SLOW_PICTURE_WAIT_MS : FIRST_PICTURE_WAIT_MS;
+      if (isReleasing || (!state.videoFirstFrame && waitedMs < waitMs)) return;
+      isReleasing = true;
+      startTransition(() => setReleased(true));
+    }
+    const checkAfter = (ms: number) =>
+      clock().setTimeout(() => {
+        waitedMs = ms;
+        check();
+      }, ms);
     const timers = [
-      clock().setTimeout(release, FIRST_PICTURE_WAIT_MS),
+      checkAfter(FIRST_PICTURE_WAIT_MS),
+      checkAfter(SLOW_PICTURE_WAIT_MS),
       clock().setTimeout(() => setReleased(true), TRANSITION_LIMIT_MS),
     ];
-    const unsubscribe = store.subscribe((state, before) => {
-      if (state.videoFirstFrame && !before.videoFirstFrame) release();
-    });
+    const unsubscribe = store.subscribe(check);
     return () => {
       unsubscribe();
       for (const timer of timers) clock().clearTimeout(timer);

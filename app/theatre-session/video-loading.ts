@@ -14,3 +14,8 @@ export function isVideoSurfaceLoading(
   // Once a frame has been shown, only a slow seek shows the loading state.
   return videoFirstFrame || context.hasPlayed ? dvrSeeking : isPlaybackActive;
 }
+
+/** Whether a first frame is on its way: neither a gate nor an offline channel holds it back. */
+export const isFirstFrameComing = (state: TheatreState): boolean =>
+  !state.videoFirstFrame &&
+  isVideoSurfaceLoading(state.videoLoadingContext, state.isPlaybackActive, state.playbackState, false, false);

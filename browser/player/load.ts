@@ -10,8 +10,8 @@ import type {
 } from '#app/player';
 import { createCaptionCues } from './captions';
 import { createEngineAnalytics } from './engine-analytics';
-import { adoptPreload } from './preloader';
-import { closeStream, eventsOf, openStream, type Stream } from './stream';
+import { adoptPreload, lendStream } from './preloader';
+import { closeStream, eventsOf, openStream, type Stream, withGroup } from './stream';
 import { createTextCues } from './text-cues';
 
 const AUDIO_ONLY = 'audio_only';
@@ -46,12 +46,6 @@ export interface LoadOptions {
   show(video: HTMLVideoElement): void;
 }
 
-function withGroup(address: string, group: SourceGroup): string {
-  const url = new URL(address, location.href);
-  url.searchParams.set('source_group', group);
-  return url.href;
-}
-
 /** The query holds the token. */
 function withoutQuery(address: string): string {
   const { origin, pathname } = new URL(address, location.href);
@@ -83,6 +77,7 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
   const life = new AbortController();
   const { signal } = life;
   let stream: Stream | null = null;
+  let loan: ReturnType<typeof lendStream> | null = null;
   let state: PlaybackState | null = null;
   let isAdopted = false;
   let hasPlayed = false;
@@ -319,10 +314,15 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
       apply();
     };
     const { MANIFEST_PARSED, LEVEL_UPDATED, LEVEL_SWITCHED, ERROR } = eventsOf(hls);
-    hls.on(MANIFEST_PARSED, onManifest);
-    hls.on(LEVEL_UPDATED, (_name, { details }) => cues.read(details, video.currentTime));
-    hls.on(LEVEL_SWITCHED, sendQualities);
-    hls.on(ERROR, (_name, data) => onHlsError(data));
+    // Another load may go on with the stream.
+    const follow: typeof hls.on = (name, run) => {
+      hls.on(name, run);
+      signal.addEventListener('abort', () => hls.off(name, run));
+    };
+    follow(MANIFEST_PARSED, onManifest);
+    follow(LEVEL_UPDATED, (_name, { details }) => cues.read(details, video.currentTime));
+    follow(LEVEL_SWITCHED, sendQualities);
+    follow(ERROR, (_name, data) => onHlsError(data));
     // Retry at once when the network returns.
     addEventListener('online', () => hls.startLoad(), { signal });
     if (hls.levels.length > 0) onManifest();
@@ -334,6 +334,10 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
       return;
     }
     stream = opened;
+    loan = lendStream(sourceUrl, opened, () => {
+      stream = null;
+      life.abort();
+    });
     followVideo(opened.video);
     if (opened.hls) followPlaylist(opened.hls, opened.video);
     if (wishes.lowLatency === false) applyLatency();
@@ -348,8 +352,8 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
     emit('onWarmPreloadAdoptionFailure', { reason: preload, occurredAtMs: Date.now() });
   }
   isAdopted = preload instanceof Promise;
-  const address = wishes.group ? withGroup(sourceUrl, wishes.group) : sourceUrl;
-  void (preload instanceof Promise ? preload : openStream(address, source)).then(begin);
+  const opening = preload instanceof Promise ? preload : openStream(sourceUrl, source, () => wishes.group);
+  void opening.then(begin);
 
   return {
     apply,
@@ -384,9 +388,10 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
     /** Stops all events. The last frame may stay visible until the next load has one. */
     close(): () => void {
       life.abort();
+      if (loan?.isTaken()) return () => {};
       stream?.video.pause();
       stream?.hls?.stopLoad();
-      return () => stream && closeStream(stream);
+      return () => loan?.end();
     },
   };
 }

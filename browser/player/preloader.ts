@@ -1,3 +1,4 @@
+import type { SourceGroup } from '#app/player';
 import { closeStream, eventsOf, openStream, type Stream } from './stream';
 
 /** As long as the play session under which it was asked for. */
@@ -6,18 +7,33 @@ const MAX_LAG_SECONDS = 4;
 
 interface Preload {
   url: URL;
-  stream: Promise<Stream>;
+  /** Null while the stream still plays in a view. */
+  stream: Promise<Stream> | null;
   timer: ReturnType<typeof setTimeout>;
 }
 
+/** A stream that plays in a view, such as a card's preview. */
+interface Loan {
+  url: URL;
+  stream: Stream;
+  /** Tells the view that its stream has moved to another one. */
+  onTaken(): void;
+}
+
 let held: Preload | null = null;
+const loans = new Set<Loan>();
 
 const fillsWindowWidth = ({ width, height }: { width: number; height: number }): boolean =>
   Math.max(width, height) >= innerWidth * devicePixelRatio;
 
+/** What an upright phone shows of a stream with two formats, until the app chooses. */
+const fittingGroup = (): SourceGroup => (innerHeight > innerWidth ? 'portrait' : 'landscape');
+
+const asksForBothFormats = (url: URL) => url.searchParams.has('multigroup_video');
+
 function drop({ timer, stream }: Preload): void {
   clearTimeout(timer);
-  void stream.then(closeStream);
+  void stream?.then(closeStream);
 }
 
 export function cancelPreload(): void {
@@ -25,34 +41,58 @@ export function cancelPreload(): void {
   held = null;
 }
 
-/** Preloads one stream: buffers its first seconds without playing, and stays near the live edge. */
-export function preloadSource(address: string): void {
-  cancelPreload();
-  const stream = openStream(address).then((opened) => {
+/** Whether the loan has a picture of what the address would load. */
+function serves({ url, stream: { video, groups } }: Loan, wanted: URL): boolean {
+  const ofChannel = ({ pathname, searchParams }: URL) =>
+    `${pathname.split('/').at(-1)} ${searchParams.get('token')}`;
+  const hasFormat =
+    groups?.availableGroups.length === 1 ||
+    (asksForBothFormats(url) && asksForBothFormats(wanted) && groups?.group === fittingGroup());
+  return hasFormat && ofChannel(url) === ofChannel(wanted) && video.readyState >= video.HAVE_CURRENT_DATA;
+}
+
+/** Keeps a waiting stream near the live edge, and drops it when it fails. */
+function watchPreload({ video, hls }: Stream, isHeld: () => boolean): void {
+  if (!hls) return;
+  const { LEVEL_UPDATED, ERROR } = eventsOf(hls);
+  hls.on(LEVEL_UPDATED, () => {
+    const live = hls.liveSyncPosition;
+    if (isHeld() && live && live - video.currentTime > MAX_LAG_SECONDS) video.currentTime = live;
+  });
+  hls.on(ERROR, (_name, { fatal }) => {
+    if (isHeld() && fatal) cancelPreload();
+  });
+}
+
+function preloadStream(address: string): Promise<Stream> {
+  const getGroup = asksForBothFormats(new URL(address, location.href)) ? fittingGroup : undefined;
+  const stream = openStream(address, {}, getGroup).then((opened) => {
     const { video, hls } = opened;
     video.muted = true;
     video.preload = 'auto';
-    if (!hls) return opened;
-    const { MANIFEST_PARSED, LEVEL_UPDATED, ERROR } = eventsOf(hls);
     // The library caps the quality by the element's size, which an element outside the page lacks.
-    hls.on(MANIFEST_PARSED, () => {
+    hls?.on(eventsOf(hls).MANIFEST_PARSED, () => {
       if (!video.isConnected) hls.autoLevelCapping = hls.levels.findIndex(fillsWindowWidth);
     });
-    hls.on(LEVEL_UPDATED, () => {
-      const live = hls.liveSyncPosition;
-      if (held === preload && live && live - video.currentTime > MAX_LAG_SECONDS) video.currentTime = live;
-    });
-    hls.on(ERROR, (_name, { fatal }) => {
-      if (held === preload && fatal) cancelPreload();
-    });
+    watchPreload(opened, () => held?.stream === stream);
     return opened;
   });
-  const preload = {
-    url: new URL(address, location.href),
-    stream,
+  return stream;
+}
+
+/**
+ * Preloads one stream: buffers its first seconds without playing, and stays near the live edge. A stream that a view
+ * plays already is left there until another view adopts it.
+ */
+export function preloadSource(address: string): void {
+  cancelPreload();
+  const url = new URL(address, location.href);
+  const isPlaying = [...loans].some((loan) => serves(loan, url));
+  held = {
+    url,
+    stream: isPlaying ? null : preloadStream(address),
     timer: setTimeout(cancelPreload, LIFETIME_MS),
   };
-  held = preload;
 }
 
 /** Why a channel's preload can't be adopted. */
@@ -70,5 +110,31 @@ export function adoptPreload(address: string): Promise<Stream> | AdoptionFailure
   const { stream, timer } = held;
   clearTimeout(timer);
   held = null;
-  return stream;
+  if (stream) return stream;
+  const loan = [...loans].find((candidate) => serves(candidate, url));
+  if (!loan) return null;
+  loans.delete(loan);
+  loan.onTaken();
+  return Promise.resolve(loan.stream);
+}
+
+/** Offers a view's stream to the next view of the same channel. */
+export function lendStream(address: string, stream: Stream, onTaken: () => void) {
+  const loan = { url: new URL(address, location.href), stream, onTaken };
+  loans.add(loan);
+  return {
+    isTaken: () => !loans.has(loan),
+    /** The view is gone: keeps the stream for the view that is about to open, or closes it. */
+    end(): void {
+      if (!loans.delete(loan)) return;
+      if (held && !held.stream && serves(loan, held.url)) {
+        const preload = Promise.resolve(stream);
+        held.stream = preload;
+        watchPreload(stream, () => held?.stream === preload);
+        stream.hls?.startLoad(stream.video.currentTime);
+      } else {
+        closeStream(stream);
+      }
+    },
+  };
 }

@@ -1,5 +1,5 @@
 import type Hls from 'hls.js';
-import type { PlayerTuning, SourceGroupEvent } from '#app/player';
+import type { PlayerTuning, SourceGroup, SourceGroupEvent } from '#app/player';
 import { type CaptionLoop, parseCaptionLoop } from './captions';
 
 let library: Promise<typeof Hls> | undefined;
@@ -23,9 +23,20 @@ export const eventsOf = (hls: Hls) => (hls.constructor as typeof Hls).Events;
 
 const isPlaylist = (url: string) => new URL(url, location.href).pathname.endsWith('.m3u8');
 
+export function withGroup(address: string, group: SourceGroup): string {
+  const url = new URL(address, location.href);
+  url.searchParams.set('source_group', group);
+  return url.href;
+}
+
 const NO_RETRIES = { manifestLoadingMaxRetry: 0, levelLoadingMaxRetry: 0, fragLoadingMaxRetry: 0 };
 
-export async function openStream(url: string, tuning: PlayerTuning = {}): Promise<Stream> {
+/** `getGroup` is asked once the library has loaded: a new view is told its source group right after its address. */
+export async function openStream(
+  url: string,
+  tuning: PlayerTuning = {},
+  getGroup?: () => SourceGroup | undefined,
+): Promise<Stream> {
   const video = document.createElement('video');
   video.playsInline = true;
   video.disableRemotePlayback = true;
@@ -53,7 +64,8 @@ export async function openStream(url: string, tuning: PlayerTuning = {}): Promis
       stream.groups = { group, availableGroups: available.split(',') } as unknown as SourceGroupEvent;
     }
   });
-  hls.loadSource(url);
+  const group = getGroup?.();
+  hls.loadSource(group ? withGroup(url, group) : url);
   hls.attachMedia(video);
   return stream;
 }

@@ -1,4 +1,5 @@
-import { createListeners } from '#app/platform';
+import { createListeners, type Subscription } from '#app/platform';
+import { addChatReliabilityBacklog } from '../backlogs';
 import type { ChatSocketFactory } from '../connection';
 import { type ChatStoreOptions, createChatStore } from './create-chat-store';
 import type { ChatStore } from './types';
@@ -10,6 +11,7 @@ interface Entry {
   store: ChatStore;
   holders: number;
   isStarted: boolean;
+  backlog: Subscription;
 }
 
 const entries = new Map<string, Entry>();
@@ -42,7 +44,9 @@ function getEntry(channelLogin: string, options: ChatStoreOptions): Entry {
   const key = chatStoreKey(channelLogin, options);
   let entry = entries.get(key);
   if (!entry) {
-    entry = { store: createChatStore(channelLogin, options), holders: 0, isStarted: false };
+    const store = createChatStore(channelLogin, options);
+    const backlog = addChatReliabilityBacklog(() => store.getState().flushReliabilityBacklog());
+    entry = { store, holders: 0, isStarted: false, backlog };
     entries.set(key, entry);
   }
   return entry;
@@ -75,6 +79,7 @@ export function releaseChatStore(channelLogin: string, options?: ChatStoreIdenti
   queueMicrotask(() => {
     if (entry.holders > 0 || entries.get(key) !== entry) return;
     entry.store.getState().disconnect();
+    entry.backlog.remove();
     entries.delete(key);
     listeners.notify();
   });
@@ -86,13 +91,9 @@ export function subscribeCache(listener: () => void): () => void {
   return () => subscription.remove();
 }
 
-/** Flushes every store's reliability events; called when the app leaves the foreground. */
-export function flushAllChatReliabilityBacklogs(): void {
-  for (const { store } of entries.values()) store.getState().flushReliabilityBacklog();
-}
-
 export function _clearChatStoreCacheForTests(): void {
-  for (const { store } of entries.values()) {
+  for (const { store, backlog } of entries.values()) {
+    backlog.remove();
     try {
       store.getState().disconnect();
     } catch {

@@ -2,10 +2,8 @@ import { useEffect, useState } from 'react';
 import { useIsPortrait } from '#app/host';
 import { useFlags } from '#app/platform';
 import {
-  CORVALE_FLAG,
   CORVALE_SPLIT_VIEW_FLAG,
   type CorvaleGate,
-  DUAL_FORMAT_FIELD_FLAG,
   ENTRY_LANDSCAPE_ONLY,
   ENTRY_PORTRAIT_CAPABLE,
   isCorvaleEligible,
@@ -15,6 +13,7 @@ import {
 import { corvalePrefersClassicStageSetting, readNativeSetting } from '#app/settings';
 import { isTabletDevice } from '#app/telemetry';
 import type { TheatreStage } from '../store';
+import { includesDualFormat, isCorvaleOn } from './channel-prefetch';
 import { clearTheatreEntryFormat, peekTheatreEntryFormat } from './entry-format';
 
 interface SourceGroupChoice {
@@ -76,12 +75,10 @@ export function useCorvaleEligibility(
   const openedInPortrait = useIsPortrait();
   const servesPortraitAtEntry = useTheatreEntryPortraitRendition(channelLogin, hasPortraitRendition);
   const [eligibility] = useState((): CorvaleEligibility => {
-    const isOn = (flag: string) => flags?.getBoolean(flag, false) ?? false;
     const prefersClassic = prefersClassicStage ?? readNativeSetting(corvalePrefersClassicStageSetting);
     const isPhone = !isTabletDevice();
-    const splitViewEnabled = isOn(CORVALE_SPLIT_VIEW_FLAG);
-    // Viewers who can't get the stage aren't exposed to its experiment.
-    const flagEnabled = isPhone && (servesPortraitAtEntry || splitViewEnabled) && isOn(CORVALE_FLAG);
+    const splitViewEnabled = flags?.getBoolean(CORVALE_SPLIT_VIEW_FLAG, false) ?? false;
+    const flagEnabled = isCorvaleOn(flags, servesPortraitAtEntry);
     const gate: CorvaleGate = {
       flagEnabled,
       splitViewFlagEnabled: splitViewEnabled,
@@ -103,7 +100,7 @@ export function useCorvaleEligibility(
         servesPortrait: multiformat,
         openedInPortrait,
       }),
-      includeDualFormat: isOn(DUAL_FORMAT_FIELD_FLAG) || flagEnabled,
+      includeDualFormat: includesDualFormat(flags, servesPortraitAtEntry),
       entryStage,
     };
   });

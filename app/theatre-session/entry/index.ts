@@ -1,4 +1,5 @@
 export { useTheatreAvatarPrefetch } from './avatar-prefetch';
+export { prefetchTheatreChannel } from './channel-prefetch';
 export { type CorvaleEligibility, resolveSourceGroup, useCorvaleEligibility } from './eligibility';
 export {
   __resetTheatreEntryFormat,

@@ -113,6 +113,23 @@ it('goes on counting what the system shows after the theatre has closed, until t
   expect(contexts.at(-1)).toBeNull();
 });
 
+it('counts a view again when a theatre opens on what the system still shows', () => {
+  const { store, input, events, play } = watch();
+  store.playerEvents.onPlaySessionId('p1');
+  play();
+  window = 'active';
+  store.release();
+  events.length = 0;
+
+  const reopened = getOrCreateTheatreTrackingStore();
+  reopened.update(input);
+  reopened.playerEvents.onPlaySessionId('p2');
+  play();
+  expect(events[0]).toMatchObject({ event: 'video-play', properties: { play_session_id: 'p2' } });
+  window = 'inactive';
+  store.release();
+});
+
 it('gives a theatre that takes the stream back its old record, and two theatres at once their own', () => {
   const { store } = watch();
   expect(getOrCreateTheatreTrackingStore()).not.toBe(store);

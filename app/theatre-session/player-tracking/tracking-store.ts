@@ -1,3 +1,4 @@
+import { subscribeHostTheatrePlayback } from '#app/host';
 import { type AnalyticsClient, clock, lifecycle, newGuid, type Subscription } from '#app/platform';
 import {
   adState,
@@ -41,6 +42,8 @@ export interface TheatreTrackingStore extends PlayerTrackingStore {
   update(input: PlayerAnalyticsSessionInput): void;
   /** The theatre has closed. What plays on in the system's window is counted until that closes too. */
   release(): void;
+  /** Another theatre has opened on what the system's window still plays. Its player starts a new view. */
+  reenter(): void;
 }
 
 const toLifecycleState = (state: PlaybackState): LifecyclePlaybackState => {
@@ -124,6 +127,10 @@ function createTheatreTrackingStore(): TheatreTrackingStore {
       getContentClassificationLabelSet: () => JSON.stringify(input?.getContentClassificationLabelSet() ?? []),
       getDvrVodId: () => input?.dvrVodId,
       getAirplayActive: () => isAirPlaySession(castController),
+      getActiveAdCreativeId() {
+        const ad = adState.getState();
+        return ad.playing ? ad.ad.vastAdId : undefined;
+      },
       getFeedAttribution() {
         const itemTrackingId = input?.getItemTrackingId();
         return itemTrackingId ? { item_tracking_id: itemTrackingId } : undefined;
@@ -176,6 +183,9 @@ function createTheatreTrackingStore(): TheatreTrackingStore {
         if (retained.has(tracking)) stop();
       }),
       pictureInPicture.subscribe(() => setPipActive(isInPictureInPicture())),
+      subscribeHostTheatrePlayback((isPlaying) => {
+        if (!isPlaying) session?.controller.onStoppedForBackground({ occurredAtMs: clock().now() });
+      }),
       // After the theatre closes, the host reports the player's events.
       pictureInPicture.subscribeAnalytics(({ context, name, properties, playSessionId, occurredAtMs }) => {
         if (!retained.has(tracking) || context?.analyticsLifecycleId !== id) return;
@@ -246,6 +256,11 @@ function createTheatreTrackingStore(): TheatreTrackingStore {
       if (isInPictureInPicture()) retained.add(tracking);
       else stop();
     },
+    reenter() {
+      retained.delete(tracking);
+      playSessionId = undefined;
+      session?.controller.onSurfaceReentered();
+    },
   };
   return tracking;
 }
@@ -254,6 +269,6 @@ function createTheatreTrackingStore(): TheatreTrackingStore {
 export function getOrCreateTheatreTrackingStore(): TheatreTrackingStore {
   const [kept] = retained;
   if (!kept) return createTheatreTrackingStore();
-  retained.delete(kept);
+  kept.reenter();
   return kept;
 }

@@ -59,7 +59,8 @@ export interface PanelFacts {
   captionSettingsOpen: boolean;
   supportMode: SupportMode | null;
   supportContext: SupportContext | null;
-  supportReturnTo: string | null;
+  /** The sheet that the support panel was opened from. Closing the panel without a purchase returns there. */
+  supportReturnTo: 'drops' | null;
   moreMenuOpen: boolean;
   shareOpen: boolean;
   clipMoment: ClipMoment | null;
@@ -139,15 +140,15 @@ export function panelActions(change: Change<PanelFacts>, get: () => PanelFacts) 
     setClaimedEmoteSummary: (claimedEmoteSummary: ClaimedEmoteSummary | null) =>
       changePanels({ claimedEmoteSummary }),
     openSupport: (supportMode: SupportMode, supportContext: SupportContext | null = null) =>
-      changePanels({ supportMode, supportContext }),
+      changePanels({ supportMode, supportContext, supportReturnTo: null }),
     setSupportMode: (supportMode: SupportMode | null) => changePanels({ supportMode }),
-    setSupportReturnTo: (supportReturnTo: string | null) => change({ supportReturnTo }),
+    setSupportReturnTo: (supportReturnTo: PanelFacts['supportReturnTo']) => change({ supportReturnTo }),
     setGiftTarget: (giftTarget: GiftTarget | null) => changePanels({ giftTarget }),
     setNimboTray: (nimboTray: NimboTrayRequest | null) => changePanels({ nimboTray }),
     setZibsStore: (zibsStore: ZibsStoreRequest | null) => changePanels({ zibsStore }),
     openDsaSheet: () => changePanels({ dsaSheetOpen: true }),
     closeDsaSheet: () => changePanels({ dsaSheetOpen: false }),
-    closeAllPanels: () => changePanels(NO_PANELS),
+    closeAllPanels: () => changePanels({ ...NO_PANELS, supportReturnTo: null }),
     setGateAcknowledged: (gateAcknowledged: boolean) => change({ gateAcknowledged }),
   };
 }

@@ -42,6 +42,7 @@ import {
   useTheatrePresentationContent,
   useTheatreSprigTrigger,
 } from '../video';
+import { ChannelUpdates } from './channel-updates';
 import type { TheatreFacts } from './theatre-facts';
 import { useBanRecheck } from './use-ban-recheck';
 import { useLiveRecheck } from './use-live-recheck';
@@ -110,6 +111,7 @@ export const TheatreServices = memo(function TheatreServices(props: TheatreServi
   return (
     <>
       <ViewCountService channelId={channel.channelId} />
+      <ChannelUpdates channel={channel} playback={playback} />
       <CollaborationService />
       <TheatreDrops />
       <TheatreHighlightServices />

@@ -11,7 +11,7 @@ import { DropsPanel } from '#app/community/drops/panel';
 import { openCreatorBadgeHelp, openCreatorBadgeTerms } from '#app/community/leaderboards/supporters';
 import { useCurrentUser } from '#app/graphql/viewer';
 import { clock, useDeadline } from '#app/platform';
-import { useChannel } from '#app/theatre-session';
+import { useChannel, useTheatreStoreApi } from '#app/theatre-session';
 
 /** The panel's countdowns show whole minutes. */
 const TICK_MS = 30_000;
@@ -25,9 +25,17 @@ interface TheatreDropsPanelProps {
 /** The drops panel with the theatre's campaigns and actions. */
 export function TheatreDropsPanel({ onClose, closeThen }: TheatreDropsPanelProps) {
   const drops = useDropsHighlightContext();
+  const theatre = useTheatreStoreApi();
   const [now, setNow] = useState(() => clock().now());
   useDeadline(now + TICK_MS, () => setNow(clock().now()));
   const progression = useProgressionTracks(drops.campaigns, { now });
+  function openSupport(open: () => void): void {
+    closeThen(() => {
+      open();
+      // A signed-out viewer gets the login prompt instead.
+      if (theatre.getState().supportMode) theatre.getState().setSupportReturnTo('drops');
+    });
+  }
   return (
     <DropsPanel
       campaigns={drops.campaigns}
@@ -42,8 +50,8 @@ export function TheatreDropsPanel({ onClose, closeThen }: TheatreDropsPanelProps
       progressionLoading={progression.loading}
       onEquipLane={progression.equipLane}
       onClaim={drops.claimReward}
-      onSubscribe={() => closeThen(drops.onOpenSubscribe)}
-      onGift={() => closeThen(drops.onOpenGift)}
+      onSubscribe={() => openSupport(drops.onOpenSubscribe)}
+      onGift={() => openSupport(drops.onOpenGift)}
       onOpenNimbo={() => closeThen(openNimboOrWeb)}
       onOpenInventory={() => closeThen(openDropsInventoryOrWeb)}
       onViewAllCampaigns={() => closeThen(openDropsCampaignsOrWeb)}

@@ -70,10 +70,15 @@ it('applies the source group that the viewer wants and the orientation allows', 
   const availableGroups = ['landscape', 'portrait'] as const;
   const propsOf = (isPortrait: boolean) => ({ apiRef, initialGroup: 'portrait' as const, isPortrait });
   const { result, rerender, unmount } = renderHook(useSourceGroupSync, { initialProps: propsOf(true) });
-  result.current({ group: 'landscape', availableGroups });
-  result.current({ group: 'portrait', availableGroups });
+  const sync = result.current;
+  sync.prepare(apiRef.current);
+  expect(asked.splice(0)).toEqual(['portrait']);
+  sync.onSourceGroupChanged({ group: 'landscape', availableGroups });
+  sync.onSourceGroupChanged({ group: 'portrait', availableGroups });
   rerender(propsOf(false));
   expect(asked).toEqual(['portrait', 'landscape']);
+  sync.prepare(apiRef.current);
+  expect(asked).toHaveLength(2);
   // Another theatre has opened before this one is gone.
   const next = {};
   intents().claimGroups(next);

@@ -4,7 +4,7 @@ export const messages = defineMessages({
   loading: { id: 'cXTnXf', defaultMessage: 'Loading' },
   wentOffline: { id: 'NCHHsw', defaultMessage: '{channelLogin} went offline' },
 
-  ended: { id: 'Video.ended', defaultMessage: 'The broadcast you were watching has ended.' },
+  ended: { id: 'Hkfg0a', defaultMessage: 'The broadcast you were watching has ended.' },
   offline: { id: 'Video.offline', defaultMessage: '{channel} is offline.' },
   network: { id: 'Video.network', defaultMessage: 'The connection to the stream was lost.' },
   elsewhere: { id: 'Video.elsewhere', defaultMessage: "This stream isn''t available in your region." },
@@ -12,5 +12,5 @@ export const messages = defineMessages({
   failed: { id: 'Video.failed', defaultMessage: 'Something went wrong with the video.' },
   retry: { id: 'Video.retry', defaultMessage: 'Try again' },
   goBack: { id: 'Video.goBack', defaultMessage: 'Go back' },
-  returnHome: { id: 'Video.returnHome', defaultMessage: 'Return to home' },
+  returnHome: { id: 'keDg86', defaultMessage: 'Return to home' },
 });

@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useMemo, useState } from 'react';
+import { type RefObject, useEffect, useLayoutEffect, useMemo, useState } from 'react';
 import { createStore } from 'zustand/vanilla';
 import { useLatestRef } from '#app/platform';
 import type { PlayerAPI, SourceGroup, SourceGroupEvent } from '#app/player';
@@ -56,7 +56,7 @@ interface SourceGroupSyncOptions {
 
 /**
  * Keeps the player's source group in sync with the viewer's intent. Returns the handler for the player's
- * reports.
+ * reports, and a function to call with each new player.
  */
 export function useSourceGroupSync({
   apiRef,
@@ -76,6 +76,12 @@ export function useSourceGroupSync({
     }
     return {
       apply,
+      /** Tells a new player before it has loaded, so that it needn't load the other group first. */
+      prepare(player: PlayerAPI): void {
+        if (latest.current.isPortrait && sourceGroupIntentStore.getState().intent === 'portrait') {
+          player.setSourceGroup('portrait');
+        }
+      },
       onSourceGroupChanged({ group, availableGroups }: SourceGroupEvent): void {
         const known = availableGroups.filter((name) => name === 'landscape' || name === 'portrait');
         sourceGroupIntentStore.getState().setAvailableGroups(known);
@@ -86,7 +92,8 @@ export function useSourceGroupSync({
     };
   }, [apiRef, latest]);
 
-  useEffect(() => {
+  // Before the player's own effects, which call `prepare`.
+  useLayoutEffect(() => {
     const owner = {};
     const store = sourceGroupIntentStore.getState();
     store.claimGroups(owner);
@@ -101,5 +108,5 @@ export function useSourceGroupSync({
   // biome-ignore lint/correctness/useExhaustiveDependencies: a turned phone wants another picture
   useEffect(sync.apply, [isPortrait, sync]);
 
-  return sync.onSourceGroupChanged;
+  return sync;
 }

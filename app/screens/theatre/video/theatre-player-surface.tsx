@@ -1,4 +1,4 @@
-import { Fragment, type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react';
+import { Fragment, type Ref, useCallback, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { commonColors, spacing } from '#app/components';
 import { useIsPortrait } from '#app/host';
@@ -106,12 +106,19 @@ export function TheatrePlayerSurface(props: TheatrePlayerSurfaceProps) {
     onVideoSize: props.onVideoSize,
     onPlaybackStarted: props.onPlaybackStarted,
   });
-  const onSourceGroupChanged = useSourceGroupSync({
+  const sourceGroups = useSourceGroupSync({
     apiRef: playerApiRef,
     initialGroup: props.initialSourceGroup ?? 'landscape',
     isPortrait: useIsPortrait(),
     onAppliedGroup: props.onAppliedGroup,
   });
+  const onInit = useCallback(
+    (player: PlayerAPI) => {
+      handlers.onInit(player);
+      sourceGroups.prepare(player);
+    },
+    [handlers, sourceGroups],
+  );
   const dvrContent = useTheatreSelector((state) => state.dvrContent);
   const onFirstFrame = useVideoFirstFrameLatch(store, `${channelLogin}:${load}`, dvrContent);
   const onWarmPreloadLatency = useWarmPreloadLatencyReporter();
@@ -149,7 +156,8 @@ export function TheatrePlayerSurface(props: TheatrePlayerSurfaceProps) {
         <Fragment key={load}>
           <VideoPlayer
             {...handlers}
-            onSourceGroupChanged={onSourceGroupChanged}
+            onInit={onInit}
+            onSourceGroupChanged={sourceGroups.onSourceGroupChanged}
             onFirstFrame={onFirstFrame}
             onWarmPreloadLatency={onWarmPreloadLatency}
             onWarmPreloadAdoptionFailure={onWarmPreloadAdoptionFailure}

@@ -1,3 +1,4 @@
+export { type ChatAheadSituation, resolveChatAheadPlacement } from './chat-ahead';
 export {
   InputSurfaceProvider,
   useClaimComposerKeyboard,

@@ -1,5 +1,6 @@
 import { type RefObject, useEffect, useState } from 'react';
 import { useWindowDimensions } from 'react-native';
+import { rememberFocus } from '#app/components';
 import {
   resolveLandscapeTrayHeight,
   resolvePickerLandscapeCompactHeight,
@@ -7,7 +8,7 @@ import {
   useMeasurePortraitKeyboardHeight,
   usePortraitKeyboardHeightStoreApi,
 } from '#app/components/trays';
-import { keyboard, useKeyedState, useLatestRef } from '#app/platform';
+import { backButton, keyboard, useKeyedState, useLatestRef } from '#app/platform';
 import type { ChatTrayName } from '#app/theatre-session';
 import type { ChatTrayTransition } from '../../layout';
 import { useKeyboardTransitions } from './keyboard-transitions';
@@ -104,6 +105,20 @@ export function useChatInput(options: ChatInputOptions) {
   // A panel that is hidden, or moves to another channel, leaves no tray open.
   // biome-ignore lint/correctness/useExhaustiveDependencies: the channel is the trigger
   useEffect(() => actions.closeTray, [actions, options.channelLogin]);
+
+  const isTrayOpen = tray !== null;
+  useEffect(() => {
+    if (!isTrayOpen) return;
+    const returnFocus = rememberFocus();
+    const subscription = backButton().subscribe(() => {
+      actions.closeTray();
+      return true;
+    });
+    return () => {
+      subscription.remove();
+      returnFocus();
+    };
+  }, [isTrayOpen, actions]);
 
   const isTyping = isFocused || isHeld;
   useEffect(() => latest.current.onFocusChange?.(isTyping), [isTyping, latest]);

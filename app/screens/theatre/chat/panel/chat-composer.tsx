@@ -15,6 +15,7 @@ import { ComposerBannerSlot } from './composer-banner-slot';
 import { ComposerHiddenGate } from './composer-hidden-gate';
 import { ReplyPreview } from './reply-views';
 import { TypedCheerCard } from './typed-cheer-card';
+import { useChatAhead } from './use-chat-ahead';
 import { useCheering } from './use-cheering';
 import { useCommands } from './use-command-actions';
 import { useComposerEmotes } from './use-composer-emotes';
@@ -53,6 +54,13 @@ export function ChatComposer(props: ChatComposerProps) {
   useReportChatInput(input.isTyping, input.tray !== null || messageTray !== null);
   const skipSubsOnly = messageTray?.bypassesSubsOnly ?? false;
   const { isBlocked, hint, modeTray } = useComposerRestriction(restriction, { ...props, skipSubsOnly });
+  const ahead = useChatAhead({
+    // Over the video a banner would stay when the composer hides with the controls.
+    inComposer: layoutMode === 'landscape-one-chat',
+    typing: input.isTyping,
+    fieldTaken: hint !== null || !canSend,
+    bannerFill: props.bannerFill,
+  });
   const { commandProvider, commandHelp, commandActions, blockDialog } = useCommands(settings);
   // In a reply or a message tray's text, "/" is plain text: suggest no commands.
   const providers = useSuggestionProviders(replies.target || messageTray ? null : commandProvider);
@@ -124,6 +132,7 @@ export function ChatComposer(props: ChatComposerProps) {
         disconnectedSettled={disconnectedSettled}
         viewerBanned={viewerBanned}
         modeTray={modeTray}
+        aheadBanner={ahead.banner}
         replyFlowActive={reply !== null}
         resubShareActive={messageTray?.kind === 'resub'}
         bannerFill={props.bannerFill}
@@ -151,7 +160,7 @@ export function ChatComposer(props: ChatComposerProps) {
               cheering && <TypedCheerCard draft={draft} cheer={cheering} layoutMode={layoutMode} />
             }
             {...emoteProps}
-            placeholder={canSend ? hint : null}
+            placeholder={canSend ? (hint ?? ahead.placeholder) : null}
             onPressClosed={isBlocked || rules.isPending ? explainClosedField : null}
             waitEndsAtMs={restriction.slowModeEndsAtMs}
             reply={reply}

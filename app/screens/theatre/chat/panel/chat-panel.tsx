@@ -32,6 +32,7 @@ import { AboveTranscript } from './above-transcript';
 import { ChatComposer } from './chat-composer';
 import { hasTray, OpenTray } from './chat-trays';
 import { GifFirstUse } from './gif-first-use';
+import { GiftThanks } from './gift-thanks';
 import type { TappedGoal } from './notice-taps';
 import { OpenThread } from './reply-views';
 import { useChatRoom } from './use-chat-room';
@@ -191,6 +192,12 @@ function Panel(props: ChatPanelProps) {
             )}
             <OpenThread replies={replies} renderLine={renderLine} />
           </MessageRegionResizeBox>
+          <GiftThanks
+            write={(text) => {
+              composer.current?.insertText(text);
+              composer.current?.focus();
+            }}
+          />
           <ChatComposer
             composer={composer}
             layoutMode={layoutMode}

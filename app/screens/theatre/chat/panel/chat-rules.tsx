@@ -1,5 +1,5 @@
 import { useQuery } from '@apollo/client/react';
-import { useCallback, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import {
@@ -13,7 +13,7 @@ import {
   useDeferUntilClosed,
 } from '#app/components';
 import { type DocumentType, graphql } from '#app/graphql';
-import { clock, noop, useLatestRef } from '#app/platform';
+import { noop, useLatestRef } from '#app/platform';
 import { createStorageKey, getStorageValue, setStorageValue, useStorage } from '#app/storage';
 
 export const CHAT_RULES_QUERY = graphql(`
@@ -63,6 +63,7 @@ export function useChatRulesGate({
   const close = useCallback(() => setVisible(false), []);
   const { deferUntilClosed, onClosed } = useDeferUntilClosed({ show: visible, onClose: close });
   const resume = useRef(noop);
+  const [acceptances, setAcceptances] = useState(0);
 
   /** Returns true when the rules must be accepted first; `onAccepted` then runs once they are. */
   const gate = useCallback(
@@ -78,9 +79,12 @@ export function useChatRulesGate({
   const accept = useCallback(() => {
     const others = getStorageValue(acceptedChatRules).slice(1 - MAX_ACCEPTED);
     setStorageValue(acceptedChatRules, [...others, latest.current.key]);
-    // Wait one more frame: a sheet takes the focus with it as it unmounts.
-    deferUntilClosed(() => clock().requestFrame(resume.current));
+    deferUntilClosed(() => setAcceptances((count) => count + 1));
   }, [latest, deferUntilClosed]);
+  // In an effect, which runs after those of the unmounting sheet: they release the focus.
+  useEffect(() => {
+    if (acceptances > 0) resume.current();
+  }, [acceptances]);
   return {
     isPending,
     gate,

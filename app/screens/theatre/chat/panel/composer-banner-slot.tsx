@@ -6,6 +6,8 @@ export interface ComposerBannerSlotProps {
   viewerBanned: boolean;
   /** The banner of the room's mode or the viewer's restriction, if one applies. */
   modeTray: ReactNode;
+  /** Shown while nothing more important is. */
+  aheadBanner?: ReactNode;
   replyFlowActive: boolean;
   resubShareActive: boolean;
   bannerFill?: string;
@@ -17,5 +19,5 @@ export function ComposerBannerSlot(props: ComposerBannerSlotProps) {
   if (props.disconnectedSettled && !props.viewerBanned) {
     return <ChatConnectingTray backgroundColor={props.bannerFill} />;
   }
-  return props.replyFlowActive || props.resubShareActive ? null : props.modeTray;
+  return props.replyFlowActive || props.resubShareActive ? null : props.modeTray || props.aheadBanner;
 }

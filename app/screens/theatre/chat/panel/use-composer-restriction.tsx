@@ -71,7 +71,7 @@ export function useComposerRestriction(
       activeAccountRestriction(accountReasons) !== null ||
       roomModeBlocksInput(restrictions, followSecondsRemaining, skipSubsOnly),
     hint: secondsRemaining > 0 ? withCountdown() : placeholder,
-    modeTray: (
+    modeTray: banner && (
       <ChatModeTray
         tray={banner}
         copyContext={copyContext}

@@ -80,16 +80,19 @@ it('holds a timed-out viewer back until the time is up, and then lets them write
   expect([isStopped(), result.current.activeStrike]).toEqual([false, null]);
 });
 
-it('keeps a pushed ban when a response from before the ban arrives after it', async () => {
+it.each([
+  ['keeps a pushed ban', {}, 'ban'],
+  ["ignores another channel's ban", { channel_id: 'elsewhere' }, undefined],
+])('%s when a response from before the ban arrives after it', async (_, message, strike) => {
   const { result, client, pass, hear } = await watch();
   const { link } = client;
   client.setLink(new ApolloLink((operation, forward) => forward(operation).pipe(delay(1000))).concat(link));
   act(() => void client.refetchQueries({ include: [CURRENT_USER_STRIKE_STATUS_QUERY] }));
   await pass(0);
-  await hear('ban');
+  await hear('ban', message);
   await pass(1000);
   await pass(0);
-  expect(result.current.activeStrike?.type).toBe('ban');
+  expect(result.current.activeStrike?.type).toBe(strike);
 });
 
 it('starts the slow-mode wait at the last message, unless that was dropped', async () => {

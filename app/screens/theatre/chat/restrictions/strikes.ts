@@ -88,7 +88,7 @@ interface StrikeWatch {
   enabled: boolean;
 }
 
-/** Applies an action to the cached strikes of the viewer. */
+/** Applies an action to the cached strikes of the viewer. An action of another channel changes nothing. */
 export function useFoldStrikeAction({
   channelLogin,
   channelID,

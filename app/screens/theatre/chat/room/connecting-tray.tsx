@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
-import { View } from 'react-native';
-import { CoreText, defineMessages, LoadingSpinner, useTheme } from '#app/components';
+import { defineMessages, LoadingSpinner } from '#app/components';
+import { ChatNoticeRow } from './notice-row';
 
 const messages = defineMessages({
   connecting: { id: 'ChatConnectingTray.title', defaultMessage: 'Connecting to Chat' },
@@ -16,32 +16,12 @@ export function ChatConnectingTray({
   backgroundColor,
   testID = 'chat-connecting-tray',
 }: ChatConnectingTrayProps) {
-  const { colors, spacing } = useTheme();
-  const label = useIntl().formatMessage(messages.connecting);
   return (
-    <View
+    <ChatNoticeRow
+      icon={<LoadingSpinner size="small" delay={0} />}
+      label={useIntl().formatMessage(messages.connecting)}
+      backgroundColor={backgroundColor}
       testID={testID}
-      accessible
-      accessibilityRole="text"
-      accessibilityLabel={label}
-      accessibilityLiveRegion="polite"
-      style={{
-        flexDirection: 'row',
-        alignItems: 'center',
-        gap: spacing.s0050,
-        paddingHorizontal: spacing.s0200,
-        paddingVertical: spacing.s0100,
-        borderTopWidth: 1,
-        borderTopColor: colors.borderBase,
-        backgroundColor: backgroundColor ?? colors.backgroundBody,
-      }}
-    >
-      <LoadingSpinner size="small" delay={0} />
-      <View testID={`${testID}-title`} style={{ flex: 1, minWidth: 0 }}>
-        <CoreText bold color="alt-2" numberOfLines={1}>
-          {label}
-        </CoreText>
-      </View>
-    </View>
+    />
   );
 }

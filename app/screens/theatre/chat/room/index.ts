@@ -34,6 +34,7 @@ export {
   useGifPickerSurface,
 } from './gif-surface';
 export { CHAT_HISTORY_QUERY, useChatHistory, useChatUnbanHistoryBackfill } from './history';
+export { ChatNoticeRow } from './notice-row';
 export { useReportReliability } from './reliability';
 export { useLiveSelfBadges } from './self-badges';
 export { useInjectSendChatMessage } from './send-transport';

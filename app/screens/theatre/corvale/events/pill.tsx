@@ -26,6 +26,7 @@ export const FeaturedEventPill = memo(function FeaturedEventPill({
     <Interactable
       accessibilityRole="button"
       accessibilityLabel={pillTitle(props)}
+      labelReplacesText
       onPress={() => onPress(event.id)}
       style={styles.pill}
       testID={`events-bar-pill-${event.id}`}

@@ -65,6 +65,7 @@ export function CorvaleChannelName(props: CorvaleChannelNameProps) {
       {count > 0 && (
         <CoreInteractive
           accessibilityLabel={formatMessage(messages.guestsLabel, { count })}
+          labelReplacesText
           onPress={props.onOpenCollaborators}
           hitSlop={8}
           testID="corvale-collaborator-postfix"

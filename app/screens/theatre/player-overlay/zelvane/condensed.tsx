@@ -48,14 +48,14 @@ export function CondensedZelvane({ overlay, isPill, onPress, onShrink }: Condens
   const intl = useIntl();
   const theme = useTheme();
   const { state } = overlay;
-  const seconds = useZelvaneSecondsRemaining(state === 'ending' ? undefined : overlay.expiresAt);
+  const seconds = useZelvaneSecondsRemaining(isPill || state === 'ending' ? undefined : overlay.expiresAt);
   const minutes = seconds ? intl.formatMessage(messages.minutes, { minutes: Math.ceil(seconds / 60) }) : null;
   const variant = resolveZelvaneVariant({
     ...overlay,
     treasureDiscountReached: overlay.treasureStatus === 'REACHED',
   });
   const [headline, status] = [headlineOf(intl, overlay), statusOf(intl, overlay)];
-  const details = [status, !isPill && minutes].filter(Boolean).join(', ');
+  const details = [status, minutes].filter(Boolean).join(', ');
   return (
     <ThemeRegion
       theme={variant.themeRegion ?? theme.name}
@@ -88,7 +88,7 @@ export function CondensedZelvane({ overlay, isPill, onPress, onShrink }: Condens
             </CoreText>
           </View>
           {state === 'approaching' && <ApproachDots overlay={overlay} />}
-          {!isPill && minutes && (
+          {minutes && (
             <CoreText type="caption" tabularNums>
               {minutes}
             </CoreText>

@@ -31,11 +31,13 @@ export interface SupportSheetProps {
   /** Keep its identity: a new one starts the panel afresh. */
   context: SupportContext | null;
   onClose(): void;
+  /** The sheet has left the screen. */
+  onClosed?(): void;
   onPurchaseSuccess?(): void;
 }
 
 /** The support panel in its sheet, for the channel of `useChannel()` unless the context names another. */
-export function SupportSheet({ mode, context, onClose, onPurchaseSuccess }: SupportSheetProps) {
+export function SupportSheet({ mode, context, onClose, onClosed, onPurchaseSuccess }: SupportSheetProps) {
   const intl = useIntl();
   const channel = useChannel();
   const { isPortrait } = useOrientation();
@@ -46,7 +48,10 @@ export function SupportSheet({ mode, context, onClose, onPurchaseSuccess }: Supp
     <BottomSheet
       visible={mode !== null}
       onClose={onClose}
-      onClosed={drop}
+      onClosed={() => {
+        drop();
+        onClosed?.();
+      }}
       accessibilityLabel={supportModeLabel(intl, kept.mode)}
       initialDetent={supportSheetDetent(isPortrait)}
       scrollable={false}

@@ -42,6 +42,7 @@ export function AddZibsChipButton({
         setAddedUntilMs(addedUntilMs ?? clock().now() + ADDED_VISIBLE_MS);
       }}
       accessibilityLabel={formatMessage(messages.label, { zibs })}
+      labelReplacesText
       style={({ pressed }) => [
         styles.chip,
         { backgroundColor: isAdded ? colors.backgroundButtonSuccess : colors.backgroundAlt },

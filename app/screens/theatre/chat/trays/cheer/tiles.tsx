@@ -56,11 +56,12 @@ export const CheerTile = memo(function CheerTile({ option, tierIndex, imageURL, 
   return (
     <CoreInteractive
       accessibilityLabel={formatMessage(messages.amount, { amount })}
+      labelReplacesText
       onPress={() => onSelect(token, amount, tierIndex)}
       style={({ pressed }) => [styles.tile, pressed && styles.pressed]}
       testID={`cheer-tile-${key}`}
     >
-      <View style={styles.content} aria-hidden>
+      <View style={styles.content}>
         <TileImage url={imageURL} testID={`cheer-image-${key}`} />
         <CoreText type="caption" bold testID={`cheer-amount-${key}`}>
           <Text style={{ color: getAmountColor(amount) }}>

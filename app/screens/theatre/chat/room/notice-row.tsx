@@ -1,0 +1,47 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { CoreText, spacing, useTheme } from '#app/components';
+
+interface ChatNoticeRowProps {
+  icon: ReactNode;
+  label: string;
+  backgroundColor?: string;
+  testID: string;
+}
+
+/** A line above the composer about the state of chat. Screen readers announce it. */
+export function ChatNoticeRow({ icon, label, backgroundColor, testID }: ChatNoticeRowProps) {
+  const { colors } = useTheme();
+  return (
+    <View
+      testID={testID}
+      accessible
+      accessibilityRole="text"
+      accessibilityLabel={label}
+      accessibilityLiveRegion="polite"
+      style={[
+        styles.row,
+        { borderTopColor: colors.borderBase, backgroundColor: backgroundColor ?? colors.backgroundBody },
+      ]}
+    >
+      {icon}
+      <View testID={`${testID}-title`} style={styles.title}>
+        <CoreText bold color="alt-2" numberOfLines={1}>
+          {label}
+        </CoreText>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.s0050,
+    paddingHorizontal: spacing.s0200,
+    paddingVertical: spacing.s0100,
+    borderTopWidth: 1,
+  },
+  title: { flex: 1, minWidth: 0 },
+});

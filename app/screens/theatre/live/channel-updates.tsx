@@ -1,0 +1,25 @@
+import { clock, noop, useDeadline, useKeyedState, usePlatform } from '#app/platform';
+import { broadcastSettingsUpdate, refetchVideoToken, usePubsubTopic } from '#app/pubsub';
+import type { TheatreFacts } from './theatre-facts';
+
+/** A push message reaches all viewers at once. Each refetches at a random moment within this time. */
+const SPREAD_MS = 3000;
+
+/** Refetches the channel after its category changed, and the playback token when the service asks for it. */
+export function ChannelUpdates({ channel, playback }: Pick<TheatreFacts, 'channel' | 'playback'>): null {
+  const { channelId, refetch } = channel;
+  const { userId } = usePlatform().session;
+  const [refetchAt, setRefetchAt] = useKeyedState<number | null>(channelId, null);
+  usePubsubTopic(broadcastSettingsUpdate(channelId), () =>
+    setRefetchAt(clock().now() + Math.random() * SPREAD_MS),
+  );
+  useDeadline(refetchAt, () => {
+    setRefetchAt(null);
+    // Keep the current texts if it fails.
+    refetch().catch(noop);
+  });
+  usePubsubTopic(refetchVideoToken(userId), (order) => {
+    if (order.channelID === channelId) playback.refreshToken();
+  });
+  return null;
+}
