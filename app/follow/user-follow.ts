@@ -51,15 +51,22 @@ export const UNFOLLOW_USER_MUTATION = graphql(`
   }
 `);
 
+/** What `isFollowing` reads. */
+export const USER_FOLLOW_EDGE_FRAGMENT = graphql(`
+  fragment UserFollowEdge on User {
+    id
+    self {
+      follower {
+        followedAt
+      }
+    }
+  }
+`);
+
 export const USER_FOLLOW_STATE_QUERY = graphql(`
   query UserFollowState($userID: ID!) {
     user(id: $userID) {
-      id
-      self {
-        follower {
-          followedAt
-        }
-      }
+      ...UserFollowEdge
     }
   }
 `);

@@ -88,7 +88,8 @@ export function AdCreativeView(props: AdCreativeViewProps) {
 
   return (
     <>
-      <View style={StyleSheet.absoluteFill} pointerEvents="none" aria-hidden>
+      {/* The keyboard goes to the link below, not into the creative's document. */}
+      <View style={StyleSheet.absoluteFill} pointerEvents="none" aria-hidden {...{ inert: true }}>
         <WebView
           {...webViewProps}
           ref={webView}

@@ -93,6 +93,7 @@ export interface ButtonProps
     | 'disabled'
     | 'hitSlop'
     | 'accessibilityLabel'
+    | 'labelReplacesText'
     | 'accessibilityHint'
     | 'accessibilityState'
     | 'accessibilityValue'

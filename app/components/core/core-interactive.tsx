@@ -8,6 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { ariaOf } from './accessibility';
+import { SpokenLabel, spokenLabelProps } from './spoken-label';
 
 export type PressStyle = StyleProp<ViewStyle> | ((state: { pressed: boolean }) => StyleProp<ViewStyle>);
 
@@ -29,6 +30,8 @@ export interface CoreInteractiveProps
   disabled?: boolean;
   style?: PressStyle;
   hitSlop?: number | Insets;
+  /** The label words the visible texts in another way, or leaves some of them out. */
+  labelReplacesText?: boolean;
   /** Where the element stands in a list, for the phone's screen reader. */
   accessibilityCollectionItem?: object;
   ref?: Ref<View>;
@@ -46,6 +49,7 @@ export function CoreInteractive({
   accessibilityRole = 'button',
   accessibilityState,
   accessibilityLabel,
+  labelReplacesText = false,
   accessibilityHint,
   accessibilityValue,
   accessibilityCollectionItem,
@@ -70,12 +74,12 @@ export function CoreInteractive({
       style={typeof style === 'function' ? ({ pressed }) => style({ pressed }) : style}
       hitSlop={hitSlop}
       accessibilityRole={accessibilityRole}
-      accessibilityLabel={accessibilityLabel}
+      {...(labelReplacesText ? spokenLabelProps(accessibilityLabel) : { accessibilityLabel })}
       accessibilityHint={accessibilityHint}
       testID={testID}
       onLayout={onLayout}
     >
-      {children}
+      {labelReplacesText ? <SpokenLabel label={accessibilityLabel}>{children}</SpokenLabel> : children}
     </Pressable>
   );
 }

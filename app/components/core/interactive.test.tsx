@@ -42,6 +42,17 @@ describe('CoreInteractive', () => {
     expect([button.ariaDisabled, button.getAttribute('aria-pressed')]).toEqual(['true', 'true']);
   });
 
+  it('is named by a label that replaces its texts', () => {
+    renderWithProviders(
+      <CoreInteractive accessibilityLabel="Noor, 52 gifts" labelReplacesText>
+        <CoreText>Noor</CoreText>
+        <CoreText>52</CoreText>
+      </CoreInteractive>,
+    );
+    // A browser's checkers reject an `aria-label` that leaves out visible text.
+    expect(screen.getByRole('button', { name: 'Noor, 52 gifts' }).ariaLabel).toBeNull();
+  });
+
   it('lets the caller override the announced disabled state', () => {
     const onPress = vi.fn();
     renderWithProviders(

@@ -1,9 +1,13 @@
 import type { View } from 'react-native';
+import { noop } from '#app/platform';
 
 // Helpers for a browser's keyboard. A phone's system moves the focus by itself, so they do nothing here.
 
 /** Whether the focus is inside the view, and came there by keyboard. */
 export const hasKeyboardFocus = (_view: View | null): boolean => false;
+
+/** Returns a function that gives the focus back to its control, if what had it since has disappeared. */
+export const rememberFocus = (): (() => void) => noop;
 
 /** Scrolls the view's list just far enough to show the view. */
 export function scrollIntoView(_view: View | null): void {}

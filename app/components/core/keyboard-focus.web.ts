@@ -3,6 +3,18 @@ import type { KeyboardEvent } from 'react';
 export const hasKeyboardFocus = (view: HTMLElement | null): boolean =>
   Boolean(view?.querySelector(':focus-visible'));
 
+/**
+ * Remembers which control has the focus. The returned function gives the focus back if its element has disappeared
+ * since. A text field gets none back: it would bring up the keyboard.
+ */
+export function rememberFocus(): () => void {
+  const control = document.activeElement as HTMLElement | null;
+  return () => {
+    if (document.activeElement === document.body && !control?.matches('input, textarea'))
+      control?.focus({ preventScroll: true });
+  };
+}
+
 export function scrollIntoView(view: HTMLElement | null): void {
   view?.scrollIntoView({ block: 'nearest' });
 }

@@ -1,7 +1,8 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useReduceMotion } from '#app/platform';
 import { useTheme } from '../theme';
+import { Backdrop, type BackdropProps } from './backdrop';
 
 export const FADE_IN = {
   animationName: { from: { opacity: 0 }, to: { opacity: 1 } },
@@ -20,30 +21,18 @@ const POP_IN = {
 /** The entering animation of cards, menus and bubbles. */
 export const useAppear = () => (useReduceMotion() ? FADE_IN : POP_IN);
 
-interface ScrimProps {
-  onPress: () => void;
-  /** Exposes the scrim as a button to screen readers. Without it the overlay needs another way to close. */
-  accessibilityLabel?: string;
+interface ScrimProps extends BackdropProps {
   isClear?: boolean;
-  testID?: string;
 }
 
 /** The backdrop behind an overlay; pressing it counts as a press outside. */
-export function Scrim({ onPress, accessibilityLabel, isClear = false, testID }: ScrimProps) {
+export function Scrim({ isClear = false, ...backdrop }: ScrimProps) {
   const { colors } = useTheme();
   return (
     <Animated.View
       style={[StyleSheet.absoluteFill, !isClear && [{ backgroundColor: colors.backgroundOverlay }, FADE_IN]]}
     >
-      <Pressable
-        accessible={accessibilityLabel !== undefined}
-        accessibilityRole={accessibilityLabel === undefined ? undefined : 'button'}
-        accessibilityLabel={accessibilityLabel}
-        tabIndex={-1}
-        onPress={onPress}
-        style={StyleSheet.absoluteFill}
-        testID={testID}
-      />
+      <Backdrop {...backdrop} />
     </Animated.View>
   );
 }

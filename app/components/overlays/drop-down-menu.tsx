@@ -35,6 +35,8 @@ interface DropDownMenuContentProps {
   items?: readonly DropDownMenuItemProps[];
   /** Rendered below `items`: headings, or rows that are components of their own. */
   children?: ReactNode;
+  /** False if `children` hold choices in groups of their own, which a menu can't contain. */
+  isMenu?: boolean;
   size?: keyof typeof WIDTHS;
   accessibilityLabel: string;
   testID?: string;
@@ -46,6 +48,7 @@ function DropDownMenuContent({
   onRequestClose,
   items = [],
   children,
+  isMenu = true,
   size: width = 'sm',
   accessibilityLabel,
   testID,
@@ -65,8 +68,7 @@ function DropDownMenuContent({
       <View ref={layerRef} onLayout={onLayerLayout} style={StyleSheet.absoluteFill}>
         <Scrim isClear onPress={onRequestClose} testID={testID && `${testID}-backdrop`} />
         <Animated.View
-          accessibilityRole={hasChoices ? 'radiogroup' : 'menu'}
-          accessibilityLabel={accessibilityLabel}
+          {...(isMenu && { accessibilityRole: hasChoices ? 'radiogroup' : 'menu', accessibilityLabel })}
           onLayout={onLayout}
           style={[
             styles.box,

@@ -4,7 +4,6 @@ import {
   type LayoutChangeEvent,
   type NativeScrollEvent,
   type NativeSyntheticEvent,
-  Pressable,
   ScrollView,
   StyleSheet,
   useWindowDimensions,
@@ -15,6 +14,7 @@ import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reani
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { isRightToLeft, keyboard, useReduceMotion } from '#app/platform';
 import { useKeyboardHeight } from '../hooks';
+import { Backdrop } from '../overlays/backdrop';
 import { messages } from '../overlays/messages';
 import { borderWidth, createThemeStyles, radii, spacing, useTheme } from '../theme';
 import type { BottomSheetProps } from './bottom-sheet-props';
@@ -147,12 +147,9 @@ export function SheetPanel(props: SheetPanelProps) {
           style={[StyleSheet.absoluteFill, { backgroundColor: theme.colors.backgroundOverlay }, dimmed]}
         />
       )}
-      <Pressable
-        accessibilityRole="button"
+      <Backdrop
         accessibilityLabel={formatMessage(messages.close)}
-        tabIndex={-1}
         onPress={() => (keyboard().isVisible() ? keyboard().dismiss() : onRequestClose())}
-        style={StyleSheet.absoluteFill}
         testID={testID && `${testID}-backdrop`}
       />
       <View

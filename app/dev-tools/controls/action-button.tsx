@@ -15,7 +15,11 @@ interface ActionButtonProps {
 export function ActionButton({ label, detail, ...button }: ActionButtonProps) {
   const styles = stylesOf(useTheme());
   return (
-    <CoreInteractive {...button} style={({ pressed }) => [styles.button, pressed && styles.pressed]}>
+    <CoreInteractive
+      {...button}
+      labelReplacesText={button.accessibilityLabel !== undefined}
+      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+    >
       <CoreText bold muted={button.disabled}>
         {label}
       </CoreText>

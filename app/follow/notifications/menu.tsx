@@ -69,6 +69,7 @@ export function FollowNotificationMenu(props: FollowNotificationMenuProps) {
     </SheetOverlay>
   ) : (
     <DropDownMenu
+      isMenu={false}
       show={visible}
       size="md"
       anchorRef={props.anchorRef}

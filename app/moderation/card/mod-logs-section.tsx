@@ -30,6 +30,7 @@ function ModLogsSectionRow({ tab, onPress, testID }: { tab: ModLogsTab; onPress(
   return (
     <CoreInteractive
       accessibilityLabel={tab.accessibilityLabel}
+      labelReplacesText
       onPress={onPress}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
       testID={testID}

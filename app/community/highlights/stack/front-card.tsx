@@ -4,6 +4,7 @@ import { Platform, ScrollView, StyleSheet, useWindowDimensions, View } from 'rea
 import { useStore } from 'zustand';
 import { createStore, type StoreApi } from 'zustand/vanilla';
 import { createThemeStyles, useTheme } from '#app/components';
+import { useCrashAnimationTrail } from '#app/telemetry';
 import {
   CARD_INSET_PX,
   CARD_MIN_HEIGHT_PX,
@@ -41,6 +42,7 @@ interface FrontCardProps {
 export function FrontCard({ front, registration, registry, isCompact }: FrontCardProps) {
   const intl = useIntl();
   const styles = stylesOf(useTheme());
+  useCrashAnimationTrail('stack_card');
   const card = useHighlightRendererProps(front, registration);
   const isOneLine = isCompact && !front.expanded;
   const countdown = useCompactCountdownAnchor(front, registry, isOneLine);

@@ -53,6 +53,7 @@ function Row({ label, onPress, ...rest }: RowProps) {
     <CoreInteractive
       {...rest}
       accessibilityLabel={label}
+      labelReplacesText
       onPress={onPress}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     />

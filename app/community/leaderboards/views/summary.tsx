@@ -55,6 +55,7 @@ export function Summary({ title, subtitle = null, parts, children }: SummaryProp
   return (
     <CoreInteractive
       accessibilityLabel={carouselPageLabel(intl, title, subtitle, [...parts, ...position])}
+      labelReplacesText
       onPress={page.onPress}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >

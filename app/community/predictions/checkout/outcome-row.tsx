@@ -68,6 +68,7 @@ export function OutcomeRow(props: OutcomeRowProps) {
           title,
           amount,
         })}
+        labelReplacesText
         disabled={disabled}
         onPress={props.onQuickPredict}
         style={({ pressed }) => [
@@ -96,6 +97,7 @@ export function OutcomeRow(props: OutcomeRowProps) {
         <Button
           variant="secondary"
           accessibilityLabel={intl.formatMessage(messages.customLabel, { title })}
+          labelReplacesText
           disabled={disabled}
           onPress={props.onCustom}
           testID={`prediction-custom-${index}`}

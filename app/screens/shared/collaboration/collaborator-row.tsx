@@ -40,6 +40,7 @@ export function CollaboratorRow({
       <CoreInteractive
         accessibilityRole="link"
         accessibilityLabel={intl.formatMessage(rowMessages.openChannel, { name })}
+        labelReplacesText
         onPress={() => onOpen(member)}
         style={({ pressed }) => [
           rowStyles.row,

@@ -41,6 +41,7 @@ function CostreamerRow({ user, onOpenChannel, onClose }: RowActions & { user: Co
   return (
     <CoreInteractive
       accessibilityLabel={intl.formatMessage(rowMessages.openChannel, { name })}
+      labelReplacesText
       onPress={() => {
         if (login) onOpenChannel(login);
         onClose();

@@ -1,7 +1,8 @@
 import { useIntl } from 'react-intl';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import {
+  CoreInteractive,
   CoreText,
   createThemeStyles,
   defineMessages,
@@ -132,17 +133,17 @@ function ChoiceRow({
 
   if (onSelect) {
     return (
-      <Pressable
+      <CoreInteractive
         {...frame}
         accessibilityRole="radio"
-        accessibilityState={{ selected: isSelected }}
-        aria-checked={isSelected}
+        accessibilityState={{ selected: isSelected, checked: isSelected }}
         accessibilityLabel={isSheet ? title : intl.formatMessage(messages.option, { title, percent })}
+        labelReplacesText
         accessibilityHint={isSelected ? undefined : intl.formatMessage(messages.hint)}
         onPress={() => onSelect(id)}
       >
         {content}
-      </Pressable>
+      </CoreInteractive>
     );
   }
   const label = isWinner ? messages.winner : !isSheet && isEnded && total === 0 && messages.noVotes;

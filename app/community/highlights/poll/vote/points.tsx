@@ -59,6 +59,7 @@ export function ChannelPointsVoteButton({
       disabled={isDisabled}
       onPress={onPress}
       accessibilityLabel={intl.formatMessage(messages.voteWithPoints, { pointsName, cost: price })}
+      labelReplacesText
       trailing={
         <View style={styles.cost}>
           <PointsIcon imageURL={pointsImageURL} fillColor={color} />

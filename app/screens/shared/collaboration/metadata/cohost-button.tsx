@@ -33,6 +33,7 @@ export function CohostButton(props: CohostButtonProps) {
       variant="secondary"
       iconGap={spacing.s0100}
       accessibilityLabel={formatMessage(messages.label, { displayName: channelDisplayName })}
+      labelReplacesText
       trailing={
         <AvatarLineup users={(isSharing ? sharing : others).slice(0, MAX_AVATARS)} size={AVATAR_SIZE} />
       }
