@@ -3,6 +3,7 @@ import { expect, it } from 'vitest';
 import type { ServiceRecord } from '../../service/records';
 import { withApp } from './app';
 import { SIZES } from './browser';
+import { pressControl, pressInMiniPlayer } from './player-controls';
 
 const app = withApp();
 
@@ -10,13 +11,12 @@ const records = (kind: string, name?: string) =>
   app.service.control('records', { kind, name }) as ServiceRecord[];
 const adRecords = (name: string) => records('ad', name).length;
 const tap = (page: Page, name: string) => page.getByTestId(`theatre-ad-${name}`).click();
-const SLOW = { timeout: 30_000 };
 
 async function watchBreak(login: string, options: object) {
   const page = await app.openAs('me', `/?channel=${login}`);
   await page.getByTestId('player-controls-tap-layer').waitFor();
   app.service.control('ad-break', { login, ...options });
-  await page.getByTestId('theatre-ad-overlay').waitFor(SLOW);
+  await page.getByTestId('theatre-ad-overlay').waitFor();
   return page;
 }
 
@@ -26,13 +26,13 @@ it('counts each ad once through a rotation, and keeps the transparency sheet on 
   const sheet = page.getByTestId('theatre-ad-dsa-sheet');
   const content = sheet.frameLocator('iframe');
   await content.getByText('Paid for by: Lumo Tea Company').waitFor();
-  await page.getByText(/Ad 2 of 2/).waitFor(SLOW);
+  await page.getByText(/Ad 2 of 2/).waitFor();
   expect(await content.getByText('Advertiser: Lumo').count()).toBe(1);
   await content.getByText('Done').click();
   await sheet.waitFor({ state: 'detached' });
   await page.setViewportSize(SIZES.landscape);
 
-  await expect.poll(() => adRecords('video_ad_pod_complete'), SLOW).toBe(1);
+  await expect.poll(() => adRecords('video_ad_pod_complete')).toBe(1);
   await page.getByTestId('player-controls-tap-layer').waitFor();
   await expect
     .poll(() =>
@@ -41,29 +41,26 @@ it('counts each ad once through a rotation, and keeps the transparency sheet on 
       ),
     )
     .toEqual([2, 2, 2, 8, 2]);
-}, 90_000);
+});
 
 it('reports a failed transparency page and a pause, and no end when the viewer leaves', async () => {
   const before = adRecords('complete');
   const page = await watchBreak('marlow', { seconds: 60 });
   app.service.control('portal-fault', { path: '/wv/ads', status: 503 });
-  await tap(page, 'dsa-chip');
-  await page.getByTestId('theatre-ad-dsa-sheet').waitFor({ state: 'attached' });
-  await page.getByTestId('theatre-ad-dsa-sheet').waitFor({ state: 'detached' });
+  const sheet = page.getByTestId('theatre-ad-dsa-sheet');
+  // The sheet closes by itself, so the page watches for it from before the tap.
+  await Promise.all([sheet.waitFor({ state: 'attached' }), tap(page, 'dsa-chip')]);
+  await sheet.waitFor({ state: 'detached' });
 
-  await page.getByTestId('theatre-ad-tap-layer').dispatchEvent('click');
-  await page.getByRole('button', { name: 'Pause', exact: true }).click();
+  await pressControl(page, 'player-controls-play-pause');
   await expect.poll(() => adRecords('pause')).toBe(1);
-  await page.getByRole('button', { name: 'Play', exact: true }).click();
+  await pressControl(page, 'player-controls-play-pause');
   await expect.poll(() => adRecords('resume')).toBe(1);
-  await page.getByTestId('player-controls-back').click();
-  await page.getByTestId('mini-player-tap-layer').waitFor();
-  const close = page.getByTestId('mini-player-close');
-  if (!(await close.isVisible())) await page.getByTestId('mini-player-tap-layer').dispatchEvent('click');
-  await close.dispatchEvent('click');
+  await pressControl(page, 'player-controls-back');
+  await pressInMiniPlayer(page, 'close');
   await expect.poll(() => page.evaluate(() => window.vexoraHost.adSignals.at(-1)?.[1])).toBe('finish');
   // Leaving the foreground uploads the queued events.
   await page.evaluate('vexoraHost.setDevice({ isAway: true })');
-  await expect.poll(() => records('analytics', 'ad_dsa_error').length, SLOW).toBe(1);
+  await expect.poll(() => records('analytics', 'ad_dsa_error').length).toBe(1);
   expect(adRecords('complete')).toBe(before);
-}, 90_000);
+});

@@ -9,7 +9,6 @@ const videoOf = (page: Page) => page.getByTestId('theatre-player').locator('vide
 
 async function verify(login: string, outcome: string): Promise<Page> {
   const page = await app.open();
-  page.setDefaultTimeout(15_000);
   await page.getByTestId('feed-stream-orla').waitFor();
   await Promise.all([page.waitForEvent('load'), page.evaluate(`vexoraHost.signIn("${login}")`)]);
   await page.goto(`${app.service.origin}/theatre/nightowl_nic`);

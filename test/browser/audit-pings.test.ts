@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { withApp } from './app';
+import { pressControl } from './player-controls';
 import { expectPlaying } from './playing';
 
 const app = withApp();
@@ -13,8 +14,6 @@ it('sends one audit ping at play and one at pause from the United States', async
   const video = page.getByTestId('theatre-player').locator('video');
   await expectPlaying(video);
   await expect.poll(pings).toEqual(['start']);
-  const pause = page.getByRole('button', { name: 'Pause' });
-  if (!(await pause.isVisible())) await page.mouse.click(60, 120);
-  await pause.click();
+  await pressControl(page, 'player-controls-play-pause');
   await expect.poll(pings).toEqual(['start', 'end']);
 });

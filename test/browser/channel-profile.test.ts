@@ -56,7 +56,7 @@ it("opens a profile over the theatre, tracks each tab, and closes it by the host
       .match(/(?<="location":"profile_other#)\w+/g)
       ?.sort();
   const tabs = ['profile_chat', 'profile_home', 'profile_info'];
-  await expect.poll(() => tracked('pageview_end'), { timeout: 30_000 }).toEqual(tabs);
+  await expect.poll(() => tracked('pageview_end')).toEqual(tabs);
 });
 
 it('scrolls by a drag on the header, which fills a rotated phone', async () => {

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
 import { seriousFindings } from './findings';
+import { pressControl } from './player-controls';
 import { expectPlaying } from './playing';
 
 const app = withApp();
@@ -10,19 +11,7 @@ const videoOf = (page: Page) => page.getByTestId('theatre-player').locator('vide
 
 async function openTheatre(login: string, size: 'portrait' | 'landscape' = 'portrait'): Promise<Page> {
   const page = await app.open(`/theatre/${login}`, size);
-  page.setDefaultTimeout(15_000);
   return page;
-}
-
-/** Presses something over the video, bringing the controls back when they have faded. */
-async function pressControl(page: Page, name: string): Promise<void> {
-  const button = page.getByTestId(`player-controls-${name}`);
-  const press = async () => {
-    if (!(await button.isVisible())) await page.touchscreen.tap(330, 70);
-    await button.click({ timeout: 1500 });
-    return true;
-  };
-  await expect.poll(press, { timeout: 20_000 }).toBe(true);
 }
 
 const pressCount = (page: Page) =>
@@ -50,7 +39,7 @@ it('Community: retries, keeps a folded role folded, pages through the viewers an
       .evaluate(({ firstElementChild: list }) => list?.scrollTo(0, list.scrollHeight));
     return last.isVisible();
   };
-  await expect.poll(scrollToLast, { timeout: 20_000 }).toBe(true);
+  await expect.poll(scrollToLast).toBe(true);
   await last.click();
   await page.getByTestId('community-chatters').waitFor({ state: 'detached' });
   await page.getByRole('dialog').getByText('mellow_thistle').first().waitFor();
@@ -72,9 +61,9 @@ it('Clip: says "Follow to clip" until the viewer follows, then opens the clip pa
   const opacity = () =>
     page.getByTestId('theatre-clip-button').evaluate((button) => getComputedStyle(button).opacity);
   await expectPlaying(videoOf(page));
-  await pressControl(page, 'play-pause');
+  await pressControl(page, 'player-controls-play-pause');
   await expect.poll(opacity).toBe('0.5');
-  await pressControl(page, 'clips');
+  await pressControl(page, 'player-controls-clips');
   await page.getByText('Follow to clip').first().waitFor();
 
   await page.getByTestId('channel-metadata').getByText('Follow', { exact: true }).click();
@@ -82,7 +71,7 @@ it('Clip: says "Follow to clip" until the viewer follows, then opens the clip pa
   const request = page.waitForRequest(
     /\/wv\/clips\/creation\?broadcasterLogin=lumi&broadcastID=.+&offsetSeconds=\d+/,
   );
-  await pressControl(page, 'clips');
+  await pressControl(page, 'player-controls-clips');
   await request;
   await page.getByTestId('create-clip-close').click();
   await page.getByTestId('create-clip').waitFor({ state: 'detached' });
@@ -91,7 +80,7 @@ it('Clip: says "Follow to clip" until the viewer follows, then opens the clip pa
 it('in landscape the band and the paid-promotion tag come and go with the controls, and the tag reports', async () => {
   const page = await openTheatre('hex_and_honey', 'landscape');
   await expectPlaying(videoOf(page));
-  await pressControl(page, 'branded-content-disclosure');
+  await pressControl(page, 'player-controls-branded-content-disclosure');
   await page.getByTestId('paid-promotion-sheet-close').click();
   await page.getByTestId('theatre-fullbleed-metadata-band').waitFor({ state: 'detached' });
   await page.touchscreen.tap(330, 70);
@@ -99,9 +88,7 @@ it('in landscape the band and the paid-promotion tag come and go with the contro
   // Leaving the foreground uploads the queued events.
   await page.evaluate('vexoraHost.setDevice({ isAway: true })');
   for (const name of ['branded_content_disclosure_click', 'branded_content_disclosure_render']) {
-    await expect
-      .poll(() => app.service.control('records', { kind: 'analytics', name }), { timeout: 10_000 })
-      .not.toHaveLength(0);
+    await expect.poll(() => app.service.control('records', { kind: 'analytics', name })).not.toHaveLength(0);
   }
 });
 

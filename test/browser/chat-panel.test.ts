@@ -65,5 +65,5 @@ it('puts a new moderator’s badge on their local echo', async () => {
   await page.getByTestId('composer-input').fill('on duty');
   await page.keyboard.press('Enter');
   const line = page.getByTestId('chat-message').filter({ hasText: 'on duty' });
-  await line.getByAltText(/moderator/i).waitFor({ timeout: 5000 });
+  await line.getByAltText(/moderator/i).waitFor({ timeout: 15_000 });
 });

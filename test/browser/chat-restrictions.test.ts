@@ -13,10 +13,13 @@ const sheetOf = (page: Page) => page.getByTestId('chat-restriction');
 const bannerOf = (page: Page) => page.getByTestId('chat-mode-tray-header');
 const records = (kind?: string) => control('records', { kind }) as ServiceRecord[];
 
+const expectTopicsLive = () =>
+  expect.poll(() => JSON.stringify(control('push-listeners'))).toContain('unban-requests-v1.');
+
 /** Opens a channel as "me", and waits until the viewer's own topics are live. */
 async function open(channel: string): Promise<Page> {
   const page = await app.openAs('me', `/theatre/${channel}`);
-  await expect.poll(() => JSON.stringify(control('push-listeners'))).toContain('unban-requests-v1.');
+  await expectTopicsLive();
   return page;
 }
 
@@ -158,9 +161,12 @@ it('gates the video on a ban; an approval resumes it, reconnects, fills the gap 
 });
 
 it('enables the unban request when the cooldown runs out', async () => {
-  const page = await open('marlow');
-  control('unban-settings', { channel: 'marlow', cooldownMinutes: 1 });
+  const page = await app.openAs('me', '/appeals');
+  // Before the app loads: the installed clock can't clear timers that were set without it, such as the player's.
   await page.clock.install();
+  await page.goto(`${app.service.origin}/theatre/marlow`);
+  await expectTopicsLive();
+  control('unban-settings', { channel: 'marlow', cooldownMinutes: 1 });
   control('chat-ban', { channel: 'marlow', login: 'me' });
   await page.getByText('You can request an unban in').waitFor();
   expect(await button(page, 'Request Unban').isDisabled()).toBe(true);

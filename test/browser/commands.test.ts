@@ -66,4 +66,4 @@ it('runs a moderator’s commands, and another viewer sees the results', async (
 
   await say(me, '/user ada');
   await me.getByRole('dialog').getByText('Ada', { exact: true }).first().waitFor();
-}, 120_000);
+});

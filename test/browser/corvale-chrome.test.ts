@@ -31,9 +31,7 @@ it('Rewind: a drag seeks, a hold clears the screen at 2x, and the pill returns t
   await page.mouse.up();
   await page.getByTestId('corvale-dvr-controls-go-to-live').waitFor();
   // A quarter into the archive, which loads at its end before it seeks.
-  await expect
-    .poll(position, { timeout: 10_000 })
-    .toSatisfy((seconds: number) => seconds > 200 && seconds < 700);
+  await expect.poll(position).toSatisfy((seconds: number) => seconds > 200 && seconds < 700);
   await expectPlaying(videoOf(page));
 
   await page.mouse.move(100, 170);

@@ -13,7 +13,6 @@ const theatreVideo = (page: Page) => page.getByTestId('theatre-player').locator(
 
 async function openTheatre(login: string): Promise<Page> {
   const page = await app.openAs('viewer', '/appeals');
-  page.setDefaultTimeout(15_000);
   await skipCorvaleFirstRun(page);
   await page.goto(`${app.service.origin}/theatre/${login}?hasPortraitRendition=true`);
   await page.getByTestId('corvale-chat-band').waitFor();
@@ -72,7 +71,7 @@ it('keeps the vertical view while a stream with two pictures is rewound', async 
   await page.getByTestId('corvale-dvr-controls-go-to-live').waitFor();
   const isRewoundUpright = (videos: HTMLVideoElement[]) =>
     videos.some((video) => video.currentTime > 1000 && video.videoHeight > video.videoWidth);
-  await expect.poll(() => theatreVideo(page).evaluateAll(isRewoundUpright), { timeout: 15_000 }).toBe(true);
+  await expect.poll(() => theatreVideo(page).evaluateAll(isRewoundUpright)).toBe(true);
   expect(await page.getByTestId('corvale-below-player-bar').count()).toBe(0);
 });
 

@@ -5,7 +5,7 @@ import { withSpecimens } from './specimens';
 
 const specimens = withSpecimens();
 
-const poll = <Value>(read: () => Promise<Value>) => expect.poll(read, { timeout: 10_000 });
+const poll = <Value>(read: () => Promise<Value>) => expect.poll(read);
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const boxOf = (locator: Locator) =>
   locator.evaluate((element) => element.getBoundingClientRect().toJSON() as DOMRect);
@@ -113,7 +113,7 @@ it('a ProgressBarComponent runs down and reports its end', async () => {
   await button(page, 'Run').tap();
   await page.getByText('ended').waitFor();
   expect((await boxOf(page.getByRole('progressbar', { name: 'Time left' }).locator('div'))).width).toBe(0);
-}, 30_000);
+});
 
 it('a ScrollableTrigger loads page after page, and each row reports one impression', async () => {
   const page = await specimens.open('only=ScrollableArea');

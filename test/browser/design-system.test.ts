@@ -11,18 +11,14 @@ const boxOf = (locator: Locator) =>
 it.each([
   ['dark', 'ltr'],
   ['light', 'rtl'],
-])(
-  'all specimens are accessible and fit a phone: %s, %s',
-  async (theme, dir) => {
-    const page = await specimens.open(`theme=${theme}&dir=${dir}`);
-    const main = page.getByRole('main');
-    // The checker only measures contrast inside the viewport.
-    await page.setViewportSize({ width: 360, height: await main.evaluate((frame) => frame.scrollHeight) });
-    expect(await seriousFindings(page)).toEqual([]);
-    expect(await main.evaluate((frame) => frame.scrollWidth - frame.clientWidth)).toBe(0);
-  },
-  120_000,
-);
+])('all specimens are accessible and fit a phone: %s, %s', async (theme, dir) => {
+  const page = await specimens.open(`theme=${theme}&dir=${dir}`);
+  const main = page.getByRole('main');
+  // The checker only measures contrast inside the viewport.
+  await page.setViewportSize({ width: 360, height: await main.evaluate((frame) => frame.scrollHeight) });
+  expect(await seriousFindings(page)).toEqual([]);
+  expect(await main.evaluate((frame) => frame.scrollWidth - frame.clientWidth)).toBe(0);
+});
 
 it('Grid reflows by the width of the page and of its container', async () => {
   const page = await specimens.open('only=Grid');
@@ -62,7 +58,7 @@ it('TransitionGroup glides the items from their old places when one leaves', asy
   expect(start.left).toBeCloseTo(second.left, -0.5);
 
   await item(1).waitFor({ state: 'detached' });
-  await expect.poll(async () => (await boxOf(item(2))).left, { timeout: 10_000 }).toBe(first.left);
+  await expect.poll(async () => (await boxOf(item(2))).left).toBe(first.left);
 });
 
 it('a small button takes a press just outside its edge', async () => {

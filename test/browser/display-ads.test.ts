@@ -5,7 +5,6 @@ import { SIZES } from './browser';
 
 const app = withApp();
 
-const SOON = { timeout: 20_000 };
 const count = (kind: string, name: string) =>
   (app.service.control('records', { kind, name }) as unknown[]).length;
 
@@ -20,7 +19,7 @@ async function watch(channel: string): Promise<Page> {
 it('counts a display ad once across a rotation, opens its page and its transparency sheet, and offers Nimbo', async () => {
   const page = await watch('orla');
   app.service.control('display-ad', { channel: 'orla', creative: 'script', seconds: 90 });
-  await expect.poll(() => count('ad', 'pixel'), SOON).toBe(1);
+  await expect.poll(() => count('ad', 'pixel')).toBe(1);
 
   await page.setViewportSize(SIZES.landscape);
   await page.getByTestId('theatre-video').locator('../..').getByTestId('sda-creative').waitFor();
@@ -41,7 +40,7 @@ it('counts a display ad once across a rotation, opens its page and its transpare
 it('lets a hostile creative open and read nothing, and takes a broken one away', async () => {
   const page = await watch('marlow');
   app.service.control('display-ad', { channel: 'marlow', creative: 'hostile', seconds: 90 });
-  await expect.poll(() => count('ad', 'attacked'), SOON).toBe(1);
+  await expect.poll(() => count('ad', 'attacked')).toBe(1);
 
   app.service.control('display-ad', {
     channel: 'marlow',
@@ -49,7 +48,7 @@ it('lets a hostile creative open and read nothing, and takes a broken one away',
     format: 'skyscraper',
     seconds: 90,
   });
-  await expect.poll(() => count('ad', 'broken'), SOON).toBe(1);
+  await expect.poll(() => count('ad', 'broken')).toBe(1);
   await page.getByTestId('sda-skyscraper').waitFor({ state: 'detached' });
   expect([count('ad', 'leak'), page.context().pages().length]).toEqual([0, 1]);
   expect(page.url()).not.toContain('advertiser');

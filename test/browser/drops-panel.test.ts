@@ -1,19 +1,14 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
+import { pressControl } from './player-controls';
 
 const app = withApp();
 
 const tap = (page: Page, testID: string) => page.getByTestId(testID).click();
 
 async function openPanel(page: Page): Promise<void> {
-  const more = page.getByTestId('player-controls-more');
-  const press = async () => {
-    if (!(await more.isVisible())) await page.touchscreen.tap(330, 70);
-    await more.click({ timeout: 1500 });
-    return true;
-  };
-  await expect.poll(press, { timeout: 20_000 }).toBe(true);
+  await pressControl(page, 'player-controls-more');
   await tap(page, 'theatre-more-drops');
 }
 
@@ -33,4 +28,16 @@ it('keeps a swapped evolution lane through a reload, and claims a tier in the pa
   await page.reload();
   await openPanel(page);
   await equipped.getByText('Tidekit').waitFor();
+});
+
+it('returns to the panel when its support sheet closes without a purchase', async () => {
+  app.service.control('drops', { channel: 'orla', campaigns: ['sub'] });
+  const page = await app.openAs('me', '/theatre/orla');
+  await openPanel(page);
+  const action = page.getByTestId('drops-tier-marsh-patron-group-action');
+  await action.click();
+  await page.getByTestId('support-sheet').waitFor();
+  expect(await action.isVisible()).toBe(false);
+  await page.keyboard.press('Escape');
+  await action.waitFor();
 });

@@ -4,20 +4,18 @@ import { withApp } from './app';
 import { seriousFindings } from './findings';
 
 const app = withApp();
-const PATIENT = { timeout: 25_000 };
 
 async function openExtensions(page: Page) {
-  await page.getByTestId('extensions-entry-button').click(PATIENT);
+  await page.getByTestId('extensions-entry-button').click();
   const frame = page.getByTestId('extensions-pager-view').frameLocator('iframe');
-  await frame.getByRole('heading', { name: 'Lap Counter' }).waitFor(PATIENT);
+  await frame.getByRole('heading', { name: 'Lap Counter' }).waitFor();
   return frame;
 }
 
 it('answers an extension’s prompts, and keeps a shared identity', async () => {
-  const page = await app.open('/theatre/orla');
-  await Promise.all([page.waitForEvent('load'), page.evaluate('vexoraHost.signIn("me")')]);
+  const page = await app.openAs('me', '/theatre/orla');
   let frame = await openExtensions(page);
-  await frame.getByText(/videoResolution: \d+x\d+/).waitFor(PATIENT);
+  await frame.getByText(/videoResolution: \d+x\d+/).waitFor();
   const ask = async (button: string, prompt: string) => {
     await frame.getByRole('button', { name: button, exact: true }).click();
     await page.getByTestId(`extensions-prompts-${prompt}-confirm`).click();
@@ -32,7 +30,7 @@ it('answers an extension’s prompts, and keeps a shared identity', async () => 
   // Leaving the foreground uploads the queued events.
   await page.evaluate('vexoraHost.setDevice({ isAway: true })');
   const follows = () => app.service.control('records', { kind: 'analytics', name: 'follow' });
-  await expect.poll(async () => JSON.stringify(await follows()), PATIENT).toContain('"src":"extension"');
+  await expect.poll(async () => JSON.stringify(await follows())).toContain('"src":"extension"');
   await page.evaluate('vexoraHost.setDevice({ isAway: false })');
   await ask('Identity', 'identity');
   await frame.getByText('known as me').waitFor();
@@ -50,7 +48,7 @@ it('answers an extension’s prompts, and keeps a shared identity', async () => 
 
   await app.service.control('play', { event: 'extension-message', channel: 'orla' });
   await page.getByText('Lap 12 of 40').first().waitFor();
-}, 90_000);
+});
 
 it('gives no token to a document that an extension navigates to by script, and doesn’t listen to it', async () => {
   const page = await app.open('/theatre/orla');
@@ -72,4 +70,4 @@ it('gives no token to a document that an extension navigates to by script, and d
   await page.getByTestId('extensions-pager-view-failed').getByRole('button').click();
   await frame.getByRole('heading', { name: 'Lap Counter' }).waitFor();
   expect(heard).toEqual([]);
-}, 60_000);
+});

@@ -9,7 +9,10 @@ const hasFocusIn = (page: Page, testID: string) =>
   page.getByTestId(testID).evaluate((element) => element.contains(document.activeElement));
 
 async function openChat(): Promise<Page> {
-  const page = await app.openAs('ada', '/theatre/orla');
+  const page = await app.openAs('ada', '/appeals');
+  // A moderator's callout opens between chat and composer 3 s after entering, and would take the next Tab.
+  await page.evaluate(() => localStorage.setItem('values/modToolsCalloutDismissed', 'true'));
+  await page.goto(`${app.service.origin}/theatre/orla`);
   await page.getByTestId('composer-input').waitFor();
   await expect.poll(() => app.service.control('chat-readers', { channel: 'orla' })).toBe(1);
   for (const login of ['mira', 'noor'])
@@ -81,4 +84,58 @@ it.each([
   for (const key of keys) await page.keyboard.press(key);
   expect(await field.inputValue()).toBe(`@${name?.replace('@', '')} `);
   expect(await focusedId(page)).toBe('composer-input');
+});
+
+it('tabs through a category in the order of reading, and shows the header again on the way back', async () => {
+  const page = await app.open('/category/small-talk');
+  const card = page.getByTestId('category-live-card-tamsin-open');
+  const tag = page.getByTestId('category-header-tag-tag-talk');
+  await card.waitFor();
+  const visited: (string | null | undefined)[] = [];
+  await expect
+    .poll(async () => {
+      await page.keyboard.press('Tab');
+      visited.push(await focusedId(page));
+      return visited.at(-1);
+    })
+    .toBe('category-live-card-tamsin-open');
+  expect(visited.slice(0, 2)).toEqual(['category-back-button', 'category-follow-button']);
+  expect(visited).toContain('browse-category-tabs-videos');
+
+  await page.getByTestId('category-live-list').evaluate((list) => {
+    list.scrollTop = 600;
+  });
+  await expect.poll(async () => (await tag.boundingBox())?.y).toBeLessThan(44);
+  await page.getByTestId('browse-category-tabs-live').focus();
+  await page.keyboard.press('Shift+Tab');
+  expect(await focusedId(page)).toMatch('category-header-tag-');
+  await expect.poll(async () => (await tag.boundingBox())?.y).toBeGreaterThan(44);
+});
+
+it('moves the focus into a sheet, round in it, and back to its button', async () => {
+  const page = await app.open();
+  await page.getByTestId('feed-menu-orla').press('Enter');
+  await expect.poll(() => focusedId(page)).toBe('feed-overflow-share');
+  await page.keyboard.press('Shift+Tab');
+  expect(await focusedId(page)).toBe('feed-overflow-cancel');
+  await page.keyboard.press('Tab');
+  expect(await focusedId(page)).toBe('feed-overflow-share');
+  await page.keyboard.press('Escape');
+  await expect.poll(() => focusedId(page)).toBe('feed-menu-orla');
+});
+
+it('moves the focus into the stories when they unfold', async () => {
+  const page = await app.openAs('me');
+  await page.getByTestId('collapsed-stories-tap').press('Enter');
+  await expect
+    .poll(() =>
+      page
+        .getByTestId('stories-shelf')
+        .evaluate(
+          (shelf) => document.activeElement !== document.body && document.activeElement?.contains(shelf),
+        ),
+    )
+    .toBe(true);
+  await page.keyboard.press('Tab');
+  expect(await hasFocusIn(page, 'stories-shelf')).toBe(true);
 });

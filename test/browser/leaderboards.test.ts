@@ -1,8 +1,11 @@
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
 
 const app = withApp();
+
+/** What a screen reader reads first. A button's label is hidden text. */
+const labelOf = (row: Locator) => row.evaluate((element) => element.ariaLabel ?? element.textContent);
 
 const shownPage = (page: Page) =>
   page.locator('[data-testid^=channel-leaderboard-page-]:not([aria-hidden=true])');
@@ -23,7 +26,7 @@ async function openOrla(): Promise<Page> {
 
 it('pages past both ends of the strip, and opens the sheet on the shown page', async () => {
   const page = await openOrla();
-  const label = () => shownPage(page).getByRole('button').first().getAttribute('aria-label');
+  const label = () => labelOf(shownPage(page).getByRole('button').first());
   await swipe(page, -1);
   await expect.poll(label).toMatch(/^Top Supporters.*Page 7 of 7/);
   await swipe(page, 1);
@@ -36,7 +39,7 @@ it('pages past both ends of the strip, and opens the sheet on the shown page', a
 
 it('moves the viewer up the board as gifts arrive, and opens a viewer card', async () => {
   const page = await openOrla();
-  const label = (testID: string) => () => page.getByTestId(testID).getAttribute('aria-label');
+  const label = (testID: string) => () => labelOf(page.getByTestId(testID));
   const gift = (gifts: number) => app.service.control('leaderboard-score', { channel: 'orla', gifts });
   await shownPage(page).click();
   await expect.poll(label('leaderboard-my-position')).toContain('Rank 14');
@@ -59,7 +62,7 @@ it.each([
   ['clip-leaderboard', 'Top Clips', 'leaderboard-clip-1'],
 ])('shows the same leader after `play %s` and after a reload', async (event, tab, row) => {
   const page = await openOrla();
-  const leader = () => page.getByTestId(row).getAttribute('aria-label');
+  const leader = () => labelOf(page.getByTestId(row));
   async function openTab() {
     await shownPage(page).click();
     await page.getByRole('tab', { name: tab }).click();

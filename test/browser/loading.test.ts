@@ -54,7 +54,7 @@ let browser: Browser;
 beforeAll(async () => {
   await build({ logLevel: 'error', plugins: [recordForbiddenModules], build: { outDir: folder } });
   [service, browser] = await Promise.all([serveBuiltApp({ port: 0, folder }), launchBrowser()]);
-}, 120_000);
+});
 afterEach(async () => {
   for (const context of browser.contexts()) await context.close();
 });
@@ -96,7 +96,7 @@ it.each([
     expect(offenders()).toBe('');
 
     await page.evaluate('becomeIdle()');
-    await expect.poll(offenders, { timeout: 20_000 }).toContain('app/screens/theatre/index.ts');
+    await expect.poll(offenders).toContain('app/screens/theatre/index.ts');
   },
 );
 
@@ -117,4 +117,16 @@ it('preloads no rendition that is too large for the player', async () => {
   await page.getByTestId('feed-stream-orla').click({ position: { x: 190, y: 100 } });
   await hasPicture(page, 'theatre-player');
   expect(requested.filter((path) => /^\/media\/.*landscape-720p/.test(path))).toEqual([]);
+});
+
+it('goes on with the stream that a card plays when its theatre opens', async () => {
+  const page = await openPage(browser, 'portrait', 1);
+  await page.goto(service.origin + APP_ALONE);
+  await hasPicture(page, 'discovery-feed-screen');
+  const card = page.locator('[data-testid^="feed-stream-"]', { has: page.locator('video') }).first();
+  const login = (await card.getAttribute('data-testid'))?.replace('feed-stream-', '');
+  const requested = recordRequests(page);
+  await card.click({ position: { x: 190, y: 100 } });
+  await hasPicture(page, 'theatre-player');
+  expect(requested.filter((path) => path.endsWith(`/hls/${login}.m3u8`))).toEqual([]);
 });

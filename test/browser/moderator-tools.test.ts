@@ -1,10 +1,7 @@
 import type { Locator, Page } from 'playwright-core';
-import { expect, it, vi } from 'vitest';
+import { expect, it } from 'vitest';
 import { createWorld } from '../../service/world';
 import { withApp } from './app';
-
-// Each test signs in up to two pages and waits for snackbars to pass, which outlasts the default on a busy machine.
-vi.setConfig({ testTimeout: 120_000 });
 
 const app = withApp();
 /** For the fixtures' ids, which are the same in every world. */

@@ -58,7 +58,7 @@ it('snaps to a side after a drag, keeps its place over a reload, and takes the c
   await page.reload();
   await box.waitFor();
   await expect.poll(place).toEqual([12, 82]);
-  await pressControl(page, 'player-controls-settings', { x: 560, y: 110 });
+  await pressControl(page, 'player-controls-settings');
   await page.getByTestId('playback-overlay-customizations-entry').click();
   await page.getByTestId('playback-overlay-opacity-eightyFive').click();
   const background = () => box.evaluate((element) => getComputedStyle(element).backgroundColor);

@@ -2,6 +2,7 @@ import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
 import { seriousFindings } from './findings';
+import { pressControl } from './player-controls';
 import { expectPlaying } from './playing';
 
 const app = withApp();
@@ -10,24 +11,8 @@ const videoOf = (page: Page) => page.getByTestId('theatre-player').locator('vide
 
 async function openTheatre(path = '/theatre/orla'): Promise<Page> {
   const page = await app.open(path);
-  page.setDefaultTimeout(15_000);
   await expectPlaying(videoOf(page));
   return page;
-}
-
-/** Presses a button over the video, bringing the controls back when they have faded. */
-async function pressControl(page: Page, name: string): Promise<void> {
-  const button = page.getByTestId(`player-controls-${name}`);
-  await expect
-    .poll(
-      async () => {
-        if (!(await button.isVisible())) await page.touchscreen.tap(330, 70);
-        await button.click({ timeout: 1500 });
-        return true;
-      },
-      { timeout: 20_000 },
-    )
-    .toBe(true);
 }
 
 async function press(page: Page, ...testIds: string[]): Promise<void> {
@@ -51,7 +36,7 @@ const lookOf = (text: Locator) =>
 
 it('shows captions as the preview does, and keeps their style over a reload', async () => {
   const page = await openTheatre();
-  await pressControl(page, 'settings');
+  await pressControl(page, 'player-controls-settings');
   await press(page, 'playback-captions-settings', 'caption-settings-enabled-toggle');
   await press(page, 'caption-preset-yellow-on-blue', 'caption-font-color-cyan');
   await press(page, 'caption-font-family', 'caption-font-family-serif');
@@ -67,27 +52,27 @@ it('shows captions as the preview does, and keeps their style over a reload', as
     fills: ['rgb(0, 0, 255)', 'rgba(255, 0, 0, 0.75)'],
   });
   const onVideo = () => lookOf(page.getByTestId('caption-text').first());
-  await expect.poll(onVideo, { timeout: 15_000 }).toEqual(preview);
+  await expect.poll(onVideo).toEqual(preview);
   await expect.poll(() => page.evaluate(() => JSON.stringify(localStorage))).toContain('drop');
   await page.reload();
-  await expect.poll(onVideo, { timeout: 20_000 }).toEqual(preview);
+  await expect.poll(onVideo).toEqual(preview);
 });
 
 it('plays video on a DJ channel although Audio Only was chosen elsewhere', async () => {
   const page = await openTheatre();
-  await pressControl(page, 'settings');
+  await pressControl(page, 'player-controls-settings');
   await press(page, 'playback-audio-only-toggle');
   await page.getByTestId('audio-only-toggle').waitFor();
   await expect.poll(() => page.evaluate(() => JSON.stringify(localStorage))).toContain('audio-only');
   await page.goto(`${app.service.origin}/theatre/brio`);
   await expectPlaying(videoOf(page));
-  await pressControl(page, 'settings');
+  await pressControl(page, 'player-controls-settings');
   expect(await page.getByTestId('audio-only-toggle').count()).toBe(0);
 });
 
 it('fills every row of Video Stats, and follows an ad break in Ad Stats', async () => {
   const page = await openTheatre();
-  await pressControl(page, 'settings');
+  await pressControl(page, 'player-controls-settings');
   await press(page, 'playback-video-stats-toggle');
   expect(await seriousFindings(page)).toEqual([]);
   await expect.poll(() => page.getByTestId('video-stats').innerText()).toMatch(/^[^–]*avc1[^–]*$/);
@@ -96,8 +81,8 @@ it('fills every row of Video Stats, and follows an ad break in Ad Stats', async 
   await closeSheet(page, 'playback-settings');
 
   app.service.control('ad-break', { login: 'orla', seconds: 8, ads: 2 });
-  await page.getByText('creative-1').waitFor({ timeout: 25_000 });
+  await page.getByText('creative-1').waitFor();
   await page.getByText('creative-2').waitFor();
   await press(page, 'ad-stats-close');
   await page.getByTestId('ad-stats').waitFor({ state: 'detached' });
-}, 90_000);
+});

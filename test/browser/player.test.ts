@@ -63,7 +63,7 @@ it('seeks in a past broadcast', async () => {
   await watch('vod=90001');
   await reaches('playing');
   await page.getByText('Seek to 10:00').click();
-  await expect.poll(position, { timeout: 10_000 }).toBeGreaterThan(600);
+  await expect.poll(position).toBeGreaterThan(600);
 });
 
 it('starts from a preload', async () => {

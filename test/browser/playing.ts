@@ -5,5 +5,5 @@ import { expect } from 'vitest';
 export async function expectPlaying(video: Locator): Promise<void> {
   const position = () => video.evaluate((element: HTMLVideoElement) => element.currentTime);
   const before = await position();
-  await expect.poll(position, { timeout: 10_000 }).toBeGreaterThan(before);
+  await expect.poll(position).toBeGreaterThan(before);
 }

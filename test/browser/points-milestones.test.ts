@@ -12,12 +12,13 @@ async function openChannel(login: string): Promise<Page> {
   return page;
 }
 
-it('completes a goal, then unlocks a modified emote and shares it', async () => {
+it('completes a goal though the response is lost, then unlocks a modified emote and shares it', async () => {
   app.service.control('points', { channel: 'orla', balance: 5000 });
   const page = await openChannel('orla');
   await tap(page, 'chat-tray-button-points');
   await tap(page, 'reward-center-ftue-get-started');
   await tap(page, 'community-goal-900-night');
+  app.service.control('next-answer', { operation: 'ContributeCommunityGoal', after: true });
   await tap(page, 'community-goal-contribute-max');
   await page.getByTestId('confetti-overlay').waitFor();
   await page.getByTestId('community-goal-balance').getByText('4,500').waitFor();

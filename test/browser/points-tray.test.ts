@@ -49,6 +49,8 @@ it('sends a reward’s message through subscribers-only mode, and is ineligible 
   await page.getByTestId('points-ineligible-action').click();
   app.service.control('chat-mode', { channel: 'orla', command: 'subscribers' });
   await page.getByTestId('points-ineligible').waitFor({ state: 'detached' });
+  // The sheet may be gone before the app learns of the mode, without which the tile opens the sheet again.
+  await page.getByTestId('chat-mode-tray-header').waitFor();
   await tile(page, 'Sub-Only').click();
   await page.getByTestId('custom-reward-composer').waitFor();
   // The channel's rules come before a first message.

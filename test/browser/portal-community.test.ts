@@ -14,7 +14,6 @@ const shows = (page: Page, name: string, text: string) =>
 async function playUntil(page: Page, name: string, isShown: () => Promise<boolean>): Promise<void> {
   await expect
     .poll(() => control(page, 'play', { event: name, channel: 'orla' }).then(isShown), {
-      timeout: 20_000,
       interval: 250,
     })
     .toBe(true);

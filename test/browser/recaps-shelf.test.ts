@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { beforeEach, expect, it } from 'vitest';
 import { withApp } from './app';
+import { pressControl } from './player-controls';
 import { expectPlaying } from './playing';
 import { scrollFeedTo } from './scroll-feed';
 
@@ -62,13 +63,7 @@ it('Own recap: the promo leads to curation, and the shelf shows the new title af
 
 it('Clip editor: creates a clip of a broadcast, downloads it by name, and saves a trim', async () => {
   const page = await app.openAs('me', '/?channel=orla');
-  const clip = page.getByTestId('player-controls-clips');
-  async function pressClip() {
-    if (!(await clip.isVisible())) await page.touchscreen.tap(330, 70);
-    await clip.click({ timeout: 1500 });
-    return true;
-  }
-  await expect.poll(pressClip).toBe(true);
+  await pressControl(page, 'player-controls-clips');
   const editor = page.frameLocator('[data-testid=create-clip] iframe');
   await editor.getByTestId('clip-captions').waitFor();
   const download = page.waitForEvent('download');

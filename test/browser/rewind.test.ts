@@ -7,7 +7,6 @@ import { expectPlaying } from './playing';
 const app = withApp();
 beforeAll(() => app.service.control('set-flags', { 'pemmaro-corvale': true, 'pemmaro-corvale-vod': true }));
 
-const PATIENT = { timeout: 25_000 };
 const VIDEO = '/theatre?videoId=90201';
 
 const videoOf = (page: Page) =>
@@ -19,7 +18,6 @@ const linesOf = (page: Page) => page.locator('[data-testid^="corvale-chat-replay
 /** Opens a video and focuses one of its controls, which keeps them all from fading. */
 async function openWith(path: string, testId: string) {
   const page = await app.open(path);
-  page.setDefaultTimeout(PATIENT.timeout);
   const bar = page.getByTestId(testId);
   await bar.press('Shift');
   await expectPlaying(videoOf(page));
@@ -41,19 +39,19 @@ it('rewinds to where the bar is dragged, while the live edge moves on', async ()
   expect(await page.getByTestId('dvr-seek-preview').textContent()).toMatch(/^-\d[\d:]+$/);
   const target = await numberOf(bar, 'now');
   await page.mouse.up();
-  await expect.poll(async () => Math.abs((await positionOf(page)) - target), PATIENT).toBeLessThan(15);
+  await expect.poll(async () => Math.abs((await positionOf(page)) - target)).toBeLessThan(15);
 
   await bar.press('ArrowLeft');
   const edge = await numberOf(bar, 'max');
   const edgeAfterStep = () => bar.press('ArrowLeft').then(() => numberOf(bar, 'max'));
-  await expect.poll(edgeAfterStep, { ...PATIENT, interval: 2000 }).toBeGreaterThan(edge + 7);
+  await expect.poll(edgeAfterStep, { interval: 2000 }).toBeGreaterThan(edge + 7);
   expect(await seriousFindings(page)).toEqual([]);
 
   await dragTo(bar, 0.99);
   expect(await page.getByTestId('dvr-seek-preview').textContent()).toBe('Live');
   await page.mouse.up();
   await page.getByTestId('dvr-jump-to-live').waitFor({ state: 'detached' });
-}, 60_000);
+});
 
 it('doesn’t seek on a cancelled drag', async () => {
   const { page, bar } = await openWith('/theatre/orla', 'dvr-controls-scrubber');
@@ -80,8 +78,8 @@ it('catches up with live at double speed', async () => {
     await page.getByTestId(id).click();
   }
   await page.getByTestId('playback-speed-entry').waitFor();
-  await page.getByTestId('playback-speed-entry').waitFor({ state: 'detached', timeout: 45_000 });
-}, 90_000);
+  await page.getByTestId('playback-speed-entry').waitFor({ state: 'detached' });
+});
 
 it.each([
   ['brio', 'DJ streams don’t have Rewind'],
@@ -117,11 +115,11 @@ it('scrubs a past broadcast with its chat, and resumes it', async () => {
     );
   await dragTo(bar, 0.8);
   await page.mouse.up();
-  await expect.poll(lastLine, PATIENT).toBeGreaterThan(2500);
+  await expect.poll(lastLine).toBeGreaterThan(2500);
   await dragTo(bar, 0.25);
   await page.mouse.up();
-  await expect.poll(async () => Math.abs((await lastLine()) - 950), PATIENT).toBeLessThan(200);
-  await expect.poll(() => positionOf(page), PATIENT).toBeLessThan(2100);
+  await expect.poll(async () => Math.abs((await lastLine()) - 950)).toBeLessThan(200);
+  await expect.poll(() => positionOf(page)).toBeLessThan(2100);
   await bar.press('Shift');
   expect(await seriousFindings(page)).toEqual([]);
 
@@ -129,12 +127,12 @@ it('scrubs a past broadcast with its chat, and resumes it', async () => {
   await expect.poll(() => videoOf(page).evaluate((video: HTMLVideoElement) => video.playbackRate)).toBe(2);
 
   await page.reload();
-  await expect.poll(async () => Math.abs((await positionOf(page)) - 1920), PATIENT).toBeLessThan(90);
+  await expect.poll(async () => Math.abs((await positionOf(page)) - 1920)).toBeLessThan(90);
 });
 
 it('starts at a linked comment, and drops its author once blocked', async () => {
   const page = await app.openAs('ada', `${VIDEO}&linkedCommentId=90201-00500`);
-  await page.getByTestId('corvale-chat-replay-line-90201-00500-overflow').click(PATIENT);
+  await page.getByTestId('corvale-chat-replay-line-90201-00500-overflow').click();
   await page.getByTestId('corvale-chat-replay-options-block').click();
   await page.getByTestId('block-channel-dialog').getByRole('button', { name: 'Block' }).click();
   await page.getByTestId('corvale-chat-replay-line-90201-00500').waitFor({ state: 'detached' });
@@ -144,8 +142,8 @@ it('says that a video can’t play, and plays it from its start second on a retr
   await app.service.control('media-fail', { of: 'playlist', status: 404, times: 1000 });
   const page = await app.open(`${VIDEO}&vodTimestamp=600`);
   const retry = page.getByTestId('corvale-vod-retry');
-  await retry.waitFor(PATIENT);
+  await retry.waitFor();
   await app.service.control('media-clear', {});
   await retry.click();
-  await expect.poll(() => positionOf(page), PATIENT).toBeGreaterThan(600);
+  await expect.poll(() => positionOf(page)).toBeGreaterThan(600);
 });

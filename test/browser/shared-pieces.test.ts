@@ -3,7 +3,7 @@ import { expect, it } from 'vitest';
 import { withStage } from './stage';
 
 const stage = withStage('shared-pieces');
-const poll = <T>(read: () => Promise<T>) => expect.poll(read, { timeout: 20_000 });
+const poll = <T>(read: () => Promise<T>) => expect.poll(read);
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 
 type Drag = (page: Page, x: number, y: number, distance: number) => Promise<void>;

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
 import { seriousFindings } from './findings';
+import { pressInMiniPlayer } from './player-controls';
 import { expectPlaying } from './playing';
 
 const app = withApp();
@@ -22,7 +23,7 @@ it.each([
   ["the browser's back button", (page: Page) => page.goBack()],
   [
     "Escape and the mini player's close button",
-    (page: Page) => page.keyboard.press('Escape').then(() => page.getByTestId('mini-player-close').click()),
+    (page: Page) => page.keyboard.press('Escape').then(() => pressInMiniPlayer(page, 'close')),
   ],
 ])('stacks the theatre over a feed that stops playing, and unmounts it on %s', async (_how, leave) => {
   const page = await app.open('/');

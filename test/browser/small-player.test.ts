@@ -2,6 +2,7 @@ import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
 import { seriousFindings } from './findings';
+import { pressControl, pressInMiniPlayer } from './player-controls';
 import { expectPlaying } from './playing';
 
 const app = withApp();
@@ -30,14 +31,6 @@ async function watch(channel: string): Promise<Page> {
   return page;
 }
 
-/** Presses a button of controls that hide by themselves. */
-async function press(page: Page, controls: 'mini-player' | 'player-controls', name: string): Promise<void> {
-  const button = page.getByTestId(`${controls}-${name}`);
-  await page.getByTestId(`${controls}-tap-layer`).waitFor();
-  if (!(await button.isVisible())) await page.getByTestId(`${controls}-tap-layer`).dispatchEvent('click');
-  await button.dispatchEvent('click');
-}
-
 async function boxOf(locator: Locator) {
   const box = await locator.boundingBox();
   if (!box) throw new Error('Not on screen');
@@ -54,18 +47,18 @@ async function drag(page: Page, handle: Locator, dx: number, dy: number): Promis
 
 it('casting: the receiver takes the stream and its pause, also in the mini player; disconnecting plays here', async () => {
   const page = await watch('orla');
-  await press(page, 'player-controls', 'cast');
+  await pressControl(page, 'player-controls-cast');
   await page.getByText('Playing on Living Room TV').waitFor();
   await expect.poll(() => isPaused(page)).toBe(true);
-  await press(page, 'player-controls', 'play-pause');
+  await pressControl(page, 'player-controls-play-pause');
   await expect.poll(() => receiverOf(page)).toMatchObject({ channelLogin: 'orla', isPlaying: false });
 
-  await press(page, 'player-controls', 'minimize');
+  await pressControl(page, 'player-controls-minimize');
   await page.getByTestId('android-mini-player-cast-footnote').waitFor();
-  await press(page, 'mini-player', 'play-pause');
+  await pressInMiniPlayer(page, 'play-pause');
   await expect.poll(() => receiverOf(page)).toMatchObject({ isPlaying: true });
 
-  await press(page, 'mini-player', 'expand');
+  await pressInMiniPlayer(page, 'expand');
   await page.getByRole('button', { name: 'Stop Casting' }).click();
   await page.getByRole('button', { name: 'Disconnect' }).click();
   await expectPlaying(videoOf(page));
@@ -74,7 +67,7 @@ it('casting: the receiver takes the stream and its pause, also in the mini playe
 it('mini player: plays on in the same video, and never has sound together with the feed', async () => {
   const page = await watch('orla');
   const video = await videoOf(page).elementHandle();
-  await press(page, 'player-controls', 'minimize');
+  await pressControl(page, 'player-controls-minimize');
   const feedSound = page.locator('[data-surface="VexoraRNFeed"]').getByRole('button', { name: /^Unmute/ });
   await feedSound.first().waitFor();
   await expectPlaying(videoOf(page));
@@ -83,14 +76,14 @@ it('mini player: plays on in the same video, and never has sound together with t
 
   await feedSound.first().dispatchEvent('click');
   await expect.poll(() => audible(page)).toEqual(['VexoraRNFeed']);
-  await press(page, 'mini-player', 'play-pause');
+  await pressInMiniPlayer(page, 'play-pause');
   await expect.poll(() => audible(page)).toEqual(['VexoraRNTheatre']);
 
-  await press(page, 'mini-player', 'expand');
+  await pressInMiniPlayer(page, 'expand');
   await page.getByTestId('composer').waitFor();
   expect(await video?.evaluate((element) => element.isConnected)).toBe(true);
   await page.keyboard.press('Escape');
-  await press(page, 'mini-player', 'close');
+  await pressInMiniPlayer(page, 'close');
   await theatreOf(page).waitFor({ state: 'detached' });
   await page.waitForFunction(() => navigator.mediaSession.metadata === null);
 });
@@ -99,10 +92,11 @@ it.each(['audio-only', 'chat-only'])(
   'mini player: shows the preview and an icon in %s mode',
   async (mode) => {
     const page = await watch('orla');
-    await press(page, 'player-controls', 'settings');
+    await pressControl(page, 'player-controls-settings');
     await page.getByTestId(`playback-${mode}-toggle`).click();
     await page.getByTestId(`${mode}-toggle`).waitFor();
-    await press(page, 'player-controls', 'minimize');
+    // Under the sheet, which a click can't reach. Without a picture the controls stay.
+    await page.getByTestId('player-controls-minimize').dispatchEvent('click');
     await page.getByRole('dialog').waitFor({ state: 'detached' });
     await page.getByTestId('android-mini-player-center-icon').waitFor();
     await page.getByTestId('android-mini-player-preview').waitFor();
@@ -112,7 +106,7 @@ it.each(['audio-only', 'chat-only'])(
 
 it('mini player: a reload keeps its place and size', async () => {
   const page = await watch('orla');
-  await press(page, 'player-controls', 'minimize');
+  await pressControl(page, 'player-controls-minimize');
   const before = await boxOf(theatreOf(page));
   // The grip disappears when the build loses the shell's colours.
   const grip = page.locator('.shell-grip');
@@ -130,7 +124,7 @@ it('mini player: a reload keeps its place and size', async () => {
   await page.evaluate(() => history.replaceState(null, ''));
   await page.reload();
   await page.waitForFunction(() => navigator.mediaSession.playbackState === 'playing');
-  await press(page, 'player-controls', 'minimize');
+  await pressControl(page, 'player-controls-minimize');
   await expect.poll(() => boxOf(theatreOf(page))).toEqual(moved);
 });
 
@@ -157,7 +151,7 @@ it("picture-in-picture: has the stream's shape, keeps a pause, and resumes after
   expect(await isPaused(page)).toBe(true);
 
   // A host may also pause its player directly.
-  await press(page, 'player-controls', 'play-pause');
+  await pressControl(page, 'player-controls-play-pause');
   await leave();
   await videoOf(page).evaluate((video: HTMLVideoElement) => video.pause());
   await page.waitForFunction(() => new Promise(requestAnimationFrame));

@@ -28,9 +28,8 @@ it('shows a gate’s buttons whole', async () => {
 
 it('keeps the stats off the centre buttons, and snackbars off the composer', async () => {
   const page = await openSmall('orla');
-  await page.getByTestId('player-controls-tap-layer').waitFor();
-  // The controls may hide themselves before a slow video plays. They stay up while it is paused.
-  await pressControl(page, 'player-controls-play-pause', { x: 60, y: 90 });
+  // The controls stay up while the video is paused.
+  await pressControl(page, 'player-controls-play-pause');
   await expectAbove(
     page.getByTestId('player-controls-stats'),
     page.getByTestId('player-controls-play-pause'),

@@ -29,7 +29,7 @@ export function withSpecimens() {
       startService({ port: 0, portalDocument, fallback: sendFrom(outDir) }),
       launchBrowser(),
     ]);
-  }, 120_000);
+  });
   afterEach(async () => {
     for (const context of browser.contexts()) await context.close();
     expect(thrown.splice(0)).toEqual([]);

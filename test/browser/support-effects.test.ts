@@ -17,7 +17,7 @@ it('TierEffects: both engines move, and end in the pose that shows without motio
         return { opacity, transform };
       });
   for (const engine of ['ui-thread', 'built-in']) {
-    const poll = (testId: string) => expect.poll(() => styleOf(engine, testId), { timeout: 20_000 });
+    const poll = (testId: string) => expect.poll(() => styleOf(engine, testId));
     await poll('tier-radial-glow').not.toEqual(await styleOf(engine, 'tier-radial-glow'));
     for (const testId of ['tiered-marquee-balloon', 'tiered-marquee-avatar', 'marquee-emote-lock']) {
       await poll(testId).toEqual(await styleOf('none', testId));

@@ -23,7 +23,7 @@ it('shows a broadcast to its end, says that it is over, and takes up the next on
   await expectPlaying(videoOf(page));
   app.service.control('stream-down', { login: 'tamsin' });
   const notice = page.getByText('The broadcast you were watching has ended.');
-  await notice.waitFor({ timeout: 20_000 });
+  await notice.waitFor();
   app.service.control('stream-up', { login: 'tamsin' });
   await notice.waitFor({ state: 'detached' });
   await expectPlaying(videoOf(page));

@@ -3,6 +3,7 @@ import { expect, it } from 'vitest';
 import { withApp } from './app';
 import { SIZES } from './browser';
 import { seriousFindings } from './findings';
+import { pressControl } from './player-controls';
 import { expectPlaying } from './playing';
 
 const app = withApp();
@@ -13,9 +14,10 @@ const theatreVideo = (page: Page) => page.getByTestId('theatre-player').locator(
 
 async function openFromFeed(): Promise<Page> {
   const page = await app.open();
-  page.setDefaultTimeout(10_000);
   await page.getByTestId('feed-stream-orla').click({ position: { x: 190, y: 100 } });
   await expectPlaying(theatreVideo(page));
+  // What answers taps mounts after the first picture.
+  await page.getByTestId('player-controls-tap-layer').waitFor({ state: 'attached' });
   return page;
 }
 
@@ -26,7 +28,7 @@ it('opens a channel from the feed, with video and chat, and cleans up on leaving
     app.service.control('chat-say', { channel: 'orla', login: 'mira', text: `lap ${lap}` });
   }
   await page.getByText('lap 60').waitFor();
-  await page.getByTestId('player-controls-minimize').click();
+  await pressControl(page, 'player-controls-minimize');
   await theatreVideo(page).waitFor({ state: 'detached' });
   await expect.poll(() => readersOf('orla')).toBe(0);
 });
@@ -55,7 +57,7 @@ it('is accessible from the feed to a chatter’s card, also by keyboard', async 
   const page = await app.open();
   await page.getByTestId('feed-stream-orla').focus();
   await page.keyboard.press('Enter');
-  await expect.poll(() => readersOf('orla'), { timeout: 10_000 }).toBe(1);
+  await expect.poll(() => readersOf('orla')).toBe(1);
   app.service.control('chat-say', { channel: 'orla', login: 'mira', text: 'hello' });
   await page.getByText('hello').waitFor();
   await expectPlaying(theatreVideo(page));

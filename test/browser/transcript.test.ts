@@ -12,7 +12,7 @@ const thrown: string[] = [];
 
 beforeAll(async () => {
   [service, browser] = await Promise.all([serveBuiltPage('test/stage/chat.html'), launchBrowser()]);
-}, 60_000);
+});
 afterAll(async () => {
   await browser?.close();
   await service?.close();

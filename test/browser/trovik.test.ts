@@ -31,4 +31,4 @@ it('a Trovik takes hits, bursts in a transparent clip, names its breaker and rew
   await page.getByTestId('trovik-rewards-callout-close').click();
   await card.waitFor({ state: 'detached' });
   expect(await page.getByTestId(/-rewards-callout$/).count()).toBe(0);
-}, 60_000);
+});

@@ -26,12 +26,11 @@ it('expands to the shelves and the reward page, celebrates a level, and opens th
   // Leaving the foreground uploads the queued events.
   await page.evaluate('vexoraHost.setDevice({ isAway: true })');
   await expect
-    .poll(
-      () => JSON.stringify(app.service.control('records', { kind: 'analytics', name: 'subscribe_button' })),
-      { timeout: 10_000 },
+    .poll(() =>
+      JSON.stringify(app.service.control('records', { kind: 'analytics', name: 'subscribe_button' })),
     )
     .toContain('"sub_location":"zelvane"');
-}, 60_000);
+});
 
 it('plays the starting beats although progress follows the start at once', async () => {
   const channel = 'marlow';

@@ -31,7 +31,7 @@ const sayUntilShown = (page: Page, testID: string, name: string, input: Record<s
         app.service.control(name, input);
         return page.getByTestId(testID).count();
       },
-      { interval: 1000, timeout: 20_000 },
+      { interval: 1000 },
     )
     .toBeGreaterThan(0);
 

@@ -1,5 +1,6 @@
+import { broadcastSettingsUpdate } from '#app/pubsub/topics';
 import type { Controls } from '../../part';
-import { requireChannel } from '../../world';
+import { requireChannel, type WorldGame } from '../../world';
 
 export const controls: Controls = {
   'stream-up': {
@@ -11,6 +12,26 @@ export const controls: Controls = {
     about: 'A channel ends its stream.',
     example: { login: 'orla' },
     run: ({ login }, { world }) => world.setLive(requireChannel(world, login), false),
+  },
+  'stream-info': {
+    about: "Changes a stream's category and title.",
+    example: { login: 'orla', category: 'chess', title: 'Now with songs' },
+    run({ login, category, title }, { world, publish }) {
+      const channel = requireChannel(world, login);
+      const settings = channel.broadcastSettings as { title: string; game: WorldGame };
+      const old = settings.game;
+      const game = [...world.games.values()].find(({ slug }) => slug === category) ?? old;
+      const change = { game, title: title ? String(title) : settings.title };
+      Object.assign(settings, change);
+      if (channel.stream) Object.assign(channel.stream, change);
+      publish(broadcastSettingsUpdate(channel.id), {
+        type: 'broadcast_settings_update',
+        channel_id: channel.id,
+        game_id: game.id,
+        old_game_id: old.id,
+        game: game.name,
+      });
+    },
   },
   viewers: {
     about: "Sets a stream's viewer count.",

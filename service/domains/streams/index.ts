@@ -17,5 +17,11 @@ export const streams: Domain = {
       before: [['stream-down', { login: 'mabel' }]],
       steps: [['stream-up', { login: 'mabel' }]],
     },
+    {
+      title: 'The streamer changes the category',
+      hint: 'The title and category under the video change within three seconds.',
+      channel: 'orla',
+      steps: [['stream-info', { login: 'orla', category: 'chess', title: 'A quick game before bed' }]],
+    },
   ],
 };

@@ -1,7 +1,7 @@
 import type { Domain } from '../../part';
 import { pick } from '../../push/chance';
 import { requireChannel, requireUser } from '../../world';
-import { giveToCommunity, grantSubscription } from './actions';
+import { giveToCommunity, giveToViewer, grantSubscription } from './actions';
 import { seedTierEmotes } from './catalogue';
 import { marqueeArt } from './marquee-art';
 import { pages } from './pages';
@@ -28,6 +28,12 @@ export const subscriptions: Domain = {
       hint: 'Tap Subscribe. The store asks before it charges; the Aurix credit costs nothing. Try "Anonymous" under Gift a Sub.',
       channel: 'orla',
       before: [['aurix', { state: 'available' }]],
+    },
+    {
+      title: 'Be given a subscription',
+      hint: 'Thank the chatter who gave it, on the card above the text field.',
+      channel: 'orla',
+      steps: [['gift-sub', { channel: 'orla' }]],
     },
     {
       title: 'Upgrade a subscription',
@@ -69,6 +75,16 @@ export const subscriptions: Domain = {
           isDNRd: input.isDNRd === true,
           paidUntil: world.now() + Number(hoursLeft) * HOUR_MS,
         });
+      },
+    },
+    'gift-sub': {
+      about: 'A chatter gives a viewer a subscription.',
+      example: { channel: 'orla' },
+      run({ channel: login, user = 'me', from }, service) {
+        const { world } = service;
+        const recipient = requireUser(world, user);
+        const gifter = from ? requireUser(world, from) : pick(world, world.chatters());
+        giveToViewer(service, gifter, requireChannel(world, login), recipient);
       },
     },
     aurix: {
