@@ -2,8 +2,7 @@ import { launchBrowser, openPage, SIZES } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
 import { temporaryFolder } from './built-app';
 import { report } from './harness';
-import { buildForProbe, renderProbe } from './render-probe';
-import { COUNT_RENDERED_ROWS } from './rendered-rows';
+import { buildForProbe, renderProbe, reportRenders } from './render-probe';
 
 /** Long enough for the player's controls to hide, which renders the theatre. */
 const SETTLE_MS = 7000;
@@ -34,10 +33,7 @@ try {
   service.control('ad-break', { login: channel, seconds: 20 });
   await page.getByTestId('theatre-ad-overlay').waitFor();
   await page.waitForTimeout(SETTLE_MS);
-  await page.evaluate(`${COUNT_RENDERED_ROWS}; resetRenders()`);
-  await page.waitForTimeout(5000);
-  report("renders during 5 s of an ad's countdown", await page.evaluate<string>('JSON.stringify(renders)'));
-  report('  transcript rows', await page.evaluate<string>(COUNT_RENDERED_ROWS));
+  await reportRenders(page, "5 s of an ad's countdown", () => page.waitForTimeout(5000));
   await page.getByTestId('theatre-ad-overlay').waitFor({ state: 'detached' });
 
   for (const [format, size] of [

@@ -2,8 +2,7 @@ import { launchBrowser, openPage, SIZES } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
 import { temporaryFolder } from './built-app';
 import { report } from './harness';
-import { buildForProbe, renderProbe } from './render-probe';
-import { COUNT_RENDERED_ROWS } from './rendered-rows';
+import { buildForProbe, renderProbe, reportRenders } from './render-probe';
 
 const SETTLE_MS = 2000;
 
@@ -40,10 +39,7 @@ try {
   service.control('callout', {});
   await page.getByTestId('generic-callout').waitFor();
   await page.waitForTimeout(SETTLE_MS);
-  await page.evaluate(`${COUNT_RENDERED_ROWS}; resetRenders()`);
-  await page.waitForTimeout(SETTLE_MS);
-  report('rows re-rendered during a countdown', await page.evaluate<string>(COUNT_RENDERED_ROWS));
-  report('renders during it', await page.evaluate<string>('JSON.stringify(renders)'));
+  await reportRenders(page, 'a countdown', () => page.waitForTimeout(SETTLE_MS));
   await reportTimers('a shown queue (it must have some)');
   await field.click();
   await page.waitForTimeout(SETTLE_MS);

@@ -3,6 +3,7 @@
 import { launchBrowser, openPage } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
 import { buildApp } from './built-app';
+import { countCpuTime } from './cpu-time';
 import { report } from './harness';
 
 const SECONDS = Number(process.env.CHAT_SECONDS ?? 60);
@@ -19,16 +20,10 @@ async function busySeconds(effectEvery?: number): Promise<number> {
   await page.goto(`${service.origin}/theatre/marlow`);
   await page.getByTestId('chat-message-list').waitFor();
   while (service.control('chat-readers', { channel: 'marlow' }) !== 1) await page.waitForTimeout(50);
-  const session = await page.context().newCDPSession(page);
-  await session.send('Performance.enable', { timeDomain: 'threadTicks' });
-  async function read(): Promise<number> {
-    const { metrics } = await session.send('Performance.getMetrics');
-    return metrics.find(({ name }) => name === 'TaskDuration')?.value ?? 0;
-  }
-  const before = await read();
+  const cpuSeconds = await countCpuTime(page, 'TaskDuration');
   service.control('chat-flood', { channel: 'marlow', rate: LINES_A_SECOND, seconds: SECONDS, effectEvery });
   await page.waitForTimeout(SECONDS * 1000);
-  const seconds = (await read()) - before;
+  const seconds = await cpuSeconds();
   await page.context().close();
   return seconds;
 }

@@ -88,11 +88,20 @@ async function tap(service: Service): Promise<void> {
   const bare = await openPage(browser);
   await bare.goto(`${service.origin}/pages/${PLAYER_PAGE}`);
   await bare.waitForFunction('globalThis.measures');
+  async function timePlayerAlone(): Promise<number[]> {
+    const times: number[] = [];
+    for (let count = 0; count <= TAPS; count++) {
+      times.push(await bare.evaluate<number>(`measures.player('${TAPPED_CHANNEL}', ${token})`));
+    }
+    // The first round of each side warms up the JIT.
+    return times.slice(1);
+  }
   for (const stage of STAGES) {
+    // Before and after the taps, because the machine's load changes meanwhile.
+    const alone = await timePlayerAlone();
     const page = await openSignedIn(service, FEED_PATH, stage);
     const card = page.getByTestId(`feed-stream-${TAPPED_CHANNEL}`);
     const taps: number[] = [];
-    const alone: number[] = [];
     for (let count = 0; count <= TAPS; count++) {
       await card.scrollIntoViewIfNeeded();
       // Wait out the feed's own work, which isn't the theatre's.
@@ -104,11 +113,8 @@ async function tap(service: Service): Promise<void> {
       await page.goBack();
     }
     await page.context().close();
-    for (let count = 0; count <= TAPS; count++) {
-      alone.push(await bare.evaluate<number>(`measures.player('${TAPPED_CHANNEL}', ${token})`));
-    }
-    // The first round of each side warms up the JIT.
-    reportRatio(`tap to picture, against the player alone: ${stage}`, taps.slice(1), alone.slice(1));
+    alone.push(...(await timePlayerAlone()));
+    reportRatio(`tap to picture, against the player alone: ${stage}`, taps.slice(1), alone);
   }
 }
 

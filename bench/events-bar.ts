@@ -7,8 +7,7 @@ import { skipCorvaleFirstRun } from '../test/browser/first-run-seen';
 import { serveBuiltApp } from '../tools/serve';
 import { temporaryFolder } from './built-app';
 import { report } from './harness';
-import { buildForProbe, renderProbe } from './render-probe';
-import { COUNT_RENDERED_ROWS } from './rendered-rows';
+import { buildForProbe, renderProbe, reportRenders } from './render-probe';
 
 const SETTLE_MS = 2000;
 
@@ -45,12 +44,6 @@ try {
   // The other engines drain natively on a phone, but render every frame in a browser.
   service.control('set-flags', { 'pemmaro-corvale': true, 'pemmaro-animation-engine': 'ui-thread' });
   const play = (event: string) => service.control('play', { event, channel });
-  async function reportRenders(during: string, run: () => Promise<void>): Promise<void> {
-    await page.evaluate(`${COUNT_RENDERED_ROWS}; resetRenders()`);
-    await run();
-    report(`renders during ${during}`, await page.evaluate<string>('JSON.stringify(renders)'));
-    report('  transcript rows', await page.evaluate<string>(COUNT_RENDERED_ROWS));
-  }
   async function timersAfter(script: string): Promise<number> {
     await page.evaluate(script);
     await page.waitForTimeout(SETTLE_MS);
@@ -79,7 +72,7 @@ try {
     pushTenEntries('countdown: { startTimeMs: Date.now(), durationMs: entry * 60000 }', true),
   );
   await page.evaluate(COUNT_COMMITS);
-  await reportRenders('10 s of 10 draining entries', () => page.waitForTimeout(10_000));
+  await reportRenders(page, '10 s of 10 draining entries', () => page.waitForTimeout(10_000));
   report('  commits of the whole app', String(await page.evaluate<number>('commits')));
   await page.evaluate(EMPTY_BAR);
 
@@ -87,7 +80,7 @@ try {
   play('poll-start');
   play('raid-start');
   await page.waitForTimeout(4 * SETTLE_MS);
-  await reportRenders('200 poll and raid updates', async () => {
+  await reportRenders(page, '200 poll and raid updates', async () => {
     for (let update = 0; update < 200; update++) {
       if (update % 2) play('poll-votes');
       else

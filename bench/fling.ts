@@ -1,5 +1,6 @@
-import type { CDPSession, Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { createWorld, type WorldOptions } from '../service/world';
+import { countCpuTime } from './cpu-time';
 
 export const CARDS = 200;
 export const CARD_HEIGHT = 370;
@@ -53,16 +54,8 @@ const FLING = `async (selector, distance) => {
   return { frames, tasks, distance: list.scrollTop };
 }`;
 
-async function scriptSeconds(session: CDPSession): Promise<number> {
-  const { metrics } = await session.send('Performance.getMetrics');
-  return metrics.find(({ name }) => name === 'ScriptDuration')?.value ?? 0;
-}
-
 export async function measure(page: Page, selector: string, distance: number) {
-  const session = await page.context().newCDPSession(page);
-  // Measure CPU time: wall time depends on what else the machine does.
-  await session.send('Performance.enable', { timeDomain: 'threadTicks' });
-  const before = await scriptSeconds(session);
+  const cpuSeconds = await countCpuTime(page);
   const fling = (await page.evaluate(`(${FLING})(${JSON.stringify(selector)}, ${distance})`)) as Fling;
-  return { ...fling, scriptMs: (await scriptSeconds(session)) - before };
+  return { ...fling, scriptMs: await cpuSeconds() };
 }

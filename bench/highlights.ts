@@ -2,8 +2,7 @@ import { launchBrowser, openPage } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
 import { temporaryFolder } from './built-app';
 import { report } from './harness';
-import { buildForProbe, renderProbe } from './render-probe';
-import { COUNT_RENDERED_ROWS } from './rendered-rows';
+import { buildForProbe, renderProbe, reportRenders } from './render-probe';
 
 const SETTLE_MS = 2000;
 
@@ -32,12 +31,6 @@ const browser = await launchBrowser();
 try {
   const page = await openPage(browser);
   const play = (event: string) => service.control('play', { event, channel: 'orla' });
-  async function reportRenders(during: string, run: () => Promise<void>): Promise<void> {
-    await page.evaluate(`${COUNT_RENDERED_ROWS}; resetRenders()`);
-    await run();
-    report(`renders during ${during}`, await page.evaluate<string>('JSON.stringify(renders)'));
-    report('  transcript rows', await page.evaluate<string>(COUNT_RENDERED_ROWS));
-  }
 
   await page.addInitScript(renderProbe(['TheatreContent', 'Carousel', 'CountdownBar'], deadlineCode.name));
   play('pin');
@@ -47,11 +40,11 @@ try {
     service.control('chat-say', { channel: 'orla', login: 'mira', text: `line ${line}` });
   // Lets the player's controls hide: that renders the theatre.
   await page.waitForTimeout(4 * SETTLE_MS);
-  await reportRenders('a draining bar', () => page.waitForTimeout(SETTLE_MS));
+  await reportRenders(page, 'a draining bar', () => page.waitForTimeout(SETTLE_MS));
 
   play('poll-start');
   await page.getByTestId('pinned-chat').waitFor({ state: 'detached' });
-  await reportRenders('200 poll updates', async () => {
+  await reportRenders(page, '200 poll updates', async () => {
     for (let update = 0; update < 200; update++) {
       play('poll-votes');
       await page.waitForTimeout(10);
@@ -61,7 +54,7 @@ try {
   const box = await page.getByTestId('community-highlight-front').boundingBox();
   const y = (box?.y ?? 0) + 8;
   await page.mouse.move(240, y);
-  await reportRenders('a drag of 60 moves (one shows the dots)', async () => {
+  await reportRenders(page, 'a drag of 60 moves (one shows the dots)', async () => {
     await page.mouse.down();
     await page.mouse.move(60, y, { steps: 60 });
   });

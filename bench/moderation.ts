@@ -4,6 +4,7 @@ import type { Page } from 'playwright-core';
 import { launchBrowser, openPage } from '../test/browser/browser';
 import { serveBuiltApp } from '../tools/serve';
 import { buildApp } from './built-app';
+import { countCpuTime } from './cpu-time';
 import { report } from './harness';
 import { COUNT_RENDERED_ROWS } from './rendered-rows';
 
@@ -28,14 +29,9 @@ async function openChat(login: string): Promise<Page> {
 
 /** Seconds of processor time in scripts, which a busy machine doesn't inflate. */
 async function scriptTime(page: Page): Promise<number> {
-  const session = await page.context().newCDPSession(page);
-  await session.send('Performance.enable', { timeDomain: 'threadTicks' });
-  const read = async () =>
-    (await session.send('Performance.getMetrics')).metrics.find(({ name }) => name === 'ScriptDuration')
-      ?.value ?? 0;
-  const before = await read();
+  const cpuSeconds = await countCpuTime(page);
   await page.waitForTimeout(SECONDS * 1000);
-  return (await read()) - before;
+  return cpuSeconds();
 }
 
 try {

@@ -1,4 +1,7 @@
+import type { Page } from 'playwright-core';
 import { build } from 'vite';
+import { report } from './harness';
+import { COUNT_RENDERED_ROWS } from './rendered-rows';
 
 /** Builds the app unminified, with the modules that match `chunk.test` in a chunk of their own. */
 export async function buildForProbe(outDir: string, chunk: { name: string; test: RegExp }): Promise<void> {
@@ -38,3 +41,11 @@ export const renderProbe = (components: readonly string[], chunk: string): strin
   };
   globalThis.__REACT_DEVTOOLS_GLOBAL_HOOK__ = { supportsFiber: true, inject: () => 1, onCommitFiberRoot: (_, root) => visit(root.current) };
 })()`;
+
+/** Reports the renders that `renderProbe` counts while `run` runs, and how many of chat's rows rendered. */
+export async function reportRenders(page: Page, during: string, run: () => Promise<void>): Promise<void> {
+  await page.evaluate(`${COUNT_RENDERED_ROWS}; resetRenders()`);
+  await run();
+  report(`renders during ${during}`, await page.evaluate<string>('JSON.stringify(renders)'));
+  report('  transcript rows', await page.evaluate<string>(COUNT_RENDERED_ROWS));
+}

@@ -2,6 +2,7 @@
 import type { Page } from 'playwright-core';
 import { launchBrowser, openPage } from '../test/browser/browser';
 import { serveBuiltPage } from '../test/browser/built-page';
+import { countCpuTime } from './cpu-time';
 import { report } from './harness';
 import { flushTimes, MARK_FLUSHES, traceMainThread } from './trace';
 
@@ -27,15 +28,9 @@ async function openChat(query: string): Promise<Page> {
 
 /** Script seconds that the page uses while the flood goes on. */
 async function scriptTime(page: Page): Promise<number> {
-  const session = await page.context().newCDPSession(page);
-  await session.send('Performance.enable');
-  const read = async () => {
-    const { metrics } = await session.send('Performance.getMetrics');
-    return metrics.find(({ name }) => name === 'ScriptDuration')?.value ?? 0;
-  };
-  const before = await read();
+  const cpuSeconds = await countCpuTime(page);
   await page.waitForTimeout((SECONDS * 1000) / 2);
-  return (await read()) - before;
+  return cpuSeconds();
 }
 
 try {

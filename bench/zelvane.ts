@@ -6,8 +6,7 @@ import { skipCorvaleFirstRun } from '../test/browser/first-run-seen';
 import { serveBuiltApp } from '../tools/serve';
 import { temporaryFolder } from './built-app';
 import { report } from './harness';
-import { buildForProbe, renderProbe } from './render-probe';
-import { COUNT_RENDERED_ROWS } from './rendered-rows';
+import { buildForProbe, renderProbe, reportRenders } from './render-probe';
 
 const MESSAGES = 500;
 /** Lets the player's controls hide: that renders the theatre. */
@@ -41,19 +40,15 @@ async function measure(login: string, query: string, testID: string) {
 
   const countTimers = () => page.evaluate<number>('chunkTimers.size');
   const timersBefore = await countTimers();
-  await page.evaluate(`${COUNT_RENDERED_ROWS}; resetRenders()`);
   const { topic } = zelvane(requireChannel(createWorld(), login).id);
-  for (let count = 1; count <= MESSAGES; count++) {
-    const progress = { level: { value: 1 }, progression: count, goal: MESSAGES };
-    const payload = { type: 'zelvane-progression', data: { id, sequence_id: count, progress } };
-    service.control('push', { topic, payload });
-    await page.waitForTimeout(10);
-  }
-  report(
-    `${testID}: renders during ${MESSAGES} progress messages`,
-    await page.evaluate<string>('JSON.stringify(renders)'),
-  );
-  report('  transcript rows', await page.evaluate<string>(COUNT_RENDERED_ROWS));
+  await reportRenders(page, `${MESSAGES} progress messages: ${testID}`, async () => {
+    for (let count = 1; count <= MESSAGES; count++) {
+      const progress = { level: { value: 1 }, progression: count, goal: MESSAGES };
+      const payload = { type: 'zelvane-progression', data: { id, sequence_id: count, progress } };
+      service.control('push', { topic, payload });
+      await page.waitForTimeout(10);
+    }
+  });
   report('  timers added', String((await countTimers()) - timersBefore));
   await page.close();
 }

@@ -27,6 +27,7 @@ export {
 } from './notifications/operations';
 export { applyNotificationTransition } from './notifications/transition';
 export { createFollowReconciler, type FollowChange } from './reconciler';
+export { followUser, unfollowUser } from './requests';
 export {
   buildFollowOptimisticResponse,
   buildUnfollowOptimisticResponse,

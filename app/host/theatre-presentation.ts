@@ -1,4 +1,4 @@
-import { createListeners, type Subscription } from '#app/platform';
+import { createListeners, noop, type Subscription } from '#app/platform';
 import { findHostEvents } from './binding';
 import { HOST_EVENTS, HOST_NAVIGATION_MODULE } from './events';
 import { hostNavigation } from './navigation';
@@ -23,39 +23,25 @@ export interface TheatrePresentationStore {
 
 /** A store of the theatre's presentation, subscribed to the host only while it has subscribers. */
 export function createTheatrePresentationStore(source?: HostEventSource): TheatrePresentationStore {
-  const listeners = createListeners<[TheatrePresentation]>();
   let snapshot: TheatrePresentation | undefined;
-  let hostSubscription: Subscription | undefined;
-
-  function listenToHost(): void {
+  const listeners = createListeners<[TheatrePresentation]>(() => {
     const events = source ?? findHostEvents(HOST_NAVIGATION_MODULE);
-    if (hostSubscription || !events) return;
-    hostSubscription = events.addListener(HOST_EVENTS.theatrePresentation, (payload) => {
+    if (!events) return undefined;
+    const subscription = events.addListener(HOST_EVENTS.theatrePresentation, (payload) => {
       const next = asTheatrePresentation(asRecord(payload).presentation);
       if (!next || next === snapshot) return;
       snapshot = next;
       listeners.notify(next);
     });
     hostNavigation.requestTheatrePresentation();
-  }
+    return () => subscription.remove();
+  });
 
-  const store: TheatrePresentationStore = {
+  return {
     getSnapshot: () => snapshot,
-    subscribe(listener) {
-      const subscription = listeners.add(listener);
-      listenToHost();
-      return {
-        remove() {
-          subscription.remove();
-          if (listeners.size > 0) return;
-          hostSubscription?.remove();
-          hostSubscription = undefined;
-        },
-      };
-    },
-    retain: () => store.subscribe(() => {}),
+    subscribe: listeners.add,
+    retain: () => listeners.add(noop),
   };
-  return store;
 }
 
 export const theatrePresentationStore = createTheatrePresentationStore();

@@ -1,7 +1,7 @@
 import { escapeHtml, send } from '../http';
 import { mergeUnique } from '../merge';
 import type { CreateServicePart, Drawing } from '../part';
-import type { World, WorldGame, WorldUser } from '../world';
+import { clipBySlug, type World, type WorldGame, type WorldUser } from '../world';
 import { GLOBAL_EMOTES } from '../world/data/emotes';
 import { hashOf } from '../world/random';
 import { badge } from './badges';
@@ -39,7 +39,7 @@ function picture(channel: WorldUser, game: WorldGame, seed: string, isTall: bool
 /** Draws "<slug>[~<cut>]-<width>x<height>". A tiny size is blurred: scaled up, an SVG would stay sharp. */
 function clipThumbnail(name: string, world: World): Drawing | null {
   const [, slug, cut = '', width, height] = /^([^~]+)(~\d+)?-(\d+)x(\d+)$/.exec(name) ?? [];
-  const clip = [...world.clips.values()].find((candidate) => candidate.slug === slug);
+  const clip = clipBySlug(world, slug);
   if (!clip) return null;
   const drawing = picture(clip.broadcaster, clip.game, clip.slug + cut, Number(width) < Number(height));
   if (Number(width) > 100) return drawing;

@@ -19,16 +19,6 @@ export const toPaths = (shapes: Shape[]): string =>
     )
     .join('');
 
-export const svgPage =
-  (width: number, height: number, body: string): Page =>
-  ({ response }) =>
-    send(
-      response,
-      200,
-      'image/svg+xml',
-      `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}" preserveAspectRatio="none">${body}</svg>`,
-    );
-
 export const clipPage =
   (file: URL): Page =>
   ({ response }) =>

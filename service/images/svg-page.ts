@@ -1,13 +1,16 @@
 import { send } from '../http';
 import type { Page } from '../part';
 
-/** Serves a fixed drawing at its own size. */
+/** Serves a fixed drawing at its own size. Where it is shown at another shape, `isStretched` fills that. */
 export const svgPage =
-  (width: number, height: number, body: string): Page =>
-  ({ response }) =>
-    send(
+  (width: number, height: number, body: string, { isStretched = false } = {}): Page =>
+  ({ response }) => {
+    const size = `width="${width}" height="${height}" viewBox="0 0 ${width} ${height}"`;
+    const fit = isStretched ? ' preserveAspectRatio="none"' : '';
+    return send(
       response,
       200,
       'image/svg+xml',
-      `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${body}</svg>`,
+      `<svg xmlns="http://www.w3.org/2000/svg" ${size}${fit}>${body}</svg>`,
     );
+  };

@@ -1,6 +1,7 @@
 import type { ServerResponse } from 'node:http';
 import { send, sendJson } from '../http';
 import type { CreateServicePart } from '../part';
+import { clipBySlug } from '../world';
 import { broadcastsOf, sceneAt, startPreroll, withoutAds } from './broadcast';
 import { loopName, RENDITIONS, type SourceGroup, sceneOf } from './catalogue';
 import { sendClip } from './clip-file';
@@ -151,7 +152,7 @@ export const createMediaPart: CreateServicePart = ({ world }) => {
 
       const [, slug, shape, low] =
         /^\/media\/clips\/([^/~]+)(?:~\d+)?\/(landscape|portrait)(-360p)?\.mp4$/.exec(path) ?? [];
-      const clip = slug && [...world.clips.values()].find((candidate) => candidate.slug === slug);
+      const clip = slug && clipBySlug(world, slug);
       if (clip) {
         const { searchParams } = url;
         const subject = { kind: 'clip', id: clip.slug } as const;

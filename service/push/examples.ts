@@ -1,5 +1,5 @@
 import * as topics from '#app/pubsub/topics';
-import type { World, WorldClip, WorldUser } from '../world';
+import { requireUser, type World, type WorldClip, type WorldUser } from '../world';
 import { GRANTED_EMOTES, ZELVANE_EMOTES } from '../world/data/emotes';
 import {
   type CreatorGoal,
@@ -990,19 +990,14 @@ export type ExampleName = keyof typeof examples;
 /** The people of these logins where there are any, else those the world has to offer. */
 export function castOf(world: World, given: { channel?: unknown; viewer?: unknown } = {}): Cast {
   const live = world.liveChannels();
-  const byLogin = (login: unknown) => {
-    const user = world.userByLogin(String(login));
-    if (!user) throw new Error(`Nobody is called "${login}"`);
-    return user;
-  };
-  const channel = given.channel ? byLogin(given.channel) : (live[0] as WorldUser);
+  const channel = given.channel ? requireUser(world, given.channel) : (live[0] as WorldUser);
   const other = live[channel === live[1] ? 0 : 1] as WorldUser;
   const [chatter, moderator] = world.chatters() as [WorldUser, WorldUser];
   return {
     channel,
     other,
     third: live.find((each) => each !== channel && each !== other) as WorldUser,
-    viewer: byLogin(given.viewer ?? 'me'),
+    viewer: requireUser(world, given.viewer ?? 'me'),
     chatter,
     moderator,
     clips: [...world.clips.values()].filter(({ broadcaster }) => broadcaster === channel),

@@ -1,4 +1,4 @@
-import type { World, WorldUser } from './types';
+import type { World, WorldClip, WorldStream, WorldUser } from './types';
 
 /** The user that a control's input names. Throws for an unknown login. */
 export function requireUser(world: World, login: unknown): WorldUser {
@@ -13,3 +13,9 @@ export function requireChannel(world: World, login: unknown): WorldUser {
   if (!channel?.broadcastSettings) throw new Error(`No channel "${login}"`);
   return channel;
 }
+
+export const liveStreams = (world: World): WorldStream[] =>
+  world.liveChannels().flatMap(({ stream }) => stream ?? []);
+
+export const clipBySlug = (world: World, slug: unknown): WorldClip | undefined =>
+  [...world.clips.values()].find((clip) => clip.slug === slug);

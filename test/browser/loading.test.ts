@@ -123,7 +123,7 @@ it('goes on with the stream that a card plays when its theatre opens', async () 
   const page = await openPage(browser, 'portrait', 1);
   await page.goto(service.origin + APP_ALONE);
   await hasPicture(page, 'discovery-feed-screen');
-  const card = page.locator('[data-testid^="feed-stream-"]', { has: page.locator('video') }).first();
+  const card = page.locator('[data-testid^="feed-stream-"]').first();
   const login = (await card.getAttribute('data-testid'))?.replace('feed-stream-', '');
   const requested = recordRequests(page);
   await card.click({ position: { x: 190, y: 100 } });

@@ -1,7 +1,5 @@
 import { Component, type ReactNode } from 'react';
-import { Button } from '#web/core-ui/buttons';
-import { SourceIconWarning } from '#web/core-ui/icons';
-import { PageColumn, PageMessage } from '#web/features/page-parts';
+import { PageColumn, PageFailure } from '#web/features/page-parts';
 import { formatMessage, pageLogger } from '#web/platform';
 
 const OWNER = { _: 'PageBoundary' };
@@ -23,11 +21,10 @@ export class PageBoundary extends Component<{ children: ReactNode }, { hasFailed
     if (!this.state.hasFailed) return this.props.children;
     return (
       <PageColumn>
-        <PageMessage icon={SourceIconWarning} title={formatMessage('Something went wrong', OWNER)}>
-          <Button size="large" onClick={() => this.setState({ hasFailed: false })}>
-            {formatMessage('Try again', OWNER)}
-          </Button>
-        </PageMessage>
+        <PageFailure
+          title={formatMessage('Something went wrong', OWNER)}
+          onRetry={() => this.setState({ hasFailed: false })}
+        />
       </PageColumn>
     );
   }

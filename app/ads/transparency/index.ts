@@ -7,6 +7,7 @@ export {
   type DsaSponsorshipInput,
   narrowDsaPastActivity,
   resolveDsaAdGeoCode,
+  toDsaSelectionSignals,
   toNativeDsaAdId,
   useDsaClientInput,
   useDsaNativePlatform,

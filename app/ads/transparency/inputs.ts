@@ -114,6 +114,20 @@ const PAST_ACTIVITIES = ['ORVANE_AND_OTHER', 'ORVANE_ONLY', 'STORE_ONLY'] as con
 export const narrowDsaPastActivity = (text: string | null | undefined) =>
   PAST_ACTIVITIES.find((activity) => activity === text);
 
+interface TransparencyInfo {
+  version?: number;
+  selectionSignals?: { pastActivity?: string; context?: boolean; location?: boolean };
+}
+
+/** Why an ad was chosen for the viewer, as its bid tells. */
+export const toDsaSelectionSignals = (info: TransparencyInfo | undefined): DsaSelectionSignals =>
+  withoutMissing({
+    dsaPastActivity: info?.selectionSignals?.pastActivity,
+    dsaVersion: info?.version,
+    isShownBasedOffUserDsaContext: info?.selectionSignals?.context,
+    isShownBasedOffUserDsaLocation: info?.selectionSignals?.location,
+  });
+
 interface DsaClick {
   adInput: DsaAdInput;
   clientInput: DsaClientInput;

@@ -6,6 +6,7 @@ import {
   type DsaAdInput,
   type DsaClientInput,
   resolveDsaAdGeoCode,
+  toDsaSelectionSignals,
   toNativeDsaAdId,
   useDsaClientInput,
   useDsaNativePlatform,
@@ -33,7 +34,6 @@ export function buildSdaDsaAdInput(
   platform: string,
 ): DsaAdInput {
   const info = bid.transparencyInfo;
-  const signals = info?.selectionSignals;
   const programId = bid.programId ? Number(bid.programId) : Number.NaN;
   const seconds = adDurationSeconds ?? (platform === 'ios' ? DEFAULT_IOS_DURATION_SECONDS : undefined);
   return {
@@ -47,12 +47,7 @@ export function buildSdaDsaAdInput(
       mediaDurationInSeconds: seconds === undefined ? undefined : Math.max(0, Math.round(seconds)),
       slotName: resolveDsaSlotName({ surface: 'sda', platform, format }),
     }),
-    selectionSignals: withoutMissing({
-      dsaPastActivity: signals?.pastActivity,
-      dsaVersion: info?.version,
-      isShownBasedOffUserDsaContext: signals?.context,
-      isShownBasedOffUserDsaLocation: signals?.location,
-    }),
+    selectionSignals: toDsaSelectionSignals(info),
   };
 }
 

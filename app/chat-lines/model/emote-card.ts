@@ -1,4 +1,5 @@
 import { type DocumentType, graphql } from '#app/graphql';
+import { withoutNulls } from '#app/platform';
 
 export const EMOTE_CARD_QUERY = graphql(`
   query ChatEmoteCard($emoteID: ID!) {
@@ -129,9 +130,6 @@ export const isSubTierHigher = (tier: Tier, other: Tier): boolean =>
 export const getSubscribedTier = (emote: EmoteCardEmote): Tier =>
   emote.subscriptionSummaries?.find((summary) => summary?.self?.subscribedTier)?.self?.subscribedTier;
 
-const present = <T>(list: readonly (T | null | undefined)[] | null | undefined): T[] =>
-  (list ?? []).filter((item): item is T => item != null);
-
 /** What else the viewer would get with the subscription or the follow that brings the emote. */
 export function computeUpsellEmotes(
   emote: EmoteCardEmote,
@@ -140,19 +138,21 @@ export function computeUpsellEmotes(
 ): UpsellEmote[] {
   if (type === 'follower') {
     if (isFollowing) {
-      return present(emote.owner?.subscriptionProducts).flatMap((product) => present(product.emotes));
+      return withoutNulls(emote.owner?.subscriptionProducts).flatMap((product) =>
+        withoutNulls(product.emotes),
+      );
     }
-    const [local] = present(emote.owner?.channel?.localEmoteSets);
-    return present(local?.emotes).filter(({ id }) => id !== emote.id);
+    const [local] = withoutNulls(emote.owner?.channel?.localEmoteSets);
+    return withoutNulls(local?.emotes).filter(({ id }) => id !== emote.id);
   }
-  const summaries = present(emote.subscriptionSummaries);
+  const summaries = withoutNulls(emote.subscriptionSummaries);
   const tier = emote.subscriptionTier;
   const subscribed = getSubscribedTier(emote);
   if (isSubTierHigher(subscribed, tier)) return [];
-  if (!subscribed) return present(summaries.find((summary) => summary.tier === tier)?.emotes);
+  if (!subscribed) return withoutNulls(summaries.find((summary) => summary.tier === tier)?.emotes);
   const summary = summaries.find((candidate) => candidate.tier === tier && candidate.emotes);
   if (!summary || !tier) return [];
-  return present(summary.emotes).filter(
+  return withoutNulls(summary.emotes).filter(
     ({ subscriptionTier: own }) =>
       isSubTierHigher(own, subscribed) && (own === tier || isSubTierHigher(tier, own)),
   );
@@ -191,7 +191,7 @@ const NO_CARD: EmoteCardData = Object.freeze({
 
 function subscriptionFacts(emote: EmoteCardEmote, type: EmoteCardType) {
   if (type === 'follower') {
-    const products = present(emote.owner?.subscriptionProducts);
+    const products = withoutNulls(emote.owner?.subscriptionProducts);
     const isSubscribed = products.length > 0 && Boolean(emote.owner?.self?.subscriptionBenefit);
     return {
       subTierOfEmote: products.some(({ tier }) => tier === '1000') ? '1000' : '0',

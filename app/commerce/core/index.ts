@@ -9,6 +9,7 @@ export {
   type OfferDetails,
   type StorePricingDetail,
   type TagBinding,
+  tagBindingsOf,
 } from './bridge';
 export { type BillingState, billingErrorOf } from './errors/billing-error';
 export {

@@ -1,5 +1,6 @@
 export { creatorAccentProgressColor } from './accent-colors';
 export { resolveAvatarURL } from './avatar';
+export { earliestExpiry } from './earliest-expiry';
 export { FetchSupplementaryProvider, useFetchSupplementary } from './fetch-supplementary';
 export { createKeyedMap, type KeyedMap, useKeyedValue } from './keyed-map';
 export { createReducerStore, createReducerStoreContext, type ReducerStore } from './reducer-store';

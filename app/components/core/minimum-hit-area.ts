@@ -1,5 +1,6 @@
-import { useCallback, useMemo, useState } from 'react';
-import type { Insets, LayoutChangeEvent } from 'react-native';
+import { useMemo } from 'react';
+import type { Insets } from 'react-native';
+import { useLayoutSize } from '../hooks';
 import { buttonMetrics } from '../theme';
 
 /** The minimum width and height of a touch target. */
@@ -29,11 +30,7 @@ export const BUTTON_HIT_SLOPS = {
 /** Enlarges the touch area of a small pressable. The limits keep it off its neighbours. */
 export function useMinimumHitArea({ limits = {} }: { limits?: Insets } = {}) {
   const { top, bottom, left, right } = limits;
-  const [size, setSize] = useState<{ width: number; height: number } | null>(null);
-  const onLayout = useCallback(({ nativeEvent: { layout } }: LayoutChangeEvent) => {
-    const { width, height } = layout;
-    setSize((last) => (last?.width === width && last.height === height ? last : { width, height }));
-  }, []);
+  const { size, onLayout } = useLayoutSize();
   const hitSlop = useMemo(
     () => (size ? hitSlopFor(size.width, size.height, { top, bottom, left, right }) : NONE),
     [size, top, bottom, left, right],

@@ -2,6 +2,7 @@ export * from './collapsable';
 export * from './keyboard';
 export * from './large-text';
 export * from './last-changed-value';
+export * from './layout-size';
 export * from './on-screen-impression';
 export * from './opened-once';
 export * from './scroll-distance';

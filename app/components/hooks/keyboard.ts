@@ -5,7 +5,6 @@ import {
   type KeyboardEvent,
   keyboard,
   noop,
-  type Subscription,
   useKeyedState,
 } from '#app/platform';
 
@@ -24,9 +23,19 @@ export const useKeyboardHeight = (enabled = true): number =>
   useSyncExternalStore(enabled ? subscribeToMoves : subscribeToNothing, enabled ? readHeight : () => 0);
 
 // Shared by all subscribers. Without will-show events the latch stays unset, and the keyboard is queried.
-const subscribers = createListeners();
 let latch: boolean | null = null;
-let subscription: Subscription | null = null;
+const subscribers = createListeners(() => {
+  const subscription = joinSubscriptions(
+    keyboard().subscribe('willShow', () => latchTo(true)),
+    keyboard().subscribe('willHide', () => latchTo(false)),
+    keyboard().subscribe('didShow', tellWhileOpen),
+    keyboard().subscribe('didHide', tellWhileOpen),
+  );
+  return () => {
+    subscription.remove();
+    latch = null;
+  };
+});
 
 function latchTo(next: boolean): void {
   if (latch === next) return;
@@ -39,22 +48,8 @@ function tellWhileOpen(): void {
 }
 
 function subscribeToLatch(onChange: () => void): () => void {
-  if (subscribers.size === 0) {
-    subscription = joinSubscriptions(
-      keyboard().subscribe('willShow', () => latchTo(true)),
-      keyboard().subscribe('willHide', () => latchTo(false)),
-      keyboard().subscribe('didShow', tellWhileOpen),
-      keyboard().subscribe('didHide', tellWhileOpen),
-    );
-  }
   const subscriber = subscribers.add(onChange);
-  return () => {
-    subscriber.remove();
-    if (subscribers.size > 0) return;
-    subscription?.remove();
-    subscription = null;
-    latch = null;
-  };
+  return () => subscriber.remove();
 }
 
 const readLatch = () => latch ?? keyboard().isVisible();

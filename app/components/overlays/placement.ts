@@ -1,6 +1,7 @@
 import { useCallback, useRef, useState } from 'react';
-import type { LayoutChangeEvent, View } from 'react-native';
+import type { View } from 'react-native';
 import { clamp, isRightToLeft } from '#app/platform';
+import { useLayoutSize } from '../hooks';
 import type { Rect } from './anchored-position';
 
 type Side = 'top' | 'bottom' | 'left' | 'right';
@@ -85,12 +86,8 @@ interface FloatingOptions extends Pick<PlaceInput, 'placement' | 'gap' | 'mayCov
 export function useFloating({ anchor, ...options }: FloatingOptions) {
   const layerRef = useRef<View>(null);
   const [bounds, setBounds] = useState<Rect | null>(null);
-  const [size, setSize] = useState<{ width: number; height: number } | null>(null);
+  const { size, onLayout } = useLayoutSize();
   const onLayerLayout = useCallback(() => boundsOf(layerRef.current, setBounds), []);
-  const onLayout = useCallback(({ nativeEvent: { layout } }: LayoutChangeEvent) => {
-    const { width, height } = layout;
-    setSize((last) => (last?.width === width && last.height === height ? last : { width, height }));
-  }, []);
   const place =
     anchor &&
     bounds &&

@@ -47,6 +47,7 @@ export function usePanelMotion({ visible, closedOffset, onClosed }: PanelMotionO
   /** The current exit animation, and how many of its two parts have ended. */
   const leaving = useRef({ run: 0, ended: 0 });
   const wasShown = useRef(false);
+  const hasLeft = useRef(false);
 
   const takeClosedPose = useCallback(() => {
     offset.set(latest.current.closedOffset());
@@ -57,11 +58,17 @@ export function usePanelMotion({ visible, closedOffset, onClosed }: PanelMotionO
     (run: number) => {
       if (run !== leaving.current.run || ++leaving.current.ended < 2) return;
       takeClosedPose();
+      hasLeft.current = true;
       setRendered(false);
-      latest.current.onClosed?.();
     },
-    [takeClosedPose, latest],
+    [takeClosedPose],
   );
+  // In an effect, which runs after those of the unmounted panel: they give back the focus.
+  useEffect(() => {
+    if (isRendered || !hasLeft.current) return;
+    hasLeft.current = false;
+    latest.current.onClosed?.();
+  }, [isRendered, latest]);
 
   useEffect(() => {
     if (visible) {

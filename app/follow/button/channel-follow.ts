@@ -3,14 +3,8 @@ import { useCallback } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages, useSnackbar } from '#app/components';
 import { getErrorMessage, useKeyedState, usePlatformOrNull } from '#app/platform';
-import { followUserCacheUpdate, unfollowUserCacheUpdate } from '../cache-writers';
 import { formatFollowErrorMessage } from '../error-messages';
-import {
-  buildFollowOptimisticResponse,
-  buildUnfollowOptimisticResponse,
-  FOLLOW_USER_MUTATION,
-  UNFOLLOW_USER_MUTATION,
-} from '../user-follow';
+import { followUser, unfollowUser } from '../requests';
 
 const messages = defineMessages({
   failed: { id: 'Follow.failed', defaultMessage: "Couldn''t follow. Please try again." },
@@ -59,19 +53,7 @@ export function useFollowChannelAction(): (target: FollowTarget) => Promise<Foll
   const intl = useIntl();
   return useCallback(
     async ({ channelId, channelDisplayName, setOptimisticFollowing }) => {
-      const request = client
-        .mutate({
-          mutation: FOLLOW_USER_MUTATION,
-          variables: { input: { targetID: channelId, disableNotifications: false } },
-          optimisticResponse: buildFollowOptimisticResponse(channelId),
-          update: (cache, { data }) => {
-            if (data?.followUser) followUserCacheUpdate(cache, channelId, data);
-          },
-        })
-        .then(
-          ({ data }) => data?.followUser,
-          () => null,
-        );
+      const request = followUser(client, channelId).catch(() => null);
       setOptimisticFollowing(true, request);
 
       const answer = await request;
@@ -102,19 +84,10 @@ export function useUnfollowChannelAction(): (
   const analytics = usePlatformOrNull()?.analytics;
   return useCallback(
     async ({ channelId, setOptimisticFollowing }) => {
-      const request = client
-        .mutate({
-          mutation: UNFOLLOW_USER_MUTATION,
-          variables: { input: { targetID: channelId } },
-          optimisticResponse: buildUnfollowOptimisticResponse(channelId),
-          update: (cache, { data }) => {
-            if (data?.unfollowUser) unfollowUserCacheUpdate(cache, channelId);
-          },
-        })
-        .then(
-          ({ data }) => ({ isDone: Boolean(data?.unfollowUser), failure: null }),
-          (error: unknown) => ({ isDone: false, failure: getErrorMessage(error) }),
-        );
+      const request = unfollowUser(client, channelId).then(
+        (payload) => ({ isDone: Boolean(payload), failure: null }),
+        (error: unknown) => ({ isDone: false, failure: getErrorMessage(error) }),
+      );
       setOptimisticFollowing(false, request);
 
       const { isDone, failure } = await request;

@@ -30,8 +30,10 @@ export interface AdStateController extends AdStateSource {
 
 /** Adapts the host's raw module, whose ads carry unparsed verification scripts. */
 export function createAdStateAdapter(module: HostModule, events: HostEventSource): AdStateSource {
-  const cueListeners = createListeners<[AdCueEvent]>();
-  let texts: Subscription | undefined;
+  const cueListeners = createListeners<[AdCueEvent]>(() => {
+    const texts = events.addListener(TEXT_EVENT, onText);
+    return () => texts.remove();
+  });
   let lastParsed: { raw: string; verifications: AdVerifications } | undefined;
 
   function read(state: unknown): AdState {
@@ -62,18 +64,7 @@ export function createAdStateAdapter(module: HostModule, events: HostEventSource
     getState: () => read((module.getState as () => unknown)()),
     subscribe: (listener) =>
       events.addListener(STATE_EVENT, (payload) => listener(read(asRecord(payload).state))),
-    subscribeCueEvents(listener) {
-      const subscription = cueListeners.add(listener);
-      texts ??= events.addListener(TEXT_EVENT, onText);
-      return {
-        remove() {
-          subscription.remove();
-          if (cueListeners.size > 0) return;
-          texts?.remove();
-          texts = undefined;
-        },
-      };
-    },
+    subscribeCueEvents: cueListeners.add,
   };
 }
 

@@ -1,7 +1,7 @@
 import { useQuery } from '@apollo/client/react';
 import { useState } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
-import { clock } from '#app/platform';
+import { clock, parseTime } from '#app/platform';
 import type { UserModerationAction } from '../topics';
 import { cacheRecord } from './cache-record';
 
@@ -140,20 +140,15 @@ export const isViewerTimedOut = (answer: Answer): boolean =>
 export const isViewerWarned = (answer: Answer): boolean => Boolean(viewerWarning(answer));
 export const viewerWarning = (answer: Answer) => strikesOf(answer)?.warningDetails ?? null;
 
-function toEpochMs(time: string | null | undefined): number | null {
-  const ms = Date.parse(time ?? '');
-  return Number.isNaN(ms) ? null : ms;
-}
-
 export const viewerBanCreatedAtMs = (answer: Answer): number | null =>
-  toEpochMs(strikesOf(answer)?.banDetails?.createdAt);
+  parseTime(strikesOf(answer)?.banDetails?.createdAt);
 export const viewerTimeoutExpiresAtMs = (answer: Answer): number | null =>
-  toEpochMs(strikesOf(answer)?.timeoutDetails?.expiresAt);
+  parseTime(strikesOf(answer)?.timeoutDetails?.expiresAt);
 
 /** The timeout's remaining seconds as of the response; the caller counts down from when it arrived. */
 export function viewerTimeoutSecondsRemaining(answer: Answer, now = clock().now()): number {
   const timeout = strikesOf(answer)?.timeoutDetails;
-  const leftMs = timeout?.expiresInMs ?? (toEpochMs(timeout?.expiresAt) ?? now) - now;
+  const leftMs = timeout?.expiresInMs ?? (parseTime(timeout?.expiresAt) ?? now) - now;
   return Math.max(0, Math.ceil(leftMs / 1000));
 }
 

@@ -14,6 +14,14 @@ export const ADVERTISERS = [
 
 const advertiserOf = (id: unknown) => ADVERTISERS.find((advertiser) => advertiser.id === id);
 
+/** What a bid for a display ad tells about its advertiser. */
+export const transparencyInfoOf = (advertiserId: string) => ({
+  advertiserIdNS: advertiserId,
+  campaignIdNS: `campaign:${advertiserId}`,
+  version: 1,
+  selectionSignals: { pastActivity: 'ORVANE_ONLY', context: true, location: true },
+});
+
 /** The address of an ad's transparency page, and the advertisers' own pages. */
 export const adTransparency: Domain = {
   title: 'Ad transparency',

@@ -1,6 +1,6 @@
 import { escapeHtml } from '../../http';
 import type { Picture } from '../../part';
-import { ADVERTISERS } from '../ad-transparency';
+import { ADVERTISERS, transparencyInfoOf } from '../ad-transparency';
 import { asTestAd, CREATIVES } from '../display-ads';
 
 /** "blank" has neither HTML nor a picture; "hostile" and "broken" are the theatre's creatives. */
@@ -67,11 +67,6 @@ export function displayAnswer(kind: DisplayKind, { origin, adSessionId, blocked,
     subtext: slogan,
     clickThroughUrl: page,
     imp: beacon('impression'),
-    transparencyInfo: {
-      advertiserIdNS: id,
-      campaignIdNS: `campaign:${id}`,
-      version: 1,
-      selectionSignals: { pastActivity: 'ORVANE_ONLY', context: true, location: true },
-    },
+    transparencyInfo: transparencyInfoOf(id),
   };
 }

@@ -1,4 +1,4 @@
-import type { World, WorldGame, WorldStream, WorldUser } from '../../world';
+import { liveStreams, type World, type WorldGame, type WorldStream, type WorldUser } from '../../world';
 import { isNotInterested } from '../recommendation-feedback';
 import { isHiddenByPreferences } from './content-preferences';
 
@@ -12,8 +12,6 @@ const tagsOf = (stream: WorldStream) => stream.freeformTags as { id: string; nam
 
 const hasTag = (stream: WorldStream, tag: string) =>
   tagsOf(stream).some(({ name }) => name.toLowerCase() === tag.toLowerCase());
-
-const liveStreams = (world: World) => world.liveChannels().flatMap(({ stream }) => stream ?? []);
 
 /** A category's live streams as one viewer gets them. */
 export function categoryStreams(

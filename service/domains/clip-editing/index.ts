@@ -1,5 +1,5 @@
 import type { Domain, GraphQLRequest } from '../../part';
-import { addClip, type WorldClip } from '../../world';
+import { addClip, clipBySlug, type WorldClip } from '../../world';
 import { clipPermissionOf } from '../clip-permissions';
 import { curatorRoleOf } from '../recaps';
 import { RENDER_OUTCOMES, renderSettingsOf, settleRendering, startRendering } from './rendering';
@@ -34,7 +34,7 @@ function createClip(broadcastId: string, offsetSeconds: number, { world, viewer 
 }
 
 function editClip({ slug, startSeconds, endSeconds, ...edit }: ClipEdit, { world, viewer }: GraphQLRequest) {
-  const clip = [...world.clips.values()].find((candidate) => candidate.slug === slug);
+  const clip = clipBySlug(world, slug);
   if (!clip) return { error: 'NOT_FOUND' };
   if (!viewer || (viewer !== clip.curator && curatorRoleOf(viewer, clip.broadcaster) === 'COMMUNITY')) {
     return { error: 'FORBIDDEN' };

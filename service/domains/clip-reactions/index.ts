@@ -1,6 +1,6 @@
 import { send } from '../../http';
 import type { Domain } from '../../part';
-import { perWorld, type World, type WorldClip, type WorldUser } from '../../world';
+import { clipBySlug, perWorld, type World, type WorldClip, type WorldUser } from '../../world';
 import { hashOf } from '../../world/random';
 
 /** The global emote that shows each reaction. */
@@ -61,7 +61,7 @@ function react(
   { contentID, channelID, reactionType }: ContentKey & { channelID: string; reactionType?: ReactionType },
 ) {
   if (!viewer) throw new Error('unauthenticated');
-  const clip = [...world.clips.values()].find(({ slug }) => slug === contentID);
+  const clip = clipBySlug(world, contentID);
   if (clip?.broadcaster.id !== channelID) return { error: { code: 'CONTENT_NOT_FOUND' } };
   if (!reactionType) reactionsTo(world, contentID).delete(viewer.id);
   else if (TYPES.includes(reactionType)) reactionsTo(world, contentID).set(viewer.id, reactionType);

@@ -3,7 +3,7 @@ import { send, sendJson } from '../../http';
 import type { Page } from '../../part';
 import { addRecord } from '../../records';
 import { perWorld } from '../../world';
-import { ADVERTISERS } from '../ad-transparency';
+import { ADVERTISERS, transparencyInfoOf } from '../ad-transparency';
 import { CREATIVES, type Creative, type Format, SIZES } from './creatives';
 import { asTestAd, isTestRequest } from './test-ads';
 
@@ -71,11 +71,6 @@ export const serveDisplayAd: Page = async ({ response, url: { searchParams: quer
     creativeHtml: CREATIVES[creative]({ format, brand, page, beacon }),
     clickThroughUrl: page,
     imp: beacon('impression'),
-    transparencyInfo: {
-      advertiserIdNS: id,
-      campaignIdNS: `campaign:${id}`,
-      version: 1,
-      selectionSignals: { pastActivity: 'ORVANE_ONLY', context: true, location: true },
-    },
+    transparencyInfo: transparencyInfoOf(id),
   });
 };

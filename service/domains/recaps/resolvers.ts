@@ -1,5 +1,5 @@
 import type { GraphQLRequest, Resolver, Resolvers } from '../../part';
-import type { WorldClip, WorldUser, WorldVideo } from '../../world';
+import { clipBySlug, type WorldClip, type WorldUser, type WorldVideo } from '../../world';
 import {
   clipsOf,
   curatorRoleOf,
@@ -27,7 +27,7 @@ interface CandidateArguments {
 function addClipToRecap(channelId: string, clipSlug: string, { world, viewer }: GraphQLRequest) {
   if (viewer?.id !== channelId) return { error: 'FORBIDDEN' };
   const stream = lastStreamOf(world, viewer);
-  const clip = [...world.clips.values()].find(({ slug }) => slug === clipSlug);
+  const clip = clipBySlug(world, clipSlug);
   if (!stream || !clip) return { error: 'NOT_FOUND' };
   const hasFailed = clip.assets.every(({ creationState }) => creationState === 'FAILED');
   if (clip.broadcaster !== viewer || hasFailed) return { error: 'INVALID_CLIP' };

@@ -1,7 +1,5 @@
 import type { Resolvers } from '../../part';
-import type { World, WorldGame, WorldUser, WorldVideo } from '../../world';
-
-const liveStreams = (world: World) => world.liveChannels().flatMap(({ stream }) => stream ?? []);
+import { liveStreams, type WorldGame, type WorldUser, type WorldVideo } from '../../world';
 
 export const resolvers: Resolvers = {
   Query: {

@@ -1,4 +1,4 @@
-import { send } from '../../http';
+import { svgPage } from '../../images/svg-page';
 import type { Drawing, Page } from '../../part';
 
 const puffs = (radius: number, centers: number[][]) =>
@@ -52,12 +52,6 @@ const ART: Record<string, Drawing> = {
 export const marqueeArt = Object.fromEntries(
   Object.entries(ART).map(([path, { width, height, body }]): [string, Page] => [
     path,
-    ({ response }) =>
-      send(
-        response,
-        200,
-        'image/svg+xml',
-        `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${body}</svg>`,
-      ),
+    svgPage(width, height, body),
   ]),
 );

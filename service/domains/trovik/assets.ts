@@ -1,4 +1,5 @@
-import { clipPage, svgPage, toPaths } from '../../images/shapes';
+import { clipPage, toPaths } from '../../images/shapes';
+import { svgPage } from '../../images/svg-page';
 import { BREAK_CLIP, MARKER_CLIPS, prize, STAGES } from './art';
 
 const FOLDER = '/dravenne-static-assets';

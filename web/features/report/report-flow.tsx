@@ -1,17 +1,9 @@
 import { useQuery } from '@apollo/client/react';
 import { useState } from 'react';
 import { noop } from '#app/platform';
-import { Button } from '#web/core-ui/buttons';
-import { SourceIconLock, SourceIconSearchNoResults, SourceIconWarning } from '#web/core-ui/icons';
-import {
-  formatDisplayNameWithLogin,
-  formatMessage,
-  isInNativeApp,
-  pageTracking,
-  promptSignIn,
-  usePageStore,
-} from '#web/platform';
-import { PageLoading, PageMessage } from '../page-parts';
+import { SourceIconSearchNoResults } from '#web/core-ui/icons';
+import { formatDisplayNameWithLogin, formatMessage, pageTracking, usePageStore } from '#web/platform';
+import { PageFailure, PageLoading, PageMessage, PageSignIn } from '../page-parts';
 import { REPORT_FORM_QUERY } from './operations';
 import { ReportForm } from './report-form';
 import { ReportSent } from './report-sent';
@@ -37,25 +29,16 @@ export function ReportFlow({ subject, canSkipLogin = false, onAskToBlock }: Repo
   });
 
   if (!mayReport) {
-    return (
-      <PageMessage icon={SourceIconLock} title={formatMessage('Log in to send a report', OWNER)}>
-        {!isInNativeApp() && (
-          <Button size="large" onClick={() => promptSignIn('ReportChannel')}>
-            {formatMessage('Log in', OWNER)}
-          </Button>
-        )}
-      </PageMessage>
-    );
+    return <PageSignIn title={formatMessage('Log in to send a report', OWNER)} origin="ReportChannel" />;
   }
   if (loading) return <PageLoading />;
   if (error || !data?.reportReasons) {
     return (
-      <PageMessage icon={SourceIconWarning} title={formatMessage('The form could not be loaded', OWNER)}>
-        {/* A second failure shows as `error` again. */}
-        <Button size="large" onClick={() => refetch().catch(noop)}>
-          {formatMessage('Try again', OWNER)}
-        </Button>
-      </PageMessage>
+      <PageFailure
+        title={formatMessage('The form could not be loaded', OWNER)}
+        // A second failure shows as `error` again.
+        onRetry={() => refetch().catch(noop)}
+      />
     );
   }
   if (!data.user) {

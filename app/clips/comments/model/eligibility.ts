@@ -1,3 +1,4 @@
+import { parseTime } from '#app/platform';
 import type { EligibilityData } from './documents';
 
 type PlainKind =
@@ -39,11 +40,6 @@ const UNIT_MINUTES = [
   ['hour', 60],
 ] as const;
 
-function parseFollowedAtMs(text: string | null | undefined): number | null {
-  const time = Date.parse(text ?? '');
-  return Number.isNaN(time) ? null : time;
-}
-
 export function parseCommentEligibility(data: EligibilityData | undefined): CommentEligibility {
   const record = data?.clip?.self?.commentCreationEligibility;
   if (!record || record.isAllowed) return { kind: 'allowed' };
@@ -52,7 +48,7 @@ export function parseCommentEligibility(data: EligibilityData | undefined): Comm
   return {
     kind: 'follow-duration-required',
     requiredMinutes: record.requiredFollowingLengthMinutes ?? 0,
-    followedAtMs: parseFollowedAtMs(data?.clip?.broadcaster?.self?.follower?.followedAt),
+    followedAtMs: parseTime(data?.clip?.broadcaster?.self?.follower?.followedAt),
   };
 }
 

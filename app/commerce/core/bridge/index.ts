@@ -1,5 +1,5 @@
 export { InAppPurchase, type InAppPurchaseBridge, type PurchaseChannel } from './in-app-purchase';
-export type { OfferDetails, TagBinding } from './offer-details';
+export { type OfferDetails, type TagBinding, tagBindingsOf } from './offer-details';
 export {
   type BillingPlatform,
   deviceBillingPlatform,

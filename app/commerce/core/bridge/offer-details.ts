@@ -5,6 +5,11 @@ export interface TagBinding {
   value: string;
 }
 
+/** Copies only the two fields: the cache's `__typename` must not reach the store. */
+export const tagBindingsOf = (offer: {
+  tagBindings?: readonly TagBinding[] | null;
+}): TagBinding[] | undefined => offer.tagBindings?.map(({ key, value }) => ({ key, value }));
+
 /** The offer that a store purchase is for. Amounts are minor units of `currency`. */
 export interface OfferDetails {
   productID: string;

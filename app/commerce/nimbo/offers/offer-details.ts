@@ -1,4 +1,4 @@
-import type { BillingPlatform, OfferDetails, TagBinding } from '../../core';
+import { type BillingPlatform, type OfferDetails, type TagBinding, tagBindingsOf } from '../../core';
 import type { NimboTrayProduct } from './product';
 import { isEligible } from './promotions';
 import type { NimboOffer } from './query';
@@ -10,7 +10,7 @@ export function resolveNimboSku(offer: NimboOffer, platform: BillingPlatform, ha
 }
 
 export function resolveNimboTagBindings(offer: NimboOffer, productId: string): TagBinding[] {
-  const bindings = offer.tagBindings?.map(({ key, value }) => ({ key, value })) ?? [];
+  const bindings = tagBindingsOf(offer) ?? [];
   return bindings.some(({ key }) => key === 'product_id')
     ? bindings
     : [...bindings, { key: 'product_id', value: productId }];

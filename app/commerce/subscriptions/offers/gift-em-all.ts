@@ -2,8 +2,8 @@ import { useQuery } from '@apollo/client/react';
 import { useCallback, useMemo } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
 import { clock, noop, useDeadline, useKeyedState, usePlatformOrNull } from '#app/platform';
-import type { BillingPlatform } from '../../core';
-import { priceFields, tagBindingsOf } from './prices';
+import { type BillingPlatform, tagBindingsOf } from '../../core';
+import { priceFields } from './prices';
 import type { SupportOffer } from './query';
 import type { PricedOffer } from './types';
 
@@ -73,7 +73,7 @@ export function transformGiftEmAll(data: GiftEmAllData | undefined): GiftEmAllOf
     liveFollowerCount: quantity,
     chargeQuantity: quantity,
     exponent: summary.exponent,
-    tagBindings: tagBindingsOf(offer),
+    tagBindings: tagBindingsOf(offer) ?? [],
   };
 }
 

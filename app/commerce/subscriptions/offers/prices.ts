@@ -1,4 +1,4 @@
-import { percentOff, type StorePricing, storeSkuOf, toMajorUnits } from '../../core';
+import { percentOff, type StorePricing, storeSkuOf, tagBindingsOf, toMajorUnits } from '../../core';
 import type { SubscriptionProduct, SupportOffer } from './query';
 import type { PricedOffer } from './types';
 
@@ -51,10 +51,6 @@ export function priceFields(source: Price, percent?: number | null): PriceFields
   };
 }
 
-/** Copies only the two fields: the cache's `__typename` must not reach the store. */
-export const tagBindingsOf = (offer: Pick<SupportOffer, 'tagBindings'>) =>
-  offer.tagBindings?.map(({ key, value }) => ({ key, value })) ?? [];
-
 /** The fields that options and bundles copy from their offer and product. */
 export const offerFields = (offer: SupportOffer, product: SubscriptionProduct) => ({
   productId: product.id,
@@ -62,7 +58,7 @@ export const offerFields = (offer: SupportOffer, product: SubscriptionProduct) =
   tier: product.tier ?? '',
   offerID: offer.id,
   isEligible: offer.eligibility?.isEligible === true,
-  tagBindings: tagBindingsOf(offer),
+  tagBindings: tagBindingsOf(offer) ?? [],
   sku: storeSkuOf(offer),
   googlePromotionReference: offer.promotion?.googlePromotionReference ?? undefined,
 });

@@ -6,6 +6,7 @@ import {
   type StorePricing,
   type StorePricingDetail,
   storeSkuOf,
+  tagBindingsOf,
   toMajorUnits,
   toStorePricing,
 } from '../../core';
@@ -110,7 +111,7 @@ export function extractSingleGiftOffer(
     duration: 1,
     promotionID: promotion?.id,
     promoEndDate: promotion?.endAt ?? undefined,
-    tagBindings: offer.tagBindings?.map(({ key, value }) => ({ key, value })),
+    tagBindings: tagBindingsOf(offer),
     eligibilityFilters: promotion?.eligibilityFilters?.map(({ value }) => ({ value })),
     sku: storeSkuOf(offer),
     promotionalSKU: promotion?.promotionalSKU ?? undefined,

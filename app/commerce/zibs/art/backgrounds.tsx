@@ -1,7 +1,7 @@
-import { memo, type ReactNode, useState } from 'react';
-import { type LayoutChangeEvent, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { memo, type ReactNode } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Svg, { Defs, LinearGradient, RadialGradient, Rect, Stop } from 'react-native-svg';
-import { rtlMirrorStyle, useSvgId } from '#app/components';
+import { rtlMirrorStyle, useLayoutSize, useSvgId } from '#app/components';
 
 interface VariantProps {
   variant: 'dark' | 'light';
@@ -16,13 +16,9 @@ const TINT_OPACITY = 0.125;
 
 /** Fills its parent. Measured, because a native canvas with a percentage size doesn't follow a resize. */
 function Canvas({ style, children }: { style?: StyleProp<ViewStyle>; children: ReactNode }) {
-  const [size, setSize] = useState<{ width: number; height: number } | null>(null);
-  function measure({ nativeEvent }: LayoutChangeEvent): void {
-    const { width, height } = nativeEvent.layout;
-    setSize((last) => (last?.width === width && last.height === height ? last : { width, height }));
-  }
+  const { size, onLayout } = useLayoutSize();
   return (
-    <View style={[StyleSheet.absoluteFill, style]} pointerEvents="none" aria-hidden onLayout={measure}>
+    <View style={[StyleSheet.absoluteFill, style]} pointerEvents="none" aria-hidden onLayout={onLayout}>
       <Svg width={size?.width ?? '100%'} height={size?.height ?? '100%'}>
         {children}
       </Svg>

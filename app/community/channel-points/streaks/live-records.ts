@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { create } from 'zustand';
+import { parseInteger } from '#app/platform';
 import type { StreakRecoveredMessage, WatchStreakMessage } from '#app/pubsub';
 import { MilestoneShareStatus, WatchStreakMissedStreamState } from './query';
 
@@ -25,11 +26,6 @@ export interface LiveRecords {
   recovery?: StreakRecoveryRecord;
 }
 
-export function parseCount(text: string | null | undefined): number | null {
-  const count = Number.parseInt(text ?? '', 10);
-  return Number.isNaN(count) ? null : count;
-}
-
 export const withWatchStreak = (
   records: LiveRecords,
   forChannelID: string,
@@ -39,7 +35,7 @@ export const withWatchStreak = (
   milestone: {
     forChannelID,
     milestoneID: data.milestone_id,
-    count: parseCount(data.watch_streak_value) ?? 0,
+    count: parseInteger(data.watch_streak_value) ?? 0,
     threshold: data.watch_streak_threshold,
     copoBonus: data.watch_streak_reward,
     shareStatus: data.share_status,
@@ -48,7 +44,7 @@ export const withWatchStreak = (
 });
 
 export function withRecovery({ milestone }: LiveRecords, { data }: StreakRecoveredMessage): LiveRecords {
-  const count = parseCount(data.watch_streak_value);
+  const count = parseInteger(data.watch_streak_value);
   const recoveredBroadcastIDs = data.missed_streams
     .filter(({ status }) => status.toUpperCase() === WatchStreakMissedStreamState.RECOVERED)
     .flatMap(({ broadcastIDs }) => broadcastIDs);

@@ -1,10 +1,9 @@
 import { useQuery } from '@apollo/client/react';
-import { noop } from '#app/platform';
+import { noop, parseInteger } from '#app/platform';
 import { streakRecovery, usePubsubTopicOptional, watchStreak } from '#app/pubsub';
 import {
   type LiveRecords,
   type LiveStreakMilestone,
-  parseCount,
   updateLiveRecords,
   useLiveRecords,
   withRecovery,
@@ -43,7 +42,7 @@ function selectMilestone(answer: WatchStreakAnswer | undefined, records: LiveRec
     const isShared = fetched?.id === live.milestoneID && fetched.shareStatus === MilestoneShareStatus.SHARED;
     return isShared ? { ...live, shareStatus: MilestoneShareStatus.SHARED } : live;
   }
-  const count = recovery?.count ?? parseCount(fetched?.value);
+  const count = recovery?.count ?? parseInteger(fetched?.value);
   if (!fetched || count === null) return null;
   return {
     forChannelID: answer?.channel?.id ?? '',

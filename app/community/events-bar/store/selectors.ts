@@ -1,3 +1,4 @@
+import { earliestExpiry } from '../../kernel';
 import { FEATURED_HOLD_MS } from './timing';
 import type { EventsBarEvent, EventsBarState } from './types';
 
@@ -37,7 +38,4 @@ export function selectSlotDeadline(state: EventsBarState): number | null {
   return event && slot.startedAt + event.announcementDurationMs;
 }
 
-export function selectEarliestExpiry({ events }: EventsBarState): number | null {
-  const times = events.flatMap(({ expiresAt }) => expiresAt ?? []);
-  return times.length > 0 ? Math.min(...times) : null;
-}
+export const selectEarliestExpiry = ({ events }: EventsBarState): number | null => earliestExpiry(events);

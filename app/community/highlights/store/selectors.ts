@@ -1,4 +1,4 @@
-import type { ZelvanePayload } from '../../kernel';
+import { earliestExpiry, type ZelvanePayload } from '../../kernel';
 import { CommunityHighlightEventType, type HighlightItem, type HighlightStackState } from './types';
 
 type Position = Pick<HighlightStackState, 'highlights' | 'currentIndex'>;
@@ -27,10 +27,8 @@ export function selectCarousel({ highlights, currentIndex }: Position): Highligh
 export const selectIsFrontHighlightExpanded = (state: Position): boolean =>
   selectCarousel(state).front?.expanded === true;
 
-export function selectEarliestExpiry({ highlights }: HighlightStackState): number | null {
-  const times = highlights.flatMap(({ expiresAt }) => expiresAt ?? []);
-  return times.length > 0 ? Math.min(...times) : null;
-}
+export const selectEarliestExpiry = ({ highlights }: HighlightStackState): number | null =>
+  earliestExpiry(highlights);
 
 /** A train that only approaches, or that has ended, is not in progress. */
 export const selectIsZelvaneInProgress = ({ highlights }: HighlightStackState): boolean =>

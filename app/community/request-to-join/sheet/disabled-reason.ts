@@ -1,6 +1,7 @@
 import type { MessageDescriptor } from 'react-intl';
 import { defineMessages } from '#app/components';
 import { RTJRequirementState } from '../model';
+import { followLengthText, subLengthText } from './required-length';
 
 const messages = defineMessages({
   follow10Minutes: {
@@ -57,25 +58,6 @@ const messages = defineMessages({
   },
 });
 
-const BY_FOLLOW_MINUTES: Partial<Record<number, MessageDescriptor>> = {
-  10: messages.follow10Minutes,
-  30: messages.follow30Minutes,
-  60: messages.follow1Hour,
-  1440: messages.follow1Day,
-  10080: messages.follow1Week,
-  43200: messages.follow1Month,
-  129600: messages.follow3Months,
-};
-
-const BY_SUB_MONTHS: Partial<Record<number, MessageDescriptor>> = {
-  3: messages.sub3Months,
-  6: messages.sub6Months,
-  9: messages.sub9Months,
-  12: messages.sub1Year,
-  24: messages.sub2Years,
-  36: messages.sub3Years,
-};
-
 /** What the viewer lacks to request; null if nothing. */
 export function rtjDisabledReason(
   state: RTJRequirementState | null,
@@ -85,10 +67,10 @@ export function rtjDisabledReason(
   switch (state) {
     case RTJRequirementState.NeedsFollow:
     case RTJRequirementState.NeedsFollowTenure:
-      return BY_FOLLOW_MINUTES[minFollowLength] ?? messages.follow;
+      return followLengthText(messages, minFollowLength) ?? messages.follow;
     case RTJRequirementState.NeedsSub:
     case RTJRequirementState.NeedsSubTenure:
-      return BY_SUB_MONTHS[minSubLength] ?? messages.sub;
+      return subLengthText(messages, minSubLength) ?? messages.sub;
     case RTJRequirementState.NeedsFollowOrSub:
     case RTJRequirementState.NeedsFollowTimeout:
     case RTJRequirementState.NeedsFollowTimeoutOrSub:

@@ -17,6 +17,7 @@ import {
 } from '#app/components';
 import { endpoints, links, noop } from '#app/platform';
 import type { RtjQueue } from '../model';
+import { followLengthText, subLengthText } from './required-length';
 
 const PHONE_HELP_PATH = '/s/article/managing-your-phone-number';
 
@@ -84,25 +85,6 @@ const messages = defineMessages({
   sub3Years: { id: 'CallInSteps.sub3Years', defaultMessage: 'Subscribe for longer than 3 years to request.' },
 });
 
-const BY_FOLLOW_MINUTES: Partial<Record<number, MessageDescriptor>> = {
-  10: messages.follow10Minutes,
-  30: messages.follow30Minutes,
-  60: messages.follow1Hour,
-  1440: messages.follow1Day,
-  10080: messages.follow1Week,
-  43200: messages.follow1Month,
-  129600: messages.follow3Months,
-};
-
-const BY_SUB_MONTHS: Partial<Record<number, MessageDescriptor>> = {
-  3: messages.sub3Months,
-  6: messages.sub6Months,
-  9: messages.sub9Months,
-  12: messages.sub1Year,
-  24: messages.sub2Years,
-  36: messages.sub3Years,
-};
-
 export interface RtjJoinPolicy
   extends Pick<
     RtjQueue,
@@ -119,8 +101,8 @@ type Step = [key: string, Icon: IconComponent, text: MessageDescriptor];
 
 export function stepsOf(policy: RtjJoinPolicy): Step[] {
   const { isFollowersEnabled: followers, isSubsEnabled: subs } = policy;
-  const subLength = BY_SUB_MONTHS[policy.minSubscriptionLength];
-  const followLength = followers && !subs && BY_FOLLOW_MINUTES[policy.minFollowingLength];
+  const subLength = subLengthText(messages, policy.minSubscriptionLength);
+  const followLength = followers && !subs && followLengthText(messages, policy.minFollowingLength);
   const steps: Step[] = [['verify', IconPhone, messages.verify]];
   if (followers && subs) steps.push(['follow-or-sub', IconHeart, messages.followOrSub]);
   else if (subs && !subLength) steps.push(['subscribe', IconStar, messages.subscribe]);

@@ -3,15 +3,11 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { defineMessages, useSnackbar } from '#app/components';
 import {
-  buildFollowOptimisticResponse,
-  buildUnfollowOptimisticResponse,
-  FOLLOW_USER_MUTATION,
-  followUserCacheUpdate,
+  followUser,
   formatFollowErrorMessage,
   isFollowing as isFollowingUser,
-  UNFOLLOW_USER_MUTATION,
   USER_FOLLOW_STATE_QUERY,
-  unfollowUserCacheUpdate,
+  unfollowUser,
 } from '#app/follow';
 import { type AnalyticsProperties, noop, useLatestRef, usePlatformOrNull } from '#app/platform';
 
@@ -70,15 +66,7 @@ export function useFollow(options: FollowOptions) {
     analytics?.track('follow_attempt', getEventProperties());
     setHasInteracted(true);
     change(true);
-    const answer = await client
-      .mutate({
-        mutation: FOLLOW_USER_MUTATION,
-        variables: { input: { targetID: id, disableNotifications: false } },
-        optimisticResponse: buildFollowOptimisticResponse(id),
-        update: (cache, { data }) => data?.followUser && followUserCacheUpdate(cache, id, data),
-      })
-      .catch(() => null);
-    const result = answer?.data?.followUser;
+    const result = await followUser(client, id).catch(() => null);
     if (result?.follow && !result.error?.code) {
       analytics?.track('follow', latest.current.getEventProperties());
       return;
@@ -91,15 +79,8 @@ export function useFollow(options: FollowOptions) {
     const { broadcasterId: id, client, displayName } = latest.current;
     setHasInteracted(true);
     change(false);
-    const answer = await client
-      .mutate({
-        mutation: UNFOLLOW_USER_MUTATION,
-        variables: { input: { targetID: id } },
-        optimisticResponse: buildUnfollowOptimisticResponse(id),
-        update: (cache, { data }) => data?.unfollowUser && unfollowUserCacheUpdate(cache, id),
-      })
-      .catch(() => null);
-    if (!answer?.data?.unfollowUser) {
+    const result = await unfollowUser(client, id).catch(() => null);
+    if (!result) {
       fail(true);
       return;
     }

@@ -1,4 +1,5 @@
 import type { AnalyticsProperties } from '#app/platform';
+import { parseInteger } from '#app/platform';
 import { type DualFormatArm, isStreamVertical } from '#app/player';
 import type { Track } from '#app/telemetry';
 import { getDisplayedAsset } from './displayed-asset';
@@ -104,12 +105,6 @@ export function buildItemDisplayProperties(input: ItemDisplayInput): ItemDisplay
   };
 }
 
-/** The number that a text begins with. */
-function leadingInteger(text: string | null | undefined): number | null {
-  const number = Number.parseInt(text ?? '', 10);
-  return Number.isNaN(number) ? null : number;
-}
-
 type Owner = { self?: { follower?: { followedAt?: string | null } | null } | null } | null | undefined;
 
 /** Nothing for viewers who can't follow. */
@@ -118,7 +113,7 @@ const followProperties = (owner: Owner): AnalyticsProperties =>
 
 const gameProperties = (game: { id: string; displayName?: string | null } | null | undefined) => ({
   category_id: game?.id ?? null,
-  game_id: leadingInteger(game?.id),
+  game_id: parseInteger(game?.id),
   category: game?.displayName ?? null,
 });
 
@@ -176,7 +171,7 @@ export function buildVodProperties({ content }: FeedNodeOf<'FeedVideo'>): Analyt
     guests_pushed_to_obs: 0,
     is_complete: false,
     channel_id: content?.owner?.id ?? null,
-    vod_id: leadingInteger(content?.id),
+    vod_id: parseInteger(content?.id),
     ...optional('title', content?.title),
     ...gameProperties(content?.game),
     video_orientation: 'horizontal',

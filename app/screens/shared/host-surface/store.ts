@@ -26,9 +26,15 @@ export interface HostSurfaceStore {
  */
 export function createHostSurfaceStore(host?: SurfaceHost): HostSurfaceStore {
   const initial = host ? HIDDEN : SHOWN;
-  const listeners = createListeners<[HostSurfaceState]>();
   let snapshot = initial;
-  let reports: Subscription | undefined;
+  const listeners = createListeners<[HostSurfaceState]>(() => {
+    const reports = host?.subscribe(publish);
+    if (host?.requestState() === false) snapshot = SHOWN;
+    return () => {
+      reports?.remove();
+      snapshot = initial;
+    };
+  });
 
   function publish({ visible, medium, fromDeeplink }: HostSurfaceState): void {
     const isSame =
@@ -38,24 +44,7 @@ export function createHostSurfaceStore(host?: SurfaceHost): HostSurfaceStore {
     listeners.notify(snapshot);
   }
 
-  function subscribe(listener: Listener): Subscription {
-    const subscription = listeners.add(listener);
-    if (host && !reports) {
-      reports = host.subscribe(publish);
-      if (!host.requestState()) snapshot = SHOWN;
-    }
-    return {
-      remove() {
-        subscription.remove();
-        if (listeners.size > 0) return;
-        reports?.remove();
-        reports = undefined;
-        snapshot = initial;
-      },
-    };
-  }
-
-  return { getSnapshot: () => snapshot, publish, subscribe };
+  return { getSnapshot: () => snapshot, publish, subscribe: listeners.add };
 }
 
 export const useHostSurfaceState = (store: HostSurfaceStore): HostSurfaceState =>

@@ -8,6 +8,7 @@ export {
   type SupportActionRowProps,
   type SupportButtonSpec,
   type SupportButtonState,
+  type ViewerSupportProps,
 } from './support';
 export type { TheatreMetadataProps } from './theatre-metadata-card';
 export { TheatreMetadataSlot } from './theatre-metadata-slot';

@@ -10,23 +10,11 @@ import { type RecommendedFollowNudge, RecommendedFollowsPopover } from './nudge'
 import {
   resolveSupportButtons,
   SupportActionRow,
-  type SupportActionRowProps,
   type SupportButtonState,
+  type ViewerSupportProps,
 } from './support';
 
-export interface TheatreMetadataProps
-  extends Pick<
-    SupportActionRowProps,
-    | 'isFollowing'
-    | 'setOptimisticFollowing'
-    | 'currentUserID'
-    | 'chatMode'
-    | 'subscriberContext'
-    | 'onRequireLogin'
-    | 'onOverlayOpenChange'
-    | 'onOpenSubscribe'
-    | 'onOpenGift'
-  > {
+export interface TheatreMetadataProps extends ViewerSupportProps {
   channel: MetadataChannel;
   /** Null until it has loaded. */
   resolvedChannel: TheatreChannel | null;

@@ -12,7 +12,7 @@ import { DvrHoldSpeedPill } from './dvr-hold-speed-pill';
 import { InfoLayers } from './info-layers';
 import { MeasuredMetadataBand } from './metadata-band';
 import { useClassicStageTracking } from './stage-tracking';
-import { SubOnlyExpiredOverlay, SubOnlyInfoSheet } from './sub-only';
+import { SubOnlyExpiredOverlay, SubOnlyInfoSheet, subOnlyPropsOf } from './sub-only';
 import { useTheatreTransportControls } from './transport';
 import { TheatrePlayerZelvane } from './zelvane';
 
@@ -35,12 +35,7 @@ export const ClassicPlayerOverlayHost = memo(function ClassicPlayerOverlayHost({
   const isGated = activeGate !== null || ageGate.shouldGate || isLoadFailure;
   const showsAd = useShowsAdOverlay(theatre);
 
-  const subOnly = {
-    channelLogin: theatre.channelLogin,
-    channelDisplayName: theatre.channel?.displayName,
-    active: theatre.isSubOnlyActive,
-    expired: theatre.isSubOnlyPreviewExpired,
-  };
+  const subOnly = subOnlyPropsOf(theatre);
   // The preview notice makes way for the controls, except for screen readers, which keep the controls up.
   const hasRoomForNotice = useScreenReaderEnabled() || !controls.visible;
   return (

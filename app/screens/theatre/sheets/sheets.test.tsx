@@ -76,7 +76,7 @@ it('TheatreSheets closes an open sheet when the channel changes, and only then',
   const { rerender } = renderWithProviders(theatreOf('orla'));
   act(() => store.getState().setShareOpen(true));
   await act(() => vi.dynamicImportSettled());
-  screen.getByText('Share orla');
+  await screen.findByText('Share orla');
   rerender(theatreOf('orla'));
   expect(store.getState().anySheetOpen).toBe(true);
   rerender(theatreOf('kestrel'));

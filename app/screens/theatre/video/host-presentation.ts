@@ -1,5 +1,6 @@
-import { useCallback, useEffect, useSyncExternalStore } from 'react';
+import { useEffect } from 'react';
 import { hostNavigation, theatrePresentationStore } from '#app/host';
+import { useControllerState } from '#app/platform';
 import type { CastState } from '#app/player';
 import type { PlayerMode } from '#app/theatre-session';
 
@@ -34,16 +35,8 @@ export function useTheatrePresentationContent(options: PresentationOptions): voi
 }
 
 /** How the host shows the theatre; undefined until it reports. Re-renders on each change. */
-export function useHostTheatrePresentation(store = theatrePresentationStore) {
-  const subscribe = useCallback(
-    (onChange: () => void) => {
-      const subscription = store.subscribe(onChange);
-      return () => subscription.remove();
-    },
-    [store],
-  );
-  return useSyncExternalStore(subscribe, store.getSnapshot);
-}
+export const useHostTheatrePresentation = (store = theatrePresentationStore) =>
+  useControllerState(store, store.getSnapshot);
 
 /** Reads the host's presentation on demand. Without `retain` it is current only while someone else listens. */
 export function useHostTheatrePresentationReader(store = theatrePresentationStore, retain = true) {

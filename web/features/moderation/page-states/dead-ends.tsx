@@ -1,34 +1,22 @@
 import { refetchFailedQueries } from '#app/graphql';
-import { Button } from '#web/core-ui/buttons';
-import { SourceIconLock, SourceIconSearchNoResults, SourceIconWarning } from '#web/core-ui/icons';
+import { SourceIconLock, SourceIconSearchNoResults } from '#web/core-ui/icons';
 import { AccessDeniedPlaceholder, LayoutBox } from '#web/core-ui/layout';
-import { formatMessage, getGraphQLClient, isInNativeApp, promptSignIn } from '#web/platform';
-import { PageMessage } from '../../page-parts';
+import { formatMessage, getGraphQLClient } from '#web/platform';
+import { PageFailure, PageMessage, PageSignIn } from '../../page-parts';
 
 const OWNER = { _: 'ModerationPage' };
 
-export function SignInRequired() {
-  return (
-    <PageMessage icon={SourceIconLock} title={formatMessage('Log in to moderate', OWNER)}>
-      {!isInNativeApp() && (
-        <Button size="large" onClick={() => promptSignIn('Moderation')}>
-          {formatMessage('Log in', OWNER)}
-        </Button>
-      )}
-    </PageMessage>
-  );
-}
+export const SignInRequired = () => (
+  <PageSignIn title={formatMessage('Log in to moderate', OWNER)} origin="Moderation" />
+);
 
 /** The error state of a page, with a button that retries all of the page's failed queries. */
-export function LoadFailed() {
-  return (
-    <PageMessage icon={SourceIconWarning} title={formatMessage('This page could not be loaded', OWNER)}>
-      <Button size="large" onClick={() => refetchFailedQueries(getGraphQLClient())}>
-        {formatMessage('Try again', OWNER)}
-      </Button>
-    </PageMessage>
-  );
-}
+export const LoadFailed = () => (
+  <PageFailure
+    title={formatMessage('This page could not be loaded', OWNER)}
+    onRetry={() => refetchFailedQueries(getGraphQLClient())}
+  />
+);
 
 export function NotFound({ what }: { what: 'channel' | 'user' }) {
   return (

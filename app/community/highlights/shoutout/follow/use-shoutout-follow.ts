@@ -2,15 +2,11 @@ import { useApolloClient, useQuery } from '@apollo/client/react';
 import { type MessageDescriptor, useIntl } from 'react-intl';
 import { defineMessages, useSnackbar } from '#app/components';
 import {
-  buildFollowOptimisticResponse,
-  buildUnfollowOptimisticResponse,
-  FOLLOW_USER_MUTATION,
-  followUserCacheUpdate,
+  followUser,
   formatFollowErrorMessage,
   isFollowing,
-  UNFOLLOW_USER_MUTATION,
   USER_FOLLOW_STATE_QUERY,
-  unfollowUserCacheUpdate,
+  unfollowUser,
 } from '#app/follow';
 import { usePlatformOrNull } from '#app/platform';
 import { THEATRE_SCREEN_NAME } from '#app/telemetry';
@@ -55,14 +51,7 @@ export function useShoutoutFollow(
   }
 
   async function follow(): Promise<PressOutcome> {
-    const response = await client.mutate({
-      mutation: FOLLOW_USER_MUTATION,
-      variables: { input: { targetID, disableNotifications: false } },
-      optimisticResponse: buildFollowOptimisticResponse(targetID),
-      update: (cache, result) =>
-        result.data?.followUser && followUserCacheUpdate(cache, targetID, result.data),
-    });
-    const payload = response.data?.followUser;
+    const payload = await followUser(client, targetID);
     if (!payload || payload.error?.code) {
       const known = formatFollowErrorMessage(intl, payload?.error?.code, shoutout.targetDisplayName);
       return refuse(known?.message ?? intl.formatMessage(refusalText));
@@ -81,13 +70,8 @@ export function useShoutoutFollow(
   }
 
   async function unfollow(): Promise<PressOutcome> {
-    const response = await client.mutate({
-      mutation: UNFOLLOW_USER_MUTATION,
-      variables: { input: { targetID } },
-      optimisticResponse: buildUnfollowOptimisticResponse(targetID),
-      update: (cache, result) => result.data?.unfollowUser && unfollowUserCacheUpdate(cache, targetID),
-    });
-    return response.data?.unfollowUser ? 'done' : refuse(intl.formatMessage(shoutoutMessages.unfollowFailed));
+    const payload = await unfollowUser(client, targetID);
+    return payload ? 'done' : refuse(intl.formatMessage(shoutoutMessages.unfollowFailed));
   }
 
   async function toggle(): Promise<PressOutcome> {

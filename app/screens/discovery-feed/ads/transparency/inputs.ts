@@ -1,4 +1,4 @@
-import { type DsaAdInput, narrowDsaPastActivity } from '#app/ads/transparency';
+import { type DsaAdInput, narrowDsaPastActivity, toDsaSelectionSignals } from '#app/ads/transparency';
 import { withoutMissing } from '#app/telemetry';
 import type { DisplayAdBid, DsaVastInfo, VideoAdBid } from '../model';
 
@@ -8,7 +8,6 @@ type DsaAd = Pick<DisplayAdBid, 'adId' | 'programId' | 'creativeCfId' | 'transpa
 
 export function buildFeedDsaAdInput(ad: DsaAd, slotName: string, adSessionId?: string): DsaAdInput {
   const info = ad.transparencyInfo;
-  const signals = info?.selectionSignals;
   const programId = Number(ad.programId);
   return withoutMissing({
     advertiserIDNS: info?.advertiserIdNS ?? '',
@@ -19,12 +18,7 @@ export function buildFeedDsaAdInput(ad: DsaAd, slotName: string, adSessionId?: s
     mediaDurationInSeconds: ad.mediaDurationInSeconds,
     creativeIDValue: ad.creativeCfId,
     slotName,
-    selectionSignals: withoutMissing({
-      dsaPastActivity: signals?.pastActivity,
-      dsaVersion: info?.version,
-      isShownBasedOffUserDsaContext: signals?.context,
-      isShownBasedOffUserDsaLocation: signals?.location,
-    }),
+    selectionSignals: toDsaSelectionSignals(info),
   });
 }
 

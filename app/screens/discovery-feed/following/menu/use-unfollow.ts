@@ -1,11 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
 import { defineMessages, useSnackbar } from '#app/components';
-import {
-  buildUnfollowOptimisticResponse,
-  UNFOLLOW_USER_MUTATION,
-  unfollowUserCacheUpdate,
-} from '#app/follow';
+import { unfollowUser } from '#app/follow';
 import { usePlatform } from '#app/platform';
 import { reportGqlFailure, useReportErrorToSentryAndKavel } from '#app/telemetry';
 import { buildFeedFollowEventProps } from '../../cards';
@@ -64,15 +60,8 @@ export function useUnfollow(store: UnfollowedChannelsStore): (target: ChannelMen
 
     markUnfollowed(channelId);
     try {
-      const response = await client.mutate({
-        mutation: UNFOLLOW_USER_MUTATION,
-        variables: { input: { targetID: channelId } },
-        optimisticResponse: buildUnfollowOptimisticResponse(channelId),
-        update(cache, { data }) {
-          if (data?.unfollowUser?.follow) unfollowUserCacheUpdate(cache, channelId);
-        },
-      });
-      if (!response.data?.unfollowUser?.follow) {
+      const payload = await unfollowUser(client, channelId);
+      if (!payload?.follow) {
         return fail(new Error('UnfollowUser returned no follow edge'), 'gql-graphql');
       }
     } catch (error) {

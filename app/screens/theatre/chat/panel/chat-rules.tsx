@@ -1,5 +1,5 @@
 import { useQuery } from '@apollo/client/react';
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import {
@@ -63,7 +63,6 @@ export function useChatRulesGate({
   const close = useCallback(() => setVisible(false), []);
   const { deferUntilClosed, onClosed } = useDeferUntilClosed({ show: visible, onClose: close });
   const resume = useRef(noop);
-  const [acceptances, setAcceptances] = useState(0);
 
   /** Returns true when the rules must be accepted first; `onAccepted` then runs once they are. */
   const gate = useCallback(
@@ -79,12 +78,8 @@ export function useChatRulesGate({
   const accept = useCallback(() => {
     const others = getStorageValue(acceptedChatRules).slice(1 - MAX_ACCEPTED);
     setStorageValue(acceptedChatRules, [...others, latest.current.key]);
-    deferUntilClosed(() => setAcceptances((count) => count + 1));
+    deferUntilClosed(() => resume.current());
   }, [latest, deferUntilClosed]);
-  // In an effect, which runs after those of the unmounting sheet: they release the focus.
-  useEffect(() => {
-    if (acceptances > 0) resume.current();
-  }, [acceptances]);
   return {
     isPending,
     gate,

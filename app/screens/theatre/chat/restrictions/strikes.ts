@@ -1,7 +1,7 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
-import { clock, useLatestRef } from '#app/platform';
+import { clock, parseTime, useLatestRef } from '#app/platform';
 import {
   activeSharedChatParticipantIDs,
   CURRENT_USER_STRIKE_STATUS_QUERY,
@@ -27,8 +27,6 @@ interface StrikeDetails {
   }>;
 }
 
-const toEpochMs = (time: Maybe<string>): number | null => Date.parse(time ?? '') || null;
-
 /** The most severe active strike. A timeout's remainder counts from when it was received. */
 function strikeOf(
   details: Maybe<StrikeDetails>,
@@ -45,12 +43,12 @@ function strikeOf(
     channelID,
     channelName,
     chatRulesCited: [],
-    createdAtMs: toEpochMs(ban?.createdAt),
+    createdAtMs: parseTime(ban?.createdAt),
     endsAtMs: null,
   };
   if (ban) return { ...strike, type: 'ban' };
   if (warning) return { ...strike, type: 'warning', chatRulesCited: warning.chatRulesCited ?? [] };
-  const endsAtMs = toEpochMs(timeout?.expiresAt) ?? toldAtMs + (timeout?.expiresInMs ?? 0);
+  const endsAtMs = parseTime(timeout?.expiresAt) ?? toldAtMs + (timeout?.expiresInMs ?? 0);
   return { ...strike, type: 'timeout', endsAtMs };
 }
 

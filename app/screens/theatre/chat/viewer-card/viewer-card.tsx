@@ -16,7 +16,6 @@ import {
 } from '#app/chat-lines';
 import { hostContentPreferences, hostNavigation } from '#app/host';
 import { ChatViewerCardSheet, useSharedChatSourceTag, type ViewerCardHost } from '#app/moderation/card';
-import { clock } from '#app/platform';
 import { ReportWizard, type ReportWizardProps } from '#app/portal/report';
 import { useChannel, useTheatreGift } from '#app/theatre-session';
 import { mentionReplacementName, usePendingMentionStore } from '../autocomplete';
@@ -117,20 +116,13 @@ function OpenCard(props: OpenCardProps) {
         : null,
     [messageId, messageBody, messageEmotes, isDeleted, isHidden],
   );
-  // Deferred: the closing sheet would take the focus with it.
-  const afterwards = (action: () => void) => void clock().requestFrame(action);
   const host: ViewerCardHost = {
     ...follow,
     requireLogin,
     openGiftSheet: canGift ? openGiftSheet : undefined,
     mention: ({ displayName, login }) =>
-      afterwards(() =>
-        usePendingMentionStore.getState().setPendingMention(mentionReplacementName(login, displayName)),
-      ),
-    reply:
-      line && onReply && !isLocalEchoId(line.id)
-        ? () => afterwards(() => onReply(messageToReply(line)))
-        : undefined,
+      usePendingMentionStore.getState().setPendingMention(mentionReplacementName(login, displayName)),
+    reply: line && onReply && !isLocalEchoId(line.id) ? () => onReply(messageToReply(line)) : undefined,
     report: ({ id, displayName }) =>
       props.onReport({
         targetUserID: id,

@@ -5,22 +5,10 @@ import {
   type SupportActionRowProps,
   type SupportButtonSpec,
   type SupportButtonState,
+  type ViewerSupportProps,
 } from '../../metadata';
 
-/** The viewer's relation to the channel, and the actions that change it. */
-export interface CorvaleSupportInputs
-  extends Pick<
-    SupportActionRowProps,
-    | 'isFollowing'
-    | 'setOptimisticFollowing'
-    | 'currentUserID'
-    | 'chatMode'
-    | 'subscriberContext'
-    | 'onRequireLogin'
-    | 'onOverlayOpenChange'
-    | 'onOpenSubscribe'
-    | 'onOpenGift'
-  > {
+export interface CorvaleSupportInputs extends ViewerSupportProps {
   supportButtonState: SupportButtonState;
 }
 

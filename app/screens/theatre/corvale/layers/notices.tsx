@@ -5,12 +5,12 @@ import type { TheatreControlsProps } from '../../contracts';
 import { CORVALE_H_INSET } from '../../dvr';
 import {
   SubOnlyInfoSheet,
+  subOnlyPropsOf,
   TheatreAdStatsOverlayHost,
   TheatreVideoStatsOverlayHost,
 } from '../../player-overlay';
 import { CorvaleDisclosures } from '../disclosures';
 import { CORVALE_HOLD_CLEARED } from '../identity';
-import { subOnlyFactsOf } from './sub-only';
 
 interface CorvaleNoticesProps {
   theatre: TheatreControlsProps;
@@ -33,7 +33,7 @@ export function CorvaleNotices({ theatre, top, bottom, isCleared, children }: Co
       {children}
       <CorvaleDisclosures theatre={theatre} />
       <View style={[styles.preview, { borderRadius: radii.large }]}>
-        <SubOnlyInfoSheet {...subOnlyFactsOf(theatre)} />
+        <SubOnlyInfoSheet {...subOnlyPropsOf(theatre)} />
       </View>
       <TheatreVideoStatsOverlayHost />
       <TheatreAdStatsOverlayHost />

@@ -5,6 +5,7 @@ import { TheatreCaptionOverlayHost } from '../../captions';
 import type { TheatreControlsProps } from '../../contracts';
 import {
   SubOnlyExpiredOverlay,
+  subOnlyPropsOf,
   TheatreAdOverlays,
   type TheatreTransportControls,
   useShowsAdOverlay,
@@ -13,7 +14,6 @@ import { PlaybackNotice } from '../../video';
 import { CorvaleTapLayer } from '../controls';
 import { CorvaleAdLayer } from './ad-layer';
 import { CorvaleCaptionOverlay } from './caption-overlay';
-import { subOnlyFactsOf } from './sub-only';
 
 interface CorvaleVideoLayerProps {
   theatre: TheatreControlsProps;
@@ -38,7 +38,7 @@ export const CorvaleVideoLayer = memo(function CorvaleVideoLayer({
       )}
       {theatre.isSubOnlyPreviewExpired ? (
         <ThemeRegion theme="dark" style={styles.clearFill} pointerEvents="none">
-          <SubOnlyExpiredOverlay {...subOnlyFactsOf(theatre)} />
+          <SubOnlyExpiredOverlay {...subOnlyPropsOf(theatre)} />
         </ThemeRegion>
       ) : (
         <PlaybackNotice {...theatre} />

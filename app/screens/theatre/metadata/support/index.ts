@@ -1,5 +1,9 @@
 export { GiftButton, SubscribeButton, type SubscriberContext } from './commerce-buttons';
-export { SupportActionRow, type SupportActionRowProps } from './support-action-row';
+export {
+  SupportActionRow,
+  type SupportActionRowProps,
+  type ViewerSupportProps,
+} from './support-action-row';
 export {
   resolveSupportButtons,
   type SupportButtonSpec,

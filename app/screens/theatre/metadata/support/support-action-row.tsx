@@ -41,6 +41,20 @@ export interface SupportActionRowProps
   onOpenGift?: (commerceSessionId: string) => void;
 }
 
+/** The viewer's relation to the channel, and the actions that change it. */
+export type ViewerSupportProps = Pick<
+  SupportActionRowProps,
+  | 'isFollowing'
+  | 'setOptimisticFollowing'
+  | 'currentUserID'
+  | 'chatMode'
+  | 'subscriberContext'
+  | 'onRequireLogin'
+  | 'onOverlayOpenChange'
+  | 'onOpenSubscribe'
+  | 'onOpenGift'
+>;
+
 const SUBSCRIBE = { name: 'SubButton', category: 'monetization', feature: 'Subscriptions' };
 
 // The buttons are short and close together, so extend them only vertically.

@@ -1,1 +1,1 @@
-export { SubOnlyExpiredOverlay, SubOnlyInfoSheet } from './notices';
+export { SubOnlyExpiredOverlay, SubOnlyInfoSheet, subOnlyPropsOf } from './notices';

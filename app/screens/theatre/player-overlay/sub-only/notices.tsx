@@ -9,6 +9,7 @@ import {
   spacing,
   useTheme,
 } from '#app/components';
+import type { TheatreControlsProps } from '../../contracts';
 import { useSubOnlyDismissed, useSubOnlySessionStore } from './session';
 
 const messages = defineMessages({
@@ -27,6 +28,14 @@ interface SubOnlyProps {
   active: boolean;
   expired: boolean;
 }
+
+/** The props of the free preview's notice and of the overlay that follows it. */
+export const subOnlyPropsOf = (theatre: TheatreControlsProps): SubOnlyProps => ({
+  channelLogin: theatre.channelLogin,
+  channelDisplayName: theatre.channel?.displayName,
+  active: theatre.isSubOnlyActive,
+  expired: theatre.isSubOnlyPreviewExpired,
+});
 
 /** Covers the player once the free preview has ended. Touches pass through, so that the controls can be called up. */
 export function SubOnlyExpiredOverlay({ channelLogin, channelDisplayName, active, expired }: SubOnlyProps) {

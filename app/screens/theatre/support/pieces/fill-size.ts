@@ -1,12 +1,9 @@
-import { useCallback, useState } from 'react';
-import type { LayoutChangeEvent } from 'react-native';
+import { useLayoutSize } from '#app/components';
 
-/** Measures the view that takes `onLayout`. The size is zero until then, and keeps its identity while unchanged. */
+const UNMEASURED = { width: 0, height: 0 };
+
+/** Like `useLayoutSize`, but the size is zero until the view is measured. */
 export function useFillSize() {
-  const [size, setSize] = useState({ width: 0, height: 0 });
-  const onLayout = useCallback(({ nativeEvent }: LayoutChangeEvent) => {
-    const { width, height } = nativeEvent.layout;
-    setSize((last) => (last.width === width && last.height === height ? last : { width, height }));
-  }, []);
-  return { size, onLayout };
+  const { size, onLayout } = useLayoutSize();
+  return { size: size ?? UNMEASURED, onLayout };
 }

@@ -1,5 +1,5 @@
 import type { DocumentType } from '#app/graphql';
-import { present } from './metadata';
+import { withoutNulls } from '#app/platform';
 import type { CORVALE_VOD_CHAT_REPLAY_COMMENTS_QUERY } from './queries';
 
 /** A chat message of a past broadcast, as far as the replay's rules need it. */
@@ -41,7 +41,7 @@ export const replayPageVariables = (id: string, startSeconds: number) => ({
 
 export const nextReplayPageVariables = (id: string, after: string) => ({ id, after, first: PAGE_SIZE });
 
-const nodesOf = (edges: Edges) => present(present(edges).map(({ node }) => node));
+const nodesOf = (edges: Edges) => withoutNulls(withoutNulls(edges).map(({ node }) => node));
 
 export const mapReplayComments = (edges: Edges): ReplayComment[] =>
   nodesOf(edges).map(({ id, contentOffsetSeconds, commenter, state }) => ({
@@ -61,7 +61,7 @@ export function mapReplayLines(comments: readonly ReplayComment[], edges: Edges)
       commenterId,
       commenterDisplayName: commenter?.displayName ?? '',
       userColor: message?.userColor || null,
-      messageText: present(message?.fragments)
+      messageText: withoutNulls(message?.fragments)
         .map(({ text }) => text ?? '')
         .join(''),
     };
@@ -74,6 +74,6 @@ export function mapReplayPage(response: Response | undefined): ReplayPage {
   return {
     replayComments,
     replayLines: mapReplayLines(replayComments, edges),
-    nextCursor: (pageInfo?.hasNextPage && present(edges).at(-1)?.cursor) || null,
+    nextCursor: (pageInfo?.hasNextPage && withoutNulls(edges).at(-1)?.cursor) || null,
   };
 }

@@ -1,4 +1,5 @@
 import type { DocumentType } from '#app/graphql';
+import { withoutNulls } from '#app/platform';
 import type { CORVALE_VOD_METADATA_QUERY } from './queries';
 
 /** A stretch of a video whose audio the service has muted, in seconds. */
@@ -23,9 +24,6 @@ export interface VodMetadataModel {
 
 type Video = DocumentType<typeof CORVALE_VOD_METADATA_QUERY>['video'];
 
-export const present = <T>(list: readonly (T | null | undefined)[] | null | undefined): T[] =>
-  (list ?? []).filter((entry): entry is T => entry != null);
-
 export function mapVodMetadata(video: Video | undefined): VodMetadataModel | null {
   if (!video) return null;
   const { game, owner } = video;
@@ -43,12 +41,14 @@ export function mapVodMetadata(video: Video | undefined): VodMetadataModel | nul
       displayName: owner?.displayName ?? '',
       profileImageUrl: owner?.profileImageURL ?? null,
     },
-    renditions: present(video.renditions).map(({ type }) => ({ isPortrait: type === 'PORTRAIT' })),
-    mutedSegments: present(video.muteInfo?.mutedSegmentConnection?.nodes).map(({ offset, duration }) => ({
-      offset: offset ?? 0,
-      duration: duration ?? 0,
-    })),
-    contentLabels: present(video.contentClassificationLabels).map(({ id, localizedName }) => ({
+    renditions: withoutNulls(video.renditions).map(({ type }) => ({ isPortrait: type === 'PORTRAIT' })),
+    mutedSegments: withoutNulls(video.muteInfo?.mutedSegmentConnection?.nodes).map(
+      ({ offset, duration }) => ({
+        offset: offset ?? 0,
+        duration: duration ?? 0,
+      }),
+    ),
+    contentLabels: withoutNulls(video.contentClassificationLabels).map(({ id, localizedName }) => ({
       id,
       name: localizedName ?? '',
     })),

@@ -1,7 +1,7 @@
 import { useApolloClient } from '@apollo/client/react';
 import { useIntl } from 'react-intl';
 import { defineMessages, useSnackbar } from '#app/components';
-import { UNFOLLOW_USER_MUTATION, unfollowUserCacheUpdate } from '#app/follow';
+import { unfollowUser } from '#app/follow';
 import { BLOCK_USER_MUTATION, blockUserCacheUpdate } from '#app/graphql/viewer';
 import { hostContentPreferences } from '#app/host';
 import { usePlatformOrNull } from '#app/platform';
@@ -35,18 +35,10 @@ export function useBlockChannel(
   const analytics = usePlatformOrNull()?.analytics;
 
   const unfollow = (id: string): Promise<boolean> =>
-    client
-      .mutate({
-        mutation: UNFOLLOW_USER_MUTATION,
-        variables: { input: { targetID: id } },
-        update(cache, { data }) {
-          if (data?.unfollowUser) unfollowUserCacheUpdate(cache, id);
-        },
-      })
-      .then(
-        ({ data }) => !!data?.unfollowUser?.follow,
-        () => false,
-      );
+    unfollowUser(client, id, { isOptimistic: false }).then(
+      (payload) => !!payload?.follow,
+      () => false,
+    );
 
   return async ({ id, name, wasFollowing }) => {
     const response = await client
