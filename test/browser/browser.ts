@@ -37,6 +37,27 @@ export const SIZES = {
   desk: { width: 1440, height: 900 },
 };
 
+/**
+ * The last list counts, so this repeats what matters here of Playwright's own. The rest load pages of the browser's own
+ * with each of ours, or a process in reserve: together a third of the processor's time.
+ */
+const DISABLED_FEATURES = [
+  'AvoidCorsURLLoaderRestartOnRedirect',
+  'AvoidUnnecessaryBeforeUnloadCheckSync',
+  'DestroyProfileOnBrowserClose',
+  'HttpsFirstBalancedModeAutoEnable',
+  'HttpsUpgrades',
+  'MediaRouter',
+  'OptimizationHints',
+  'PaintHolding',
+  'SuppressFullscreenFromUnfocusedView',
+  'ThirdPartyStoragePartitioning',
+  'SpareRendererForSitePerProcess',
+  'WebUIOmniboxAimPopup',
+  'WebUIOmniboxFullPopup',
+  'WebUIOmniboxPopup',
+].join();
+
 export async function launchBrowser(): Promise<Browser> {
   const executablePath = findChromium();
   if (!executablePath) {
@@ -51,6 +72,9 @@ export async function launchBrowser(): Promise<Browser> {
       '--disable-quic',
       '--disable-background-networking',
       '--disable-component-update',
+      `--disable-features=${DISABLED_FEATURES}`,
+      // Tests open many pages for a moment each, which optimised code would only delay.
+      ...(process.env.VITEST ? ['--js-flags=--single-threaded --no-turbofan --no-maglev'] : []),
     ],
   });
 }

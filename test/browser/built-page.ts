@@ -1,12 +1,20 @@
-import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { extname, join, normalize } from 'node:path';
 import { build } from 'vite';
 import { type Service, startService } from '../../service';
 
-const TYPES: Record<string, string> = { '.css': 'text/css', '.html': 'text/html', '.js': 'text/javascript' };
+const TYPES: Record<string, string> = {
+  '.css': 'text/css',
+  '.html': 'text/html',
+  '.js': 'text/javascript',
+  '.webm': 'video/webm',
+};
 
-/** One page, such as `test/stage/chat.html`, built like the app, on one origin with a quiet stand-in service. */
+/**
+ * One page, such as `test/stage/chat.html`, built like the app, on one origin with a quiet stand-in service. Files that
+ * the page names by their path come from the sources.
+ */
 export async function serveBuiltPage(page: string): Promise<Service> {
   const outDir = mkdtempSync(join(tmpdir(), 'page-'));
   await build({
@@ -17,13 +25,10 @@ export async function serveBuiltPage(page: string): Promise<Service> {
     port: 0,
     fallback(request, response) {
       const { pathname } = new URL(request.url ?? '/', 'http://localhost');
-      try {
-        const file = readFileSync(join(outDir, normalize(pathname)));
-        const type = TYPES[extname(pathname)] ?? 'application/octet-stream';
-        response.writeHead(200, { 'Content-Type': type }).end(file);
-      } catch {
-        response.writeHead(404).end();
-      }
+      const file = [outDir, '.'].map((folder) => join(folder, normalize(pathname))).find(existsSync);
+      if (!file) return response.writeHead(404).end();
+      const type = TYPES[extname(file)] ?? 'application/octet-stream';
+      response.writeHead(200, { 'Content-Type': type }).end(readFileSync(file));
     },
   });
   return {

@@ -1,34 +1,27 @@
 import type { Browser, Page } from 'playwright-core';
-import { createServer, type ViteDevServer } from 'vite';
 import { afterAll, afterEach, beforeAll, expect, it } from 'vitest';
-import { type Service, startService } from '../../service';
+import type { Service } from '../../service';
 import { launchBrowser, openPage } from './browser';
+import { serveBuiltPage } from './built-page';
 
-let vite: ViteDevServer;
+const PAGE = 'test/stage/player.html';
+
 let service: Service;
 let browser: Browser;
 let page: Page;
 
 beforeAll(async () => {
-  vite = await createServer({
-    cacheDir: '.cache/player',
-    logLevel: 'error',
-    // Otherwise the page would reload when it reconnects after being offline.
-    server: { middlewareMode: true, hmr: false, ws: false },
-  });
-  const fallback = (...args: Parameters<typeof vite.middlewares>) => vite.middlewares(...args);
-  [service, browser] = await Promise.all([startService({ fallback }), launchBrowser()]);
+  [service, browser] = await Promise.all([serveBuiltPage(PAGE), launchBrowser()]);
 });
 afterEach(() => page.context().close());
 afterAll(async () => {
   await browser?.close();
   await service?.close();
-  await vite?.close();
 });
 
 async function watch(query: string): Promise<void> {
   page = await openPage(browser, 'portrait', 1);
-  await page.goto(`${service.origin}/test/stage/player.html?${query}`);
+  await page.goto(`${service.origin}/${PAGE}?${query}`);
 }
 
 const heard = (text: string) => page.getByTestId('events').getByText(text).waitFor();

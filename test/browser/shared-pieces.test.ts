@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withStage } from './stage';
 
-const stage = withStage('shared-pieces');
+const stage = withStage();
 const poll = <T>(read: () => Promise<T>) => expect.poll(read);
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { seriousFindings } from './findings';
 import { withStage } from './stage';
 
-const stage = withStage('stage');
+const stage = withStage();
 
 it.each([
   ['dark', 'ltr'],

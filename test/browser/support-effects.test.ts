@@ -3,7 +3,7 @@ import { withStage } from './stage';
 
 // Under "test", react-native-web replaces Animated with a mock that plays nothing.
 vi.stubEnv('NODE_ENV', 'development');
-const stage = withStage('support-effects');
+const stage = withStage();
 
 it('TierEffects: both engines move, and end in the pose that shows without motion', async () => {
   const page = await stage.open('only=TierEffects');

@@ -3,7 +3,7 @@ import { expect, it } from 'vitest';
 import { seriousFindings } from './findings';
 import { withStage } from './stage';
 
-const stage = withStage('surfaces');
+const stage = withStage();
 
 /** Moves a finger over the screen, and rests before it leaves unless it is a throw. */
 async function drag(page: Page, [x, y]: [number, number], [dx, dy]: [number, number], rests = true) {

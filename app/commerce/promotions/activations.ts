@@ -1,5 +1,6 @@
 import { isActivationAllowedInCountry, type PromotionActivationMessage } from '#app/pubsub';
-import { OFFER_PLATFORM, type SubscribePromo } from './offers';
+import { deviceBillingPlatform } from '../core';
+import type { SubscribePromo } from './offers';
 
 interface ActivationContext {
   channelId: string | undefined;
@@ -20,7 +21,7 @@ export function promoFromActivation(
     smallestDiscount: message.discount_percent,
     promoEndDate,
     promoID: message.promotion_id,
-    offerIDs: message.offer_ids_by_platform?.[OFFER_PLATFORM] ?? [],
+    offerIDs: message.offer_ids_by_platform?.[deviceBillingPlatform()] ?? [],
     eligibilityFilter: 'CHAMBER_FPSO',
   };
 }

@@ -2,8 +2,6 @@ import { graphql } from '#app/graphql';
 import { deviceBillingPlatform } from '../core';
 import type { SupportOffer } from '../subscriptions';
 
-export const OFFER_PLATFORM = 'ANDROID';
-
 export const PROMTIDE_PROMO_FILTERS: ReadonlySet<string> = new Set(['PROMTIDE']);
 
 export const TARGETED_PROMO_FILTERS: ReadonlySet<string> = new Set([
@@ -51,8 +49,11 @@ export interface GiftPromo {
 const filtersOf = ({ promotion }: SupportOffer): string[] =>
   promotion?.eligibilityFilters?.map(({ value }) => value) ?? [];
 
-const buyableOn = (store: string, offers: readonly SupportOffer[]): SupportOffer[] =>
-  offers.filter(({ platform, eligibility }) => platform === store && eligibility?.isEligible === true);
+/** The offers that this device's store sells to the viewer. */
+const buyable = (offers: readonly SupportOffer[]): SupportOffer[] =>
+  offers.filter(
+    ({ platform, eligibility }) => platform === deviceBillingPlatform() && eligibility?.isEligible === true,
+  );
 
 /** An offer's discount and end; null unless both are readable. */
 export function validPromoAnchor({ promotion }: SupportOffer) {
@@ -69,7 +70,7 @@ export function derivePromoFromOffers(
   filters: ReadonlySet<string>,
 ): SubscribePromo | null {
   let pick: SubscribePromo | null = null;
-  for (const offer of buyableOn(OFFER_PLATFORM, offers)) {
+  for (const offer of buyable(offers)) {
     const eligibilityFilter = filtersOf(offer).find((value) => filters.has(value));
     const anchor = validPromoAnchor(offer);
     if (!eligibilityFilter || !anchor || (pick && anchor.discount >= pick.smallestDiscount)) continue;
@@ -85,12 +86,9 @@ export function derivePromoFromOffers(
   return pick;
 }
 
-/**
- * The discounts of community gift offers: one for each eligibility filter of an offer. The offers come from the
- * pricing query, which requests those of this device's store.
- */
+/** The discounts of community gift offers: one for each eligibility filter of an offer. */
 export const deriveGiftPromos = (offers: readonly SupportOffer[]): GiftPromo[] =>
-  buyableOn(deviceBillingPlatform(), offers).flatMap((offer) => {
+  buyable(offers).flatMap((offer) => {
     const anchor = validPromoAnchor(offer);
     if (!anchor) return [];
     return filtersOf(offer).map((eligibilityFilter) => ({

@@ -1,4 +1,5 @@
 import { act } from '@testing-library/react';
+import { Platform } from 'react-native';
 import { afterEach, expect, test, vi } from 'vitest';
 import { userPromotionActivation } from '#app/pubsub';
 import { createTestPlatform, createTestPush, renderHookWithProviders } from '#test/kit';
@@ -11,6 +12,7 @@ import { liveActivations, resetLiveActivationsForTest } from './store';
 import { useTargetedPromo } from './subscribe-promo';
 
 afterEach(() => {
+  vi.restoreAllMocks();
   vi.useRealTimers();
   resetLiveActivationsForTest();
   resetPromoImpressionsForTest();
@@ -45,6 +47,12 @@ test.each([
   const campaign = { startDate: '2020-01-01', endDate: '2099-01-01', discountPercent };
   const { flags } = createTestPlatform({ flags: { [flag]: campaign } }).platform;
   expect(resolveGiftPromotion(flags, Date.now())?.discountPercent).toBe(expected);
+});
+
+test('an iPhone advertises the discounts of its own store', () => {
+  vi.spyOn(Platform, 'OS', 'get').mockReturnValue('ios');
+  const offers = [offer('a', 10), offer('b', 20, { platform: 'IOS' })];
+  expect(derivePromoFromOffers(offers, TARGETED_PROMO_FILTERS)?.promoID).toBe('b');
 });
 
 const AUDIENCE = { channelId: '7', currentUserID: '1' };

@@ -11,6 +11,7 @@ import {
 } from '#app/platform';
 import { usePubsubTopicOptional, userPromotionActivation } from '#app/pubsub';
 import { useDeferUntilInteractive } from '#app/telemetry';
+import { deviceBillingPlatform } from '../core';
 import {
   communityOffersOf,
   GET_SUBSCRIPTION_PRICING_QUERY,
@@ -23,7 +24,6 @@ import { resolveGiftMatchEnd, resolveGiftPromotion } from './campaigns';
 import {
   deriveGiftPromos,
   derivePromoFromOffers,
-  OFFER_PLATFORM,
   PROMTIDE_PROMO_FILTERS,
   TARGETED_PROMO_FILTERS,
   TARGETED_PROMO_OFFER_QUERY,
@@ -51,7 +51,7 @@ const NO_OFFERS: readonly SupportOffer[] = [];
 
 function useTier1PromoOffers(channelId: string | undefined, enabled: boolean) {
   const { data, loading, refetch } = useQuery(TARGETED_PROMO_OFFER_QUERY, {
-    variables: { channelID: channelId ?? '', platform: OFFER_PLATFORM },
+    variables: { channelID: channelId ?? '', platform: deviceBillingPlatform() },
     fetchPolicy: 'cache-and-network',
     skip: !enabled,
   });

@@ -127,7 +127,10 @@ it('rejects scripts of unknown vendors or without TLS, and reports them where re
   const entry = (vendor: string, browserOptional: boolean, URI: string) => ({
     vendor,
     JavaScriptResource: [{ browserOptional, URI }],
-    TrackingEvents: [{ Event: 'VerificationNotExecuted', URI: 'https://t.example/?r=[REASON]' }],
+    TrackingEvents: ['https://t.example/?r=[REASON]', 'file:///etc/hosts'].map((URI) => ({
+      Event: 'VerificationNotExecuted',
+      URI,
+    })),
   });
   const parse = (...Verifications: object[]) => parseAdVerifications(base64({ Verifications }));
   expect(parse(entry('stranger', true, 'https://a.example/x.js'))).toEqual({});

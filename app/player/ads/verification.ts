@@ -1,4 +1,4 @@
-import { endpoints } from '#app/platform';
+import { endpoints, isWebUrl } from '#app/platform';
 import { asRecords, asText, parseBase64Record } from './records';
 
 /** A script that measures whether an ad was seen. */
@@ -78,7 +78,7 @@ export function parseAdVerifications(base64: string): AdVerifications {
       const urls = asRecords(entry.TrackingEvents)
         .filter((event) => asText(event.Event).toLowerCase() === 'verificationnotexecuted')
         .map((event) => asText(event.URI))
-        .filter(Boolean);
+        .filter(isWebUrl);
       notExecutedUrls.push(...fillVerificationNotExecutedUrls(urls, reason));
     };
     const [script] = asRecords(entry.JavaScriptResource);

@@ -21,6 +21,13 @@ export function reconcileRtjInQueue(queueID: string, inQueue: boolean): void {
   if (entries.get(queueID)?.lastServer !== inQueue) entries.set(queueID, { inQueue, lastServer: inQueue });
 }
 
+/** Undoes the viewer's own change and returns what stands: the service's last value, which a push may have renewed. */
+export function revertRtjInQueue(queueID: string): boolean {
+  const entry = entries.get(queueID);
+  if (entry) entries.set(queueID, { ...entry, inQueue: entry.lastServer });
+  return entry?.lastServer ?? false;
+}
+
 export const clearRtjInQueue = (queueID: string): void => entries.set(queueID, undefined);
 
 export const peekRtjInQueue = (queueID: string, fallback: boolean): boolean =>

@@ -8,7 +8,13 @@ export {
   useCallInImpressions,
 } from './analytics';
 export { useRTJHeartbeat } from './heartbeat';
-export { clearRtjInQueue, reconcileRtjInQueue, setRtjInQueue, useRtjInQueue } from './in-queue';
+export {
+  clearRtjInQueue,
+  reconcileRtjInQueue,
+  revertRtjInQueue,
+  setRtjInQueue,
+  useRtjInQueue,
+} from './in-queue';
 export { openStagemateJoin } from './join';
 export {
   ADD_VIEWER_TO_RTJ_QUEUE_MUTATION,

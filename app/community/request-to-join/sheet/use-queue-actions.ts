@@ -12,6 +12,8 @@ import {
   RtjRequestAction,
   RtjRequestActionDetails,
   type RtjRequestLocation,
+  reconcileRtjInQueue,
+  revertRtjInQueue,
   setRtjInQueue,
 } from '../model';
 
@@ -55,6 +57,7 @@ export function useQueueActions(
 
   /** Doesn't wait for the push message: had it been missed, a later removal would look like no change. */
   function confirm(isViewerInQueue: boolean): void {
+    reconcileRtjInQueue(queueID, isViewerInQueue);
     const query = { query: GET_VIEWER_QUEUE_INFO_QUERY, variables: { channelID, viewerID } };
     client.cache.updateQuery(query, (cached) => {
       const info = cached?.requestToJoinViewerQueueInfo;
@@ -75,12 +78,12 @@ export function useQueueActions(
     if (outcome.status === 'busy') return;
     const code = outcome.status === 'refused' ? outcome.code : undefined;
     const result = outcome.status === 'done' || code ? classifyAddResult(code, hasJustVerified) : 'blocked';
-    if (result === 'joined') {
+    // A push can confirm a change whose response was lost.
+    if (result === 'joined' || revertRtjInQueue(queueID)) {
       confirm(true);
       track(RtjRequestAction.RequestSuccess, RtjRequestActionDetails.PhoneVerified);
       return;
     }
-    setRtjInQueue(queueID, false);
     if (result === 'blocked') return void reportFailure();
     track(RtjRequestAction.RequestPhoneVerify, RtjRequestActionDetails.NonPhoneVerified);
     onNeedsPhone();
@@ -93,8 +96,7 @@ export function useQueueActions(
       return data?.removeViewerFromRTJQueue;
     });
     if (status === 'busy') return;
-    if (status === 'done') return confirm(false);
-    setRtjInQueue(queueID, true);
+    if (status === 'done' || !revertRtjInQueue(queueID)) return confirm(false);
     reportFailure();
   }
 

@@ -1,5 +1,4 @@
 import { useMemo } from 'react';
-import { hostNavigation } from '#app/host';
 import type { FeedNavigation } from '../navigation';
 import type { ChannelMenuTarget } from './menu';
 import type { FollowingLiveStream } from './rows';
@@ -29,7 +28,7 @@ export const useRowActions = (navigation: FeedNavigation, onOpenMenu: (target: C
       onOpenProfile: navigation.openProfile,
       onOpenCategory: navigation.openCategory,
       onOpenVod: navigation.openVod,
-      onOpenTag: (tag: string) => void hostNavigation.openTag(tag),
+      onOpenTag: navigation.openTag,
       onOpenMenu,
     }),
     [navigation, onOpenMenu],

@@ -54,6 +54,7 @@ export interface FeedNavigation {
   ): void;
   openProfile(login: string): void;
   openCategory(category: string): void;
+  openTag(tag: string): void;
   openVod(videoId: string): void;
   openStories(previewId: string): void;
   openRecapStory(cards: readonly RecapCard[], index: number): void;
@@ -102,6 +103,9 @@ export function createFeedNavigation(
     },
     openCategory(category) {
       if (!hostNavigation.openCategory(category)) warn('Category directory', category, 'category route');
+    },
+    openTag(tag) {
+      if (!hostNavigation.openTag(tag)) warn('Tag directory', tag, 'directory route');
     },
     openVod(videoId) {
       if (!hostNavigation.openVod(videoId)) warn('Watch-VOD', videoId, 'VOD route');

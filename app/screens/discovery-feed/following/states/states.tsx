@@ -58,7 +58,8 @@ function Texts({ title, body }: Record<'title' | 'body', MessageDescriptor>) {
 interface StateProps {
   texts: Record<'title' | 'body' | 'action', MessageDescriptor>;
   hasArtwork?: boolean;
-  onPress(): void;
+  /** Without it there is no button. */
+  onPress?: () => void;
   testID: string;
 }
 
@@ -72,11 +73,13 @@ function State({ texts, hasArtwork = false, onPress, testID }: StateProps) {
         </View>
       )}
       <Texts title={texts.title} body={texts.body} />
-      <View style={styles.action}>
-        <Button onPress={onPress} testID={`${testID}-button`}>
-          {formatMessage(texts.action)}
-        </Button>
-      </View>
+      {onPress && (
+        <View style={styles.action}>
+          <Button onPress={onPress} testID={`${testID}-button`}>
+            {formatMessage(texts.action)}
+          </Button>
+        </View>
+      )}
     </View>
   );
 }
@@ -88,8 +91,14 @@ export function FollowingSignedOut() {
   );
 }
 
+/** Only the host has a directory to browse. */
 export const FollowingEmpty = () => (
-  <State texts={empty} hasArtwork onPress={() => hostNavigation.openDirectory()} testID="following-empty" />
+  <State
+    texts={empty}
+    hasArtwork
+    onPress={hostNavigation.isAvailable ? () => hostNavigation.openDirectory() : undefined}
+    testID="following-empty"
+  />
 );
 
 export const FollowingError = ({ onRetry }: { onRetry(): void }) => (
