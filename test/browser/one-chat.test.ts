@@ -43,10 +43,20 @@ it('expands, opens a card without collapsing, and hands a reply to the temporary
 it('snaps to a side after a drag, keeps its place over a reload, and takes the chosen opacity', async () => {
   const page = await openOverlay();
   const box = page.getByTestId('one-chat-box');
-  await box.hover();
-  await page.mouse.down();
-  await page.mouse.move(300, 20, { steps: 8 });
-  await page.getByTestId('theatre-landscape-one-chat-overlay-dropzone-left').waitFor();
+  const dropZone = page.getByTestId('theatre-landscape-one-chat-overlay-dropzone-left');
+  // The controls may hide meanwhile, which moves the box from under the mouse. Then drag again.
+  await expect
+    .poll(async () => {
+      await page.mouse.up();
+      await box.hover();
+      await page.mouse.down();
+      await page.mouse.move(300, 20, { steps: 8 });
+      return dropZone.waitFor({ timeout: 2000 }).then(
+        () => true,
+        () => false,
+      );
+    })
+    .toBe(true);
   await page.mouse.up();
   const place = () =>
     box.evaluate((element) => {
