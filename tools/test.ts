@@ -16,8 +16,8 @@ let failed = 0;
 /** Steps that give way to the browser tests, whose pages have animations and timeouts to keep. */
 const LOW_PRIORITY = ['phone bundles', 'phone tests'];
 
-/** A browser test mostly waits for the app's timers and animations; it keeps less than one core busy. */
-const BROWSER_WORKERS = Math.min(8, Math.max(2, availableParallelism() - 2));
+/** More would only slow each other down: a browser test keeps over one core busy. */
+const BROWSER_WORKERS = Math.min(8, Math.max(2, availableParallelism() - 3));
 
 /** Runs a command and prints its output when it ends, so that commands can run in parallel. */
 async function run(title: string, command: string, ...args: string[]): Promise<boolean> {

@@ -89,3 +89,12 @@ it('on a desk, runs a thing to try in a phone that the app can rotate', async ()
   await page.getByRole('button', { name: 'Right to left' }).click();
   await phone.locator('html[dir="rtl"] [data-surface="VexoraRNTheatre"]').waitFor();
 });
+
+it('on a desk, opens the vertical stage: the monitor’s size makes no tablet of the phone', async () => {
+  app.service.control('set-flags', { 'pemmaro-corvale': true });
+  const page = await app.open('/', 'desk');
+  const title = 'A portrait stream, with chat over it';
+  await page.locator('details', { hasText: title }).locator('summary').click();
+  await page.getByRole('button', { name: title }).click();
+  await page.frameLocator('#phone').getByTestId('corvale-chat-band').waitFor();
+});

@@ -1,7 +1,7 @@
 import { defineConfig } from 'vitest/config';
 import { BaseSequencer, type TestSpecification } from 'vitest/node';
 
-/** The largest files first, as Vitest does; but the stage compiles the app's sources, so it takes long for its size. */
+/** The largest files first, as Vitest does; but a stage has many specimens, so it takes long for its size. */
 class LongestFirst extends BaseSequencer {
   override async sort(files: TestSpecification[]): Promise<TestSpecification[]> {
     const isStage = ({ moduleId }: TestSpecification) => moduleId.endsWith('/stage.test.ts');
@@ -21,6 +21,8 @@ export default defineConfig({
     expect: { poll: { timeout: 40_000 } },
     // For a run beside other work; `npm test` has the machine to itself and sets more.
     maxWorkers: 3,
+    // The files share a worker's modules, which take seconds to load. The service keeps all its state in its world.
+    isolate: false,
     sequence: { sequencer: LongestFirst },
   },
 });
