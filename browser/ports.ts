@@ -24,7 +24,7 @@ import {
 } from '#app/platform';
 import { browserAlerts } from './alerts';
 import { browserWebCookies } from './cookies';
-import { followDevice, getDevice, KEY_STORE_PREFIX } from './device';
+import { followDevice, getDevice, isInDeskPhone, KEY_STORE_PREFIX } from './device';
 import { browserDirection } from './direction';
 import { createBrowserKeyboard } from './keyboard';
 import { createBrowserLinks } from './links';
@@ -106,7 +106,16 @@ function browserBackButton() {
 /** The browser's side of every facility of the device. */
 export function installBrowserPorts(): void {
   endpoints.install(endpointsAt(location.origin));
-  deviceConstants.install({ maker: 'Vexora', model: 'Browser', osRelease: '15', apiLevel: 35 });
+  deviceConstants.install({
+    maker: 'Vexora',
+    model: 'Browser',
+    osRelease: '15',
+    apiLevel: 35,
+    /** By itself the app would go by the monitor's size, and take the phone on the desk for a tablet. */
+    get isTablet() {
+      return isInDeskPhone() ? getDevice().size === 'tablet' : undefined;
+    },
+  });
   keyStore.install(browserKeyStore());
   keyValueStore.install(browserStorage(localStorage, 'values/'));
   lifecycle.install(browserLifecycle());

@@ -110,9 +110,15 @@ export interface ThingToTry {
   channel?: string;
   /** An address to open in place of `channel`: "/login" starts the app alone. */
   path?: string;
+  /** Flags that hold until another thing is tried. */
+  flags?: Record<string, unknown>;
+  /** What the app is made to forget: how the names of its entries in the browser's storage begin. */
+  forget?: string[];
   before?: ControlCall[];
   /** Run once the channel's chat and topics are connected. */
   steps?: ControlCall[];
+  /** Run when another thing is tried, which `steps` would otherwise spoil. */
+  undo?: ControlCall[];
 }
 
 /** The inside of an SVG picture, and the size of its view box. */

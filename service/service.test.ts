@@ -50,10 +50,14 @@ it('keeps analytics, packed or not, and crash reports', async () => {
   ]);
 });
 
-it('serves the flags that the control has set', async () => {
+it('serves the flags that the controls have set, a tried one until the next try', async () => {
+  const flagNow = async () =>
+    (await (await fetch(`${service.origin}/eppo/api/flag-config/v1/config`)).json()).flags['some-flag'];
   service.control('set-flags', { 'some-flag': 'on' });
-  const { flags } = await (await fetch(`${service.origin}/eppo/api/flag-config/v1/config`)).json();
-  expect(flags['some-flag']).toMatchObject({
+  service.control('try-flags', { 'some-flag': 2 });
+  expect(await flagNow()).toMatchObject({ variationType: 'INTEGER' });
+  service.control('try-flags', {});
+  expect(await flagNow()).toMatchObject({
     variationType: 'STRING',
     variations: { fixture: { value: 'on' } },
   });

@@ -56,19 +56,29 @@ async function whenConnected(channel: string): Promise<void> {
 export async function thingsToTry(phone: Phone, people: People): Promise<HTMLElement[]> {
   const status = element('p', { className: 'desk-hint', role: 'status' });
   let runs = 0;
+  let undoLast: ControlCall[] = [];
 
   async function run({
     as = 'me',
     channel,
     path,
+    flags = {},
+    forget = [],
     before = [],
     steps = [],
+    undo = [],
     hint = '',
   }: ThingToTry): Promise<void> {
     const own = ++runs;
     status.textContent = 'Starting …';
-    for (const call of before) await control(...call);
+    const calls = [...undoLast, ...before];
+    undoLast = undo;
+    await control('try-flags', flags);
+    for (const call of calls) await control(...call);
     if (own !== runs) return;
+    for (const name of Object.keys(localStorage)) {
+      if (forget.some((start) => name.startsWith(start))) localStorage.removeItem(name);
+    }
     people.choose(as);
     setDevice({ isAway: false });
     phone.open(path ?? (channel ? `/?${new URLSearchParams({ channel })}` : '/'));

@@ -28,16 +28,18 @@ const flagOf = (key: string, value: unknown) => ({
 const environmentOf = (apiKey: string | null): string =>
   Object.entries(settings.experiments.sdkKeys).find(([, key]) => key === apiKey)?.[0] ?? 'production';
 
-/** The experiment configuration: the domains' flags in a lively world, then `flags.json`, then the control's. */
+/** The experiment configuration: the domains' flags in a lively world, then `flags.json`, then the controls'. */
 export const createExperimentsPart: CreateServicePart = ({ world, domains }) => {
   const preset = world.isLively ? Object.assign({}, ...domains.map(({ flags }) => flags)) : {};
   let changed: Record<string, unknown> = {};
+  let tried: Record<string, unknown> = {};
   let changedAt = world.isLively ? world.now() : 0;
 
   return {
     handle(_request, response, url) {
       if (url.pathname !== '/eppo/api/flag-config/v1/config') return false;
-      const values = { ...preset, ...(JSON.parse(readFileSync(FIXTURE, 'utf8')) as object), ...changed };
+      const fixture: object = JSON.parse(readFileSync(FIXTURE, 'utf8'));
+      const values = { ...preset, ...fixture, ...changed, ...tried };
       return sendJson(response, {
         createdAt: new Date(Math.max(changedAt, statSync(FIXTURE).mtimeMs)).toISOString(),
         environment: { name: environmentOf(url.searchParams.get('apiKey')) },
@@ -51,7 +53,16 @@ export const createExperimentsPart: CreateServicePart = ({ world, domains }) => 
         example: { 'some-flag': true },
         run(flags) {
           changed = { ...changed, ...flags };
+          for (const name of Object.keys(flags)) delete tried[name];
           changedAt = world.now();
+        },
+      },
+      'try-flags': {
+        about: 'The same until the next call, which takes them back.',
+        example: { 'some-flag': true },
+        run(flags) {
+          if (Object.keys({ ...tried, ...flags }).length > 0) changedAt = world.now();
+          tried = { ...flags };
         },
       },
     },

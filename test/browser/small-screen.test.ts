@@ -5,8 +5,8 @@ import { pressControl } from './player-controls';
 
 const app = withApp();
 
-async function openSmall(login: string): Promise<Page> {
-  const page = await app.openAs('ada', `/theatre/${login}`);
+async function openSmall(login: string, viewer = 'ada'): Promise<Page> {
+  const page = await app.openAs(viewer, `/theatre/${login}`);
   await page.setViewportSize({ width: 320, height: 568 });
   return page;
 }
@@ -60,4 +60,24 @@ it('keeps the channel’s name and the composer in view beside a highlight and a
   await expect
     .poll(() => page.getByTestId('composer').evaluate((row) => row.scrollWidth - row.clientWidth))
     .toBe(0);
+});
+
+it('keeps the composer in view beside a callout, a display ad and an open tray, without the offers', async () => {
+  app.service.control('set-flags', { pemmaro_promo_banners: 'treatment' });
+  const page = await openSmall('orla', 'me');
+  const composer = page.getByTestId('composer');
+  await page.getByTestId('promo-banner').waitFor();
+  await page.waitForFunction(
+    `[...document.querySelectorAll('video')].some((video) => video.currentTime > 0)`,
+  );
+  await expect
+    .poll(() => JSON.stringify(app.service.control('push-listeners')))
+    .toContain('user-private-callouts');
+  app.service.control('callout', { viewer: 'me' });
+  app.service.control('display-ad', { channel: 'orla', seconds: 60 });
+  await page.getByTestId('sda-dsa-chip').waitFor();
+  await page.getByTestId('promo-banner').waitFor({ state: 'detached' });
+  await expect.poll(() => edgeOf(composer, 'bottom')).toBeLessThanOrEqual(568);
+  await page.getByTestId('chat-tray-button-emote').click();
+  await expect.poll(() => edgeOf(composer, 'bottom')).toBeLessThan(400);
 });

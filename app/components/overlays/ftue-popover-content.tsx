@@ -4,7 +4,7 @@ import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from '
 import { clock } from '#app/platform';
 import { radii, useTheme } from '../theme';
 import { useAnchoredPosition } from './anchored-position';
-import { useAppear } from './appear';
+import { Scrim, useAppear } from './appear';
 import { Caret } from './caret';
 import type { FTUEPopoverProps } from './ftue-popover';
 import { FTUEPopoverInlineContent, FTUEPopoverStackedContent } from './ftue-popover-parts';
@@ -55,6 +55,7 @@ export function FTUEPopoverContent({
   placement = 'top',
   maxWidth = 320,
   caret = true,
+  scrim = false,
   accessibilityLabel,
   ...content
 }: Omit<FTUEPopoverProps, 'show'>) {
@@ -72,6 +73,7 @@ export function FTUEPopoverContent({
   );
   return (
     <View ref={layerRef} onLayout={onLayerLayout} pointerEvents="box-none" style={StyleSheet.absoluteFill}>
+      {scrim && <Scrim onPress={onRequestClose} />}
       <Animated.View
         onLayout={onLayout}
         style={[styles.bubble, { maxWidth, left: baseLeft, top: place?.top }, followed]}

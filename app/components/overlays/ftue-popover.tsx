@@ -21,6 +21,8 @@ export interface FTUEPopoverProps extends PopoverButtons {
   dismissButton: DismissButton;
   maxWidth?: number;
   caret?: boolean;
+  /** Dims the screen, for a popover that must lie over other controls. A tap beside it closes it. */
+  scrim?: boolean;
   accessibilityLabel?: string;
   testID?: string;
 }

@@ -105,6 +105,11 @@ export const callouts: Domain = {
       steps: [['play', { event: 'zelvane-rewards', channel: 'orla' }]],
     },
     { title: 'Bonus Zibs', channel: 'orla', steps: [['zibs-grant']] },
-    { title: 'A hint for moderators', hint: 'It comes after three seconds.', channel: 'marlow' },
+    {
+      title: 'A hint for moderators',
+      hint: 'It comes after three seconds.',
+      channel: 'marlow',
+      forget: ['values/modToolsCalloutDismissed'],
+    },
   ],
 };

@@ -57,13 +57,17 @@ export const challenges: Domain = {
       title: 'Verify a phone number to follow',
       hint: 'Tap Follow. Try 06 12345678; the code shows on /service.',
       channel: 'kestrel',
-      before: [['forget-challenges'], ['require-challenge', FOLLOW]],
+      before: [['unfollow', { channel: 'kestrel' }], ['forget-challenges'], ['require-challenge', FOLLOW]],
     },
     {
       title: 'The same, with the password step',
       hint: 'Tap Follow. The password is me-password.',
       channel: 'kestrel',
-      before: [['forget-challenges'], ['require-challenge', { ...FOLLOW, reauth: true }]],
+      before: [
+        ['unfollow', { channel: 'kestrel' }],
+        ['forget-challenges'],
+        ['require-challenge', { ...FOLLOW, reauth: true }],
+      ],
     },
     {
       title: 'A nudge before a chat message',

@@ -50,6 +50,7 @@ export const chatRestrictions: Domain = {
       title: 'Follow to chat',
       hint: 'Tap the banner and follow: the sheet comes back with the wait.',
       channel: 'kestrel',
+      before: [['unfollow', { channel: 'kestrel' }]],
       steps: [['chat-mode', { channel: 'kestrel', command: 'followers', argument: '10m' }]],
     },
     {
@@ -84,13 +85,13 @@ export const chatRestrictions: Domain = {
       title: 'Verify an e-mail address to chat',
       hint: 'Tap the banner. The code shows on /service.',
       channel: 'postcard_pia',
-      before: [['forget-verification']],
+      before: [['suspend-viewer', { seconds: 0 }], ['forget-verification']],
     },
     {
       title: 'Verify a phone number to chat',
       hint: 'Try +31 6 12345678 and me-password. The code shows on /service.',
       channel: 'switchboard_sam',
-      before: [['forget-verification'], ['forget-challenges']],
+      before: [['suspend-viewer', { seconds: 0 }], ['forget-verification'], ['forget-challenges']],
     },
   ],
 };

@@ -23,7 +23,7 @@ export const chatRoom: Domain = {
       title: 'Buttons in the chat column',
       hint: 'Turn the phone. "treatment_video_overlay" puts them over the video.',
       channel: 'orla',
-      before: [['set-flags', { pemmaro_colchat_sub_button: 'treatment_chat_header' }]],
+      flags: { pemmaro_colchat_sub_button: 'treatment_chat_header' },
     },
   ],
 };

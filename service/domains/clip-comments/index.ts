@@ -59,6 +59,7 @@ export const clipComments: Domain = {
       title: 'Follow to comment',
       hint: 'Open the comments, tap the input, follow, and wait two minutes.',
       path: clipPath('saturn-finally-91351'),
+      before: [['unfollow', { channel: 'lumi' }]],
     },
     {
       title: 'Banned from comments',

@@ -63,6 +63,7 @@ export const clipPermissions: Domain = {
       title: 'Follow to clip',
       hint: 'Tap the dimmed Clip button, follow, and tap it again.',
       channel: FOLLOWERS_ONLY,
+      before: [['unfollow', { channel: FOLLOWERS_ONLY }]],
     },
   ],
 };

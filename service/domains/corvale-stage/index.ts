@@ -17,12 +17,13 @@ export const corvaleStage: Domain = {
       title: 'A gate, then the disclosure tags in turn',
       path: portrait('lea_lit'),
       hint: 'roza is the portrait stream for subscribers.',
+      forget: ['values/contentClassificationAcknowledged'],
     },
     {
       title: 'Split view',
       channel: 'orla',
-      hint: 'The flag stays on for every landscape stream.',
-      before: [['set-flags', { 'pemmaro-corvale-split-view': true }]],
+      hint: 'Chat below a landscape stream. Its flag is off again in the next thing to try.',
+      flags: { 'pemmaro-corvale-split-view': true },
     },
     {
       title: 'Events in a strip over the video',

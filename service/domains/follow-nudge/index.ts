@@ -29,6 +29,8 @@ export const followNudge: Domain = {
       title: 'The follow nudge',
       hint: 'After a few seconds a callout points at Follow. Once dismissed, it stays away for that channel.',
       channel: 'kestrel',
+      forget: ['values/recommendedFollowsCalloutDismissed'],
+      before: [['unfollow', { channel: 'kestrel' }]],
     },
   ],
 };

@@ -44,6 +44,11 @@ function crowdOf(channel: WorldUser, world: World): number {
   return crowd;
 }
 
+export function unfollow(viewer: WorldUser, user: WorldUser, world: World): void {
+  world.follows.get(viewer.id)?.delete(user.id);
+  levelsOf(world).delete(levelKey(viewer, user.id));
+}
+
 export const resolvers: Resolvers = {
   UserSelfConnection: {
     follower: ({ user }, _args, { viewer, world }) => follow(user, viewer, world),
@@ -76,8 +81,7 @@ export const resolvers: Resolvers = {
     unfollowUser: (_source, { input }, { viewer, world }) => {
       const user = world.users.get(input.targetID);
       if (!viewer || !user) return null;
-      world.follows.get(viewer.id)?.delete(user.id);
-      levelsOf(world).delete(levelKey(viewer, user.id));
+      unfollow(viewer, user, world);
       return { follow: { user } };
     },
     setLiveNotificationsEnrollment: (_source, { input: { channelID, settingState } }, { viewer, world }) => {

@@ -45,8 +45,11 @@ export const guests: Domain = {
       title: 'A guest shares the chat',
       hint: '"Live With" becomes "Sharing Chat With".',
       channel: 'tamsin',
-      before: ['tamsin', 'the_late_gate'].map((channel) => ['shared-chat-end', { channel }]),
-      steps: [['shared-chat-start', { channel: 'tamsin', guest: 'the_late_gate' }]],
+      steps: [
+        ['shared-chat-end', { channel: 'tamsin' }],
+        ['shared-chat-end', { channel: 'the_late_gate' }],
+        ['shared-chat-start', { channel: 'tamsin', guest: 'the_late_gate' }],
+      ],
     },
   ],
 };

@@ -22,8 +22,10 @@ export const moderation: Domain = {
     {
       title: 'Become a moderator',
       hint: 'Write a line: it wears the badge.',
-      channel: 'orla',
-      steps: [['chat-moderator', { channel: 'orla', login: 'me' }]],
+      // Not orla, where "me" is to be a plain viewer in the other things to try.
+      channel: 'hex_and_honey',
+      before: [['chat-moderator', { channel: 'hex_and_honey', login: 'me', isModerator: false }]],
+      steps: [['chat-moderator', { channel: 'hex_and_honey', login: 'me' }]],
     },
     {
       title: 'Time somebody out',

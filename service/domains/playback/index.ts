@@ -24,12 +24,13 @@ export const playback: Domain = {
   },
   thingsToTry: [
     {
-      title: 'A portrait stream',
+      title: 'A portrait stream in the classic view',
       channel: 'juniper',
     },
     {
       title: 'A mature stream asks first',
       channel: 'dorothea',
+      forget: ['values/contentClassificationAcknowledged'],
     },
     {
       title: 'For subscribers only',

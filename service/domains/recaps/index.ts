@@ -24,7 +24,7 @@ export const recaps: Domain = {
       title: 'A shelf above a category’s live channels',
       hint: 'Recaps of its streams. With the flag pemmaro-category-recaps-experiment at "clips": its popular clips.',
       path: '/category/orchard-racer',
-      before: [['set-flags', { 'pemmaro-category-recaps-experiment': 'recaps' }]],
+      flags: { 'pemmaro-category-recaps-experiment': 'recaps' },
     },
   ],
   controls: {

@@ -47,6 +47,7 @@ export const safety: Domain = {
       hint: 'The video stops, and back does nothing. "Lift the screen time limit" ends it.',
       channel: 'orla',
       steps: [['usage-limit']],
+      undo: [['usage-limit', { on: false }]],
     },
     { title: 'Lift the screen time limit', before: [['usage-limit', { on: false }]] },
     {
@@ -54,6 +55,7 @@ export const safety: Domain = {
       hint: 'View Violation opens outside. After Close the notice stays away.',
       channel: 'orla',
       steps: [['restrict-account']],
+      undo: [['restrict-account', { on: false }]],
     },
   ],
 };

@@ -79,8 +79,11 @@ export const sharedChat: Domain = {
       title: 'Share a chat',
       hint: 'Turn the phone: the column says so too.',
       channel: 'orla',
-      before: ['orla', 'juniper', 'tamsin'].map((channel) => ['shared-chat-end', { channel }]),
+      // Ended only now: a lively world may have shared these chats while the app started.
       steps: [
+        ['shared-chat-end', { channel: 'orla' }],
+        ['shared-chat-end', { channel: 'juniper' }],
+        ['shared-chat-end', { channel: 'tamsin' }],
         ['shared-chat-start', { channel: 'orla', guest: 'juniper' }],
         ['shared-chat-join', { channel: 'orla', guest: 'tamsin' }],
       ],

@@ -6,7 +6,7 @@ const FOLLOWED_SECTION = 'provider-side-nav-followed-channels-1';
 const tryArm = (title: string, arm: string): ThingToTry => ({
   title: `Followed channels ${title}`,
   as: 'me',
-  before: [['set-flags', { [ARM_FLAG]: arm }]],
+  flags: { [ARM_FLAG]: arm },
 });
 
 export const sideNav: Domain = {

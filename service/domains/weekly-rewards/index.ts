@@ -23,11 +23,8 @@ function countVisit(service: ServiceContext, viewer: WorldUser, channel: WorldUs
 
 export const weeklyRewards: Domain = {
   title: 'Weekly rewards',
-  seed(world) {
-    startEvent(world, requireChannel(world, 'pax'));
-    // Most tests watch orla, and the event's introduction would head their callout queue.
-    if (world.isLively) startEvent(world, requireChannel(world, 'orla'));
-  },
+  // Not orla: the event's introduction would head the callout queue of most things to try.
+  seed: (world) => startEvent(world, requireChannel(world, 'pax')),
   resolvers: {
     ChannelSelfEdge: {
       weeklyVisitRewards: ({ user }, _args, { world, viewer }) =>

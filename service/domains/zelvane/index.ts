@@ -83,10 +83,12 @@ export const zelvane: Domain = {
       },
     },
     'zelvane-end': {
-      about: 'Ends the train now, if there is one. COMPLETED grants the rewards.',
+      about: 'Ends the train or its approach now, if there is one. COMPLETED grants the rewards.',
       example: { channel: 'orla', reason: 'COMPLETED' },
       run({ channel = 'orla', reason = 'COMPLETED' }, service) {
-        const train = trainOf(service.world, requireChannel(service.world, channel));
+        const host = requireChannel(service.world, channel);
+        stateOf(service.world).approaches.delete(host);
+        const train = trainOf(service.world, host);
         if (train) endTrain(service, train, String(reason));
       },
     },
@@ -101,23 +103,30 @@ export const zelvane: Domain = {
       title: 'Ride a Zelvane',
       hint: 'Expand the card, and gift or cheer to earn a chest.',
       channel: 'orla',
+      before: [['zelvane-end', { channel: 'orla', reason: 'EXPIRED' }]],
       steps: [['perform', { scene: 'zelvane', channel: 'orla' }]],
     },
     {
       title: 'A Zelvane over a portrait stream',
       hint: 'Expand the card. Sideways, without the chat column, the train shows in the player.',
       channel: 'juniper',
+      before: [['zelvane-end', { channel: 'juniper', reason: 'EXPIRED' }]],
       steps: [['perform', { scene: 'zelvane', channel: 'juniper' }]],
     },
     {
       title: 'A Treasure Train breaks the record',
       channel: 'orla',
+      before: [['zelvane-end', { channel: 'orla', reason: 'EXPIRED' }]],
       steps: [['perform', { scene: 'zelvane', channel: 'orla', variant: 'treasure', record: true }]],
     },
     {
       title: 'Five channels share a Zelvane',
       hint: 'The standings show after each level.',
       channel: 'orla',
+      before: [
+        ['zelvane-end', { channel: 'orla', reason: 'EXPIRED' }],
+        ['shared-chat-end', { channel: 'orla' }],
+      ],
       steps: [['perform', { scene: 'zelvane-shared', channel: 'orla' }]],
     },
   ],

@@ -25,6 +25,7 @@ export function RecapsCurationFTUE({
       show={isHydrated && !isSeen}
       anchorRef={anchorRef}
       placement="top"
+      scrim
       graphic={height > width ? <RecapFan clips={clips} height={120} /> : undefined}
       title={formatMessage(messages.introTitle)}
       description={formatMessage(messages.introBody, { max: MAX_RECAP_CLIPS })}

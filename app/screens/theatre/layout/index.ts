@@ -30,6 +30,7 @@ export { useTheatreStageSize, useTheatreViewportPortrait, useTheatreWindowSize }
 export { type TheatreChatLayout, useTheatreLayoutMode } from './layout-mode';
 export { HoistedLowerTray, LowerTrayHostProvider, useLowerTrayHost } from './lower-tray';
 export { MetadataStateProvider, useMetadataVisibility } from './metadata-visibility';
+export { useIsLowStage, useOffersMakeWay } from './offer-room';
 export {
   type PictureRect,
   pictureRect,

@@ -123,7 +123,10 @@ export function useClassicStagePresentation(input: ClassicStageInput): StagePres
               ) : (
                 slots.landscapeOverlay
               )}
-              {slots.calloutOverlay}
+              {/* Beside an ad in the video's box, so that a callout covers neither the ad nor its info chip. */}
+              <View style={[StyleSheet.absoluteFill, ads.videoFrameStyle]} pointerEvents="box-none">
+                {slots.calloutOverlay}
+              </View>
             </>
           )}
         </>

@@ -3,6 +3,7 @@ import { lazyComponent, radii, useOpenedOnce } from '#app/components';
 import { useControllerState } from '#app/platform';
 import { sdaState } from '#app/player';
 import { ErrorBoundary } from '#app/telemetry';
+import { useOffersMakeWay } from '../../layout';
 
 const SDAUpsell = lazyComponent(async () => (await import('#app/commerce/nimbo/sda-upsell')).SDAUpsell);
 
@@ -15,7 +16,8 @@ function readBreakKey(): string | null {
 /** Offers Nimbo while a display ad shows. `isOverVideo` rounds its corners, like the other notices there. */
 export function TheatreSdaUpsell({ enabled, isOverVideo }: { enabled: boolean; isOverVideo?: boolean }) {
   const breakKey = useControllerState(sdaState, readBreakKey);
-  const adKey = enabled ? breakKey : null;
+  const makesWay = useOffersMakeWay();
+  const adKey = enabled && !makesWay ? breakKey : null;
   return (
     useOpenedOnce(adKey !== null) && (
       <ErrorBoundary name="SDAUpsell" fallback={null}>

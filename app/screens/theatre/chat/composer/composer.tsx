@@ -47,7 +47,8 @@ import type { ComposerCheer } from './use-composer-cheer';
 import { MAX_MESSAGE_LENGTH, toOneLine, useDraft } from './use-draft';
 
 const messages = defineMessages({
-  placeholder: { id: 'Composer.placeholder', defaultMessage: 'Send a message' },
+  placeholder: { id: 'Composer.placeholder', defaultMessage: 'Message' },
+  narrow: { id: 'Composer.narrowPlaceholder', defaultMessage: 'Chat' },
   reply: { id: 'Composer.reply', defaultMessage: 'Write a reply' },
   logIn: { id: 'Composer.logIn', defaultMessage: 'Log in to chat' },
   tooLong: { id: 'Composer.tooLong', defaultMessage: 'A message can have {max} characters.' },
@@ -100,7 +101,9 @@ export interface ComposerProps {
   renderCheerCard?(draft: string): ReactNode;
   getEmotePickerSID?(): string;
 
-  /** In place of "Send a message". */
+  /** The chat has no room for a longer placeholder. */
+  isNarrow?: boolean;
+  /** In place of "Message". */
   placeholder?: string | null;
   /** When set, the field is closed and pressing it calls this. */
   onPressClosed?: (() => void) | null;
@@ -278,7 +281,7 @@ export function Composer(props: ComposerProps) {
   const hint =
     (isLocked ? null : openTray?.placeholder) ??
     placeholder ??
-    formatMessage(reply ? messages.reply : messages.placeholder);
+    formatMessage(reply ? messages.reply : props.isNarrow ? messages.narrow : messages.placeholder);
   const isReady = canSendDraft(draft, trayBehaviour?.allowEmptyMessage);
   // An idle composer leaves the button's room to the field, which is narrow in the column.
   const showsSend = isFocused || isReady || props.isTrayOpen || Boolean(props.waitEndsAtMs);

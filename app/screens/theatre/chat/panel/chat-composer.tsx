@@ -21,6 +21,7 @@ import { useCommands } from './use-command-actions';
 import { useComposerEmotes } from './use-composer-emotes';
 import { useComposerRestriction } from './use-composer-restriction';
 import { useMessageTray } from './use-message-tray';
+import { useIsChatNarrow } from './use-narrow-chat';
 import type { Replies } from './use-replies';
 import { useReportChatInput } from './use-report-chat-input';
 import { useSentAnnouncement } from './use-sent-announcement';
@@ -67,6 +68,8 @@ export function ChatComposer(props: ChatComposerProps) {
   const cheering = useCheering(layoutMode);
   const emoteProps = useComposerEmotes(input.tray === 'emote');
   const announcement = useSentAnnouncement();
+  const isNarrow = useIsChatNarrow(layoutMode);
+  const trayButtons = { input, isNarrow };
   const rules = useChatRulesGate({
     channelLogin: channel.login,
     viewerID: viewer.id,
@@ -160,6 +163,7 @@ export function ChatComposer(props: ChatComposerProps) {
               cheering && <TypedCheerCard draft={draft} cheer={cheering} layoutMode={layoutMode} />
             }
             {...emoteProps}
+            isNarrow={isNarrow}
             placeholder={canSend ? (hint ?? ahead.placeholder) : null}
             onPressClosed={isBlocked || rules.isPending ? explainClosedField : null}
             waitEndsAtMs={restriction.slowModeEndsAtMs}
@@ -168,9 +172,9 @@ export function ChatComposer(props: ChatComposerProps) {
             messageTray={messageTray}
             onMessageTraySend={onMessageTraySend}
             isTrayOpen={input.tray !== null}
-            startButtons={<ChatTrayButtonRow side="start" input={input} viewerBanned={viewerBanned} />}
-            endButtons={<ChatTrayButtonRow side="end" input={input} viewerBanned={viewerBanned} />}
-            signedOutButtons={<ChatTrayButtonRow side="signed-out" input={input} viewerBanned={false} />}
+            startButtons={<ChatTrayButtonRow side="start" {...trayButtons} viewerBanned={viewerBanned} />}
+            endButtons={<ChatTrayButtonRow side="end" {...trayButtons} viewerBanned={viewerBanned} />}
+            signedOutButtons={<ChatTrayButtonRow side="signed-out" {...trayButtons} viewerBanned={false} />}
             settingsButton={!input.isTyping && !input.tray && <ChatSettingsButton />}
             isChatHidden={props.showHiddenChat !== undefined || settings.chatSize === 'none'}
             restoreChat={props.showHiddenChat ?? (() => applyChatSettingsChange({ chatSize: 'large' }))}

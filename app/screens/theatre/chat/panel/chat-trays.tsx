@@ -21,11 +21,12 @@ export const hasTray = (name: string): name is ChatTrayName => trayNamed(name)?.
 interface ChatTrayButtonRowProps {
   side: ChatTray['side'] | 'signed-out';
   input: ChatInput;
+  isNarrow: boolean;
   viewerBanned: boolean;
 }
 
 /** The tray buttons on one side of the text field, or those for a viewer who is signed out. */
-export const ChatTrayButtonRow = ({ side, input, viewerBanned }: ChatTrayButtonRowProps) =>
+export const ChatTrayButtonRow = ({ side, input, isNarrow, viewerBanned }: ChatTrayButtonRowProps) =>
   CHAT_TRAYS.filter((tray) => (side === 'signed-out' ? tray.showsSignedOut : tray.side === side)).map(
     ({ name, Button }) => (
       <Button
@@ -33,6 +34,7 @@ export const ChatTrayButtonRow = ({ side, input, viewerBanned }: ChatTrayButtonR
         isActive={input.tray === name}
         isTrayOpen={input.tray !== null}
         isTyping={input.isTyping}
+        isNarrow={isNarrow}
         viewerBanned={viewerBanned}
         onPress={() => (input.tray === name ? input.closeTray() : input.openTray(name))}
       />

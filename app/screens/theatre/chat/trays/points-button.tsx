@@ -16,7 +16,14 @@ const ChannelPointsFtueSheet = lazyComponent(
 const channelPointsFtueSeen = createStorageKey('channelPointsFtueSeen', false);
 
 /** Claims the bonus while one is on offer. Otherwise it opens the points tray, the first time by an introduction. */
-export function PointsTrayButton({ isActive, isTrayOpen, isTyping, viewerBanned, onPress }: TrayButtonProps) {
+export function PointsTrayButton({
+  isActive,
+  isTrayOpen,
+  isTyping,
+  isNarrow,
+  viewerBanned,
+  onPress,
+}: TrayButtonProps) {
   const { canSend } = useTheatreChatCoordinationContext();
   const { claimBonus, hasFailed, ...points } = useChatInputData((data) => ({
     // After a failed query the button stays, because the tray offers the retry.
@@ -63,7 +70,7 @@ export function PointsTrayButton({ isActive, isTrayOpen, isTyping, viewerBanned,
         hasClaimable={hasClaimable}
         watchStreakFlash={watchStreakFlash}
         onPressWatchStreak={onPress}
-        hideBalance={isTyping || (isTrayOpen && !isActive)}
+        hideBalance={isNarrow || isTyping || (isTrayOpen && !isActive)}
         claimChestFillsCapsule={isTyping}
         showNewIndicator={isNew && canSend && !viewerBanned}
         isActive={isActive}

@@ -8,6 +8,8 @@ export interface TrayButtonProps {
   isTrayOpen: boolean;
   /** The viewer is typing, so the field needs the room. */
   isTyping: boolean;
+  /** The chat is too narrow for more than icons beside the field. */
+  isNarrow: boolean;
   viewerBanned: boolean;
   /** Opens the button's tray, or closes it when it is open. */
   onPress(): void;

@@ -39,6 +39,7 @@ import {
 import { usePlaybackStop, useTheatreVideoLoading } from '../../video';
 import { CorvaleCastButton } from './cast-button';
 import { useCorvaleChromeFade } from './chrome-fade';
+import { useMiddlePlace } from './middle-place';
 import { CorvaleDvrScrubGradient, CorvaleDvrUnavailableBar, CorvaleRewind } from './rewind';
 
 interface Transport {
@@ -115,6 +116,7 @@ function Content(props: ContentProps) {
     paddingLeft: insets.left,
     paddingRight: insets.right,
   };
+  const middlePlace = useMiddlePlace(padding.paddingTop + CORVALE_BAR_HEIGHT, !bounded);
   const isScrubbing = useCorvaleDvrScrubbing();
   const canRewind = transport.isDvrAvailable || transport.isDvrActive;
   const hasRewindBand = !isStopped && !theatre.adIsPlaying;
@@ -123,7 +125,7 @@ function Content(props: ContentProps) {
       {!isStopped && (bounded || isScrubbing) && <CorvaleDvrScrubGradient />}
       <View style={[styles.sections, padding]} pointerEvents="box-none">
         <TopRow theatre={theatre} transport={transport} />
-        <View style={styles.middle} pointerEvents="box-none">
+        <View style={[styles.middle, middlePlace]} pointerEvents="box-none">
           {!isStopped && <PlayPause transport={transport} />}
           <View style={styles.viewModes} pointerEvents="box-none">
             {props.viewModeBar}
@@ -228,7 +230,7 @@ const EDGE = spacing.s0050;
 const styles = StyleSheet.create({
   region: { flex: 1, backgroundColor: 'transparent' },
   clear: { backgroundColor: 'transparent' },
-  sections: { flex: 1 },
+  sections: { flex: 1, justifyContent: 'space-between' },
   row: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -237,7 +239,7 @@ const styles = StyleSheet.create({
   },
   topRow: { height: CORVALE_BAR_HEIGHT },
   group: { flexDirection: 'row', alignItems: 'center' },
-  middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  middle: { alignItems: 'center', justifyContent: 'center' },
   viewModes: { position: 'absolute', top: 0, bottom: 0, end: spacing.s0150, justifyContent: 'center' },
   invisible: { opacity: 0 },
 });

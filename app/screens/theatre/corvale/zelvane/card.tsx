@@ -16,9 +16,12 @@ import { zelvaneTypeName } from '#app/community/zelvane/model';
 import { ZELVANE_BANNER_HEIGHT_PX } from '#app/community/zelvane/pieces';
 import { zelvaneAccessibleName, zelvaneStatusText } from '#app/community/zelvane/texts';
 import { createThemeStyles, useIsKeyboardVisible, useTheme } from '#app/components';
-import { noop, useControllerState } from '#app/platform';
+import { noop, useControllerState, useScreenReaderEnabled } from '#app/platform';
 import { adState } from '#app/player';
+import { useTheatreSelector } from '#app/theatre-session';
+import { useIsLowStage } from '../../layout';
 import { useCorvaleChatInputSurfaceActive } from '../chat-band';
+import { resolveCorvaleViewMode } from '../frame';
 import { setCorvaleZelvaneExpanded } from '../stores';
 
 const CORVALE_ZELVANE_MAX_HEIGHT_PX = 500;
@@ -31,10 +34,20 @@ const isAdPlaying = () => adState.getState().playing;
 function useZelvaneSuppressed(): boolean {
   const adIsPlaying = useControllerState(adState, isAdPlaying);
   const isKeyboardVisible = useIsKeyboardVisible(true);
-  return useCorvaleChatInputSurfaceActive() || adIsPlaying || isKeyboardVisible;
+  const isUnderControls = useTheatreSelector(
+    ({ controlsVisible, videoSize }) => controlsVisible && resolveCorvaleViewMode(videoSize) === 'vertical',
+  );
+  const isLow = useIsLowStage();
+  // For a screen reader the controls never leave.
+  const keepsCard = useScreenReaderEnabled();
+  const makesWay = isLow && isUnderControls && !keepsCard;
+  return useCorvaleChatInputSurfaceActive() || adIsPlaying || isKeyboardVisible || makesWay;
 }
 
-/** The Zelvane card with the stage's toggle. An ad or the keyboard hides it without ending its celebrations. */
+/**
+ * The Zelvane card with the stage's toggle. An ad, the keyboard and, on a low stage, the player's controls hide it
+ * without ending its celebrations.
+ */
 export function CorvaleZelvaneCard({ highlight }: { highlight: HighlightItem<ZelvanePayload> }) {
   const intl = useIntl();
   const styles = stylesOf(useTheme());

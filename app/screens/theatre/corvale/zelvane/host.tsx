@@ -12,6 +12,10 @@ const Card = lazyComponent(async () => (await import('./card')).CorvaleZelvaneCa
 const isVisibleZelvaneHighlight = (item: HighlightItem): item is HighlightItem<ZelvanePayload> =>
   item.event.type === CommunityHighlightEventType.Zelvane && !item.hidden;
 
+/** Whether the chat band has a Zelvane card. */
+export const useHasCorvaleZelvaneCard = (): boolean =>
+  useHighlightSelector(({ highlights }) => highlights.some(isVisibleZelvaneHighlight));
+
 /** Shows the highlight stack's first Zelvane as a card in the chat band. */
 export function CorvaleZelvaneHost() {
   const highlight = useHighlightSelector(({ highlights }) => highlights.find(isVisibleZelvaneHighlight));

@@ -1,1 +1,1 @@
-export { CorvaleZelvaneHost } from './host';
+export { CorvaleZelvaneHost, useHasCorvaleZelvaneCard } from './host';

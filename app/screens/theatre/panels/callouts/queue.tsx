@@ -1,5 +1,5 @@
 import { useContext } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import {
   CalloutRuntimeContext,
@@ -24,7 +24,8 @@ import { DropCallout, TrackedCalloutBody } from './tracked-body';
 
 const styles = StyleSheet.create({
   // In a short chat the callout covers the highlights.
-  shown: { width: '100%', zIndex: 1 },
+  shown: { width: '100%', flexShrink: 1, minHeight: 0, zIndex: 1 },
+  scroll: { flexGrow: 0 },
   hidden: { width: '100%', height: 0, overflow: 'hidden', opacity: 0 },
   card: { paddingHorizontal: spacing.s0150, paddingTop: spacing.s0050, paddingBottom: spacing.s0100 },
   insetTop: { paddingTop: spacing.s0200 },
@@ -63,24 +64,32 @@ export function MobilePrivateCalloutQueue({ isLandscape = false }: { isLandscape
       collapsable={collapsable}
       testID="callout-queue"
     >
-      <Animated.View
-        style={[styles.card, insetTop && styles.insetTop, fade]}
-        pointerEvents="box-none"
-        collapsable={collapsable}
+      {/* Scrolls where a short chat leaves less than its height, so that the composer stays in view. */}
+      <ScrollView
+        style={styles.scroll}
+        bounces={false}
+        overScrollMode="never"
+        keyboardShouldPersistTaps="handled"
       >
-        <PrivateCalloutVisibilityContext value={isShown}>
-          <CalloutRuntimeContext value={entry.runtime}>
-            <ErrorBoundary
-              key={entry.runtime.sid}
-              name="PrivateCallout"
-              fallback={<DropCallout entry={entry} />}
-            >
-              <TrackedCalloutBody entry={entry} />
-            </ErrorBoundary>
-          </CalloutRuntimeContext>
-        </PrivateCalloutVisibilityContext>
-        <DoubleTapShield content={entry} />
-      </Animated.View>
+        <Animated.View
+          style={[styles.card, insetTop && styles.insetTop, fade]}
+          pointerEvents="box-none"
+          collapsable={collapsable}
+        >
+          <PrivateCalloutVisibilityContext value={isShown}>
+            <CalloutRuntimeContext value={entry.runtime}>
+              <ErrorBoundary
+                key={entry.runtime.sid}
+                name="PrivateCallout"
+                fallback={<DropCallout entry={entry} />}
+              >
+                <TrackedCalloutBody entry={entry} />
+              </ErrorBoundary>
+            </CalloutRuntimeContext>
+          </PrivateCalloutVisibilityContext>
+          <DoubleTapShield content={entry} />
+        </Animated.View>
+      </ScrollView>
     </View>
   );
 }
