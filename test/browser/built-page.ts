@@ -1,4 +1,4 @@
-import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { mkdtempSync, readFileSync, rmSync, statSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { extname, join, normalize } from 'node:path';
 import { build } from 'vite';
@@ -25,7 +25,9 @@ export async function serveBuiltPage(page: string): Promise<Service> {
     port: 0,
     fallback(request, response) {
       const { pathname } = new URL(request.url ?? '/', 'http://localhost');
-      const file = [outDir, '.'].map((folder) => join(folder, normalize(pathname))).find(existsSync);
+      const file = [outDir, '.']
+        .map((folder) => join(folder, normalize(pathname)))
+        .find((path) => statSync(path, { throwIfNoEntry: false })?.isFile());
       if (!file) return response.writeHead(404).end();
       const type = TYPES[extname(file)] ?? 'application/octet-stream';
       response.writeHead(200, { 'Content-Type': type }).end(readFileSync(file));
