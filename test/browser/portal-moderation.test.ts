@@ -41,7 +41,11 @@ it('mod logs: deletes a line, times out, follows a push, reports and blocks', as
   await button(page, 'Time out for 10 min').dblclick();
   await page.getByText('Timed out until').waitFor();
   await page.getByText('me timed out ben for 600 seconds').waitFor();
+  await expect
+    .poll(() => events('chat_client_moderation_action'))
+    .toMatchObject([{ action_type: 'delete' }, { action_type: 'timeout' }]);
 
+  // Fails analytics too, and a batch that could not be sent is gone.
   await page.route('**/gql', (route) => route.abort());
   unbanUser(app.service.context, { user: named('ben'), channel: named('marlow'), by: named('nokturno') });
   await page.getByText('nokturno lifted the timeout of ben').waitFor();
@@ -59,10 +63,6 @@ it('mod logs: deletes a line, times out, follows a push, reports and blocks', as
   await expect
     .poll(() => events('chat_ignore_client'))
     .toMatchObject([{ ui_context: 'report_wizard', ignored_login: 'ben' }]);
-  expect(events('chat_client_moderation_action')).toMatchObject([
-    { action_type: 'delete' },
-    { action_type: 'timeout' },
-  ]);
 
   await page.reload();
   await page.getByText('Deleted by me').waitFor();
