@@ -1,14 +1,10 @@
-import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { APP_ALONE, withApp } from './app';
-import { seriousFindings } from './findings';
+import { expectNoFindings } from './findings';
 import { openTabAs } from './portal-tab';
 
 // The screens and pages whose own tests don't run axe-core.
 const app = withApp();
-
-/** Polls, because contrast is too low while something fades in. */
-const expectNoFindings = (page: Page) => expect.poll(() => seriousFindings(page)).toEqual([]);
 
 interface Road {
   login?: string;
@@ -29,6 +25,11 @@ const ROADS: Record<string, Road> = {
     path: '/channel/orla',
     presses: ['channel-profile-tabs-videos'],
     end: 'channel-profile-videos-view-all',
+  },
+  'an empty profile': {
+    path: '/channel/me',
+    presses: ['channel-profile-tabs-about'],
+    end: 'channel-profile-pager',
   },
   'videos list': {
     path: '/category/small-talk',

@@ -19,6 +19,8 @@ export function withApp(folder?: string) {
     open(path?: string, size?: keyof typeof SIZES): Promise<Page>;
     /** Opens the app for somebody who has signed in before. Signing out lasts through a reload. */
     openAs(login: string, path?: string, size?: keyof typeof SIZES): Promise<Page>;
+    /** Waits until a page listens to the push topic, given in part. It would miss an earlier push. */
+    waitForListener(topic: string): Promise<void>;
   };
   const thrown: string[] = [];
   beforeAll(async () => {
@@ -39,9 +41,13 @@ export function withApp(folder?: string) {
       await page.goto(app.service.origin + path);
       return page;
     };
+    app.waitForListener = (topic) =>
+      expect.poll(() => JSON.stringify(app.service.control('push-listeners'))).toContain(topic);
   });
   afterEach(async () => {
     for (const context of app.browser.contexts()) await context.close();
+    // A socket that closes late would pass for the next test's, and a planned answer would meet the wrong request.
+    for (const name of ['push-drop', 'chat-drop', 'forget-answers']) app.service.control(name);
     expect(thrown.splice(0)).toEqual([]);
   });
   afterAll(async () => {

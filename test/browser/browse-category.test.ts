@@ -1,8 +1,9 @@
 import type { Page } from 'playwright-core';
 import { beforeAll, expect, it } from 'vitest';
 import { withApp } from './app';
-import { seriousFindings } from './findings';
+import { expectNoFindings } from './findings';
 import { expectPlaying } from './playing';
+import { responseTo } from './responses';
 import { snackbar } from './snackbar';
 
 const app = withApp();
@@ -28,18 +29,18 @@ async function open(login: string, slug = 'small-talk'): Promise<Page> {
 it('the header collapses with the list and holds across tabs, while one preview plays', async () => {
   const page = await open('me');
   await expectPlaying(previews(page).locator('video'));
-  expect(await seriousFindings(page)).toEqual([]);
+  await expectNoFindings(page);
   const first = await previews(page).getAttribute('data-testid');
   const bar = await page.getByTestId('category-top-bar').boundingBox();
 
   await scrollTo(page, 1200);
   await expect.poll(() => tabsTop(page)).toBe(bar?.height);
   await expect.poll(() => previews(page).getAttribute('data-testid')).not.toBe(first);
-  expect(await previews(page).count()).toBe(1);
+  await expect.poll(() => previews(page).count()).toBe(1);
 
   await tap(page, 'browse-category-tabs-videos');
   await previews(page).waitFor({ state: 'detached' });
-  expect(await tabsTop(page)).toBe(bar?.height);
+  await expect.poll(() => tabsTop(page)).toBe(bar?.height);
 });
 
 it('the preview stops under a screen of the host, and comes back', async () => {
@@ -58,7 +59,7 @@ it('the preview stops under a screen of the host, and comes back', async () => {
 
 it('following a category sticks; signed out, the button leads to login', async () => {
   const page = await open('ben');
-  const answered = page.waitForResponse((r) => Boolean(r.request().postData()?.includes('_FollowGame')));
+  const answered = responseTo(page, '_FollowGame');
   await page.getByRole('button', { name: 'Follow Small Talk' }).click();
   await answered;
   await page.reload();
@@ -88,15 +89,15 @@ it('filters narrow and sort the list; sort and languages outlast a reload, the t
     const counts = (await labels(page)).map((label) => Number(/(\d+) viewer/.exec(label)?.[1]));
     return counts.length > 1 && counts.every((count, index) => count >= (counts[index - 1] ?? 0));
   };
+  await expect.poll(() => cards(page).count()).toBe(6);
   await expect.poll(isAscending).toBe(true);
-  expect(await cards(page).count()).toBe(6);
 
   await page.reload();
   await tap(page, 'category-live-filter-language-de');
   await page.getByTestId('category-live-filter-language-fr').waitFor();
   expect(await page.getByTestId('category-live-filter-tag').count()).toBe(0);
+  await expect.poll(async () => (await labels(page)).join()).not.toContain('Feierabend');
   await expect.poll(isAscending).toBe(true);
-  expect((await labels(page)).join()).not.toContain('Feierabend');
 });
 
 it('the list pages to its end', async () => {
@@ -151,14 +152,17 @@ it('a failed first page can be retried, and an unknown category says so', async 
 it.each([
   ['recaps', 'category-recaps-shelf'],
   ['clips', 'category-clips-shelf'],
-])('the arm "%s" has a shelf above the live channels, but not above filtered ones', async (arm, shelf) => {
-  await app.service.control('recaps', {});
-  await app.service.control('set-flags', { 'pemmaro-category-recaps-experiment': arm });
-  const page = await open('me', 'orchard-racer');
-  await page.getByTestId(shelf).waitFor();
-  expect(await seriousFindings(page)).toEqual([]);
-  await app.service.control('set-flags', { 'pemmaro-category-recaps-experiment': 'control' });
-  await page.reload();
-  await cards(page).first().waitFor();
-  expect(await page.getByTestId(shelf).count()).toBe(0);
-});
+])(
+  'shows a shelf above the live channels in the experiment’s arm "%s", and none in its control arm',
+  async (arm, shelf) => {
+    await app.service.control('recaps', {});
+    await app.service.control('set-flags', { 'pemmaro-category-recaps-experiment': arm });
+    const page = await open('me', 'orchard-racer');
+    await page.getByTestId(shelf).waitFor();
+    await expectNoFindings(page);
+    await app.service.control('set-flags', { 'pemmaro-category-recaps-experiment': 'control' });
+    await page.reload();
+    await cards(page).first().waitFor();
+    expect(await page.getByTestId(shelf).count()).toBe(0);
+  },
+);

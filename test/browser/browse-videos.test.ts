@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { beforeAll, expect, it } from 'vitest';
 import { withApp } from './app';
-import { seriousFindings } from './findings';
+import { expectNoFindings } from './findings';
 import { expectPlaying } from './playing';
 import { snackbar } from './snackbar';
 
@@ -27,13 +27,13 @@ it('Videos: a row pages sideways, "View all" opens the grid, and a video plays',
   await expect
     .poll(() => row.evaluate((list) => Object.assign(list, { scrollLeft: list.scrollWidth }).scrollWidth))
     .toBeGreaterThan(23 * 260);
-  expect(await seriousFindings(page)).toEqual([]);
+  await expectNoFindings(page);
 
   await tap(page, 'category-videos-HIGHLIGHT-view-all');
   const cards = page.getByTestId('videos-list').locator(VIDEO_CARD);
   const areSideBySide = async () =>
     (await cards.nth(0).boundingBox())?.y === (await cards.nth(1).boundingBox())?.y;
-  expect(await areSideBySide()).toBe(false);
+  await expect.poll(areSideBySide).toBe(false);
   await page.setViewportSize({ width: 844, height: 390 });
   await expect.poll(areSideBySide).toBe(true);
 
@@ -85,7 +85,7 @@ it('a profile’s Clips obey their chips, and its Videos have resume bars and co
 
   await page.getByRole('tab', { name: 'Videos' }).click();
   await page.getByTestId('video-card-90001-resume').waitFor();
-  expect(await page.getByTestId(/^profile-collection-/).count()).toBe(3);
+  await expect.poll(() => page.getByTestId(/^profile-collection-/).count()).toBe(3);
   await tap(page, 'channel-profile-videos-view-all');
   await page.getByTestId('videos-list').locator(VIDEO_CARD).first().waitFor();
 });

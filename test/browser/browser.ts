@@ -38,8 +38,8 @@ export const SIZES = {
 };
 
 /**
- * The last list counts, so this repeats what matters here of Playwright's own. The rest load pages of the browser's own
- * with each of ours, or a process in reserve: together a third of the processor's time.
+ * Chromium obeys only the last such list, so this one repeats what matters here of Playwright's. The spare renderer and
+ * the pages of the address bar are added: they took a third of the processor's time.
  */
 const DISABLED_FEATURES = [
   'AvoidCorsURLLoaderRestartOnRedirect',
@@ -73,7 +73,7 @@ export async function launchBrowser(): Promise<Browser> {
       '--disable-background-networking',
       '--disable-component-update',
       `--disable-features=${DISABLED_FEATURES}`,
-      // Tests open many pages for a moment each, which optimised code would only delay.
+      // A test's page is open only briefly: optimising its scripts takes longer than it saves.
       ...(process.env.VITEST ? ['--js-flags=--single-threaded --no-turbofan --no-maglev'] : []),
     ],
   });
@@ -84,14 +84,16 @@ export async function openPage(
   browser: Browser,
   size: keyof typeof SIZES = 'portrait',
   pixelRatio = 2,
+  locale?: string,
 ): Promise<Page> {
   const context = await browser.newContext({
     viewport: SIZES[size],
     colorScheme: 'dark',
     hasTouch: size !== 'desk',
     deviceScaleFactor: pixelRatio,
+    locale,
   });
-  // An upper bound for a slow machine, where the stage's first page waits for its sources to compile.
+  // An upper bound for a slow machine.
   context.setDefaultTimeout(90_000);
   return context.newPage();
 }

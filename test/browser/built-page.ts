@@ -12,8 +12,8 @@ const TYPES: Record<string, string> = {
 };
 
 /**
- * One page, such as `test/stage/chat.html`, built like the app, on one origin with a quiet stand-in service. Files that
- * the page names by their path come from the sources.
+ * Builds one page, such as `test/stage/chat.html`, and serves it on one origin with a quiet stand-in service. A path that
+ * the build lacks, such as that of a clip, is read from the sources.
  */
 export async function serveBuiltPage(page: string): Promise<Service> {
   const outDir = mkdtempSync(join(tmpdir(), 'page-'));

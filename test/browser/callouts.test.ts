@@ -11,7 +11,7 @@ const tap = (page: Page, testID: string) => page.getByTestId(testID).click();
 /** Opens orla as "me", and waits until it listens to the topic. */
 async function openChannel(topic: string): Promise<Page> {
   const page = await app.openAs('me', '/?channel=orla');
-  await expect.poll(() => JSON.stringify(app.service.control('push-listeners'))).toContain(topic);
+  await app.waitForListener(topic);
   return page;
 }
 
@@ -30,7 +30,7 @@ it('keeps one queue through rotations, hides it over the video by the setting, a
   await page.getByTestId('playback-settings').waitFor({ state: 'detached' });
   // The controls hide the queue too.
   await page.getByTestId('player-controls-settings').waitFor({ state: 'hidden' });
-  expect(await queue.boundingBox()).toMatchObject({ height: 0 });
+  await expect.poll(() => queue.boundingBox()).toMatchObject({ height: 0 });
 
   await page.setViewportSize(SIZES.portrait);
   await tap(page, 'generic-callout-close');

@@ -1,7 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
+import { uploadAnalytics } from './analytics';
 import { withApp } from './app';
-import { seriousFindings } from './findings';
+import { expectNoFindings } from './findings';
 import { pressControl } from './player-controls';
 import { expectPlaying } from './playing';
 
@@ -23,7 +24,7 @@ it('Community: retries, keeps a folded role folded, pages through the viewers an
   await pressCount(page);
   await page.getByTestId('community-chatters-error-retry').click();
   await page.getByTestId('chatter-row-orla').waitFor();
-  expect(await seriousFindings(page)).toEqual([]);
+  await expectNoFindings(page);
   await page.getByTestId('chatter-section-broadcaster').click();
   await page.getByTestId('chatter-row-orla').waitFor({ state: 'detached' });
 
@@ -85,10 +86,9 @@ it('in landscape the band and the paid-promotion tag come and go with the contro
   await page.getByTestId('theatre-fullbleed-metadata-band').waitFor({ state: 'detached' });
   await page.touchscreen.tap(330, 70);
   await page.getByTestId('theatre-fullbleed-metadata-band').getByText('HexAndHoney').waitFor();
-  // Leaving the foreground uploads the queued events.
-  await page.evaluate('vexoraHost.setDevice({ isAway: true })');
   for (const name of ['branded_content_disclosure_click', 'branded_content_disclosure_render']) {
-    await expect.poll(() => app.service.control('records', { kind: 'analytics', name })).not.toHaveLength(0);
+    const records = () => app.service.control('records', { kind: 'analytics', name });
+    await expect.poll(() => uploadAnalytics(page).then(records)).not.toHaveLength(0);
   }
 });
 
@@ -98,15 +98,18 @@ it('a preview that the service cuts short stops in the open theatre', async () =
   await expectPlaying(videoOf(page));
   await app.service.control('end-preview', { channel: 'quill_club' });
   await page.getByTestId('sub-only-expired-overlay').waitFor();
-  expect(await page.getByTestId('playback-notice').count()).toBe(0);
+  await page.getByTestId('playback-notice').waitFor({ state: 'detached' });
 });
 
 it('a free preview plays under its notice, then stops under the overlay', async () => {
-  await app.service.control('end-preview', { channel: 'quill_club', seconds: 15 });
+  app.service.control('end-preview', { channel: 'quill_club', seconds: 600 });
   const page = await openTheatre('quill_club');
   await expectPlaying(videoOf(page));
   await page.getByTestId('sub-only-info-dismiss').click();
   await page.getByTestId('sub-only-info-sheet').waitFor({ state: 'detached' });
+
+  app.service.control('end-preview', { channel: 'quill_club', seconds: 10 });
+  await page.reload();
   await page.getByTestId('sub-only-expired-overlay').waitFor();
   const isSilent = () =>
     videoOf(page).evaluateAll((videos: HTMLVideoElement[]) => videos.every(({ paused }) => paused));

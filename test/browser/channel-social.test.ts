@@ -1,14 +1,13 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
+import { responseTo } from './responses';
 
 const app = withApp();
 
 const openChannel = (login: string) => app.openAs('me', `/?channel=${login}`);
 
 const tap = (page: Page, testID: string) => page.getByTestId(testID).click();
-const responseTo = (page: Page, operation: string) =>
-  page.waitForResponse((response) => Boolean(response.request().postData()?.includes(operation)));
 
 it('Notifications: a level survives a reload, a failure goes back, and a blocked phone asks first', async () => {
   const page = await openChannel('orla');
@@ -37,9 +36,10 @@ it('Notifications: a level survives a reload, a failure goes back, and a blocked
 
 it('Guests: the count, the row and the sheet follow the group', async () => {
   const page = await openChannel('tamsin');
+  for (const topic of ['collaboration-group', 'shared-chat-session']) await app.waitForListener(topic);
   const count = () => page.getByTestId('channel-metadata-guest-count').textContent();
   await page.getByTestId('collaboration-intro-banner').waitFor();
-  expect(await count()).toBe('+3');
+  await expect.poll(count).toBe('+3');
   await page.getByText('Live With').waitFor();
   await app.service.control('shared-chat-start', { channel: 'tamsin', guest: 'the_late_gate' });
   await page.getByTestId('collaboration-cohost-button').getByText('Sharing Chat With').click();

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
+import { responseTo } from './responses';
 
 const app = withApp();
 
@@ -11,7 +12,7 @@ async function openChat(channel: string, topic: string): Promise<Page> {
   await page.getByTestId('login-code').waitFor();
   app.service.control('approve-login', { login: 'me' });
   await page.getByTestId(/^composer-(closed|input)$/).waitFor();
-  await expect.poll(() => JSON.stringify(app.service.control('push-listeners'))).toContain(topic);
+  await app.waitForListener(topic);
   return page;
 }
 
@@ -22,7 +23,7 @@ it('keeps the chat settings over a reload, and hides held messages by their filt
   await held.waitFor();
 
   await page.getByTestId('chat-settings-button').click();
-  const saved = page.waitForResponse((response) => /SetEmoteAnim/.test(response.request().postData() ?? ''));
+  const saved = responseTo(page, 'SetEmoteAnim');
   await page.getByTestId('chat-settings-emote-animations-toggle').click();
   await saved;
   await page.getByTestId('chat-settings-readable-colors-toggle').click();
@@ -60,10 +61,14 @@ it('puts a new moderator’s badge on their local echo', async () => {
   );
   app.service.control('chat-moderator', { channel: 'orla', login: 'me' });
   await refetched;
-  // Without a response the line can only be the local echo.
-  app.service.control('next-answer', { operation: 'SendChatMessage', delay: 20_000 });
-  await page.getByTestId('composer-input').fill('on duty');
-  await page.keyboard.press('Enter');
-  const line = page.getByTestId('chat-message').filter({ hasText: 'on duty' });
-  await line.getByAltText(/moderator/i).waitFor({ timeout: 15_000 });
+  // Without a response the lines can only be local echoes.
+  app.service.control('next-answer', { operation: 'SendChatMessage', delay: 60_000, times: 50 });
+  const lines = page.getByTestId('chat-message').filter({ hasText: 'on duty' });
+  async function countBadgesAfterSending(): Promise<number> {
+    await page.getByTestId('composer-input').fill('on duty');
+    await page.keyboard.press('Enter');
+    return lines.getByAltText(/moderator/i).count();
+  }
+  // A busy page may not have rendered the new badges when it sends the first line.
+  await expect.poll(countBadgesAfterSending, { interval: 1000 }).toBeGreaterThan(0);
 });

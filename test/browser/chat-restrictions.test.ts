@@ -1,8 +1,10 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import type { ServiceRecord } from '../../service/records';
+import { uploadAnalytics } from './analytics';
 import { withApp } from './app';
 import { expectPlaying } from './playing';
+import { responseTo } from './responses';
 import { snackbar } from './snackbar';
 
 const app = withApp();
@@ -13,8 +15,7 @@ const sheetOf = (page: Page) => page.getByTestId('chat-restriction');
 const bannerOf = (page: Page) => page.getByTestId('chat-mode-tray-header');
 const records = (kind?: string) => control('records', { kind }) as ServiceRecord[];
 
-const expectTopicsLive = () =>
-  expect.poll(() => JSON.stringify(control('push-listeners'))).toContain('unban-requests-v1.');
+const expectTopicsLive = () => app.waitForListener('unban-requests-v1.');
 
 /** Opens a channel as "me", and waits until the viewer's own topics are live. */
 async function open(channel: string): Promise<Page> {
@@ -29,9 +30,7 @@ async function say(page: Page, text: string): Promise<void> {
   await page.getByTestId('chat-rules-accept').click();
   await page.getByTestId('chat-rules').waitFor({ state: 'detached' });
   await page.getByTestId('composer-input').fill(text);
-  const sent = page.waitForResponse(
-    (response) => response.request().postData()?.includes('"SendChatMessage"') ?? false,
-  );
+  const sent = responseTo(page, '"SendChatMessage"');
   await page.keyboard.press('Enter');
   const response = await sent;
   expect(await response.text()).toContain('"dropReason":null');
@@ -81,10 +80,12 @@ it('names each room mode in a banner, and brings the sheet back after a follow',
 it('counts a timeout down, keeps a warning until it is acknowledged, and announces suspensions', async () => {
   const page = await open('pax');
   await say(page, 'hello');
-  control('chat-ban', { channel: 'pax', login: 'me', seconds: 6 });
+  control('chat-ban', { channel: 'pax', login: 'me', seconds: 600 });
   await page.getByTestId('composer-closed').getByText('Timed Out').click();
   await sheetOf(page).getByText('You can chat again in').waitFor();
   expect(control('chat-readers', { channel: 'pax' })).toBe(1);
+  // A new timeout replaces the first.
+  control('chat-ban', { channel: 'pax', login: 'me', seconds: 2 });
   await sheetOf(page).waitFor({ state: 'detached' });
 
   control('play', { event: 'warning', channel: 'pax' });
@@ -94,6 +95,7 @@ it('counts a timeout down, keeps a warning until it is acknowledged, and announc
   await button(page, 'Acknowledge').click();
   await page.getByTestId('composer-input').waitFor();
 
+  await expectTopicsLive();
   control('play', { event: 'viewer-suspended' });
   await bannerOf(page).getByText('You are suspended from chatting').click();
   await button(page, 'View Violation').waitFor();
@@ -122,14 +124,14 @@ it('takes an unban request through refusal, undo and denial', async () => {
   await button(page, 'Submit').click();
   await page.getByTestId('unban-request-form-reason-error').getByText('moderation policy').waitFor();
   await page.setViewportSize({ width: 844, height: 390 });
-  expect(await reason.inputValue()).toBe('you idiots');
+  await expect.poll(() => reason.inputValue()).toBe('you idiots');
   await page.setViewportSize({ width: 390, height: 844 });
   await reason.fill('Sorry');
   await button(page, 'Submit').click();
   await reason.waitFor({ state: 'detached' });
   await button(page, 'Undo').click();
-  expect(await reason.inputValue()).toBe('Sorry');
-  await button(page, 'Undo').waitFor({ state: 'detached', timeout: 5000 });
+  await expect.poll(() => reason.inputValue()).toBe('Sorry');
+  await button(page, 'Undo').waitFor({ state: 'detached' });
   await button(page, 'Submit').click();
   await cover.getByText('You made a request to be unbanned on').waitFor();
 
@@ -200,8 +202,8 @@ it('opens chat after a password and a phone code, on the old token', async () =>
 
   await say(page, 'verified');
   const reports = () => JSON.stringify([...records('analytics'), ...records('crash')]);
-  // Leaving the foreground uploads the queued events.
-  await page.evaluate('vexoraHost.setDevice({ isAway: true })');
-  await expect.poll(() => reports().includes('phone_submit_button')).toBe(true);
+  await expect
+    .poll(() => uploadAnalytics(page).then(() => reports().includes('phone_submit_button')))
+    .toBe(true);
   expect(new RegExp(`"${code}"|612345678|me-token`).exec(reports())?.[0]).toBeUndefined();
 });

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { uploadAnalytics } from './analytics';
 import { withApp } from './app';
 
 const app = withApp();
@@ -6,9 +7,7 @@ const app = withApp();
 it('brings a closed chest prompt back from chat, opens the chest and shares its emote', async () => {
   app.service.control('set-flags', { pemmaro_emote_leveling: true });
   const page = await app.openAs('me', '/?channel=orla');
-  await expect
-    .poll(() => JSON.stringify(app.service.control('push-listeners')))
-    .toContain('user-emote-chest');
+  await app.waitForListener('user-emote-chest');
   app.service.control('chests', {});
   const dot = page.getByTestId('emote-picker-chest-badge');
   await dot.waitFor();
@@ -48,9 +47,11 @@ it('claims three emotes, shares them once, and takes one from the collection int
   await page.getByTestId('collection-group-Tuftle').getByRole('button').first().click();
   await page.getByTestId('composer').getByText('Tuftle').first().waitFor();
 
-  // The app uploads its analytics when it leaves the foreground.
-  await page.evaluate('vexoraHost.setDevice({ isAway: true })');
-  const funnel = () => app.service.control('records', { kind: 'analytics', name: 'emote_chest_open_funnel' });
-  for (const step of ['open_prompt', 'open_chest', 'reveal', 'summary', 'view_collection'])
-    await expect.poll(() => JSON.stringify(funnel()).split(`"${step}"`).length - 1).toBe(1);
+  const steps = ['open_prompt', 'open_chest', 'reveal', 'summary', 'view_collection'];
+  async function countSteps() {
+    await uploadAnalytics(page);
+    const funnel = app.service.control('records', { kind: 'analytics', name: 'emote_chest_open_funnel' });
+    return steps.map((step) => JSON.stringify(funnel).split(`"${step}"`).length - 1);
+  }
+  await expect.poll(countSteps).toEqual([1, 1, 1, 1, 1]);
 });

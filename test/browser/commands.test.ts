@@ -28,7 +28,9 @@ it('runs a moderator’s commands, and another viewer sees the results', async (
       .getByTestId('chat-message')
       .filter({ hasText: 'in pink' })
       .getByText('Me', { exact: true });
-    expect(await name.evaluate((element) => getComputedStyle(element).color)).toBe('rgb(255, 105, 180)');
+    await expect
+      .poll(() => name.evaluate((element) => getComputedStyle(element).color))
+      .toBe('rgb(255, 105, 180)');
   }
 
   await say(me, '/announceblue doors open soon');
@@ -46,7 +48,7 @@ it('runs a moderator’s commands, and another viewer sees the results', async (
   // The field takes the focus once the rules have closed.
   await guest.locator('[data-testid=composer-input]:focus').waitFor();
   const strikes = `chatrooms-user-v1.${createWorld().userByLogin('ada')?.id}`;
-  await expect.poll(() => JSON.stringify(app.service.control('push-listeners'))).toContain(strikes);
+  await app.waitForListener(strikes);
   await say(me, '/warn ada mind the spoilers');
   await me.getByText('ada has been warned.').waitFor();
   await guest.getByTestId('composer-closed').click();

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { beforeEach, expect, it } from 'vitest';
 import { withApp } from './app';
 import { skipCorvaleFirstRun } from './first-run-seen';
+import { focusControl, pressControl } from './player-controls';
 import { expectPlaying } from './playing';
 
 const app = withApp();
@@ -21,15 +22,12 @@ async function openTheatre(login: string): Promise<Page> {
 it('Rewind: a drag seeks, a hold clears the screen at 2x, and the pill returns to live', async () => {
   const page = await openTheatre('juniper');
   const position = () => videoOf(page).evaluate((video: HTMLVideoElement) => video.currentTime);
-  const controls = page.getByTestId('corvale-controls');
-  await controls.waitFor({ state: 'detached' });
-  await page.mouse.click(100, 170);
+  await focusControl(page, 'corvale-dvr-controls-scrubber');
   await page.getByTestId('corvale-dvr-controls-scrubber').hover();
   await page.mouse.down();
   await page.mouse.move(120, 700, { steps: 5 });
   await page.getByTestId('corvale-dvr-controls-seek-readout').getByText(/^-\d/).waitFor();
   await page.mouse.up();
-  await page.getByTestId('corvale-dvr-controls-go-to-live').waitFor();
   // A quarter into the archive, which loads at its end before it seeks.
   await expect.poll(position).toSatisfy((seconds: number) => seconds > 200 && seconds < 700);
   await expectPlaying(videoOf(page));
@@ -40,9 +38,7 @@ it('Rewind: a drag seeks, a hold clears the screen at 2x, and the pill returns t
   await expect.poll(() => videoOf(page).evaluate((video: HTMLVideoElement) => video.playbackRate)).toBe(2);
   await page.mouse.up();
 
-  await controls.waitFor({ state: 'detached' });
-  await page.mouse.click(100, 170);
-  await page.getByTestId('corvale-dvr-controls-go-to-live').click();
+  await pressControl(page, 'corvale-dvr-controls-go-to-live');
   await page.getByTestId('corvale-dvr-controls-live-row').waitFor({ state: 'detached' });
 });
 
@@ -59,4 +55,11 @@ it('Details: the sheet leads to the guests, live ones first, and follow all foll
       .last()
       .textContent(),
   ).not.toContain('viewers');
+});
+
+it('tabs from the controls over the video to the chat, which lies behind them', async () => {
+  const page = await openTheatre('juniper');
+  await focusControl(page, 'corvale-dvr-controls-scrubber');
+  await page.keyboard.press('Tab');
+  expect(await page.locator(':focus').getAttribute('aria-label')).toBe('Chat messages');
 });

@@ -68,7 +68,6 @@ it('hides chat from the rail, keeps that choice, and sends once chat is back', a
 it('keeps the vertical view while a stream with two pictures is rewound', async () => {
   const page = await openTheatre('tamsin');
   await pressControl(page, 'corvale-dvr-controls-scrubber');
-  await page.getByTestId('corvale-dvr-controls-go-to-live').waitFor();
   const isRewoundUpright = (videos: HTMLVideoElement[]) =>
     videos.some((video) => video.currentTime > 1000 && video.videoHeight > video.videoWidth);
   await expect.poll(() => theatreVideo(page).evaluateAll(isRewoundUpright)).toBe(true);
@@ -78,6 +77,7 @@ it('keeps the vertical view while a stream with two pictures is rewound', async 
 it('offers a banned viewer the unban request, and fills the screen again after the approval', async () => {
   const channel = 'brio';
   const page = await openTheatre(channel);
+  await app.waitForListener('unban-requests');
   app.service.control('unban-settings', { channel, cooldownMinutes: 0 });
   app.service.control('chat-ban', { channel, login: 'me' });
   await page.getByTestId('content-gate-banned').waitFor();

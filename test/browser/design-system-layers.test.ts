@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
-import { seriousFindings } from './findings';
+import { expectNoFindings } from './findings';
 import { withSpecimens } from './specimens';
 
 const specimens = withSpecimens();
@@ -51,9 +51,9 @@ it.each(['dark', 'light'])(
     const menu = await entered(page.getByRole('dialog'));
     await hasFocus(button(page, 'Copy link'));
     expect((await boxOf(menu)).bottom).toBeLessThanOrEqual(390);
-    expect(await seriousFindings(page)).toEqual([]);
+    await expectNoFindings(page);
     for (const key of ['ArrowDown', 'ArrowDown', 'ArrowDown', 'Space']) await page.keyboard.press(key);
-    expect(await page.getByRole('switch').isChecked()).toBe(true);
+    await poll(() => page.getByRole('switch').isChecked()).toBe(true);
     await page.keyboard.press('Escape');
     await menu.waitFor({ state: 'detached' });
     await hasFocus(button(page, 'More options'));
@@ -88,7 +88,7 @@ it.each(['dark', 'light'])('Escape closes a tooltip first, then its Modal: %s', 
   const page = await specimens.open(`only=Modal&theme=${theme}`);
   await button(page, 'Medium').press('Enter');
   await entered(page.locator('.js-modal-backdrop'));
-  expect(await seriousFindings(page)).toEqual([]);
+  await expectNoFindings(page);
   await page.keyboard.press('Tab');
   await page.getByRole('tooltip').waitFor();
   await page.keyboard.press('Escape');
@@ -112,7 +112,8 @@ it('a ProgressBarComponent runs down and reports its end', async () => {
   const page = await specimens.open('only=ProgressBarComponent');
   await button(page, 'Run').tap();
   await page.getByText('ended').waitFor();
-  expect((await boxOf(page.getByRole('progressbar', { name: 'Time left' }).locator('div'))).width).toBe(0);
+  const bar = page.getByRole('progressbar', { name: 'Time left' }).locator('div');
+  await poll(async () => (await boxOf(bar)).width).toBe(0);
 });
 
 it('a ScrollableTrigger loads page after page, and each row reports one impression', async () => {

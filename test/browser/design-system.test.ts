@@ -1,6 +1,6 @@
 import type { Locator } from 'playwright-core';
 import { expect, it } from 'vitest';
-import { seriousFindings } from './findings';
+import { expectNoFindings } from './findings';
 import { withSpecimens } from './specimens';
 
 const specimens = withSpecimens();
@@ -16,7 +16,7 @@ it.each([
   const main = page.getByRole('main');
   // The checker only measures contrast inside the viewport.
   await page.setViewportSize({ width: 360, height: await main.evaluate((frame) => frame.scrollHeight) });
-  expect(await seriousFindings(page)).toEqual([]);
+  await expectNoFindings(page);
   expect(await main.evaluate((frame) => frame.scrollWidth - frame.clientWidth)).toBe(0);
 });
 
@@ -71,7 +71,7 @@ it('a small button takes a press just outside its edge', async () => {
 it('SearchWithResults takes a tap on a result', async () => {
   const page = await specimens.open('only=SearchWithResults');
   await page.getByRole('combobox').fill('or');
-  expect(await seriousFindings(page)).toEqual([]);
+  await expectNoFindings(page);
   await page.getByRole('option', { name: 'nora_plays' }).tap();
   await page.getByRole('listbox').waitFor({ state: 'detached' });
   expect(await page.getByRole('combobox').inputValue()).toBe('nora_plays');

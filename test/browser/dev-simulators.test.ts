@@ -23,8 +23,13 @@ async function closePanel(page: Page): Promise<void> {
 
 async function fire(page: Page, type: string): Promise<void> {
   await openTab(page, 'theatre-events');
-  await page.getByTestId(`dev-tools-theatre-event-simulator-${type}`).click();
-  await page.getByText(/^Pushed ".+" → .*Events Bar ✓$/).waitFor();
+  const simulator = 'dev-tools-theatre-event-simulator';
+  async function push(): Promise<string | null> {
+    await page.getByTestId(`${simulator}-${type}`).click();
+    return page.getByTestId(`${simulator}-status`).textContent();
+  }
+  // The events bar may mount after the panel has opened.
+  await expect.poll(push).toMatch(/^Pushed ".+" → .*Events Bar ✓$/);
   await closePanel(page);
 }
 

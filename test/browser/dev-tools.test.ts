@@ -76,7 +76,7 @@ describe('a developer build', () => {
     expect(await answer(page, 'OK')).toContain('Auth: Logged in');
     await tap(page, 'devtools-copy-token');
     expect(await answer(page, 'OK')).not.toContain('me-token');
-    expect(await page.evaluate('navigator.clipboard.readText()')).toBe('me-token');
+    await expect.poll(() => page.evaluate('navigator.clipboard.readText()')).toBe('me-token');
     await tap(page, 'devtools-reset-migration');
     expect(await answer(page, 'Cancel')).toContain('Reset native-settings migration?');
     await tap(page, 'devtools-challenge-nudge');
@@ -153,7 +153,7 @@ describe('a developer build', () => {
     await openTab(page, 'theatre-events');
     await page.getByText('Fires a synthetic event').waitFor();
     await tap(page, 'devtools-close');
-    await expect.poll(() => JSON.stringify(app.service.control('push-listeners'))).toContain('zelvane-v1');
+    await app.waitForListener('zelvane-v1');
     await page.keyboard.press('F2');
     await page.getByRole('dialog', { name: 'Developer menu' }).getByText('regular').click();
     await page.getByRole('button', { name: /^Expand Zelvane, Level 2/ }).waitFor();

@@ -1,12 +1,11 @@
 import { expect, it } from 'vitest';
 import { withApp } from './app';
+import { openPage } from './browser';
 
 const app = withApp();
 
 it('mirrors the layout in a right-to-left language', async () => {
-  const page = await app.browser.newPage({ locale: 'ar-EG', viewport: { width: 844, height: 390 } });
+  const page = await openPage(app.browser, 'landscape', 1, 'ar-EG');
   await page.goto(`${app.service.origin}/theatre/orla`);
-  const composer = page.getByTestId('composer');
-  await composer.waitFor();
-  expect((await composer.boundingBox())?.x).toBe(0);
+  await expect.poll(async () => (await page.getByTestId('composer').boundingBox())?.x).toBe(0);
 });

@@ -18,7 +18,7 @@ async function watch(channel: string): Promise<Page> {
 
 it('counts a display ad once across a rotation, opens its page and its transparency sheet, and offers Nimbo', async () => {
   const page = await watch('orla');
-  app.service.control('display-ad', { channel: 'orla', creative: 'script', seconds: 90 });
+  app.service.control('display-ad', { channel: 'orla', creative: 'script', seconds: 600 });
   await expect.poll(() => count('ad', 'pixel')).toBe(1);
 
   await page.setViewportSize(SIZES.landscape);
@@ -39,14 +39,14 @@ it('counts a display ad once across a rotation, opens its page and its transpare
 
 it('lets a hostile creative open and read nothing, and takes a broken one away', async () => {
   const page = await watch('marlow');
-  app.service.control('display-ad', { channel: 'marlow', creative: 'hostile', seconds: 90 });
+  app.service.control('display-ad', { channel: 'marlow', creative: 'hostile', seconds: 600 });
   await expect.poll(() => count('ad', 'attacked')).toBe(1);
 
   app.service.control('display-ad', {
     channel: 'marlow',
     creative: 'broken',
     format: 'skyscraper',
-    seconds: 90,
+    seconds: 600,
   });
   await expect.poll(() => count('ad', 'broken')).toBe(1);
   await page.getByTestId('sda-skyscraper').waitFor({ state: 'detached' });
@@ -58,6 +58,7 @@ it("shows a sponsor's ribbon and its transparency sheet, until the campaign with
   const channel = 'hex_and_honey';
   const page = await watch(channel);
   await page.getByText('Candles for the last round').waitFor();
+  await app.waitForListener('sponsorship-campaign');
   app.service.control('sponsorship', { channel, progression: 'replace', flavor: 'adsp' });
   await page.getByText('New: the cedar collection').waitFor();
   await page.getByTestId('channel-skins-dsa-chip').click();

@@ -1,7 +1,8 @@
 import type { Page } from 'playwright-core';
-import { expect, it } from 'vitest';
+import { it } from 'vitest';
 import { withApp } from './app';
 import { pressControl } from './player-controls';
+import { responseTo } from './responses';
 
 const app = withApp();
 
@@ -18,9 +19,15 @@ it('keeps a swapped evolution lane through a reload, and claims a tier in the pa
   const page = await app.openAs('me', '/theatre/orla');
   const equipped = page.getByTestId('evolution-drop-card-equipped');
   await openPanel(page);
-  await tap(page, 'evolution-drop-card-lane-mosskit');
+  // The card shows a choice before the service has answered.
+  const choose = (lane: string) =>
+    Promise.all([
+      responseTo(page, 'SetProgressionTrackSelection'),
+      tap(page, `evolution-drop-card-lane-${lane}`),
+    ]);
+  await choose('mosskit');
   await tap(page, 'evolution-drop-card-swap');
-  await tap(page, 'evolution-drop-card-lane-tidekit');
+  await choose('tidekit');
   await equipped.getByText('Tidekit').waitFor();
   await tap(page, 'drops-tier-harbour-cape-group-action');
   await page.getByTestId('drops-claimed-harbour-cape').waitFor();
@@ -37,7 +44,7 @@ it('returns to the panel when its support sheet closes without a purchase', asyn
   const action = page.getByTestId('drops-tier-marsh-patron-group-action');
   await action.click();
   await page.getByTestId('support-sheet').waitFor();
-  expect(await action.isVisible()).toBe(false);
+  await action.waitFor({ state: 'hidden' });
   await page.keyboard.press('Escape');
   await action.waitFor();
 });

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
+import { responseTo } from './responses';
 
 const app = withApp();
 
@@ -11,9 +12,7 @@ const watch = (minutes: number) => app.service.control('drops-watch', { channel:
 async function openOrla(campaigns: string[]): Promise<Page> {
   app.service.control('drops', { channel: 'orla', campaigns });
   const page = await app.openAs('me', '/theatre/orla');
-  await expect
-    .poll(() => JSON.stringify(app.service.control('push-listeners')))
-    .toContain('user-drop-events');
+  await app.waitForListener('user-drop-events');
   await page.getByTestId('highlight-drops').waitFor();
   return page;
 }
@@ -45,9 +44,7 @@ it('features the next campaign after "Don\'t show again", also after a reload', 
   const page = await openOrla(['pool', 'evolution']);
   await expect.poll(headline(page)).toBe('Watch to open Tinker Crate');
   await page.getByRole('button', { name: 'More options' }).click();
-  const saved = page.waitForResponse(
-    (response) => !!response.request().postData()?.includes('HighlightToHidden'),
-  );
+  const saved = responseTo(page, 'HighlightToHidden');
   await page.getByRole('button', { name: "Don't show again" }).click();
   await expect.poll(headline(page)).toMatch(/^Select a badge/);
   await saved;

@@ -33,12 +33,12 @@ it('sends a modified emote, which leads the frequently used after a reload', asy
 
   await page.reload();
   await page.getByTestId('chat-tray-button-emote').click();
-  const [variant, recommended] = [
-    await tile(page, 'sableSing_CR').boundingBox(),
-    await tile(page, 'Grinny').boundingBox(),
-  ];
-  expect(variant?.y).toBe(recommended?.y);
-  expect(variant?.x).toBeLessThan(recommended?.x ?? 0);
+  async function leads(): Promise<boolean> {
+    const variant = await tile(page, 'sableSing_CR').boundingBox();
+    const recommended = await tile(page, 'Grinny').boundingBox();
+    return !!variant && !!recommended && variant.y === recommended.y && variant.x < recommended.x;
+  }
+  await expect.poll(leads).toBe(true);
 });
 
 it('retries failed emotes, unlocks follower emotes by following, and takes a pushed grant', async () => {
@@ -53,9 +53,7 @@ it('retries failed emotes, unlocks follower emotes by following, and takes a pus
   await tile(page, 'kestrelWard').click();
   await page.getByTestId('composer').getByText('kestrelWard').first().waitFor();
 
-  await expect
-    .poll(() => JSON.stringify(app.service.control('push-listeners')))
-    .toContain('user-emote-entitlements');
+  await app.waitForListener('user-emote-entitlements');
   app.service.control('play', { event: 'emotes-granted' });
   await page.getByTestId('emote-nav-tab-unlocked').click();
   await tile(page, 'KeyKeeper').waitFor();

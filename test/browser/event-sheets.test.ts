@@ -15,15 +15,17 @@ async function openStage(login: string, topic: string): Promise<Page> {
   // A standing entry shows that the bar's services have mounted.
   app.service.control('queue', { channel: 'juniper' });
   await entry(page, 'request-to-join').waitFor();
-  await expect.poll(() => JSON.stringify(app.service.control('push-listeners'))).toContain(topic);
+  await app.waitForListener(topic);
   return page;
 }
 
+/** An event's pill or ring. The last, because its pill can still be leaving when its ring has entered. */
 const entry = (page: Page, key: string) =>
-  page.getByTestId(new RegExp(`^events-bar-(pill|collapsed)-${key}`));
+  page.getByTestId(new RegExp(`^events-bar-(pill|collapsed)-${key}`)).last();
 
 it('undoes a failed LeaveRaid, and gives the creator their own sheet', async () => {
   const [page, creator] = await Promise.all([openStage('me', 'raid'), openStage('juniper', 'raid')]);
+  await expect.poll(() => JSON.stringify(app.service.control('push-listeners'))).toMatch(/"raid[^"]*":2/);
   app.service.control('perform', { scene: 'raid', channel: 'juniper', seconds: 300 });
   await entry(page, 'raid').click();
   app.service.control('next-answer', { operation: 'LeaveRaid', error: 'service error' });

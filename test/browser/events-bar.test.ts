@@ -24,12 +24,17 @@ it.each(['ui-thread', 'none'])(
     play('shared-chat-start');
     const page = await openStage(engine);
     const strip = page.getByTestId('events-bar-strip');
-    await strip.getByRole('button', { name: 'Shared Chat started', exact: true }).waitFor();
+    // The last, because an event's pill can still be leaving when its ring has entered.
+    await strip.getByRole('button', { name: 'Shared Chat started', exact: true }).last().waitFor();
     await strip.getByTestId(/^events-bar-collapsed-pinned-/).waitFor();
     await strip.getByTestId(/^events-bar-pill-pinned-/).waitFor({ state: 'detached' });
 
+    await app.waitForListener('shared-chat-session');
     play('shared-chat-change');
-    await strip.getByRole('button', { name: /joined the shared chat$/ }).click();
+    await strip
+      .getByRole('button', { name: /joined the shared chat$/ })
+      .last()
+      .click();
     await page.getByTestId('events-bar-sheet').waitFor();
     play('shared-chat-end');
     await page.getByTestId('events-bar-sheet').waitFor({ state: 'detached' });
@@ -44,10 +49,14 @@ it.each(['ui-thread', 'none'])(
 it('keeps its events through a rotation, adds those that began meanwhile, and announces none twice', async () => {
   play('pin');
   const page = await openStage('none');
-  const entry = (key: string) => page.getByTestId(new RegExp(`^events-bar-(pill|collapsed)-${key}`));
+  const entry = (key: string) => page.getByTestId(new RegExp(`^events-bar-(pill|collapsed)-${key}`)).last();
   await entry('pinned').waitFor();
+  await app.waitForListener('raid');
   app.service.control('perform', { scene: 'raid', channel, seconds: 300 });
-  await page.getByRole('button', { name: /^Raiding/ }).waitFor();
+  await page
+    .getByRole('button', { name: /^Raiding/ })
+    .last()
+    .waitFor();
 
   await page.setViewportSize(SIZES.landscape);
   await page.getByTestId('classic-stage').waitFor();
@@ -60,6 +69,6 @@ it('keeps its events through a rotation, adds those that began meanwhile, and an
     new MutationObserver(check).observe(document.body, { childList: true, subtree: true });
   });
   await page.setViewportSize(SIZES.portrait);
-  for (const key of ['pinned', 'raid', 'shoutout']) await entry(key).first().waitFor();
+  for (const key of ['pinned', 'raid', 'shoutout']) await entry(key).waitFor();
   expect(await page.title()).not.toBe('repeated');
 });

@@ -1,7 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
+import { uploadAnalytics } from './analytics';
 import { withApp } from './app';
-import { seriousFindings } from './findings';
+import { expectNoFindings } from './findings';
 
 const app = withApp();
 
@@ -27,11 +28,8 @@ it('answers an extension’s prompts, and keeps a shared identity', async () => 
     .waitFor();
   await ask('Follow', 'follow');
   await frame.getByText('"didFollow":true').waitFor();
-  // Leaving the foreground uploads the queued events.
-  await page.evaluate('vexoraHost.setDevice({ isAway: true })');
-  const follows = () => app.service.control('records', { kind: 'analytics', name: 'follow' });
-  await expect.poll(async () => JSON.stringify(await follows())).toContain('"src":"extension"');
-  await page.evaluate('vexoraHost.setDevice({ isAway: false })');
+  const follows = () => JSON.stringify(app.service.control('records', { kind: 'analytics', name: 'follow' }));
+  await expect.poll(() => uploadAnalytics(page).then(follows)).toContain('"src":"extension"');
   await ask('Identity', 'identity');
   await frame.getByText('known as me').waitFor();
 
@@ -39,14 +37,15 @@ it('answers an extension’s prompts, and keeps a shared identity', async () => 
   frame = await openExtensions(page);
   await frame.getByText('known as me').waitFor();
   await page.getByTestId('extensions-manage-button').click();
-  expect(await seriousFindings(page)).toEqual([]);
+  await expectNoFindings(page);
   await page.getByText('Stop sharing my identity').click();
   await page.getByTestId('extensions-manage-button').click();
   await frame.getByText('identity not shared').waitFor();
   await frame.getByRole('button', { name: 'Minimise' }).click();
   await page.getByTestId('extensions-sheet').waitFor({ state: 'detached' });
 
-  await app.service.control('play', { event: 'extension-message', channel: 'orla' });
+  await app.waitForListener('extension-chat');
+  app.service.control('play', { event: 'extension-message', channel: 'orla' });
   await page.getByText('Lap 12 of 40').first().waitFor();
 });
 

@@ -1,5 +1,6 @@
 import type { Locator, Page } from 'playwright-core';
 import { beforeEach, expect, it } from 'vitest';
+import { uploadAnalytics } from './analytics';
 import { withApp } from './app';
 
 const app = withApp();
@@ -14,11 +15,7 @@ beforeEach(() => {
   app.service.control('forget-records');
 });
 
-/** Counts an analytics event. Leaving the foreground makes the app upload its queue. */
-async function countTracked(page: Page, name: string): Promise<number> {
-  for (const isAway of [true, false]) await page.evaluate(`vexoraHost.setDevice({ isAway: ${isAway} })`);
-  return count('analytics', name);
-}
+const countTracked = (page: Page, name: string) => uploadAnalytics(page).then(() => count('analytics', name));
 
 async function tap(page: Page, target: Locator): Promise<string> {
   const [tab] = await Promise.all([page.context().waitForEvent('page'), target.dblclick()]);
@@ -30,8 +27,7 @@ it('counts a display ad once, also after a change of tab, and a double tap as on
   app.service.control('feed-ads', { next: ['html'] });
   const page = await app.openAs('me');
   const ad = page.getByTestId('feed-live').getByTestId('feed-ad-display').first();
-  await scrollTo(ad);
-  await expect.poll(() => count('ad', 'pixel')).toBe(1);
+  await expect.poll(() => scrollTo(ad).then(() => count('ad', 'pixel'))).toBe(1);
   expect(await tap(page, ad.getByTestId('feed-ad-creative'))).toContain('from=script');
 
   await page.getByRole('tab', { name: 'Clips' }).click();
@@ -58,7 +54,7 @@ it("opens an app-install ad's page by its call to action", async () => {
 
 it.each([
   ['without a creative', { next: ['blank'] }, false],
-  ['that still waits when the viewer reaches it', { next: ['html'], delay: 7 }, true],
+  ['that still waits when the viewer reaches it', { next: ['html'], delay: 20 }, true],
 ])('takes away a slot %s, and asks for the next', async (_title, answers, scrolls) => {
   app.service.control('feed-ads', answers);
   const page = await app.open();

@@ -1,8 +1,10 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { createWorld } from '../../service/world';
+import { uploadAnalytics } from './analytics';
 import { APP_ALONE, withApp } from './app';
-import { seriousFindings } from './findings';
+import { expectNoFindings } from './findings';
+import { scrollFeedTo } from './scroll-feed';
 
 const app = withApp();
 
@@ -19,14 +21,10 @@ async function openAs(login: string, path = APP_ALONE) {
   return page;
 }
 
-const tracked = async (name: string) =>
-  JSON.stringify(await app.service.control('records', { kind: 'analytics', name }));
-
-/** The app uploads its analytics when it leaves the foreground. */
-const leave = (page: Page) => page.evaluate('vexoraHost.setDevice({ isAway: true })');
-
-const scrollBy = (page: Page, distance: number) =>
-  page.mouse.move(200, 400).then(() => page.mouse.wheel(0, distance));
+async function tracked(page: Page, name: string): Promise<string> {
+  await uploadAnalytics(page);
+  return JSON.stringify(app.service.control('records', { kind: 'analytics', name }));
+}
 
 it('shows streaks and commerce tags, and reports their impressions', async () => {
   // The streaks arrive after the first cards.
@@ -36,13 +34,12 @@ it('shows streaks and commerce tags, and reports their impressions', async () =>
   // The Following tab has the same texts once it has mounted.
   const tags = page.getByTestId(/^feed-commerce-/);
   await tags.getByText('Zelvane Level 2').waitFor();
-  expect(await seriousFindings(page)).toEqual([]);
-  await scrollBy(page, 1100);
+  await expectNoFindings(page);
+  await scrollFeedTo(page, page.getByTestId('feed-stream-juniper'));
   await tags.getByText('Golden Pelko Train Level 4').waitFor();
   await page.locator('[data-testid="feed-stream-juniper"] ~ * [data-testid="feed-player"]').waitFor();
-  await leave(page);
-  await expect.poll(() => tracked('commerce_indicator_impression')).toContain('golden_pelko');
-  await expect.poll(() => tracked('watch_streak_impression')).toContain('"watch_streak_current":4');
+  await expect.poll(() => tracked(page, 'commerce_indicator_impression')).toContain('golden_pelko');
+  await expect.poll(() => tracked(page, 'watch_streak_impression')).toContain('"watch_streak_current":4');
 });
 
 it('marks a clip of a missed broadcast until the streak is saved', async () => {
@@ -50,9 +47,7 @@ it('marks a clip of a missed broadcast until the streak is saved', async () => {
   const page = await openAs('me', `${APP_ALONE}&tab=clips&clipSlug=${clip?.slug}`);
   const badge = page.getByTestId('watch-streak-eligibility-badge');
   await badge.first().waitFor();
-  await expect
-    .poll(async () => JSON.stringify(await app.service.control('push-listeners')))
-    .toContain('watch-streaks');
+  await app.waitForListener('watch-streaks');
   await app.service.control('play', { event: 'streak-recovered', channel: 'sable' });
   await page.getByTestId('watch-streak-recovery-bar').waitFor();
   await expect.poll(() => badge.count()).toBe(0);
@@ -63,20 +58,20 @@ it('ends a preview, and takes back a follow from there that fails', async () => 
   const page = await openAs('plain_jane');
   const follow = page.getByTestId('watch-timer-timeout-follow');
   const cardButton = () => page.getByTestId('feed-follow-orla').textContent();
-  await page.getByTestId('watch-timer-bar').waitFor();
   await follow.waitFor();
-  expect(await page.getByTestId('feed-player').count()).toBe(0);
-  expect(await seriousFindings(page)).toEqual([]);
+  await page.getByTestId('feed-player').waitFor({ state: 'detached' });
+  await expectNoFindings(page);
 
   await app.service.control('next-answer', { operation: 'FollowUser', error: 'service error' });
-  await follow.click();
-  await page.getByTestId('snack-0').getByText('Something went wrong').waitFor();
-  expect(await cardButton()).toBe('Follow');
+  // The new preview's bar and the snackbar go by themselves, so the page watches for them from before the tap.
+  await Promise.all([
+    page.getByTestId('watch-timer-bar').waitFor(),
+    page.getByTestId('snack-0').getByText('Something went wrong').waitFor(),
+    follow.click(),
+  ]);
+  await expect.poll(cardButton).toBe('Follow');
 
-  await page.getByTestId('watch-timer-bar').waitFor();
   await follow.click();
   await expect.poll(cardButton).toBe('Following');
-  await page.getByTestId('watch-timer-bar').waitFor();
-  await leave(page);
-  await expect.poll(() => tracked('follow')).toContain('feed_preview_end');
+  await expect.poll(() => tracked(page, 'follow')).toContain('feed_preview_end');
 });

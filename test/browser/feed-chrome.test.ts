@@ -73,12 +73,12 @@ it('keeps each tab’s chip, hides the band on a scroll down, and reloads a stal
   const chip = (id: string) => page.getByTestId(`subfeed-chip-${id}`);
   await chip('live-creative').tap();
   await page.getByTestId('feed-stream-brio').waitFor({ state: 'attached' });
-  expect(await page.getByTestId('feed-stream-orla').count()).toBe(0);
+  await page.getByTestId('feed-stream-orla').waitFor({ state: 'detached' });
   await page.getByRole('tab', { name: 'Clips' }).tap();
   await chip('clips-7').tap();
   await page.getByTestId('feed-clips').getByTestId('feed-clip-channel-orla').first().waitFor();
   await page.getByRole('tab', { name: 'Live', exact: true }).tap();
-  expect(await chip('live-creative').getAttribute('aria-selected')).toBe('true');
+  await expect.poll(() => chip('live-creative').getAttribute('aria-selected')).toBe('true');
   await expect.poll(async () => (await page.getByTestId('feed-live').boundingBox())?.x).toBe(0);
 
   const band = page.getByTestId('feed-live').getByTestId('subfeed-chips-visibility');
@@ -145,7 +145,7 @@ it('keeps the watched card in place when a row above it goes', async () => {
   await page.getByRole('button', { name: 'Block', exact: true }).click();
   await page.getByTestId('feed-stream-orla').waitFor({ state: 'detached' });
   await expect.poll(paxTop).toBe(before);
-  expect(await playerTop()).toBe(before);
+  await expect.poll(playerTop).toBe(before);
 });
 
 it('shows the cards when stories, chips and followed channels fail', async () => {

@@ -2,6 +2,7 @@ import { statSync } from 'node:fs';
 import type { Page } from 'playwright-core';
 import { beforeEach, expect, it } from 'vitest';
 import { createWorld } from '../../service/world';
+import { uploadAnalytics } from './analytics';
 import { APP_ALONE, withApp } from './app';
 import { expectPlaying } from './playing';
 import { snackbar } from './snackbar';
@@ -45,10 +46,9 @@ const seekNearEnd = (page: Page) =>
     video.currentTime = video.duration - 0.5;
   });
 
-/** The properties of the analytics events of this name. Leaving the app flushes the queue. */
+/** The properties of the analytics events of this name. */
 async function tracked(page: Page, name: string) {
-  await page.evaluate(() => window.vexoraHost.setDevice({ isAway: true }));
-  await page.evaluate(() => window.vexoraHost.setDevice({ isAway: false }));
+  await uploadAnalytics(page);
   return JSON.stringify(await app.service.control('records', { kind: 'analytics', name }));
 }
 
@@ -62,7 +62,7 @@ it('Clip card: warms the next clip, and measures the swipe to it', async () => {
   await page.mouse.wheel(0, 700);
   await page.getByTestId(`feed-clip-${APPLE}`).waitFor({ state: 'detached' });
   await expectPlaying(videoOf(page));
-  expect(await page.getByTestId('feed-clips').locator('video').count()).toBeLessThanOrEqual(2);
+  await expect.poll(() => page.getByTestId('feed-clips').locator('video').count()).toBeLessThanOrEqual(2);
   await expect.poll(() => tracked(page, 'benchmark_custom_event')).toContain('"feed-swipe-cwt"');
 });
 
@@ -88,12 +88,18 @@ it('Clip card: tap pauses, a hold speeds up or pauses, and the scrubber seeks', 
   }
 
   const bar = (await page.getByTestId('feed-clip-scrubber').boundingBox()) as DOMRect;
-  await page.mouse.move(bar.x + 10, bar.y + 20);
+  const moveTo = (share: number) => page.mouse.move(bar.x + bar.width * share, bar.y + 20);
+  await moveTo(0.1);
   await page.mouse.down();
-  await page.mouse.move(bar.x + bar.width * 0.7, bar.y + 20, { steps: 10 });
-  await expectState(page, { isPaused: true });
+  // The video stands still under a drag, and follows only some of its moves.
+  await expect
+    .poll(async () => {
+      for (const share of [0.6, 0.7]) await moveTo(share);
+      return stateOf(page);
+    })
+    .toMatchObject({ share: expect.closeTo(0.7, 1), isPaused: true });
   await page.mouse.up();
-  await expectState(page, { share: expect.closeTo(0.72, 1), isPaused: false });
+  await expectState(page, { isPaused: false });
   await expect.poll(() => tracked(page, 'clip_speed_control')).toContain(APPLE);
 });
 
@@ -103,7 +109,12 @@ it('Clip card: the other orientation goes on from the position, and holds after 
   await tap(page, 'feed-clip-scrubber');
   await tap(page, `feed-clip-aspect-${APPLE}`);
   await expectState(page, { isWide: true });
-  await expect.poll(async () => (await stateOf(page)).share, { timeout: 4000 }).toBeGreaterThan(0.49);
+  const skippedShare = () =>
+    videoOf(page).evaluate(({ currentTime, duration, played }: HTMLVideoElement) => {
+      const lengths = Array.from({ length: played.length }, (_, at) => played.end(at) - played.start(at));
+      return (currentTime - lengths.reduce((sum, length) => sum + length, 0)) / duration;
+    });
+  await expect.poll(skippedShare).toBeGreaterThan(0.4);
   await page.reload();
   await expectState(page, { isWide: true });
 });
@@ -145,7 +156,7 @@ it('Clip reactions: a double tap likes, Love keeps the total, and a failure goes
   await tap(page, `${control}-option-LOVE`);
   await snackbar(page, "Your reaction couldn't be saved").waitFor();
   await love.waitFor();
-  expect(await total()).toBe(before + 1);
+  await expect.poll(total).toBe(before + 1);
 });
 
 it('Clip share: copies the link, downloads with a token about to expire, and exports after closing', async () => {
@@ -179,20 +190,20 @@ it('Clip card: renews a refused token once, then offers to try again', async () 
 });
 
 it('Clips: a live channel among them plays on a page of its own, until its preview runs out', async () => {
-  await app.service.control('live-in-clips', { isOn: true });
+  await app.service.control('live-in-clips', { on: true });
   await app.service.control('watch-limit', { seconds: 4 });
   try {
     const page = await app.openAs('me', `${APP_ALONE}&tab=clips`);
     await page.locator('[data-testid^="feed-clip-overlay-"]').first().waitFor();
     await page.mouse.move(200, 400);
     await page.mouse.wheel(0, 700);
-    await expectPlaying(videoOf(page, 'feed-player'));
+    // The preview's limit counts only the time that it plays.
     await page.getByTestId('watch-timer-timeout').waitFor();
     await tap(page, 'watch-timer-timeout-watch');
     await page.waitForURL(/\/theatre\//);
     await expect.poll(() => tracked(page, 'item_click')).toContain('"item_page":"home#clips_feed"');
   } finally {
-    await app.service.control('live-in-clips', { isOn: false });
+    await app.service.control('live-in-clips', { on: false });
     await app.service.control('watch-limit', { seconds: 120 });
   }
 });

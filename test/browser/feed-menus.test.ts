@@ -3,6 +3,7 @@ import { expect, it } from 'vitest';
 import { withApp } from './app';
 import { seriousFindings } from './findings';
 import { expectPlaying } from './playing';
+import { responseTo } from './responses';
 
 const app = withApp();
 
@@ -35,9 +36,7 @@ it('Card menu: not interested removes the card, and Undo brings it back in view 
   await tap(page, 'feed-feedback-submit');
   await card.waitFor({ state: 'detached' });
 
-  const withdrawal = page.waitForResponse((response) =>
-    Boolean(response.request().postData()?.includes('DeleteRecommendationFeedback')),
-  );
+  const withdrawal = responseTo(page, 'DeleteRecommendationFeedback');
   await page.getByRole('button', { name: 'Undo' }).click();
   await expect.poll(async () => (await card.boundingBox())?.y).toBeGreaterThan(0);
   await withdrawal;
@@ -91,7 +90,8 @@ it('Card tags: a follow in the collaboration sheet shows on the card, and a co-s
   await tap(page, 'collaborator-tamsin-follow');
   await page.keyboard.press('Escape');
   await page.getByTestId('collaboration-sheet').waitFor({ state: 'detached' });
-  expect(await page.getByTestId('feed-follow-tamsin').getAttribute('aria-label')).toBe('Following Tamsin');
+  const follow = page.getByTestId('feed-follow-tamsin');
+  await expect.poll(() => follow.getAttribute('aria-label')).toBe('Following Tamsin');
 
   await tapInFeed(page, 'feed-costreaming-kestrel');
   await page.getByText('+4 Co-Streamers').waitFor();

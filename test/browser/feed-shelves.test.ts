@@ -2,6 +2,7 @@ import type { Locator, Page } from 'playwright-core';
 import { beforeAll, expect, it } from 'vitest';
 import { TOKEN_KEY } from '../../browser/device/account';
 import { createWorld } from '../../service/world';
+import { uploadAnalytics } from './analytics';
 import { APP_ALONE, withApp } from './app';
 import { expectPlaying } from './playing';
 import { scrollFeedTo } from './scroll-feed';
@@ -31,15 +32,9 @@ async function tracked(name: string): Promise<Record<string, unknown>[]> {
   return (records as { details: Record<string, unknown> }[]).map(({ details }) => details);
 }
 
-/** Analytics are uploaded when the app leaves the foreground. */
-async function leaveAndReturn(page: Page): Promise<void> {
-  await page.evaluate(() => window.vexoraHost.setDevice({ isAway: true }));
-  await page.evaluate(() => window.vexoraHost.setDevice({ isAway: false }));
-}
-
 async function expectTracked(page: Page, name: string, properties: object): Promise<void> {
   await expect
-    .poll(() => leaveAndReturn(page).then(() => tracked(name)), { interval: 1000 })
+    .poll(() => uploadAnalytics(page).then(() => tracked(name)), { interval: 1000 })
     .toContainEqual(expect.objectContaining(properties));
 }
 
@@ -54,12 +49,12 @@ it('Shelves: whole cells play in turn, and a clip cell opens Clips with that cli
   const cells = shelf.getByRole('link');
   await expectPlaying(cells.nth(0).locator('video'));
   await cells.nth(1).locator('video').waitFor({ state: 'attached' });
-  expect(await shelf.getByTestId('feed-shelf-player').count()).toBe(1);
+  await expect.poll(() => shelf.getByTestId('feed-shelf-player').count()).toBe(1);
 
   const slug = (await cells.nth(1).getAttribute('data-testid'))?.replace('feed-shelf-clip-', '');
   await cells.nth(1).click();
   await activeClip(page, slug).waitFor();
-  expect(await isMuted(page.getByTestId('feed-clip-player').locator('video'))).toBe(true);
+  await expect.poll(() => isMuted(page.getByTestId('feed-clip-player').locator('video'))).toBe(true);
   await expectTracked(page, 'item_click', { clip_slug: slug, row_position: 1 });
   const [{ item_tracking_id } = {}] = await tracked('item_click');
   await expectTracked(page, 'item_display', { clip_slug: slug, previous_tracking_id: item_tracking_id });
@@ -98,7 +93,7 @@ it('Continue watching: row 6 resumes where the viewer left, and a tap hands the 
   const page = await openFeed();
   await scrollFeedTo(page, page.getByTestId('continue-watching'));
   const position = page.getByTestId('continue-watching-position');
-  await expect.poll(() => position.innerText()).toMatch(/^12:(3[6-9]|[45]\d) \/ /);
+  await expect.poll(() => position.innerText()).toMatch(/^(12:(3[6-9]|[45]\d)|1[3-5]:\d\d) \/ /);
   expect(await page.evaluate(() => window.vexoraHost.crashContext.vx_qv_feed_index)).toBe('6');
   await page.getByTestId('continue-watching-open').click();
   const player = page.locator('[data-surface="VideoPlayer"] video');

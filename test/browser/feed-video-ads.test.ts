@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { beforeEach, expect, it } from 'vitest';
+import { uploadAnalytics } from './analytics';
 import { withApp } from './app';
 import { expectPlaying } from './playing';
 
@@ -112,13 +113,6 @@ it.each(['broken-video', 'empty-vast'])('Video ad: the slot of a %s goes, with o
   const before = await aborts();
   await answerWith(kind);
   const page = await app.open('/');
-  await expect
-    .poll(async () => {
-      // Leaving the app flushes the analytics queue.
-      await page.evaluate(() => window.vexoraHost?.setDevice({ isAway: true }));
-      await page.evaluate(() => window.vexoraHost?.setDevice({ isAway: false }));
-      return aborts();
-    })
-    .toBe(before + 1);
+  await expect.poll(() => uploadAnalytics(page).then(aborts)).toBe(before + 1);
   expect(await page.getByTestId('feed-ad-video-view').count()).toBe(0);
 });

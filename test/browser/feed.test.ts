@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { createWorld } from '../../service/world';
 import { withApp } from './app';
-import { seriousFindings } from './findings';
+import { expectNoFindings } from './findings';
 
 const app = withApp();
 
@@ -50,14 +50,14 @@ it('plays the card in view, opens its channel, and keeps its scroll position on 
   await firstPlayer.waitFor();
   await scroll(page, 900);
   await firstPlayer.waitFor({ state: 'detached' });
-  let place = await player.boundingBox();
-  const isAtRest = async () => {
-    const before = place;
-    place = await player.boundingBox();
-    return place?.y === before?.y;
-  };
+  const isAtRest = () =>
+    player.evaluate(async (element) => {
+      const { top } = element.getBoundingClientRect();
+      for (let frame = 0; frame < 5; frame++) await new Promise(requestAnimationFrame);
+      return element.getBoundingClientRect().top === top;
+    });
   await expect.poll(isAtRest).toBe(true);
-  expect(await player.count()).toBe(1);
+  const place = await player.boundingBox();
   // The upper part may be behind the tabs.
   await page.mouse.click(100, (place?.y ?? 0) + (place?.height ?? 0) - 40);
   await page.waitForURL(/\/theatre\//);
@@ -97,8 +97,8 @@ it('goes on by itself once the network is back', async () => {
 it('has no serious accessibility findings', async () => {
   const page = await app.open();
   await cardOf(page, 'orla').waitFor();
-  expect(await seriousFindings(page)).toEqual([]);
+  await expectNoFindings(page);
   await page.getByTestId('feed-tabs-clips').click();
   await page.getByTestId('feed-clip-player').waitFor();
-  expect(await seriousFindings(page)).toEqual([]);
+  await expectNoFindings(page);
 });

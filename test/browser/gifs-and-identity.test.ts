@@ -46,7 +46,7 @@ it('changes the name colour, and the channel badge, which the preview follows', 
   await tap(page, 'chat-identity-custom-color-edit');
   await tap(page, 'chat-identity-picker-grid-gray-0');
   const hex = page.getByTestId('chat-identity-picker-hex');
-  expect(await hex.inputValue()).toBe('#FFFFFF');
+  await expect.poll(() => hex.inputValue()).toBe('#FFFFFF');
   await hex.fill('22ccaa');
   await hex.fill('no colour');
   await tap(page, 'chat-identity-picker-save');

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { expect, it } from 'vitest';
+import { it } from 'vitest';
 import { withApp } from './app';
 import { SIZES } from './browser';
 
@@ -7,14 +7,13 @@ const app = withApp();
 
 const tap = (page: Page, testID: string) => page.getByTestId(testID).click();
 const play = (event: string, channel = 'orla') => app.service.control('play', { event, channel });
-const listeners = () => JSON.stringify(app.service.control('push-listeners'));
 
 it('shows a standing pin, swipes back to it from a poll, and expands it in the column', async () => {
   play('pin');
   const page = await app.openAs('me', '/theatre/orla');
   const pin = page.getByTestId('pinned-chat');
   await pin.getByText('bring tea').waitFor();
-  await expect.poll(listeners).toContain('poll');
+  for (const topic of ['poll', 'pinned-chat']) await app.waitForListener(topic);
   play('poll-start');
   await page.getByText('Where to next?').first().waitFor();
   await pin.waitFor({ state: 'detached' });

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { APP_ALONE, withApp } from './app';
+import { focusControl } from './player-controls';
 
 const app = withApp();
 
@@ -52,7 +53,8 @@ it('keeps the player’s controls up while they have the keyboard focus', async 
   const page = await app.open('/theatre/orla');
   await page.clock.install();
   await page.reload();
-  await page.getByLabel('Minimize').press('Tab');
+  await focusControl(page, 'player-controls-minimize');
+  await page.keyboard.press('Tab');
   await page.clock.runFor(11_000);
   expect(await hasFocusIn(page, 'player-controls')).toBe(true);
   await page.getByTestId('player-controls-tap-layer').focus();
@@ -63,7 +65,7 @@ it('keeps the player’s controls up while they have the keyboard focus', async 
 it('makes the transcript one Tab stop, with its names on the arrow keys', async () => {
   const page = await openChat();
   await page.getByRole('group', { name: 'Chat messages' }).press('ArrowUp');
-  expect(await page.locator(':focus').textContent()).toBe('Noor');
+  await expect.poll(() => page.locator(':focus').textContent()).toBe('Noor');
   await page.keyboard.press('ArrowUp');
   expect(await hasFocusIn(page, 'chat-message-list')).toBe(true);
   await page.keyboard.press('Tab');
@@ -138,4 +140,13 @@ it('moves the focus into the stories when they unfold', async () => {
     .toBe(true);
   await page.keyboard.press('Tab');
   expect(await hasFocusIn(page, 'stories-shelf')).toBe(true);
+});
+
+it('leaves a story on Escape, for its button', async () => {
+  const page = await app.openAs('me');
+  await page.getByTestId('collapsed-stories-tap').press('Enter');
+  await page.getByTestId('story-orla').press('Enter');
+  await page.getByTestId('stories-progress-1').waitFor();
+  await page.keyboard.press('Escape');
+  await expect.poll(() => focusedId(page)).toBe('story-orla');
 });

@@ -43,9 +43,7 @@ it('moves the viewer up the board as gifts arrive, and opens a viewer card', asy
   const gift = (gifts: number) => app.service.control('leaderboard-score', { channel: 'orla', gifts });
   await shownPage(page).click();
   await expect.poll(label('leaderboard-my-position')).toContain('Rank 14');
-  await expect
-    .poll(() => JSON.stringify(app.service.control('push-listeners')))
-    .toContain('leaderboard-entry');
+  await app.waitForListener('leaderboard-entry');
   gift(2);
   await expect.poll(label('leaderboard-my-position')).toContain('Rank 12');
   gift(60);

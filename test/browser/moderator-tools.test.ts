@@ -14,8 +14,7 @@ async function openChat(login: string, topic: string): Promise<Page> {
   await page.getByTestId('login-code').waitFor();
   app.service.control('approve-login', { login });
   await page.getByTestId(/^composer-(closed|input)$/).waitFor();
-  const name = `${topic}-v1.${world.userByLogin(login)?.id}.`;
-  await expect.poll(() => JSON.stringify(app.service.control('push-listeners'))).toContain(name);
+  await app.waitForListener(`${topic}-v1.${world.userByLogin(login)?.id}.`);
   await page.getByTestId('chat-connected-line').last().waitFor();
   return page;
 }
@@ -70,7 +69,7 @@ it('holds a message until a moderator decides, by swipe or in the queue', async 
   await swipe(held, 260);
   await messageOf(moderator, 'that darn bridge').waitFor();
   await viewer.getByText('Moderators allowed your message.').waitFor();
-  expect(await messageOf(viewer, 'that darn bridge').count()).toBe(1);
+  await expect.poll(() => messageOf(viewer, 'that darn bridge').count()).toBe(1);
 
   say('mira', 'he lives on Maple Street');
   const concealed = heldOf(moderator, 'Tap to view');

@@ -26,19 +26,15 @@ it('starts a Nimbo trial from the custom colour, which is then unlocked', async 
   await page.getByTestId('nimbo-tray').waitFor({ state: 'detached' });
   expect(ledger()).toContain('Nimbo, free for 7 days');
   await openIdentity();
-  expect(await page.getByText('Unlock with Nimbo').count()).toBe(0);
+  await page.getByText('Unlock with Nimbo').waitFor({ state: 'detached' });
 });
 
 it('keeps the single-gift sheet through a blocked and a cancelled purchase, and waits on a pending one', async () => {
   const page = await app.openAs('me', '/?channel=orla');
   const name = page.getByTestId('chat-message-name').filter({ hasText: 'Agnes' });
-  await expect
-    .poll(() => {
-      app.service.control('chat-say', { channel: 'orla', login: 'agnes', text: 'hello' });
-      return name.count();
-    })
-    .toBeGreaterThan(0);
-  await name.last().click();
+  await expect.poll(() => app.service.control('chat-readers', { channel: 'orla' })).toBe(1);
+  app.service.control('chat-say', { channel: 'orla', login: 'agnes', text: 'hello' });
+  await name.click();
   await tap(page, 'chat-viewer-card-gift-sub');
   await page.getByText('Gift a Sub to Agnes').waitFor();
   await tap(page, 'single-gift-purchase');
@@ -53,7 +49,7 @@ it('keeps the single-gift sheet through a blocked and a cancelled purchase, and 
 
   await tap(page, 'recipient-gift-sheet-close');
   await page.getByTestId('recipient-gift-sheet').waitFor({ state: 'detached' });
-  await name.last().click();
+  await name.click();
   await tap(page, 'chat-viewer-card-gift-sub');
   await page.getByTestId('single-gift-pending').waitFor();
   expect(app.service.control('settle-pending', {})).toEqual(['booked']);

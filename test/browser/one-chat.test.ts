@@ -36,8 +36,8 @@ it('expands, opens a card without collapsing, and hands a reply to the temporary
   await page.mouse.click(280, 110);
   await page.getByTestId('one-chat-send').tap();
   await page.getByTestId('chat-panel').locator('textarea:focus, input:focus').waitFor();
-  expect(await page.getByText(/Replying to/).count()).toBe(0);
-  expect(app.service.control('chat-readers', { channel: 'orla' })).toBe(1);
+  await page.getByText(/Replying to/).waitFor({ state: 'detached' });
+  await expect.poll(() => app.service.control('chat-readers', { channel: 'orla' })).toBe(1);
 });
 
 it('snaps to a side after a drag, keeps its place over a reload, and takes the chosen opacity', async () => {

@@ -1,7 +1,7 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
-import { seriousFindings } from './findings';
+import { expectNoFindings } from './findings';
 import { pressControl } from './player-controls';
 import { expectPlaying } from './playing';
 
@@ -44,7 +44,7 @@ it('shows captions as the preview does, and keeps their style over a reload', as
   await press(page, 'caption-window-color-red');
   await page.getByRole('tab', { name: 'Effects' }).click();
   await press(page, 'caption-effect-bold', 'caption-effect-underline', 'caption-edge-drop');
-  expect(await seriousFindings(page)).toEqual([]);
+  await expectNoFindings(page);
 
   const preview = await lookOf(page.getByTestId('caption-settings-preview-text'));
   expect(preview).toMatchObject({
@@ -74,13 +74,13 @@ it('fills every row of Video Stats, and follows an ad break in Ad Stats', async 
   const page = await openTheatre();
   await pressControl(page, 'player-controls-settings');
   await press(page, 'playback-video-stats-toggle');
-  expect(await seriousFindings(page)).toEqual([]);
+  await expectNoFindings(page);
   await expect.poll(() => page.getByTestId('video-stats').innerText()).toMatch(/^[^–]*avc1[^–]*$/);
   await press(page, 'playback-ad-stats-toggle');
   await page.getByTestId('video-stats').waitFor({ state: 'detached' });
   await closeSheet(page, 'playback-settings');
 
-  app.service.control('ad-break', { login: 'orla', seconds: 8, ads: 2 });
+  app.service.control('ad-break', { login: 'orla', seconds: 16, ads: 2 });
   await page.getByText('creative-1').waitFor();
   await page.getByText('creative-2').waitFor();
   await press(page, 'ad-stats-close');

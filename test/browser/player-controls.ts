@@ -1,16 +1,38 @@
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { expect } from 'vitest';
 
-/** Presses a control over the video once, after bringing the controls back if they have hidden themselves. */
+/** The layer that takes taps. It has this name only while the controls are hidden. */
+const layerOfHidden = (page: Page): Locator =>
+  page.getByRole('button', { name: /^Show (player|ad) controls$/ });
+
+/** Finds a control over the video, after bringing the controls back if they have hidden themselves. */
+async function showControl(page: Page, testID: string): Promise<Locator> {
+  const control = page.getByTestId(testID);
+  if (!(await control.isVisible()))
+    await layerOfHidden(page).evaluateAll((layers) => (layers as HTMLElement[])[0]?.click());
+  return control;
+}
+
+/** Focuses a control over the video, which keeps them all from hiding. */
+export const focusControl = (page: Page, testID: string): Promise<void> =>
+  expect
+    .poll(async () => {
+      const control = await showControl(page, testID);
+      // The browser shows the focus only after a key.
+      const isFocused = await control.press('Shift', { timeout: 2000 }).then(
+        () => true,
+        () => false,
+      );
+      // Controls that were fading already go on.
+      return isFocused && (await layerOfHidden(page).count()) === 0;
+    })
+    .toBe(true);
+
+/** Presses a control over the video once. */
 export const pressControl = (page: Page, testID: string): Promise<void> =>
   expect
     .poll(async () => {
-      const control = page.getByTestId(testID);
-      if (!(await control.isVisible())) {
-        // The name tells hidden controls from ones that still lack this button, which a tap would hide.
-        const tapLayer = page.getByRole('button', { name: /^Show (player|ad) controls$/ });
-        await tapLayer.evaluateAll((layers) => (layers as HTMLElement[])[0]?.click());
-      }
+      const control = await showControl(page, testID);
       return control.click({ timeout: 2000 }).then(
         () => true,
         // A busy page may take the click and confirm it too late. A second one would undo the first.
@@ -39,6 +61,15 @@ export async function showChatOverlay(page: Page): Promise<void> {
   await page.getByTestId('chat-panel').waitFor();
   // The tap layer stays mounted. The buttons may have hidden themselves before a slow chat shows.
   await page.getByTestId('player-controls-tap-layer').waitFor();
-  await page.mouse.dblclick(280, 110);
-  await page.getByTestId('one-chat-box').waitFor();
+  const box = page.getByTestId('one-chat-box');
+  // Until the video has its place beside the chat, the tap may land on its edge, which skips.
+  await expect
+    .poll(async () => {
+      if (!(await box.isVisible())) await page.mouse.dblclick(280, 110);
+      return box.waitFor({ timeout: 5000 }).then(
+        () => true,
+        () => false,
+      );
+    })
+    .toBe(true);
 }

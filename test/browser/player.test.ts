@@ -27,15 +27,14 @@ async function watch(query: string): Promise<void> {
 const heard = (text: string) => page.getByTestId('events').getByText(text).waitFor();
 const reaches = (state: string) => page.getByTestId('state').getByText(state, { exact: true }).waitFor();
 const position = async () => Number.parseFloat(await page.getByTestId('progress').innerText());
-const video = () =>
-  page.locator('video').evaluate(({ muted, videoHeight }: HTMLVideoElement) => ({ muted, videoHeight }));
+const isMuted = () => page.locator('video').evaluate((video: HTMLVideoElement) => video.muted);
 
 it('plays a channel, mutes, switches quality, and recovers after an outage', async () => {
   await watch('channel=orla');
   await reaches('playing');
-  expect((await video()).muted).toBe(true);
+  await expect.poll(isMuted).toBe(true);
   await page.getByText('Unmute').click();
-  expect((await video()).muted).toBe(false);
+  await expect.poll(isMuted).toBe(false);
   await page.locator('select').selectOption('160p');
   await heard('"heightPx":160');
   await page.context().setOffline(true);
@@ -63,11 +62,9 @@ it('starts from a preload', async () => {
   await watch('channel=orla');
   await reaches('playing');
   const channel = page.getByText('pax', { exact: true });
-  const loaded = page.waitForResponse(
-    (response) => response.url().includes('/media/loops/') && response.ok(),
-  );
+  const preloaded = page.waitForResponse(/\/pax\.m3u8/);
   await channel.hover();
-  await loaded;
+  await preloaded;
   await channel.click();
   await heard('preload adopted {"adoptedAtFirstPlaying":true');
 });

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { expect, it } from 'vitest';
+import { it } from 'vitest';
 import { withApp } from './app';
 
 const app = withApp();
@@ -8,7 +8,7 @@ const tap = (page: Page, testID: string) => page.getByTestId(testID).click();
 
 async function openChannel(login: string): Promise<Page> {
   const page = await app.openAs('me', `/?channel=${login}`);
-  await expect.poll(() => JSON.stringify(app.service.control('push-listeners'))).toContain('watch-streaks');
+  await app.waitForListener('watch-streaks');
   return page;
 }
 

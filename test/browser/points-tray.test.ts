@@ -12,9 +12,7 @@ const expectBalance = (page: Page, balance: string) =>
 async function openTray(): Promise<Page> {
   app.service.control('points', { channel: 'orla', balance: 900 });
   const page = await app.openAs('me', '/?channel=orla');
-  await expect
-    .poll(() => JSON.stringify(app.service.control('push-listeners')))
-    .toContain('community-points-channel');
+  await app.waitForListener('community-points-channel');
   await page.getByTestId('chat-tray-button-points').click();
   await page.getByTestId('reward-center-ftue-get-started').click();
   return page;
@@ -37,10 +35,11 @@ it('redeems a repriced reward once, though the response is lost and the tray reo
   await page.getByTestId('chat-tray-button-points').click();
   await tile(page, 'Drink some water').click();
   await redeem(page).click();
-  await redeem(page).waitFor({ state: 'detached' });
   await page.getByTestId('snack-0').getByText('you weren’t charged again').waitFor();
+  await redeem(page).waitFor({ state: 'detached' });
   await expectBalance(page, '725');
-  expect(await page.getByTestId('chat-reward-context').getByText('Drink some water').count()).toBe(1);
+  const redemptions = page.getByTestId('chat-reward-context').getByText('Drink some water');
+  await expect.poll(() => redemptions.count()).toBe(1);
 });
 
 it('sends a reward’s message through subscribers-only mode, and is ineligible outside it', async () => {

@@ -9,9 +9,7 @@ const tap = (page: Page, testID: string) => page.getByTestId(testID).click();
 it('stakes from the card after the terms, and keeps the checkout open through the lock to the payout', async () => {
   app.service.control('perform', { scene: 'prediction', channel: 'pax', seconds: 600 });
   const page = await app.openAs('me', '/?channel=pax');
-  await expect
-    .poll(() => JSON.stringify(app.service.control('push-listeners')))
-    .toContain('predictions-user');
+  await app.waitForListener('predictions-user');
   await tap(page, 'highlight-community-prediction-open');
   await tap(page, 'prediction-custom-0');
   await page.getByTestId('prediction-amount').fill('200');
@@ -49,6 +47,7 @@ it('remembers a vote and a dismissal through a reload', async () => {
   );
   await page.reload();
   await answered;
+  await app.waitForListener('community-prediction');
   // The prediction's card proves that the stack has rendered since.
   app.service.control('perform', { scene: 'prediction', channel: 'orla', seconds: 600 });
   await page.getByTestId('highlight-community-prediction').getByRole('button', { name: 'Dismiss' }).click();
@@ -60,6 +59,7 @@ it('keeps the report of a poll open after the poll has gone', async () => {
   const play = (event: string) => app.service.control('play', { event, channel: 'marlow' });
   play('poll-start');
   const page = await app.openAs('me', '/theatre/marlow');
+  await app.waitForListener('channel-poll');
   await tap(page, 'highlight-channel-poll-title');
   await tap(page, 'highlight-chrome-menu');
   await tap(page, 'highlight-channel-poll-menu-sheet-report');

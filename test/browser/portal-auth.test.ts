@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { beforeEach, expect, it } from 'vitest';
 import type { ServiceRecord } from '../../service/records';
 import { withApp } from './app';
-import { seriousFindings } from './findings';
+import { expectNoFindings } from './findings';
 
 const app = withApp();
 
@@ -27,7 +27,7 @@ async function logIn(page: Page, login: string, password: string) {
 async function passAgeStep(page: Page) {
   await press(page, 'Sign up');
   await page.getByLabel('Date of birth').fill('1999-05-04');
-  expect(await seriousFindings(page)).toEqual([]);
+  await expectNoFindings(page);
   await page.getByRole('button', { name: 'Confirm' }).dblclick();
   await page.getByText('Your age is confirmed.').first().waitFor();
   await page.getByText("You're logged in").waitFor();
@@ -70,7 +70,7 @@ it('signs up an account that can log in and chat', async () => {
   await page.getByLabel('Username').fill('Quince_9');
   await page.getByLabel('Password').fill('plums & damsons');
   await page.getByLabel('Email').fill('quince@example.org');
-  expect(await seriousFindings(page)).toEqual([]);
+  await expectNoFindings(page);
   await press(page, 'Sign up');
   await page.getByLabel('Date of birth').fill(`${new Date().getFullYear() - 5}-01-01`);
   await press(page, 'Confirm');
@@ -120,6 +120,6 @@ it('splits a whole international number on the challenge page', async () => {
   );
   await logIn(page, 'me', 'me-password');
   await page.getByLabel('Phone number').fill('+31612345678');
-  expect(await page.getByLabel('Phone number').inputValue()).toBe('06 12345678');
-  expect(await page.getByLabel('Country').inputValue()).toBe('NL');
+  await expect.poll(() => page.getByLabel('Phone number').inputValue()).toBe('06 12345678');
+  await expect.poll(() => page.getByLabel('Country').inputValue()).toBe('NL');
 });

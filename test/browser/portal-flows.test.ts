@@ -4,7 +4,7 @@ import { TOKEN_KEY } from '../../browser/device/account';
 import type { ServiceRecord } from '../../service/records';
 import { withApp } from './app';
 import { SIZES } from './browser';
-import { seriousFindings } from './findings';
+import { expectNoFindings } from './findings';
 import { expectPlaying } from './playing';
 
 const app = withApp();
@@ -251,7 +251,7 @@ describe('SafetyNotificationListener', () => {
     await page.locator('video').waitFor({ state: 'detached' });
     await page.keyboard.press('Escape');
     await page.getByRole('dialog').waitFor();
-    expect(await seriousFindings(page)).toEqual([]);
+    await expectNoFindings(page);
     control('usage-limit', { login: 'ada', on: false });
     await page.getByTestId('feed-stream-orla').waitFor();
   });

@@ -5,7 +5,7 @@ import { unbanUser } from '../../service/domains/moderation';
 import type { ServiceRecord } from '../../service/records';
 import { requireUser } from '../../service/world';
 import { withApp } from './app';
-import { seriousFindings } from './findings';
+import { expectNoFindings } from './findings';
 import { openTabAs } from './portal-tab';
 
 const app = withApp();
@@ -28,7 +28,7 @@ it('mod logs: deletes a line, times out, follows a push, reports and blocks', as
   const page = await openAs('me', 'mod-logs?channel=marlow&user=ben');
   await page.getByText('<hidden>').click();
   await page.getByText('darn').waitFor();
-  expect(await seriousFindings(page)).toEqual([]);
+  await expectNoFindings(page);
 
   app.service.control('next-answer', {
     operation: 'PortalDeleteChatMessage',
@@ -45,7 +45,7 @@ it('mod logs: deletes a line, times out, follows a push, reports and blocks', as
     .poll(() => events('chat_client_moderation_action'))
     .toMatchObject([{ action_type: 'delete' }, { action_type: 'timeout' }]);
 
-  // Fails analytics too, and a batch that could not be sent is gone.
+  // This also fails analytics, and a batch that could not be sent is lost. So both events have arrived above.
   await page.route('**/gql', (route) => route.abort());
   unbanUser(app.service.context, { user: named('ben'), channel: named('marlow'), by: named('nokturno') });
   await page.getByText('nokturno lifted the timeout of ben').waitFor();
@@ -99,7 +99,7 @@ it('settings: saves, springs back, follows pushes and answers requests', async (
   const page = await openAs('me', 'settings?channel=marlow');
   const slider = page.getByRole('slider');
   await button(page, 'Accept').first().waitFor();
-  expect(await seriousFindings(page)).toEqual([]);
+  await expectNoFindings(page);
 
   app.service.control('next-answer', { operation: 'PortalUpdateChatSettings', error: 'service error' });
   await slider.fill('4');
@@ -129,8 +129,8 @@ it('settings: saves, springs back, follows pushes and answers requests', async (
 
   await page.reload();
   await page.getByText('Level 1').waitFor();
-  expect(await page.getByLabel('How soon after the ban').inputValue()).toBe('60');
-  expect(await page.getByLabel('Users banned elsewhere').inputValue()).toBe('ACTIVE_MONITORING');
+  await expect.poll(() => page.getByLabel('How soon after the ban').inputValue()).toBe('60');
+  await expect.poll(() => page.getByLabel('Users banned elsewhere').inputValue()).toBe('ACTIVE_MONITORING');
 });
 
 it.each([
@@ -144,5 +144,5 @@ it.each([
   await expect.poll(listeners).toBe(1);
   app.service.control('play', { event: 'channel-suspended', channel: 'marlow' });
   await page.getByText('Channel restricted').waitFor();
-  expect(await page.getByRole('link', { name: 'View violation' }).count()).toBe(links);
+  await expect.poll(() => page.getByRole('link', { name: 'View violation' }).count()).toBe(links);
 });

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { beforeEach, expect, it } from 'vitest';
 import type { ServiceRecord } from '../../service/records';
 import { withApp } from './app';
-import { seriousFindings } from './findings';
+import { expectNoFindings } from './findings';
 
 // The pages in a plain tab. portal-flows.test.ts drives them inside the app.
 const app = withApp();
@@ -19,16 +19,18 @@ it.each(['light', 'dark'])('works in a plain tab, in the %s theme', async (theme
   const page = await app.open(`${path}&tt_medium=x#theme=${theme}`);
   await expect.poll(() => page.url()).toBe(`${app.service.origin}${path}#theme=${theme}`);
   await expect.poll(() => records('analytics', 'benchmark_complete_transition')).toHaveLength(1);
-  expect(records('analytics', 'pageview')).toMatchObject([{ location: 'report_wizard', medium: 'x' }]);
+  await expect
+    .poll(() => records('analytics', 'pageview'))
+    .toMatchObject([{ location: 'report_wizard', medium: 'x' }]);
 
   await button(page, 'Log in').click();
   await page.getByLabel('Username').fill('ada');
-  expect(await seriousFindings(page)).toEqual([]);
+  await expectNoFindings(page);
   await page.getByLabel('Password').fill('ada-password');
   await button(page, 'Continue').click();
   await page.getByText('Impersonation').waitFor();
   expect(await page.evaluate(() => document.body.classList.contains('dark-theme'))).toBe(theme === 'dark');
-  expect(await seriousFindings(page)).toEqual([]);
+  await expectNoFindings(page);
   await page.getByText('Impersonation').click();
   await button(page, 'Send report').click();
   await page.getByText('Thanks for telling us').waitFor();

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import type { ServiceRecord } from '../../service/records';
 import { withApp } from './app';
-import { seriousFindings } from './findings';
+import { expectNoFindings } from './findings';
 import { openTabAs } from './portal-tab';
 
 const app = withApp();
@@ -46,7 +46,7 @@ it('widgets are switched, dragged by keyboard and by finger, and stay so', async
   await page.getByText('Broadcast is at position 4').waitFor({ state: 'attached' });
   await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
   await page.getByText('Dropped Broadcast').waitFor({ state: 'attached' });
-  expect(await seriousFindings(page)).toEqual([]);
+  await expectNoFindings(page);
 
   await page.reload();
   await expect.poll(() => titles(page)).toEqual(['Moderators', 'Tools', 'Broadcast', 'VodeDer queue']);

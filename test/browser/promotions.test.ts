@@ -4,16 +4,13 @@ import { skipCorvaleFirstRun } from './first-run-seen';
 
 const app = withApp();
 
-const listensTo = (topic: string) =>
-  expect.poll(() => JSON.stringify(app.service.control('push-listeners'))).toContain(topic);
-
 it('advertises a pushed discount on Subscribe and in the banner, sells at it, and drops both at its end', async () => {
   app.service.control('set-flags', { pemmaro_promo_banners: 'treatment' });
   const page = await app.openAs('me', '/?channel=orla');
   const banner = page.getByTestId('promo-banner');
   const subscribe = page.getByTestId('support-subscribe');
   await banner.getByText('20% off 10 gift subs').waitFor();
-  await listensTo('user-promotion-activation');
+  await app.waitForListener('user-promotion-activation');
 
   app.service.control('play', { event: 'promotion', channel: 'orla' });
   await subscribe.getByText('15%').waitFor();
@@ -21,10 +18,11 @@ it('advertises a pushed discount on Subscribe and in the banner, sells at it, an
   await page.getByTestId('subscription-card-1').getByText('$5.52').first().waitFor();
   await page.getByTestId('support-panel-close').click();
 
-  app.service.control('promotion', { percent: 40, seconds: 4 });
+  app.service.control('promotion', { percent: 40 });
   await subscribe.getByText('40%').waitFor();
+  app.service.control('promotion', { percent: 40, seconds: 5 });
   await banner.waitFor({ state: 'detached' });
-  expect(await subscribe.textContent()).toBe('Subscribe');
+  await expect.poll(() => subscribe.textContent()).toBe('Subscribe');
   const impressions = app.service.control('records', {
     kind: 'analytics',
     name: 'commerce_promotion_banner_impression',
@@ -38,7 +36,7 @@ it('shows a reached streak as a card on the Corvale stage, and echoes it in chat
   await skipCorvaleFirstRun(page);
   await page.goto(`${app.service.origin}/theatre/juniper?hasPortraitRendition=true`);
   await page.getByTestId('corvale-chat-band').waitFor();
-  await listensTo('user-private-callouts');
+  await app.waitForListener('user-private-callouts');
   app.service.control('streak', { channel: 'juniper', event: 'milestone' });
   await page.getByTestId('corvale-watch-streak-milestone-bonus').waitFor();
   await page.getByTestId('corvale-watch-streak-milestone-close').click();
@@ -51,9 +49,9 @@ it('sells at the plain price while the promotion and subscriber requests fail', 
     app.service.control('next-answer', { operation, error: 'service error', times: 5 });
   }
   const page = await app.openAs('me', '/theatre/orla');
-  await listensTo('user-promotion-activation');
+  await app.waitForListener('user-promotion-activation');
   const subscribe = page.getByTestId('support-subscribe');
   await subscribe.click();
   await page.getByTestId('subscription-card-1').waitFor();
-  expect(await subscribe.textContent()).toBe('Subscribe');
+  await expect.poll(() => subscribe.textContent()).toBe('Subscribe');
 });

@@ -20,8 +20,13 @@ async function openQuickCheer(): Promise<Page> {
 
 it('sends a stack as one cheer, and charges a retry after a lost response once', async () => {
   const page = await openQuickCheer();
+  /** Selects 100 and adds 100 and 500, in one go: the stack is sent when no tap follows for a while. */
   async function stack600() {
-    for (const zibs of [100, 100, 500]) await part(page, `tier-${zibs}`).tap();
+    await part(page, 'tier-500').waitFor();
+    await page.evaluate(() => {
+      for (const zibs of [100, 100, 500])
+        document.querySelector<HTMLElement>(`[data-testid="quick-cheer-tier-${zibs}"]`)?.click();
+    });
   }
   app.service.control('next-answer', { operation: 'ChatInput_SendCheer', after: true });
   await stack600();

@@ -1,4 +1,6 @@
 import { expect, it } from 'vitest';
+import { raid } from '#app/pubsub/topics';
+import { requireUser } from '../../service/world';
 import { withApp } from './app';
 
 const app = withApp();
@@ -14,16 +16,17 @@ async function openOrla(login: string) {
   const count = (operation: string) => bodies.filter((body) => body.includes(`"${operation}"`)).length;
   await page.goto(`${app.service.origin}/theatre/orla`);
   await expect.poll(() => count('CommunityChallengeGoals')).toBeGreaterThan(0);
-  await expect.poll(() => JSON.stringify(app.service.control('push-listeners'))).toContain('raid');
   return { page, count };
 }
 
 it('shows a shout-out, and follows its target', async () => {
   const { page, count } = await openOrla('me');
+  // Chat listens to shout-outs before the highlights do.
+  await app.waitForListener('raid-v1');
   perform('shoutout');
   await page.getByText(/^Check out/).click();
   await page.getByTestId('highlight-shoutout-next-stream').waitFor();
-  expect(await page.getByTestId('highlight-shoutout-category').count()).toBe(3);
+  await expect.poll(() => page.getByTestId('highlight-shoutout-category').count()).toBe(3);
   await page.getByTestId('highlight-shoutout-follow').click();
   await expect.poll(() => count('FollowUser')).toBe(1);
   await page.getByTestId('highlight-shoutout-follow').getByText('Following').waitFor();
@@ -31,15 +34,24 @@ it('shows a shout-out, and follows its target', async () => {
 
 it('takes a joined viewer along when the creator starts the raid', async () => {
   const [{ page: viewer, count }, { page: creator }] = await Promise.all([openOrla('me'), openOrla('orla')]);
+  const topic = raid(requireUser(app.service.context.world, 'orla').id);
+  await expect.poll(() => app.service.context.listenersSince(topic)).toHaveLength(2);
   perform('raid', { target: 'pax' });
 
   await expect.poll(() => count('JoinRaid')).toBe(1);
   app.service.control('next-answer', { operation: 'LeaveRaid', error: 'service error' });
-  await viewer.getByLabel('Leave raid').click();
-  await viewer.getByText("Couldn't update your raid status.").first().waitFor();
+  await Promise.all([
+    viewer.getByText("Couldn't update your raid status.").first().waitFor(),
+    viewer.getByLabel('Leave raid').click(),
+  ]);
   await viewer.getByLabel('Leave raid').click();
   await expect.poll(() => count('LeaveRaid')).toBe(2);
-  await viewer.getByLabel('Join raid').click();
+  const joinAgain = async () => {
+    await viewer.getByLabel('Join raid').evaluateAll((buttons: HTMLElement[]) => buttons[0]?.click());
+    return count('JoinRaid');
+  };
+  // The button ignores a press until the response to the one before.
+  await expect.poll(joinAgain).toBe(2);
 
   await creator.getByText('ready to raid').waitFor();
   await creator.getByTestId('highlight-raid-go').click();

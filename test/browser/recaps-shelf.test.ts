@@ -35,7 +35,7 @@ it('Recap row: previews only while active, and drops the card of a blocked creat
   const row = page.getByTestId('recap-row');
   const cards = page.getByTestId('recap-story-card');
   await scrollFeedTo(page, row);
-  expect(await cards.count()).toBe(4);
+  await expect.poll(() => cards.count()).toBe(4);
   await cards.getByText('5 clips · 3 hours ago').waitFor();
   await expectPlaying(row.locator('video'));
   expect(await row.locator('video').evaluate((video: HTMLVideoElement) => video.muted)).toBe(true);
@@ -46,7 +46,7 @@ it('Recap row: previews only while active, and drops the card of a blocked creat
   await page.getByTestId('feed-overflow-block').click();
   await page.getByTestId('feed-block-dialog-action').click();
   await page.getByTestId('feed-stream-pax').waitFor({ state: 'detached' });
-  await page.mouse.wheel(0, -600);
+  await scrollFeedTo(page, row);
   await expect.poll(() => cards.count()).toBe(2);
 });
 
@@ -69,8 +69,13 @@ it('Clip editor: creates a clip of a broadcast, downloads it by name, and saves 
   const download = page.waitForEvent('download');
   await editor.getByRole('button', { name: 'Download' }).click();
   expect((await download).suggestedFilename()).toMatch(/^\d{8}_.+_portrait\.mp4$/);
+  await editor.getByLabel('Start').fill('10');
   await editor.getByLabel('End').fill('2');
   await editor.getByText('5 seconds').waitFor();
+  // The service has cut the clip, and would refuse to cut it again.
+  app.service.control('next-answer', { operation: 'EditClip', after: true });
+  await editor.getByRole('button', { name: 'Save' }).click();
+  await editor.getByText('The clip could not be saved.').waitFor();
   await editor.getByRole('button', { name: 'Save' }).click();
   await page.getByTestId('create-clip').waitFor({ state: 'detached' });
 });

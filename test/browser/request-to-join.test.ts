@@ -6,9 +6,7 @@ const app = withApp();
 async function openSheet(channel: string) {
   const page = await app.openAs('me', `/?channel=${channel}`);
   await page.getByTestId('highlight-request-to-join-open').click();
-  await expect
-    .poll(() => JSON.stringify(app.service.control('push-listeners')))
-    .toContain('collaboration-user');
+  await app.waitForListener('collaboration-user');
   return page;
 }
 

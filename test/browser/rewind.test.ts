@@ -1,7 +1,8 @@
 import type { Locator, Page } from 'playwright-core';
 import { beforeAll, expect, it } from 'vitest';
 import { withApp } from './app';
-import { seriousFindings } from './findings';
+import { expectNoFindings } from './findings';
+import { focusControl } from './player-controls';
 import { expectPlaying } from './playing';
 
 const app = withApp();
@@ -15,13 +16,14 @@ const positionOf = (page: Page) => videoOf(page).evaluate((video: HTMLVideoEleme
 const numberOf = async (bar: Locator, name: string) => Number(await bar.getAttribute(`aria-value${name}`));
 const linesOf = (page: Page) => page.locator('[data-testid^="corvale-chat-replay-line-"]:not([role])');
 
-/** Opens a video and focuses one of its controls, which keeps them all from fading. */
+/** Opens a video and focuses one of its controls. A drag by mouse may take the focus away. */
 async function openWith(path: string, testId: string) {
   const page = await app.open(path);
   const bar = page.getByTestId(testId);
-  await bar.press('Shift');
+  const focusBar = () => focusControl(page, testId);
   await expectPlaying(videoOf(page));
-  return { page, bar };
+  await focusBar();
+  return { page, bar, focusBar };
 }
 
 /** Drags along a bar to a share of its width, and leaves the finger down. */
@@ -31,24 +33,28 @@ async function dragTo(bar: Locator, share: number): Promise<void> {
   await mouse.move(x + width / 2 - 20, y + 20);
   await mouse.down();
   await mouse.move(x + width * share, y + 20, { steps: 6 });
+  // The bar's value follows in the next frame.
+  await bar.evaluate(() => new Promise(requestAnimationFrame));
 }
 
 it('rewinds to where the bar is dragged, while the live edge moves on', async () => {
-  const { page, bar } = await openWith('/theatre/orla', 'dvr-controls-scrubber');
+  const { page, bar, focusBar } = await openWith('/theatre/orla', 'dvr-controls-scrubber');
   await dragTo(bar, 0.7);
-  expect(await page.getByTestId('dvr-seek-preview').textContent()).toMatch(/^-\d[\d:]+$/);
+  const preview = () => page.getByTestId('dvr-seek-preview').textContent();
+  await expect.poll(preview).toMatch(/^-\d[\d:]+$/);
   const target = await numberOf(bar, 'now');
   await page.mouse.up();
   await expect.poll(async () => Math.abs((await positionOf(page)) - target)).toBeLessThan(15);
 
+  await focusBar();
   await bar.press('ArrowLeft');
   const edge = await numberOf(bar, 'max');
   const edgeAfterStep = () => bar.press('ArrowLeft').then(() => numberOf(bar, 'max'));
   await expect.poll(edgeAfterStep, { interval: 2000 }).toBeGreaterThan(edge + 7);
-  expect(await seriousFindings(page)).toEqual([]);
+  await expectNoFindings(page);
 
   await dragTo(bar, 0.99);
-  expect(await page.getByTestId('dvr-seek-preview').textContent()).toBe('Live');
+  await expect.poll(preview).toBe('Live');
   await page.mouse.up();
   await page.getByTestId('dvr-jump-to-live').waitFor({ state: 'detached' });
 });
@@ -67,13 +73,13 @@ it('doesn’t seek on a cancelled drag', async () => {
   await page.getByTestId('dvr-seek-preview').waitFor();
   await session.send('Input.dispatchTouchEvent', { type: 'touchCancel', touchPoints: [] });
   await page.getByTestId('dvr-seek-preview').waitFor({ state: 'detached' });
-  expect(await bar.getAttribute('aria-valuetext')).toBe('Live');
+  await expect.poll(() => bar.getAttribute('aria-valuetext')).toBe('Live');
 });
 
 it('catches up with live at double speed', async () => {
   const { page, bar } = await openWith('/theatre/orla', 'dvr-controls-scrubber');
   for (let step = 0; step < 3; step++) await bar.press('ArrowLeft');
-  expect(await bar.getAttribute('aria-valuetext')).toMatch(/seconds behind live/);
+  await expect.poll(() => bar.getAttribute('aria-valuetext')).toMatch(/seconds behind live/);
   for (const id of ['player-controls-settings', 'playback-speed-entry', 'playback-speed-2']) {
     await page.getByTestId(id).click();
   }
@@ -106,7 +112,7 @@ it('asks the shell for its video screen when the stream ends behind live', async
 });
 
 it('scrubs a past broadcast with its chat, and resumes it', async () => {
-  const { page, bar } = await openWith(VIDEO, 'corvale-vod-controls-scrubber');
+  const { page, bar, focusBar } = await openWith(VIDEO, 'corvale-vod-controls-scrubber');
   const lastLine = async () =>
     Math.max(
       ...(await linesOf(page).evaluateAll((rows) =>
@@ -120,14 +126,15 @@ it('scrubs a past broadcast with its chat, and resumes it', async () => {
   await page.mouse.up();
   await expect.poll(async () => Math.abs((await lastLine()) - 950)).toBeLessThan(200);
   await expect.poll(() => positionOf(page)).toBeLessThan(2100);
-  await bar.press('Shift');
-  expect(await seriousFindings(page)).toEqual([]);
+  await focusBar();
+  await expectNoFindings(page);
 
   for (const id of ['player-controls-settings', 'corvale-vod-speed-2']) await page.getByTestId(id).click();
   await expect.poll(() => videoOf(page).evaluate((video: HTMLVideoElement) => video.playbackRate)).toBe(2);
 
+  const left = await positionOf(page);
   await page.reload();
-  await expect.poll(async () => Math.abs((await positionOf(page)) - 1920)).toBeLessThan(90);
+  await expect.poll(async () => Math.abs((await positionOf(page)) - left)).toBeLessThan(90);
 });
 
 it('starts at a linked comment, and drops its author once blocked', async () => {

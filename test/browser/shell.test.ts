@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
-import { seriousFindings } from './findings';
+import { expectNoFindings } from './findings';
 import { pressInMiniPlayer } from './player-controls';
 import { expectPlaying } from './playing';
 
@@ -28,7 +28,7 @@ it.each([
 ])('stacks the theatre over a feed that stops playing, and unmounts it on %s', async (_how, leave) => {
   const page = await app.open('/');
   await expect.poll(() => playingVideos(page, 'VexoraRNFeed')).toBe(1);
-  expect(await seriousFindings(page)).toEqual([]);
+  await expectNoFindings(page);
   await openOrla(page);
   await expect.poll(() => playingVideos(page, 'VexoraRNFeed')).toBe(0);
   await expect.poll(() => readersOf('orla')).toBe(1);
@@ -65,12 +65,12 @@ it('on a desk, runs a thing to try in a phone that the app can rotate', async ()
   const page = await app.open('/', 'desk');
   const phone = page.frameLocator('#phone');
   const size = () => phone.locator('html').evaluate(() => [innerWidth, innerHeight]);
-  expect(await size()).toEqual([390, 844]);
+  await expect.poll(size).toEqual([390, 844]);
 
   await page.locator('details', { hasText: 'Time somebody out' }).locator('summary').click();
   await page.getByRole('button', { name: 'Time somebody out' }).click();
   await phone.getByText('buy my apples').waitFor();
-  expect(await page.getByRole('button', { name: /^ada/ }).getAttribute('aria-pressed')).toBe('true');
+  await page.getByRole('button', { name: /^ada/, pressed: true }).waitFor();
 
   // The controls hide by themselves, and a tap on the video brings them back.
   const rotate = phone.getByTestId('player-controls-rotate');

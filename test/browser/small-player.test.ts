@@ -1,8 +1,8 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
-import { seriousFindings } from './findings';
-import { pressControl, pressInMiniPlayer } from './player-controls';
+import { expectNoFindings } from './findings';
+import { focusControl, pressControl, pressInMiniPlayer } from './player-controls';
 import { expectPlaying } from './playing';
 
 const app = withApp();
@@ -71,8 +71,8 @@ it('mini player: plays on in the same video, and never has sound together with t
   const feedSound = page.locator('[data-surface="VexoraRNFeed"]').getByRole('button', { name: /^Unmute/ });
   await feedSound.first().waitFor();
   await expectPlaying(videoOf(page));
-  expect(await audible(page)).toEqual(['VexoraRNTheatre']);
-  expect(await seriousFindings(page)).toEqual([]);
+  await expect.poll(() => audible(page)).toEqual(['VexoraRNTheatre']);
+  await expectNoFindings(page);
 
   await feedSound.first().dispatchEvent('click');
   await expect.poll(() => audible(page)).toEqual(['VexoraRNFeed']);
@@ -95,22 +95,23 @@ it.each(['audio-only', 'chat-only'])(
     await pressControl(page, 'player-controls-settings');
     await page.getByTestId(`playback-${mode}-toggle`).click();
     await page.getByTestId(`${mode}-toggle`).waitFor();
-    // Under the sheet, which a click can't reach. Without a picture the controls stay.
+    // The sheet covers this button, so a real click can't reach it. Without a picture the controls stay.
     await page.getByTestId('player-controls-minimize').dispatchEvent('click');
     await page.getByRole('dialog').waitFor({ state: 'detached' });
     await page.getByTestId('android-mini-player-center-icon').waitFor();
     await page.getByTestId('android-mini-player-preview').waitFor();
-    expect(await page.getByTestId('mini-player-play-pause').count()).toBe(mode === 'audio-only' ? 1 : 0);
+    if (mode === 'audio-only') await pressInMiniPlayer(page, 'play-pause');
+    else expect(await page.getByTestId('mini-player-play-pause').count()).toBe(0);
   },
 );
 
 it('mini player: a reload keeps its place and size', async () => {
   const page = await watch('orla');
   await pressControl(page, 'player-controls-minimize');
-  const before = await boxOf(theatreOf(page));
   // The grip disappears when the build loses the shell's colours.
   const grip = page.locator('.shell-grip');
   expect(await grip.evaluate((element) => getComputedStyle(element, '::after').borderTopWidth)).toBe('3px');
+  const before = await boxOf(theatreOf(page));
   await drag(page, grip, -60, -34);
   await drag(page, theatreOf(page), -30, -300);
   const moved = await boxOf(theatreOf(page));
@@ -136,9 +137,15 @@ it("picture-in-picture: has the stream's shape, keeps a pause, and resumes after
     await setAway(page, true);
     await pip.waitFor();
   }
+  async function expectPaused(): Promise<void> {
+    // A pause keeps the controls, but doesn't bring hidden ones back.
+    await focusControl(page, 'player-controls-play-pause');
+    await page.getByRole('button', { name: 'Play', exact: true }).waitFor();
+    await expect.poll(() => isPaused(page)).toBe(true);
+  }
   await leave();
-  const { width, height } = await boxOf(videoOf(page));
-  expect(width / height).toBeCloseTo(9 / 16, 1);
+  const shape = () => boxOf(videoOf(page)).then(({ width, height }) => width / height);
+  await expect.poll(shape).toBeCloseTo(9 / 16, 1);
 
   await pip.getByRole('button', { name: 'Close' }).click();
   await expect.poll(() => isPaused(page)).toBe(true);
@@ -147,22 +154,25 @@ it("picture-in-picture: has the stream's shape, keeps a pause, and resumes after
   await leave();
   await pip.getByRole('button', { name: 'Pause' }).click();
   await pip.getByRole('button', { name: 'Open' }).click();
-  await page.getByRole('button', { name: 'Play', exact: true }).waitFor();
-  expect(await isPaused(page)).toBe(true);
+  await expectPaused();
 
-  // A host may also pause its player directly.
+  // A host may also pause its player directly, and the app hears of it before the viewer returns.
   await pressControl(page, 'player-controls-play-pause');
   await leave();
-  await videoOf(page).evaluate((video: HTMLVideoElement) => video.pause());
-  await page.waitForFunction(() => new Promise(requestAnimationFrame));
+  await videoOf(page).evaluate(
+    (video: HTMLVideoElement) =>
+      new Promise<void>((resolve) => {
+        video.addEventListener('pause', () => resolve(), { once: true });
+        video.pause();
+      }),
+  );
   await setAway(page, false);
-  await page.getByRole('button', { name: 'Play', exact: true }).waitFor();
-  expect(await isPaused(page)).toBe(true);
+  await expectPaused();
 });
 
 it("the system's media controls show the channel, and pause and play it", async () => {
   const page = await watch('orla');
-  expect(await page.evaluate(() => navigator.mediaSession.metadata?.title)).toBe('Orla');
+  await page.waitForFunction(() => navigator.mediaSession.metadata?.title === 'Orla');
   await page.evaluate(() => window.vexoraHost.remoteCommand('togglePlayPause'));
   await expect.poll(() => isPaused(page)).toBe(true);
   await page.waitForFunction(() => navigator.mediaSession.playbackState === 'paused');

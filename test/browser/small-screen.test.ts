@@ -42,18 +42,18 @@ it('keeps the stats off the centre buttons, and snackbars off the composer', asy
   );
 });
 
-it('keeps the channel’s name and the composer in view beside a highlight and a callout, and sideways', async () => {
+it('keeps the channel’s name and the composer in view when a callout replaces a highlight, and sideways', async () => {
   app.service.control('perform', { scene: 'prediction', channel: 'orla', seconds: 600 });
   const page = await openSmall('orla');
   const widthOf = async (testID: string) => (await page.getByTestId(testID).boundingBox())?.width ?? 0;
-  await expect
-    .poll(() => JSON.stringify(app.service.control('push-listeners')))
-    .toContain('user-private-callouts');
+  const highlight = page.getByTestId('highlight-community-prediction');
+  await highlight.waitFor();
+  await app.waitForListener('user-private-callouts');
   app.service.control('callout', { viewer: 'ada' });
-  await page.getByTestId('highlight-community-prediction').waitFor();
   await page.getByTestId('generic-callout-close').waitFor();
+  await highlight.waitFor({ state: 'hidden' });
   await expect.poll(() => edgeOf(page.getByTestId('composer'), 'bottom')).toBeLessThanOrEqual(568);
-  expect(await widthOf('channel-metadata-name')).toBeGreaterThan(30);
+  await expect.poll(() => widthOf('channel-metadata-name')).toBeGreaterThan(30);
 
   await page.setViewportSize({ width: 568, height: 320 });
   await page.getByTestId('landscape-callouts').waitFor({ state: 'attached' });
@@ -70,9 +70,7 @@ it('keeps the composer in view beside a callout, a display ad and an open tray, 
   await page.waitForFunction(
     `[...document.querySelectorAll('video')].some((video) => video.currentTime > 0)`,
   );
-  await expect
-    .poll(() => JSON.stringify(app.service.control('push-listeners')))
-    .toContain('user-private-callouts');
+  await app.waitForListener('user-private-callouts');
   app.service.control('callout', { viewer: 'me' });
   app.service.control('display-ad', { channel: 'orla', seconds: 60 });
   await page.getByTestId('sda-dsa-chip').waitFor();

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { seriousFindings } from './findings';
+import { expectNoFindings } from './findings';
 import { withStage } from './stage';
 
 const stage = withStage();
@@ -10,7 +10,7 @@ it.each([
   ['overlay', 'ltr'],
 ])('components have no serious accessibility findings: %s, %s', async (theme, dir) => {
   const page = await stage.open(`theme=${theme}&dir=${dir}`);
-  expect(await seriousFindings(page)).toEqual([]);
+  await expectNoFindings(page);
 });
 
 it('renders spans in the size of the surrounding text, and bold ones in the bold font', async () => {

@@ -33,7 +33,7 @@ it('subscribes once, after a cancel, a failure and two taps in one frame', async
   await answerStore(page, 'Buy');
   await snackbar(page, 'Subscribed to Orla').waitFor();
   await page.getByTestId('support-panel').waitFor({ state: 'detached' });
-  expect(await page.getByTestId('support-subscribe').count()).toBe(0);
+  await page.getByTestId('support-subscribe').waitFor({ state: 'detached' });
   expect(ledger()).toHaveLength(before + 1);
 });
 

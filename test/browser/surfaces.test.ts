@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
-import { seriousFindings } from './findings';
+import { expectNoFindings } from './findings';
 import { withStage } from './stage';
 
 const stage = withStage();
@@ -41,13 +41,14 @@ it('drags a sheet between its heights and away, and reports the close once', asy
   await expect.poll(top).toBe(110);
   // The body keeps its scroll.
   await drag(page, [150, 600], [0, -200]);
+  const firstRow = page.getByText('Row 1', { exact: true });
+  await expect.poll(async () => (await firstRow.boundingBox())?.y).toBeLessThan(110);
   expect(await top()).toBe(110);
-  expect((await page.getByText('Row 1', { exact: true }).boundingBox())?.y).toBeLessThan(110);
   await drag(page, [150, 120], [0, 300]);
   await expect.poll(top).toBe(448);
   await drag(page, [150, 450], [0, 200], false);
   await page.getByText('Two heights (closed 1)').waitFor();
-  expect(await page.getByTestId('sheet').count()).toBe(0);
+  await page.getByTestId('sheet').waitFor({ state: 'detached' });
 });
 
 it.each([
@@ -55,17 +56,18 @@ it.each([
   ['BottomSheet', 'At the side'],
   ['ConfirmationDialog', 'Block'],
   ['Controls', 'Default'],
-])('is accessible while open, and Escape closes its layers one by one: %s, %s', async (only, ...taps) => {
+])('layers are accessible, and Escape returns to the opener: %s, %s', async (only, ...taps) => {
   const page = await stage.open(`only=${only}`);
   for (const tap of taps) await page.getByText(tap, { exact: true }).click();
   // Wait for the fade-in, during which contrast is too low.
   await page.waitForTimeout(400);
-  await expect.poll(() => seriousFindings(page)).toEqual([]);
+  await expectNoFindings(page);
   for (let left = taps.length - 1; left >= 0; left--) {
     await page.keyboard.press('Escape');
     // A second layer would take as long to go.
     await page.waitForTimeout(400);
     await expect.poll(() => page.getByRole('dialog').count()).toBe(left > 0 ? 1 : 0);
+    await expect.poll(() => page.locator(':focus').textContent()).toContain(taps[left]);
   }
 });
 
@@ -91,5 +93,5 @@ it.each([
   await page.getByText('Reset').click();
   await page.getByText('Red 0').waitFor();
   await page.touchscreen.tap(far, y);
-  expect(await value()).toBe(dragged);
+  await expect.poll(value).toBe(dragged);
 });

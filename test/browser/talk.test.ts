@@ -2,6 +2,7 @@ import { EventEmitter, once } from 'node:events';
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
+import { responseTo } from './responses';
 
 const app = withApp();
 
@@ -22,6 +23,7 @@ async function signIn(page: Page, login: string): Promise<void> {
   await expect
     .poll(() => page.getByTestId('composer-input').evaluate((field) => field === document.activeElement))
     .toBe(true);
+  await expect.poll(() => app.service.control('chat-readers', { channel: 'orla', login })).toBe(1);
 }
 
 it('lets a viewer sign in and chat: the message shows at once, and for everybody else', async () => {
@@ -49,7 +51,7 @@ it('lets a viewer sign in and chat: the message shows at once, and for everybody
   app.service.control('next-answer', { operation: 'SendChatMessage', data });
   await say(me, 'not this one');
   await me.getByText('Your message was not sent.').waitFor();
-  expect(await me.getByTestId('composer-input').inputValue()).toBe('not this one');
+  await expect.poll(() => me.getByTestId('composer-input').inputValue()).toBe('not this one');
   expect(await guest.getByText('not this one').count()).toBe(0);
 });
 
@@ -58,10 +60,12 @@ it('says why the viewer can’t write, and when they can again', async () => {
   await signIn(page, 'noor');
   app.service.control('chat-mode', { channel: 'orla', command: 'slow', argument: '30' });
   await page.getByText('This room is now in slow mode', { exact: false }).waitFor();
+  const answered = responseTo(page, '"SendChatMessage"');
   await say(page, 'one');
+  await answered;
   await say(page, 'two');
   await page.getByText('Users may send messages every 30 seconds').waitFor();
-  expect(await page.getByTestId('composer-input').inputValue()).toBe('two');
+  await expect.poll(() => page.getByTestId('composer-input').inputValue()).toBe('two');
   app.service.control('chat-mode', { channel: 'orla', command: 'slowoff' });
   await page.getByTestId('chat-restriction').waitFor({ state: 'detached' });
   await page.getByTestId('composer-send').click();
@@ -91,5 +95,5 @@ it('offers the login after a 401, and keeps the draft through it', async () => {
   await page.getByTestId('login-code').waitFor();
   app.service.control('approve-login', { login: 'noor' });
   await page.getByTestId('login-code').waitFor({ state: 'detached' });
-  expect(await page.getByTestId('composer-input').inputValue()).toBe('still here');
+  await expect.poll(() => page.getByTestId('composer-input').inputValue()).toBe('still here');
 });

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { describe, expect, it, onTestFinished } from 'vitest';
+import { uploadAnalytics } from './analytics';
 import { withApp } from './app';
 import { skipCorvaleFirstRun } from './first-run-seen';
 import { pressControl } from './player-controls';
@@ -93,15 +94,16 @@ describe('the classic stage', () => {
     async function reportedByTap(): Promise<string> {
       await tap(page, 'support-subscribe');
       await closesWithBack(page, 'support-sheet');
+      await uploadAnalytics(page);
       return JSON.stringify(app.service.control('records', { kind: 'analytics', name: 'subscribe_button' }));
     }
-    await expect.poll(reportedByTap, { timeout: 45_000 }).toContain('"cumulative_tenure_months":0');
+    await expect.poll(reportedByTap).toContain('"cumulative_tenure_months":0');
   });
 
   it('names the channel under the player during an ad break', async () => {
     const page = await app.openAs('me', '/theatre/orla');
     await page.getByTestId('chat-panel').waitFor();
-    app.service.control('ad-break', { login: 'orla', seconds: 6, ads: 1 });
+    app.service.control('ad-break', { login: 'orla', seconds: 10, ads: 1 });
     const banner = page.getByTestId('welcome-banner');
     await banner.getByText('Orla is back after this ad break').waitFor();
     await banner.waitFor({ state: 'detached' });

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { expect, it } from 'vitest';
+import { it } from 'vitest';
 import { withApp } from './app';
 import { expectPlaying } from './playing';
 
@@ -15,7 +15,7 @@ it('says that a stream cannot be watched, and tries again when asked to', async 
   app.service.control('media-clear');
   await retry.click();
   await expectPlaying(videoOf(page));
-  expect(await retry.count()).toBe(0);
+  await retry.waitFor({ state: 'detached' });
 });
 
 it('shows a broadcast to its end, says that it is over, and takes up the next one', async () => {

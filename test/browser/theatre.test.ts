@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
 import { SIZES } from './browser';
-import { seriousFindings } from './findings';
+import { expectNoFindings } from './findings';
 import { pressControl } from './player-controls';
 import { expectPlaying } from './playing';
 
@@ -16,7 +16,7 @@ async function openFromFeed(): Promise<Page> {
   const page = await app.open();
   await page.getByTestId('feed-stream-orla').click({ position: { x: 190, y: 100 } });
   await expectPlaying(theatreVideo(page));
-  // What answers taps mounts after the first picture.
+  // The layer that takes taps mounts after the first picture.
   await page.getByTestId('player-controls-tap-layer').waitFor({ state: 'attached' });
   return page;
 }
@@ -38,6 +38,7 @@ it('keeps playing in the same element through rotations and chat modes', async (
   const video = await theatreVideo(page).elementHandle();
   const isStillThere = () => theatreVideo(page).evaluate((now, before) => now === before, video);
   await page.setViewportSize(SIZES.landscape);
+  await page.getByTestId('chat-panel').waitFor();
   await expectPlaying(theatreVideo(page));
   for (const mode of ['Changed to Chat Overlay', 'Changed to No Chat', 'Changed to Column Chat']) {
     await page.mouse.dblclick(300, 120);
@@ -61,9 +62,9 @@ it('is accessible from the feed to a chatter’s card, also by keyboard', async 
   app.service.control('chat-say', { channel: 'orla', login: 'mira', text: 'hello' });
   await page.getByText('hello').waitFor();
   await expectPlaying(theatreVideo(page));
-  expect(await seriousFindings(page)).toEqual([]);
+  await expectNoFindings(page);
   await page.getByTestId('chat-message-name').last().focus();
   await page.keyboard.press('Enter');
   await page.getByTestId('chat-viewer-card-actions').waitFor();
-  expect(await seriousFindings(page)).toEqual([]);
+  await expectNoFindings(page);
 });

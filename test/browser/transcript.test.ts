@@ -169,6 +169,7 @@ it('swaps the keyboard and a tray without moving the composer', async () => {
   const composer = page.getByTestId('composer');
   const top = async () => (await composer.boundingBox())?.y;
   const field = page.getByPlaceholder('Say something');
+  await field.waitFor();
   const atRest = await top();
   await field.click();
   await expect.poll(top).toBe((atRest as number) - 280);

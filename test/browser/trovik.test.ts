@@ -16,7 +16,8 @@ it('a Trovik takes hits, bursts in a transparent clip, names its breaker and rew
   app.service.control('trovik-start', { channel });
   const page = await app.openAs('me', `/theatre/${channel}`);
   const card = page.getByTestId('highlight-trovik');
-  await card.getByRole('img', { name: 'Trovik, 5 minutes remaining' }).waitFor();
+  await card.getByRole('img', { name: /^Trovik, \d minutes remaining$/ }).waitFor();
+  await app.waitForListener('zelvane-v1');
 
   contribute('ada', 11_000);
   await card.getByText('Ada SMASHED it!').waitFor();

@@ -17,9 +17,8 @@ it('opens on a name, and a moderator’s action there applies in everybody’s c
   await messageOf(ada, 'buy my apples').getByTestId('chat-message-name').click();
   const card = ada.getByTestId('chat-viewer-card-sheet');
   await card.getByText('36 months').waitFor();
-  expect(await card.getByTestId('chat-viewer-card-message-preview').textContent()).toBe(
-    'Mira: buy my apples',
-  );
+  const preview = card.getByTestId('chat-viewer-card-message-preview');
+  await expect.poll(() => preview.textContent()).toBe('Mira: buy my apples');
   await card.getByTestId('chat-viewer-card-timeout-quick').click();
   await card.getByText('Timed out').waitFor();
   // The guest reads that it's gone; a moderator can still read what it was.

@@ -23,6 +23,8 @@ export default defineConfig({
     maxWorkers: 3,
     // The files share a worker's modules, which take seconds to load. The service keeps all its state in its world.
     isolate: false,
+    // Else a file that builds its page under another NODE_ENV would leave that to the next file.
+    unstubEnvs: true,
     sequence: { sequencer: LongestFirst },
   },
 });

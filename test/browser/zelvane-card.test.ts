@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { uploadAnalytics } from './analytics';
 import { withApp } from './app';
 
 const app = withApp();
@@ -15,28 +16,27 @@ it('expands to the shelves and the reward page, celebrates a level, and opens th
   await page.getByRole('button', { name: 'Zelvane guide' }).waitFor();
   await page.getByTestId('highlight-zelvane-reward-info-back').click();
 
-  await expect.poll(() => JSON.stringify(app.service.control('push-listeners'))).toContain('zelvane-v1');
+  await app.waitForListener('zelvane-v1');
   control('zelvane-contribute', { kind: 'cheer', amount: 1200 });
-  await page.getByTestId('highlight-zelvane-confetti').waitFor();
-  await page.getByRole('heading', { name: 'Level 1 complete!' }).waitFor({ state: 'attached' });
-  await page.locator('[aria-live]').getByText('Level 1 complete!').waitFor({ state: 'attached' });
+  // The celebration is short, so the page watches for all of it at once.
+  await Promise.all([
+    page.getByTestId('highlight-zelvane-confetti').waitFor(),
+    page.getByRole('heading', { name: 'Level 1 complete!' }).waitFor({ state: 'attached' }),
+    page.locator('[aria-live]').getByText('Level 1 complete!').waitFor({ state: 'attached' }),
+  ]);
 
   await page.getByTestId('highlight-zelvane-gift').click();
   await page.getByTestId('gift-bundle-5').waitFor();
-  // Leaving the foreground uploads the queued events.
-  await page.evaluate('vexoraHost.setDevice({ isAway: true })');
-  await expect
-    .poll(() =>
-      JSON.stringify(app.service.control('records', { kind: 'analytics', name: 'subscribe_button' })),
-    )
-    .toContain('"sub_location":"zelvane"');
+  const taps = () =>
+    JSON.stringify(app.service.control('records', { kind: 'analytics', name: 'subscribe_button' }));
+  await expect.poll(() => uploadAnalytics(page).then(taps)).toContain('"sub_location":"zelvane"');
 });
 
 it('plays the starting beats although progress follows the start at once', async () => {
   const channel = 'marlow';
   const page = await app.openAs('me', `/theatre/${channel}`);
   await page.getByTestId('chat-connected-line').waitFor();
-  await expect.poll(() => JSON.stringify(app.service.control('push-listeners'))).toContain('zelvane-v1');
+  await app.waitForListener('zelvane-v1');
   control('zelvane-start', { channel });
   control('zelvane-contribute', { channel, kind: 'cheer', amount: 400 });
   await page.getByTestId('highlight-zelvane-starting').waitFor();

@@ -47,9 +47,9 @@ it('gives an expanded Zelvane card the room of the transcript, except during an 
   await page.getByTestId('corvale-zelvane-chrome-toggle').click();
   await line.waitFor({ state: 'hidden' });
 
-  app.service.control('ad-break', { login: 'juniper', seconds: 6, ads: 1 });
-  await page.getByTestId('corvale-zelvane').waitFor({ state: 'hidden' });
-  await line.waitFor();
+  app.service.control('ad-break', { login: 'juniper', seconds: 10, ads: 1 });
+  // The ad is short, so the page watches for both at once.
+  await Promise.all([page.getByTestId('corvale-zelvane').waitFor({ state: 'hidden' }), line.waitFor()]);
   await page.getByTestId('highlight-zelvane-expanded').waitFor();
   await line.waitFor({ state: 'hidden' });
 });
@@ -113,9 +113,7 @@ it('hides the events strip behind a callout, which outlasts a change of stage', 
   // A prediction is found on joining and outlasts the test. A goal's pill needs a push, and leaves after 15 s.
   app.service.control('perform', { scene: 'prediction', channel: 'juniper', seconds: 600 });
   const page = await openCorvale('juniper');
-  await expect
-    .poll(() => JSON.stringify(app.service.control('push-listeners')))
-    .toContain('user-private-callouts');
+  await app.waitForListener('user-private-callouts');
   const strip = page.getByTestId('events-bar-strip');
   await strip.waitFor();
   app.service.control('callout', { sample: 'chat' });

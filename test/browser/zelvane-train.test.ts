@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest';
+import { it } from 'vitest';
 import { withApp } from './app';
 
 const app = withApp();
@@ -11,7 +11,7 @@ it('shows a running train on arrival, follows its contributions, and catches up 
   const page = await app.openAs('me', '/theatre/orla');
   const stack = page.getByTestId('community-highlight');
   await stack.getByText('25%').first().waitFor();
-  await expect.poll(() => JSON.stringify(app.service.control('push-listeners'))).toContain('zelvane-v1');
+  await app.waitForListener('zelvane-v1');
 
   control('zelvane-contribute', { kind: 'cheer', amount: 400 });
   await stack.getByText('50%').first().waitFor();

@@ -37,6 +37,7 @@ it('cheers from the tray, follows the minimum, and buys what is missing without 
   await tap(page, 'cheer-tile-Cheer-100');
   await shows(page, 'zibs-header-badge', '350/1,000');
   await shows(page, 'zibs-header', '1,150');
+  await app.waitForListener('channel-cheer-settings');
   app.service.control('cheer-minimum', { channel: 'orla', minimum: 500 });
   await page.getByTestId('cheer-tile-Cheer-500').waitFor();
   await shows(page, 'zibs-header', 'Cheers start at 500 Zibs here.');
