@@ -30,13 +30,14 @@ async function startWith(domain: Omit<Domain, 'title'>, isLively = false) {
 
 it('accepts every thing to try, clicked twice, in the listed order and in reverse', async () => {
   const { context, control } = await startWith({}, true);
-  const things = domains.flatMap((domain) => domain.thingsToTry ?? []);
+  const listed = domains.flatMap((domain) => domain.thingsToTry ?? []);
+  const things = [...listed.toReversed(), ...listed];
   const failures: string[] = [];
-  for (const { title, as, channel, before = [], steps = [] } of [...things.toReversed(), ...things]) {
+  for (const { title, as, channel, before = [], steps = [], undo = [] } of things) {
     for (const login of [as, channel])
       if (login) expect(context.world.userByLogin(login), title).not.toBeNull();
     try {
-      for (const call of [...before, ...steps, ...before, ...steps]) await control(...call);
+      for (const call of [...before, ...steps, ...before, ...steps, ...undo]) await control(...call);
     } catch (error) {
       failures.push(`${title}: ${error}`);
     }

@@ -112,12 +112,12 @@ export interface ThingToTry {
   path?: string;
   /** Flags that hold until another thing is tried. */
   flags?: Record<string, unknown>;
-  /** What the app is made to forget: how the names of its entries in the browser's storage begin. */
+  /** Prefixes of the keys in `localStorage` that are removed before the app opens. */
   forget?: string[];
   before?: ControlCall[];
   /** Run once the channel's chat and topics are connected. */
   steps?: ControlCall[];
-  /** Run when another thing is tried, which `steps` would otherwise spoil. */
+  /** Run before the next thing to try, to take back what `steps` have changed. */
   undo?: ControlCall[];
 }
 

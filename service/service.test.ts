@@ -63,10 +63,11 @@ it('serves the flags that the controls have set, a tried one until the next try'
   });
 });
 
-it('produces the same evening for the same seed', () => {
+it('produces the same evening for the same seed, and keeps steady channels live', () => {
+  const steady = new Set(['orla']);
   const evening = () => {
     const world = createWorld({ now: () => now, seed: 7 });
-    for (let step = 0; step < 500; step++) liveOn(world);
+    for (let step = 0; step < 500; step++) liveOn(world, steady);
     return world.liveChannels().map(({ login, stream }) => [login, stream?.viewersCount]);
   };
   const later = evening();

@@ -110,9 +110,10 @@ export const createChatPart: CreateServicePart = (service) => {
         },
       },
       'chat-readers': {
-        about: 'Counts the sockets that have joined a room.',
+        about: 'Counts the sockets that have joined a room; with `login`, only those of that person.',
         example: { channel: 'orla' },
-        run: ({ channel }) => server.readersOf(String(channel)),
+        run: ({ channel, login }) =>
+          server.readersOf(String(channel), login === undefined ? undefined : String(login)),
       },
       'chat-drop': {
         about: 'Cuts every chat connection, as a bad network does.',

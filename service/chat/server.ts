@@ -251,8 +251,11 @@ export function createChatServer(
     accept(request: IncomingMessage, socket: Duplex, head: Buffer): void {
       sockets.handleUpgrade(request, socket, head, (opened) => sockets.emit('connection', opened, request));
     },
-    readersOf: (channelLogin: string): number =>
-      [...clients].filter(({ channels }) => channels.has(channelLogin)).length,
+    /** Counts the sockets in a room; with `login`, only those on which that person has signed in. */
+    readersOf: (channelLogin: string, login?: string): number =>
+      [...clients].filter(
+        ({ channels, user }) => channels.has(channelLogin) && (login === undefined || user?.login === login),
+      ).length,
     /** Logins of the channels that somebody reads. */
     occupied: (): Set<string> => new Set([...clients].flatMap(({ channels }) => [...channels])),
     ping: () => {

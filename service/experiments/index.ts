@@ -58,7 +58,7 @@ export const createExperimentsPart: CreateServicePart = ({ world, domains }) => 
         },
       },
       'try-flags': {
-        about: 'The same until the next call, which takes them back.',
+        about: 'Sets flags only until its next call, as a thing to try does.',
         example: { 'some-flag': true },
         run(flags) {
           if (Object.keys({ ...tried, ...flags }).length > 0) changedAt = world.now();

@@ -1,7 +1,7 @@
 import { escapeHtml, send } from '../http';
 import { mergeUnique } from '../merge';
 import type { CreateServicePart, Drawing } from '../part';
-import { clipBySlug, type World, type WorldGame, type WorldUser } from '../world';
+import { clipBySlug, gameBySlug, type World, type WorldGame, type WorldUser } from '../world';
 import { GLOBAL_EMOTES } from '../world/data/emotes';
 import { hashOf } from '../world/random';
 import { badge } from './badges';
@@ -130,7 +130,7 @@ function draw(path: string, world: World): Drawing | null {
     case 'vexora-vap-video-assets-1':
       return clipThumbnail(id, world);
     case 'box-art': {
-      const found = [...world.games.values()].find(({ slug }) => slug === id);
+      const found = gameBySlug(world, id);
       return found ? boxArt(found) : null;
     }
     case 'badge': {

@@ -1,7 +1,7 @@
 import { send } from '../http';
 import type { Page } from '../part';
 
-/** Serves a fixed drawing at its own size. Where it is shown at another shape, `isStretched` fills that. */
+/** Serves a fixed drawing. With `isStretched` it fills a box of another shape, and loses its proportions. */
 export const svgPage =
   (width: number, height: number, body: string, { isStretched = false } = {}): Page =>
   ({ response }) => {

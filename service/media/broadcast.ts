@@ -89,6 +89,13 @@ export function startPreroll(broadcast: Broadcast, now: number): void {
   broadcast.preroll = undefined;
 }
 
+/** Takes all ads out of a broadcast: those that play, and a waiting pre-roll. */
+export function removeAds(broadcast: Broadcast): void {
+  broadcast.adBreaks = [];
+  broadcast.displayAds = [];
+  broadcast.preroll = undefined;
+}
+
 /** The broadcast as a Nimbo member gets it. */
 export const withoutAds = (broadcast: Broadcast): Broadcast => ({
   ...broadcast,

@@ -10,9 +10,9 @@ export function offerDisplayAds(world: World, channel: WorldUser, offer: Omit<Di
 
 /** The playlist's tags for the opportunities that reach past `since`, in seconds of the broadcast. */
 export const displayAdCues = ({ id, startedAt, displayAds }: Broadcast, since: number): string[] =>
-  displayAds.flatMap(({ from, seconds, count, decision }, index) => {
+  displayAds.flatMap(({ from, seconds, count, decision }) => {
     if (from + seconds < since) return [];
-    const session = `display-${id}-${index}`;
+    const session = `display-${id}-${from}`;
     const attributes = [
       `ID="${session}"`,
       'CLASS="vexora-maf-ad"',

@@ -5,8 +5,8 @@ import type { WorldUser } from '../world';
 const PAUSE_SECONDS = { least: 25, most: 90 };
 /** While a channel has this many scenes running, none begins there by itself. */
 const BUSY_SCENE_COUNT = 2;
-/** So many steps of a running scene are played at once to make room for one that somebody asks for. */
-const HURRIED_STEPS = 200;
+/** The most steps that are played at once to end a running scene: one that waits for the clock wouldn't end. */
+const MAX_HURRIED_STEPS = 200;
 
 type Timers = Set<ReturnType<typeof setTimeout>>;
 
@@ -20,13 +20,13 @@ export function createEvening(service: ServiceContext) {
   const programme = [...scenes].flatMap(([name, { weight }]) => Array<string>(weight).fill(name));
   const plans: Timers = new Set();
   const steps: Timers = new Set();
-  /** By channel and scene: plays the scene's next step now. */
+  /** By channel id, then by scene: a callback that plays the running scene's next step now. */
   const running = new Map<string, Map<string, () => void>>();
   let pace = 1;
   let lastId = 0;
   const newId = (kind: string) => `${kind}-${++lastId}`;
 
-  /** Returns a function that drops the call. */
+  /** Calls `run` after a time. Returns a function that cancels the call. */
   function after(seconds: number, timers: Timers, run: () => void): () => void {
     const timer = setTimeout(
       () => {
@@ -49,23 +49,23 @@ export function createEvening(service: ServiceContext) {
   }
 
   /**
-   * Starts a scene, and returns whether it began: a channel has one poll at a time. Without `options` it is spontaneous;
-   * with them, it hurries a running one to its end.
+   * Starts a scene, unless the channel is still running it, and returns whether it began. With `options` somebody asks
+   * for the scene, and a running one is first played to its end; without them it is spontaneous.
    */
   function perform(name: string, channel: WorldUser, options?: ControlInput): boolean {
     const found = scenes.get(name);
     if (!found) throw new Error(`There is no "${name}". There are: ${[...scenes.keys()].join(', ')}`);
     const own = running.get(channel.id) ?? new Map<string, () => void>();
     running.set(channel.id, own);
-    for (let left = options ? HURRIED_STEPS : 0; left > 0 && own.has(name); left--) own.get(name)?.();
+    if (options) for (let count = 0; count < MAX_HURRIED_STEPS && own.has(name); count++) own.get(name)?.();
     if (own.has(name)) return false;
     const scene = found.play({ ...service, channel, newId, options: options ?? {}, isSpontaneous: !options });
-    let dropNext = () => {};
+    let cancelNext = () => {};
     const step = () => {
-      dropNext();
+      cancelNext();
       const { done, value } = scene.next();
       if (done) own.delete(name);
-      else dropNext = after(value, steps, step);
+      else cancelNext = after(value, steps, step);
     };
     own.set(name, step);
     step();

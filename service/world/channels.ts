@@ -2,6 +2,7 @@ import { CHANNELS, type ChannelRow } from './data/channels';
 import { CHATTERS } from './data/chatters';
 import { GLOBAL_EMOTES } from './data/emotes';
 import { GAMES } from './data/games';
+import { gameBySlug } from './look-up';
 import { createUser, VIEWER_ID } from './people';
 import { hashOf } from './random';
 import type {
@@ -249,8 +250,7 @@ const emote = (id: string, setID: string, token: string, owner: WorldUser | null
   owner,
 });
 
-const gameOf = (world: World, row: ChannelRow) =>
-  [...world.games.values()].find(({ slug }) => slug === row.game) as WorldGame;
+const gameOf = (world: World, row: ChannelRow) => gameBySlug(world, row.game) as WorldGame;
 
 /** Adds an offline channel without videos, clips or emotes. */
 export function createChannel(world: World, id: string, row: ChannelRow): WorldUser {

@@ -7,7 +7,14 @@ import type { ChatRoom, StreamChange, StreamListener, World, WorldStream, WorldU
 export { rolesIn } from './badges';
 export { addClip, addVideo, createChannel, renderClip } from './channels';
 export { grantEmote, grantEmoteModifiers, modifierCodesOf, usableEmotesOf } from './emotes';
-export { clipBySlug, liveStreams, requireChannel, requireUser } from './look-up';
+export {
+  clipBySlug,
+  gameBySlug,
+  liveStreams,
+  requireChannel,
+  requireGame,
+  requireUser,
+} from './look-up';
 export { createUser } from './people';
 export { perWorld } from './per-world';
 export { createRandom, hashOf } from './random';

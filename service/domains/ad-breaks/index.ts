@@ -1,6 +1,8 @@
 import { parseJson } from '#app/platform';
+import { broadcastsOf, removeAds } from '../../media/broadcast';
 import type { Domain } from '../../part';
 import { addRecord } from '../../records';
+import { requireChannel } from '../../world';
 import { RAD_TOKEN_PREFIX, startAdBreak } from './actions';
 
 const LIVELY_BREAK_SECONDS = 16;
@@ -28,6 +30,14 @@ export const adBreaks: Domain = {
       example: { login: 'orla', seconds: 30, ads: 2, rollType: 'MIDROLL' },
       run: (input, service) => startAdBreak(service, input),
     },
+    'end-ads': {
+      about: 'Takes all ads out of a stream: breaks, display ads and a waiting pre-roll.',
+      example: { login: 'orla' },
+      run({ login }, { world }) {
+        const broadcast = broadcastsOf(world).of(requireChannel(world, login));
+        if (broadcast) removeAds(broadcast);
+      },
+    },
   },
   scenes: {
     'ad-break': {
@@ -44,12 +54,14 @@ export const adBreaks: Domain = {
       hint: 'Wait for the ad. Tap it, turn the phone, and ask "About this ad". /service lists its reports.',
       channel: 'orla',
       steps: [['ad-break', { login: 'orla', seconds: 40, ads: 2 }]],
+      undo: [['end-ads', { login: 'orla' }]],
     },
     {
       title: 'A pre-roll for Nimbo',
       hint: '"Learn more" opens the Nimbo tray.',
       path: '/?channel=juniper&hasPortraitRendition=true',
       before: [['ad-break', { login: 'juniper', seconds: 20, onJoin: true, nimbo: true }]],
+      undo: [['end-ads', { login: 'juniper' }]],
     },
   ],
 };

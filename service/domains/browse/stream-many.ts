@@ -1,4 +1,4 @@
-import { createChannel, hashOf, perWorld, type World } from '../../world';
+import { createChannel, hashOf, perWorld, requireGame, type World } from '../../world';
 
 const FIRST_ID = 700_000;
 const MAX_COUNT = 500;
@@ -19,7 +19,7 @@ const pick = <T>(list: readonly T[], index: number) => list[index % list.length]
 
 /** Adds channels that go live in a category, in four languages and with varied tags and audiences. */
 export function streamMany(world: World, slug: string, count: number): void {
-  if (![...world.games.values()].some((game) => game.slug === slug)) throw new Error(`No category "${slug}"`);
+  requireGame(world, slug);
   if (!Number.isInteger(count) || count < 1 || count > MAX_COUNT)
     throw new Error(`"count" must be a whole number from 1 to ${MAX_COUNT}`);
   for (let left = count; left > 0; left--) {

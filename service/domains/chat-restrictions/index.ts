@@ -52,6 +52,7 @@ export const chatRestrictions: Domain = {
       channel: 'kestrel',
       before: [['unfollow', { channel: 'kestrel' }]],
       steps: [['chat-mode', { channel: 'kestrel', command: 'followers', argument: '10m' }]],
+      undo: [['chat-mode', { channel: 'kestrel', command: 'followersoff' }]],
     },
     {
       title: 'Ask to be unbanned',
@@ -75,23 +76,25 @@ export const chatRestrictions: Domain = {
       title: 'Be suspended from chatting for a minute',
       channel: 'orla',
       steps: [['suspend-viewer']],
+      undo: [['suspend-viewer', { seconds: 0 }]],
     },
     {
       title: 'A channel is suspended for a minute',
       channel: 'pax',
       steps: [['suspend-channel', { channel: 'pax' }]],
+      undo: [['suspend-channel', { channel: 'pax', seconds: 0 }]],
     },
     {
       title: 'Verify an e-mail address to chat',
       hint: 'Tap the banner. The code shows on /service.',
       channel: 'postcard_pia',
-      before: [['suspend-viewer', { seconds: 0 }], ['forget-verification']],
+      before: [['forget-verification']],
     },
     {
       title: 'Verify a phone number to chat',
       hint: 'Try +31 6 12345678 and me-password. The code shows on /service.',
       channel: 'switchboard_sam',
-      before: [['suspend-viewer', { seconds: 0 }], ['forget-verification'], ['forget-challenges']],
+      before: [['forget-verification'], ['forget-challenges']],
     },
   ],
 };

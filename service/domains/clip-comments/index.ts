@@ -65,6 +65,7 @@ export const clipComments: Domain = {
       title: 'Banned from comments',
       hint: 'quill_club, postcard_pia and switchboard_sam have other restrictions.',
       path: clipPath('wrong-door-right-person-91251'),
+      before: [['chat-ban', { channel: 'captain_mundane', login: 'me', reason: 'Spoilers' }]],
     },
   ],
   createPart({ world }) {

@@ -1,5 +1,5 @@
 import type { Domain, GraphQLRequest } from '../../part';
-import { addClip, clipBySlug, type WorldClip } from '../../world';
+import { addClip, clipBySlug, perWorld, type WorldClip } from '../../world';
 import { clipPermissionOf } from '../clip-permissions';
 import { curatorRoleOf } from '../recaps';
 import { RENDER_OUTCOMES, renderSettingsOf, settleRendering, startRendering } from './rendering';
@@ -16,8 +16,23 @@ interface ClipEdit {
   endSeconds: number;
 }
 
-function createClip(broadcastId: string, offsetSeconds: number, { world, viewer }: GraphQLRequest) {
-  const stream = world.liveChannels().find((channel) => channel.stream?.id === broadcastId)?.stream;
+interface NewClip {
+  transactionID: string;
+  broadcastID: string;
+  offsetSeconds: number;
+}
+
+/** By "<viewer id> <transaction id>". */
+const createdClips = perWorld(() => new Map<string, WorldClip>());
+
+function createClip(
+  { transactionID, broadcastID, offsetSeconds }: NewClip,
+  { world, viewer }: GraphQLRequest,
+) {
+  const transaction = `${viewer?.id} ${transactionID}`;
+  const created = createdClips(world).get(transaction);
+  if (created) return { clip: created };
+  const stream = world.liveChannels().find((channel) => channel.stream?.id === broadcastID)?.stream;
   const { errorCode } = clipPermissionOf(world, stream?.broadcaster, viewer);
   if (errorCode || !stream || !viewer) return { error: errorCode };
   const clip = addClip(world, stream.broadcaster, {
@@ -30,6 +45,7 @@ function createClip(broadcastId: string, offsetSeconds: number, { world, viewer 
     video: stream.archiveVideo,
     videoOffsetSeconds: Math.max(0, Math.round(offsetSeconds) - NEW_CLIP_SECONDS),
   });
+  createdClips(world).set(transaction, clip);
   return { clip };
 }
 
@@ -64,8 +80,7 @@ export const clipEditing: Domain = {
     },
     ClipAsset: { layout: ({ type }) => (type === 'PORTRAIT' ? 'FULL_CROP' : 'ORIGINAL') },
     Mutation: {
-      createClip: (_source, { input }, request) =>
-        createClip(input.broadcastID, input.offsetSeconds, request),
+      createClip: (_source, { input }, request) => createClip(input, request),
       editClip: (_source, { input }, request) => editClip(input, request),
     },
   },

@@ -104,6 +104,7 @@ export const clipReactions: Domain = {
       before: [
         ['next-answer', { operation: 'updateReactionByContentKey', error: 'service error', delay: 800 }],
       ],
+      undo: [['forget-answers']],
     },
   ],
 };

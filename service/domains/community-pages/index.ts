@@ -35,12 +35,17 @@ export const communityPages: Domain = {
       hint: 'Under Rewards, hasLoadFailed is true until you reload.',
       path: SCENE,
       before: [['next-answer', { operation: 'PortalChannelPoints', error: 'refused' }]],
+      undo: [['forget-answers']],
     },
     {
       title: 'A clip button that asks for a subscription',
       hint: 'Log in as "me" with "me-password", then hover or focus Clip.',
       path: `${SCENE}&channel=kestrel`,
-      before: [['clip-rule', { channel: 'kestrel', rule: 'subscribers' }]],
+      before: [
+        ['subscription', { channel: 'kestrel', tier: null }],
+        ['clip-rule', { channel: 'kestrel', rule: 'subscribers' }],
+      ],
+      undo: [['clip-rule', { channel: 'kestrel', rule: 'everybody' }]],
     },
   ],
 };

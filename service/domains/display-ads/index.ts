@@ -60,6 +60,7 @@ export const displayAds: Domain = {
       hint: 'They come within a few seconds. Tap one, its info chip, or the Nimbo offer.',
       channel: 'orla',
       steps: [['display-ad', { channel: 'orla', seconds: 30, count: 2 }]],
+      undo: [['end-ads', { login: 'orla' }]],
     },
     {
       title: 'Forced and fake ads',

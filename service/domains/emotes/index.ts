@@ -43,7 +43,10 @@ export const emotes: Domain = {
       title: 'Locked emotes',
       hint: 'Tap the smiley, then an emote with a heart, a lock or a gem.',
       channel: 'kestrel',
-      before: [['unfollow', { channel: 'kestrel' }]],
+      before: [
+        ['unfollow', { channel: 'kestrel' }],
+        ['subscription', { channel: 'kestrel', tier: null }],
+      ],
     },
   ],
 };

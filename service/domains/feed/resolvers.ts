@@ -1,5 +1,12 @@
 import type { Resolvers } from '../../part';
-import { perWorld, type World, type WorldClip, type WorldGame, type WorldUser } from '../../world';
+import {
+  clipBySlug,
+  perWorld,
+  type World,
+  type WorldClip,
+  type WorldGame,
+  type WorldUser,
+} from '../../world';
 import { hasAdsBesideShelves, reserveAdSlot } from '../ads';
 import { recapsOf } from '../recaps';
 import { isNotInterested } from '../recommendation-feedback';
@@ -54,10 +61,12 @@ function adSlot(world: World, type: 'FIRST_FEED' | 'MID_FEED'): FeedEntry[] {
   return node ? [{ node, explanation: null }] : [];
 }
 
-/** How long a card plays before its preview ends. */
-export const watchLimitOf = perWorld(() => ({ seconds: 120 }));
+export const WATCH_LIMIT_SECONDS = 120;
 
-/** Whether live channels stand among the clips. */
+/** How long a card plays before its preview ends. */
+export const watchLimitOf = perWorld(() => ({ seconds: WATCH_LIMIT_SECONDS }));
+
+/** Whether the clips feed also has live channels. */
 export const clipsMixOf = perWorld(() => ({ hasLive: false }));
 
 /** Only a session's first request names its seed clip, and the later pages must keep to that order. */
@@ -66,12 +75,11 @@ const seedsBySession = perWorld(() => new Map<string, string>());
 /** All clips; those of the seed clip's category come first. */
 function clipsFor(world: World, sessionId: string, seedClipSlug: string | undefined): WorldClip[] {
   if (seedClipSlug) seedsBySession(world).set(sessionId, seedClipSlug);
-  const clips = [...world.clips.values()];
-  const game = clips.find(({ slug }) => slug === seedsBySession(world).get(sessionId))?.game;
-  return clips.sort((a, b) => Number(b.game === game) - Number(a.game === game));
+  const game = clipBySlug(world, seedsBySession(world).get(sessionId))?.game;
+  return [...world.clips.values()].sort((a, b) => Number(b.game === game) - Number(a.game === game));
 }
 
-/** The live channel after every third clip, while the control `live-in-clips` is on. */
+/** The live channel that follows every third clip, while the control `live-in-clips` is on. */
 function liveAmongClips(world: World, clipIndex: number, isMeant: (game: WorldGame) => boolean): FeedEntry[] {
   if (!clipsMixOf(world).hasLive || clipIndex % 3 !== 0) return [];
   const live = world.channels().flatMap(({ stream }) => (stream && isMeant(stream.game) ? [stream] : []));

@@ -36,7 +36,10 @@ export const playback: Domain = {
       title: 'For subscribers only',
       hint: 'The free preview lasts a minute.',
       channel: 'quill_club',
-      before: [['end-preview', { channel: 'quill_club', seconds: PREVIEW_SECONDS }]],
+      before: [
+        ['subscription', { channel: 'quill_club', tier: null }],
+        ['end-preview', { channel: 'quill_club', seconds: PREVIEW_SECONDS }],
+      ],
     },
     {
       title: 'Captions in your own style',

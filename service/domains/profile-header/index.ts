@@ -48,7 +48,12 @@ export const profileHeader: Domain = {
       as: 'orla',
       path: '/',
     },
-    { title: 'A restricted channel', path: '/channel/pax', before: [['restrict-channel', { login: 'pax' }]] },
+    {
+      title: 'A restricted channel',
+      path: '/channel/pax',
+      before: [['restrict-channel', { login: 'pax' }]],
+      undo: [['restrict-channel', { login: 'pax', restricted: false }]],
+    },
     { title: 'Rur Idud', hint: 'Open the chat settings, then Rur Idud.', channel: 'marlow' },
   ],
 };

@@ -19,11 +19,13 @@ export const recaps: Domain = {
       hint: 'Swipe the clips, add and remove some, edit one, then tap the check to name the recap.',
       as: 'orla',
       path: '/recaps/900',
+      before: [['recaps']],
     },
     {
       title: 'A shelf above a category’s live channels',
       hint: 'Recaps of its streams. With the flag pemmaro-category-recaps-experiment at "clips": its popular clips.',
       path: '/category/orchard-racer',
+      before: [['recaps']],
       flags: { 'pemmaro-category-recaps-experiment': 'recaps' },
     },
   ],
@@ -41,9 +43,9 @@ export const recaps: Domain = {
         fillLastStream(world, requireChannel(world, channel), Number(count)),
     },
     'watch-recap': {
-      about: "A viewer has watched this many clips of a channel's recap. Shelves then show the next one.",
-      example: { channel: 'pax', viewer: 'me', clips: 1 },
-      run({ channel, viewer, clips }, { world }) {
+      about: "Sets how many clips of a channel's recap a viewer has watched. Shelves then show the next one.",
+      example: { channel: 'pax', clips: 1 },
+      run({ channel, viewer = 'me', clips }, { world }) {
         const recap = recapsOf(world).get(requireChannel(world, channel).id);
         if (!recap) throw new Error('This channel has no recap');
         watchedClipsOf(world).set(`${requireUser(world, viewer).id}:${recap.id}`, Number(clips));

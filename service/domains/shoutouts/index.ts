@@ -1,13 +1,17 @@
 import { shoutout } from '#app/pubsub/topics';
+import { isExcluded } from '../../chat/rules';
 import type { Domain, Stage } from '../../part';
 import { pick } from '../../push/chance';
 import { shoutoutPayload } from '../../push/payloads';
 import { hashOf, requireChannel, requireUser, type World, type WorldUser } from '../../world';
 
-/** Option: `target`. The default is a live channel that "me" doesn't follow, since followers see no card. */
+/** Option: `target`. The default is a live channel that "me" neither follows nor is banned from, or no card shows. */
 function* shoutoutScene({ world, channel, options, publish, newId }: Stage): Generator<number, void> {
-  const followed = world.follows.get(requireUser(world, 'me').id);
-  const strangers = world.liveChannels().filter((other) => other !== channel && !followed?.has(other.id));
+  const me = requireUser(world, 'me');
+  const followed = world.follows.get(me.id);
+  const strangers = world
+    .liveChannels()
+    .filter((other) => other !== channel && !followed?.has(other.id) && !isExcluded(world, me, other));
   const target = options.target ? requireChannel(world, options.target) : pick(world, strangers);
   if (!target) return;
   const moderators = [...world.roomOf(channel.id).moderators].flatMap((id) => world.users.get(id) ?? []);

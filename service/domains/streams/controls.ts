@@ -1,6 +1,6 @@
 import { broadcastSettingsUpdate } from '#app/pubsub/topics';
 import type { Controls } from '../../part';
-import { requireChannel, type WorldGame } from '../../world';
+import { requireChannel, requireGame, type WorldGame } from '../../world';
 
 export const controls: Controls = {
   'stream-up': {
@@ -20,7 +20,7 @@ export const controls: Controls = {
       const channel = requireChannel(world, login);
       const settings = channel.broadcastSettings as { title: string; game: WorldGame };
       const old = settings.game;
-      const game = [...world.games.values()].find(({ slug }) => slug === category) ?? old;
+      const game = category === undefined ? old : requireGame(world, category);
       const change = { game, title: title ? String(title) : settings.title };
       Object.assign(settings, change);
       if (channel.stream) Object.assign(channel.stream, change);

@@ -20,8 +20,14 @@ export const streams: Domain = {
     {
       title: 'The streamer changes the category',
       hint: 'The title and category under the video change within three seconds.',
-      channel: 'orla',
-      steps: [['stream-info', { login: 'orla', category: 'chess', title: 'A quick game before bed' }]],
+      channel: 'null_nana',
+      before: [
+        [
+          'stream-info',
+          { login: 'null_nana', category: 'code-garden', title: 'A bird feeder that knows the birds' },
+        ],
+      ],
+      steps: [['stream-info', { login: 'null_nana', category: 'chess', title: 'A quick game before bed' }]],
     },
   ],
 };

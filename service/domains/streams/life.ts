@@ -1,13 +1,23 @@
 import { videoPlayback } from '#app/pubsub/topics';
-import type { ServiceContext } from '../../part';
+import type { Domain, ServiceContext } from '../../part';
 import type { World } from '../../world';
 
 const STEP_MS = 5_000;
-/** So many channels, from the first, never go off by themselves: people and browser tests watch them. */
-const STEADY = 12;
+/** Logins of the channels that the things to try open. */
+const triedChannels = (domains: readonly Domain[]): ReadonlySet<string | null> =>
+  new Set(
+    domains.flatMap(({ thingsToTry = [] }) =>
+      thingsToTry.map(
+        ({ channel, path }) => channel ?? new URLSearchParams(path?.split('?')[1]).get('channel'),
+      ),
+    ),
+  );
 
-/** Lets a few seconds pass: viewers come and go, now and then a stream ends and another begins. */
-export function liveOn(world: World): void {
+/**
+ * Lets a few seconds pass: viewers come and go, now and then a stream ends and another begins. The channels in `steady`
+ * neither go off nor on by themselves.
+ */
+export function liveOn(world: World, steady?: ReadonlySet<string | null>): void {
   const channels = world.channels();
   for (const channel of channels) {
     if (!channel.stream || world.random() < 0.6) continue;
@@ -16,12 +26,12 @@ export function liveOn(world: World): void {
     world.setViewers(channel, Math.max(1, viewersCount + change));
   }
   if (world.random() < 0.96) return;
-  const chosen = channels[STEADY + Math.floor(world.random() * (channels.length - STEADY))];
-  if (chosen) world.setLive(chosen, chosen.stream === null);
+  const chosen = channels[Math.floor(world.random() * channels.length)];
+  if (chosen && !steady?.has(chosen.login)) world.setLive(chosen, chosen.stream === null);
 }
 
 /** Publishes each change of a stream, and lets time pass in a lively world. */
-export function startLife({ world, publish }: ServiceContext) {
+export function startLife({ world, publish, domains }: ServiceContext) {
   world.onStreamChange((channel, change) => {
     const viewers = channel.stream?.viewersCount ?? 0;
     publish(
@@ -29,6 +39,7 @@ export function startLife({ world, publish }: ServiceContext) {
       change === 'viewers' ? { type: 'viewcount', viewers } : { type: `stream-${change}` },
     );
   });
-  const timer = world.isLively ? setInterval(() => liveOn(world), STEP_MS) : undefined;
+  const steady = triedChannels(domains);
+  const timer = world.isLively ? setInterval(() => liveOn(world, steady), STEP_MS) : undefined;
   return { close: () => clearInterval(timer) };
 }
