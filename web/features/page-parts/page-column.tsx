@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect, useRef } from 'react';
 import { Heading, LayoutBox, PortalPageFrame, TextElement } from '#web/core-ui/layout';
 
 /** A page of one column that stays narrow on a wide screen. */
@@ -35,10 +35,16 @@ export function PageForm({ onSubmit, children }: { onSubmit(): unknown; children
   );
 }
 
+/** The title of a page or of one of its steps. Takes the focus when a step replaces the control that had it. */
 export function PageIntro({ title, children }: { title: string; children: ReactNode }) {
+  const heading = useRef<HTMLElement>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the next step may only change the title
+  useEffect(() => {
+    if (document.activeElement === document.body) heading.current?.focus({ preventScroll: true });
+  }, [title]);
   return (
     <LayoutBox display="flex" flexDirection="column" gap={0.5}>
-      <Heading as="h1" size="headline">
+      <Heading as="h1" size="headline" ref={heading} tabIndex={-1} style={{ outline: 'none' }}>
         {title}
       </Heading>
       <TextElement color="alt-2" fontSize="font-size-5">

@@ -23,7 +23,7 @@ interface CoStreamingAllowlistUserSearchProps extends Pick<SearchWithResultsProp
 
 const isSearchable = (query: string) => query !== '' && !query.includes(',');
 
-/** Finds a user to add to a channel's co-streaming allow list. */
+/** A search field for users: whom to add to the co-streaming allow list, or whom to ask to share bans. */
 export function CoStreamingAllowlistUserSearch({
   autoFocus = true,
   placeholder = formatMessage('Search for a user', { _: 'CoStreamingAllowlistUserSearch' }),

@@ -15,11 +15,11 @@ interface ChatterLogProps extends Pick<MessageTools, 'badges'> {
 }
 
 export function ChatterLog({ channelID, targetID, badges }: ChatterLogProps) {
-  const { fetched, pushes, onDelete, ...log } = useModLog(channelID, targetID);
+  const { fetched, updates, onDelete, ...log } = useModLog(channelID, targetID);
   if (log.isLoading) return <PageLoading />;
   if (log.hasFailed) return <LoadFailed />;
   if (log.isRefused) return <AccessDenied />;
-  if (fetched.length + pushes.entries.length === 0) {
+  if (fetched.length + updates.entries.length === 0) {
     return (
       <TextElement color="alt-2" textAlign="center" padding={{ y: 4 }}>
         {formatMessage("This user hasn't written anything here.", OWNER)}
@@ -28,7 +28,7 @@ export function ChatterLog({ channelID, targetID, badges }: ChatterLogProps) {
   }
   return (
     <>
-      <LogList {...{ fetched, pushes, badges, onDelete }} />
+      <LogList {...{ fetched, updates, badges, onDelete }} />
       {log.hasOlder && (
         <Button
           variant="secondary"

@@ -13,21 +13,20 @@ export type LogEntry = { key: string; date: Date } & (
 export const entriesOf = (edges: LogPage['edges'] | undefined): LogEntry[] =>
   (edges ?? []).flatMap(({ cursor, node }, index): LogEntry | [] => {
     if (!node) return [];
-    const key = cursor ?? String(index);
     return node.__typename === 'ViewerCardModLogsModActionsMessage'
-      ? { key, date: new Date(node.timestamp ?? ''), action: node }
-      : { key, date: new Date(node.sentAt ?? ''), message: node };
+      ? { key: cursor ?? String(index), date: new Date(node.timestamp ?? ''), action: node }
+      : { key: node.id, date: new Date(node.sentAt ?? ''), message: node };
   });
 
-/** What has happened to a chatter since the log was fetched: pushed actions, and messages of later reads. */
-export interface Pushes {
+/** What has happened since a chatter's log was fetched: pushed actions and deletions, and polled messages. */
+export interface LogUpdates {
   /** The newest first. */
   entries: readonly LogEntry[];
   /** The moderator's login, by message id. */
   deletedBy: ReadonlyMap<string, string>;
 }
 
-export const NO_PUSHES: Pushes = { entries: [], deletedBy: new Map() };
+export const NO_UPDATES: LogUpdates = { entries: [], deletedBy: new Map() };
 
 /** Surrounds the logins in a translated sentence, so that they can be found again and set in bold. */
 const MARK = '\u0001';
@@ -60,17 +59,17 @@ const userToken = (login: string): ActionToken => ({
   login,
 });
 
-export const withDeletion = (pushes: Pushes, messageID: string, login: string): Pushes =>
-  pushes.deletedBy.has(messageID)
-    ? pushes
-    : { ...pushes, deletedBy: new Map(pushes.deletedBy).set(messageID, login) };
+export const withDeletion = (updates: LogUpdates, messageID: string, login: string): LogUpdates =>
+  updates.deletedBy.has(messageID)
+    ? updates
+    : { ...updates, deletedBy: new Map(updates.deletedBy).set(messageID, login) };
 
-/** Adds a pushed action. Returns `pushes` itself for an action that the log doesn't list. */
-export function withPushedAction(pushes: Pushes, pushed: ModerationActionData, date: Date): Pushes {
+/** Adds a pushed action. Returns `updates` itself for an action that the log doesn't list. */
+export function withPushedAction(updates: LogUpdates, pushed: ModerationActionData, date: Date): LogUpdates {
   const { moderation_action: kind, args, created_by } = pushed;
-  if (kind === 'delete') return args[2] ? withDeletion(pushes, args[2], created_by) : pushes;
+  if (kind === 'delete') return args[2] ? withDeletion(updates, args[2], created_by) : updates;
   const sentence = sentenceOf(pushed);
-  if (!sentence) return pushes;
+  if (!sentence) return updates;
 
   const tokens = sentence
     .split(MARK)
@@ -83,27 +82,27 @@ export function withPushedAction(pushes: Pushes, pushed: ModerationActionData, d
     content: { localizedStringFragments: tokens.map((token) => ({ token })) },
   };
   return {
-    ...pushes,
-    entries: [{ key: `pushed-${pushes.entries.length}`, date, action }, ...pushes.entries],
+    ...updates,
+    entries: [{ key: `pushed-${updates.entries.length}`, date, action }, ...updates.entries],
   };
 }
 
 /**
- * Adds the messages of a newer read that come after the fetched log. Its actions are left out: they are pushed.
- * Returns `pushes` itself if there is nothing new.
+ * Adds the messages of the `latest` page that are newer than the fetched log. That page's actions are left out, because
+ * they are pushed. Returns `updates` itself if there is nothing new.
  */
 export function withNewMessages(
-  pushes: Pushes,
+  updates: LogUpdates,
   fetched: readonly LogEntry[],
   latest: readonly LogEntry[],
-): Pushes {
+): LogUpdates {
   const idOf = (entry: LogEntry) => ('message' in entry ? entry.message.id : undefined);
-  const known = new Set([...pushes.entries, ...fetched].map(idOf));
+  const known = new Set([...updates.entries, ...fetched].map(idOf));
   const since = fetched[0]?.date ?? 0;
   const added = latest.filter(
     (entry) => 'message' in entry && !known.has(idOf(entry)) && entry.date >= since,
   );
-  if (added.length === 0) return pushes;
-  const entries = [...added, ...pushes.entries].sort((a, b) => b.date.getTime() - a.date.getTime());
-  return { ...pushes, entries };
+  if (added.length === 0) return updates;
+  const entries = [...added, ...updates.entries].sort((a, b) => b.date.getTime() - a.date.getTime());
+  return { ...updates, entries };
 }

@@ -1,5 +1,5 @@
 export { DateSeparatorLine, isSameDay } from './date-separator-line';
-export { type LogEntry, NO_PUSHES, withPushedAction } from './entries';
+export { type LogEntry, NO_UPDATES, withPushedAction } from './entries';
 export { LogList } from './log-list';
 export { ModLogs } from './mod-logs';
 export { TargetedModActionLine } from './targeted-mod-action-line';

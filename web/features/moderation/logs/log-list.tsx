@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { DateSeparatorLine, isSameDay } from './date-separator-line';
-import type { LogEntry, Pushes } from './entries';
+import type { LogEntry, LogUpdates } from './entries';
 import styles from './logs.module.css';
 import { MessageLine, type MessageTools } from './message-line';
 import { TargetedModActionLine } from './targeted-mod-action-line';
@@ -26,12 +26,12 @@ const LogRow = memo(function LogRow({ entry, startsDay, ...rest }: LogRowProps) 
 
 interface LogListProps extends MessageTools {
   fetched: readonly LogEntry[];
-  pushes: Pushes;
+  updates: LogUpdates;
 }
 
 /** A chatter's lines by day, the newest first. Keep `badges` and `onDelete` stable, or a push re-renders every row. */
-export function LogList({ fetched, pushes, ...tools }: LogListProps) {
-  const entries = [...pushes.entries, ...fetched];
+export function LogList({ fetched, updates, ...tools }: LogListProps) {
+  const entries = [...updates.entries, ...fetched];
   return (
     <ol className={styles.list}>
       {entries.map((entry, index) => {
@@ -41,7 +41,7 @@ export function LogList({ fetched, pushes, ...tools }: LogListProps) {
             key={entry.key}
             entry={entry}
             startsDay={!newer || !isSameDay(newer.date, entry.date)}
-            deletedBy={'message' in entry ? pushes.deletedBy.get(entry.message.id) : undefined}
+            deletedBy={'message' in entry ? updates.deletedBy.get(entry.message.id) : undefined}
             {...tools}
           />
         );

@@ -5,12 +5,12 @@ import { pageStore, usePendingAction } from '#web/platform';
 import { showFailure } from '../page-states';
 import { readModerationAction, useModeratorActionsListener } from '../status';
 import { ModerationTrackingSource, useModerationTracking } from '../tracking';
-import { entriesOf, NO_PUSHES, withDeletion, withNewMessages, withPushedAction } from './entries';
+import { entriesOf, NO_UPDATES, withDeletion, withNewMessages, withPushedAction } from './entries';
 import { type LogPage, MOD_LOGS_QUERY, type ModLogsData } from './operations';
 import { describeRefusal } from './refusals';
 import { useDeleteChatMessage } from './use-delete-chat-message';
 
-/** No push topic carries chat lines. */
+/** How often the log is read again: no push topic carries a chatter's messages. */
 const NEW_MESSAGES_POLL_MS = 10_000;
 
 function pageOf(data: ModLogsData | undefined): LogPage | undefined {
@@ -34,13 +34,13 @@ export function useModLog(channelID: string, targetID: string) {
   const edges = page?.edges;
   const fetched = useMemo(() => entriesOf(edges), [edges]);
 
-  const [pushes, setPushes] = useState(NO_PUSHES);
+  const [updates, setUpdates] = useState(NO_UPDATES);
   useModeratorActionsListener(channelID, (message) => {
     const action = readModerationAction(message);
     // Before the first page, which will list the action itself.
     if (!page || action?.target_user_id !== targetID) return;
     const now = new Date();
-    setPushes((before) => withPushedAction(before, action, now));
+    setUpdates((before) => withPushedAction(before, action, now));
   });
 
   const client = useApolloClient();
@@ -51,7 +51,7 @@ export function useModLog(channelID: string, targetID: string) {
       variables: { channelID, targetID },
       fetchPolicy: 'no-cache',
     });
-    setPushes((before) => withNewMessages(before, fetched, entriesOf(pageOf(latest)?.edges)));
+    setUpdates((before) => withNewMessages(before, fetched, entriesOf(pageOf(latest)?.edges)));
   }
   useInterval(page ? NEW_MESSAGES_POLL_MS : null, () => void readNewMessages().catch(noop));
 
@@ -67,7 +67,7 @@ export function useModLog(channelID: string, targetID: string) {
       const code = (await deleteMessage(messageID).catch(() => undefined))?.deleteChatMessage?.responseCode;
       if (code !== 'SUCCESS') return showFailure(describeRefusal(code));
       const login = pageStore.getState().currentUser?.login ?? '';
-      setPushes((before) => withDeletion(before, messageID, login));
+      setUpdates((before) => withDeletion(before, messageID, login));
     },
     [deleteMessage],
   );
@@ -86,7 +86,7 @@ export function useModLog(channelID: string, targetID: string) {
     hasFailed: !page && error !== undefined,
     isRefused: !page && !loading && !error,
     fetched,
-    pushes,
+    updates,
     onDelete,
     hasOlder: page?.pageInfo?.hasNextPage === true,
     isLoadingOlder,

@@ -10,8 +10,9 @@ import { VodeDerSection } from './vodeder-section';
 export function ChatSections({ channelID }: { channelID: string }) {
   const query = useChatSettingsQuery(channelID);
   const update = useUpdateChatSettings(channelID);
-  const { unsaved, change } = useAutosave<ChatSettingsChanges>(async (changes) =>
-    Boolean((await update(changes)).data?.updateChatSettings?.chatSettings),
+  const { unsaved, change } = useAutosave<ChatSettingsChanges>(
+    async (changes) => Boolean((await update(changes)).data?.updateChatSettings?.chatSettings),
+    query.refetch,
   );
   usePushedVerificationOptions(channelID);
 

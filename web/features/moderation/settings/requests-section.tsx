@@ -2,7 +2,7 @@ import { endpoints } from '#app/platform';
 import { Button } from '#web/core-ui/buttons';
 import { LayoutBox, TextElement } from '#web/core-ui/layout';
 import { BrowserLauncher, formatMessage, usePendingAction } from '#web/platform';
-import { CoStreamingAllowlistUserSearch } from '../broadcast';
+import { CoStreamingAllowlistUserSearch, type FoundUser } from '../broadcast';
 import { MissingContent, Section, showFailure } from '../page-states';
 import {
   type SharedBanRequest,
@@ -87,12 +87,15 @@ export function RequestsSection({ channelID, channelLogin }: { channelID: string
   const [run] = usePendingAction();
   useRefetchOnBansSharingUpdate(channelID, query.refetch);
 
+  const isListed = (id: string) =>
+    requests?.some(({ requestingUser, requestedUser }) => [requestingUser.id, requestedUser.id].includes(id));
+
   async function sendAnswer(request: SharedBanRequest, action: SharedBanUserAction): Promise<void> {
     const isSaved = await answer(request, action).catch(() => false);
     if (!isSaved) showFailure(formatMessage('Your answer could not be saved.', OWNER));
   }
 
-  async function sendRequest(target: Parameters<typeof ask>[0]): Promise<void> {
+  async function sendRequest(target: FoundUser): Promise<void> {
     const isSent = await ask(target).catch(() => false);
     if (!isSent) showFailure(formatMessage('Your request could not be sent.', OWNER));
   }
@@ -104,7 +107,7 @@ export function RequestsSection({ channelID, channelLogin }: { channelID: string
           autoFocus={false}
           clearOnSelect
           placeholder={formatMessage('Ask another channel', OWNER)}
-          filterUser={({ id }) => id !== channelID}
+          filterUser={({ id }) => id !== channelID && !isListed(id)}
           onOptionClick={(target) => run(() => sendRequest(target))}
         />
       )}

@@ -52,7 +52,10 @@ function Audiences({ shareWith, onChange }: { shareWith: ShareWithMap; onChange(
 
 export function SharedBansSection({ channelID, channelLogin }: { channelID: string; channelLogin: string }) {
   const saved = useBansSharingSettings({ channelLogin });
-  const { unsaved, change } = useAutosave<BansSharingChanges>(useUpdateBansSharingSettings(channelID));
+  const { unsaved, change } = useAutosave<BansSharingChanges>(
+    useUpdateBansSharingSettings(channelID),
+    saved.refetch,
+  );
   useRefetchOnBansSharingUpdate(channelID, saved.refetch);
 
   const title = formatMessage('Shared bans', OWNER);

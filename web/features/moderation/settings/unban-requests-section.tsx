@@ -6,7 +6,6 @@ import { MissingContent, Section } from '../page-states';
 import { useAutosave } from './use-autosave';
 
 const OWNER = { _: 'UnbanRequestsSettings' };
-/** From at once to after a week. */
 const COOLDOWNS_MINUTES = [0, 10, 60, 1440, 10_080];
 
 graphql(`
@@ -42,15 +41,16 @@ interface UnbanRequestsChanges {
   cooldownMinutes: number;
 }
 
+/** In the largest unit that needs no rounding. */
 function describeCooldown(minutes: number): string {
+  const hours = minutes / 60;
+  const days = hours / 24;
   if (minutes === 0) return formatMessage('At once', OWNER);
-  if (minutes < 60)
-    return formatMessage('After {minutes, plural, one {a minute} other {# minutes}}', { minutes }, OWNER);
-  const hours = Math.round(minutes / 60);
-  if (hours < 24)
+  if (Number.isInteger(days))
+    return formatMessage('After {days, plural, one {a day} other {# days}}', { days }, OWNER);
+  if (Number.isInteger(hours))
     return formatMessage('After {hours, plural, one {an hour} other {# hours}}', { hours }, OWNER);
-  const days = Math.round(hours / 24);
-  return formatMessage('After {days, plural, one {a day} other {# days}}', { days }, OWNER);
+  return formatMessage('After {minutes, plural, one {a minute} other {# minutes}}', { minutes }, OWNER);
 }
 
 /** Whether banned users may ask to be unbanned, and how soon. */
@@ -60,7 +60,7 @@ export function UnbanRequestsSection({ channelID }: { channelID: string }) {
   const { unsaved, change } = useAutosave<UnbanRequestsChanges>(async (changes) => {
     const { data } = await update({ variables: { input: { channelID, ...changes } } });
     return Boolean(data?.updateUnbanRequestsSettings?.channel);
-  });
+  }, query.refetch);
   const saved = query.data?.channel?.unbanRequestsSettings;
   const isEnabled = unsaved.isEnabled ?? saved?.isEnabled === true;
   const cooldown = unsaved.cooldownMinutes ?? saved?.cooldownMinutes ?? 0;

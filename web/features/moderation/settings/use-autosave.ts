@@ -1,12 +1,17 @@
 import { useRef, useState } from 'react';
+import { noop } from '#app/platform';
 import { formatMessage } from '#web/platform';
 import { showFailure } from '../page-states';
 
 /**
  * Saves changes one request at a time, so that the last choice wins. `unsaved` holds what is still on its way: show it
- * over the saved values. `save` resolves with whether the service took the changes.
+ * over the saved values. `save` resolves with whether the service took the changes. `refetch` is called after a
+ * failure, because the change may have been made although its response was lost.
  */
-export function useAutosave<Changes extends object>(save: (changes: Partial<Changes>) => Promise<boolean>) {
+export function useAutosave<Changes extends object>(
+  save: (changes: Partial<Changes>) => Promise<boolean>,
+  refetch: () => Promise<unknown>,
+) {
   const [unsaved, setUnsaved] = useState<Partial<Changes>>({});
   const queue = useRef<{ sending?: Partial<Changes>; waiting?: Partial<Changes> }>({}).current;
 
@@ -21,8 +26,9 @@ export function useAutosave<Changes extends object>(save: (changes: Partial<Chan
       const sending = queue.waiting;
       Object.assign(queue, { sending, waiting: undefined });
       const isSaved = await save(sending).catch(() => false);
-      if (!isSaved)
-        showFailure(formatMessage('Your change could not be saved.', { _: 'ModerationSettings' }));
+      if (isSaved) continue;
+      showFailure(formatMessage('Your change could not be saved.', { _: 'ModerationSettings' }));
+      await refetch().catch(noop);
     }
     queue.sending = undefined;
     setUnsaved({});

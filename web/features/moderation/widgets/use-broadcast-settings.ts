@@ -1,5 +1,6 @@
 import { useMutation, useQuery } from '@apollo/client/react';
 import { graphql } from '#app/graphql';
+import { noop } from '#app/platform';
 import { formatMessage, usePendingAction } from '#web/platform';
 import { showFailure } from '../page-states';
 
@@ -57,6 +58,8 @@ export function useBroadcastSettings(channelID: string) {
       const result = await mutate({ variables: { input: { channelID, ...edit } } }).catch(() => null);
       if (result?.data?.editBroadcastSettings?.channel) return;
       showFailure(formatMessage('The change could not be saved.', { _: 'BroadcastWidget' }));
+      // The change may have been made although its response was lost.
+      await query.refetch().catch(noop);
     });
 
   return { query, settings: query.data?.user?.broadcastSettings, save, isSaving };
