@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 
 /**
- * Starts to count the seconds of processor time that a page uses, in scripts or for everything on its main thread.
- * Unlike wall time, a busy machine doesn't inflate them.
+ * Starts to count a page's processor time, in scripts or in all of its main thread. The returned function reads it, in
+ * seconds. Unlike wall time, it doesn't grow on a busy machine.
  */
 export async function countCpuTime(
   page: Page,

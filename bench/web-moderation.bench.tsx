@@ -2,7 +2,7 @@ import './web-page';
 import { flushSync } from 'react-dom';
 import { createRoot } from 'react-dom/client';
 import { __resetNameColorsForTests, emptyBadgeSetsIndex, readableNameColor } from '#web/features/chat-line';
-import { type LogEntry, LogList, NO_PUSHES, withPushedAction } from '#web/features/moderation/logs';
+import { type LogEntry, LogList, NO_UPDATES, withPushedAction } from '#web/features/moderation/logs';
 import { times } from '#web/platform';
 import { compare, report } from './harness';
 
@@ -48,7 +48,7 @@ const fetched = times(
 const root = createRoot(document.body.appendChild(document.createElement('div')));
 const tools = { badges: emptyBadgeSetsIndex, onDelete: async () => {} };
 const parties = { target_user_id: '1', target_user_login: 'ben', created_by: 'me', created_by_user_id: '2' };
-let pushes = NO_PUSHES;
+let updates = NO_UPDATES;
 
 // The mount shows that the counter works.
 for (const [action, ...args] of [
@@ -57,8 +57,8 @@ for (const [action, ...args] of [
   ['timeout', 'ben', '600'],
 ] as const) {
   rendered.clear();
-  pushes = withPushedAction(pushes, { ...parties, moderation_action: action, args }, date);
-  flushSync(() => root.render(<LogList fetched={fetched} pushes={pushes} {...tools} />));
+  updates = withPushedAction(updates, { ...parties, moderation_action: action, args }, date);
+  flushSync(() => root.render(<LogList fetched={fetched} updates={updates} {...tools} />));
   report(`mod log of ${LINES} lines: ${action}`, `${rendered.size} of its rows rendered`);
 }
 root.unmount();

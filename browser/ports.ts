@@ -24,8 +24,7 @@ import {
 } from '#app/platform';
 import { browserAlerts } from './alerts';
 import { browserWebCookies } from './cookies';
-import { followDevice, getDevice, isInDeskPhone, KEY_STORE_PREFIX } from './device';
-import { browserDirection } from './direction';
+import { deviceDirection, followDevice, getDevice, isInDeskPhone, KEY_STORE_PREFIX } from './device';
 import { createBrowserKeyboard } from './keyboard';
 import { createBrowserLinks } from './links';
 
@@ -123,7 +122,7 @@ export function installBrowserPorts(): void {
   network.install(browserNetwork());
   backButton.install(browserBackButton());
   keyboard.install(createBrowserKeyboard());
-  document.dir ||= getDevice().isRightToLeft ? 'rtl' : browserDirection();
+  document.dir ||= deviceDirection();
   isRightToLeft.install(document.dir === 'rtl');
   // Does nothing without a user gesture, or on desktops.
   haptics.install({

@@ -4,7 +4,8 @@ import { Pressable as ToolkitPressable } from 'react-native-web';
 import { installDirectMeasure } from './measure';
 
 export * from 'react-native-web';
-export { PixelRatio, StyleSheet, Text, TextInput, useWindowDimensions } from './large-text';
+export { Text } from './aligned-text';
+export { PixelRatio, StyleSheet, TextInput, useWindowDimensions } from './large-text';
 
 installDirectMeasure();
 

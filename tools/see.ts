@@ -1,5 +1,5 @@
 /**
- * Takes a picture of a running app: `npm run see -- /path picture.png [portrait|landscape|tablet|desk] ["Text to tap" …]`.
+ * Takes a picture of a running app: `npm run see /path picture.png [portrait|landscape|tablet|desk] ["Text to tap" …]`.
  * Says what the page logged as a warning or an error.
  */
 import { launchBrowser, openPage, type SIZES } from '../test/browser/browser';

@@ -13,7 +13,7 @@ const REPORTS = '.cache/tests';
 let passed = 0;
 let failed = 0;
 
-/** Steps that give way to the browser tests, whose pages have animations and timeouts to keep. */
+/** These steps run at a low priority: beside them, pages in the browser tests must keep up with their animations. */
 const LOW_PRIORITY = ['phone bundles', 'phone tests'];
 
 /** More would only slow each other down: a browser test keeps over one core busy. */
@@ -100,7 +100,7 @@ async function testInBrowser(): Promise<void> {
   );
 }
 
-// The browser tests leave cores idle, and the phones use them.
+// The phone tests use the cores that the browser tests leave idle.
 await Promise.all([testInBrowser(), testPhones()]);
 
 console.log(`\n${passed} passed, ${failed} failed`);

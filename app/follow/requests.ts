@@ -29,12 +29,12 @@ export async function followUser(
   return response.data?.followUser;
 }
 
-/** Unfollows a user, and updates the cache if the answer names the follow that ended. */
+/** Unfollows a user, and updates the cache. Resolves with whether the service confirmed it by naming the follow. */
 export async function unfollowUser(
   client: ApolloClient,
   userId: string,
   { isOptimistic = true }: FollowRequestOptions = {},
-) {
+): Promise<boolean> {
   const response = await client.mutate({
     mutation: UNFOLLOW_USER_MUTATION,
     variables: { input: { targetID: userId } },
@@ -43,5 +43,5 @@ export async function unfollowUser(
       if (data?.unfollowUser?.follow) unfollowUserCacheUpdate(cache, userId);
     },
   });
-  return response.data?.unfollowUser;
+  return Boolean(response.data?.unfollowUser?.follow);
 }

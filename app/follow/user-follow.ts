@@ -51,7 +51,7 @@ export const UNFOLLOW_USER_MUTATION = graphql(`
   }
 `);
 
-/** What `isFollowing` reads. */
+/** The fields that `isFollowing` reads. */
 export const USER_FOLLOW_EDGE_FRAGMENT = graphql(`
   fragment UserFollowEdge on User {
     id

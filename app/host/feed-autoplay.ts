@@ -1,5 +1,4 @@
-import type { Subscription } from '#app/platform';
-import { noop } from '#app/platform';
+import { noop, type Subscription } from '#app/platform';
 import { bindHostModule } from './binding';
 import { HOST_EVENTS } from './events';
 

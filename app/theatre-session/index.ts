@@ -29,6 +29,7 @@ export {
 } from './captions';
 export { type Channel, ChannelProvider, type ChannelViewer, useChannel } from './channel-context';
 export { NATIVE_CHANNEL_LIVE_QUERY, type TheatreChannel, type TheatreStream } from './channel-query';
+export { ChannelRecordProvider, useChannelRecord } from './channel-record';
 export {
   type ChatHandle,
   ChatHandleProvider,

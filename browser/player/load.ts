@@ -314,7 +314,7 @@ export function startLoad({ source, wishes, isReload, videoSessionId, emit: send
       apply();
     };
     const { MANIFEST_PARSED, LEVEL_UPDATED, LEVEL_SWITCHED, ERROR } = eventsOf(hls);
-    // Another load may go on with the stream.
+    // The stream may move on to another load, which listens for itself.
     const follow: typeof hls.on = (name, run) => {
       hls.on(name, run);
       signal.addEventListener('abort', () => hls.off(name, run));

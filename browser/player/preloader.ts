@@ -41,7 +41,7 @@ export function cancelPreload(): void {
   held = null;
 }
 
-/** Whether the loan has a picture of what the address would load. */
+/** Whether the view's stream already shows what the address would load. */
 function serves({ url, stream: { video, groups } }: Loan, wanted: URL): boolean {
   const ofChannel = ({ pathname, searchParams }: URL) =>
     `${pathname.split('/').at(-1)} ${searchParams.get('token')}`;

@@ -17,7 +17,7 @@ type CalloutBodyRenderers = {
 
 /** A surface's own renderers for private callouts. */
 export interface CalloutRenderers extends CalloutBodyRenderers {
-  /** Leaves room above the card. */
+  /** Leaves room above the card, and lines its sides up with the cards over the video. */
   insetTop?: boolean;
   /** Return an element, null to render nothing, or undefined for the default line. */
   inlineLine?(line: InlinePrivateCalloutLine): ReactNode | undefined;

@@ -261,6 +261,17 @@ describe('an own message', () => {
     expect(lines).toHaveLength(1);
   });
 
+  it('still shows once after a challenge has held it for minutes', async () => {
+    const { server, client, lines } = openWithTransport(async () => ({}));
+    client.onSendChatMessage = async ({ nonce }) => {
+      vi.setSystemTime(Date.now() + 600_000);
+      server.say(`@client-nonce=${nonce};id=s1 :me!me@x PRIVMSG #orla :hi`);
+      return {};
+    };
+    await client.send('hi');
+    expect(lines).toHaveLength(1);
+  });
+
   it('is refused with a notice while the viewer is unknown', async () => {
     const { client, lines } = open({ login: undefined });
     expect(await client.send('hi')).toBe('msg_viewer_unknown');

@@ -29,7 +29,8 @@ export class VMXCommands {
 
   constructor(private readonly context: CommandContext) {
     const { clock } = context.configuration;
-    this.tracker = new VmxChatMessageTracker({ now: clock.now });
+    // No expiry: a challenge can hold a message for minutes.
+    this.tracker = new VmxChatMessageTracker({ now: clock.now, ttlMs: Number.POSITIVE_INFINITY });
     this.answers = new PendingAnswers(clock);
   }
 

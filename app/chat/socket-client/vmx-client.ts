@@ -117,7 +117,8 @@ export class VmxClient {
       },
     });
     this.rates = new HeartbeatRates(clock);
-    this.chatMessageTracker = new VmxChatMessageTracker({ now: clock.now });
+    // No expiry: a challenge can hold a message for minutes.
+    this.chatMessageTracker = new VmxChatMessageTracker({ now: clock.now, ttlMs: Number.POSITIVE_INFINITY });
   }
 
   connect(): void {

@@ -15,6 +15,7 @@ export {
   filterCheerOptionsByCheerMinimum,
   flattenCheermotes,
   getAmountColor,
+  getReadableAmountColor,
   groupIntoFamilies,
   selectPaletteCheerOptions,
 } from './options';

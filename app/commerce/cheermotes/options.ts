@@ -1,3 +1,5 @@
+import { increaseColorContrast } from '#app/chat';
+import type { Theme } from '#app/components';
 import { buildTierImages } from './images';
 import type { ChannelCheer, CheerConfig } from './query';
 
@@ -116,3 +118,7 @@ const AMOUNT_COLORS = [
 
 export const getAmountColor = (amount: number): string =>
   AMOUNT_COLORS.find(([threshold]) => amount >= threshold)?.[1] ?? '#979797';
+
+/** The same, moved towards black or white until it reads well on the theme's surfaces. */
+export const getReadableAmountColor = (amount: number, { appearance }: Theme): string =>
+  `#${increaseColorContrast(getAmountColor(amount), appearance === 'dark')}`;

@@ -6,10 +6,12 @@ import { borderWidth, fontFamily, fontSize, radii, spacing, useTheme } from '../
 const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignSelf: 'flex-start',
     padding: 3,
     borderWidth: borderWidth.default,
-    borderRadius: radii.rounded,
+    // Half a row's height: large labels on a narrow screen make a second row.
+    borderRadius: radii.extraExtraLarge,
   },
   full: { alignSelf: 'stretch' },
   option: {

@@ -141,7 +141,8 @@ export function Button({
       <Text
         style={disabled ? styles.disabledLabel : styles.label}
         maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
-        numberOfLines={1}
+        // The second is for large text on a narrow screen.
+        numberOfLines={2}
       >
         {children}
       </Text>

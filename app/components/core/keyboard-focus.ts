@@ -6,8 +6,11 @@ import { noop } from '#app/platform';
 /** Whether the focus is inside the view, and came there by keyboard. */
 export const hasKeyboardFocus = (_view: View | null): boolean => false;
 
-/** Returns a function that gives the focus back to its control, if what had it since has disappeared. */
+/** Returns a function that gives the focus back to the control that has it now, if it has got lost by then. */
 export const rememberFocus = (): (() => void) => noop;
+
+/** Moves the focus into a layer that opens no window of its own. The view must be focusable. */
+export function focusLayer(_view: View | null): void {}
 
 /** Scrolls the view's list just far enough to show the view. */
 export function scrollIntoView(_view: View | null): void {}

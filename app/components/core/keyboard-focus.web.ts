@@ -15,6 +15,11 @@ export function rememberFocus(): () => void {
   };
 }
 
+export function focusLayer(view: HTMLElement | null): void {
+  // A field inside may have taken the focus already.
+  if (!view?.contains(document.activeElement)) view?.focus({ preventScroll: true });
+}
+
 export function scrollIntoView(view: HTMLElement | null): void {
   view?.scrollIntoView({ block: 'nearest' });
 }
@@ -32,10 +37,13 @@ function onKeyDown(event: KeyboardEvent<HTMLElement>): void {
     (event.shiftKey ? group : controls.at(-1))?.focus({ preventScroll: true });
     return;
   }
-  event.preventDefault();
   const index = controls.indexOf(event.target as HTMLElement);
   // Enter at the end, where a transcript has its newest line.
-  (index < 0 ? controls.at(-1) : controls[index + step])?.focus();
+  const next = index < 0 ? controls.at(-1) : controls[index + step];
+  // Past the last control, the browser scrolls.
+  if (!next) return;
+  event.preventDefault();
+  next.focus();
 }
 
 export const singleTabStop = (label: string) => ({

@@ -124,6 +124,8 @@ export function CollapsibleTabsFrame({
             activePage={activeIndex}
             // Sliding across other tabs would mount them and start their requests.
             isAnimated={!reduceMotion && Math.abs(move.to - move.from) === 1}
+            // A tab that is empty, or still loading, holds no control.
+            isFocusable
             onPageSettled={onChange}
             onVisiblePagesChange={reveal}
             testID={`${testID}-pager`}

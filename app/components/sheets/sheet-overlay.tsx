@@ -1,7 +1,8 @@
-import { createContext, type ReactNode, useContext, useLayoutEffect } from 'react';
+import { createContext, type ReactNode, useContext, useEffect, useLayoutEffect, useRef } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
+import { focusLayer } from '../core';
 import { Scrim, useAppear } from '../overlays/appear';
 import { messages } from '../overlays/messages';
 import { useTopLayer } from '../overlays/top-layer';
@@ -47,6 +48,10 @@ export function SheetOverlay({ visible, onDismiss, cardStyle, children, testID }
     return () => tellHost(false);
   }, [visible, tellHost]);
   useTopLayer(visible, onDismiss);
+  const card = useRef<View>(null);
+  useEffect(() => {
+    if (visible) focusLayer(card.current);
+  }, [visible]);
   if (!visible) return null;
   return (
     <View style={[styles.layer, { paddingBottom: 16 + bottomInset }]} testID={testID}>
@@ -56,6 +61,8 @@ export function SheetOverlay({ visible, onDismiss, cardStyle, children, testID }
         testID={testID && `${testID}-scrim`}
       />
       <Animated.View
+        ref={card}
+        tabIndex={-1}
         style={[
           styles.card,
           {

@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useState } from 'react';
+import { type RefObject, useCallback, useEffect, useRef, useState } from 'react';
 import { useIntl } from 'react-intl';
 import {
   type LayoutChangeEvent,
@@ -12,7 +12,8 @@ import {
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { isRightToLeft, keyboard, useReduceMotion } from '#app/platform';
+import { isRightToLeft, keyboard, noop, useReduceMotion } from '#app/platform';
+import { rememberFocus } from '../core';
 import { useKeyboardHeight } from '../hooks';
 import { Backdrop } from '../overlays/backdrop';
 import { messages } from '../overlays/messages';
@@ -91,6 +92,26 @@ function useBodyScroll() {
   };
 }
 
+/** While an overlay covers the panel's content, neither the keyboard nor a screen reader reaches it. */
+function useCoveredContent() {
+  const [isCovered, setCovered] = useState(false);
+  const returnFocus = useRef<() => void>(noop);
+  const cover = useCallback((covers: boolean) => {
+    if (covers) returnFocus.current = rememberFocus();
+    setCovered(covers);
+  }, []);
+  // Only now can the content take the focus again.
+  useEffect(() => {
+    if (!isCovered) returnFocus.current();
+  }, [isCovered]);
+  const reach = {
+    'aria-hidden': isCovered,
+    importantForAccessibility: isCovered ? 'no-hide-descendants' : 'auto',
+    inert: isCovered,
+  } as const;
+  return { isCovered, cover, reach };
+}
+
 interface SheetPanelProps extends BottomSheetProps {
   isSide: boolean;
   sideWidth: number;
@@ -107,7 +128,7 @@ export function SheetPanel(props: SheetPanelProps) {
   const insets = useSafeAreaInsets();
   const reduceMotion = useReduceMotion();
   const keyboardHeight = useKeyboardHeight(props.avoidKeyboard);
-  const [isCovered, setCovered] = useState(false);
+  const { isCovered, cover, reach } = useCoveredContent();
   const { limit, highest, lowest } = useRestingHeights(props);
   const { overflows, isScrolled, ...scroll } = useBodyScroll();
 
@@ -173,7 +194,7 @@ export function SheetPanel(props: SheetPanelProps) {
           ]}
         >
           <GestureDetector gesture={drag.headerGesture}>
-            <View style={styles.head}>
+            <View style={styles.head} {...reach}>
               <View style={styles.grabber}>
                 {canDrag && <View style={[styles.grip, { backgroundColor: theme.colors.borderRegion }]} />}
               </View>
@@ -194,11 +215,7 @@ export function SheetPanel(props: SheetPanelProps) {
             gesture={drag.bodyGesture}
             touchAction={overflows || !scrollable ? 'auto' : 'none'}
           >
-            <View
-              style={[styles.body, { marginBottom: hidden }]}
-              aria-hidden={isCovered}
-              importantForAccessibility={isCovered ? 'no-hide-descendants' : 'auto'}
-            >
+            <View style={[styles.body, { marginBottom: hidden }]} {...reach}>
               {scrollable ? (
                 <ScrollView
                   {...scroll}
@@ -218,7 +235,7 @@ export function SheetPanel(props: SheetPanelProps) {
             </View>
           </GestureDetector>
           {props.overlay && (
-            <SheetOverlayHostContext value={setCovered}>
+            <SheetOverlayHostContext value={cover}>
               <SheetOverlayPlacementContext value={{ bottomInset }}>
                 <View pointerEvents="box-none" style={[StyleSheet.absoluteFill, { bottom: hidden }]}>
                   {props.overlay}

@@ -11,6 +11,12 @@ export const LRI = '\u2066';
 
 export const pinToLayoutDirection = (text: string): string => (isRightToLeft() ? RLM : LRM) + text;
 
+const STARTS_RIGHT_TO_LEFT =
+  /^[^A-Za-z\u00c0-\u058f\u0900-\u1fff\u2c00-\ufaff]*[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufefc]/;
+
+/** Whether a text's own direction is right to left, which its first letter decides. */
+export const isRightToLeftText = (text: string): boolean => STARTS_RIGHT_TO_LEFT.test(text);
+
 const MIRRORED = { transform: [{ scaleX: -1 }] };
 
 export const rtlMirrorStyle = () => (isRightToLeft() ? MIRRORED : undefined);

@@ -5,6 +5,7 @@ import { isRightToLeft } from '#app/platform';
 import {
   commonColors,
   darkTheme,
+  isRightToLeftText,
   LRM,
   lightTheme,
   overlayTheme,
@@ -100,6 +101,16 @@ it('finds colours and shadows by name', () => {
     textShadowRadius: 2,
   });
   expect(resolveTextShadow(darkTheme, 'none')).toBeUndefined();
+});
+
+it.each([
+  ['Racing, مرحبا', false],
+  ['42 — مرحبا Orla', true],
+  ['שלום', true],
+  ['Привет', false],
+  ['🎉', false],
+])('takes the direction of "%s" from its first letter', (text, expected) => {
+  expect(isRightToLeftText(text)).toBe(expected);
 });
 
 it('marks and mirrors by the current layout direction', () => {

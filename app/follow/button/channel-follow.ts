@@ -85,7 +85,7 @@ export function useUnfollowChannelAction(): (
   return useCallback(
     async ({ channelId, setOptimisticFollowing }) => {
       const request = unfollowUser(client, channelId).then(
-        (payload) => ({ isDone: Boolean(payload), failure: null }),
+        (isDone) => ({ isDone, failure: null }),
         (error: unknown) => ({ isDone: false, failure: getErrorMessage(error) }),
       );
       setOptimisticFollowing(false, request);

@@ -34,6 +34,7 @@ export {
   useLimitAdTracking,
 } from './identifiers';
 export type { AppAdMetadata, SkanMetadata } from './metadata';
+export { isAdPlaying, useIsAdPlaying, useIsDisplayAdShowing } from './playing';
 export { startAdCueFeed } from './raw-cues';
 export {
   type ActiveSda,

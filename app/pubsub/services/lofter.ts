@@ -1,5 +1,4 @@
-import type { PlatformFlags } from '#app/platform';
-import { parseTimeOrZero } from '#app/platform';
+import { type PlatformFlags, parseTimeOrZero } from '#app/platform';
 
 export const LOFTER_FEATURE_FLAG = 'launch_pad_ready';
 export const LOFTER_ALLOWLIST_FLAG = 'lofteers';

@@ -1,5 +1,6 @@
-import { useFocusEffect } from '@react-navigation/native';
-import { type CSSProperties, type ReactNode, useCallback, useRef } from 'react';
+import { useFocusEffect, useNavigation } from '@react-navigation/native';
+import { type CSSProperties, type ReactNode, useCallback, useLayoutEffect, useRef } from 'react';
+import { backButton } from '#app/platform';
 
 const FILL: CSSProperties = {
   display: 'flex',
@@ -12,11 +13,22 @@ const FILL: CSSProperties = {
 
 /**
  * Focuses a screen when it is shown; on return, the control that had the focus. A screen that shows through the one
- * above can't be focused.
+ * above can't be focused. The back button leaves the screen, unless something in it takes the press.
  */
 export function ScreenFocus({ name, children }: { name: string; children: ReactNode }) {
   const screen = useRef<HTMLDivElement>(null);
   const lastFocused = useRef<HTMLElement>(null);
+  const navigation = useNavigation();
+  // In a layout effect, so that it subscribes before the screen's own handlers, which are then asked first.
+  useLayoutEffect(() => {
+    const subscription = backButton().subscribe(() => {
+      // Covered screens and hidden tabs are inert.
+      if (screen.current?.closest('[inert]') || !navigation.canGoBack()) return false;
+      navigation.goBack();
+      return true;
+    });
+    return () => subscription.remove();
+  }, [navigation]);
   useFocusEffect(
     useCallback(() => {
       const element = screen.current;

@@ -102,7 +102,7 @@ export function DropEarnedCallout({ event, onClose, onTimeout }: DropEarnedCallo
   return (
     <CalloutFrame overlay testID={TEST_ID}>
       {isRevealed ? (
-        <ScrollView horizontal style={styles.shelf} contentContainerStyle={styles.rewards}>
+        <ScrollView horizontal tabIndex={0} style={styles.shelf} contentContainerStyle={styles.rewards}>
           {rewards.map((reward) => (
             <View key={reward.id} style={styles.reward} testID={`${TEST_ID}-reward`}>
               <RewardImage reward={reward} size={REWARD_SIZE} />

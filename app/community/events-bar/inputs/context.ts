@@ -22,7 +22,3 @@ export const announceAlignedCountdown = (
   startTimeMs: nowMs + DEFAULT_ANNOUNCE_MS,
   durationMs: DEFAULT_LIFETIME_SECONDS[type] * 1000,
 });
-
-/** Epoch milliseconds; undefined for a time that is missing or doesn't parse. */
-export const parseTime = (time: string | null | undefined): number | undefined =>
-  Date.parse(time ?? '') || undefined;

@@ -1,4 +1,5 @@
 import type { DocumentType } from '#app/graphql';
+import { parseTime } from '#app/platform';
 import { type GET_PINNED_CHAT_QUERY, type PinnedChatEvent, pinnedChatKey } from '#app/pubsub';
 import {
   currentPinnedChat,
@@ -7,7 +8,7 @@ import {
   payloadFromQuery,
 } from '../../highlights/pinned-chat/model';
 import type { EventsBarCountdown, EventsBarInput } from '../store';
-import { commonFields, type EventsBarInputContext, parseTime } from './context';
+import { commonFields, type EventsBarInputContext } from './context';
 
 export interface Pin extends PinnedChatHighlightPayload {
   startsAtMs?: number;
@@ -23,7 +24,7 @@ export function pinFromQuery(
   channelId: string,
 ): Pin | null {
   const pin = payloadFromQuery(data, channelId);
-  return pin && { ...pin, startsAtMs: parseTime(currentPinnedChat(data)?.startsAt) };
+  return pin && { ...pin, startsAtMs: parseTime(currentPinnedChat(data)?.startsAt) ?? undefined };
 }
 
 /** Null for a pin without an end. */

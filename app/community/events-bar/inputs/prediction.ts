@@ -1,6 +1,7 @@
+import { parseTime } from '#app/platform';
 import { type PredictionRecord, predictionKey, predictionStage } from '#app/pubsub';
 import type { EventsBarInput } from '../store';
-import { commonFields, type EventsBarInputContext, parseTime } from './context';
+import { commonFields, type EventsBarInputContext } from './context';
 
 export function toPredictionInput(
   { predictionID, status, createdAt, endedAt, predictionWindowSeconds }: Omit<PredictionRecord, 'created'>,
@@ -15,7 +16,7 @@ export function toPredictionInput(
     type: 'prediction',
     payload: { predictionID, status, ...(channelLogin && { channelLogin }) },
     stage,
-    createdAtMs: stage === 'result' ? parseTime(endedAt) : startTimeMs,
+    createdAtMs: (stage === 'result' ? parseTime(endedAt) : startTimeMs) ?? undefined,
     countdown:
       startTimeMs && predictionWindowSeconds
         ? { startTimeMs, durationMs: predictionWindowSeconds * 1000 }

@@ -1,4 +1,5 @@
 import type { DocumentType } from '#app/graphql';
+import { parseTime } from '#app/platform';
 import {
   orderedActiveSharedChatParticipantIDs,
   type SHARED_CHAT_SESSION_QUERY,
@@ -6,7 +7,7 @@ import {
   sharedChatKey,
 } from '#app/pubsub';
 import type { EventsBarInput, SharedChatPayload } from '../store';
-import { announceAlignedCountdown, commonFields, type EventsBarInputContext, parseTime } from './context';
+import { announceAlignedCountdown, commonFields, type EventsBarInputContext } from './context';
 
 export interface SharedChatSessionInfo extends SharedChatSessionEvent {
   /** Only the query knows it. */
@@ -23,7 +24,7 @@ export function sharedChatSessionFromQuery(
     sessionID: session.id,
     hostChannelID: session.host.id,
     participantChannelIDs,
-    createdAtMs: parseTime(session.createdAt),
+    createdAtMs: parseTime(session.createdAt) ?? undefined,
   };
 }
 

@@ -47,7 +47,8 @@ function boundedRenderer({ type, label, renderer: Card }: HighlightRegistration)
       <Card {...props} />
     </ErrorBoundary>
   );
-  boundedRenderers.set(Card, Object.assign(Bounded, { displayName: `HighlightBoundary(${type})` }));
+  Object.assign(Bounded, { displayName: `HighlightBoundary(${type})`, preload: Card.preload });
+  boundedRenderers.set(Card, Bounded);
   return Bounded;
 }
 

@@ -28,10 +28,16 @@ export interface HighlightCountdown {
 
 export type HighlightFlag<Payload = unknown> = boolean | ((highlight: HighlightItem<Payload>) => boolean);
 
+interface HighlightRenderer<Payload> {
+  (props: HighlightRendererProps<Payload>): ReactNode;
+  /** Loads the card's code ahead, if it loads lazily. */
+  preload?(): Promise<void>;
+}
+
 export interface HighlightRegistration<Payload = unknown> {
   type: CommunityHighlightEventType;
   label: MessageDescriptor;
-  renderer: (props: HighlightRendererProps<Payload>) => ReactNode;
+  renderer: HighlightRenderer<Payload>;
   /** Default: true. */
   expandable?: HighlightFlag<Payload>;
   /** The renderer shows its own toggle and dismiss button. Otherwise the host lays them over the top corner. */

@@ -18,6 +18,7 @@ import {
 } from '../store';
 import { useHighlightArrivalHold } from './arrival-hold';
 import { FrontCard } from './front-card';
+import { useHiddenUntilLoaded } from './loaded-cards';
 import { useSwipe } from './use-swipe';
 
 const messages = defineMessages({
@@ -39,12 +40,11 @@ export function HighlightStack({ hiddenForTray, ...props }: HighlightStackProps)
   const { highlights, currentIndex, hide, uuid } = useHighlightSelector(
     useShallow(({ highlights, currentIndex, hide, uuid }) => ({ highlights, currentIndex, hide, uuid })),
   );
-  const carousel = useMemo(() => {
-    const renderable = highlights.map((item) =>
-      registry[item.event.type] ? item : { ...item, hidden: true },
-    );
-    return selectCarousel({ highlights: renderable, currentIndex });
-  }, [highlights, currentIndex, registry]);
+  const renderable = useHiddenUntilLoaded(highlights, registry);
+  const carousel = useMemo(
+    () => selectCarousel({ highlights: renderable, currentIndex }),
+    [renderable, currentIndex],
+  );
   if (!carousel.front) return null;
   const show = (id: string) => dispatch(setCurrentIndex(highlights.findIndex((item) => item.id === id)));
   return (

@@ -32,19 +32,27 @@ function Card({ highlight: { id }, ...props }: HighlightRendererProps) {
   return <HighlightCard bare {...props} header={header} duration={5} onDurationEnd={onDurationEnd} />;
 }
 
+let finishLoading = noop;
+const LazyCard = Object.assign((card: HighlightRendererProps) => <Card {...card} />, {
+  preload: () =>
+    new Promise<void>((resolve) => {
+      finishLoading = resolve;
+    }),
+});
+
 let dispatch: HighlightDispatch;
 function Service() {
   dispatch = useHighlightDispatch();
   return null;
 }
 
-const KINDS = (['raid', 'promotion', 'shoutout'] as const).map(
+const KINDS = (['raid', 'promotion', 'shoutout', 'poll'] as const).map(
   (type): HighlightKind => ({
     Service,
     registration: {
       type,
-      label: highlightRegistrationLabels[type],
-      renderer: Card,
+      label: highlightRegistrationLabels[type === 'poll' ? 'channelPoll' : type],
+      renderer: type === 'poll' ? LazyCard : Card,
       ownsChrome: type === 'shoutout',
     },
   }),
@@ -89,6 +97,17 @@ it('holds the front for 1.5 s from the first arrival, and counts later ones', ()
   expect([front(), pill()]).toEqual(['card a', '+2 new events']);
   wait(500);
   expect([front(), pill()]).toEqual(['card c', undefined]);
+});
+
+it('keeps the front until the next card’s code has loaded', async () => {
+  renderWithProviders(<Session />);
+  push('a');
+  push('b', 'poll');
+  wait(1500);
+  expect([front(), pill()]).toEqual(['card a', undefined]);
+  await act(async () => finishLoading());
+  wait(1500);
+  expect(front()).toBe('card b');
 });
 
 it('holds neither for a kind without a pill nor for a removed front, and skips an unregistered kind', () => {

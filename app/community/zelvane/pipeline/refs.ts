@@ -1,4 +1,4 @@
-import { clock, scheduleDeadline } from '#app/platform';
+import { clock, parseTime, scheduleDeadline } from '#app/platform';
 import type { ZelvaneExpandedData, ZelvanePayload, ZelvaneStandingsPair } from '../../kernel';
 
 const TIMER_CELLS = [
@@ -101,6 +101,6 @@ export function startTimer(
 
 /** Milliseconds until an ISO 8601 time, at least 0; null if the time doesn't parse. */
 export function msUntil(time: string | undefined): number | null {
-  const atMs = Date.parse(time ?? '');
-  return Number.isNaN(atMs) ? null : Math.max(0, atMs - clock().now());
+  const atMs = parseTime(time);
+  return atMs === null ? null : Math.max(0, atMs - clock().now());
 }

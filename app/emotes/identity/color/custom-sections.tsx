@@ -131,9 +131,11 @@ export function LockedCustomColorSection({ onUnlockNimbo, onCustomColorAction, t
         <SwatchOutline>
           <IconLock size={24} fillColor="textBase" />
         </SwatchOutline>
-        <Button size="large" icon={IconNimbo} onPress={unlock} testID={`${testID}-custom-color-unlock`}>
-          {formatMessage(messages.unlock)}
-        </Button>
+        <Layout flexShrink={1}>
+          <Button size="large" icon={IconNimbo} onPress={unlock} testID={`${testID}-custom-color-unlock`}>
+            {formatMessage(messages.unlock)}
+          </Button>
+        </Layout>
       </Layout>
     </IdentitySection>
   );

@@ -2,6 +2,8 @@ import type { ReactNode } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 import { CoreInteractive, CoreText, fontFamily, IconNavSearch, spacing, useTheme } from '#app/components';
 
+const ICON_SIZE = 20;
+
 export function FilterSectionHeader({ children }: { children: string }) {
   return (
     <View style={styles.header}>
@@ -16,8 +18,10 @@ function SearchFrame({ children }: { children: ReactNode }) {
   const { colors } = useTheme();
   return (
     <View style={[styles.frame, { borderColor: colors.borderInput, backgroundColor: colors.backgroundBody }]}>
-      <IconNavSearch size={20} fillColor="textAlt2" />
       {children}
+      <View pointerEvents="none" style={styles.icon}>
+        <IconNavSearch size={ICON_SIZE} fillColor="textAlt2" />
+      </View>
     </View>
   );
 }
@@ -32,7 +36,7 @@ export function FilterSearchButton({ placeholder, ...props }: SearchControlProps
   return (
     <CoreInteractive {...props} accessibilityRole="button" accessibilityLabel={placeholder}>
       <SearchFrame>
-        <View style={styles.fill}>
+        <View style={styles.content}>
           <CoreText color="alt-2">{placeholder}</CoreText>
         </View>
       </SearchFrame>
@@ -57,7 +61,7 @@ export function FilterSearchInput(props: FilterSearchInputProps) {
         autoCapitalize="none"
         accessibilityRole="search"
         placeholderTextColor={colors.textAlt2}
-        style={[styles.fill, styles.input, { color: colors.textBase }]}
+        style={[styles.content, styles.input, { color: colors.textBase }]}
       />
     </SearchFrame>
   );
@@ -66,14 +70,13 @@ export function FilterSearchInput(props: FilterSearchInputProps) {
 const styles = StyleSheet.create({
   header: { paddingVertical: spacing.s0100 },
   frame: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: spacing.s0100,
+    justifyContent: 'center',
     marginVertical: spacing.s0100,
-    padding: spacing.s0100,
     borderWidth: 1,
     borderRadius: 4,
   },
-  fill: { flex: 1, minWidth: 0 },
-  input: { fontFamily: fontFamily.bodyRegular, fontSize: 16, padding: 0 },
+  icon: { position: 'absolute', start: spacing.s0100 },
+  // Fills the frame, so that the focus ring surrounds all of it.
+  content: { padding: spacing.s0100, paddingStart: ICON_SIZE + 2 * spacing.s0100 },
+  input: { borderRadius: 4, fontFamily: fontFamily.bodyRegular, fontSize: 16 },
 });

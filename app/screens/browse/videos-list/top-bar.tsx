@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { BackIcon, CoreText, defineMessages, IconButton, spacing, useTheme } from '#app/components';
+import { BackIcon, CoreText, defineMessages, IconButton, spacing } from '#app/components';
 
 const BACK_BUTTON_SIZE = 40;
 
@@ -14,12 +14,10 @@ interface VideosListTopBarProps {
 
 export function VideosListTopBar({ title, subtitle, onBack }: VideosListTopBarProps) {
   const { formatMessage } = useIntl();
-  const { colors } = useTheme();
   return (
     <View style={styles.bar}>
       <IconButton
-        variant="overlay"
-        icon={<BackIcon fillColor={colors.textBase} />}
+        icon={<BackIcon size={24} />}
         accessibilityLabel={formatMessage(messages.back)}
         onPress={onBack}
         testID="videos-list-back-button"

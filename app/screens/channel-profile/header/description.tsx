@@ -6,10 +6,11 @@ import {
   CoreInteractive,
   CoreText,
   defineMessages,
-  rtlMirrorStyle,
+  isRightToLeftText,
   useSvgId,
   useTheme,
 } from '#app/components';
+import { isRightToLeft } from '#app/platform';
 import { useChannelProfileInteractionTracking } from '../core';
 
 const MAX_SHORT_LENGTH = 80;
@@ -26,6 +27,7 @@ export function ChannelProfileDescription({ description }: { description: string
   const { appearance, colors } = useTheme();
   const trackTap = useChannelProfileInteractionTracking();
   const [expanded, setExpanded] = useState(false);
+  const runsRightToLeft = isRightToLeftText(description);
   const isLong = description.length > MAX_SHORT_LENGTH || /[\r\n]/.test(description);
   return (
     <View>
@@ -37,8 +39,8 @@ export function ChannelProfileDescription({ description }: { description: string
         {description}
       </CoreText>
       {isLong && !expanded && (
-        <View style={styles.overlay}>
-          <Fade color={colors.backgroundBody} />
+        <View style={[styles.overlay, runsRightToLeft === isRightToLeft() ? styles.atEnd : styles.atStart]}>
+          <Fade color={colors.backgroundBody} isMirrored={runsRightToLeft} />
           <CoreInteractive
             accessibilityRole="button"
             accessibilityHint={formatMessage(messages.moreHint)}
@@ -60,10 +62,10 @@ export function ChannelProfileDescription({ description }: { description: string
   );
 }
 
-function Fade({ color }: { color: string }) {
+function Fade({ color, isMirrored }: { color: string; isMirrored: boolean }) {
   const id = useSvgId('profileBioFade');
   return (
-    <Svg width={FADE_SIZE} height={FADE_SIZE} style={rtlMirrorStyle()}>
+    <Svg width={FADE_SIZE} height={FADE_SIZE} style={isMirrored && styles.mirrored}>
       <Defs>
         <LinearGradient id={id} x1="0" y1="0" x2="1" y2="0">
           <Stop offset="0" stopColor={color} stopOpacity={0} />
@@ -80,9 +82,11 @@ const styles = StyleSheet.create({
   overlay: {
     position: 'absolute',
     bottom: 0,
-    end: 0,
     height: FADE_SIZE,
-    flexDirection: 'row',
     alignItems: 'flex-end',
   },
+  // "more" covers the end of the last line. For a text in another direction than the layout's, that is its start edge.
+  atEnd: { end: 0, flexDirection: 'row' },
+  atStart: { start: 0, flexDirection: 'row-reverse' },
+  mirrored: { transform: [{ scaleX: -1 }] },
 });

@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
-import { Button, IconGift, IconStar, spacing } from '#app/components';
+import { Button, IconGift, IconStar, spacing, useIsLargeText } from '#app/components';
 import { FollowButton } from '#app/follow/button';
 import { useFollowNotificationSettings } from '#app/follow/notifications';
 import { supportModeLabel } from '#app/screens/theatre/support/openers';
@@ -17,6 +17,7 @@ export function OtherProfileActions({ profile }: { profile: ChannelProfileUser }
   const { canSubscribe, isSubscribed, openSubscribePanel } = useTheatreSubscribe();
   const { openCommunityGift } = useTheatreGift();
   const mode = isSubscribed ? 'gift' : 'subscribe';
+  const actionStyle = useIsLargeText() ? styles.wrappingAction : styles.action;
 
   function openSupport(): void {
     trackTap(`${mode}_button`);
@@ -27,7 +28,7 @@ export function OtherProfileActions({ profile }: { profile: ChannelProfileUser }
 
   return (
     <View style={styles.row}>
-      <View style={!viewer.isFollowing && styles.action}>
+      <View style={!viewer.isFollowing && actionStyle}>
         <FollowButton
           {...notificationSettings}
           // A follower's two labelled buttons don't fit half of the row.
@@ -47,7 +48,7 @@ export function OtherProfileActions({ profile }: { profile: ChannelProfileUser }
         />
       </View>
       {canSubscribe && (
-        <View style={styles.action}>
+        <View style={actionStyle}>
           <Button
             fullWidth
             variant={viewer.isFollowing ? 'primary' : 'secondary'}
@@ -64,6 +65,8 @@ export function OtherProfileActions({ profile }: { profile: ChannelProfileUser }
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: spacing.s0100 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.s0100 },
   action: { flex: 1, maxWidth: '50%' },
+  // Large labels don't fit half of the row.
+  wrappingAction: { flexGrow: 1 },
 });

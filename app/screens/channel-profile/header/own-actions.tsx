@@ -10,6 +10,7 @@ import {
   IconNimbo,
   IconStreaming,
   spacing,
+  useIsLargeText,
   useTheme,
 } from '#app/components';
 import { hostNavigation } from '#app/host';
@@ -122,10 +123,12 @@ function ProfileAction({
   ...button
 }: ProfileActionProps) {
   const { colors } = useTheme();
+  // Large labels take two lines instead.
+  const isLargeText = useIsLargeText();
   return (
     <View style={styles.action}>
       <Button {...button} variant="secondary" fullWidth>
-        {shrinkLabelToFit ? (
+        {shrinkLabelToFit && !isLargeText ? (
           <CoreText bold numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.85}>
             {label}
           </CoreText>

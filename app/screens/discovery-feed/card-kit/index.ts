@@ -6,4 +6,4 @@ export { type CardLayout, CardLayoutContext, resolveCardLayout, useCardLayout } 
 export { LivePillDotIcon } from './live-pill-dot-icon';
 export { NestedHorizontalScrollGuard } from './nested-horizontal-scroll-guard';
 export { obstructCards, useIsCardObstructed, useObstructCards, usePauseWhileObstructed } from './obstruction';
-export { fsStyles } from './styles';
+export { fsStyles, PAGE_OVERLAY_INSET, PAGE_SCRIM_SHARE, pageStyles } from './styles';

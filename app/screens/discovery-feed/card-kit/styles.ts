@@ -1,4 +1,5 @@
 import { StyleSheet } from 'react-native';
+import { commonColors } from '#app/components';
 import { FS_LANDSCAPE_VIDEO_ASPECT, FS_VERTICAL_VIDEO_ASPECT } from '../model';
 
 const pinnedToTop = { position: 'absolute', top: 0, left: 0, right: 0 } as const;
@@ -38,4 +39,25 @@ export const fsStyles = StyleSheet.create({
   nameText: { flexShrink: 1 },
   tagRow: { ...row, gap: 2 },
   tagScroll: { flexGrow: 0, alignSelf: 'stretch' },
+});
+
+export const PAGE_OVERLAY_INSET = 16;
+/** The share of a page's height that the scrim under its texts takes. */
+export const PAGE_SCRIM_SHARE = 0.45;
+
+/** What the cards that fill a page have in common. */
+export const pageStyles = StyleSheet.create({
+  card: { width: '100%', overflow: 'hidden', backgroundColor: commonColors.black },
+  fill: { width: '100%', height: '100%' },
+  /** The texts and buttons over the video, and over a clip's scrubber, whose touch area reaches under them. */
+  overlay: {
+    position: 'absolute',
+    zIndex: 2,
+    left: PAGE_OVERLAY_INSET,
+    right: PAGE_OVERLAY_INSET,
+    bottom: PAGE_OVERLAY_INSET,
+    flexDirection: 'row',
+    alignItems: 'flex-end',
+    gap: 8,
+  },
 });

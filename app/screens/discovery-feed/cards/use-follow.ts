@@ -79,8 +79,8 @@ export function useFollow(options: FollowOptions) {
     const { broadcasterId: id, client, displayName } = latest.current;
     setHasInteracted(true);
     change(false);
-    const result = await unfollowUser(client, id).catch(() => null);
-    if (!result) {
+    const isDone = await unfollowUser(client, id).catch(() => false);
+    if (!isDone) {
       fail(true);
       return;
     }

@@ -25,6 +25,9 @@ const TEST_ID = 'feed-followed-channels';
 const followedChannelsCardWidth = (listWidth: number, columns: number): number =>
   Math.floor((listWidth - 2 * SIDE_PADDING - (columns - 1) * CELL_GAP) / columns);
 
+/** Beside a thumbnail, a narrower card would have room for a name's first letter only. */
+const MIN_THUMBNAIL_CARD_WIDTH = 160;
+
 interface SectionProps extends FollowedChannelsProps {
   arm: BigSixArm;
   onSeeAllPress?(): void;
@@ -34,11 +37,12 @@ function FollowedChannelsSection({ arm, onSeeAllPress, ...row }: SectionProps) {
   const { formatMessage } = useIntl();
   const { listWidth, isBeside } = useCardLayout();
   const isGrid = bigSixFeedItemLayout(arm) === 'grid';
+  const width = followedChannelsCardWidth(listWidth, isBeside ? 3 : 2);
   const cells = (
     <FollowedChannelCells
       {...row}
-      width={followedChannelsCardWidth(listWidth, isBeside ? 3 : 2)}
-      variant={bigSixCardVariant(arm)}
+      width={width}
+      variant={width < MIN_THUMBNAIL_CARD_WIDTH ? 'avatar' : bigSixCardVariant(arm)}
       skeletonCount={isGrid ? 2 : 6}
       testID={TEST_ID}
     />

@@ -1,7 +1,6 @@
 import { LegendList, type LegendListRef } from '@legendapp/list/react-native';
 import { memo, type ReactElement, type Ref, useMemo } from 'react';
-import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
-import { Platform, StyleSheet } from 'react-native';
+import { type NativeScrollEvent, type NativeSyntheticEvent, Platform, StyleSheet } from 'react-native';
 import { VerticalDragArea, type VerticalDragHandlers } from '#app/components';
 import type { CardLayout } from '../card-kit';
 import { ESTIMATED_ROW_HEIGHT } from './constants';

@@ -1,6 +1,11 @@
 import { clock } from '#app/platform';
-import type { PlayerMountSpeedGate, RowsInView } from '../focus';
-import { type ActiveCardStore, type FocusGeometry, resolveActiveCardByFocusLine } from '../focus';
+import {
+  type ActiveCardStore,
+  type FocusGeometry,
+  type PlayerMountSpeedGate,
+  type RowsInView,
+  resolveActiveCardByFocusLine,
+} from '../focus';
 import { A11Y_JUMP_DISARM_MS } from './constants';
 import type { Anchor } from './follow-rows';
 import { createScrollRelay, type ScrollTarget } from './scroll-relay';

@@ -1,5 +1,4 @@
-import type { AnalyticsProperties } from '#app/platform';
-import { parseInteger } from '#app/platform';
+import { type AnalyticsProperties, parseInteger } from '#app/platform';
 import { type DualFormatArm, isStreamVertical } from '#app/player';
 import type { Track } from '#app/telemetry';
 import { getDisplayedAsset } from './displayed-asset';

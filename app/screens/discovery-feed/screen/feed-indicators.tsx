@@ -16,7 +16,7 @@ import { EMPTY_EDGES, selectClipsSession, selectLiveSession, useFeedSelector } f
 export function FeedIndicatorsProvider({ children }: { children: ReactNode }) {
   const { isLoggedIn } = usePlatform().session;
   const edges = useFeedSelector((state) => selectLiveSession(state)?.filteredEdges ?? EMPTY_EDGES);
-  // Few pages of Clips are live, but they show and report the same.
+  // Clips can hold live streams too.
   const clipsEdges = useFeedSelector((state) => selectClipsSession(state)?.filteredEdges ?? EMPTY_EDGES);
   const hasStarted = useFeedSelector((state) => !!selectLiveSession(state));
   const isRefreshing = useFeedSelector((state) => !!selectLiveSession(state)?.refreshing);

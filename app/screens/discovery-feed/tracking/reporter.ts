@@ -1,6 +1,5 @@
 import type { ApolloClient } from '@apollo/client';
-import type { AnalyticsClient, Logger, ReportError } from '#app/platform';
-import { noop } from '#app/platform';
+import { type AnalyticsClient, type Logger, noop, type ReportError } from '#app/platform';
 import { fireVideoEnd, type VideoEndValues } from '#app/player';
 import { MWEB_REPORT_FEED_INTERACTIONS_MUTATION } from '#app/portal/report/feedback';
 import {

@@ -88,9 +88,10 @@ export function useCollaboratorFollow(
 
     async function unfollow(member: CollaborationSheetUser): Promise<void> {
       override(member, false);
-      const payload = await unfollowUser(client, member.id).catch(() => null);
-      if (payload?.follow) track('unfollow', member, { screen_name: THEATRE_SCREEN_NAME });
-      if (payload) return;
+      if (await unfollowUser(client, member.id).catch(() => false)) {
+        track('unfollow', member, { screen_name: THEATRE_SCREEN_NAME });
+        return;
+      }
       override(member, true);
       showFailure('unfollow', member);
     }

@@ -1,4 +1,4 @@
-import type { AnalyticsProperties } from '#app/platform';
+import { type AnalyticsProperties, parseInteger } from '#app/platform';
 
 export const ITEM_DISPLAY_EVENT = 'item_display';
 export const ITEM_CLICK_EVENT = 'item_click';
@@ -26,7 +26,6 @@ export function buildFollowingCardProperties(
   trackingId: string,
   clickSubsection?: string,
 ): AnalyticsProperties {
-  const gameId = Number.parseInt(card.gameID ?? '', 10);
   return {
     content_type: card.content,
     is_live: card.content === 'live',
@@ -35,7 +34,7 @@ export function buildFollowingCardProperties(
     item_subsection: card.clickComponent ?? null,
     channel_id: card.channelID ?? null,
     category_id: card.gameID ?? null,
-    game_id: Number.isNaN(gameId) ? null : gameId,
+    game_id: parseInteger(card.gameID),
     category: card.category ?? null,
     stream_ccu: card.itemViewCount ?? null,
     is_participating_dj: card.isParticipatingDJ ?? null,

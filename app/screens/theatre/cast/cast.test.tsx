@@ -1,9 +1,14 @@
 import { act, screen } from '@testing-library/react';
-import type { ComponentProps } from 'react';
 import { afterEach, expect, it, vi } from 'vitest';
 import { __resetHostForTests } from '#app/host';
 import { castController } from '#app/player';
-import { type Channel, ChannelProvider, TheatreStoreProvider } from '#app/theatre-session';
+import {
+  type Channel,
+  ChannelProvider,
+  ChannelRecordProvider,
+  type TheatreChannel,
+  TheatreStoreProvider,
+} from '#app/theatre-session';
 import { installFakeHost, renderWithProviders } from '#test/kit';
 import { ChromecastButton } from './button';
 import { openCastEntryPoint } from './entry-point';
@@ -66,18 +71,20 @@ it.each([
 
 it('CastTargetSync sends the receiver a channel once its gate is clear, and stops for a portrait stream', () => {
   const cast = installCast('connected');
-  const theatre = (login: string, props: ComponentProps<typeof CastTargetSync>) => (
+  const theatre = (login: string, stream: object, isGated: boolean) => (
     <TheatreStoreProvider>
       <ChannelProvider value={{ login } as Channel}>
-        <CastTargetSync {...props} />
+        <ChannelRecordProvider value={{ stream } as TheatreChannel}>
+          <CastTargetSync isGated={isGated} />
+        </ChannelRecordProvider>
       </ChannelProvider>
     </TheatreStoreProvider>
   );
   const stream = { width: 1920, height: 1080 };
-  const { rerender } = renderWithProviders(theatre('orla', { stream, isGated: true }));
+  const { rerender } = renderWithProviders(theatre('orla', stream, true));
   expect(cast.startCasting).not.toHaveBeenCalled();
-  rerender(theatre('orla', { stream, isGated: false }));
-  rerender(theatre('juniper', { stream: { width: 1080, height: 1920 }, isGated: false }));
+  rerender(theatre('orla', stream, false));
+  rerender(theatre('juniper', { width: 1080, height: 1920 }, false));
   expect(cast.startCasting.mock.calls).toEqual([['orla', undefined]]);
   expect(cast.stopCasting).toHaveBeenCalledOnce();
 });

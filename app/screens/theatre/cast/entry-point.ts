@@ -15,6 +15,11 @@ export function openCastEntryPoint(controller: Controller, channelLogin: string,
   request.catch(noop);
 }
 
+const hasDevices = () => castController.getState() !== 'noDevicesAvailable';
+
+/** Whether there is a device to cast to. */
+export const useHasCastDevices = (): boolean => useControllerState(castController, hasDevices);
+
 /** The action of the theatre's cast button, or null while there is no device or nothing that can be cast. */
 export function useCastEntryPoint({
   channel,

@@ -1,5 +1,5 @@
 export { ChromecastButton } from './button';
-export { useCastEntryPoint } from './entry-point';
+export { useCastEntryPoint, useHasCastDevices } from './entry-point';
 export { CastingIndicator } from './indicator';
 export {
   type CastPlaybackController,

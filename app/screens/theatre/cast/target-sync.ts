@@ -1,13 +1,12 @@
 import { useEffect } from 'react';
 import { noop, useLatestRef } from '#app/platform';
-import { castController, isCastReceiverSession, type StreamFormat } from '#app/player';
+import { castController, isCastReceiverSession } from '#app/player';
 import { useReportErrorToSentryAndKavel } from '#app/telemetry';
-import { useChannel, useTheatreSelector } from '#app/theatre-session';
+import { useChannel, useChannelRecord, useTheatreSelector } from '#app/theatre-session';
 import { resolveCorvaleCastBlock } from '../video';
 import { useCastPlaybackState } from './playback';
 
 interface CastTargetSyncProps {
-  stream: StreamFormat | null | undefined;
   /** A gate holds the stream back, or may still do so. */
   isGated: boolean;
   /** The stage asks the viewer before it ends a cast. */
@@ -15,8 +14,9 @@ interface CastTargetSyncProps {
 }
 
 /** Keeps a connected receiver on the theatre's channel and quality, and stops it for a stream it can't play. */
-export function CastTargetSync({ stream, isGated, asksBeforeStopping = false }: CastTargetSyncProps): null {
+export function CastTargetSync({ isGated, asksBeforeStopping = false }: CastTargetSyncProps): null {
   const { login } = useChannel();
+  const stream = useChannelRecord()?.stream;
   const quality = useTheatreSelector((state) => state.selectedCastQuality);
   const { isReceiverSession } = useCastPlaybackState();
   const block = resolveCorvaleCastBlock({ stream, reportError: useReportErrorToSentryAndKavel() });

@@ -1,7 +1,8 @@
 import type { Clipping } from '#app/clips/create';
 import { lazyComponent } from '#app/components';
 import { ErrorBoundary } from '#app/telemetry';
-import { type TheatreLayoutMode, useChannel } from '#app/theatre-session';
+import { useChannel } from '#app/theatre-session';
+import type { TopOfChatProps } from './top-of-chat';
 
 // The kinds and their services load after the first picture. If they fail to, the theatre goes on without them.
 const Services = lazyComponent(async () => (await import('./highlight-services')).HighlightServices);
@@ -43,8 +44,8 @@ export const TheatreLeaderboardStrip = () => (
   </ErrorBoundary>
 );
 
-export const TheatreTopOfChat = ({ layoutMode }: { layoutMode: TheatreLayoutMode }) => (
+export const TheatreTopOfChat = (props: TopOfChatProps) => (
   <ErrorBoundary name="TopOfChat">
-    <TopOfChat layoutMode={layoutMode} />
+    <TopOfChat {...props} />
   </ErrorBoundary>
 );

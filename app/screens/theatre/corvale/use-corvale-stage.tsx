@@ -135,7 +135,10 @@ export function useCorvaleStage(
     playerBoxStyle: splitVideoHeight === null ? corvaleStageStyles.playerBox : { height: splitVideoHeight },
     // Pinned by its width, the picture stands still when the keyboard shortens the window.
     pinnedVideoAspectRatio: isSplitView ? undefined : aspectRatio,
-    videoBackdrop: !isSplitView && !isGated && !theatre.isSubOnlyPreviewExpired && thumbnail,
+    // Blurring the thumbnail would hold up the first picture.
+    videoBackdrop: !isSplitView && !isGated && !theatre.isSubOnlyPreviewExpired && (
+      <AfterFirstPicture>{thumbnail}</AfterFirstPicture>
+    ),
     // A gate is the only thing over the video: the layers in front of it stand down.
     videoChromeSlot: (
       <>

@@ -3,8 +3,12 @@ import type { ReplyTarget } from '#app/chat-lines';
 import { useScreenRotation } from '#app/host';
 import { keyboard, useAnalytics, useKeyedState, useLatestRef } from '#app/platform';
 import { trackTheatreUiInteraction } from '#app/telemetry';
-import type { PlayerMode, TheatreStage } from '#app/theatre-session';
-import { useIsColumnChatExpandedValue, useTheatreStoreApi } from '#app/theatre-session';
+import {
+  type PlayerMode,
+  type TheatreStage,
+  useIsColumnChatExpandedValue,
+  useTheatreStoreApi,
+} from '#app/theatre-session';
 import type { TrackUi } from '../contracts';
 import { useLandscapeChatMode } from './chat-mode-cycle';
 import { useTheatreChatTrayState } from './chat-tray';

@@ -9,6 +9,10 @@ export const TABLET_CYCLEABLE_CHAT_MODES: readonly LandscapeChatMode[] = ['colum
 /** How player and chat column share the stage. */
 export const PLAYER_WIDTH = { default: '66.6667%', expanded: '50%' } as const;
 export const CHAT_WIDTH = { default: '33.3333%', expanded: '50%' } as const;
+/** The chat column's width in points, beside a video. */
+export const chatColumnWidth = (stageWidth: number, isExpanded: boolean): number =>
+  (Number.parseFloat(isExpanded ? CHAT_WIDTH.expanded : CHAT_WIDTH.default) / 100) * stageWidth;
+
 /** The chat column's width when there is no video. */
 export const COLLAPSED_SPLIT_WIDTH = '50%';
 

@@ -28,5 +28,11 @@ function useFrameSize(): Size {
 
 /** The size of the stage that holds the player and the chat. */
 export const useTheatreStageSize = useFrameSize;
+
+const ROOMY_WIDTH = 375;
+
+/** Whether the player's buttons leave little room for texts beside them, and the video none for a second row. */
+export const useIsNarrowStage = (): boolean => useTheatreStageSize().width < ROOMY_WIDTH;
+
 /** The size of the theatre's window. */
 export const useTheatreWindowSize = useFrameSize;

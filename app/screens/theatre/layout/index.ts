@@ -6,7 +6,7 @@ export {
   useCarriedChatSurfaceSeed,
 } from './carried-chat-surface';
 export { useChatModeCycle, useLandscapeChatMode } from './chat-mode-cycle';
-export { CHAT_WIDTH, nextChatMode, PLAYER_WIDTH } from './chat-modes';
+export { chatColumnWidth, nextChatMode, PLAYER_WIDTH } from './chat-modes';
 export type { ChatTrayTransition } from './chat-tray';
 export {
   ColumnChatExpandedProvider,
@@ -26,11 +26,16 @@ export {
   resolveControlsTimeoutMs,
   useControlsVisibility,
 } from './controls-visibility';
-export { useTheatreStageSize, useTheatreViewportPortrait, useTheatreWindowSize } from './geometry';
+export {
+  useIsNarrowStage,
+  useTheatreStageSize,
+  useTheatreViewportPortrait,
+  useTheatreWindowSize,
+} from './geometry';
 export { type TheatreChatLayout, useTheatreLayoutMode } from './layout-mode';
 export { HoistedLowerTray, LowerTrayHostProvider, useLowerTrayHost } from './lower-tray';
 export { MetadataStateProvider, useMetadataVisibility } from './metadata-visibility';
-export { useIsLowStage, useOffersMakeWay } from './offer-room';
+export { useCalloutNeedsRoom, useIsLowStage, useOffersMakeWay } from './offer-room';
 export {
   type PictureRect,
   pictureRect,

@@ -1,22 +1,26 @@
 import { act } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { broadcastSettingsUpdate, refetchVideoToken } from '#app/pubsub';
+import { type Channel, ChannelProvider } from '#app/theatre-session';
 import { createTestPlatform, createTestPush, renderWithProviders } from '#test/kit';
+import { type TheatrePlayerControls, TheatrePlayerControlsProvider } from '../video';
 import { ChannelUpdates } from './channel-updates';
-import type { TheatreFacts } from './theatre-facts';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
 it('refetches the channel once for a burst of changes, and the token only for its own channel', () => {
   const [refetch, refreshToken] = [vi.fn(async () => {}), vi.fn()];
-  const facts = {
-    channel: { channelId: '900', refetch },
-    playback: { refreshToken },
-  } as unknown as TheatreFacts;
   const push = createTestPush();
   const { platform } = createTestPlatform({ session: { userId: '1' } });
-  renderWithProviders(<ChannelUpdates {...facts} />, { push: push.client, platform });
+  renderWithProviders(
+    <ChannelProvider value={{ id: '900' } as Channel}>
+      <TheatrePlayerControlsProvider value={{ refreshToken } as Partial<TheatrePlayerControls> as never}>
+        <ChannelUpdates refetch={refetch} />
+      </TheatrePlayerControlsProvider>
+    </ChannelProvider>,
+    { push: push.client, platform },
+  );
 
   const change = { type: 'broadcast_settings_update', channel_id: '900', game_id: '2', game: 'Chess' };
   for (let sent = 0; sent < 3; sent++) act(() => push.send(broadcastSettingsUpdate('900'), change));

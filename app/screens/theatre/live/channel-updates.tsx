@@ -1,13 +1,15 @@
 import { clock, noop, useDeadline, useKeyedState, usePlatform } from '#app/platform';
 import { broadcastSettingsUpdate, refetchVideoToken, usePubsubTopic } from '#app/pubsub';
-import type { TheatreFacts } from './theatre-facts';
+import { useChannel } from '#app/theatre-session';
+import { useTheatrePlayerControls } from '../video';
 
 /** A push message reaches all viewers at once. Each refetches at a random moment within this time. */
 const SPREAD_MS = 3000;
 
 /** Refetches the channel after its category changed, and the playback token when the service asks for it. */
-export function ChannelUpdates({ channel, playback }: Pick<TheatreFacts, 'channel' | 'playback'>): null {
-  const { channelId, refetch } = channel;
+export function ChannelUpdates({ refetch }: { refetch(): Promise<unknown> }): null {
+  const channelId = useChannel().id;
+  const { refreshToken } = useTheatrePlayerControls();
   const { userId } = usePlatform().session;
   const [refetchAt, setRefetchAt] = useKeyedState<number | null>(channelId, null);
   usePubsubTopic(broadcastSettingsUpdate(channelId), () =>
@@ -19,7 +21,7 @@ export function ChannelUpdates({ channel, playback }: Pick<TheatreFacts, 'channe
     refetch().catch(noop);
   });
   usePubsubTopic(refetchVideoToken(userId), (order) => {
-    if (order.channelID === channelId) playback.refreshToken();
+    if (order.channelID === channelId) refreshToken();
   });
   return null;
 }

@@ -98,8 +98,9 @@ it('doesn’t re-render while the viewer just watches, and cleans up on unmount'
   expect(sockets.size).toBe(1);
   act(() => player().onPlaybackStateChanged({ state: 'playing' }));
   act(() => player().onFirstFrame(undefined));
-  // Until the controls have gone.
+  // Until the controls have gone, and what loads lazily has mounted.
   await wait(10_000);
+  await act(() => vi.dynamicImportSettled());
   const viewCount = { type: 'viewcount', viewers: 7 };
   expect(await rendersOf(() => push.send(videoPlayback('900'), viewCount))).toBeGreaterThan(0);
   const renders = await rendersOf(() => {

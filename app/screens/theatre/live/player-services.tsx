@@ -12,7 +12,5 @@ export const PlayerServices = memo(function PlayerServices(props: TheatreService
   useTheatreAvatarPrefetch(props.channel.login);
   useTheatreAnalytics(props);
   // A pre-roll's first cues come with the first frame.
-  return (
-    <InStreamAdServices channel={props.channel.channel} isCompact={props.playback.compactPlayer.isCompact} />
-  );
+  return <InStreamAdServices />;
 });

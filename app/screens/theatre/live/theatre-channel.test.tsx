@@ -7,6 +7,7 @@ import { videoPlayback } from '#app/pubsub';
 import { TheatreStoreProvider } from '#app/theatre-session';
 import { PreloadedTheatreProvider } from '#app/theatre-session/entry';
 import { createTestGraphQLClient, createTestPush, TestProviders } from '#test/kit';
+import { TheatrePlayerControlsProvider } from '../video';
 import { useLiveRecheck } from './use-live-recheck';
 import { useTheatreChannel } from './use-theatre-channel';
 
@@ -50,14 +51,18 @@ function open(
   const wrapper = ({ children }: { children?: ReactNode }) => (
     <TestProviders graphql={client} push={push.client}>
       <PreloadedTheatreProvider preloadedTheatre={preloaded}>
-        <TheatreStoreProvider>{children}</TheatreStoreProvider>
+        <TheatreStoreProvider>
+          <TheatrePlayerControlsProvider value={{ restart } as never}>
+            {children}
+          </TheatrePlayerControlsProvider>
+        </TheatreStoreProvider>
       </PreloadedTheatreProvider>
     </TestProviders>
   );
   const { result } = renderHook(
     () => {
       const channel = useTheatreChannel(login);
-      useLiveRecheck(channel, restart);
+      useLiveRecheck(channel);
       return channel;
     },
     { wrapper },

@@ -2,7 +2,7 @@ import { useCallback, useMemo, useRef, useState } from 'react';
 import { type AppRoutes, useAppRoute } from '#app/navigation';
 import { useLatestRef, usePlatform } from '#app/platform';
 import type { usePageTracking } from '#app/telemetry';
-import { AfterFirstPicture, ChannelProvider } from '#app/theatre-session';
+import { AfterFirstPicture, ChannelProvider, ChannelRecordProvider } from '#app/theatre-session';
 import { useCorvaleEligibility } from '#app/theatre-session/entry';
 import { ChatBufferMount } from '../chat';
 import type { ChatPanelSlots } from '../chat/panel';
@@ -224,7 +224,7 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
   const playerRef = useRef<TheatrePlayerHandle>(null);
   const layoutRef = useLatestRef(layout);
   const channelContext = useChannelContextValue({ channel, viewer, actions });
-  const { isAudioOnly, isChatOnly, onAudioOnlyChange, onChatOnlyChange } = playback;
+  const { isAudioOnly, isChatOnly, onAudioOnlyChange, onChatOnlyChange, restart, refreshToken } = playback;
   const isParticipatingDJ = channel.channel?.roles?.isParticipatingDJ === true;
   const playbackSettingsSections = useMemo(
     () => videoLayout.servesPortraitGroup && <CorvaleVideoLayoutSection {...videoLayout} />,
@@ -239,6 +239,8 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
       onAudioOnlyChange,
       onChatOnlyChange,
       isParticipatingDJ,
+      restart,
+      refreshToken,
       playbackSettingsSections,
       leaveTheatre,
     }),
@@ -248,6 +250,8 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
       onAudioOnlyChange,
       onChatOnlyChange,
       isParticipatingDJ,
+      restart,
+      refreshToken,
       playbackSettingsSections,
       leaveTheatre,
     ],
@@ -270,59 +274,60 @@ export function TheatreContent({ page }: { page: ReturnType<typeof usePageTracki
   };
   return (
     <ChannelProvider value={channelContext}>
-      <TheatreSupportProvider
-        state={viewer.supportButtonState}
-        chatMode={resolveCommerceChatMode(stageMode, isOneChatExpanded)}
-      >
-        <TheatrePlayerControlsProvider value={playerControls}>
-          <ColumnChatExpandedProvider value={layout.columnChat}>
-            <PlayerServices {...services} />
-            {chatAccess === 'open' && (
-              <ChatBufferMount admitShoutoutNotice={corvaleStage ? admitShoutout : undefined} />
-            )}
-            <MetadataStateProvider value={layout.metadataState}>
-              <PlayerSpine
-                presentation={stage}
-                player={
-                  <TheatreVideoComposition
-                    presentation={stage}
-                    showsLocalVideo={playerMode !== 'casting'}
-                    gestures={{
-                      hasPicture: playerMode === 'video' && !gates.isGated,
-                      ageVerificationPresenting: gates.ageVerificationPresenting,
-                      minimizeTheatre: actions.minimizeTheatre,
-                    }}
-                    playerElement={
-                      <TheatrePlayer
-                        ref={playerRef}
-                        multiformat={eligibility.multiformat}
-                        initialSourceGroup={eligibility.initialSourceGroup}
-                        onAppliedGroup={stageChoice.setAppliedGroup}
-                        raidId={route.raidId}
-                        channel={channel}
-                        viewer={viewer}
-                        playback={playback}
-                        gates={gates}
-                        onPlaybackStarted={notifyPlaybackStarted}
-                      />
-                    }
-                  />
-                }
-              />
-            </MetadataStateProvider>
-            <AfterFirstPicture>
-              <TheatrePemmaroWatermark />
-              <TheatreServices {...services} />
-              <TheatreSheets
-                chatMode={resolveCommerceChatMode(stageMode, isOneChatExpanded)}
-                isOnCorvale={services.isOnCorvale}
-                channel={channel.channel}
-                ageVerificationPresenting={gates.ageVerificationPresenting}
-              />
-            </AfterFirstPicture>
-          </ColumnChatExpandedProvider>
-        </TheatrePlayerControlsProvider>
-      </TheatreSupportProvider>
+      <ChannelRecordProvider value={channel.channel}>
+        <TheatreSupportProvider
+          state={viewer.supportButtonState}
+          chatMode={resolveCommerceChatMode(stageMode, isOneChatExpanded)}
+        >
+          <TheatrePlayerControlsProvider value={playerControls}>
+            <ColumnChatExpandedProvider value={layout.columnChat}>
+              <PlayerServices {...services} />
+              {chatAccess === 'open' && (
+                <ChatBufferMount admitShoutoutNotice={corvaleStage ? admitShoutout : undefined} />
+              )}
+              <MetadataStateProvider value={layout.metadataState}>
+                <PlayerSpine
+                  presentation={stage}
+                  player={
+                    <TheatreVideoComposition
+                      presentation={stage}
+                      showsLocalVideo={playerMode !== 'casting'}
+                      gestures={{
+                        hasPicture: playerMode === 'video' && !gates.isGated,
+                        ageVerificationPresenting: gates.ageVerificationPresenting,
+                        minimizeTheatre: actions.minimizeTheatre,
+                      }}
+                      playerElement={
+                        <TheatrePlayer
+                          ref={playerRef}
+                          multiformat={eligibility.multiformat}
+                          initialSourceGroup={eligibility.initialSourceGroup}
+                          onAppliedGroup={stageChoice.setAppliedGroup}
+                          raidId={route.raidId}
+                          channel={channel}
+                          viewer={viewer}
+                          playback={playback}
+                          gates={gates}
+                          onPlaybackStarted={notifyPlaybackStarted}
+                        />
+                      }
+                    />
+                  }
+                />
+              </MetadataStateProvider>
+              <AfterFirstPicture>
+                <TheatrePemmaroWatermark />
+                <TheatreServices {...services} />
+                <TheatreSheets
+                  chatMode={resolveCommerceChatMode(stageMode, isOneChatExpanded)}
+                  isOnCorvale={services.isOnCorvale}
+                  ageVerificationPresenting={gates.ageVerificationPresenting}
+                />
+              </AfterFirstPicture>
+            </ColumnChatExpandedProvider>
+          </TheatrePlayerControlsProvider>
+        </TheatreSupportProvider>
+      </ChannelRecordProvider>
     </ChannelProvider>
   );
 }

@@ -81,9 +81,9 @@ export const TheatreServices = memo(function TheatreServices(props: TheatreServi
   useZibsBalanceSync(viewer.id, viewer.isLoggedIn);
   usePrefetchSubscriptionPricing(channel.login, props.isUsable);
   usePrefetchBenefitsMarquee(channel.channelId, props.isUsable);
-  useSubscriberRecheck(channel.channel, playback.restart);
-  useLiveRecheck(channel, playback.restart);
-  useBanRecheck(channel.channelId, playback.restart);
+  useSubscriberRecheck();
+  useLiveRecheck(channel);
+  useBanRecheck();
   useDvrStreamEndHandoff({
     channelId: channel.channelId,
     channelDisplayName: channel.displayName,
@@ -111,7 +111,7 @@ export const TheatreServices = memo(function TheatreServices(props: TheatreServi
   return (
     <>
       <ViewCountService channelId={channel.channelId} />
-      <ChannelUpdates channel={channel} playback={playback} />
+      <ChannelUpdates refetch={channel.refetch} />
       <CollaborationService />
       <TheatreDrops />
       <TheatreHighlightServices />
@@ -125,24 +125,15 @@ export const TheatreServices = memo(function TheatreServices(props: TheatreServi
       <CalloutServices showChat={() => props.layoutRef.current.handoff.enterTempColumnChatForKeyboard()} />
       <ChestServices />
       <ErrorBoundary name="Promotions">
-        <PromotionsService isBannerSuppressed={props.isOnCorvale || playback.compactPlayer.isCompact} />
+        <PromotionsService hasBanner={!props.isOnCorvale} />
       </ErrorBoundary>
       <DisplayAdsService
-        channel={channel.channel}
         isPortrait={props.stageMode === 'portrait'}
         lowerThirdSlotAvailable={props.lowerThirdAdSlotAvailable}
-        adIsPlaying={playback.adIsPlaying}
         isGated={props.isGated}
-        isDocked={playback.compactPlayer.isCompact}
       />
-      <ChannelSkinsService
-        stageMode={props.stageMode}
-        presentationHasRibbon={!playback.compactPlayer.isCompact}
-        adIsPlaying={playback.adIsPlaying}
-        activeGate={props.isGated}
-        refreshToken={playback.refreshToken}
-      />
-      <CastTargetSync stream={stream} isGated={props.isGated} asksBeforeStopping={props.isOnCorvale} />
+      <ChannelSkinsService stageMode={props.stageMode} isGated={props.isGated} />
+      <CastTargetSync isGated={props.isGated} asksBeforeStopping={props.isOnCorvale} />
       <ErrorBoundary name="DvrFtueHint" fallback={null}>
         <DvrFtueHint
           isDvrAvailable={props.isDvrAvailable && playback.hasPlayed}
@@ -156,7 +147,6 @@ export const TheatreServices = memo(function TheatreServices(props: TheatreServi
         />
       </ErrorBoundary>
       <SmallPlayerServices
-        channel={channel.channel}
         playerMode={playback.playerMode}
         hasPlayed={playback.hasPlayed}
         isGated={props.isGated}

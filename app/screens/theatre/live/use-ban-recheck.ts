@@ -1,13 +1,16 @@
 import { useRef } from 'react';
 import { usePlatform } from '#app/platform';
 import { chatRoomsUser, usePubsubTopic } from '#app/pubsub';
-import { useTheatreStoreApi } from '#app/theatre-session';
+import { useChannel, useTheatreStoreApi } from '#app/theatre-session';
+import { useTheatrePlayerControls } from '../video';
 
 /**
  * Reloads the stream when the viewer is banned or unbanned: the new playback token raises or lifts the ban
  * gate. Listens to the push topic itself, because the chat panel may be unmounted.
  */
-export function useBanRecheck(channelId: string | undefined, restartPlayback: () => void): void {
+export function useBanRecheck(): void {
+  const channelId = useChannel().id;
+  const { restart } = useTheatrePlayerControls();
   const store = useTheatreStoreApi();
   const { userId } = usePlatform().session;
   /** The channel of a pushed ban, whose gate may not be up yet. */
@@ -19,11 +22,11 @@ export function useBanRecheck(channelId: string | undefined, restartPlayback: ()
       bannedIn.current = channelID;
       // The archive plays on a token of its own, which knows no ban.
       if (theatre.dvrContent) theatre.setDvrContent(null);
-      restartPlayback();
+      restart();
     } else if (action === 'unban' && (theatre.playerError || bannedIn.current === channelID)) {
       // "unban" also ends a timeout, which must not interrupt the video.
       bannedIn.current = null;
-      restartPlayback();
+      restart();
     }
   });
 }

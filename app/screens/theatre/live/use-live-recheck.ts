@@ -1,17 +1,18 @@
 import { useCallback, useEffect, useRef } from 'react';
 import { useLatestRef } from '#app/platform';
 import { useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
-import { useRecheckOnReturn } from '../video';
+import { useRecheckOnReturn, useTheatrePlayerControls } from '../video';
 import type { TheatreChannelState } from './use-theatre-channel';
 
 /**
  * Refetches the channel when a broadcast may have started: on a push message, or when the app returns. A new
  * broadcast plays from its own start.
  */
-export function useLiveRecheck(channel: TheatreChannelState, restartPlayback: () => void): void {
+export function useLiveRecheck(channel: TheatreChannelState): void {
   const store = useTheatreStoreApi();
+  const { restart } = useTheatrePlayerControls();
   const { channelId, streamEnded } = channel;
-  const latest = useLatestRef({ ...channel, restartPlayback });
+  const latest = useLatestRef({ ...channel, restart });
   const endedStreamId = useRef<string | undefined>(undefined);
   useEffect(() => {
     if (streamEnded.ended) endedStreamId.current = latest.current.streamId;
@@ -28,7 +29,7 @@ export function useLiveRecheck(channel: TheatreChannelState, restartPlayback: ()
     if (now.streamEnded.ended && found.stream.id === endedStreamId.current) return;
     now.streamEnded.markLive();
     const isPlaying = store.getState().playbackState === 'playing';
-    if (!isPlaying && asked.streamId && found.stream.id !== asked.streamId) now.restartPlayback();
+    if (!isPlaying && asked.streamId && found.stream.id !== asked.streamId) now.restart();
   }, [latest, store]);
 
   useEffect(() => {

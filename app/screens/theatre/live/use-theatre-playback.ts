@@ -1,13 +1,16 @@
 import { useCallback, useMemo, useReducer, useState } from 'react';
 import { useControllerState, useKeyedState } from '#app/platform';
-import { adState, castController, isExternalPlaybackSession } from '#app/player';
+import { castController, isExternalPlaybackSession, useIsAdPlaying } from '#app/player';
 import { playerModePreference } from '#app/settings';
 import { useStorage } from '#app/storage';
-import type { PlayerMode } from '#app/theatre-session';
-import { useCompactPlayerFacts, useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
+import {
+  type PlayerMode,
+  useCompactPlayerFacts,
+  useTheatreSelector,
+  useTheatreStoreApi,
+} from '#app/theatre-session';
 import type { TheatreChannelState } from './use-theatre-channel';
 
-const isAdPlaying = () => adState.getState().playing;
 const isCastingNow = () => isExternalPlaybackSession(castController);
 
 /** How and where the channel's stream plays. */
@@ -17,7 +20,7 @@ export function useTheatrePlayback({
   channel,
 }: Pick<TheatreChannelState, 'login' | 'streamId' | 'channel'>) {
   const compactPlayer = useCompactPlayerFacts();
-  const adIsPlaying = useControllerState(adState, isAdPlaying);
+  const adIsPlaying = useIsAdPlaying();
   const isCasting = useControllerState(castController, isCastingNow);
   const errorReason = useTheatreSelector((state) => state.effectivePlayerErrorReason);
   const { value: preference, setValue: setPreference } = useStorage(playerModePreference);

@@ -10,8 +10,8 @@ import {
 } from '#app/community/highlights/pills';
 import { radii, spacing } from '#app/components';
 import { useLandscapeCutoutSide } from '#app/host';
-import { isRightToLeft, useControllerState } from '#app/platform';
-import { adState } from '#app/player';
+import { isRightToLeft } from '#app/platform';
+import { useIsAdPlaying } from '#app/player';
 import { oneChatOverlayDragPosition, oneChatOverlayIsOnRight } from '#app/settings';
 import { useStorage } from '#app/storage';
 import { type Size, useChannel, useTheatreSelector } from '#app/theatre-session';
@@ -35,8 +35,6 @@ const COLLAPSED_HEIGHT_FRACTION = 0.34;
 /** While the player's controls show, box and buttons move up by this much to uncover the bottom row and the bar. */
 const CONTROLS_CLEARANCE = 76;
 const PILL_ROOM = PILL_HEIGHT + spacing.s0100;
-
-const isAdPlaying = () => adState.getState().playing;
 
 /** Lines the buttons up from a physical side, which a right-to-left layout would otherwise mirror. */
 function actionsStyle(buttonsOnRight: boolean, edges: ScreenEdges): ViewStyle {
@@ -70,7 +68,7 @@ export function OneChatOverlay({ stage, ...props }: OneChatOverlayProps & { stag
   const clearance = useTheatreSelector((state) =>
     state.controlsVisible ? CONTROLS_CLEARANCE + state.metadataBandHeight : 0,
   );
-  const adPlaying = useControllerState(adState, isAdPlaying);
+  const adPlaying = useIsAdPlaying();
   const isQuickCheering = useQuickCheeringOpen();
   const channelId = useChannel().id;
   const [seenPills, markPillSeen] = useSeenPills();

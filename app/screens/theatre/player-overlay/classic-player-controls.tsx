@@ -1,6 +1,6 @@
 import { type ReactNode, useCallback } from 'react';
 import { useIntl } from 'react-intl';
-import { StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useShallow } from 'zustand/react/shallow';
@@ -22,6 +22,7 @@ import { CastingIndicator, ChromecastButton, useCastEntryPoint } from '../cast';
 import type { TheatreControlsProps } from '../contracts';
 import type { DvrHoldHandlers, DvrUnavailableToast } from '../dvr';
 import { DvrSeekPreviewLayer, DvrUnavailableBar, showsDvrChrome, useDvrScrubbing } from '../dvr/bar';
+import { useIsNarrowStage } from '../layout';
 import { usePlaybackStop, useTheatreVideoLoading } from '../video';
 import { TheatreClipButton } from './clip-button';
 import { ControlButton } from './control-button';
@@ -115,9 +116,6 @@ function useEdgePadding({ stageMode, videoFullScreen }: TheatreControlsProps): V
   return isBesideChat ? edges : { ...edges, paddingLeft: left, paddingRight: right };
 }
 
-/** On a narrower phone the video is so low that a second row would touch the centre buttons. */
-const TWO_ROWS_WIDTH = 375;
-
 interface ContentProps extends Pick<ClassicPlayerControlsProps, 'theatre' | 'transport'> {
   dvrUnavailable: DvrUnavailableToast;
   disclosures: ReactNode;
@@ -134,7 +132,7 @@ function Content({ theatre, transport, dvrUnavailable, disclosures }: ContentPro
   const hasPicture = playerMode === 'video';
   // The playback notice has its own scrim and buttons.
   const isStopped = usePlaybackStop(theatre) !== null;
-  const isNarrow = useWindowDimensions().width < TWO_ROWS_WIDTH;
+  const isNarrow = useIsNarrowStage();
   const isLargeText = useIsLargeText();
   const hasOneRow = isLandscape || isNarrow || isLargeText;
   const canClip = hasPicture && !isStopped && !theatre.adIsPlaying && Boolean(channel?.stream);
@@ -145,7 +143,7 @@ function Content({ theatre, transport, dvrUnavailable, disclosures }: ContentPro
     !theatre.adIsPlaying &&
     (canRewind || dvrUnavailable.message !== '');
   const stats = !isStopped && hasPicture && channel?.stream && (
-    <StatsRow stream={channel.stream} onPressViewers={transport.onViewers} />
+    <StatsRow stream={channel.stream} isNarrow={isNarrow} onPressViewers={transport.onViewers} />
   );
   const status = playerMode === 'casting' ? <CastingIndicator /> : stats;
   return (

@@ -7,8 +7,7 @@ import {
   IconHideChat,
   IconRightColumnOpen,
 } from '#app/components';
-import type { TheatreChatMode } from '#app/theatre-session';
-import { useTheatreSelector } from '#app/theatre-session';
+import { type TheatreChatMode, useTheatreSelector } from '#app/theatre-session';
 import type { TheatreControlsProps } from '../contracts';
 import { ControlButton } from './control-button';
 import { messages } from './messages';

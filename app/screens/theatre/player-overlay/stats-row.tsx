@@ -6,8 +6,15 @@ import { TheatreViewerCount, viewerCountOf } from '../metadata';
 /** The row's stats, in order. */
 export const PLAYER_CONTROLS_STATS = ['uptime', 'viewers'] as const;
 
+interface StatsRowProps {
+  stream: TheatreStream;
+  /** Keeps the texts at their normal size, so that they fit between the buttons. */
+  isNarrow: boolean;
+  onPressViewers(): void;
+}
+
 /** The uptime and the viewer count over the video. */
-export function StatsRow({ stream, onPressViewers }: { stream: TheatreStream; onPressViewers(): void }) {
+export function StatsRow({ stream, isNarrow, onPressViewers }: StatsRowProps) {
   const { textShadow } = useTheme();
   return (
     <View style={styles.row} pointerEvents="box-none" testID="player-controls-stats">
@@ -17,6 +24,7 @@ export function StatsRow({ stream, onPressViewers }: { stream: TheatreStream; on
         onPressViewers={onPressViewers}
         foregroundColor={commonColors.white}
         textShadow={textShadow.overMedia}
+        maxFontSizeMultiplier={isNarrow ? 1 : undefined}
       />
     </View>
   );

@@ -1,6 +1,5 @@
 import { CostreamersSheet } from '#app/screens/shared/collaboration';
-import { useTheatreSelector } from '#app/theatre-session';
-import { useChannelRecord } from './channel-record';
+import { useChannelRecord, useTheatreSelector } from '#app/theatre-session';
 import { useOpenChannel } from './use-open-channel';
 
 export function TheatreCostreamersSheet() {

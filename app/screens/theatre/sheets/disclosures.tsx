@@ -1,6 +1,5 @@
 import { FeedContentLabelsSheet, PaidPromotionSheet } from '#app/screens/shared/content-labels/sheet';
-import { useChannel, useTheatreSelector } from '#app/theatre-session';
-import { useChannelRecord } from './channel-record';
+import { useChannel, useChannelRecord, useTheatreSelector } from '#app/theatre-session';
 
 /** The sheets behind the two disclosure tags over the video. */
 export function DisclosureSheets() {

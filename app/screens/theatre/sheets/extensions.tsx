@@ -1,7 +1,6 @@
 import { useQuery } from '@apollo/client/react';
 import { ZIBS_BALANCE_QUERY } from '#app/commerce/cheermotes';
-import { useControllerState } from '#app/platform';
-import { adState } from '#app/player';
+import { useIsAdPlaying } from '#app/player';
 import { MobileCommerceSource } from '#app/telemetry';
 import { useChannel, useTheatreSelector } from '#app/theatre-session';
 import { useCastPlaybackState } from '../cast';
@@ -9,14 +8,12 @@ import { extensionPlaybackMode } from '../extensions/bridge';
 import { ExtensionsSheet } from '../extensions/surfaces';
 import { useTheatrePlayerControls } from '../video';
 
-const isAdPlaying = () => adState.getState().playing;
-
 export function TheatreExtensionsSheet() {
   const isOpen = useTheatreSelector((state) => state.extensionsOpen);
   const setOpen = useTheatreSelector((state) => state.setExtensionsOpen);
   const { isAudioOnly, isChatOnly } = useTheatrePlayerControls();
   const { isExternalPlayback } = useCastPlaybackState();
-  const adPlaying = useControllerState(adState, isAdPlaying);
+  const adPlaying = useIsAdPlaying();
   const localMode = (isChatOnly && 'chat-only') || (isAudioOnly && 'audio-only') || 'video';
   const mode = extensionPlaybackMode(localMode, isExternalPlayback);
   const openStore = useTheatreSelector((state) => state.setZibsStore);

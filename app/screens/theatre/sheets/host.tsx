@@ -4,9 +4,8 @@ import { PredictionCheckoutOutlet } from '#app/community/predictions';
 import { RtjCallInSheetHost } from '#app/community/request-to-join';
 import { lazyComponent } from '#app/components';
 import { ErrorBoundary, type MobileCommerceChatMode } from '#app/telemetry';
-import { type TheatreChannel, useChannel, useTheatreStoreApi } from '#app/theatre-session';
+import { useChannel, useChannelRecord, useTheatreStoreApi } from '#app/theatre-session';
 import { setAgeVerificationOpen } from '../gates';
-import { ChannelRecordContext } from './channel-record';
 import { SheetsCrashReset } from './crash-reset';
 import { lazySheet } from './lazy-sheet';
 import { TheatreQuickCheering } from './quick-cheering';
@@ -95,18 +94,17 @@ function useCloseOnChannelChange(login: string): void {
 
 /** Every sheet of the live theatre. Each selects its own flag; a crash in one leaves video and chat running. */
 export const TheatreSheets = memo(function TheatreSheets({
-  channel,
   chatMode,
   ageVerificationPresenting = false,
   isOnCorvale = false,
 }: {
-  channel: TheatreChannel | null;
   chatMode: MobileCommerceChatMode;
   ageVerificationPresenting?: boolean;
   /** The Corvale stage has its own list of guests. */
   isOnCorvale?: boolean;
 }) {
   const { id, login } = useChannel();
+  const broadcastID = useChannelRecord()?.stream?.id;
   useCloseOnChannelChange(login);
   const screenSheet = {
     isOpen: useQuickCheeringOpen() || ageVerificationPresenting,
@@ -121,29 +119,27 @@ export const TheatreSheets = memo(function TheatreSheets({
       resetKeys={[login]}
       renderFallback={(retry) => <SheetsCrashReset onNextOpen={retry} screenSheet={screenSheet} />}
     >
-      <ChannelRecordContext value={channel}>
-        <PlaybackSettings />
-        <CaptionSettings />
-        <MoreMenu />
-        <Support />
-        <SingleGift />
-        <Nimbo />
-        <ZibsStore />
-        <TheatreQuickCheering chatMode={chatMode} />
-        <Share />
-        <Community key={login} />
-        <Costreamers />
-        {!isOnCorvale && <Collaboration />}
-        <LegendaryEmotes />
-        <ClaimedEmotes />
-        <Disclosures />
-        <AdTransparency />
-        <CreateClip />
-        <PredictionCheckoutOutlet />
-        <RtjCallInSheetHost broadcastID={channel?.stream?.id} />
-        <Extensions key={`extensions-${login}`} />
-        {ageVerificationPresenting && <AgeVerification key={login} channelId={id} channelLogin={login} />}
-      </ChannelRecordContext>
+      <PlaybackSettings />
+      <CaptionSettings />
+      <MoreMenu />
+      <Support />
+      <SingleGift />
+      <Nimbo />
+      <ZibsStore />
+      <TheatreQuickCheering chatMode={chatMode} />
+      <Share />
+      <Community key={login} />
+      <Costreamers />
+      {!isOnCorvale && <Collaboration />}
+      <LegendaryEmotes />
+      <ClaimedEmotes />
+      <Disclosures />
+      <AdTransparency />
+      <CreateClip />
+      <PredictionCheckoutOutlet />
+      <RtjCallInSheetHost broadcastID={broadcastID} />
+      <Extensions key={`extensions-${login}`} />
+      {ageVerificationPresenting && <AgeVerification key={login} channelId={id} channelLogin={login} />}
     </ErrorBoundary>
   );
 });

@@ -1,8 +1,7 @@
 import { useIntl } from 'react-intl';
 import { defineMessages } from '#app/components';
 import { buildChannelLink, LinkShareSheet } from '#app/components/share';
-import { useChannel, useTheatreSelector } from '#app/theatre-session';
-import { useChannelRecord } from './channel-record';
+import { useChannel, useChannelRecord, useTheatreSelector } from '#app/theatre-session';
 
 const messages = defineMessages({ title: { id: 'TheatreShare.title', defaultMessage: 'Share {channel}' } });
 

@@ -61,7 +61,7 @@ it('TheatreSheets closes an open sheet when the channel changes, and only then',
   let store!: TheatreStore;
   function Host() {
     store = useTheatreStoreApi();
-    return <TheatreSheets channel={null} chatMode="column_chat" />;
+    return <TheatreSheets chatMode="column_chat" />;
   }
   const viewer = { isLoggedIn: true, id: '1', login: 'me', isFollowing: false, setOptimisticFollowing: noop };
   const theatreOf = (login: string) => (

@@ -1,6 +1,5 @@
-import { useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
+import { useChannelRecord, useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 import { SupportSheet } from '../support/panel';
-import { useChannelRecord } from './channel-record';
 
 export function TheatreSupportSheet() {
   const store = useTheatreStoreApi();

@@ -4,8 +4,8 @@ import { subscribeHostTheatrePlayIntent } from '#app/host';
 import { useAppLeftForeground } from '#app/platform';
 import {
   type PlayerMode,
-  type TheatreChannel,
   useChannel,
+  useChannelRecord,
   useCompactPlayerFacts,
   useMediaSessionOwnerId,
   useTheatreSelector,
@@ -20,7 +20,6 @@ import { PipResumeFeedGate } from './pip-resume';
 import { StreamAspectReporter } from './stream-aspect';
 
 interface SmallPlayerServicesProps {
-  channel: TheatreChannel | null;
   playerMode: PlayerMode;
   hasPlayed: boolean;
   /** A gate holds the stream back, or may still do so. */
@@ -99,7 +98,7 @@ function PictureInPictureService({ isGated }: { isGated: boolean }) {
 }
 
 /** Play and pause from outside the app: the host's own buttons, and the system's media controls. */
-function RemoteControlService({ channel, playerMode, hasPlayed, isGated }: SmallPlayerServicesProps) {
+function RemoteControlService({ playerMode, hasPlayed, isGated }: SmallPlayerServicesProps) {
   const store = useTheatreStoreApi();
   useEffect(() => {
     const subscription = subscribeHostTheatrePlayIntent(store.getState().setIsPlaying);
@@ -108,6 +107,7 @@ function RemoteControlService({ channel, playerMode, hasPlayed, isGated }: Small
 
   const ownerId = useMediaSessionOwnerId();
   const { displayName, isLive } = useChannel();
+  const channel = useChannelRecord();
   const isRewound = useTheatreSelector((state) => state.dvrContent !== null);
   const { isPlaying, setPlaying } = usePlayIntent();
   const pause = () => setPlaying(false);

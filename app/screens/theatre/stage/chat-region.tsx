@@ -4,7 +4,7 @@ import { type EdgeInsets, useSafeAreaInsets } from 'react-native-safe-area-conte
 import { useTheme } from '#app/components';
 import { isRightToLeft } from '#app/platform';
 import { useTheatreInteractiveReady } from '#app/theatre-session';
-import { CHAT_WIDTH, useTheatreStageSize } from '../layout';
+import { chatColumnWidth, useTheatreStageSize } from '../layout';
 import { useColumnTrackWidth } from './column-track';
 
 /** Where the chat is: under the video, in a column beside it, or put away. */
@@ -20,7 +20,6 @@ interface ChatRegionProps {
 }
 
 const endInsetOf = ({ left, right }: EdgeInsets): number => (isRightToLeft() ? left : right);
-const pointsOf = (share: string, width: number) => (Number.parseFloat(share) / 100) * width;
 
 /**
  * The chat's single place in the tree. Only its style moves it, so that it keeps its scroll position and
@@ -32,8 +31,8 @@ export function ChatRegion({ place, isExpanded, header, chat, chatKey, keyboardI
   const { width } = useTheatreStageSize();
   const trackWidth = useColumnTrackWidth(
     isExpanded,
-    pointsOf(CHAT_WIDTH.default, width),
-    pointsOf(CHAT_WIDTH.expanded, width),
+    chatColumnWidth(width, false),
+    chatColumnWidth(width, true),
   );
   // A hidden chat counts as rendered.
   const { markChatRendered } = useTheatreInteractiveReady();

@@ -1,7 +1,11 @@
 import { useEffect } from 'react';
 import { audioOnlyMode, chatOnlyMode } from '#app/host';
-import type { PlayerMode } from '#app/theatre-session';
-import { useCompactPlayerFacts, useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
+import {
+  type PlayerMode,
+  useCompactPlayerFacts,
+  useTheatreSelector,
+  useTheatreStoreApi,
+} from '#app/theatre-session';
 
 const OFFLINE = { reason: 'offline' };
 

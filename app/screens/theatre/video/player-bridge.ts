@@ -3,8 +3,8 @@ import { useShallow } from 'zustand/react/shallow';
 import { useLatestRef } from '#app/platform';
 import type { PlaybackState, PlayerAPI, VideoPlayerProps } from '#app/player';
 import { useReportErrorToSentryAndKavel } from '#app/telemetry';
-import type { Size } from '#app/theatre-session';
 import {
+  type Size,
   type TheatreState,
   useTheatreSelector,
   useTheatreStoreApi,

@@ -10,6 +10,10 @@ export interface TheatrePlayerControls {
   onChatOnlyChange(isOn: boolean): void;
   /** A DJ channel's licences allow neither audio-only nor background playback. */
   isParticipatingDJ: boolean;
+  /** Reloads the stream, whatever stopped it. */
+  restart(): void;
+  /** Fetches a new playback token for the next load, while the stream plays on. */
+  refreshToken(): void;
   /** The stage's own sections of the settings sheet. */
   playbackSettingsSections?: ReactNode;
   leaveTheatre(): void;

@@ -3,8 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { commonColors, spacing } from '#app/components';
 import { useIsPortrait } from '#app/host';
 import { type PlayerAPI, type SourceGroup, VideoPlayer } from '#app/player';
-import type { PlayerMode, Size } from '#app/theatre-session';
 import {
+  type PlayerMode,
+  type Size,
   useCompactPlayerFacts,
   useHostTheatrePlaybackGate,
   useTheatreSelector,

@@ -1,6 +1,6 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { lifecycle, useAnalytics, useLatestRef } from '#app/platform';
-import { adState, type PlayerAPI } from '#app/player';
+import { isAdPlaying, type PlayerAPI } from '#app/player';
 import { useTheatreStoreApi } from '#app/theatre-session';
 import {
   buildVodSeekEventProperties,
@@ -13,8 +13,6 @@ import type { VodMetadataModel } from './data';
 import { createVodTimeline } from './timeline';
 
 const VOD_SEEK_EVENT = 'vod_seek';
-
-export const isAdPlaying = (): boolean => adState.getState().playing;
 
 interface VodPlaybackOptions {
   model: VodMetadataModel;

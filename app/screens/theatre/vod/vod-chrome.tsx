@@ -17,8 +17,8 @@ import {
   useSingleSnackbar,
   useSnackbarClearance,
 } from '#app/components';
-import { useControllerState, usePlatform } from '#app/platform';
-import { adState } from '#app/player';
+import { usePlatform } from '#app/platform';
+import { useIsAdPlaying } from '#app/player';
 import { useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 import { TheatreCaptionOverlayHost } from '../captions';
 import type { ControlsVisibility } from '../contracts';
@@ -40,7 +40,7 @@ import {
 import { CorvaleVodBand } from './band';
 import { CorvaleVodControls, type CorvaleVodControlsProps } from './controls';
 import type { VodMetadataModel } from './data';
-import { isAdPlaying, type VodPlayback } from './use-vod-playback';
+import type { VodPlayback } from './use-vod-playback';
 
 const messages = defineMessages({
   close: { id: 'VodChrome.close', defaultMessage: 'Close video' },
@@ -62,7 +62,7 @@ export function VodChrome({ model, playback, controls, isPortrait, chat, onClose
   const store = useTheatreStoreApi();
   const insets = useSafeAreaInsets();
   const isMuted = useTheatreSelector((state) => state.isMuted);
-  const adIsPlaying = useControllerState(adState, isAdPlaying);
+  const adIsPlaying = useIsAdPlaying();
   useSnackbarClearance(BUTTON_SIZE + CORVALE_SCRUBBER_HEIGHT);
   const { userId } = usePlatform().session;
   const { weekly } = useWeeklyRewardsData(model.owner.id, userId ?? undefined);

@@ -70,8 +70,8 @@ export function useShoutoutFollow(
   }
 
   async function unfollow(): Promise<PressOutcome> {
-    const payload = await unfollowUser(client, targetID);
-    return payload ? 'done' : refuse(intl.formatMessage(shoutoutMessages.unfollowFailed));
+    const isDone = await unfollowUser(client, targetID);
+    return isDone ? 'done' : refuse(intl.formatMessage(shoutoutMessages.unfollowFailed));
   }
 
   async function toggle(): Promise<PressOutcome> {

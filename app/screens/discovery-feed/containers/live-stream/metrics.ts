@@ -14,6 +14,7 @@ export const HEADING_GAP = 12;
 /** The space above the heading, which the tabs may cover. */
 export const HEADING_INSET = 8;
 export const AVATAR_SIZE = 40;
+export const BUTTON_ROW_HEIGHT = 40;
 export const TAG_ROW_HEIGHT = 24;
 export const METADATA_GAP = 8;
 export const SEPARATOR_HEIGHT = 42;
@@ -45,10 +46,16 @@ const headingHeight = (selection: RecsExplanationSelection | undefined, textScal
       )
     : 0;
 
-function heightBelowMedia({ textScale, isBeside }: CardLayout): number {
+/** Whether the buttons stand below the name, which large text on a narrow phone would leave no room. */
+export const hasButtonRow = ({ listWidth, textScale, isBeside }: CardLayout): boolean =>
+  !isBeside && listWidth < 240 * textScale;
+
+function heightBelowMedia(layout: CardLayout): number {
+  const { textScale, isBeside } = layout;
   if (isBeside) return BESIDE_GAP;
   const name = Math.max(AVATAR_SIZE, HEADING_LINE * textScale);
-  return 3 * METADATA_GAP + name + BODY_LINE * textScale + TAG_ROW_HEIGHT + SEPARATOR_HEIGHT;
+  const buttons = hasButtonRow(layout) ? METADATA_GAP + BUTTON_ROW_HEIGHT : 0;
+  return 3 * METADATA_GAP + name + buttons + BODY_LINE * textScale + TAG_ROW_HEIGHT + SEPARATOR_HEIGHT;
 }
 
 /** Computes a card's height without rendering it, so that the list never measures or jumps. */

@@ -26,8 +26,10 @@ import { ActiveMediaSlot, StreakPill } from './active-media';
 import {
   AVATAR_SIZE,
   BESIDE_GAP,
+  BUTTON_ROW_HEIGHT,
   HEADING_GAP,
   HEADING_INSET,
+  hasButtonRow,
   METADATA_GAP,
   nudgeBottom,
   SEPARATOR_HEIGHT,
@@ -111,6 +113,18 @@ const StreamCard = memo(function StreamCard({
   const { login, displayName, roles, profileImageURL, broadcastSettings } = broadcaster;
   const onOpen = () => openStream(stream, index);
 
+  const hasOwnButtonRow = hasButtonRow(layout);
+  const buttons = (
+    <View style={[fsStyles.metadataHeaderRow, hasOwnButtonRow && styles.buttonRow]}>
+      <CardFollowButton
+        node={node}
+        container={container}
+        channel={broadcaster}
+        testID={`feed-follow-${login}`}
+      />
+      <FeedCardMenu node={node} container={container} testID={`feed-menu-${login}`} />
+    </View>
+  );
   const metadata = (
     <View style={isBeside ? styles.beside : styles.below}>
       <View style={fsStyles.metadataHeaderRow}>
@@ -127,14 +141,9 @@ const StreamCard = memo(function StreamCard({
             />
           </View>
         </Pressable>
-        <CardFollowButton
-          node={node}
-          container={container}
-          channel={broadcaster}
-          testID={`feed-follow-${login}`}
-        />
-        <FeedCardMenu node={node} container={container} testID={`feed-menu-${login}`} />
+        {!hasOwnButtonRow && buttons}
       </View>
+      {hasOwnButtonRow && buttons}
       <CoreText color="alt" numberOfLines={isBeside ? 3 : 1}>
         {broadcastSettings?.title}
       </CoreText>
@@ -166,7 +175,7 @@ const StreamCard = memo(function StreamCard({
   );
 });
 
-/** Only Clips is a list of pages, and few of those are live. */
+// Lazy, because only the Clips tab shows live streams as pages, and few of them.
 const PagedStreamCard = lazyComponent(async () => (await import('./paged-card')).PagedStreamCard);
 
 /** Renders nothing for a stream without a broadcaster. */
@@ -189,6 +198,7 @@ const styles = StyleSheet.create({
   streak: { position: 'absolute', top: 12, left: 10 },
   liveAvatar: { position: 'absolute', right: 16, bottom: 56 },
   lead: { ...StyleSheet.flatten(fsStyles.nameRow), flex: 1 },
+  buttonRow: { height: BUTTON_ROW_HEIGHT },
   heading: { paddingHorizontal: 10, paddingTop: HEADING_INSET, paddingBottom: HEADING_GAP },
   row: { flexDirection: 'row', gap: 16, paddingHorizontal: 10, marginBottom: BESIDE_GAP },
   below: { paddingHorizontal: 10, paddingTop: METADATA_GAP, gap: METADATA_GAP },

@@ -12,8 +12,6 @@ import {
   trackNimboMenuInteraction,
 } from '#app/telemetry';
 
-/** The platform whose offers decide whether the upsell shows. The tray sells through the device's own store. */
-const NIMBO_OFFER_PLATFORM = 'ANDROID';
 const SOURCE = MobileCommerceSource.FollowingTab;
 
 const messages = defineMessages({
@@ -31,7 +29,7 @@ interface NimboUpsellButtonProps {
 export function NimboUpsellButton({ enabled, ctaLocation, testID }: NimboUpsellButtonProps) {
   const { formatMessage } = useIntl();
   const track = usePlatformOrNull()?.analytics.track;
-  const { show, isFreeTrial } = useNimboUpsell(NIMBO_OFFER_PLATFORM, enabled);
+  const { show, isFreeTrial } = useNimboUpsell(deviceBillingPlatform(), enabled);
   const { open, ...tray } = useOpenNimboTray();
 
   function onPress(): void {

@@ -60,8 +60,7 @@ export function useUnfollow(store: UnfollowedChannelsStore): (target: ChannelMen
 
     markUnfollowed(channelId);
     try {
-      const payload = await unfollowUser(client, channelId);
-      if (!payload?.follow) {
+      if (!(await unfollowUser(client, channelId))) {
         return fail(new Error('UnfollowUser returned no follow edge'), 'gql-graphql');
       }
     } catch (error) {

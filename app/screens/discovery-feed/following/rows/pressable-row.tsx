@@ -36,9 +36,9 @@ export function PressableRow(props: PressableRowProps) {
   ];
   return (
     <Pressable
-      // In a browser a button may not contain other buttons.
+      // A link, because in a browser a button may not contain other buttons.
       accessibilityRole="link"
-      // There its texts and links are read one by one, and name it.
+      // Without a label, a browser names the row by the texts in it, which it also reads one by one.
       accessibilityLabel={Platform.OS === 'web' ? undefined : labelParts.filter(Boolean).join(', ')}
       accessibilityActions={actions.map(({ name, label }) => ({ name, label }))}
       onAccessibilityAction={({ nativeEvent }) =>

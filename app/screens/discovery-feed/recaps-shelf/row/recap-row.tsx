@@ -32,7 +32,7 @@ const messages = defineMessages({
   heading: { id: 'RecapRow.heading', defaultMessage: 'While you were away' },
 });
 
-/** Reads the feed's visibility apart, so that opening a theatre doesn't re-render the row. */
+/** A separate component, so that the row doesn't re-render when a theatre opens and hides the feed. */
 const ShownPreview = (props: RecapPreviewProps) => useFeedVisible() && <RecapPreview {...props} />;
 
 /** Up to four recap stories. While the row is active their previews take turns, so it needs one player. */

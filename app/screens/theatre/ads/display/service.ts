@@ -3,14 +3,12 @@ import { type SdaCoordinator, type SdaCoordinatorDeps, startSdaCoordinator } fro
 import { getAdDeviceFacts } from '#app/ads/requests';
 import { registerNimboSdaOpenTray, SDA_UPSELL_CTA_LOCATION } from '#app/commerce/nimbo';
 import { useLatestRef, usePlatform } from '#app/platform';
-import { usePlayerTrackingStoreContextOrNull } from '#app/player';
+import { useIsAdPlaying, usePlayerTrackingStoreContextOrNull } from '#app/player';
 import { generateCommerceSessionId, MobileCommerceSource } from '#app/telemetry';
-import { type TheatreChannel, useChannel, useTheatreStoreApi } from '#app/theatre-session';
+import { useChannel, useChannelRecord, useCompactPlayer, useTheatreStoreApi } from '#app/theatre-session';
 import { useStreamDisplayAdsEnabled } from './enabled';
 
-interface DisplayAdsServiceProps
-  extends Pick<SdaCoordinatorDeps, 'lowerThirdSlotAvailable' | 'adIsPlaying' | 'isGated' | 'isDocked'> {
-  channel: TheatreChannel | null;
+interface DisplayAdsServiceProps extends Pick<SdaCoordinatorDeps, 'lowerThirdSlotAvailable' | 'isGated'> {
   isPortrait: boolean;
 }
 
@@ -30,9 +28,12 @@ function useUpsellTrayOpener(): void {
 }
 
 /** Runs the theatre's display-ad coordinator, and lets the ads' upsell open the Nimbo tray. */
-export function DisplayAdsService({ channel, isPortrait, ...stage }: DisplayAdsServiceProps): null {
+export function DisplayAdsService({ isPortrait, ...stage }: DisplayAdsServiceProps): null {
   const { session, analytics } = usePlatform();
   const { login } = useChannel();
+  const channel = useChannelRecord();
+  const adIsPlaying = useIsAdPlaying();
+  const isDocked = useCompactPlayer();
   const trackingStore = usePlayerTrackingStoreContextOrNull();
   const isEnabled = useStreamDisplayAdsEnabled();
   useUpsellTrayOpener();
@@ -42,6 +43,8 @@ export function DisplayAdsService({ channel, isPortrait, ...stage }: DisplayAdsS
     const roles = channel?.roles;
     return {
       ...stage,
+      adIsPlaying,
+      isDocked,
       ...getAdDeviceFacts(session),
       channelId: player?.channelID ?? '',
       channelName: player?.channelLogin ?? '',

@@ -8,24 +8,21 @@ import {
 } from '#app/ads/in-stream/tracking';
 import { usePlatform } from '#app/platform';
 import { adKey, adState, type PlayingAd } from '#app/player';
-import { type TheatreChannel, useChannel, useTheatreSelector } from '#app/theatre-session';
-
-interface InStreamAdServicesProps {
-  channel: TheatreChannel | null;
-  isCompact: boolean;
-}
+import { useChannel, useChannelRecord, useCompactPlayer, useTheatreSelector } from '#app/theatre-session';
 
 /** Everything that counts in-stream ads. It lives outside the stages, so a rotation counts nothing twice. */
-export function InStreamAdServices({ channel, isCompact }: InStreamAdServicesProps) {
+export function InStreamAdServices() {
   const { analytics, flags } = usePlatform();
   const { login } = useChannel();
+  const channel = useChannelRecord();
+  const isFullSize = !useCompactPlayer();
   const muted = useTheatreSelector((state) => state.isMuted);
   const isPlaying = useTheatreSelector((state) => state.isPlaying);
   const isAdvancing = useTheatreSelector((state) => state.playbackState === 'playing');
   const ad = usePlayingAd(adState);
   useTheatreAds(analytics, muted, isPlaying, flags, adState, buildTheatreAdChannelContext(channel, login));
   useAdDurationBackstop(adState, isAdvancing);
-  useAdViewabilitySession(adState, { muted, paused: !isPlaying, isFullSize: !isCompact });
+  useAdViewabilitySession(adState, { muted, paused: !isPlaying, isFullSize });
   return ad && <CountdownKeeper ad={ad} paused={!isAdvancing} />;
 }
 

@@ -7,18 +7,18 @@ import {
 import { usePlatform } from '#app/platform';
 import { type TheatreLayoutMode, useChannel } from '#app/theatre-session';
 import { useRibbonStore } from './store';
-import { type RibbonStage, useChannelSkinsRibbon } from './use-ribbon';
+import { useChannelSkinsRibbon } from './use-ribbon';
 
-interface ChannelSkinsServiceProps extends RibbonStage {
+interface ChannelSkinsServiceProps {
   stageMode: TheatreLayoutMode;
-  refreshToken(): void;
+  isGated: boolean;
 }
 
 /** The sponsor ribbon's logic and transparency sheet, once for both stages. */
-export function ChannelSkinsService({ stageMode, refreshToken, ...stage }: ChannelSkinsServiceProps) {
+export function ChannelSkinsService({ stageMode, isGated }: ChannelSkinsServiceProps) {
   const { track } = usePlatform().analytics;
   const { id, login } = useChannel();
-  const { skin, onPress } = useChannelSkinsRibbon(stage, refreshToken);
+  const { skin, onPress } = useChannelSkinsRibbon(isGated);
   const { opened, onPressDSA, ...sheet } = useChannelSkinsDsaSheet(
     skin?.disclosure,
     skin?.tracking.brandName,

@@ -2,18 +2,14 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { openAdLink } from '#app/ads/requests';
 import { type ChannelSkin, useChannelSkin } from '#app/ads/sponsorships';
 import { noop, useLatestRef, usePlatform } from '#app/platform';
+import { useIsAdPlaying } from '#app/player';
 import { sponsorshipCampaign, usePubsubTopicOptional, usePubsubTopicResubscribed } from '#app/pubsub';
-import { useChannel } from '#app/theatre-session';
+import { useChannel, useCompactPlayer } from '#app/theatre-session';
+import { useTheatrePlayerControls } from '../../video';
 import { type CampaignActions, createCampaignUpdates } from './campaign-updates';
 import { shouldSuppressChannelSkinsRibbon } from './placement';
 
 const ASSET_TYPE = 'RIBBON';
-
-export interface RibbonStage {
-  presentationHasRibbon: boolean;
-  adIsPlaying: boolean;
-  activeGate: boolean;
-}
 
 const actionProps = (
   { tracking, ...skin }: ChannelSkin,
@@ -37,8 +33,9 @@ const actionProps = (
 });
 
 /** The channel's skin as its campaign's updates leave it; null once its progression is withdrawn. */
-function useLiveSkin(channelId: string | undefined, refreshToken: () => void): ChannelSkin | null {
+function useLiveSkin(channelId: string | undefined): ChannelSkin | null {
   const { skin, refetch } = useChannelSkin(channelId);
+  const { refreshToken } = useTheatrePlayerControls();
   const [disabled, setDisabled] = useState<readonly string[]>([]);
   const actions = useLatestRef<CampaignActions>({
     refetch: () => void refetch().catch(noop),
@@ -55,12 +52,17 @@ function useLiveSkin(channelId: string | undefined, refreshToken: () => void): C
 }
 
 /** The skin that the ribbon shows now, or null. Counts its impression once per channel and progression. */
-export function useChannelSkinsRibbon(stage: RibbonStage, refreshToken: () => void) {
+export function useChannelSkinsRibbon(isGated: boolean) {
   const { track } = usePlatform().analytics;
   const channelId = useChannel().id;
-  const liveSkin = useLiveSkin(channelId, refreshToken);
-  const channelSkinsHasSlot = liveSkin?.assetTypes.includes(ASSET_TYPE) === true;
-  const skin = shouldSuppressChannelSkinsRibbon({ ...stage, channelSkinsHasSlot }) ? null : liveSkin;
+  const liveSkin = useLiveSkin(channelId);
+  const isSuppressed = shouldSuppressChannelSkinsRibbon({
+    presentationHasRibbon: !useCompactPlayer(),
+    adIsPlaying: useIsAdPlaying(),
+    channelSkinsHasSlot: liveSkin?.assetTypes.includes(ASSET_TYPE) === true,
+    activeGate: isGated,
+  });
+  const skin = isSuppressed ? null : liveSkin;
 
   const counted = useRef({ channelId, keys: new Set<string>() });
   useEffect(() => {

@@ -1,12 +1,9 @@
 import { useQuery } from '@apollo/client/react';
-import { useControllerState } from '#app/platform';
-import { adState } from '#app/player';
+import { useIsAdPlaying } from '#app/player';
 import { isCurrentChannelActiveInSharedChat, SHARED_CHAT_SESSION_QUERY } from '#app/pubsub';
-import { NATIVE_CHANNEL_LIVE_QUERY, useChannel, useTheatreSelector } from '#app/theatre-session';
+import { useChannel, useChannelRecord, useTheatreSelector } from '#app/theatre-session';
 import { ChatColumnHeader } from './column-header';
 import { useColumnChatButtons } from './use-column-chat-buttons';
-
-const isAdPlaying = () => adState.getState().playing;
 
 function ChatLabel() {
   const channelID = useChannel().id ?? '';
@@ -16,20 +13,14 @@ function ChatLabel() {
 
 const CHAT_LABEL = <ChatLabel />;
 
-function useColumnSlots() {
-  // The theatre has already requested the channel.
-  const { data } = useQuery(NATIVE_CHANNEL_LIVE_QUERY, {
-    variables: { login: useChannel().login },
-    fetchPolicy: 'cache-only',
-  });
-  return useColumnChatButtons({
+const useColumnSlots = () =>
+  useColumnChatButtons({
     eligible: true,
-    channel: data?.channel,
+    channel: useChannelRecord(),
     controlsVisible: useTheatreSelector((state) => state.controlsVisible),
-    adPlaying: useControllerState(adState, isAdPlaying),
+    adPlaying: useIsAdPlaying(),
     chatLabel: CHAT_LABEL,
   });
-}
 
 /** The header of the chat column. The stage mounts it only while there is a column. */
 export const ColumnChatHeaderSlot = () => useColumnSlots().chatHeader;

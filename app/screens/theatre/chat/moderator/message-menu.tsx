@@ -2,7 +2,6 @@ import { type ChatMessageEvent, isLocalEchoId } from '#app/chat';
 import type { ChatMessageActionMenuProps } from '#app/chat-lines';
 import { useCanModeratePins, usePinChatMessage } from '#app/moderation/actions';
 import { ChatMessageModerationMenu } from '#app/moderation/menu';
-import { clock } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
 import { useModeratorActions } from './use-moderator-actions';
 
@@ -35,8 +34,7 @@ export function ModeratorMessageMenu({ line, onOpenViewerCard, ...menu }: Modera
       channelID={channelID ?? ''}
       targetUserID={maySanction ? userID : undefined}
       moderation={{
-        // A closing menu takes the focus with it, so the card opens a frame later.
-        onOpenViewerCard: () => void clock().requestFrame(() => onOpenViewerCard(login, id, line.body)),
+        onOpenViewerCard: () => onOpenViewerCard(login, id, line.body),
         ...(pin && isStanding && !menu.redacted && { onPin: () => pin(id, userID) }),
         ...(mayDelete && { onDelete: () => actions.deleteMessage(id, line.displayName) }),
         ...(maySanction && {

@@ -1,6 +1,7 @@
-import type { ReactNode, RefObject } from 'react';
+import { type ReactNode, type RefObject, useEffect } from 'react';
 import { isActionOrNormalChat, useChatSelector } from '#app/chat';
 import type { CheerRequest } from '#app/commerce/cheermotes';
+import { useLatestRef } from '#app/platform';
 import { type TheatreLayoutMode, useChannel } from '#app/theatre-session';
 import { BlockCommandConfirmationDialog } from '../commands/runners';
 import { type ChatSettingsState, Composer, type ComposerHandle, type ComposerProps } from '../composer';
@@ -82,6 +83,14 @@ export function ChatComposer(props: ChatComposerProps) {
     const asksRules = !restriction.activeStrike && rules.gate(() => composer.current?.focus());
     if (!asksRules) restriction.checkSendGate({ skipSubsOnly });
   }
+  const explainWhileTyping = useLatestRef(() => {
+    if (input.isTyping) explainClosedField();
+  });
+  const areRulesPending = rules.isPending;
+  // Rules that load late close the field under a viewer who types already.
+  useEffect(() => {
+    if (areRulesPending) explainWhileTyping.current();
+  }, [areRulesPending, explainWhileTyping]);
   /** Shows the channel's rules if they are still to be accepted. Accepting them submits again. */
   function isHeldByRules(): boolean {
     const isHeld = rules.gate(() => composer.current?.submit());

@@ -13,7 +13,13 @@ import {
   useChatHandle,
   useTheatreStoreApi,
 } from '#app/theatre-session';
-import { createTestGraphQLClient, createTestPlatform, createTestPush, renderWithProviders } from '#test/kit';
+import {
+  createTestGraphQLClient,
+  createTestPlatform,
+  createTestPush,
+  type GraphQLAnswers,
+  renderWithProviders,
+} from '#test/kit';
 import { ChatPanel } from './chat-panel';
 
 vi.mock('../trays', () => ({
@@ -40,7 +46,7 @@ const channel: Channel = {
   requireLogin: noop,
 };
 
-function openPanel() {
+function openPanel(answers: GraphQLAnswers = {}) {
   const handle = {} as ChatHandle;
   let theatre: ReturnType<typeof useTheatreStoreApi> | undefined;
   function Handle() {
@@ -50,7 +56,7 @@ function openPanel() {
   }
   const session = new AuthSession();
   session.setToken('token');
-  const { client, asked } = createTestGraphQLClient();
+  const { client, asked } = createTestGraphQLClient(answers);
   const { platform, events } = createTestPlatform();
   renderWithProviders(
     <TheatreStoreProvider>
@@ -75,6 +81,22 @@ it('keeps a tray open while it inserts text, and closes it when the field takes 
   expect(field().value).toBe('Grinny ');
   act(() => field().focus());
   expect(screen.queryByText('The palette')).toBeNull();
+});
+
+it('shows chat rules that load while the viewer is typing', async () => {
+  const self = { isEditor: false, isModerator: false, isVIP: false, subscriptionBenefit: null };
+  const face = { displayName: 'Orla', profileImageURL: '' };
+  const money = { zibsBalance: 0, hasNimbo: false, hasAurix: false, nimboStatus: null };
+  let answerRules = noop as (answer: object) => void;
+  openPanel({
+    CurrentUser: { currentUser: { id: '1', login: 'me', ...face, ...money, roles: null } },
+    Chat_ChannelData: { channel: { id: '900', login: 'orla', ...face, self } },
+    Chat_ChatRules: () => new Promise((resolve) => (answerRules = resolve as typeof answerRules)),
+  });
+  act(() => field().focus());
+  await waitFor(() => expect(answerRules).not.toBe(noop));
+  answerRules({ channel: { id: '900', ...face, chatSettings: { rules: ['Be kind'] } } });
+  await screen.findByText('Be kind');
 });
 
 it('closes a tray that fails to render, and says so', async () => {

@@ -29,7 +29,7 @@ export function useLineActions({ replyTo, openThread, settings, onPressGoal }: L
   const { openViewerCard, card } = useViewerCard();
   const { openEmoteCard, emoteCard } = useEmoteCard();
   const { openGifSheet, gifSheet } = useGifSheet();
-  const { openMessageMenu, menu, line } = useMessageMenu(openThread);
+  const { openMessageMenu, deferUntilClosed, menu, line } = useMessageMenu(openThread);
   const [isQueueOpen, setQueueOpen] = useState(false);
   const { taps, linkQuestion } = useLineTaps({
     chatStore,
@@ -70,7 +70,11 @@ export function useLineActions({ replyTo, openThread, settings, onPressGoal }: L
         <VodeDerQueue open={isQueueOpen} onClose={() => setQueueOpen(false)} visibility={settings} />
         {menu && !isModerator && <ChatMessageActionMenu {...menu} />}
         {menu && isModerator && (
-          <ModeratorMessageMenu {...menu} line={line} onOpenViewerCard={taps.pressUsername} />
+          <ModeratorMessageMenu
+            {...menu}
+            line={line}
+            onOpenViewerCard={(...author) => deferUntilClosed(() => taps.pressUsername(...author))}
+          />
         )}
       </>
     ),

@@ -1,5 +1,5 @@
 import type { TheatreLayoutMode } from '#app/theatre-session';
-import { CHAT_WIDTH, useIsColumnChatExpanded, useTheatreStageSize } from '../../layout';
+import { chatColumnWidth, useIsColumnChatExpanded, useTheatreStageSize } from '../../layout';
 
 const MIN_WIDTH = 340;
 
@@ -7,6 +7,6 @@ const MIN_WIDTH = 340;
 export function useIsChatNarrow(layoutMode: TheatreLayoutMode): boolean {
   const { width } = useTheatreStageSize();
   const isExpanded = useIsColumnChatExpanded();
-  const share = Number.parseFloat(isExpanded ? CHAT_WIDTH.expanded : CHAT_WIDTH.default) / 100;
-  return width * (layoutMode === 'landscape-column-chat' ? share : 1) < MIN_WIDTH;
+  const chatWidth = layoutMode === 'landscape-column-chat' ? chatColumnWidth(width, isExpanded) : width;
+  return chatWidth < MIN_WIDTH;
 }

@@ -260,10 +260,11 @@ const tapProps = (onTap: () => void) =>
     ? { onClick: onTap }
     : { onStartShouldSetResponder: () => true, onResponderRelease: onTap };
 
-// On the web, the list forwards unknown props to its DOM element.
+// On the web, the list forwards unknown props to its DOM element. That takes the focus, because a chat of notices alone
+// has no control from which the keyboard could scroll it.
 const scrollViewProps = (contentPadding: number) =>
   Platform.OS === 'web'
-    ? { 'data-testid': 'chat-message-list' }
+    ? ({ 'data-testid': 'chat-message-list', tabIndex: 0 } as const)
     : ({
         testID: 'chat-message-list',
         indicatorStyle: 'white',

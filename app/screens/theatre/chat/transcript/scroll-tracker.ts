@@ -61,6 +61,11 @@ export function createScrollTracker() {
     onScroll(position: ScrollPosition, situation: ScrollSituation): ScrollDecision {
       const { offset, contentHeight, viewportHeight } = position;
       const { isPaused, isScreenReaderOn, now } = situation;
+      // A list that is squeezed to nothing only moves by itself, also when it gets its room back.
+      if (viewportHeight < MIN_MOVE) {
+        last = null;
+        return NOTHING;
+      }
       // Use the event's own numbers: the list's state lags, and it would undo pending changes when lines
       // update.
       const isAtEdge = contentHeight - viewportHeight - offset <= EDGE_THRESHOLD;

@@ -181,11 +181,14 @@ it('checks a jump to the end once, and leaves the viewer’s own scrolling alone
   expect(tracker.onScroll(away, live).action).toBe('pause');
 });
 
-it('stays unpaused when the phone is rotated', () => {
+it.each([
+  ['the phone is rotated', [1122, 1455, 333], [668, 1455, 471]],
+  ['a callout takes all its room', [4503, 4503, 0], [4417, 4503, 0]],
+] as const)('stays unpaused when %s', (_case, ...positions) => {
   const tracker = createScrollTracker();
   const live = { isPaused: false, isScreenReaderOn: false, now: 0 };
-  tracker.onScroll({ offset: 1122, contentHeight: 1455, viewportHeight: 333 }, live);
-  expect(tracker.onScroll({ offset: 668, contentHeight: 1455, viewportHeight: 471 }, live)).toEqual({});
+  for (const [offset, contentHeight, viewportHeight] of positions)
+    expect(tracker.onScroll({ offset, contentHeight, viewportHeight }, live)).toEqual({});
 });
 
 it.each([

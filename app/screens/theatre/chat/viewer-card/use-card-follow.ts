@@ -19,7 +19,7 @@ export function useCardFollow(): Pick<ViewerCardHost, 'follow' | 'unfollow'> {
     [client, intl],
   );
   const unfollow = useCallback<ViewerCardHost['unfollow']>(
-    async ({ id }) => Boolean(await unfollowUser(client, id, { isOptimistic: false })),
+    ({ id }) => unfollowUser(client, id, { isOptimistic: false }),
     [client],
   );
   return { follow, unfollow };

@@ -1,16 +1,13 @@
-import { useControllerState } from '#app/platform';
-import { castController, isCastBlockedFormat, sourceGroupsForStream } from '#app/player';
-import { ChromecastButton, useCastEntryPoint } from '../../cast';
+import { isCastBlockedFormat, sourceGroupsForStream } from '#app/player';
+import { ChromecastButton, useCastEntryPoint, useHasCastDevices } from '../../cast';
 import type { TheatreControlsProps } from '../../contracts';
 import { useCorvaleCastBlockSheetStore } from '../stores';
-
-const hasCastDevices = () => castController.getState() !== 'noDevicesAvailable';
 
 /** The cast button. For a stream that can't be cast, it opens the explanation. */
 export function CorvaleCastButton({ theatre }: { theatre: TheatreControlsProps }) {
   const openCasting = useCastEntryPoint(theatre);
   const explain = useCorvaleCastBlockSheetStore((state) => state.open);
-  const hasDevices = useControllerState(castController, hasCastDevices);
+  const hasDevices = useHasCastDevices();
   const isRefused = hasDevices && isCastBlockedFormat(sourceGroupsForStream(theatre.channel?.stream));
   const action = openCasting ?? (isRefused ? explain : null);
   if (!action) return null;

@@ -1,8 +1,7 @@
-import { currentCallout, useCalloutQueue } from '#app/callouts';
 import { lazyComponent } from '#app/components';
 import { ErrorBoundary } from '#app/telemetry';
 import { useChannel } from '#app/theatre-session';
-import { useCalloutChannelKey } from '../../panels/callouts';
+import { useHasCallout } from '../../panels/callouts';
 import { useAnyCorvaleZelvaneExpanded } from '../stores';
 
 const Strip = lazyComponent(async () => (await import('./strip')).EventsBarStrip);
@@ -10,9 +9,9 @@ const Strip = lazyComponent(async () => (await import('./strip')).EventsBarStrip
 /** The events strip at the top of the chat band. It makes way for a private callout or an expanded Zelvane card. */
 export function CorvaleEventsBar() {
   const { id, isLive } = useChannel();
-  const callout = currentCallout(useCalloutQueue(useCalloutChannelKey()));
+  const hasCallout = useHasCallout();
   const isZelvaneExpanded = useAnyCorvaleZelvaneExpanded();
-  if (!isLive || isZelvaneExpanded || callout) return null;
+  if (!isLive || isZelvaneExpanded || hasCallout) return null;
   return (
     <ErrorBoundary key={id} name="CorvaleEventsBar">
       <Strip />

@@ -4,14 +4,17 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ThemeRegion } from '#app/components';
 import { useScreenReaderEnabled } from '#app/platform';
 import type { TheatreChannel } from '#app/theatre-session';
+import { useHasCastDevices } from '../../cast';
 import {
   CORVALE_BAR_HEIGHT,
+  CORVALE_CAST_BUTTON_WIDTH,
   CORVALE_H_INSET,
   CORVALE_LEADING_CONTROL_INSET,
   CORVALE_ROW_GAP,
   CORVALE_TOP_OFFSET,
   CORVALE_TRAILING_CONTROL_INSET,
 } from '../../dvr';
+import { useIsNarrowStage } from '../../layout';
 import { CorvaleBandActions } from './band-actions';
 import { BandScrim } from './band-scrim';
 import { CorvaleChannelMetadata } from './channel-metadata';
@@ -40,6 +43,8 @@ export const CorvaleIdentityBand = memo(function CorvaleIdentityBand(props: Corv
   // For a screen reader the controls never hide, and take a row of their own.
   const isPinned = !useScreenReaderEnabled() && controlsVisible;
   const { expanded, actionButtonSet } = useCorvaleTopBarState(isPinned, channelLogin);
+  const hasCastButton = useHasCastDevices();
+  const isNarrow = useIsNarrowStage();
   const [support, shownSet] = useSetHeldForOverlay(props.support, actionButtonSet);
   const margins = {
     marginTop: insets.top + CORVALE_TOP_OFFSET,
@@ -55,7 +60,12 @@ export const CorvaleIdentityBand = memo(function CorvaleIdentityBand(props: Corv
       <BandScrim />
       <ThemeRegion
         theme="overlay"
-        style={[styles.row, margins, isPinned && styles.betweenControls]}
+        style={[
+          styles.row,
+          margins,
+          isPinned && styles.betweenControls,
+          isPinned && hasCastButton && styles.besideCastButton,
+        ]}
         pointerEvents="box-none"
         testID="corvale-top-bar"
       >
@@ -63,6 +73,7 @@ export const CorvaleIdentityBand = memo(function CorvaleIdentityBand(props: Corv
           channel={channel}
           channelLogin={channelLogin}
           showText={expanded}
+          showOnlyAvatar={isPinned && isNarrow}
           isLiveOverVideo={props.isLive}
           onAvatarLoad={props.onAvatarLoad}
         />
@@ -114,6 +125,9 @@ const styles = StyleSheet.create({
   betweenControls: {
     paddingStart: CORVALE_LEADING_CONTROL_INSET + CORVALE_ROW_GAP,
     paddingEnd: CORVALE_TRAILING_CONTROL_INSET + CORVALE_H_INSET,
+  },
+  besideCastButton: {
+    paddingEnd: CORVALE_TRAILING_CONTROL_INSET + CORVALE_CAST_BUTTON_WIDTH + CORVALE_H_INSET,
   },
   hidden: { display: 'none' },
 });

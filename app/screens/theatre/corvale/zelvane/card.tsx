@@ -16,10 +16,11 @@ import { zelvaneTypeName } from '#app/community/zelvane/model';
 import { ZELVANE_BANNER_HEIGHT_PX } from '#app/community/zelvane/pieces';
 import { zelvaneAccessibleName, zelvaneStatusText } from '#app/community/zelvane/texts';
 import { createThemeStyles, useIsKeyboardVisible, useTheme } from '#app/components';
-import { noop, useControllerState, useScreenReaderEnabled } from '#app/platform';
-import { adState } from '#app/player';
+import { noop, useScreenReaderEnabled } from '#app/platform';
+import { useIsAdPlaying } from '#app/player';
 import { useTheatreSelector } from '#app/theatre-session';
-import { useIsLowStage } from '../../layout';
+import { useCalloutNeedsRoom, useIsLowStage } from '../../layout';
+import { useHasCallout } from '../../panels/callouts';
 import { useCorvaleChatInputSurfaceActive } from '../chat-band';
 import { resolveCorvaleViewMode } from '../frame';
 import { setCorvaleZelvaneExpanded } from '../stores';
@@ -29,31 +30,32 @@ const CORVALE_ZELVANE_MAX_HEIGHT_PX = 500;
 /** The stage has no stack to bring a dismissed card back from. */
 const NO_DISMISS = { dismissable: false, onDismiss: noop };
 
-const isAdPlaying = () => adState.getState().playing;
-
-function useZelvaneSuppressed(): boolean {
-  const adIsPlaying = useControllerState(adState, isAdPlaying);
+function useZelvaneSuppressed(isExpanded: boolean): boolean {
+  const adIsPlaying = useIsAdPlaying();
   const isKeyboardVisible = useIsKeyboardVisible(true);
   const isUnderControls = useTheatreSelector(
     ({ controlsVisible, videoSize }) => controlsVisible && resolveCorvaleViewMode(videoSize) === 'vertical',
   );
   const isLow = useIsLowStage();
+  const calloutNeedsRoom = useCalloutNeedsRoom();
+  const hasCallout = useHasCallout();
   // For a screen reader the controls never leave.
   const keepsCard = useScreenReaderEnabled();
-  const makesWay = isLow && isUnderControls && !keepsCard;
+  const makesWay =
+    (isLow && isUnderControls && !keepsCard) || (calloutNeedsRoom && hasCallout && !isExpanded);
   return useCorvaleChatInputSurfaceActive() || adIsPlaying || isKeyboardVisible || makesWay;
 }
 
 /**
- * The Zelvane card with the stage's toggle. An ad, the keyboard and, on a low stage, the player's controls hide it
- * without ending its celebrations.
+ * The Zelvane card with the stage's toggle. An ad, the keyboard and, on a low stage, the player's controls or a callout
+ * hide it without ending its celebrations.
  */
 export function CorvaleZelvaneCard({ highlight }: { highlight: HighlightItem<ZelvanePayload> }) {
   const intl = useIntl();
   const styles = stylesOf(useTheme());
   const card = { ...useHighlightRendererProps(highlight, zelvaneHighlightRegistration), ...NO_DISMISS };
   const { id, expanded } = highlight;
-  const isSuppressed = useZelvaneSuppressed();
+  const isSuppressed = useZelvaneSuppressed(expanded);
 
   // The mark is app-wide: left behind, it would hide the chat of every later theatre.
   useLayoutEffect(() => {

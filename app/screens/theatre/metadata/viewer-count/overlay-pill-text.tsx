@@ -6,10 +6,17 @@ interface OverlayPillTextProps {
   fontFamily: string;
   color: string;
   shadow?: TextStyle;
+  maxFontSizeMultiplier?: number;
 }
 
-export const OverlayPillText = ({ children, fontFamily, color, shadow }: OverlayPillTextProps) => (
-  <Text maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER} style={[styles.text, { color, fontFamily }, shadow]}>
+export const OverlayPillText = ({
+  children,
+  fontFamily,
+  color,
+  shadow,
+  maxFontSizeMultiplier = MAX_FONT_SIZE_MULTIPLIER,
+}: OverlayPillTextProps) => (
+  <Text maxFontSizeMultiplier={maxFontSizeMultiplier} style={[styles.text, { color, fontFamily }, shadow]}>
     {children}
   </Text>
 );

@@ -47,14 +47,16 @@ export interface ViewerStatsProps {
   /** The theme's text colour by default. */
   foregroundColor?: string;
   textShadow?: TextStyle;
+  maxFontSizeMultiplier?: number;
 }
 
-function useLook({ foregroundColor, textShadow }: ViewerStatsProps) {
+function useLook({ foregroundColor, textShadow, maxFontSizeMultiplier }: ViewerStatsProps) {
   const { colors, fontFamily } = useTheme();
   return {
     color: foregroundColor ?? colors.textBase,
     fontFamily: fontFamily.bodySemibold,
     shadow: textShadow,
+    maxFontSizeMultiplier,
   };
 }
 

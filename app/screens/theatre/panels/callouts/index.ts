@@ -1,4 +1,4 @@
 export { CalloutBridgeProvider, useCalloutChannelKey, watchStreakShareOf } from './bridge';
 export { LandscapeCalloutOverlay } from './landscape-overlay';
-export { MobilePrivateCalloutQueue } from './queue';
+export { MobilePrivateCalloutQueue, useHasCallout } from './queue';
 export { CalloutServices } from './services';

@@ -13,7 +13,7 @@ import {
 import { CalloutRenderersContext } from '#app/chat-lines';
 import { spacing, useCollapsableChurnyWrapper, useKeyboardUp } from '#app/components';
 import { useControllerState } from '#app/platform';
-import { adState } from '#app/player';
+import { sdaState, useIsAdPlaying } from '#app/player';
 import { hidePrivateCalloutsInLandscape } from '#app/settings';
 import { useStorage } from '#app/storage';
 import { ErrorBoundary } from '#app/telemetry';
@@ -28,12 +28,18 @@ const styles = StyleSheet.create({
   scroll: { flexGrow: 0 },
   hidden: { width: '100%', height: 0, overflow: 'hidden', opacity: 0 },
   card: { paddingHorizontal: spacing.s0150, paddingTop: spacing.s0050, paddingBottom: spacing.s0100 },
-  insetTop: { paddingTop: spacing.s0200 },
+  insetTop: { paddingTop: spacing.s0200, paddingHorizontal: spacing.s0200 },
 });
 
-const isAdPlaying = () => adState.getState().playing;
+/** This format takes the middle of the video, where a landscape callout would cover it. */
+function isVerticalAdShowing(): boolean {
+  const ad = sdaState.getState();
+  return ad.active && ad.format === 'verticalVideo';
+}
 
 function useIsQueueShown(isLandscape: boolean): boolean {
+  const adIsPlaying = useIsAdPlaying();
+  const isVerticalAdLive = useControllerState(sdaState, isVerticalAdShowing);
   return shouldShowCalloutQueue({
     isLandscape,
     isMini: useCompactPlayer(),
@@ -41,14 +47,19 @@ function useIsQueueShown(isLandscape: boolean): boolean {
     isInputFocused: useMaybeTheatreSelector((state) => state.isChatInputFocused, false),
     isLowerTrayOpen: useMaybeTheatreSelector((state) => state.isAnyChatTrayOpen, false),
     isMetadataShown: useMetadataVisibility() !== 'hidden',
-    isAdShowing: useControllerState(adState, isAdPlaying),
+    isAdShowing: adIsPlaying || isVerticalAdLive,
     hideLandscapeAlerts: useStorage(hidePrivateCalloutsInLandscape).value,
   });
 }
 
+const useCurrentCallout = () => currentCallout(useCalloutQueue(useCalloutChannelKey()));
+
+/** Whether the channel has a callout, also while something hides it. */
+export const useHasCallout = (): boolean => Boolean(useCurrentCallout());
+
 /** Shows the current callout; mount one at a time. While hidden its body stays mounted, and its countdown pauses. */
 export function MobilePrivateCalloutQueue({ isLandscape = false }: { isLandscape?: boolean }) {
-  const entry = currentCallout(useCalloutQueue(useCalloutChannelKey()));
+  const entry = useCurrentCallout();
   const isShown = useIsQueueShown(isLandscape);
   const { insetTop } = useContext(CalloutRenderersContext);
   const collapsable = useCollapsableChurnyWrapper();

@@ -11,7 +11,13 @@ import { WebPricingNote } from './web-pricing-note';
 
 const styles = StyleSheet.create({
   // The padding leaves the toggle's ghost room inside the scroll area.
-  options: { flexDirection: 'row', alignItems: 'center', gap: spacing.s0200, paddingTop: spacing.s0300 },
+  options: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    gap: spacing.s0200,
+    paddingTop: spacing.s0300,
+  },
 });
 
 export function GiftPage({ panel }: { panel: SupportPanelModel }) {

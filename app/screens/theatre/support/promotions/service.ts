@@ -1,10 +1,17 @@
 import { usePromotionSource } from '#app/commerce/promotions';
-import { useAfterFirstFrame, useChannel, useTheatreGift, useTheatreSubscribe } from '#app/theatre-session';
+import {
+  useAfterFirstFrame,
+  useChannel,
+  useCompactPlayer,
+  useTheatreGift,
+  useTheatreSubscribe,
+} from '#app/theatre-session';
+import { useOffersMakeWay } from '../../layout';
 import { usePromoBannerImpressions } from './session';
 import { useTheatrePromoBanner } from './use-promo-banner';
 
-/** Finds the promotions for the support buttons and the banner. `isBannerSuppressed`: the stage has no banner. */
-export function PromotionsService({ isBannerSuppressed }: { isBannerSuppressed: boolean }): null {
+/** Finds the promotions for the support buttons and the banner. Reports the banner only where the viewer can see it. */
+export function PromotionsService({ hasBanner }: { hasBanner: boolean }): null {
   const channel = useChannel();
   const { canSubscribe, isSubscribed } = useTheatreSubscribe();
   usePromotionSource({
@@ -16,6 +23,9 @@ export function PromotionsService({ isBannerSuppressed }: { isBannerSuppressed: 
     isDeferred: !useAfterFirstFrame(),
   });
   const banner = useTheatrePromoBanner();
-  usePromoBannerImpressions(banner && !isBannerSuppressed ? banner.promo : null, channel);
+  const isCompact = useCompactPlayer();
+  const makesWay = useOffersMakeWay();
+  const isBannerShown = hasBanner && !isCompact && !makesWay;
+  usePromoBannerImpressions(banner && isBannerShown ? banner.promo : null, channel);
   return null;
 }

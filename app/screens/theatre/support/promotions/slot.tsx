@@ -1,6 +1,5 @@
 import { lazyComponent } from '#app/components';
-import { useControllerState } from '#app/platform';
-import { adState, sdaState } from '#app/player';
+import { useIsAdPlaying, useIsDisplayAdShowing } from '#app/player';
 import { ErrorBoundary } from '#app/telemetry';
 import { useTheatreSelector } from '#app/theatre-session';
 import { useOffersMakeWay } from '../../layout';
@@ -8,18 +7,18 @@ import { useTheatrePromoBanner } from './use-promo-banner';
 
 const TheatrePromoBanner = lazyComponent(async () => (await import('./banner')).TheatrePromoBanner);
 
-const isAdPlaying = () => adState.getState().playing;
-const isDisplayAdLive = () => sdaState.getState().active;
-
 /**
- * The promo banner above the player, or as an overlay on a landscape video. It makes way for ads, for controls and,
+ * The promo banner above the player, or as an overlay on a landscape video. It makes way for ads, controls, trays and,
  * on a low stage, for whatever else needs the room.
  */
 export function PromoBannerSlot({ variant }: { variant?: 'overlay' }) {
   const banner = useTheatrePromoBanner();
-  const adIsPlaying = useControllerState(adState, isAdPlaying);
-  const coversDisplayAd = useControllerState(sdaState, isDisplayAdLive) && variant === 'overlay';
-  const isUnderControls = useTheatreSelector((state) => variant === 'overlay' && state.controlsVisible);
+  const adIsPlaying = useIsAdPlaying();
+  const coversDisplayAd = useIsDisplayAdShowing() && variant === 'overlay';
+  // An open tray leaves a landscape video little more than the banner's height.
+  const isInTheWay = useTheatreSelector(
+    (state) => variant === 'overlay' && (state.controlsVisible || state.isAnyChatTrayOpen),
+  );
   const makesWay = useOffersMakeWay();
   if (!banner) return null;
   return (
@@ -27,7 +26,7 @@ export function PromoBannerSlot({ variant }: { variant?: 'overlay' }) {
       <TheatrePromoBanner
         {...banner}
         variant={variant}
-        hidden={adIsPlaying || coversDisplayAd || isUnderControls || makesWay}
+        hidden={adIsPlaying || coversDisplayAd || isInTheWay || makesWay}
       />
     </ErrorBoundary>
   );

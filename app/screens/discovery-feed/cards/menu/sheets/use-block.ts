@@ -35,10 +35,7 @@ export function useBlockChannel(
   const analytics = usePlatformOrNull()?.analytics;
 
   const unfollow = (id: string): Promise<boolean> =>
-    unfollowUser(client, id, { isOptimistic: false }).then(
-      (payload) => !!payload?.follow,
-      () => false,
-    );
+    unfollowUser(client, id, { isOptimistic: false }).catch(() => false);
 
   return async ({ id, name, wasFollowing }) => {
     const response = await client

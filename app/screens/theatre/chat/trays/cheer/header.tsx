@@ -1,7 +1,12 @@
 import { memo, type ReactNode, useState } from 'react';
 import { useIntl } from 'react-intl';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import { type CheerMinimums, getAmountColor, isErrorState, type TypedCheer } from '#app/commerce/cheermotes';
+import {
+  type CheerMinimums,
+  getReadableAmountColor,
+  isErrorState,
+  type TypedCheer,
+} from '#app/commerce/cheermotes';
 import { getValidationDisplayText, useZibsHeaderOffer, ZibsProblemDialogs } from '#app/commerce/zibs';
 import {
   CoreImage,
@@ -77,8 +82,9 @@ interface FeedbackProps {
 
 function FeedbackText({ state, minimums, zibsNeeded }: FeedbackProps) {
   const intl = useIntl();
+  const theme = useTheme();
   const c = (chunks: ReactNode) => (
-    <Text key="amount" style={{ color: getAmountColor(state.zibs) }}>
+    <Text key="amount" style={{ color: getReadableAmountColor(state.zibs, theme) }}>
       {chunks}
     </Text>
   );

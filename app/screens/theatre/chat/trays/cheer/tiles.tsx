@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, Text, View } from 'react-native';
-import { type CheerOption, getAmountColor } from '#app/commerce/cheermotes';
+import { type CheerOption, getReadableAmountColor } from '#app/commerce/cheermotes';
 import {
   CoreImage,
   CoreInteractive,
@@ -51,7 +51,8 @@ interface CheerTileProps {
 
 export const CheerTile = memo(function CheerTile({ option, tierIndex, imageURL, onSelect }: CheerTileProps) {
   const { formatMessage, formatNumber } = useIntl();
-  const styles = stylesOf(useTheme());
+  const theme = useTheme();
+  const styles = stylesOf(theme);
   const { key, token, amount } = option;
   return (
     <CoreInteractive
@@ -64,7 +65,7 @@ export const CheerTile = memo(function CheerTile({ option, tierIndex, imageURL, 
       <View style={styles.content}>
         <TileImage url={imageURL} testID={`cheer-image-${key}`} />
         <CoreText type="caption" bold testID={`cheer-amount-${key}`}>
-          <Text style={{ color: getAmountColor(amount) }}>
+          <Text style={{ color: getReadableAmountColor(amount, theme) }}>
             {formatNumber(amount, { useGrouping: false })}
           </Text>
         </CoreText>
