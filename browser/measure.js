@@ -18,33 +18,9 @@ function isUnchangedOnPhone(node) {
   return coveredViews.delete(node) && sizeOf(node) === lastSizes.get(node);
 }
 
-const frameOf = (node, parent) => {
-  const page = node.getBoundingClientRect();
-  return [
-    node.offsetLeft + parent.clientLeft - parent.scrollLeft,
-    node.offsetTop + parent.clientTop - parent.scrollTop,
-    node.offsetWidth,
-    node.offsetHeight,
-    page.left,
-    page.top,
-  ];
-};
-
-let pending = [];
-
-function measurePending() {
-  const frames = pending
-    .filter(({ node }) => node.isConnected)
-    .map(({ node, parent, callback }) => ({ frame: frameOf(node, parent), callback }));
-  pending = [];
-  for (const { frame, callback } of frames) queueMicrotask(() => callback(...frame));
-}
-
 /**
  * Makes `onLayout` cheap. react-native-web sums the offsets of all of a view's ancestors, twice, which costs more than
- * rendering a chat row deep in the theatre. It also measures each view in a task of its own, so that what one callback
- * changes makes the browser lay out the page again for the next. Here one task measures all views first, and React
- * renders once for all callbacks. The frame stays the same; the page position includes transforms, as on a phone.
+ * rendering a chat row deep in the theatre. The frame stays the same; the page position includes transforms, as on a phone.
  */
 export function installDirectMeasure() {
   const { measure } = UIManager;
@@ -53,7 +29,12 @@ export function installDirectMeasure() {
     if (node) lastSizes.set(node, sizeOf(node));
     const parent = node?.offsetParent;
     if (!parent || parent !== node.parentNode) return measure(node, callback);
-    if (pending.length === 0) setTimeout(measurePending);
-    pending.push({ node, parent, callback });
+    setTimeout(() => {
+      if (!node.isConnected) return;
+      const x = node.offsetLeft + parent.clientLeft - parent.scrollLeft;
+      const y = node.offsetTop + parent.clientTop - parent.scrollTop;
+      const page = node.getBoundingClientRect();
+      callback(x, y, node.offsetWidth, node.offsetHeight, page.left, page.top);
+    });
   };
 }

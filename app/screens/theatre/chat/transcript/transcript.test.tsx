@@ -184,10 +184,10 @@ it('checks a jump to the end once, and leaves the viewer’s own scrolling alone
 it.each([
   ['the phone is rotated', [1122, 1455, 333], [668, 1455, 471]],
   ['a callout takes all its room', [4503, 4503, 0], [4417, 4503, 0]],
-] as const)('stays unpaused when %s', (_case, ...positions) => {
+] as const)('stays unpaused when %s', (_case, before, after) => {
   const tracker = createScrollTracker();
   const live = { isPaused: false, isScreenReaderOn: false, now: 0 };
-  for (const [offset, contentHeight, viewportHeight] of positions)
+  for (const [offset, contentHeight, viewportHeight] of [before, after])
     expect(tracker.onScroll({ offset, contentHeight, viewportHeight }, live)).toEqual({});
 });
 
