@@ -1,6 +1,6 @@
 // What libraries import from 'react-native' in a browser: react-native-web plus the few names it lacks.
 import { createElement } from 'react';
-import { Pressable as ToolkitPressable } from 'react-native-web';
+import { Modal as ToolkitModal, Pressable as ToolkitPressable } from 'react-native-web';
 import { installDirectMeasure } from './measure';
 
 export * from 'react-native-web';
@@ -21,6 +21,18 @@ export const Pressable = (props) =>
     ToolkitPressable,
     props.accessibilityRole === 'link' ? { ...props, onKeyDown: clickOnEnter } : props,
   );
+
+const onRoleChange = ([{ target }]) => {
+  if (target.hasAttribute('role')) target.setAttribute('aria-modal', 'true');
+  else target.removeAttribute('aria-modal');
+};
+
+const followRole = (dialog) => {
+  if (dialog) new MutationObserver(onRoleChange).observe(dialog, { attributeFilter: ['role'] });
+};
+
+/** The toolkit takes the role of a dialog under another one, but leaves `aria-modal`, which only dialogs may have. */
+export const Modal = (props) => createElement(ToolkitModal, { ...props, ref: followRole });
 
 const absent = (name) =>
   new Proxy(

@@ -26,6 +26,11 @@ const ROADS: Record<string, Road> = {
     presses: ['channel-profile-tabs-videos'],
     end: 'channel-profile-videos-view-all',
   },
+  'profile schedule': {
+    path: '/channel/orla',
+    presses: ['channel-profile-tabs-schedule'],
+    end: 'channel-profile-schedule-video-90001',
+  },
   'an empty profile': {
     path: '/channel/me',
     presses: ['channel-profile-tabs-about'],

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { APP_ALONE, withApp } from './app';
+import { skipCorvaleFirstRun } from './first-run-seen';
 import { focusControl } from './player-controls';
 
 const app = withApp();
@@ -124,6 +125,18 @@ it('moves the focus into a sheet, round in it, and back to its button', async ()
   expect(await focusedId(page)).toBe('feed-overflow-share');
   await page.keyboard.press('Escape');
   await expect.poll(() => focusedId(page)).toBe('feed-menu-orla');
+});
+
+it.each([
+  ['the vertical stage', '/theatre/juniper?hasPortraitRendition=true', 'support-subscribe'],
+  ['the classic stage', '/theatre/orla', 'support-follow'],
+])('keeps the focus beside a follow button that disappears: %s', async (_stage, path, next) => {
+  app.service.control('set-flags', { 'pemmaro-corvale': path.includes('hasPortraitRendition') });
+  const page = await app.openAs('plain_jane', '/appeals');
+  await skipCorvaleFirstRun(page);
+  await page.goto(app.service.origin + path);
+  await page.getByRole('button', { name: /^Follow (Juniper|Orla)$/ }).press('Enter');
+  await expect.poll(() => focusedId(page)).toBe(next);
 });
 
 it('moves the focus into the stories when they unfold', async () => {

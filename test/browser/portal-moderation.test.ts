@@ -38,6 +38,7 @@ it('mod logs: deletes a line, times out, follows a push, reports and blocks', as
   await page.getByText("You don't have permission to do that.").first().waitFor();
   await button(page, 'Delete message').first().click();
   await page.getByText('Deleted by me').waitFor();
+  await expect.poll(() => page.locator(':focus').textContent()).toContain('Deleted by me');
   await button(page, 'Time out for 10 min').dblclick();
   await page.getByText('Timed out until').waitFor();
   await page.getByText('me timed out ben for 600 seconds').waitFor();

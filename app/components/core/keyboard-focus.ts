@@ -9,6 +9,9 @@ export const hasKeyboardFocus = (_view: View | null): boolean => false;
 /** Returns a function that gives the focus back to the control that has it now, if it has got lost by then. */
 export const rememberFocus = (): (() => void) => noop;
 
+/** Props for a group of controls. If the one with the focus disappears, the group's first control takes the focus. */
+export const useKeptFocus = (): object => ({});
+
 /** Moves the focus into a layer that opens no window of its own. The view must be focusable. */
 export function focusLayer(_view: View | null): void {}
 

@@ -1,4 +1,6 @@
-import type { KeyboardEvent } from 'react';
+import { type FocusEvent, type KeyboardEvent, useLayoutEffect, useRef } from 'react';
+
+const CONTROLS = '[tabindex="0"], a[href], button';
 
 export const hasKeyboardFocus = (view: HTMLElement | null): boolean =>
   Boolean(view?.querySelector(':focus-visible'));
@@ -12,6 +14,26 @@ export function rememberFocus(): () => void {
   return () => {
     if (document.activeElement === document.body && !control?.matches('input, textarea'))
       control?.focus({ preventScroll: true });
+  };
+}
+
+export function useKeptFocus() {
+  // The group, while it has the focus. React reports no blur for an element that it removes.
+  const group = useRef<HTMLElement | null>(null);
+  useLayoutEffect(() => {
+    if (!group.current || document.activeElement !== document.body) return;
+    const heir = group.current.querySelector<HTMLElement>(CONTROLS);
+    group.current = null;
+    heir?.focus({ preventScroll: true });
+  });
+  return {
+    onFocus({ currentTarget, target }: FocusEvent<HTMLElement>) {
+      // React also bubbles the focus of a sheet that is portalled out of the group.
+      if (currentTarget.contains(target)) group.current = currentTarget;
+    },
+    onBlur() {
+      group.current = null;
+    },
   };
 }
 
@@ -31,7 +53,7 @@ function onKeyDown(event: KeyboardEvent<HTMLElement>): void {
   const step = STEPS[key];
   // React also bubbles the keys of a sheet that is portalled out of the group.
   if ((key !== 'Tab' && !step) || !group.contains(event.target as Node)) return;
-  const controls = [...group.querySelectorAll<HTMLElement>('[tabindex="0"], a[href], button')];
+  const controls = [...group.querySelectorAll<HTMLElement>(CONTROLS)];
   if (!step) {
     // The browser continues from the group's edge, and so leaves the group.
     (event.shiftKey ? group : controls.at(-1))?.focus({ preventScroll: true });

@@ -1,7 +1,7 @@
 import { type Ref, useEffect, useRef } from 'react';
 import { useIntl } from 'react-intl';
 import { View } from 'react-native';
-import { Button, type ButtonProps, defineMessages, IconFollowHollow } from '#app/components';
+import { Button, type ButtonProps, defineMessages, IconFollowHollow, useKeptFocus } from '#app/components';
 import { useKeyedState, useLatestRef } from '#app/platform';
 import { type FollowNotificationSettings, useLevelChoice } from '../notifications';
 import { type SetOptimisticFollowing, useUnfollowChannelAction } from './channel-follow';
@@ -49,6 +49,7 @@ export function FollowButton(props: FollowButtonProps) {
     null,
   );
   const closeOverlay = () => setOverlay(null);
+  const keptFocus = useKeptFocus();
   useReportOpen(overlay !== null, onOverlayOpenChange);
 
   const events = {
@@ -80,7 +81,7 @@ export function FollowButton(props: FollowButtonProps) {
 
   const look = { size: props.size, hitSlop: props.hitSlop, iconGap: props.iconGap, fullWidth, testID };
   return (
-    <View ref={props.recommendedFollowsAnchorRef} collapsable={false}>
+    <View {...keptFocus} ref={props.recommendedFollowsAnchorRef} collapsable={false}>
       {following ? (
         <FollowingControls
           {...look}

@@ -21,7 +21,7 @@ const AVATAR_SIZE = 64;
 
 const messages = defineMessages({
   joined: { id: 'ViewerCard.joined', defaultMessage: 'On Vexora since {date}' },
-  openProfile: { id: 'ViewerCard.openProfile', defaultMessage: '{name}, open profile' },
+  openProfile: { id: 'ViewerCard.openProfile', defaultMessage: 'Opens the profile' },
   banned: { id: 'ViewerCard.banned', defaultMessage: 'Banned' },
   timedout: { id: 'ViewerCard.timedOut', defaultMessage: 'Timed out' },
   warned: { id: 'ViewerCard.warned', defaultMessage: 'Warned' },
@@ -131,7 +131,7 @@ export function ViewerCardHeader(props: ViewerCardHeaderProps) {
       {bannerImageURL && <View style={styles.scrim} />}
       {onOpenProfile ? (
         <CoreInteractive
-          accessibilityLabel={formatMessage(messages.openProfile, { name: displayName })}
+          accessibilityHint={formatMessage(messages.openProfile)}
           onPress={onOpenProfile}
           style={({ pressed }) => [styles.row, pressed && styles.pressed]}
           testID={`${testID}-profile`}

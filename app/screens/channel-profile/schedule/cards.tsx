@@ -24,6 +24,7 @@ function Card({ image, category, title, time, label, onPress, testID }: CardProp
     <CoreInteractive
       onPress={onPress}
       accessibilityLabel={label}
+      labelReplacesText={label !== undefined}
       style={[styles.card, { backgroundColor }]}
       testID={testID}
     >

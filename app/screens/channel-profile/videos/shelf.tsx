@@ -7,16 +7,19 @@ import type { VideoCollection } from './query';
 interface VideoShelfProps {
   title: string;
   onViewAll?(): void;
+  /** Makes the shelf a Tab stop, so that the keyboard can scroll cards that are no controls. */
+  isFocusable?: boolean;
   children: ReactNode;
 }
 
-export const VideoShelf = ({ children, ...header }: VideoShelfProps) => (
+export const VideoShelf = ({ isFocusable, children, ...header }: VideoShelfProps) => (
   <View>
     <VideoShelfHeader {...header} viewAllTestID="channel-profile-videos-view-all" />
     <ScrollView
       horizontal
       nestedScrollEnabled
       showsHorizontalScrollIndicator={false}
+      tabIndex={isFocusable ? 0 : undefined}
       contentContainerStyle={styles.cards}
     >
       {children}

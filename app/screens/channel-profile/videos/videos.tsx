@@ -127,7 +127,7 @@ export function ChannelProfileVideos({ profile, isFocused, testID }: ChannelProf
         </VideoShelf>
       ))}
       {collections.length > 0 && (
-        <VideoShelf title={formatMessage(messages.collections)}>
+        <VideoShelf title={formatMessage(messages.collections)} isFocusable>
           {collections.map((collection) => (
             <CollectionCard key={collection.id} collection={collection} />
           ))}

@@ -29,7 +29,6 @@ function OverflowMenu({
   return (
     <View ref={anchorRef} collapsable={false}>
       <IconButton
-        variant="overlay"
         size="small"
         icon={<IconMore size={20} fillColor="textAlt" />}
         accessibilityLabel={label}
@@ -73,7 +72,6 @@ export function EventSheetHeaderActions({
       <OverflowMenu rows={[hide, ...rows]} onShowSurface={onShowSurface} />
     ) : (
       <IconButton
-        variant="overlay"
         size="small"
         icon={<IconVisibilityHidden size={20} fillColor="textAlt" />}
         accessibilityLabel={label}

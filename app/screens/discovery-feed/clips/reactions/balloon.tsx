@@ -35,6 +35,7 @@ export function ReactionBalloon({ reactions, breakdown, selected, onPick, testID
             key={type}
             onPress={() => onPick(type)}
             accessibilityLabel={formatMessage(messages.option, { type: label })}
+            labelReplacesText
             accessibilityState={{ selected: isSelected }}
             style={styles.option}
             testID={`${testID}-option-${type}`}

@@ -74,7 +74,7 @@ function ShowChatButton({ unreadCount, onShowChat }: { unreadCount: number; onSh
     <View testID="chat-message-list-hidden" style={styles.corner}>
       <View>
         <IconButton
-          icon={<IconConversations size={24} fillColor={theme.colors.textAlt} />}
+          icon={<IconConversations size={24} fillColor="textOverlayAlt" />}
           variant="overlay"
           accessibilityLabel={formatMessage(messages.showChat)}
           onPress={onShowChat}

@@ -54,6 +54,7 @@ export function CorvaleCollaborationPill({
   return (
     <CoreInteractive
       accessibilityLabel={formatMessage(hasMore ? messages.labelMore : messages.label, values)}
+      labelReplacesText
       onPress={onPress}
       style={[styles.pill, { minHeight: pillHeight, backgroundColor: colors.backgroundAlt }]}
       testID="corvale-collaboration-pill"

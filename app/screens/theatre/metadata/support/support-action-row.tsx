@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useChannelPromotions } from '#app/commerce/promotions';
-import { spacing } from '#app/components';
+import { spacing, useKeptFocus } from '#app/components';
 import { FollowButton, type FollowButtonProps } from '#app/follow/button';
 import { useFollowNotificationSettings } from '#app/follow/notifications';
 import { AvailabilityWrapper } from '#app/telemetry';
@@ -73,7 +73,7 @@ export function SupportActionRow(props: SupportActionRowProps) {
   const notificationSettings = useFollowNotificationSettings(props.channelId);
   const promoDiscountPercent = useGiftDiscountPercent(props);
   return (
-    <View style={styles.row}>
+    <View {...useKeptFocus()} style={styles.row}>
       {props.buttons.map(({ kind, ...look }) => {
         const common = {
           size: 'small',
