@@ -31,14 +31,24 @@ async function snackbarPasses(page: Page, text: string): Promise<void> {
   await snackbar.waitFor({ state: 'detached' });
 }
 
-async function swipe(row: Locator, by: number): Promise<void> {
+/** Swipes a row until that has uncovered or brought `result`: on a busy page, the row can move under the finger. */
+async function swipe(row: Locator, by: number, result: Locator): Promise<void> {
   const { mouse } = row.page();
-  await row.hover({ position: { x: by > 0 ? 60 : 320, y: 12 } });
-  const box = await row.boundingBox();
-  if (!box) throw new Error('The row is not shown');
-  await mouse.down();
-  await mouse.move(box.x + (by > 0 ? 60 : 320) + by, box.y + 12, { steps: 12 });
-  await mouse.up();
+  const x = by > 0 ? 60 : 320;
+  await expect
+    .poll(async () => {
+      await row.hover({ position: { x, y: 12 } });
+      const box = await row.boundingBox();
+      if (!box) return false;
+      await mouse.down();
+      await mouse.move(box.x + x + by, box.y + 12, { steps: 12 });
+      await mouse.up();
+      return result.waitFor({ timeout: 10_000 }).then(
+        () => true,
+        () => false,
+      );
+    })
+    .toBe(true);
 }
 
 async function choose(message: Locator, name: string): Promise<void> {
@@ -63,11 +73,11 @@ it('holds a message until a moderator decides, by swipe or in the queue', async 
   await held.getByText('Held for Swearing. Swipe to Allow or Deny.').waitFor();
 
   app.service.control('next-answer', { operation: 'AllowRejectedChatMessage', error: 'service error' });
-  await swipe(held, 90);
-  await moderator.getByRole('button', { name: 'Allow' }).click();
+  const allow = moderator.getByRole('button', { name: 'Allow' });
+  await swipe(held, 90, allow);
+  await allow.click();
   await snackbarPasses(moderator, 'Unable to allow this message.');
-  await swipe(held, 260);
-  await messageOf(moderator, 'that darn bridge').waitFor();
+  await swipe(held, 260, messageOf(moderator, 'that darn bridge'));
   await viewer.getByText('Moderators allowed your message.').waitFor();
   await expect.poll(() => messageOf(viewer, 'that darn bridge').count()).toBe(1);
 

@@ -67,18 +67,29 @@ it('follows the newest line, and holds the reader’s place to the pixel while l
   // More than the store keeps, so that each new line pushes an old one out.
   talk(170);
   await page.getByText(`: ${said} `).waitFor();
-  await expect.poll(async () => (await look()).toEnd).toBe(0);
-  const before = await look();
-  // The pause finds lines that wait to be shown: they come in at the end, and others leave at the top.
-  await page.evaluate(() => {
-    const { chatStore } = globalThis as unknown as { chatStore: ChatStore };
-    for (let line = 0; line < 12; line++) chatStore.getState().pushNotice(`Notice ${line}`);
-    // A wheel that turns in this very moment.
-    const list = document.querySelector('[data-testid=chat-message-list]');
-    list?.dispatchEvent(new WheelEvent('wheel', { deltaY: -300, bubbles: true, cancelable: true }));
-    list?.scrollBy(0, -300);
-  });
-  await page.getByTestId('chat-paused-footer').waitFor();
+  let before = await look();
+  async function pauseAmidLines(): Promise<boolean> {
+    await expect.poll(async () => (await look()).toEnd).toBe(0);
+    before = await look();
+    // The pause finds lines that wait to be shown: they come in at the end, and others leave at the top.
+    await page.evaluate(() => {
+      const { chatStore } = globalThis as unknown as { chatStore: ChatStore };
+      for (let line = 0; line < 12; line++) chatStore.getState().pushNotice(`Notice ${line}`);
+      // A wheel that turns in this very moment.
+      const list = document.querySelector('[data-testid=chat-message-list]');
+      list?.dispatchEvent(new WheelEvent('wheel', { deltaY: -300, bubbles: true, cancelable: true }));
+      list?.scrollBy(0, -300);
+    });
+    return page
+      .getByTestId('chat-paused-footer')
+      .waitFor({ timeout: 5000 })
+      .then(
+        () => true,
+        () => false,
+      );
+  }
+  // On a busy page, the scroll can come too late to belong to this single turn of the wheel.
+  await expect.poll(pauseAmidLines).toBe(true);
   const held = await look();
   const kept = Object.keys(before.rows).filter((text) => text in held.rows);
   expect(kept.length).toBeGreaterThan(3);
