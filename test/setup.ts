@@ -1,6 +1,21 @@
 import { cleanup } from '@testing-library/react';
 import { afterEach } from 'vitest';
 
+// Node 20 lacks the set methods that the gesture library calls when a sheet starts to scroll. Browsers have them.
+const setMethods = {
+  union<T>(this: Set<T>, other: Set<T>) {
+    return new Set([...this, ...other]);
+  },
+  intersection<T>(this: Set<T>, other: Set<T>) {
+    return new Set([...this].filter((value) => other.has(value)));
+  },
+  difference<T>(this: Set<T>, other: Set<T>) {
+    return new Set([...this].filter((value) => !other.has(value)));
+  },
+};
+for (const [name, value] of Object.entries(setMethods))
+  if (!(name in Set.prototype)) Object.defineProperty(Set.prototype, name, { configurable: true, value });
+
 // The service's tests run in Node's own environment.
 if (typeof window !== 'undefined') {
   afterEach(cleanup);
