@@ -3,6 +3,7 @@ import { afterAll, afterEach, beforeAll, expect } from 'vitest';
 import { TOKEN_KEY } from '../../browser/device/account';
 import type { Service } from '../../service';
 import { serveBuiltApp } from '../../tools/serve';
+import { uploadAnalytics } from './analytics';
 import { launchBrowser, openPage, type SIZES } from './browser';
 
 /** The standalone app at its feed. "/" is the shell, which embeds the surfaces as a phone's host does. */
@@ -21,6 +22,8 @@ export function withApp(folder?: string) {
     openAs(login: string, path?: string, size?: keyof typeof SIZES): Promise<Page>;
     /** Waits until a page listens to the push topic, given in part. It would miss an earlier push. */
     waitForListener(topic: string): Promise<void>;
+    /** Uploads the page's queued analytics, and returns all received events of this name as JSON. */
+    tracked(page: Page, name: string): Promise<string>;
   };
   const thrown: string[] = [];
   beforeAll(async () => {
@@ -43,6 +46,10 @@ export function withApp(folder?: string) {
     };
     app.waitForListener = (topic) =>
       expect.poll(() => JSON.stringify(app.service.control('push-listeners'))).toContain(topic);
+    app.tracked = async (page, name) => {
+      await uploadAnalytics(page);
+      return JSON.stringify(app.service.control('records', { kind: 'analytics', name }));
+    };
   });
   afterEach(async () => {
     for (const context of app.browser.contexts()) await context.close();

@@ -1,5 +1,4 @@
 import { expect, it } from 'vitest';
-import { uploadAnalytics } from './analytics';
 import { withApp } from './app';
 
 const app = withApp();
@@ -49,9 +48,8 @@ it('claims three emotes, shares them once, and takes one from the collection int
 
   const steps = ['open_prompt', 'open_chest', 'reveal', 'summary', 'view_collection'];
   async function countSteps() {
-    await uploadAnalytics(page);
-    const funnel = app.service.control('records', { kind: 'analytics', name: 'emote_chest_open_funnel' });
-    return steps.map((step) => JSON.stringify(funnel).split(`"${step}"`).length - 1);
+    const funnel = await app.tracked(page, 'emote_chest_open_funnel');
+    return steps.map((step) => funnel.split(`"${step}"`).length - 1);
   }
   await expect.poll(countSteps).toEqual([1, 1, 1, 1, 1]);
 });

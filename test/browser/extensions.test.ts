@@ -1,6 +1,5 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
-import { uploadAnalytics } from './analytics';
 import { withApp } from './app';
 import { expectNoFindings } from './findings';
 
@@ -28,8 +27,7 @@ it('answers an extension’s prompts, and keeps a shared identity', async () => 
     .waitFor();
   await ask('Follow', 'follow');
   await frame.getByText('"didFollow":true').waitFor();
-  const follows = () => JSON.stringify(app.service.control('records', { kind: 'analytics', name: 'follow' }));
-  await expect.poll(() => uploadAnalytics(page).then(follows)).toContain('"src":"extension"');
+  await expect.poll(() => app.tracked(page, 'follow')).toContain('"src":"extension"');
   await ask('Identity', 'identity');
   await frame.getByText('known as me').waitFor();
 

@@ -1,7 +1,5 @@
-import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { createWorld } from '../../service/world';
-import { uploadAnalytics } from './analytics';
 import { APP_ALONE, withApp } from './app';
 import { expectNoFindings } from './findings';
 import { scrollFeedTo } from './scroll-feed';
@@ -21,11 +19,6 @@ async function openAs(login: string, path = APP_ALONE) {
   return page;
 }
 
-async function tracked(page: Page, name: string): Promise<string> {
-  await uploadAnalytics(page);
-  return JSON.stringify(app.service.control('records', { kind: 'analytics', name }));
-}
-
 it('shows streaks and commerce tags, and reports their impressions', async () => {
   // The streaks arrive after the first cards.
   await app.service.control('next-answer', { operation: 'BatchGetWatchStreaks', delay: 1000 });
@@ -38,8 +31,8 @@ it('shows streaks and commerce tags, and reports their impressions', async () =>
   await scrollFeedTo(page, page.getByTestId('feed-stream-juniper'));
   await tags.getByText('Golden Pelko Train Level 4').waitFor();
   await page.locator('[data-testid="feed-stream-juniper"] ~ * [data-testid="feed-player"]').waitFor();
-  await expect.poll(() => tracked(page, 'commerce_indicator_impression')).toContain('golden_pelko');
-  await expect.poll(() => tracked(page, 'watch_streak_impression')).toContain('"watch_streak_current":4');
+  await expect.poll(() => app.tracked(page, 'commerce_indicator_impression')).toContain('golden_pelko');
+  await expect.poll(() => app.tracked(page, 'watch_streak_impression')).toContain('"watch_streak_current":4');
 });
 
 it('marks a clip of a missed broadcast until the streak is saved', async () => {
@@ -73,5 +66,5 @@ it('ends a preview, and takes back a follow from there that fails', async () => 
 
   await follow.click();
   await expect.poll(cardButton).toBe('Following');
-  await expect.poll(() => tracked(page, 'follow')).toContain('feed_preview_end');
+  await expect.poll(() => app.tracked(page, 'follow')).toContain('feed_preview_end');
 });

@@ -2,7 +2,6 @@ import { statSync } from 'node:fs';
 import type { Page } from 'playwright-core';
 import { beforeEach, expect, it } from 'vitest';
 import { createWorld } from '../../service/world';
-import { uploadAnalytics } from './analytics';
 import { APP_ALONE, withApp } from './app';
 import { expectPlaying } from './playing';
 import { snackbar } from './snackbar';
@@ -46,12 +45,6 @@ const seekNearEnd = (page: Page) =>
     video.currentTime = video.duration - 0.5;
   });
 
-/** The properties of the analytics events of this name. */
-async function tracked(page: Page, name: string) {
-  await uploadAnalytics(page);
-  return JSON.stringify(await app.service.control('records', { kind: 'analytics', name }));
-}
-
 it('Clip card: warms the next clip, and measures the swipe to it', async () => {
   const page = await openClip();
   await expectPlaying(videoOf(page));
@@ -63,7 +56,7 @@ it('Clip card: warms the next clip, and measures the swipe to it', async () => {
   await page.getByTestId(`feed-clip-${APPLE}`).waitFor({ state: 'detached' });
   await expectPlaying(videoOf(page));
   await expect.poll(() => page.getByTestId('feed-clips').locator('video').count()).toBeLessThanOrEqual(2);
-  await expect.poll(() => tracked(page, 'benchmark_custom_event')).toContain('"feed-swipe-cwt"');
+  await expect.poll(() => app.tracked(page, 'benchmark_custom_event')).toContain('"feed-swipe-cwt"');
 });
 
 it('Clip card: tap pauses, a hold speeds up or pauses, and the scrubber seeks', async () => {
@@ -100,7 +93,7 @@ it('Clip card: tap pauses, a hold speeds up or pauses, and the scrubber seeks', 
     .toMatchObject({ share: expect.closeTo(0.7, 1), isPaused: true });
   await page.mouse.up();
   await expectState(page, { isPaused: false });
-  await expect.poll(() => tracked(page, 'clip_speed_control')).toContain(APPLE);
+  await expect.poll(() => app.tracked(page, 'clip_speed_control')).toContain(APPLE);
 });
 
 it('Clip card: the other orientation goes on from the position, and holds after a reload', async () => {
@@ -143,7 +136,7 @@ it('Clip reactions: a double tap likes, Love keeps the total, and a failure goes
   await expect.poll(total).toBe(before + 1);
   await tap(page, `${control}-button`);
   await tap(page, `${control}-option-LOVE`);
-  await expect.poll(() => tracked(page, 'clip_react')).toContain('"update"');
+  await expect.poll(() => app.tracked(page, 'clip_react')).toContain('"update"');
 
   await page.reload();
   const love = page.getByRole('button', { name: 'Change your reaction: Love' });
@@ -201,7 +194,7 @@ it('Clips: a live channel among them plays on a page of its own, until its previ
     await page.getByTestId('watch-timer-timeout').waitFor();
     await tap(page, 'watch-timer-timeout-watch');
     await page.waitForURL(/\/theatre\//);
-    await expect.poll(() => tracked(page, 'item_click')).toContain('"item_page":"home#clips_feed"');
+    await expect.poll(() => app.tracked(page, 'item_click')).toContain('"item_page":"home#clips_feed"');
   } finally {
     await app.service.control('live-in-clips', { on: false });
     await app.service.control('watch-limit', { seconds: 120 });

@@ -31,7 +31,7 @@ async function snackbarPasses(page: Page, text: string): Promise<void> {
   await snackbar.waitFor({ state: 'detached' });
 }
 
-/** Swipes a row until that has uncovered or brought `result`: on a busy page, the row can move under the finger. */
+/** Swipes a row until `result` shows. On a busy page, the row can move under the finger. */
 async function swipe(row: Locator, by: number, result: Locator): Promise<void> {
   const { mouse } = row.page();
   const x = by > 0 ? 60 : 320;

@@ -23,7 +23,7 @@ export const focusControl = (page: Page, testID: string): Promise<void> =>
         () => true,
         () => false,
       );
-      // Controls that were fading already go on.
+      // Controls that had begun to fade still hide.
       return isFocused && (await layerOfHidden(page).count()) === 0;
     })
     .toBe(true);

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { withApp } from './app';
+import { responseTo } from './responses';
 
 const app = withApp();
 
@@ -42,9 +43,7 @@ it('remembers a vote and a dismissal through a reload', async () => {
   await page.getByTestId('highlight-channel-poll').getByRole('button', { name: 'Dismiss' }).click();
   await expect.poll(() => page.evaluate(() => JSON.stringify(localStorage))).toContain('pollDismissalMap');
 
-  const answered = page.waitForResponse(
-    (response) => response.request().postData()?.includes('GetViewablePoll') === true,
-  );
+  const answered = responseTo(page, 'GetViewablePoll');
   await page.reload();
   await answered;
   await app.waitForListener('community-prediction');

@@ -6,6 +6,7 @@ import { withApp } from './app';
 import { SIZES } from './browser';
 import { expectNoFindings } from './findings';
 import { expectPlaying } from './playing';
+import { responseTo } from './responses';
 
 const app = withApp();
 const PHONE_NUMBER = '2015550123';
@@ -52,7 +53,7 @@ async function rotate(page: Page, size: keyof typeof SIZES): Promise<void> {
 }
 
 beforeEach(async () => {
-  for (const name of ['forget-records', 'forget-challenges', 'forget-answers']) control(name);
+  for (const name of ['forget-records', 'forget-challenges']) control(name);
   // The previous test's socket would pass for this test's having joined the chat.
   await expect.poll(() => control('chat-readers', { channel: 'orla' })).toBe(0);
 });
@@ -104,9 +105,7 @@ describe('ReportWizard', () => {
     await expectPlaying(page.locator('video'));
 
     const readsBefore = sent('BlockedUsers').length;
-    const refreshed = page.waitForResponse(
-      (response) => response.request().postData()?.includes('BlockedUsers') === true,
-    );
+    const refreshed = responseTo(page, 'BlockedUsers');
     await page.getByTestId('report-wizard-close').click();
     await (await refreshed).finished();
     control('chat-say', { channel: 'orla', login: 'noor', text: 'first' });
@@ -265,9 +264,7 @@ describe('SafetyNotificationListener', () => {
 
     await page.goto(`${app.service.origin}/?channel=orla`);
     await expectOpensOutside(page, () => button(page, 'View Violation').click(), '/appeals');
-    const deleted = page.waitForResponse(
-      (response) => response.request().postData()?.includes('DeleteNotification') === true,
-    );
+    const deleted = responseTo(page, 'DeleteNotification');
     await button(page.getByTestId('flc-error-modal'), 'Close').click();
     await deleted;
     await page.goto(`${app.service.origin}/theatre/orla`);

@@ -7,6 +7,7 @@ import { requireUser } from '../../service/world';
 import { withApp } from './app';
 import { expectNoFindings } from './findings';
 import { openTabAs } from './portal-tab';
+import { responseTo } from './responses';
 
 const app = withApp();
 
@@ -122,9 +123,7 @@ it('settings: saves, springs back, follows pushes and answers requests', async (
   await page.getByPlaceholder('Ask another channel').fill('tamsin');
   await page.getByRole('option', { name: 'Tamsin' }).click();
   await page.getByRole('group', { name: 'Tamsin' }).getByRole('button', { name: 'Cancel' }).waitFor();
-  const saving = page.waitForResponse((response) =>
-    Boolean(response.request().postData()?.includes('UpdateUnbanRequestsSettings')),
-  );
+  const saving = responseTo(page, 'UpdateUnbanRequestsSettings');
   await page.getByLabel('How soon after the ban').selectOption('After an hour');
   await saving;
 

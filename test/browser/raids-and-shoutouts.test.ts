@@ -21,7 +21,7 @@ async function openOrla(login: string) {
 
 it('shows a shout-out, and follows its target', async () => {
   const { page, count } = await openOrla('me');
-  // Chat listens to shout-outs before the highlights do.
+  // The highlights also listen to raids. Chat listens only to shout-outs, and may do so earlier.
   await app.waitForListener('raid-v1');
   perform('shoutout');
   await page.getByText(/^Check out/).click();

@@ -62,7 +62,7 @@ it('keeps the channel’s name and the composer in view when a callout replaces 
     .toBe(0);
 });
 
-it('keeps the composer in view beside a callout, a display ad and an open tray, without the offers', async () => {
+it('keeps the composer in view beside a callout, a display ad and an open tray, and hides the promo banner', async () => {
   app.service.control('set-flags', { pemmaro_promo_banners: 'treatment' });
   const page = await openSmall('orla', 'me');
   const composer = page.getByTestId('composer');

@@ -1,6 +1,5 @@
 import type { Page } from 'playwright-core';
 import { describe, expect, it, onTestFinished } from 'vitest';
-import { uploadAnalytics } from './analytics';
 import { withApp } from './app';
 import { skipCorvaleFirstRun } from './first-run-seen';
 import { pressControl } from './player-controls';
@@ -94,8 +93,7 @@ describe('the classic stage', () => {
     async function reportedByTap(): Promise<string> {
       await tap(page, 'support-subscribe');
       await closesWithBack(page, 'support-sheet');
-      await uploadAnalytics(page);
-      return JSON.stringify(app.service.control('records', { kind: 'analytics', name: 'subscribe_button' }));
+      return app.tracked(page, 'subscribe_button');
     }
     await expect.poll(reportedByTap).toContain('"cumulative_tenure_months":0');
   });

@@ -1,5 +1,4 @@
 import { expect, it } from 'vitest';
-import { uploadAnalytics } from './analytics';
 import { withApp } from './app';
 
 const app = withApp();
@@ -27,9 +26,7 @@ it('expands to the shelves and the reward page, celebrates a level, and opens th
 
   await page.getByTestId('highlight-zelvane-gift').click();
   await page.getByTestId('gift-bundle-5').waitFor();
-  const taps = () =>
-    JSON.stringify(app.service.control('records', { kind: 'analytics', name: 'subscribe_button' }));
-  await expect.poll(() => uploadAnalytics(page).then(taps)).toContain('"sub_location":"zelvane"');
+  await expect.poll(() => app.tracked(page, 'subscribe_button')).toContain('"sub_location":"zelvane"');
 });
 
 it('plays the starting beats although progress follows the start at once', async () => {
