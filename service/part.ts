@@ -117,7 +117,7 @@ export interface ThingToTry {
   before?: ControlCall[];
   /** Run once the channel's chat and topics are connected. */
   steps?: ControlCall[];
-  /** Run before the next thing to try, to take back what `steps` have changed. */
+  /** Run before the next thing to try, to take back what `before` and `steps` have changed. */
   undo?: ControlCall[];
 }
 

@@ -119,6 +119,6 @@ const AMOUNT_COLORS = [
 export const getAmountColor = (amount: number): string =>
   AMOUNT_COLORS.find(([threshold]) => amount >= threshold)?.[1] ?? '#979797';
 
-/** The same, moved towards black or white until it reads well on the theme's surfaces. */
+/** The colour of an amount of Zibs, moved towards black or white until it reads well on the theme's surfaces. */
 export const getReadableAmountColor = (amount: number, { appearance }: Theme): string =>
   `#${increaseColorContrast(getAmountColor(amount), appearance === 'dark')}`;

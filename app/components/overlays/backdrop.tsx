@@ -7,8 +7,8 @@ export interface BackdropProps {
   testID?: string;
 }
 
-// In a browser a modal focuses its first focusable element, and with a `tabIndex` of -1 the backdrop would be one. It can't
-// show the focus, so there it has no `tabIndex`; Escape closes the modal.
+// In a browser a modal focuses its first focusable element, and with a `tabIndex` of -1 the backdrop would be one. It
+// can't show the focus, so there it has no `tabIndex`; Escape closes the modal.
 const UNFOCUSABLE = { tabIndex: Platform.OS === 'web' ? null : -1 } as object;
 
 /** The pressable area around an overlay's card. */

@@ -1,7 +1,7 @@
 import { gql } from '@apollo/client';
 import { expect, it } from 'vitest';
 import { createServiceGraphQLClient } from '../../../test/kit/service';
-import { createWorld, requireUser, type WorldGame } from '../../world';
+import { createWorld, requireGame, requireUser } from '../../world';
 import { contentSignalsOf, hiddenLabelsOf } from './content-preferences';
 import { streamMany } from './stream-many';
 import { categoryStreams, searchTags } from './streams';
@@ -13,7 +13,7 @@ const STREAMS = gql`query ($after: Cursor, $options: GameStreamOptions) {
 function crowdedWorld() {
   const world = createWorld();
   streamMany(world, 'just-chatting', 20);
-  const game = (slug: string) => [...world.games.values()].find((game) => game.slug === slug) as WorldGame;
+  const game = (slug: string) => requireGame(world, slug);
   return { world, game };
 }
 

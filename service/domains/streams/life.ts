@@ -3,6 +3,7 @@ import type { Domain, ServiceContext } from '../../part';
 import type { World } from '../../world';
 
 const STEP_MS = 5_000;
+
 /** Logins of the channels that the things to try open. */
 const triedChannels = (domains: readonly Domain[]): ReadonlySet<string | null> =>
   new Set(
@@ -17,7 +18,7 @@ const triedChannels = (domains: readonly Domain[]): ReadonlySet<string | null> =
  * Lets a few seconds pass: viewers come and go, now and then a stream ends and another begins. The channels in `steady`
  * neither go off nor on by themselves.
  */
-export function liveOn(world: World, steady?: ReadonlySet<string | null>): void {
+export function liveOn(world: World, steady: ReadonlySet<string | null>): void {
   const channels = world.channels();
   for (const channel of channels) {
     if (!channel.stream || world.random() < 0.6) continue;
@@ -27,7 +28,7 @@ export function liveOn(world: World, steady?: ReadonlySet<string | null>): void 
   }
   if (world.random() < 0.96) return;
   const chosen = channels[Math.floor(world.random() * channels.length)];
-  if (chosen && !steady?.has(chosen.login)) world.setLive(chosen, chosen.stream === null);
+  if (chosen && !steady.has(chosen.login)) world.setLive(chosen, chosen.stream === null);
 }
 
 /** Publishes each change of a stream, and lets time pass in a lively world. */

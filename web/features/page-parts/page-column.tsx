@@ -35,7 +35,7 @@ export function PageForm({ onSubmit, children }: { onSubmit(): unknown; children
   );
 }
 
-/** The title of a page or of one of its steps. Takes the focus when a step replaces the control that had it. */
+/** The title of a page or of one of its steps. Takes the focus if nothing has it, as after a step replaced a button. */
 export function PageIntro({ title, children }: { title: string; children: ReactNode }) {
   const heading = useRef<HTMLElement>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the next step may only change the title

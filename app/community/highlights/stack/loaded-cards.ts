@@ -5,7 +5,10 @@ import type { HighlightItem } from '../store';
 /** Outlives the stack, so that a rotation doesn't announce the same highlights again. */
 let loadedRenderers: ReadonlySet<LocalizedHighlightRegistration['renderer']> = new Set();
 
-/** Loads the highlights' cards ahead, and marks a highlight as hidden until then: its card would be an empty frame. */
+/**
+ * Loads the highlights' cards ahead, and marks a highlight as hidden until then: its card would be an empty frame. A
+ * highlight of an unregistered kind stays hidden.
+ */
 export function useHiddenUntilLoaded(
   highlights: readonly HighlightItem[],
   registry: HighlightRegistry,

@@ -14,7 +14,7 @@ export const CORVALE_NAME_SIZE = 16;
 export const CORVALE_STAT_PADDING_VERTICAL = 2;
 export const CORVALE_LEADING_CONTROL_INSET = 48;
 export const CORVALE_TRAILING_CONTROL_INSET = 128;
-/** Added to that inset while there is a cast button. */
+/** Added to the trailing control inset while there is a cast button. */
 export const CORVALE_CAST_BUTTON_WIDTH = 48;
 export const CORVALE_SECOND_ROW_GAP = 20;
 export const CORVALE_RAIL_BUTTON_SIZE = 32;

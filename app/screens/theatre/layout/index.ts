@@ -35,7 +35,7 @@ export {
 export { type TheatreChatLayout, useTheatreLayoutMode } from './layout-mode';
 export { HoistedLowerTray, LowerTrayHostProvider, useLowerTrayHost } from './lower-tray';
 export { MetadataStateProvider, useMetadataVisibility } from './metadata-visibility';
-export { useCalloutNeedsRoom, useIsLowStage, useOffersMakeWay } from './offer-room';
+export { useIsLowStage, useOffersMakeWay } from './offer-room';
 export {
   type PictureRect,
   pictureRect,

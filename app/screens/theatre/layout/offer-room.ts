@@ -8,19 +8,12 @@ const ROOMY_HEIGHT = { video: 290, texts: 350 };
 /** Below it, an upright stage has no room for offers. It grows with the text size. */
 const MIN_HEIGHT_FOR_OFFERS = 500;
 
-/** A display ad under the video, and the offer below it. */
-const DISPLAY_AD_HEIGHT = 100;
-
 /** Whether the stage is upright, and too low to show everything at once. An ad takes `reserved` points of it. */
 export function useIsLowStage(reserved = 0): boolean {
   const { width, height } = useTheatreStageSize();
   const { fontScale } = useWindowDimensions();
   return height > width && height - reserved < ROOMY_HEIGHT.video + ROOMY_HEIGHT.texts * fontScale;
 }
-
-/** Whether a callout needs the room of the leaderboard and the highlights. */
-export const useCalloutNeedsRoom = (): boolean =>
-  useIsLowStage(useIsDisplayAdShowing() ? DISPLAY_AD_HEIGHT : 0);
 
 /** Whether offers must hide, so that a low stage keeps the composer in view. */
 export function useOffersMakeWay(): boolean {

@@ -96,12 +96,9 @@ export function withNewMessages(
   fetched: readonly LogEntry[],
   latest: readonly LogEntry[],
 ): LogUpdates {
-  const idOf = (entry: LogEntry) => ('message' in entry ? entry.message.id : undefined);
-  const known = new Set([...updates.entries, ...fetched].map(idOf));
+  const known = new Set([...updates.entries, ...fetched].map(({ key }) => key));
   const since = fetched[0]?.date ?? 0;
-  const added = latest.filter(
-    (entry) => 'message' in entry && !known.has(idOf(entry)) && entry.date >= since,
-  );
+  const added = latest.filter((entry) => 'message' in entry && !known.has(entry.key) && entry.date >= since);
   if (added.length === 0) return updates;
   const entries = [...added, ...updates.entries].sort((a, b) => b.date.getTime() - a.date.getTime());
   return { ...updates, entries };

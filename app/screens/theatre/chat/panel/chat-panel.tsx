@@ -154,7 +154,7 @@ function Panel(props: ChatPanelProps) {
   const composerBottomInset = look?.composerBottomInset ?? 0;
   const fit = look?.hugsContent ? styles.hug : styles.fill;
   // The highlights give up their room before callouts do, and before the composer is pushed off a short screen.
-  const topFit = look && !look.hugsContent ? look.hidesTranscript && fit : styles.hugFirst;
+  const topFit = look && !look.hugsContent ? look.hidesTranscript && styles.fill : styles.hugFirst;
   return (
     <LineSurroundings {...surroundings}>
       <InputSurfaceProvider

@@ -62,7 +62,7 @@ export function createScrollTracker() {
       const { offset, contentHeight, viewportHeight } = position;
       const { isPaused, isScreenReaderOn, now } = situation;
       // A list that is squeezed to nothing only moves by itself, also when it gets its room back.
-      if (viewportHeight < MIN_MOVE) {
+      if (viewportHeight < 1) {
         last = null;
         return NOTHING;
       }

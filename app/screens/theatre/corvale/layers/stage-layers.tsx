@@ -51,7 +51,7 @@ export interface CorvaleStageLayersProps {
   onAvatarLoad(): void;
 }
 
-/** Chat comes after the chrome, for who moves by keyboard, but lies behind it. */
+/** Puts chat behind the chrome. In the tree it comes after the chrome, which is the order of keyboard focus. */
 const CHAT_Z_INDEX = -1;
 
 const setBandHeight = (height: number) => useCorvaleFtueMarkStore.getState().setChatBandHeight(height);

@@ -19,8 +19,8 @@ import { createThemeStyles, useIsKeyboardVisible, useTheme } from '#app/componen
 import { noop, useScreenReaderEnabled } from '#app/platform';
 import { useIsAdPlaying } from '#app/player';
 import { useTheatreSelector } from '#app/theatre-session';
-import { useCalloutNeedsRoom, useIsLowStage } from '../../layout';
-import { useHasCallout } from '../../panels/callouts';
+import { useIsLowStage } from '../../layout';
+import { useCalloutNeedsRoom } from '../../panels/callouts';
 import { useCorvaleChatInputSurfaceActive } from '../chat-band';
 import { resolveCorvaleViewMode } from '../frame';
 import { setCorvaleZelvaneExpanded } from '../stores';
@@ -38,11 +38,9 @@ function useZelvaneSuppressed(isExpanded: boolean): boolean {
   );
   const isLow = useIsLowStage();
   const calloutNeedsRoom = useCalloutNeedsRoom();
-  const hasCallout = useHasCallout();
   // For a screen reader the controls never leave.
   const keepsCard = useScreenReaderEnabled();
-  const makesWay =
-    (isLow && isUnderControls && !keepsCard) || (calloutNeedsRoom && hasCallout && !isExpanded);
+  const makesWay = (isLow && isUnderControls && !keepsCard) || (calloutNeedsRoom && !isExpanded);
   return useCorvaleChatInputSurfaceActive() || adIsPlaying || isKeyboardVisible || makesWay;
 }
 

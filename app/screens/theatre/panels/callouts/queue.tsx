@@ -13,12 +13,12 @@ import {
 import { CalloutRenderersContext } from '#app/chat-lines';
 import { spacing, useCollapsableChurnyWrapper, useKeyboardUp } from '#app/components';
 import { useControllerState } from '#app/platform';
-import { sdaState, useIsAdPlaying } from '#app/player';
+import { sdaState, useIsAdPlaying, useIsDisplayAdShowing } from '#app/player';
 import { hidePrivateCalloutsInLandscape } from '#app/settings';
 import { useStorage } from '#app/storage';
 import { ErrorBoundary } from '#app/telemetry';
 import { useCompactPlayer, useMaybeTheatreSelector } from '#app/theatre-session';
-import { useMetadataVisibility } from '../../layout';
+import { useIsLowStage, useMetadataVisibility } from '../../layout';
 import { useCalloutChannelKey } from './bridge';
 import { DropCallout, TrackedCalloutBody } from './tracked-body';
 
@@ -30,6 +30,9 @@ const styles = StyleSheet.create({
   card: { paddingHorizontal: spacing.s0150, paddingTop: spacing.s0050, paddingBottom: spacing.s0100 },
   insetTop: { paddingTop: spacing.s0200, paddingHorizontal: spacing.s0200 },
 });
+
+/** A display ad under the video, and the offer below it. */
+const DISPLAY_AD_HEIGHT = 100;
 
 /** This format takes the middle of the video, where a landscape callout would cover it. */
 function isVerticalAdShowing(): boolean {
@@ -56,6 +59,13 @@ const useCurrentCallout = () => currentCallout(useCalloutQueue(useCalloutChannel
 
 /** Whether the channel has a callout, also while something hides it. */
 export const useHasCallout = (): boolean => Boolean(useCurrentCallout());
+
+/** Whether a callout needs the room of the leaderboard and the highlights. */
+export function useCalloutNeedsRoom(): boolean {
+  const isLow = useIsLowStage(useIsDisplayAdShowing() ? DISPLAY_AD_HEIGHT : 0);
+  const hasCallout = useHasCallout();
+  return isLow && hasCallout;
+}
 
 /** Shows the current callout; mount one at a time. While hidden its body stays mounted, and its countdown pauses. */
 export function MobilePrivateCalloutQueue({ isLandscape = false }: { isLandscape?: boolean }) {
