@@ -16,7 +16,7 @@ import { EMPTY_PAGE, measureStarts } from './first-card';
 import { CARD_HEIGHT, CARDS, createCrowdedWorld, measure } from './fling';
 import { report, reportRatio } from './harness';
 import { cpuMsOf, flushTimes, MARK_FLUSHES, tasksOf, traceMainThread } from './trace';
-import { WATCH } from './watch-tap';
+import { type TapTimes, WATCH } from './watch-tap';
 
 const STARTS = 7;
 const TAPS = 5;
@@ -101,20 +101,26 @@ async function tap(service: Service): Promise<void> {
     const alone = await timePlayerAlone();
     const page = await openSignedIn(service, FEED_PATH, stage);
     const card = page.getByTestId(`feed-stream-${TAPPED_CHANNEL}`);
-    const taps: number[] = [];
+    const taps: TapTimes[] = [];
     for (let count = 0; count <= TAPS; count++) {
       await card.scrollIntoViewIfNeeded();
       // Wait out the feed's own work, which isn't the theatre's.
       await page.waitForTimeout(1500);
       await page.evaluate(`(${WATCH})()`);
       await card.click({ position: { x: 190, y: 200 } });
-      taps.push((await page.evaluate<{ video: number }>('times')).video);
+      taps.push(await page.evaluate<TapTimes>('times'));
       await page.getByTestId(`${stage}-stage`).waitFor();
       await page.goBack();
     }
     await page.context().close();
     alone.push(...(await timePlayerAlone()));
-    reportRatio(`tap to picture, against the player alone: ${stage}`, taps.slice(1), alone);
+    for (const [name, key] of [
+      ['picture', 'video'],
+      ['movement', 'moving'],
+    ] as const) {
+      const times = taps.slice(1).map((tap) => tap[key]);
+      reportRatio(`tap to ${name}, against the player alone: ${stage}`, times, alone);
+    }
   }
 }
 

@@ -1,19 +1,37 @@
-/** Times the first video frame and the first chat line after the next tap. Runs in the page. */
+export interface TapTimes {
+  /** The first picture without a spinner. */
+  video: number;
+  /** The first new frame after it. */
+  moving: number;
+  /** The first chat line. */
+  chat: number;
+}
+
+/**
+ * Times what shows after the next tap: `await times` then has the milliseconds as `TapTimes`. Runs in the page.
+ *
+ * A stream that the card hands over is painted with its last frame at once, but browsers only report new frames.
+ */
 export const WATCH = `() => {
   const find = (id) => document.querySelector('[data-testid="' + id + '"]');
   const until = (isThere) => new Promise((resolve) => {
-    const look = () => (isThere() ? resolve(performance.now()) : requestAnimationFrame(look));
+    const look = () => (isThere() ? resolve() : requestAnimationFrame(look));
     look();
   });
+  const video = () => find('theatre-player')?.querySelector('video');
+  const hasPicture = () =>
+    video()?.readyState >= HTMLMediaElement.HAVE_CURRENT_DATA && !find('theatre-video-loading-spinner');
   globalThis.times = new Promise((resolve) => {
     addEventListener('pointerup', () => {
       const start = performance.now();
-      const video = () => find('theatre-player')?.querySelector('video');
-      const picture = until(video)
+      const since = () => performance.now() - start;
+      const painted = until(hasPicture).then(() => new Promise(requestAnimationFrame));
+      const moved = until(video)
         .then(() => new Promise((shown) => video().requestVideoFrameCallback(shown)))
-        .then(() => until(() => !find('theatre-video-loading-spinner')));
+        .then(() => painted);
       const line = until(() => find('chat-message-list-container')?.textContent);
-      Promise.all([picture, line]).then(([video, chat]) => resolve({ video: video - start, chat: chat - start }));
+      Promise.all([painted, moved, line].map((event) => event.then(since)))
+        .then(([video, moving, chat]) => resolve({ video, moving, chat }));
     }, { once: true, capture: true });
   });
 }`;
