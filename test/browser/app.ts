@@ -9,9 +9,17 @@ import { launchBrowser, openPage, type SIZES } from './browser';
 /** The standalone app at its feed. "/" is the shell, which embeds the surfaces as a phone's host does. */
 export const APP_ALONE = '/?surface=VexoraRN';
 
+let browser: Browser | undefined;
+
+/** The files of a worker share their modules, and so this browser. It ends with the worker. */
+async function openBrowser(): Promise<Browser> {
+  if (!browser?.isConnected()) browser = await launchBrowser();
+  return browser;
+}
+
 /**
- * One service and one browser for the tests of a file. Each test fails on an error that its pages threw. `folder`
- * holds another build than the release build.
+ * One service for the tests of a file. Each test fails on an error that its pages threw. `folder` holds another build
+ * than the release build.
  */
 export function withApp(folder?: string) {
   const app = {} as {
@@ -27,7 +35,7 @@ export function withApp(folder?: string) {
   };
   const thrown: string[] = [];
   beforeAll(async () => {
-    [app.service, app.browser] = await Promise.all([serveBuiltApp({ port: 0, folder }), launchBrowser()]);
+    [app.service, app.browser] = await Promise.all([serveBuiltApp({ port: 0, folder }), openBrowser()]);
     app.open = async (path = APP_ALONE, size = 'portrait') => {
       const page = await openPage(app.browser, size, 1);
       page.on('pageerror', (error) => thrown.push(String(error.stack)));
@@ -58,7 +66,6 @@ export function withApp(folder?: string) {
     expect(thrown.splice(0)).toEqual([]);
   });
   afterAll(async () => {
-    await app.browser?.close();
     await app.service?.close();
   });
   return app;

@@ -56,7 +56,10 @@ const DISABLED_FEATURES = [
   'WebUIOmniboxAimPopup',
   'WebUIOmniboxFullPopup',
   'WebUIOmniboxPopup',
-].join();
+];
+
+/** Compile scripts while they load. A page starts a little sooner with these, for a quarter more processor time. */
+const BACKGROUND_COMPILATION = ['BackgroundResourceFetch', 'ScriptStreaming'];
 
 export async function launchBrowser(): Promise<Browser> {
   const executablePath = findChromium();
@@ -65,6 +68,9 @@ export async function launchBrowser(): Promise<Browser> {
       'No Chromium or Chrome found. Install one (Debian: apt-get install chromium) or set CHROMIUM.',
     );
   }
+  // A test's page is open only briefly, beside others that want the processor.
+  const isTest = Boolean(process.env.VITEST);
+  const disabledFeatures = isTest ? [...DISABLED_FEATURES, ...BACKGROUND_COMPILATION] : DISABLED_FEATURES;
   return chromium.launch({
     executablePath,
     args: [
@@ -72,9 +78,9 @@ export async function launchBrowser(): Promise<Browser> {
       '--disable-quic',
       '--disable-background-networking',
       '--disable-component-update',
-      `--disable-features=${DISABLED_FEATURES}`,
-      // A test's page is open only briefly: optimising its scripts takes longer than it saves.
-      ...(process.env.VITEST ? ['--js-flags=--single-threaded --no-turbofan --no-maglev'] : []),
+      `--disable-features=${disabledFeatures.join()}`,
+      // Optimising a test's scripts takes longer than it saves.
+      ...(isTest ? ['--js-flags=--single-threaded --no-turbofan --no-maglev'] : []),
     ],
   });
 }

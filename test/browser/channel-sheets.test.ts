@@ -82,7 +82,10 @@ it('in landscape the band and the paid-promotion tag come and go with the contro
   const page = await openTheatre('hex_and_honey', 'landscape');
   await expectPlaying(videoOf(page));
   await pressControl(page, 'player-controls-branded-content-disclosure');
-  await page.getByTestId('paid-promotion-sheet-close').click();
+  const closeButton = page.getByTestId('paid-promotion-sheet-close');
+  await closeButton.click();
+  // The closing sheet would take the tap.
+  await closeButton.waitFor({ state: 'detached' });
   await page.getByTestId('theatre-fullbleed-metadata-band').waitFor({ state: 'detached' });
   await page.touchscreen.tap(330, 70);
   await page.getByTestId('theatre-fullbleed-metadata-band').getByText('HexAndHoney').waitFor();
