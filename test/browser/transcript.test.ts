@@ -93,7 +93,10 @@ it('follows the newest line, and holds the reader’s place to the pixel while l
   const held = await look();
   const kept = Object.keys(before.rows).filter((text) => text in held.rows);
   expect(kept.length).toBeGreaterThan(3);
-  for (const text of kept) expect(held.rows[text]).toBeCloseTo((before.rows[text] as number) + 300, 0);
+  // The browser scrolls by whole pixels, but the list estimates heights in eighths.
+  for (const text of kept) {
+    expect(Math.abs((held.rows[text] as number) - (before.rows[text] as number) - 300)).toBeLessThan(1);
+  }
 
   const chatter = setInterval(() => talk(3), 60);
   try {
@@ -213,4 +216,32 @@ it('shows the chat history on entering', async () => {
   await last.waitFor();
   await page.reload();
   await last.waitFor();
+});
+
+it('fades rows toward the top, while lines arrive and while the viewer scrolls', async () => {
+  const length = 200;
+  await page.goto(`${service.origin}/test/stage/chat.html?fade=${length}`);
+  await expect.poll(() => service.control('chat-readers', { channel: 'orla' })).toBe(1);
+  const worstRow = () =>
+    page.evaluate((length) => {
+      const list = document.querySelector('[data-testid=chat-message-list]') as HTMLElement;
+      const { top: listTop, bottom: listBottom } = list.getBoundingClientRect();
+      const errors = [...list.querySelectorAll('[data-testid=chat-message-row-top-fade]')].flatMap((row) => {
+        const { top, bottom } = row.getBoundingClientRect();
+        if (bottom <= listTop || top >= listBottom) return [];
+        const middle = (Math.max(top, listTop) + bottom) / 2 - listTop;
+        return [Math.abs(Number(getComputedStyle(row).opacity) - 0.02 - 0.98 * Math.min(1, middle / length))];
+      });
+      return errors.length > 5 ? Math.max(...errors) : Number.NaN;
+    }, length);
+  for (const lines of [60, 3]) {
+    talk(lines);
+    await page.getByText(`: ${said} `).waitFor();
+    await expect.poll(worstRow).toBeLessThan(0.01);
+  }
+  for (const toEnd of [130, 630]) {
+    await scroll((await look()).toEnd - toEnd);
+    await expect.poll(async () => (await look()).toEnd).toBe(toEnd);
+    await expect.poll(worstRow).toBeLessThan(0.01);
+  }
 });

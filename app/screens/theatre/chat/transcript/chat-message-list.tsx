@@ -79,6 +79,8 @@ const PAST_THE_END = 1e6;
 const FOLLOW_END = { animated: false };
 /** Keeps the visible rows in place when rows above them change. */
 const HOLD_PLACE = { data: true, size: true };
+/** The list estimates a new row's height from others of its type. A wrong estimate costs another layout and scroll. */
+const getItemType = ({ line }: ChatLineEntry) => line.type;
 const ROWS_ON_SCREEN = { id: 'chat-row-animation', itemVisiblePercentThreshold: 1 };
 
 const shownLines = (
@@ -208,6 +210,7 @@ function Transcript({
                   showsVerticalScrollIndicator={showsVerticalScrollIndicator}
                   data={lines}
                   keyExtractor={keyExtractor}
+                  getItemType={getItemType}
                   renderItem={renderItem}
                   extraData={renderItem}
                   recycleItems={false}

@@ -6,13 +6,14 @@ import { trackChestNotificationImpression } from '#app/emotes/chests';
 import { getUniqueID, type PlatformServices, useLatestRef, usePlatformOrNull } from '#app/platform';
 
 export const SHARE_IMPRESSION_SAMPLING_FLAG = 'Emote-Leveling-Share-Impression-Sampling';
-/** Above this many seen ids, those that have left the chat are pruned. */
+/** Above this many seen lines, those that have left the chat are pruned. */
 const MAX_SEEN = 64;
 
 /** Reports each line in which somebody shares what was in a chest, once, when half of it is on the screen. */
 export function createChestImpressions(
   read: () => { platform: PlatformServices | null; channelID: string | undefined },
 ) {
+  // By key: a share that comes from the socket has no id.
   const seen = new Set<string>();
   return {
     report(lines: readonly ChatLineEntry[]): void {
@@ -21,11 +22,11 @@ export function createChestImpressions(
       if (!platform || !viewerId) return;
       const isSampled = () => platform.flags?.getBoolean(SHARE_IMPRESSION_SAMPLING_FLAG, true) ?? true;
       let isReported: boolean | null = null;
-      for (const { line } of lines) {
-        if (line.type !== 'emotelevelingchestshare' || seen.has(line.id)) continue;
+      for (const { key, line } of lines) {
+        if (line.type !== 'emotelevelingchestshare' || seen.has(key)) continue;
         const emotes = chestShareImpressionEmotes(line.emotes);
         if (emotes.length === 0) continue;
-        seen.add(line.id);
+        seen.add(key);
         isReported ??= isSampled();
         if (!isReported) continue;
         trackChestNotificationImpression(platform.analytics.track, {
@@ -41,8 +42,8 @@ export function createChestImpressions(
     /** Forgets what is no longer there. */
     prune(lines: readonly ChatLineEntry[]): void {
       if (seen.size <= MAX_SEEN) return;
-      const present = new Set(lines.map(({ line }) => line.id));
-      for (const id of seen) if (!present.has(id)) seen.delete(id);
+      const present = new Set(lines.map(({ key }) => key));
+      for (const key of seen) if (!present.has(key)) seen.delete(key);
     },
   };
 }

@@ -3,7 +3,8 @@ import type { ChatEvent, ChatLineEntry } from '#app/chat';
 import { ChatRowAnimatesProvider } from '#app/chat-lines';
 import { FilteredRow, mayBeFiltered } from './filter-reveal';
 import type { RowAnimationStore } from './row-animation';
-import { type TranscriptTopFade, TranscriptTopFadeRow } from './top-fade';
+import type { TranscriptTopFade } from './top-fade';
+import { TranscriptTopFadeRow } from './top-fade-row';
 
 /** Renders one line. Keep it stable: a new function re-renders all rows. */
 export type RenderLine = (line: ChatEvent) => ReactNode;

@@ -1,14 +1,7 @@
 import type { LegendListRef } from '@legendapp/list/react-native';
-import { type ReactNode, type RefObject, useCallback, useEffect, useLayoutEffect, useMemo } from 'react';
-import type { LayoutChangeEvent, ScrollView } from 'react-native';
-import Animated, {
-  type SharedValue,
-  useAnimatedRef,
-  useAnimatedStyle,
-  useScrollOffset,
-  useSharedValue,
-} from 'react-native-reanimated';
-import { LAYOUT_ONLY_A11Y } from '#app/components';
+import { type RefObject, useCallback, useEffect, useLayoutEffect, useMemo } from 'react';
+import type { ScrollView } from 'react-native';
+import { type SharedValue, useAnimatedRef, useScrollOffset, useSharedValue } from 'react-native-reanimated';
 import { useInputSurfaceSelector } from '../input';
 
 /** The opacity of a row whose visible part is at the very top. */
@@ -110,45 +103,4 @@ export function TranscriptTopFadeLength({
     fade.length.value = current;
   }, [fade, current]);
   return null;
-}
-
-interface TranscriptTopFadeRowProps {
-  fade: TranscriptTopFade;
-  rowKey: string;
-  children?: ReactNode;
-}
-
-export function TranscriptTopFadeRow({ fade, rowKey, children }: TranscriptTopFadeRowProps) {
-  const top = useSharedValue(Number.NaN);
-  const height = useSharedValue(0);
-  useEffect(() => {
-    const state = fade.listRef.current?.getState();
-    if (!state) return;
-    const unsubscribe = state.listenToPosition(rowKey, (position) => {
-      top.value = position;
-    });
-    const known = state.positionByKey(rowKey);
-    if (known !== undefined) top.value = known;
-    return unsubscribe;
-  }, [fade, rowKey, top]);
-  const style = useAnimatedStyle(() => ({
-    opacity: topFadeOpacity(
-      fade.contentInset.value + top.value - fade.scrollOffset.value,
-      height.value,
-      fade.length.value,
-    ),
-  }));
-  return (
-    <Animated.View
-      {...LAYOUT_ONLY_A11Y}
-      pointerEvents="box-none"
-      testID="chat-message-row-top-fade"
-      style={style}
-      onLayout={({ nativeEvent }: LayoutChangeEvent) => {
-        height.value = nativeEvent.layout.height;
-      }}
-    >
-      {children}
-    </Animated.View>
-  );
 }

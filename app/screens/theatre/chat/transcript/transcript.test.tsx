@@ -302,8 +302,9 @@ it('reveals a filtered message on request', async () => {
 });
 
 it('reports what was in a chest once, to those who are in the sample', () => {
-  const chest = (id: string) =>
-    message(id, {
+  const chest = (key: string, id = key) =>
+    message(key, {
+      id,
       type: 'emotelevelingchestshare',
       openerUserId: '7',
       emotes: [
@@ -330,6 +331,9 @@ it('reports what was in a chest once, to those who are in the sample', () => {
     },
     { emote_id: '2', emote_index: 1 },
   ]);
+  // From the socket, a share has no id.
+  impressions.report([chest('d', ''), chest('e', '')]);
+  expect(events.splice(2)).toHaveLength(4);
   flags[SHARE_IMPRESSION_SAMPLING_FLAG] = false;
   impressions.report([chest('c')]);
   flags[SHARE_IMPRESSION_SAMPLING_FLAG] = true;
