@@ -150,9 +150,18 @@ describe('a message', () => {
     fireEvent.click(screen.getByRole('button', { name: 'Mira' }));
     fireEvent.click(screen.getByRole('button', { name: 'Grinny' }));
     fireEvent.keyDown(screen.getByRole('link', { name: 'a.tv' }), { key: 'Enter' });
-    expect(onPressUsername).toHaveBeenCalledWith('mira', 'm1', 'look at a.tv Grinny');
+    const pressed = expect.objectContaining({ id: 'm1', type: 'chat' });
+    expect(onPressUsername).toHaveBeenCalledWith('mira', 'm1', 'look at a.tv Grinny', pressed);
     expect(onPressEmote).toHaveBeenCalledWith('25', 'Grinny', 'm1', 'id-of-mira');
     expect(openURL).toHaveBeenCalledWith('https://a.tv', expect.objectContaining({ id: 'm1' }));
+  });
+
+  it.each(['firstcheer', 'resub', 'vodeder'] as const)('in %s has the host open its links', (kind) => {
+    const openURL = vi.fn();
+    const line = { ...sampleLines[kind][0], body: 'look at a.tv', emotes: [] } as ChatEvent;
+    renderLine(line, { host: { openURL } });
+    fireEvent.keyDown(screen.getByText('a.tv'), { key: 'Enter' });
+    expect(openURL).toHaveBeenCalledWith('https://a.tv');
   });
 
   it('adds the login to a non-ASCII display name', () => {

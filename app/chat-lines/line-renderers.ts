@@ -1,6 +1,6 @@
 import type { ReactNode, Ref } from 'react';
 import type { View } from 'react-native';
-import type { ChatEvent, ChatEventKind, ChatGif } from '#app/chat';
+import type { ChatEvent, ChatEventKind, ChatGif, ChatMessageEvent } from '#app/chat';
 import type { BadgeRegistry } from './model/badges';
 import type { ReplyTarget } from './model/threads';
 import type { ChatLineHost } from './settings/host-context';
@@ -16,7 +16,8 @@ export interface ChatLineProps {
   replyContextPlacement?: 'inline' | 'above';
   /** Moves the screen reader to this line. */
   accessibilityFocusRef?: Ref<View>;
-  onPressUsername?(login: string, messageId: string, messageBody: string): void;
+  /** A viewer's message comes whole: in a reply thread it may have left the transcript. */
+  onPressUsername?(login: string, messageId: string, messageBody: string, message?: ChatMessageEvent): void;
   onPressEmote?(emoteId: string, token: string, messageId: string, authorUserId: string): void;
   onOpenGifSheet?(gif: ChatGif): void;
   /** Left out for viewers who aren't signed in. */

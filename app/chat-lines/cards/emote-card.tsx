@@ -140,7 +140,10 @@ export function EmoteCard({ context, token, handlers = {} }: EmoteCardProps) {
   const { emoteID } = context;
   const intl = useIntl();
   const styles = stylesOf(useTheme());
-  const { data: answer, error, loading, refetch } = useQuery(EMOTE_CARD_QUERY, { variables: { emoteID } });
+  // The viewer may have subscribed since they last opened the card.
+  const query = useQuery(EMOTE_CARD_QUERY, { variables: { emoteID }, fetchPolicy: 'cache-and-network' });
+  const { data: answer, error, refetch } = query;
+  const loading = query.loading && !answer?.emote;
   const track = useInteractions(context, answer, loading);
   const data = fetchEmoteCardData(answer);
   const { emoteChannel: channel, emoteType, subTierOfEmote, upsellEmotes } = data;
@@ -172,7 +175,7 @@ export function EmoteCard({ context, token, handlers = {} }: EmoteCardProps) {
           {loading ? <LoadingSpinner size="small" /> : <CoreText color="alt">{subtitle}</CoreText>}
         </View>
       </View>
-      {error && !loading && (
+      {error && !loading && !answer?.emote && (
         <Button variant="secondary" onPress={() => void refetch().catch(noop)} testID="emote-card-retry">
           {intl.formatMessage(messages.retry)}
         </Button>

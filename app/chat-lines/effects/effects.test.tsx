@@ -38,7 +38,7 @@ const abyss = lineWith({ animationId: 'cosmic-abyss' });
 const onClose = vi.fn();
 
 function Surface({ line, isOnScreen = true }: { line: ChatMessageEvent; isOnScreen?: boolean }) {
-  const { openMessageMenu, menu } = useMessageMenu(vi.fn());
+  const { openMessageMenu, menu } = useMessageMenu('orla', vi.fn());
   return (
     <ChatRowAnimatesProvider value={isOnScreen}>
       <ChatLine line={line} badgeRegistry={EMPTY_BADGE_REGISTRY} />

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import {
@@ -10,6 +9,7 @@ import {
   radii,
   useTheme,
 } from '#app/components';
+import { useKeyedState } from '#app/platform';
 import { setStorageValue } from '#app/storage';
 import { chatLinkConfirmationDismissed, openChatLinkTarget } from './links';
 
@@ -47,7 +47,8 @@ export function LinkConfirmationDialog({ url, onClose }: LinkConfirmationDialogP
   const { formatMessage } = useIntl();
   const { colors } = useTheme();
   const hasPicture = useWindowDimensions().height >= LEAST_HEIGHT_FOR_PICTURE;
-  const [isTicked, setTicked] = useState(false);
+  // A tick that was cancelled doesn't count for the next link.
+  const [isTicked, setTicked] = useKeyedState(url, false);
   return (
     <ConfirmationDialog
       show={url !== null}

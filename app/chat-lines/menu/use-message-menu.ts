@@ -12,10 +12,11 @@ import type { ChatMessageActionMenuProps } from './types';
  * One menu for all rows of a surface: `openMessageMenu` for its `ChatLineHost`, and the open menu's props. An action
  * that moves the focus goes through `deferUntilClosed`, because a closing menu returns the focus to its row.
  */
-export function useMessageMenu(openThread?: (line: ChatMessageEvent) => void) {
-  // Rotating moves the row away from its menu, so it closes the menu.
+export function useMessageMenu(channelLogin: string, openThread?: (line: ChatMessageEvent) => void) {
+  const { width } = useWindowDimensions();
+  // Rotating moves the row away from its menu, and another channel replaces the row: both close the menu.
   const [open, setOpen] = useKeyedState<{ line: ChatMessageEvent; actions: MessageMenuActions } | null>(
-    useWindowDimensions().width,
+    `${channelLogin}:${width}`,
     null,
   );
   useEffect(() => open?.actions.onClose, [open]);

@@ -151,7 +151,11 @@ export function ChatMessageRow(props: ChatMessageRowProps) {
         displayName={message.hidden ? intl.formatMessage(blockedUserMessages.userHidden) : displayName}
         login={message.hidden ? undefined : user}
         color={message.color || getAssignedUserColor(user || displayName.toLowerCase())}
-        onPress={onPressUsername && user ? () => onPressUsername(user, id, message.body) : undefined}
+        onPress={
+          onPressUsername && user
+            ? () => onPressUsername(user, id, message.body, isStored(message) ? message : undefined)
+            : undefined
+        }
       />
       {isNameIsolated && PDI}
       {message.isAction ? ' ' : ': '}

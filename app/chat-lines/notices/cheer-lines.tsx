@@ -50,10 +50,16 @@ const styles = StyleSheet.create({
 export interface FirstCheerLineProps {
   event: LineOf<'firstcheer'>;
   onPressUsername?: (login: string) => void;
+  openURL?: (url: string) => void;
   channelPrimaryColorHex?: string | null;
 }
 
-export function FirstCheerLine({ event, onPressUsername, channelPrimaryColorHex }: FirstCheerLineProps) {
+export function FirstCheerLine({
+  event,
+  onPressUsername,
+  openURL,
+  channelPrimaryColorHex,
+}: FirstCheerLineProps) {
   const intl = useIntl();
   const maxLines = useChatLineMaxLines();
   const { user, displayName: userLogin, body, emotes } = event;
@@ -73,7 +79,7 @@ export function FirstCheerLine({ event, onPressUsername, channelPrimaryColorHex 
       {body.trim() !== '' && (
         <View style={styles.message}>
           <CoreText numberOfLines={maxLines} testID="chat-firstcheer-message">
-            <MessageBody body={body} emotes={emotes} source={event} />
+            <MessageBody body={body} emotes={emotes} openURL={openURL} source={event} />
           </CoreText>
         </View>
       )}
@@ -151,6 +157,7 @@ export const cheerLines = {
     <FirstCheerLine
       event={event}
       onPressUsername={onPressUsername && ((login) => onPressUsername(login, event.id, event.body))}
+      openURL={host.openURL}
       channelPrimaryColorHex={host.channelPrimaryColorHex}
     />
   ),

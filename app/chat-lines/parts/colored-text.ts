@@ -1,5 +1,5 @@
 import { StyleSheet, type TextStyle } from 'react-native';
-import { increaseColorContrast } from '#app/chat';
+import { readableColor } from '#app/chat';
 import { createThemeStyles, useTheme } from '#app/components';
 
 /** The colour cache's limit; beyond it the cache is cleared. */
@@ -12,7 +12,7 @@ const styleOf = createThemeStyles(({ appearance, colors, fontFamily, fontSize })
     let style = kept.get(key);
     if (!style) {
       if (kept.size >= MAX_KEPT_COLORS) kept.clear();
-      const own = isReadable ? `#${increaseColorContrast(color, appearance === 'dark')}` : color;
+      const own = isReadable ? readableColor(color, appearance) : color;
       const text = {
         color: own || colors.textBase,
         fontFamily: fontFamily.bodySemibold,

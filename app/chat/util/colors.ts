@@ -57,4 +57,11 @@ export function increaseColorContrast(
   return readable.map((channel) => channel.toString(16).padStart(2, '0')).join('');
 }
 
+/** `increaseColorContrast` for a style: takes the theme's appearance, and returns the colour with "#". */
+export const readableColor = (
+  color: string,
+  appearance: 'dark' | 'light',
+  ground?: 'page' | 'image',
+): string => `#${increaseColorContrast(color, appearance === 'dark', ground)}`;
+
 export const HEX_COLOR = /^#[A-Fa-f0-9]{6}$/;

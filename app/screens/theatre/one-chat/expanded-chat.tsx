@@ -1,11 +1,9 @@
-import { useEffect } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import type { ChatLineEntry } from '#app/chat';
 import type { ReplyTarget } from '#app/chat-lines';
 import { CoreText, IconAngleDown, IconButton, IconRightColumnOpen, spacing } from '#app/components';
 import { useChannel } from '#app/theatre-session';
-import { usePendingMentionStore } from '../chat/autocomplete';
 import { isVodeDerQueueable, useChatSettings } from '../chat/composer';
 import { LineSurroundings, useLines } from '../chat/panel';
 import { useTheatreChatCoordinationContext } from '../chat/room';
@@ -22,14 +20,14 @@ export interface ColumnHandoffs {
   onEnterColumnChat(): void;
 }
 
-interface ExpandedChatProps extends ColumnHandoffs {
+interface ExpandedChatProps extends Omit<ColumnHandoffs, 'onSendChat'> {
   drag: BoxDrag;
   onCollapse(): void;
 }
 
 /** The overlay's large form: the whole transcript, dragged by its header. Its cards close with it. */
 export function ExpandedChat(props: ExpandedChatProps) {
-  const { drag, onCollapse, onSendChat } = props;
+  const { drag, onCollapse } = props;
   const { formatMessage } = useIntl();
   const channelId = useChannel().id;
   const { chatStore } = useTheatreChatCoordinationContext();
@@ -43,12 +41,6 @@ export function ExpandedChat(props: ExpandedChatProps) {
   });
   const showsBridgeLine = ({ line }: ChatLineEntry) =>
     line.type !== 'vodeder' || isVodeDerQueueable(line, settings);
-
-  // A viewer card's "Mention" needs the composer.
-  const hasMention = usePendingMentionStore((state) => state.pendingMention !== null);
-  useEffect(() => {
-    if (hasMention) onSendChat();
-  }, [hasMention, onSendChat]);
 
   return (
     <LineSurroundings {...surroundings}>

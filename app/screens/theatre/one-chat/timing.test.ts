@@ -110,7 +110,7 @@ it.each([true, false])(
     say(from('ana', 'later'));
     rerender();
     wait(1000);
-    expect(result.current?.id).toBe(isScreenReaderOn ? 'newest' : undefined);
+    expect(result.current?.line.id).toBe(isScreenReaderOn ? 'newest' : undefined);
     expect(view.focus).toHaveBeenCalledTimes(isScreenReaderOn ? 1 : 0);
   },
 );

@@ -13,7 +13,7 @@ export function useOpeningFocus(chatStore: ChatStore): FocusedLine | undefined {
   const ref = useRef<View>(null);
   const [focusedLine] = useState(() => {
     const newest = chatStore.getState().lines.at(-1);
-    return newest && accessibility().get().isScreenReaderOn ? { id: newest.line.id, ref } : undefined;
+    return newest && accessibility().get().isScreenReaderOn ? { line: newest.line, ref } : undefined;
   });
   useEffect(() => {
     if (!focusedLine) return;

@@ -22,6 +22,7 @@ export {
   formatDisplayName,
   getMentionMatches,
   MAX_MENTION_AUTOCOMPLETE_ITEMS,
+  MentionService,
   mentionReplacementName,
   usePendingMentionStore,
 } from './mentions';

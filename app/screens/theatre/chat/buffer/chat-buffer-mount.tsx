@@ -5,7 +5,7 @@ import { clock, useIsSuperseded } from '#app/platform';
 import { LatencyNode, useLatencyParent } from '#app/telemetry';
 import { useChannel, useServeChatHandle } from '#app/theatre-session';
 import { ChatEventBridgeMount, type ChatEventBridgeOptions } from '../bridge';
-import { useTheatreChatStore } from '../room';
+import { useReportBackground, useReportNetworkOnline, useTheatreChatStore } from '../room';
 import { useChatAnimationPreferencesSync } from '../room/animation-preferences';
 
 export const CHAT_CONNECTED_FAILSAFE_MS = 15_000;
@@ -22,6 +22,8 @@ export function ChatBufferMount({
 }: Pick<ChatEventBridgeOptions, 'admitShoutoutNotice'>) {
   const { id, login, viewer } = useChannel();
   const store = useTheatreChatStore({ channelLogin: login, channelID: id, currentUserLogin: viewer.login });
+  useReportNetworkOnline(store);
+  useReportBackground(store);
   useChatAnimationPreferencesSync(viewer.id);
   // Served here too, so that a line pushed while the panel is hidden isn't lost.
   useServeChatHandle({ pushLine: store.getState().pushLine });

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { overlayTheme, spacing, ThemeProvider } from '#app/components';
+import { MobileCommerceChatMode } from '#app/telemetry';
 import { useChannel, useTheatreSubscribe } from '#app/theatre-session';
 import { SupportActionRow, type SupportButtonSpec } from '../../metadata';
 
@@ -31,6 +32,7 @@ function Buttons({ isNarrow, ...channel }: ColumnChatButtonProps & { isNarrow: b
       currentUserID={viewer.id}
       isFollowing={isFollowing}
       isSubscribed={isSubscribed}
+      chatMode={MobileCommerceChatMode.ColumnChat}
       setOptimisticFollowing={viewer.setOptimisticFollowing}
       onRequireLogin={requireLogin}
       onOpenSubscribe={openSubscribePanel}

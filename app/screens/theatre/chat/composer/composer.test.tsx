@@ -4,11 +4,13 @@ import { View } from 'react-native';
 import { afterEach, expect, it, vi } from 'vitest';
 import { type ChatEvent, createChatStore } from '#app/chat';
 import { messageToReply } from '#app/chat-lines';
+import { noop } from '#app/platform';
 import { renderWithProviders } from '#test/kit';
 import { usePendingMentionStore } from '../autocomplete';
 import { Composer, type ComposerHandle } from './composer';
 import { useChatDraftStore } from './draft-store';
 import { useReplyThread, useSeededThreadOpen } from './replies';
+import type { ComposerCheer } from './use-composer-cheer';
 
 afterEach(() => {
   useChatDraftStore.setState({ parked: null });
@@ -98,6 +100,37 @@ it('restores a dropped message, unless the viewer has started another', async ()
   expect(onReplyRestored).toHaveBeenCalledWith(target);
   await act(async () => drops[1]?.('MSG_SLOWMODE'));
   expect(field().value).toBe('one');
+});
+
+it.each([
+  ['Cheer100', ''],
+  ['Cheer100 and', 'Cheer100 and'],
+])('empties the field after a cheer, unless the viewer has written on: %j', (written, left) => {
+  const tier = {
+    zibs: 1,
+    imageURLDark: '',
+    imageURLLight: '',
+    imageURLDarkStatic: '',
+    imageURLLightStatic: '',
+  };
+  const sendCheer = vi.fn<ComposerCheer['sendCheer']>();
+  show({
+    cheering: {
+      cheerLookup: new Map([['cheer', { prefix: 'Cheer', type: '', tiers: [{ ...tier, color: '' }] }]]),
+      minimums: { cheerMinimumZibs: 1, emoteMinimumZibs: 1 },
+      zibsBalance: null,
+      zibsEnabled: true,
+      isOwnChannel: false,
+      sendCheer,
+      trackClientCheerError: noop,
+      trackZibsCardCheerError: noop,
+    },
+  });
+  write('Cheer100');
+  fireEvent.click(screen.getByTestId('composer-send'));
+  write(written);
+  act(() => sendCheer.mock.calls[0]?.[0].onCheerSuccess?.());
+  expect(field().value).toBe(left);
 });
 
 it('keeps a message that is too long in the field', () => {

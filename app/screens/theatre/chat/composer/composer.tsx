@@ -174,10 +174,11 @@ export function Composer(props: ComposerProps) {
   });
   const openTray = trayBehaviour?.routesSend ? messageTray : null;
   const [actions] = useState(() => ({
-    clearDraft() {
-      setDraft('');
+    /** A cheer takes a while, so this leaves alone what the viewer has written since. */
+    clearDraft(sent: string) {
+      setDraft((current) => (current === sent ? '' : current));
       // A cheer can succeed after a rotation has handed its draft to another composer.
-      useChatDraftStore.getState().discard(latest.current.channelLogin, latest.current.draft);
+      useChatDraftStore.getState().discard(latest.current.channelLogin, sent);
     },
     onDropped(text: string, target: ReplyTarget | null) {
       // Don't overwrite a newer draft; chat shows a notice about the dropped message.
@@ -208,6 +209,7 @@ export function Composer(props: ComposerProps) {
         ...props,
         ...actions,
         draft,
+        clearDraft: () => actions.clearDraft(draft),
         replyTarget,
         messageTray: trayBehaviour,
         async onMessageTraySend(text) {

@@ -44,7 +44,7 @@ function selectChatIdentity(
     login: user.login ?? '',
     displayName: user.displayName ?? user.login ?? '',
     chatColor: user.chatColor ?? null,
-    badges: data.channel?.self?.displayBadges?.filter(Boolean) ?? [],
+    badges: data.channel?.self?.displayBadges?.flatMap((badge) => badge ?? []) ?? [],
   };
 }
 

@@ -19,9 +19,10 @@ export function AboveTranscript({ onOpenThread, style, children }: AboveTranscri
   const channel = useChannel();
   const { chatStore, canSend, viewer, isModerator } = useTheatreChatCoordinationContext();
   const onOpenReplyThread = useCallback(
-    (messageID: string) => {
-      const entry = chatStore.getState().lines.find(({ line }) => line.id === messageID);
-      if (entry) onOpenThread(entry.line);
+    (message: ChatEvent) => {
+      // The transcript's line knows more of its thread, but a pin often outlives it.
+      const entry = chatStore.getState().lines.find(({ line }) => line.id === message.id);
+      onOpenThread(entry?.line ?? message);
     },
     [chatStore, onOpenThread],
   );

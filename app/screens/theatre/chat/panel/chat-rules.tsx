@@ -1,5 +1,5 @@
 import { useQuery } from '@apollo/client/react';
-import { useCallback, useRef, useState } from 'react';
+import { useCallback, useRef } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import {
@@ -13,7 +13,7 @@ import {
   useDeferUntilClosed,
 } from '#app/components';
 import { type DocumentType, graphql } from '#app/graphql';
-import { noop, useLatestRef } from '#app/platform';
+import { noop, useKeyedState, useLatestRef } from '#app/platform';
 import { createStorageKey, getStorageValue, setStorageValue, useStorage } from '#app/storage';
 
 export const CHAT_RULES_QUERY = graphql(`
@@ -59,8 +59,9 @@ export function useChatRulesGate({
   const rules = enabled && viewerID ? getChatRules(data) : null;
   const isPending = rules !== null && accepted.isHydrated && !accepted.value.includes(key);
   const latest = useLatestRef({ key, isPending });
-  const [visible, setVisible] = useState(false);
-  const close = useCallback(() => setVisible(false), []);
+  // Accepting must never count for a channel that the theatre has changed to meanwhile.
+  const [visible, setVisible] = useKeyedState(key, false);
+  const close = useCallback(() => setVisible(false), [setVisible]);
   const { deferUntilClosed, onClosed } = useDeferUntilClosed({ show: visible, onClose: close });
   const resume = useRef(noop);
 
@@ -73,7 +74,7 @@ export function useChatRulesGate({
       setVisible(true);
       return true;
     },
-    [latest],
+    [latest, setVisible],
   );
   const accept = useCallback(() => {
     const others = getStorageValue(acceptedChatRules).slice(1 - MAX_ACCEPTED);

@@ -1,7 +1,7 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet } from 'react-native';
 import { create } from 'zustand';
-import { type ChatStoreState, useChatSelector } from '#app/chat';
+import { type ChatEvent, type ChatStoreState, useChatSelector } from '#app/chat';
 import { defineMessages, spacing } from '#app/components';
 import { MobileCommerceSource } from '#app/telemetry';
 import { useTheatreGift } from '#app/theatre-session';
@@ -13,8 +13,11 @@ const messages = defineMessages({
   thanks: { id: 'GiftThanks.draft', defaultMessage: 'Thank you for the sub, @{login}! ' },
 });
 
-/** The line of the gift that the viewer answered last. Rotating the phone replaces the panel, but not this. */
-const useAnsweredGift = create<{ lineId: string | null }>(() => ({ lineId: null }));
+/**
+ * The gift that the viewer answered last. Rotating the phone replaces the panel, but not this.
+ * It holds the line itself, as notices have no id of their own.
+ */
+const useAnsweredGift = create<{ gift: ChatEvent | null }>(() => ({ gift: null }));
 
 function latestGiftTo(login: string | undefined, { lines }: Pick<ChatStoreState, 'lines'>) {
   const entry = lines.findLast(({ line }) => line.type === 'subgift' && line.recipientLogin === login);
@@ -27,9 +30,9 @@ export function GiftThanks({ write }: { write(text: string): void }) {
   const { chatStore, viewer } = useTheatreChatCoordinationContext();
   const { openCommunityGift } = useTheatreGift();
   const gift = useChatSelector(chatStore, (state) => latestGiftTo(viewer.login, state));
-  const answeredId = useAnsweredGift((state) => state.lineId);
-  if (!gift || gift.id === answeredId) return null;
-  const answer = () => useAnsweredGift.setState({ lineId: gift.id });
+  const answeredGift = useAnsweredGift((state) => state.gift);
+  if (!gift || gift === answeredGift) return null;
+  const answer = () => useAnsweredGift.setState({ gift });
   return (
     <InputSurfaceSlot hidesForInputSurface style={styles.card}>
       <ThankSubGifterCallout

@@ -10,15 +10,11 @@ import {
   useHideBlockedUsers,
   useInjectSendChatMessage,
   useLiveSelfBadges,
-  useReportBackground,
-  useReportNetworkOnline,
   useReportReliability,
   useTheatreChatStore,
 } from '../room';
 
-/**
- * Acquires the channel's chat store, feeds it the device and viewer state, and returns the viewer's roles.
- */
+/** Acquires the channel's chat store, feeds it the viewer's state, and returns the viewer's roles. */
 export function useChatRoom(): TheatreChatCoordination {
   const {
     id: channelId,
@@ -32,8 +28,6 @@ export function useChatRoom(): TheatreChatCoordination {
     currentUserLogin,
     isBuffered: true,
   });
-  useReportNetworkOnline(chatStore);
-  useReportBackground(chatStore);
   useReportReliability(chatStore, channelId);
   useEffect(() => chatStore.getState().setChannelDisplayName(channelName), [chatStore, channelName]);
 

@@ -57,9 +57,9 @@ export function useLineTaps(input: LineTapsInput) {
     return {
       openChannel,
       openProfile,
-      pressUsername(login: string, messageId: string, messageBody: string) {
+      pressUsername(login: string, messageId: string, messageBody: string, pressed?: ChatMessageEvent) {
         const { chatStore, openViewerCard, viewerID } = latest.current;
-        const message = findMessage(chatStore, messageId);
+        const message = pressed ?? findMessage(chatStore, messageId);
         openViewerCard?.({
           kind: 'viewer',
           login,

@@ -31,7 +31,7 @@ interface SurroundingsInput extends Pick<ChatLineHost, 'openThread' | 'openMessa
 
 /** The line to which a list moves the screen reader, and the ref that receives its view. */
 export interface FocusedLine {
-  id: ChatEvent['id'];
+  line: ChatEvent;
   ref: Ref<View>;
 }
 
@@ -116,7 +116,7 @@ export function useLines(input: LinesInput) {
     (line: ChatEvent) => (
       <ChatLine
         line={line}
-        accessibilityFocusRef={focusedLine && focusedLine.id === line.id ? focusedLine.ref : undefined}
+        accessibilityFocusRef={focusedLine?.line === line ? focusedLine.ref : undefined}
         badgeRegistry={badgeRegistry}
         installedExtensionKeys={installedExtensionKeys}
         currentUserLogin={login}

@@ -1,4 +1,4 @@
-import { type RefObject, useCallback } from 'react';
+import { type RefObject, useCallback, useState } from 'react';
 import type { ReplyTarget } from '#app/chat-lines';
 import { noop, usePlatformOrNull } from '#app/platform';
 import { useChannel } from '#app/theatre-session';
@@ -7,7 +7,7 @@ import { useTheatreChatCoordinationContext } from '../room';
 
 /** The reply being written and the open thread, which end together. */
 export function useReplies(composer: RefObject<ComposerHandle | null>, initialReply?: ReplyTarget | null) {
-  const channelId = useChannel().id;
+  const { id: channelId, login } = useChannel();
   const { chatStore } = useTheatreChatCoordinationContext();
   const track = usePlatformOrNull()?.analytics.track ?? noop;
   const { replyTarget, startReply, cancelReply } = useReplyDraft({ channelId, initialReply });
@@ -26,6 +26,13 @@ export function useReplies(composer: RefObject<ComposerHandle | null>, initialRe
     cancelReply();
     onCloseThread();
   }, [cancelReply, onCloseThread]);
+
+  // The panel stays mounted when the theatre changes channel.
+  const [repliesIn, setRepliesIn] = useState(login);
+  if (repliesIn !== login) {
+    setRepliesIn(login);
+    stop();
+  }
   return {
     thread,
     /** While a thread is open, messages are replies to it. */

@@ -12,6 +12,8 @@ const NOBODY: readonly string[] = [];
 export function useSharedChat(channelId: string | undefined, isModerator: boolean): SharedChatContextValue {
   const session = useQuery(SHARED_CHAT_SESSION_QUERY, {
     variables: { channelID: channelId ?? '' },
+    // Push messages keep the session current only while the channel is open.
+    fetchPolicy: 'cache-and-network',
     skip: !channelId,
   });
   const ids = activeSharedChatParticipantIDs(session.data);

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { increaseColorContrast } from '#app/chat';
+import { readableColor } from '#app/chat';
 import { type CheermoteTier, toStaticCheermoteUrl } from '#app/commerce/quick-cheering';
 import { CoreImage, IconZibs, type Theme, useTheme } from '#app/components';
 import { useReduceMotion } from '#app/platform';
@@ -31,7 +31,7 @@ export function TierArt({ tier, size, isStatic = false }: TierArtProps) {
 
 /** The style of an amount in its tier's colour, adjusted for contrast as in chat lines. */
 export const amountStyle = ({ appearance, fontFamily, fontSize }: Theme, color: string) => ({
-  color: `#${increaseColorContrast(color, appearance === 'dark')}`,
+  color: readableColor(color, appearance),
   fontFamily: fontFamily.bodySemibold,
   fontSize: fontSize.base,
 });

@@ -1,7 +1,7 @@
 import { useQuery } from '@apollo/client/react';
-import { useCallback, useMemo, useState } from 'react';
+import { useCallback, useMemo } from 'react';
 import { type DocumentType, graphql } from '#app/graphql';
-import { clock, noop, useInterval, usePlatformOrNull } from '#app/platform';
+import { clock, noop, useInterval, useKeyedState, usePlatformOrNull } from '#app/platform';
 import { channelFLCIssued, usePubsubTopic, userFLCIssued } from '#app/pubsub';
 import { type AccountRestrictionGate, enforcedAccountReasons } from './account-reasons';
 
@@ -117,11 +117,13 @@ export function useChatRestrictedReasonList(
 
   const all = data?.channel?.self?.chatRestrictedReasons ?? NO_REASONS;
   const gate = useMemo(() => selectAccountRestrictionGate(data), [data]);
-  const [now, setNow] = useState(() => clock().now());
+  const [now, setNow] = useKeyedState(gate, clock().now());
   const isHeld = all.length > 0;
   useInterval(isHeld ? RECHECK_MS : null, () => setNow(clock().now()));
   /** The reasons that apply right now. */
   const getReasons = useCallback(() => enforcedAccountReasons(all, gate, clock().now()), [all, gate]);
   const reasons = useMemo(() => enforcedAccountReasons(all, gate, now), [all, gate, now]);
-  return { reasons, getReasons, followedAt: gate?.followedAt ?? null, refetch };
+  /** Undefined until the service has answered. */
+  const followedAt = gate?.followedAt;
+  return { reasons, getReasons, followedAt, refetch };
 }

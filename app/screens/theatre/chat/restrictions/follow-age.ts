@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import type { Countdown } from '#app/components';
-import { clock, useInterval } from '#app/platform';
+import { clock, useInterval, useKeyedState } from '#app/platform';
 import type { FollowSecondsRemaining } from './room-modes';
 
 const TICK_MS = 1000;
@@ -24,7 +24,8 @@ export function useFollowAgeGateSeconds(
   followedAtMs: number | null,
   minimumMinutes: number | null,
 ): FollowSecondsRemaining {
-  const [now, setNow] = useState(() => clock().now());
+  // Read the clock again for a new follow or minimum: an old reading would make the wait longer than it is.
+  const [now, setNow] = useKeyedState(`${followedAtMs}/${minimumMinutes}`, clock().now());
   const remaining = computeFollowSecondsRemaining(followedAtMs, minimumMinutes, now);
   const delay = remaining ? Math.min(remaining * 1000 + RECHECK_MARGIN_MS, LONGEST_RECHECK_MS) : null;
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new time arms the next timer, also for the same delay
@@ -32,7 +33,7 @@ export function useFollowAgeGateSeconds(
     if (delay === null) return;
     const timer = clock().setTimeout(() => setNow(clock().now()), delay);
     return () => clock().clearTimeout(timer);
-  }, [delay, now]);
+  }, [delay, now, setNow]);
   return remaining;
 }
 

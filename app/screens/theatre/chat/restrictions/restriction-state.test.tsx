@@ -38,17 +38,17 @@ async function watch(standing = VIEWER) {
       {children}
     </TestProviders>
   );
-  const { result } = renderHook(
-    () =>
+  const { result, rerender } = renderHook(
+    (channelLogin) =>
       useChatRestrictionState({
         chatStore,
-        channelLogin: 'orla',
-        channelID: orla,
+        channelLogin,
+        channelID: world.userByLogin(channelLogin)?.id,
         currentUserID: me,
         canSend: true,
         standing,
       }),
-    { wrapper },
+    { wrapper, initialProps: 'orla' },
   );
   const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
   await pass(100);
@@ -64,7 +64,8 @@ async function watch(standing = VIEWER) {
     });
     return answer;
   };
-  return { result, client, chatStore, world, ids: { me, orla }, pass, hear, isStopped };
+  const changeChannel = (login: string) => rerender(login);
+  return { result, client, chatStore, world, ids: { me, orla }, pass, hear, isStopped, changeChannel };
 }
 
 it('holds a timed-out viewer back until the time is up, and then lets them write by itself', async () => {
@@ -112,6 +113,22 @@ it('starts the slow-mode wait at the last message, unless that was dropped', asy
   expect(isStopped()).toBe(true);
   act(takeBack);
   expect(isStopped()).toBe(false);
+});
+
+it('begins anew in another channel, and enforces no follow that it has yet to read', async () => {
+  const { result, client, chatStore, pass, isStopped, changeChannel } = await watch();
+  const setModes = (modes: object) =>
+    act(() => chatStore.setState({ roomModes: { ...chatStore.getState().roomModes, ...modes } }));
+  setModes({ slowModeSeconds: 30 });
+  act(() => void result.current.noteSent());
+  expect(isStopped()).toBe(true);
+  const { link } = client;
+  client.setLink(new ApolloLink((operation, forward) => forward(operation).pipe(delay(1000))).concat(link));
+  changeChannel('dorothea');
+  setModes({ followerOnlyMinutes: 0 });
+  expect(isStopped()).toBe(false);
+  await pass(1100);
+  expect(isStopped()).toBe(true);
 });
 
 it('exempts moderators from every mode', async () => {

@@ -4,7 +4,7 @@ import { useIntl } from 'react-intl';
 import { type ChatStore, useChatSelector } from '#app/chat';
 import { useSnackbar } from '#app/components';
 import type { CurrentUserChatPermissions } from '#app/moderation/standing';
-import { clock, noop, useLatestRef } from '#app/platform';
+import { clock, noop, useKeyedState, useLatestRef } from '#app/platform';
 import {
   CURRENT_USER_STRIKE_STATUS_QUERY,
   chatRoomsUser,
@@ -56,11 +56,14 @@ export function useChatRestrictionState(input: ChatRestrictionInput) {
   const shared = useSharedChatStrike(channelID, currentUserID, canSend);
   const activeStrike = own.strike ?? shared.strike;
 
-  const followedAtMs = Date.parse(account.followedAt ?? '') || null;
+  // Until the follow's age is known, or if it can't be read, only the service enforces it.
+  const isFollowUnknown = canSend && account.followedAt === undefined;
+  const followedAtMs = isFollowUnknown ? 0 : Date.parse(account.followedAt ?? '') || null;
   const followSecondsRemaining = useFollowAgeGateSeconds(followedAtMs, roomModes.followerOnlyMinutes);
   const enforcedRoomModes = enforcedModesFor(standing);
   const emoteOnlyExempt = !standing.settled || standing.isCurrentUserModerator;
-  const [lastSentAtMs, setLastSentAtMs] = useState<number | null>(null);
+  // The theatre can change channel under a mounted panel.
+  const [lastSentAtMs, setLastSentAtMs] = useKeyedState<number | null>(channelLogin, null);
   const restrictions = useMemo(
     () =>
       restrictionsFromRoomModes(roomModes, lastSentAtMs, clock().now(), enforcedRoomModes, emoteOnlyExempt),
@@ -69,8 +72,10 @@ export function useChatRestrictionState(input: ChatRestrictionInput) {
 
   const [sheet, setSheet] = useState<ChatRestriction | null>(null);
   const close = useCallback(() => setSheet(null), []);
-  const seen = useRef({ emoteOnly: false });
+  /** The channel whose emote-only mode has been explained. */
+  const explainedEmoteOnlyIn = useRef<string>(undefined);
   const latest = useLatestRef({
+    channelLogin,
     activeStrike,
     roomModes,
     followedAtMs,
@@ -103,13 +108,13 @@ export function useChatRestrictionState(input: ChatRestrictionInput) {
               facts.roomModes.followerOnlyMinutes,
               now,
             ),
-            seen: seen.current,
+            seen: { emoteOnly: explainedEmoteOnlyIn.current === facts.channelLogin },
             isCommand: isCommand === true,
             skipSubsOnly: skipSubsOnly === true,
           });
       if (!restriction) return false;
       if (restriction.kind === 'roomMode' && restriction.reason === 'emoteOnly')
-        seen.current.emoteOnly = true;
+        explainedEmoteOnlyIn.current = facts.channelLogin;
       setSheet(restriction);
       return true;
     },
@@ -123,7 +128,7 @@ export function useChatRestrictionState(input: ChatRestrictionInput) {
     setLastSentAtMs(sentAt);
     setSheet(null);
     return () => setLastSentAtMs((last) => (last === sentAt ? before : last));
-  }, [latest]);
+  }, [latest, setLastSentAtMs]);
 
   const { fold: foldOwn } = own;
   const { fold: foldShared } = shared;

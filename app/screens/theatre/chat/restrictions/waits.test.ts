@@ -29,6 +29,15 @@ it('lets a follower write a moment after they have followed for long enough', ()
   expect(computeFollowSecondsRemaining(NOW + 5000, 10, NOW)).toBe(600);
 });
 
+it('counts a follow up to the moment at which the mode begins', () => {
+  const { result, rerender } = renderHook(({ minutes }) => useFollowAgeGateSeconds(NOW + MINUTE, minutes), {
+    initialProps: { minutes: null as number | null },
+  });
+  pass(30 * MINUTE);
+  rerender({ minutes: 10 });
+  expect(result.current).toBe(0);
+});
+
 it('counts the wait down, and begins anew with a new follow', () => {
   const { result, rerender } = renderHook(({ followedAt }) => useFollowSecondsRemaining(followedAt, 1), {
     initialProps: { followedAt: (NOW - 58_000) as number | null },

@@ -73,7 +73,9 @@ export function useChatAnimationPreferencesSync(userId: string | null | undefine
   const client = useApolloClient();
   const theatre = useMaybeTheatreStoreApi();
   const { data } = useQuery(CHAT_UI_SETTINGS_QUERY, { skip: !userId });
-  const settings = data?.currentUser?.chatUISettings;
+  const user = data?.currentUser;
+  // Right after a change of viewer, the result is still the former viewer's.
+  const settings = user?.id === userId ? user?.chatUISettings : undefined;
   const appliedFor = useRef<string | null>(null);
   useEffect(() => {
     // Apply only the first response: later changes come from the viewer's own action or from the topic.

@@ -41,7 +41,7 @@ export interface ChatHistoryOptions {
   blockedGateReady?: boolean;
 }
 
-/** Prepends the host's preloaded history, once. */
+/** Prepends the host's preloaded history, once for each channel that the theatre shows. */
 export function useSeedChatHistoryFromPreload({
   channelLogin,
   isLoggedIn,
@@ -51,11 +51,11 @@ export function useSeedChatHistoryFromPreload({
   prependHistory(entries: readonly ChatLineEntry[]): void;
 }): void {
   const preloaded = usePreloadedTheatre();
-  const isSeeded = useRef(false);
+  const seededFor = useRef('');
   useEffect(() => {
-    if (isSeeded.current || !isLoggedIn || !blockedGateReady || channelLogin === '') return;
+    if (seededFor.current === channelLogin || !isLoggedIn || !blockedGateReady) return;
     const seed = (payload: unknown) => {
-      isSeeded.current = true;
+      seededFor.current = channelLogin;
       const lines = toHistoryLines(parsePreloadedChatHistory(payload) as History | null, channelLogin);
       if (lines.length > 0) prependHistory(lines);
     };
@@ -79,10 +79,10 @@ export function useChatUnbanHistoryBackfill({
 }: Omit<ChatHistoryOptions, 'blockedGateReady'>): void {
   const client = useApolloClient();
   const suspended = useChatSelector(chatStore, (state) => state.suspended);
-  const wasSuspended = useRef(false);
+  const suspendedStore = useRef<ChatStore | null>(null);
   useEffect(() => {
-    const isResumed = wasSuspended.current && !suspended;
-    wasSuspended.current = suspended;
+    const isResumed = suspendedStore.current === chatStore && !suspended;
+    suspendedStore.current = suspended ? chatStore : null;
     if (!isResumed || !isLoggedIn || channelLogin === '') return;
     let isCurrent = true;
     client

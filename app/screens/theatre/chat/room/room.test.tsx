@@ -293,6 +293,25 @@ it('loads recent messages on join, and missed ones after a ban', async () => {
   expect(awaitPreload).toHaveBeenCalledTimes(1);
 });
 
+it('loads recent messages of the next channel, though the last one was suspended', async () => {
+  installFakeHost({
+    VexoraTheatrePreload: { awaitPreload: async (login: string) => ({ chatHistory: historyOf(login) }) },
+  });
+  const stores = { orla: createChatStore('orla'), pax: createChatStore('pax') };
+  const { rerender, asked } = renderRoomHook(
+    (channelLogin: keyof typeof stores) =>
+      useChatHistory({ chatStore: stores[channelLogin], channelLogin, isLoggedIn: true }),
+    'orla' as keyof typeof stores,
+    { ChatHistory: historyOf('missed') },
+  );
+  await tick();
+  act(() => stores.orla.setState({ suspended: true }));
+  rerender('pax');
+  await tick();
+  expect(stores.pax.getState().lines.map(({ key }) => key)).toEqual(['pax']);
+  expect(asked).toEqual([]);
+});
+
 it('takes the history that the theatre was opened with', async () => {
   const awaitPreload = vi.fn();
   installFakeHost({ VexoraTheatrePreload: { awaitPreload } });

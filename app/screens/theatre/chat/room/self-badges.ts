@@ -27,7 +27,7 @@ export function selectSelfBadgeMap(
 ): ChatBadges {
   const badges = answer?.channel?.self?.displayBadges ?? [];
   return new Map(
-    badges.flatMap(({ setID, version }) => (setID && version ? [[setID, version] as const] : [])),
+    badges.flatMap((badge) => (badge?.setID && badge.version ? [[badge.setID, badge.version] as const] : [])),
   );
 }
 

@@ -1,6 +1,6 @@
 import { useLayoutEffect, useMemo } from 'react';
 import { type ChatStore, type ChatStoreOptions, chatAuthOptions, useChatStore } from '#app/chat';
-import { usePlatformOrNull } from '#app/platform';
+import { useMaybeFlagBoolean } from '#app/platform';
 import { useAuthOptional } from '#app/session';
 import { useLatencyParent } from '#app/telemetry';
 import { useChatDelayMs } from './chat-delay';
@@ -17,10 +17,7 @@ export interface TheatreChatStoreOptions
   isBuffered?: boolean;
 }
 
-export function useGifChatSupported(): boolean {
-  const flags = usePlatformOrNull()?.flags;
-  return flags?.getBoolean(GIF_RENDERING_FLAG, false) ?? false;
-}
+export const useGifChatSupported = (): boolean => useMaybeFlagBoolean(GIF_RENDERING_FLAG, false);
 
 /** The channel's chat, the same for every surface of the theatre that asks for it. */
 export function useTheatreChatStore(options: TheatreChatStoreOptions): ChatStore {

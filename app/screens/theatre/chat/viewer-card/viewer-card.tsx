@@ -14,8 +14,14 @@ import {
   useChatLineHost,
   useSharedChatData,
 } from '#app/chat-lines';
-import { hostContentPreferences, hostNavigation } from '#app/host';
-import { ChatViewerCardSheet, useSharedChatSourceTag, type ViewerCardHost } from '#app/moderation/card';
+import { hostNavigation } from '#app/host';
+import {
+  ChatViewerCardSheet,
+  useSharedChatSourceTag,
+  type ViewerCardHost,
+  type ViewerCardMessage,
+} from '#app/moderation/card';
+import { useKeyedState } from '#app/platform';
 import { ReportWizard, type ReportWizardProps } from '#app/portal/report';
 import { useChannel, useTheatreGift } from '#app/theatre-session';
 import { mentionReplacementName, usePendingMentionStore } from '../autocomplete';
@@ -43,8 +49,9 @@ export interface ChatViewerCardProps {
 
 /** The card that a tap on a name opens. */
 export function useViewerCard() {
-  const [target, setTarget] = useState<ViewerCardTarget | null>(null);
-  const close = useCallback(() => setTarget(null), []);
+  // It acts on the chatter in the open channel, so another channel closes it.
+  const [target, setTarget] = useKeyedState<ViewerCardTarget | null>(useChannel().login, null);
+  const close = useCallback(() => setTarget(null), [setTarget]);
   return { openViewerCard: setTarget, card: { target, close } };
 }
 
@@ -69,14 +76,7 @@ export function ChatViewerCard({
       {target && channelID && (
         <OpenCard {...props} target={target} channelID={channelID} onReport={setReport} />
       )}
-      {report && (
-        <ReportWizard
-          {...report}
-          visible
-          onClose={() => setReport(null)}
-          onTargetBlocked={() => hostContentPreferences.notifyBlockedUsersChanged()}
-        />
-      )}
+      {report && <ReportWizard {...report} visible onClose={() => setReport(null)} />}
     </>
   );
 }
@@ -103,15 +103,13 @@ function OpenCard(props: OpenCardProps) {
   const { isCurrentUserModerator } = useChatLineHost();
   // The card doesn't show a message that chat hides.
   const isHidden = isDeleted && !isCurrentUserModerator;
-  const message = useMemo(
+  const message = useMemo<ViewerCardMessage | null>(
     () =>
       messageId && messageBody && !isHidden
         ? {
             id: messageId,
             isDeleted,
-            renderBody: ({ strikethrough }: { strikethrough: boolean }) => (
-              <MessageBody body={messageBody} emotes={messageEmotes ?? []} strikethrough={strikethrough} />
-            ),
+            renderBody: (look) => <MessageBody body={messageBody} emotes={messageEmotes ?? []} {...look} />,
           }
         : null,
     [messageId, messageBody, messageEmotes, isDeleted, isHidden],

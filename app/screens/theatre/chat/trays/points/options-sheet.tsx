@@ -12,7 +12,7 @@ import {
   useDeferUntilClosed,
   useTheme,
 } from '#app/components';
-import { hostContentPreferences, openLegalLink } from '#app/host';
+import { openLegalLink } from '#app/host';
 import { endpoints } from '#app/platform';
 import { ReportWizard } from '#app/portal/report';
 
@@ -81,7 +81,6 @@ export function ChannelPointsOptionsSheet(props: ChannelPointsOptionsSheetProps)
         channelID={channelID}
         channelDisplayName={channelDisplayName}
         contentType="USER_REPORT"
-        onTargetBlocked={() => hostContentPreferences.notifyBlockedUsersChanged()}
       />
     </>
   );
