@@ -57,6 +57,8 @@ it('Clip card: warms the next clip, and measures the swipe to it', async () => {
   await expectPlaying(videoOf(page));
   await expect.poll(() => page.getByTestId('feed-clips').locator('video').count()).toBeLessThanOrEqual(2);
   await expect.poll(() => app.tracked(page, 'benchmark_custom_event')).toContain('"feed-swipe-cwt"');
+  const watched = /"teardown_reason":"swipe","seconds_watched":[\d.]*[1-9]/;
+  await expect.poll(() => app.tracked(page, 'video_end')).toMatch(watched);
 });
 
 it('Clip card: tap pauses, a hold speeds up or pauses, and the scrubber seeks', async () => {

@@ -58,8 +58,8 @@ it('plays the card in view, opens its channel, and keeps its scroll position on 
     });
   await expect.poll(isAtRest).toBe(true);
   const place = await player.boundingBox();
-  // The upper part may be behind the tabs.
-  await page.mouse.click(100, (place?.y ?? 0) + (place?.height ?? 0) - 40);
+  // The upper part may be behind the tabs, and a portrait video's lower part is cut off.
+  await page.mouse.click(100, (place?.y ?? 0) + (place?.height ?? 0) / 2);
   await page.waitForURL(/\/theatre\//);
   await page.goBack();
   await expect.poll(() => player.boundingBox()).toEqual(place);

@@ -1,27 +1,15 @@
 import { StyleSheet } from 'react-native';
 import { commonColors } from '#app/components';
-import { FS_LANDSCAPE_VIDEO_ASPECT, FS_VERTICAL_VIDEO_ASPECT } from '../model';
 
-const pinnedToTop = { position: 'absolute', top: 0, left: 0, right: 0 } as const;
 const row = { flexDirection: 'row', alignItems: 'center' } as const;
 
 /** What the cards of the freely scrolling feed have in common. */
 export const fsStyles = StyleSheet.create({
   fsLandscapeContainer: { width: '100%' },
-  fsCardStack: { width: '100%', position: 'relative' },
-  fsRecsExplanationHeading: { paddingHorizontal: 10, paddingBottom: 16 },
-  fsVideoBox: { width: '100%', aspectRatio: FS_LANDSCAPE_VIDEO_ASPECT },
-  videoOverlay: { ...pinnedToTop, aspectRatio: FS_LANDSCAPE_VIDEO_ASPECT },
-  watchBarOverlay: { ...pinnedToTop, aspectRatio: FS_LANDSCAPE_VIDEO_ASPECT, justifyContent: 'flex-end' },
-  fsVerticalBox: { width: '100%', aspectRatio: FS_VERTICAL_VIDEO_ASPECT, overflow: 'hidden' },
-  fsVerticalVideo: { ...pinnedToTop, aspectRatio: 9 / 16 },
-  videoOverlayVertical: { ...pinnedToTop, aspectRatio: FS_VERTICAL_VIDEO_ASPECT },
-  verticalNameOverlay: { position: 'absolute', top: 10, left: 10, right: 10 },
+  /** A portrait video's box is shorter than the video and cuts off its lower end, never the face at its top. */
+  fsVerticalVideo: { position: 'absolute', top: 0, left: 0, right: 0, aspectRatio: 9 / 16 },
   metadataBelow: { paddingHorizontal: 10, paddingTop: 8, gap: 8 },
   metadataHeaderRow: { ...row, justifyContent: 'space-between', gap: 8 },
-  metadataHeaderLead: { flex: 1, minWidth: 0 },
-  titleRow: { ...row, gap: 4 },
-  titleTextWrap: { flex: 1, minWidth: 0 },
   separatorRow: { paddingVertical: 20, alignItems: 'center' },
   separator: { width: 63, height: 2, backgroundColor: '#3B3B44' },
   viewersWrapper: { position: 'absolute', left: 10, bottom: 10 },
@@ -36,9 +24,6 @@ export const fsStyles = StyleSheet.create({
   },
   nameRow: { ...row, gap: 8, alignSelf: 'stretch', minWidth: 0 },
   nameBadgeRow: { ...row, gap: 4, flex: 1, minWidth: 0 },
-  nameText: { flexShrink: 1 },
-  tagRow: { ...row, gap: 2 },
-  tagScroll: { flexGrow: 0, alignSelf: 'stretch' },
 });
 
 export const PAGE_OVERLAY_INSET = 16;

@@ -109,6 +109,7 @@ it('useClipWatchTracking: reports at the breakpoints across loops, and stops cou
   );
   expect(reports).toEqual(['INTERVAL 3', 'INTERVAL 10', 'INTERVAL 30', 'EXIT 34']);
   expect(reporter.reportCompletion).toHaveBeenCalledOnce();
+  expect(result.current.getWatched()).toEqual({ secondsWatched: 34, loopIndex: 2, playerPosition: 8 });
 });
 
 it.each([

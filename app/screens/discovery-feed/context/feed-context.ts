@@ -1,4 +1,4 @@
-import { createContext, useContext } from 'react';
+import { createContext, useContext, useEffect, useState } from 'react';
 import type { Listeners } from '#app/platform';
 import type { DualFormatArm } from '#app/player';
 import type { FeedEdge, FeedNode, StreamContent } from '../model';
@@ -40,6 +40,14 @@ export function useFeedServices(): FeedServices {
   const services = useContext(ServicesContext);
   if (!services) throw new Error('A feed card was rendered outside the feed');
   return services;
+}
+
+/** The location that the caller was mounted in. While it renders, `getLocation` may still name the last tab. */
+export function useLocationAtMount(): string {
+  const { getLocation } = useFeedServices();
+  const [location, setLocation] = useState(getLocation);
+  useEffect(() => setLocation(getLocation()), [getLocation]);
+  return location;
 }
 
 /** Changes with the tabs and the app's surfaces; only cards that play need to know. */

@@ -7,6 +7,7 @@ export {
   FeedVisibleContext,
   useFeedServices,
   useFeedVisible,
+  useLocationAtMount,
 } from './feed-context';
-export { createFollowMemory } from './follow-memory';
+export { createFollowMemory, type FollowMemory } from './follow-memory';
 export { type FeedLinks, FeedLinksContext } from './links-context';

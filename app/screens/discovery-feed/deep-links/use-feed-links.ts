@@ -12,6 +12,9 @@ import { useFeedDeepLink } from './use-feed-deep-link';
 
 const CLIPS_KEY = feedKey('clips');
 
+/** A change of viewer opens the entry's clip again, but must not undo a mute that the viewer has chosen since. */
+const unmutedEntries = new WeakSet<object>();
+
 interface LinkSurface {
   /** The route's parameters. */
   entry: AppRoutes['DiscoveryFeed'];
@@ -77,12 +80,11 @@ export function useFeedLinks(surface: LinkSurface): FeedLinks {
   }, [clipSlug, seedClipSlug, isDeferred, showClip]);
 
   const isEntryReady = useFeedSelector(({ sessions }) => linkedClipSlug(sessions[CLIPS_KEY]) === clipSlug);
-  const unmuted = useRef<string>(undefined);
   useEffect(() => {
-    if (!isEntryReady || unmuted.current === clipSlug) return;
-    unmuted.current = clipSlug;
+    if (!entry?.clipSlug || !isEntryReady || unmutedEntries.has(entry)) return;
+    unmutedEntries.add(entry);
     unmuteFeedForThisRun();
-  }, [isEntryReady, clipSlug]);
+  }, [isEntryReady, entry]);
 
   // A shelf gets the credit for one visit to the Clips tab.
   useEffect(

@@ -4,8 +4,6 @@ export const FS_LANDSCAPE_VIDEO_ASPECT = 16 / 9;
 export const FS_VERTICAL_VIDEO_ASPECT = 45 / 64;
 /** The largest share of the list's height that a portrait video takes. */
 export const VERTICAL_MEDIA_VIEWPORT_FRACTION = 0.8;
-export const VERTICAL_TOP_SCRIM_HEIGHT = 91;
-export const VERTICAL_TOP_SCRIM_OPACITY = 0.6;
 export const OVERLAY_ICON_COLOR = '#efeff1';
 export const FS_ICON_COLOR = '#ffffff';
 export const STATUS_PILL_SCRIM = 'rgba(0, 0, 0, 0.5)';

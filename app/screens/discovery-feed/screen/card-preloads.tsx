@@ -13,8 +13,9 @@ const PRELOAD_DELAY_MS = 250;
  * Preloads the card after the active one. A separate component, so that a new active card re-renders nothing
  * else.
  */
-export function CardPreloads({ rows }: { rows: readonly FeedListItem[] }) {
-  const conditions = { freeScrollActive: true, feedVisible: useFeedVisible() };
+export function CardPreloads({ rows, isActive }: { rows: readonly FeedListItem[]; isActive: boolean }) {
+  // The tab stays mounted behind Clips, whose videos would share the connection with a preload.
+  const conditions = { freeScrollActive: isActive, feedVisible: useFeedVisible() };
   const activeCard = useActiveCardStoreApi();
   const [next, setNext] = useState(1);
   useEffect(() => {

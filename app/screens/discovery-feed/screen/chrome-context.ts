@@ -7,6 +7,7 @@ import type { TabSubfeeds } from '../subfeeds';
 export interface FeedChrome {
   shelf: StoriesShelfController;
   subfeeds: Record<'live' | 'clips', TabSubfeeds>;
+  /** The context in which chips and followed channels are requested. It stays as it was when the feed mounted. */
   recsContext: FeedRecommendationsContext;
   /** False while the feed holds back its first load. */
   mayLoad: boolean;

@@ -43,22 +43,23 @@ function FeedStores({
   const [disableAutoplay] = useState(feedAutoplayDisabled.getDisableAutoplay);
   return (
     <PlayerTrackingStoreProvider store={playerTracking}>
-      <FeedStoreProvider key={viewerKey} viewerKey={viewerKey} deps={deps} initialEntry={initialEntry}>
-        <FeedAdStoreProvider>
-          <StoreReviewOutcomeBridge />
-          <FeedBlockedSync />
-          <ActiveCardProvider>
-            <FeedCrashStateBridge />
-            <FeedAutoplayProvider disableAutoplay={disableAutoplay}>
+      {/* Outlives a change of viewer: its initial value is the one from the start. */}
+      <FeedAutoplayProvider disableAutoplay={disableAutoplay}>
+        <FeedStoreProvider key={viewerKey} viewerKey={viewerKey} deps={deps} initialEntry={initialEntry}>
+          <FeedAdStoreProvider>
+            <StoreReviewOutcomeBridge />
+            <FeedBlockedSync />
+            <ActiveCardProvider>
+              <FeedCrashStateBridge />
               <FeedAutoplayExperimentProvider>
                 <FeedIndicatorsProvider>
                   <DiscoveryFeedContent recsContext={recsContext} entry={initialEntry} />
                 </FeedIndicatorsProvider>
               </FeedAutoplayExperimentProvider>
-            </FeedAutoplayProvider>
-          </ActiveCardProvider>
-        </FeedAdStoreProvider>
-      </FeedStoreProvider>
+            </ActiveCardProvider>
+          </FeedAdStoreProvider>
+        </FeedStoreProvider>
+      </FeedAutoplayProvider>
     </PlayerTrackingStoreProvider>
   );
 }

@@ -4,7 +4,7 @@ import Animated, { useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { lazyComponent, PemmaroWatermark, ThemeProvider } from '#app/components';
 import { TabPager } from '#app/components/pager';
-import { hostNavigation } from '#app/host';
+import { hostNavigation, hostVisibility } from '#app/host';
 import type { AppRoutes } from '#app/navigation';
 import { useDevStamp, useOnReconnect, usePlatform } from '#app/platform';
 import {
@@ -132,6 +132,7 @@ export function DiscoveryFeedContent({
     destination: 'discovery_feed',
     location,
     isFromDeeplink: entryReferralFromParams(entry) !== undefined,
+    reportedVisibility: hostVisibility,
   });
   const { latencyRoot } = pageTracking;
   useReportHostPreloadQuery(useApiQuerySink(), usePreloadedFeed());

@@ -5,7 +5,7 @@ import { createListeners, useLatestRef, usePlatform } from '#app/platform';
 import { type DualFormatArm, isStreamVertical, usePlayerTrackingStoreContextOrNull } from '#app/player';
 import { type RootLatencyTracker, useReportErrorToSentryAndKavel } from '#app/telemetry';
 import { prefetchTheatreChannel, setPendingFeedAttribution } from '#app/theatre-session/entry';
-import { createFollowMemory, type FeedServices } from '../context';
+import type { FeedServices } from '../context';
 import { useActiveCardStoreApi } from '../focus';
 import { useWatchStreakIndicatorStoreHandle } from '../indicators';
 import {
@@ -26,6 +26,7 @@ import {
   useSwipeCwt,
 } from '../tracking';
 import type { FeedChrome } from './chrome-context';
+import { useFollowMemory } from './use-follow-memory';
 import { useIndicatorTracking } from './use-indicator-tracking';
 
 /** The services that the feed gives its cards. The object is stable, so it causes no re-renders. */
@@ -60,10 +61,10 @@ export function useFeedServicesValue({
   const [reporter] = useState(() =>
     createFeedInteractionReporter({
       client,
-      context: recsContext,
       getFeed() {
         const session = sessionOfTab(store, activeCard.getState().activeTab);
         return {
+          context: latest.current.recsContext,
           feedLocation: session
             ? getFilteredFeedLocation(session.feedLocation, session.subfeedFilter)
             : 'UNKNOWN',
@@ -174,7 +175,7 @@ export function useFeedServicesValue({
   const getLocation = useCallback(() => locationRef.current, [locationRef]);
   const waits = useFreeScrollCwt(latencyRoot, feedVisible);
   const swipeWaits = useSwipeCwt(latencyRoot, feedVisible);
-  const [follows] = useState(createFollowMemory);
+  const follows = useFollowMemory(feedVisible && activeTab !== FEED_TAB_INDEX.following);
   const [tabRetaps] = useState(() => createListeners<[number]>());
   return useMemo(
     () => ({

@@ -1,8 +1,9 @@
 import { memo, useEffect, useRef, useState } from 'react';
 import { useStore } from 'zustand';
+import { usePlatform } from '#app/platform';
 import { useFeedServices, useFeedVisible } from '../context';
 import { FollowingPage, FollowingTab } from '../following';
-import { FEED_TAB_INDEX } from '../model';
+import { FEED_TAB_INDEX, resolveFeedRecommendationsContext } from '../model';
 import { useFeedChrome } from './chrome-context';
 import { PullIndicator } from './pulled-list';
 import { type ScrollsToOffset, useScrollToTop } from './use-scroll-to-top';
@@ -20,8 +21,11 @@ const ConnectedTab = memo(function ConnectedTab({
   isActive: boolean;
   isFocused: boolean;
 }) {
-  const { shelf, recsContext, mayLoad, onFollowingRefreshHandle, onFollowingSettled } = useFeedChrome();
+  const { shelf, mayLoad, onFollowingRefreshHandle, onFollowingSettled } = useFeedChrome();
   const { navigation } = useFeedServices();
+  const { session } = usePlatform();
+  // Fixed at mount: a country that arrives later would load the tab a second time.
+  const [recsContext] = useState(() => resolveFeedRecommendationsContext(session));
   const isShelfPulled = useStore(shelf.store, ({ isPulling }) => isPulling);
   const [isRefreshing, setRefreshing] = useState(false);
 

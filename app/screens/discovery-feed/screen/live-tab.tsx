@@ -227,7 +227,7 @@ export const LiveTab = memo(function LiveTab({ isActive }: { isActive: boolean }
             </RowsInViewContext.Provider>
           </PulledList>
         </FeedScrollButtonsContext.Provider>
-        <CardPreloads rows={listData} />
+        <CardPreloads rows={listData} isActive={isActive} />
       </View>
     </CardLayoutContext.Provider>
   );

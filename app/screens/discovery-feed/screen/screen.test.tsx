@@ -1,7 +1,14 @@
-import { renderHook } from '@testing-library/react';
+import { act, renderHook } from '@testing-library/react';
+import { useState } from 'react';
 import { expect, it } from 'vitest';
-import { createTestPlatform, TestProviders } from '#test/kit';
+import { noop } from '#app/platform';
+import { createTestGraphQLClient, createTestPlatform, TestProviders } from '#test/kit';
+import { renderScreen } from '../../../../test/kit/navigation';
+import { resolveFeedRecommendationsContext } from '../model';
+import { FeedStoreProvider } from '../store';
+import { createTestDeps } from '../testing/store';
 import { resolveVerticalFeedAvailability, useFeedAvailability } from '../tracking';
+import { useFeedChromeValue } from './use-feed-chrome';
 import { useViewerKey } from './use-viewer-key';
 
 it('creates a new store for another viewer, but not when the same viewer’s id arrives late', () => {
@@ -44,4 +51,24 @@ it('useFeedAvailability reports only changes', () => {
     ['feed_live', false],
     ['feed_clips', true],
   ]);
+});
+
+it('loads the chips once, although the country arrives after the start', async () => {
+  const { client, asked } = createTestGraphQLClient();
+  const context = resolveFeedRecommendationsContext({});
+  let learnCountry = noop;
+  function Chrome() {
+    const [recsContext, setContext] = useState(context);
+    learnCountry = () => setContext({ ...context, country: 'NL' });
+    useFeedChromeValue({ tabKey: 'live', recsContext, mayLoad: true, changeTab: noop });
+    return null;
+  }
+  const Feed = () => (
+    <FeedStoreProvider deps={createTestDeps()} viewerKey="">
+      <Chrome />
+    </FeedStoreProvider>
+  );
+  renderScreen(Feed, { name: 'DiscoveryFeed' }, { graphql: client });
+  await act(async () => learnCountry());
+  expect(asked.filter(({ operationName }) => operationName === 'MwebSubfeedsQuery')).toHaveLength(1);
 });

@@ -84,21 +84,20 @@ export const NOOP_FEED_REPORTER: FeedInteractionReporter = {
 
 export interface FeedReporterOptions {
   client: ApolloClient;
-  context: FeedRecommendationsContext;
-  /** Where the viewer is when a batch goes out. */
-  getFeed(): { feedLocation: string; sessionID: string };
+  /** Where the viewer is when a batch goes out. The context gains the country some time after the start. */
+  getFeed(): { context: FeedRecommendationsContext; feedLocation: string; sessionID: string };
   track: AnalyticsClient['track'];
   logger?: Logger;
   reportError?: ReportError;
 }
 
 export function createFeedInteractionReporter(options: FeedReporterOptions): FeedInteractionReporter {
-  const { client, context, getFeed, track, logger, reportError } = options;
+  const { client, getFeed, track, logger, reportError } = options;
   const batcher = new InteractionBatcher({
     async onFlush(interactions) {
       const { data } = await client.mutate({
         mutation: MWEB_REPORT_FEED_INTERACTIONS_MUTATION,
-        variables: { input: { context, ...getFeed(), interactions } },
+        variables: { input: { ...getFeed(), interactions } },
         fetchPolicy: 'no-cache',
       });
       return data?.reportFeedInteractions?.interactions?.map(({ id }) => id) ?? [];

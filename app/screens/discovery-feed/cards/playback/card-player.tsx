@@ -21,7 +21,7 @@ interface CardPlayerProps
 export function CardPlayer({ view, waitingRowId, ...props }: CardPlayerProps) {
   const caller = useLatestRef(props);
   const { waits } = useFeedServices();
-  const { onInit: trackInit, ...analytics } = useCardAnalytics(view);
+  const { onInit: trackInit, ...analytics } = useCardAnalytics(view, props.behaviors?.muted);
   const reportError = usePlayerErrorReport();
   const isPooled = useNetworkFlagBoolean(FEED_PLAYER_POOL_FLAG);
   const isFast = useFeedFastFirstFrame();

@@ -23,6 +23,7 @@ export interface CardMedia {
   } | null;
   game?: { id: string; displayName?: string | null } | null;
   broadcastId?: string;
+  clipDuration?: number;
   content: Pick<
     PlayerAnalyticsConfig,
     | 'contentKind'
@@ -63,6 +64,7 @@ function describeRendition(asset: ClipAsset | null | undefined) {
 export const clipMedia = (clip: ClipContent, asset: ClipAsset | null | undefined): CardMedia => ({
   channel: clip.broadcaster,
   game: clip.game,
+  clipDuration: clip.durationSeconds ?? undefined,
   content: {
     contentKind: 'clip',
     clipSlug: clip.slug ?? undefined,

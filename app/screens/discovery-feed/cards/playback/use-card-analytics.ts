@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useLayoutEffect, useMemo, useRef } from 'react';
 import { isFollowing } from '#app/follow';
-import { type AnalyticsProperties, useLatestRef, usePlatformOrNull } from '#app/platform';
+import { type AnalyticsProperties, lifecycle, useLatestRef, usePlatformOrNull } from '#app/platform';
 import {
   buildClipVideoEndProperties,
   buildNativeAnalyticsForwarder,
@@ -10,10 +10,19 @@ import {
   VIDEO_END_EVENT,
 } from '#app/player';
 import { setCrashUiState } from '#app/telemetry';
-import { useFeedServices } from '../../context';
+import { useFeedServices, useLocationAtMount } from '../../context';
 import { useAutoplayedGetter } from '../../focus';
 import type { FeedEntryReferral } from '../../model';
 import type { CardMedia } from './media';
+
+/** How a clip was watched, by the end of its view. */
+export interface ClipEnd {
+  teardownReason: string;
+  secondsWatched: number;
+  /** How often the clip had ended before. */
+  loopIndex: number;
+  playerPosition: number;
+}
 
 /** One view of a card's video. It lasts from the player's mount to its unmount. */
 export interface CardView {
@@ -28,14 +37,17 @@ export interface CardView {
   referral?: FeedEntryReferral;
   /** Replaces properties of the row's attribution, for a cell that is tracked by itself. */
   attribution?: AnalyticsProperties;
+  getClipEnd?(): ClipEnd;
 }
 
 /** Tracks a view, from the engine's first event to "video_end". Returns the player's callbacks for that. */
-export function useCardAnalytics(view: CardView) {
+export function useCardAnalytics(view: CardView, muted = false) {
   const analytics = usePlatformOrNull()?.analytics;
   const trackingStore = usePlayerTrackingStoreContextOrNull();
-  const { follows, reporter, tracking, getLocation } = useFeedServices();
-  const latest = useLatestRef(view);
+  const { follows, reporter, tracking } = useFeedServices();
+  // By the view's end the feed may show another tab.
+  const location = useLocationAtMount();
+  const latest = useLatestRef({ ...view, muted, location });
   const autoplayed = useAutoplayedGetter(view.isTapped);
   const player = useRef<PlayerAPI | null>(null);
   const playSessionId = useRef<string>(undefined);
@@ -84,7 +96,7 @@ export function useCardAnalytics(view: CardView) {
       trackingStore,
       medium,
       content,
-      screenName: getLocation(),
+      screenName: location,
       getChatVisibility: () => 'not_loaded',
       autoplayed,
       getFeedAttribution: () => ({
@@ -92,13 +104,14 @@ export function useCardAnalytics(view: CardView) {
         ...latest.current.attribution,
       }),
     });
-  }, [analytics, trackingStore, tracking, clip, medium, content, getLocation, autoplayed, latest]);
+  }, [analytics, trackingStore, tracking, clip, medium, content, location, autoplayed, latest]);
 
   useEffect(
     () => () => {
       const id = playSessionId.current;
       if (!id || latest.current.isWarm) return;
-      const { channel, game, content } = latest.current.media;
+      const { media, muted, location, attribution, getClipEnd } = latest.current;
+      const { channel, game, clipDuration, content } = media;
       const values = {
         ...player.current?.getSessionValues(),
         playSessionId: id,
@@ -108,9 +121,11 @@ export function useCardAnalytics(view: CardView) {
         partner: channel?.roles?.isPartner ?? false,
         ...content,
       };
-      if (content.contentKind === 'clip')
-        analytics?.track(VIDEO_END_EVENT, buildClipVideoEndProperties(values));
-      else reporter.reportVideoEnd(values);
+      if (content.contentKind === 'clip') {
+        const hidden = lifecycle().getState() === 'background';
+        const clipValues = { ...values, clipDuration, muted, hidden, location, ...getClipEnd?.() };
+        analytics?.track(VIDEO_END_EVENT, { ...buildClipVideoEndProperties(clipValues), ...attribution });
+      } else reporter.reportVideoEnd(values);
       // The next card may have written its own id already.
       if (trackingStore?.get().playSessionID === id) trackingStore.set({ playSessionID: undefined });
     },

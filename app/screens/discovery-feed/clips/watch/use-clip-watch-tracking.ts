@@ -37,7 +37,7 @@ function startViewing(read: () => ClipWatchInput, getPosition: () => number) {
   counter.setOnScreen(true);
   let lastPosition: number | undefined;
   let breakpointsPassed = 0;
-  let isCompleted = false;
+  let loopIndex = 0;
 
   const collect = () => meter.add(counter.endPlayThrough().secondsWatched);
 
@@ -62,22 +62,27 @@ function startViewing(read: () => ClipWatchInput, getPosition: () => number) {
       breakpointsPassed = passed;
     },
     complete(): void {
-      if (!isCompleted) read().reporter.reportCompletion(read().interactionItem);
-      isCompleted = true;
+      if (loopIndex === 0) read().reporter.reportCompletion(read().interactionItem);
+      loopIndex++;
     },
     end(): void {
       collect();
       if (meter.secondsWatched() > 0) meter.report('EXIT');
     },
+    getTotals: () => ({ secondsWatched: meter.secondsWatched(), loopIndex }),
   };
 }
 
-/** Reports how a clip is watched. The end of the view ("video_end") is tracked by `CardPlayer`. */
+/**
+ * Reports how a clip is watched. The end of the view ("video_end") is tracked by `CardPlayer`, with what `getWatched`
+ * returns.
+ */
 export function useClipWatchTracking(input: ClipWatchInput) {
   const { isActive, isPlaying, userPaused, muted } = input;
   const latest = useLatestRef(input);
   const positionRef = useRef(0);
   const viewing = useRef<ReturnType<typeof startViewing>>(null);
+  const totals = useRef({ secondsWatched: 0, loopIndex: 0 });
 
   useLayoutEffect(() => {
     if (!isActive) return;
@@ -88,6 +93,7 @@ export function useClipWatchTracking(input: ClipWatchInput) {
     viewing.current = started;
     return () => {
       started.end();
+      totals.current = started.getTotals();
       viewing.current = null;
     };
   }, [isActive, latest]);
@@ -108,6 +114,11 @@ export function useClipWatchTracking(input: ClipWatchInput) {
       viewing.current?.complete();
       latest.current.onClipEnded();
     },
+    /** Also works once the viewing has ended. */
+    getWatched: () => ({
+      ...(viewing.current?.getTotals() ?? totals.current),
+      playerPosition: positionRef.current,
+    }),
   }));
   return { positionRef, ...handlers };
 }

@@ -2,7 +2,7 @@ import { useIntl } from 'react-intl';
 import { defineMessages, useDeferUntilClosed, useOpenedOnce } from '#app/components';
 import { LinkShareSheet } from '#app/components/share';
 import { isFollowing } from '#app/follow';
-import { hostContentPreferences, hostNavigation } from '#app/host';
+import { hostNavigation } from '#app/host';
 import { noop, usePlatformOrNull } from '#app/platform';
 import { ReportWizard } from '#app/portal/report';
 import { buildRecFeedbackItem, type FeedItemSheets, useStaffDebugInfoGetter } from '../../cards/menu';
@@ -161,10 +161,7 @@ function ItemSheets({
         channelID={channel.id}
         channelDisplayName={name}
         {...item.report}
-        onTargetBlocked={() => {
-          hostContentPreferences.notifyBlockedUsersChanged();
-          onBlocked();
-        }}
+        onTargetBlocked={onBlocked}
       />
     </>
   );

@@ -10,7 +10,7 @@ import {
   lazyComponent,
   radii,
 } from '#app/components';
-import { fsStyles, useCardLayout } from '../../card-kit';
+import { fsStyles, pageStyles, useCardLayout } from '../../card-kit';
 import { BroadcasterName, FeedLiveAvatar, getDisplayViewerCount, LiveBadge } from '../../cards';
 import { CardPoster } from '../../cards/playback';
 import { DualFormatArmContext, type FeedContainerProps, useFeedServices } from '../../context/feed-context';
@@ -68,7 +68,9 @@ function StreamMedia({ isRounded, ...media }: MediaProps & { isRounded: boolean 
   return (
     <View style={[styles.media, { width, height }, isRounded && styles.rounded]}>
       <StreamLink broadcaster={broadcaster} onOpen={onOpen}>
-        <CardPoster url={picture} waitingRowId={container.edge.id} />
+        <View style={isVertical ? fsStyles.fsVerticalVideo : pageStyles.fill}>
+          <CardPoster url={picture} waitingRowId={container.edge.id} />
+        </View>
       </StreamLink>
       <ActiveMediaSlot {...media} isVertical={isVertical} nudgeBottom={nudgeBottom(size, layout)} />
       <StreakPill channelId={broadcaster.id} style={styles.streak} />

@@ -1,4 +1,5 @@
 import { act } from '@testing-library/react';
+import { type ReactNode, useLayoutEffect } from 'react';
 import { afterEach, expect, it, vi } from 'vitest';
 import { noop } from '#app/platform';
 import {
@@ -39,14 +40,25 @@ const CARD = {
   onOffline: noop,
 } as StreamPlaybackProps;
 
+let location: string;
+
+/** The feed tells its services of a new tab only after the tab's cards have rendered. */
+function OpeningTab({ children }: { children: ReactNode }) {
+  useLayoutEffect(() => {
+    location = 'home#live_feed';
+  }, []);
+  return children;
+}
+
 function play() {
   player.mounts = 0;
+  location = 'home#following_tab';
   const { platform, events, errors } = createTestPlatform();
   const store = createVideoPlayerTrackingStore();
   const reportVideoEnd = vi.fn();
   const services = {
     follows: new Map([['1', true]]),
-    getLocation: () => 'home#live_feed',
+    getLocation: () => location,
     waits: { onVideoPlaying: noop, onTapToPlay: noop },
     reporter: { reportVideoEnd, reportWatch: noop },
     tracking: { getFeedAttribution: (position: number) => ({ item_position: position }) },
@@ -56,7 +68,9 @@ function play() {
   const { unmount } = renderWithProviders(
     <PlayerTrackingStoreProvider store={store}>
       <FeedServicesProvider value={services}>
-        <StreamPlayback {...CARD} />
+        <OpeningTab>
+          <StreamPlayback {...CARD} />
+        </OpeningTab>
       </FeedServicesProvider>
     </PlayerTrackingStoreProvider>,
     { platform, session },
@@ -83,7 +97,13 @@ it('tracks a view with one "video-play" and one "video_end"', () => {
   expect(events).toMatchObject([
     {
       event: 'video-play',
-      properties: { channel: 'orla', playback_mode: 'mobile_feed', autoplayed: true, item_position: 2 },
+      properties: {
+        channel: 'orla',
+        playback_mode: 'mobile_feed',
+        autoplayed: true,
+        item_position: 2,
+        screen_name: 'home#live_feed',
+      },
     },
   ]);
   expect(store.get().isFollowing).toBe(true);

@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
-import { reportFollowCommitted } from '#app/follow';
+import { reportCategoryFollowCommitted, reportFollowCommitted } from '#app/follow';
 import { createUnfollowedChannelsStore } from '../stores';
 import { useReloadOnFollowChanges } from './use-follow-changes';
 
@@ -18,4 +18,8 @@ it('useReloadOnFollowChanges reloads when the tab is next shown, until a reload 
     reloads.push(reload.mock.calls.length);
   }
   expect(reloads).toEqual([0, 1, 1, 2, 2, 2]);
+
+  // The tab also lists the followed categories.
+  await act(async () => reportCategoryFollowCommitted());
+  expect(reload).toHaveBeenCalledTimes(3);
 });

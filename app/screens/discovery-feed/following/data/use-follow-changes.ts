@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { subscribeFollowChanges } from '#app/follow';
+import { subscribeCategoryFollowChanges, subscribeFollowChanges } from '#app/follow';
 import { useLatestRef } from '#app/platform';
 import type { UnfollowedChannelsStore } from '../stores';
 
@@ -21,7 +21,11 @@ export function useReloadOnFollowChanges({ viewerId, isFocused, unfollowed, relo
       if (latest.current.isFocused && unfollowed.getState().unfollowedIds.has(channelId)) return;
       setStale(true);
     });
-    return () => subscription.remove();
+    const categories = subscribeCategoryFollowChanges(() => setStale(true));
+    return () => {
+      subscription.remove();
+      categories.remove();
+    };
   }, [viewerId, unfollowed, latest]);
 
   // A failed reload is repeated when the tab is next shown; repeating it at once would loop while offline.

@@ -2,7 +2,7 @@ import { useLayoutEffect, useMemo, useState } from 'react';
 import { usePlatformOrNull } from '#app/platform';
 import { buildNativeAnalyticsForwarder, createVideoPlayerTrackingStore, FEED_PLAYER_TYPE } from '#app/player';
 import { FeedVideo } from '../../cards/playback';
-import { useFeedServices } from '../../context';
+import { useFeedServices, useLocationAtMount } from '../../context';
 import type { RecapCard } from '../../model';
 
 const PREVIEW = { muted: true, autoplay: true, resizeMode: 'cover' } as const;
@@ -13,7 +13,8 @@ function useRecapPreviewAnalytics(
   rowIndex: number,
 ) {
   const analytics = usePlatformOrNull()?.analytics;
-  const { tracking, getLocation } = useFeedServices();
+  const { tracking } = useFeedServices();
+  const screenName = useLocationAtMount();
   const [trackingStore] = useState(createVideoPlayerTrackingStore);
   useLayoutEffect(() => {
     trackingStore.set({
@@ -35,11 +36,11 @@ function useRecapPreviewAnalytics(
           clipSlug,
           autoplayed: () => true,
           medium: 'discover',
-          screenName: getLocation(),
+          screenName,
           getFeedAttribution: () => tracking.getFeedAttribution(rowIndex),
         }),
     }),
-    [analytics, trackingStore, clipSlug, tracking, getLocation, rowIndex],
+    [analytics, trackingStore, clipSlug, tracking, screenName, rowIndex],
   );
 }
 
