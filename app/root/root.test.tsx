@@ -4,10 +4,13 @@ import { __resetHostForTests, type HostModule } from '#app/host';
 import {
   __resetLaunchState,
   createMemoryKeyStore,
+  createSessionIds,
   getAppLaunchTime,
   getViewerIdentity,
   keyStore,
 } from '#app/platform';
+import { AuthSession, keychainPersistence } from '#app/session';
+import { __resetKavelCapture, getKavelCapturedSnapshot, setKavelCaptureEnabled } from '#app/telemetry';
 import { installFakeHost } from '#test/kit';
 import { VIEWER_TOKEN } from '../../service/world';
 import { createServiceFetch } from '../../test/kit/service';
@@ -18,6 +21,7 @@ import {
   installAppLaunchTime,
   installScriptHostStartTime,
 } from '.';
+import { runServicesOf } from './core/run-services';
 import { loadPluralRulesLocaleData } from './locale-data';
 
 const DEVICE_ID = 'tv.vexora.rn.deviceId';
@@ -49,6 +53,7 @@ afterEach(async () => {
   keyStore.__resetForTests();
   __resetHostForTests();
   __resetLaunchState();
+  __resetKavelCapture();
 });
 
 it('makes a device id at the first start, keeps it, and shows the feed', async () => {
@@ -85,6 +90,19 @@ it('starts an embedded surface at its own route', async () => {
   const Surface = embeddedSurface(EMBEDDED_CHANNEL_PROFILE_MOUNT);
   render(<Surface presentedByHost />);
   await screen.findByTestId('channel-profile-screen', {}, { timeout: 20_000 });
+});
+
+it('starts a page session for each surface of a run', () => {
+  serve();
+  setKavelCaptureEnabled(true);
+  const authSession = new AuthSession(keychainPersistence(null));
+  const identity = { sessionIds: createSessionIds(), authSession, loginClientId: 'app', isLoggedIn: false };
+  const [feed, theatre] = ['FeedPage', 'TheatrePage'].map((page) => {
+    runServicesOf(identity, {}).analytics.trackPageView(page);
+    return getKavelCapturedSnapshot().at(-1)?.properties;
+  });
+  expect(theatre?.app_session_id).toBe(feed?.app_session_id);
+  expect(theatre?.page_session_id).not.toBe(feed?.page_session_id);
 });
 
 it.each<[HostModule | undefined, number | undefined, number | undefined]>([

@@ -60,20 +60,21 @@ function createMemoryModule(): NativeSettingsModule {
 export const isNativeSettingsAvailable = (): boolean => !boundModule.isStub;
 export const nativeSettingsModule = (): NativeSettingsModule => boundModule;
 
-let writeErrorSink: WriteErrorSink | null = null;
+let writeErrorSinks: readonly WriteErrorSink[] = [];
 
-export function setNativeSettingsWriteErrorSink(sink: WriteErrorSink | null): void {
-  writeErrorSink = sink;
+/** The latest sink gets the errors. When it is cleared, the one before it takes over again. */
+export function setNativeSettingsWriteErrorSink(sink: WriteErrorSink): void {
+  writeErrorSinks = [...writeErrorSinks, sink];
 }
 
-/** Clears the sink, unless another one has replaced it. */
+/** Null clears all sinks. */
 export function clearNativeSettingsWriteErrorSink(sink: WriteErrorSink | null): void {
-  if (sink === null || sink === writeErrorSink) writeErrorSink = null;
+  writeErrorSinks = sink ? writeErrorSinks.filter((other) => other !== sink) : [];
 }
 
 function reportWriteError(error: NativeSettingsWriteError): void {
   try {
-    writeErrorSink?.(error);
+    writeErrorSinks.at(-1)?.(error);
   } catch {
     // Ignore a failure to report the failed write.
   }

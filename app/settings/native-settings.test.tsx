@@ -103,6 +103,8 @@ it('reports a host that throws, and reads it again', async () => {
   });
   const reportError = vi.fn();
   renderHook(() => useNativeSettingsErrorReporting(reportError));
+  // Another surface of the host, which has closed.
+  renderHook(() => useNativeSettingsErrorReporting(vi.fn())).unmount();
   const store = createNativeSettingStore(backgroundAudioSetting, module);
   store.set('never');
   expect(store.getSnapshot()).toBe('never');

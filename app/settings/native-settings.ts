@@ -83,7 +83,7 @@ export function useNativeSetting<T>(descriptor: NativeSettingDescriptor<T>) {
   return { value, setValue: store.set, isHydrated, isNative: store.isNative };
 }
 
-/** Reports setting writes that the host rejected. Mount once, in the root. */
+/** Reports setting writes that the host rejected. For the root. */
 export function useNativeSettingsErrorReporting(reportError: ReportError): void {
   useEffect(() => {
     const sink = ({ nativeKey, reason }: NativeSettingsWriteError) =>

@@ -17,7 +17,7 @@ export function ActionButton({ label, detail, ...button }: ActionButtonProps) {
   return (
     <CoreInteractive
       {...button}
-      labelReplacesText={button.accessibilityLabel !== undefined}
+      labelReplacesText
       style={({ pressed }) => [styles.button, pressed && styles.pressed]}
     >
       <CoreText bold muted={button.disabled}>

@@ -1,9 +1,7 @@
 import { useEffect } from 'react';
 import { lazyComponent } from '#app/components';
-import type { RouteName } from '#app/navigation';
 import { alerts, closeDevTools } from '#app/platform';
 import { ErrorBoundary } from '#app/telemetry';
-import { useIsTopSurface } from './top-surface';
 import { useDevToolsTrigger } from './trigger';
 
 const DevToolsPanel = lazyComponent(async () => (await import('../panel')).DevToolsPanel);
@@ -18,16 +16,14 @@ function PanelFailure(): null {
 }
 
 interface DevToolsHostProps {
-  /** The route that an embedded surface starts on; none for the standalone app. */
-  surface?: RouteName;
+  isTopSurface: boolean;
   onOpenPlayerDemo(): void;
 }
 
 /** Shows the developer tools while they are open. Every surface has a host; only the top one renders the panel. */
-export function DevToolsHost({ surface, onOpenPlayerDemo }: DevToolsHostProps) {
+export function DevToolsHost({ isTopSurface, onOpenPlayerDemo }: DevToolsHostProps) {
   const { isOpen, close } = useDevToolsTrigger();
-  const isTop = useIsTopSurface(surface);
-  if (!isOpen || !isTop) return null;
+  if (!isOpen || !isTopSurface) return null;
   return (
     <ErrorBoundary name="DevTools" fallback={<PanelFailure />}>
       <DevToolsPanel onClose={close} onOpenPlayerDemo={onOpenPlayerDemo} />

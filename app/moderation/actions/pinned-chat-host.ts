@@ -1,5 +1,6 @@
 import { useApolloClient, useQuery } from '@apollo/client/react';
 import { useMemo, useState } from 'react';
+import type { ChatEvent } from '#app/chat';
 import type { BadgeRegistry } from '#app/chat-lines';
 import { PINNED_CHAT_SETTINGS_QUERY } from '#app/graphql/pinned-chat';
 import { payloadOf } from '../operations';
@@ -79,7 +80,7 @@ export interface PinnedChatHostInput extends PinRightsInput {
   currentUserDisplayName?: string;
   onOpenViewerCard(login: string): void;
   /** Absent outside the chat panel, which holds the threads. */
-  onOpenReplyThread?(messageID: string): void;
+  onOpenReplyThread?(message: ChatEvent): void;
 }
 
 /** What the pinned message's card needs of the chat around it. */

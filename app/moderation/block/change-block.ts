@@ -7,6 +7,7 @@ import {
   UNBLOCK_USER_MUTATION,
   unblockUserCacheUpdate,
 } from '#app/graphql/viewer';
+import { hostContentPreferences } from '#app/host';
 import type { AnalyticsProperties } from '#app/platform';
 import { payloadOf } from '../operations';
 
@@ -34,7 +35,7 @@ interface BlockOutcome {
   notice: MessageDescriptor;
 }
 
-/** Blocks or unblocks a user and updates the cached block list. Never rejects. */
+/** Blocks or unblocks a user, and updates the block list here and on the host's other surfaces. Never rejects. */
 export async function changeBlock(
   client: ApolloClient,
   mode: BlockMode,
@@ -48,6 +49,7 @@ export async function changeBlock(
     return { status: 'failed', notice: NOTICES[mode].failed };
   }
   (mode === 'block' ? blockUserCacheUpdate : unblockUserCacheUpdate)(client.cache, targetUserID);
+  hostContentPreferences.notifyBlockedUsersChanged();
   const status = payload.error ? 'unchanged' : 'done';
   return { status, notice: NOTICES[mode][status] };
 }

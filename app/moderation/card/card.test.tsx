@@ -1,4 +1,5 @@
 import { act, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react';
+import { Text } from 'react-native';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { createChatStore } from '#app/chat';
 import {
@@ -26,6 +27,7 @@ const createHost = () =>
     mention: vi.fn(),
     report: vi.fn(),
     postChatNotice: vi.fn(),
+    openURL: vi.fn(),
   }) satisfies ViewerCardHost;
 let host: ReturnType<typeof createHost>;
 beforeEach(() => {
@@ -45,7 +47,11 @@ async function open(login: string, viewer?: string) {
     <TestProviders graphql={client} session={session} push={push.client}>
       <ChatViewerCardSheet
         login={login}
-        message={{ id: 'm1', isDeleted: false, renderBody: () => 'buy my apples' }}
+        message={{
+          id: 'm1',
+          isDeleted: false,
+          renderBody: ({ openURL }) => <Text onPress={() => openURL?.('https://a.tv')}>buy my apples</Text>,
+        }}
         channelID={ORLA}
         channelLogin="orla"
         channelName="Orla"
@@ -94,6 +100,13 @@ it('sends a signed-out viewer to the login on any action', async () => {
   await press('follow');
   await waitFor(() => expect(host.requireLogin).toHaveBeenCalledOnce());
   expect(host.follow).not.toHaveBeenCalled();
+});
+
+it('closes before it hands over a link of the message', async () => {
+  await open('mira');
+  await act(async () => void fireEvent.click(screen.getByText('buy my apples')));
+  await waitFor(() => expect(host.openURL).toHaveBeenCalledWith('https://a.tv'));
+  expect(screen.queryByTestId('chat-viewer-card-sheet')).toBeNull();
 });
 
 it('reports a follow’s outcome, and never a refusal as success', async () => {

@@ -42,7 +42,7 @@ export interface ViewerCardMessage {
   id: string;
   isDeleted: boolean;
   /** Renders the message's text as chat does, inline in other text. */
-  renderBody(look: { strikethrough: boolean }): ReactNode;
+  renderBody(look: { strikethrough: boolean; openURL?(url: string): void }): ReactNode;
 }
 
 export interface ChatViewerCardSheetProps {
@@ -71,8 +71,10 @@ const toTarget = (user: TargetData | null | undefined): CardTarget | null =>
   user?.login ? { id: user.id, login: user.login, displayName: user.displayName || user.login } : null;
 
 const toBadges = (user: TargetData | null | undefined): ViewerCardBadge[] =>
-  (user?.displayBadges ?? []).flatMap(({ id, setID, title, image2x }) =>
-    setID && image2x ? { id, setID, title: title ?? '', image2x } : [],
+  (user?.displayBadges ?? []).flatMap((badge) =>
+    badge?.setID && badge.image2x
+      ? { id: badge.id, setID: badge.setID, title: badge.title ?? '', image2x: badge.image2x }
+      : [],
   );
 
 const toSocials = (user: TargetData | null | undefined): SocialLink[] =>
@@ -161,7 +163,8 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
   const isMessageDeleted = moderation.isMessageDeleted || message?.isDeleted === true;
   const displayName = target?.displayName ?? (author?.displayName || login);
   const color = user?.chatColor || author?.color || null;
-  const { mention, reply, openProfile, openURL } = host;
+  const { mention, reply, openProfile } = host;
+  const openURL = host.openURL && ((url: string) => closeAndRun(() => host.openURL?.(url)));
   const isLoading = loading && !user;
   // An open tab replaces the card, in a sheet of fixed height whose body scrolls by itself.
   const logsPage =
@@ -237,7 +240,7 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
               message
                 ? {
                     source,
-                    body: message.renderBody({ strikethrough: isMessageDeleted }),
+                    body: message.renderBody({ strikethrough: isMessageDeleted, openURL }),
                     displayName,
                     primaryColorHex: color?.replace('#', ''),
                     useHighContrastColors: props.useHighContrastColors,
@@ -275,7 +278,7 @@ export function ChatViewerCardSheet(props: ChatViewerCardSheetProps) {
             about={{
               description: user?.description,
               socials: toSocials(user),
-              onSocialLinkPress: openURL && ((url) => closeAndRun(() => openURL(url))),
+              onSocialLinkPress: openURL,
             }}
             isLoading={isLoading}
             hasFailed={error !== undefined}

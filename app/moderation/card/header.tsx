@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl';
 import { StyleSheet, Text, View } from 'react-native';
-import { getAssignedUserColor, increaseColorContrast } from '#app/chat';
+import { getAssignedUserColor, readableColor } from '#app/chat';
 import {
   Avatar,
   CoreImage,
@@ -82,9 +82,9 @@ export function ViewerCardHeader(props: ViewerCardHeaderProps) {
   const { formatMessage, formatDate } = useIntl();
   const theme = useTheme();
   const styles = stylesOf(theme);
-  const readable = increaseColorContrast(
+  const nameColor = readableColor(
     color || getAssignedUserColor(login),
-    theme.appearance === 'dark',
+    theme.appearance,
     bannerImageURL ? 'image' : 'page',
   );
   const suffix = intlLoginSuffix(login, displayName);
@@ -98,7 +98,7 @@ export function ViewerCardHeader(props: ViewerCardHeaderProps) {
         <View style={styles.name}>
           <View style={styles.nameText}>
             <CoreText type="title" bold numberOfLines={2} testID={`${testID}-name`}>
-              <Text style={{ color: `#${readable}` }}>{displayName}</Text>
+              <Text style={{ color: nameColor }}>{displayName}</Text>
               {suffix && <Text style={styles.suffix}>{suffix}</Text>}
             </CoreText>
           </View>

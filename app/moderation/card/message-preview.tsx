@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { useIntl } from 'react-intl';
 import { StyleSheet, Text, View } from 'react-native';
-import { increaseColorContrast } from '#app/chat';
+import { readableColor } from '#app/chat';
 import {
   Button,
   CoreImage,
@@ -57,7 +57,7 @@ export function MessagePreviewBox(props: MessagePreviewBoxProps) {
   let color = theme.colors.textBase;
   if (primaryColorHex) {
     color = `#${primaryColorHex}`;
-    if (useHighContrastColors) color = `#${increaseColorContrast(color, theme.appearance === 'dark')}`;
+    if (useHighContrastColors) color = readableColor(color, theme.appearance);
   }
   return (
     <View style={styles.box} testID={`${testID}-message-preview`}>

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { describe, expect, it, vi } from 'vitest';
+import { SnackbarProvider } from '#app/components';
 import { type ChallengeOutcome, type ChallengePresentation, presentChallenge } from '#app/graphql/challenges';
 import { backButton, createManualBackButton, webCookies } from '#app/platform';
 import { AuthSession } from '#app/session';
@@ -57,6 +58,25 @@ describe('ChallengeGatesHost', () => {
     expect(await outcome).toBe(expected);
     expect(screen.queryByTestId('challenge-gates-overlay')).toBeNull();
     expect(remove).not.toHaveBeenCalled();
+  });
+
+  it('leaves the challenges to the surface on top', async () => {
+    const surfaces = (top: string) => (
+      <>
+        {['home', 'profile'].map((name) => (
+          <div key={name} data-testid={name}>
+            <SnackbarProvider>
+              <ChallengeGatesHost isTopSurface={name === top} />
+            </SnackbarProvider>
+          </div>
+        ))}
+      </>
+    );
+    const { rerender } = renderWithProviders(surfaces('profile'));
+    rerender(surfaces('home'));
+    await present('1', { kind: 'outright-deny' });
+    const notice = await screen.findByText('An error occurred while trying to perform the action');
+    expect(screen.getByTestId('home').contains(notice)).toBe(true);
   });
 
   it('shows challenges in turn; an outright deny is a snackbar, and a late outcome changes nothing', async () => {

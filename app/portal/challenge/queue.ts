@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import {
   type ChallengeOutcome,
   type ChallengePresentation,
+  type ChallengePresenter,
   registerChallengePresenter,
 } from '#app/graphql/challenges';
 
@@ -12,30 +13,42 @@ export interface QueuedChallenge {
   finish(outcome: ChallengeOutcome): void;
 }
 
-/** Makes the caller the app's challenge presenter, and gives the challenge whose turn it is. */
-export function useChallengeQueue(): QueuedChallenge | undefined {
+function createChallengeQueue(onHead: (head: QueuedChallenge | undefined) => void) {
+  const queue: QueuedChallenge[] = [];
+  let lastKey = 0;
+  const present: ChallengePresenter = (presentation) =>
+    new Promise((resolve) => {
+      const key = ++lastKey;
+      const finish = (outcome: ChallengeOutcome) => {
+        if (queue[0]?.key !== key) return;
+        queue.shift();
+        resolve(outcome);
+        onHead(queue[0]);
+      };
+      queue.push({ key, presentation, finish });
+      onHead(queue[0]);
+    });
+  const dismissAll = () => {
+    for (const entry of [...queue]) entry.finish('dismissed');
+  };
+  return { present, dismissAll };
+}
+
+/** Makes the caller a challenge presenter, the app's one while it is on top. Returns the challenge whose turn it is. */
+export function useChallengeQueue(isTopSurface: boolean): QueuedChallenge | undefined {
   const [head, setHead] = useState<QueuedChallenge>();
+  const [{ present, dismissAll }] = useState(() => createChallengeQueue(setHead));
   useEffect(() => {
-    const queue: QueuedChallenge[] = [];
-    let lastKey = 0;
-    const unregister = registerChallengePresenter(
-      (presentation) =>
-        new Promise((resolve) => {
-          const key = ++lastKey;
-          const finish = (outcome: ChallengeOutcome) => {
-            if (queue[0]?.key !== key) return;
-            queue.shift();
-            resolve(outcome);
-            setHead(queue[0]);
-          };
-          queue.push({ key, presentation, finish });
-          setHead(queue[0]);
-        }),
-    );
+    const unregister = registerChallengePresenter(present);
     return () => {
       unregister();
-      for (const entry of [...queue]) entry.finish('dismissed');
+      dismissAll();
     };
-  }, []);
+  }, [present, dismissAll]);
+  // Once more, after any surface that has mounted since.
+  useEffect(
+    () => (isTopSurface ? registerChallengePresenter((challenge) => present(challenge)) : undefined),
+    [isTopSurface, present],
+  );
   return head;
 }

@@ -5,6 +5,7 @@ import {
   createTestGraphQLClient,
   createTestPlatform,
   type GraphQLAnswers,
+  installFakeHost,
   installFakeWebView,
   renderWithProviders,
 } from '#test/kit';
@@ -61,6 +62,8 @@ it('buildReportUrl writes its pairs in order, encoded, and leaves empty ones out
 });
 
 it('ReportWizard stays open after a report, closes once, and tells that the target was blocked', async () => {
+  const notifyBlockedUsersChanged = vi.fn();
+  installFakeHost({ VexoraRNContentPreferences: { notifyBlockedUsersChanged } });
   const { findPage, onClose, onTargetBlocked, back, blockedReads } = openWizard();
   const page = await findPage('channel-login=mira&contentType=CHAT_REPORT&contentId=m1#theme=dark');
   page.post('submit-report');
@@ -70,6 +73,7 @@ it('ReportWizard stays open after a report, closes once, and tells that the targ
   back.press();
   await waitFor(() => expect(onTargetBlocked.mock.calls).toEqual([['9']]));
   expect([onClose.mock.calls.length, blockedReads()]).toEqual([1, 1]);
+  expect(notifyBlockedUsersChanged).toHaveBeenCalledOnce();
 });
 
 it("ReportWizard gives its page the system's text size", async () => {

@@ -4,6 +4,7 @@ import { useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import { CoreText, lazyComponent, ModalWindow, spacing } from '#app/components';
 import { BLOCKED_USERS_QUERY, getBlockedUserIds } from '#app/graphql/viewer';
+import { hostContentPreferences } from '#app/host';
 import { noop } from '#app/platform';
 import { ErrorBoundary } from '#app/telemetry';
 import { PortalCloseButton, PortalFrame } from '../frame';
@@ -51,7 +52,9 @@ function OpenWizard(props: Omit<ReportWizardProps, 'visible'>) {
     onClose();
     // The page can block the target, and doesn't tell the app.
     client.query({ query: BLOCKED_USERS_QUERY, fetchPolicy: 'network-only' }).then(({ data }) => {
-      if (getBlockedUserIds(data).has(targetUserID)) onTargetBlocked?.(targetUserID);
+      if (!getBlockedUserIds(data).has(targetUserID)) return;
+      hostContentPreferences.notifyBlockedUsersChanged();
+      onTargetBlocked?.(targetUserID);
     }, noop);
   }
 

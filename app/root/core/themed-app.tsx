@@ -14,13 +14,14 @@ import {
   useTheme,
 } from '#app/components';
 import { DevToolsHost } from '#app/dev-tools';
-import type { AppRoutes, InitialRoute } from '#app/navigation';
+import type { AppRoutes, InitialRoute, RouteName } from '#app/navigation';
 import { type ColorScheme, useFlagBoolean } from '#app/platform';
 import { ChallengeGatesHost } from '#app/portal/challenge';
 import { SafetyNotificationListener, useUsageLimitGateActive } from '#app/portal/safety';
 import { RootNavigator } from '../navigator/root-navigator';
 import { resolveThemeColorScheme } from '../navigator/theme-color-scheme';
 import { usePageSessionRotation } from '../navigator/use-page-session-rotation';
+import { useIsTopSurface } from './top-surface';
 
 const NATIVE_SHEET_FLAG = 'pemmaro-native-bottom-sheet';
 
@@ -51,6 +52,17 @@ interface ThemedAppProps {
   initialRoute?: InitialRoute;
 }
 
+/** What opens over the navigator on the surface that the viewer sees. */
+function TopSurfaceHosts({ surface, onOpenPlayerDemo }: { surface?: RouteName; onOpenPlayerDemo(): void }) {
+  const isTopSurface = useIsTopSurface(surface);
+  return (
+    <>
+      <DevToolsHost isTopSurface={isTopSurface} onOpenPlayerDemo={onOpenPlayerDemo} />
+      <ChallengeGatesHost isTopSurface={isTopSurface} />
+    </>
+  );
+}
+
 function AppSurface({ initialRoute }: Pick<ThemedAppProps, 'initialRoute'>) {
   const container = useNavigationContainerRef<AppRoutes>();
   usePageSessionRotation(container);
@@ -62,7 +74,10 @@ function AppSurface({ initialRoute }: Pick<ThemedAppProps, 'initialRoute'>) {
           <RootNavigator container={container} initialRoute={initialRoute} isRestart={wasTimeUp} />
         </NavigatorOrUsageLimitFill>
       </OverlayProvider>
-      <DevToolsHost surface={initialRoute?.name} onOpenPlayerDemo={() => container.navigate('PlayerDemo')} />
+      <TopSurfaceHosts
+        surface={initialRoute?.name}
+        onOpenPlayerDemo={() => container.navigate('PlayerDemo')}
+      />
     </>
   );
 }
@@ -77,7 +92,6 @@ export function ThemedApp({ forcedColorScheme, initialRoute }: ThemedAppProps) {
           <SheetBackingHost>
             <SnackbarProvider>
               <AppSurface initialRoute={initialRoute} />
-              <ChallengeGatesHost />
               <SafetyNotificationListener isTheatreRoot={initialRoute?.name === 'Theatre'} />
             </SnackbarProvider>
           </SheetBackingHost>

@@ -30,7 +30,7 @@ export const resetWrapperTagRegistry = (): void => labels.clear();
 export const nativeTagOf = (view: View): number | null =>
   Platform.OS === 'web' ? null : findNodeHandle(view);
 
-/** A ref that labels its view in crash reports. */
+/** A ref that labels its view in crash reports: with letters, digits, underscores and dots only. */
 export function useCrashLabeledRef(label: string, tagOf = nativeTagOf): { ref: RefCallback<View> } {
   return useMemo(() => {
     let registered: number | null = null;

@@ -1,6 +1,7 @@
 import { act, render, renderHook } from '@testing-library/react';
 import { type ReactNode, useEffect } from 'react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { createHostEmitter, createHostVisibility, HOST_EVENTS } from '#app/host';
 import { __resetLaunchState, setAppLaunchTime, setScriptHostStartTime } from '#app/platform';
 import { createTestPlatform, renderWithProviders, TestProviders } from '#test/kit';
 import {
@@ -221,6 +222,23 @@ test('the first tracked page measures the launch and the start of the script hos
     ['benchmark_component_interactive', false],
     ['benchmark_complete_transition', false],
   ]);
+});
+
+test('a page is hidden with its surface where the host reports that, and else with the app', () => {
+  const emitter = createHostEmitter();
+  const reportedVisibility = createHostVisibility(emitter);
+  const { platform } = createTestPlatform();
+  const wrapper = ({ children }: { children?: ReactNode }) => (
+    <TestProviders platform={platform}>{children}</TestProviders>
+  );
+  const page = { pageComponentName: 'Page', destination: 'page', location: 'page' };
+  const open = (options: object) =>
+    renderHook(() => usePageTracking({ ...page, ...options }), { wrapper }).result.current.latencyRoot;
+  const feed = open({ reportedVisibility });
+  emitter.emit(HOST_EVENTS.feedVisibility, { visible: false });
+  // Opened over the feed, which hides it.
+  const theatre = open({});
+  expect([feed.lostVisibility, theatre.lostVisibility]).toEqual([true, false]);
 });
 
 test('a page without a tree is measured by its name', () => {

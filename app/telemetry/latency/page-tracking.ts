@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useState } from 'react';
-import { getAppStateVisibilitySource, hostVisibility } from '#app/host';
+import { getAppStateVisibilitySource, type HostVisibility } from '#app/host';
 import { useAppLaunchDestination } from '#app/navigation';
 import {
   consumeAppLaunch,
@@ -28,22 +28,26 @@ export function flushHostSpinup(root: RootLatencyTracker): void {
   }
 }
 
-export type PageTrackingOptions = Pick<
-  LatencyRootContext,
-  'pageComponentName' | 'destination' | 'location' | 'visibility' | 'isFromDeeplink'
->;
+export interface PageTrackingOptions
+  extends Pick<LatencyRootContext, 'pageComponentName' | 'destination' | 'location' | 'isFromDeeplink'> {
+  /** Where the host reports whether it shows this page. Other pages are visible while the app is in the foreground. */
+  reportedVisibility?: HostVisibility;
+}
 
-function createContext(page: PageTrackingOptions, isLaunchDestination: boolean): LatencyRootContext {
+function createContext(
+  { reportedVisibility, ...page }: PageTrackingOptions,
+  isLaunchDestination: boolean,
+): LatencyRootContext {
+  const host = reportedVisibility?.isAvailable ? reportedVisibility : undefined;
   return {
     ...page,
-    visibility:
-      page.visibility ?? (hostVisibility.isAvailable ? hostVisibility : getAppStateVisibilitySource()),
+    visibility: host ?? getAppStateVisibilitySource(),
     appInitStartTime: getAppLaunchTime(),
     ...(isLaunchDestination && {
       consumeAppLaunch,
       peekAppLaunch,
       consumeLandingPage,
-      hasLostVisibilityDuringLaunch: hostVisibility.hasLostVisibilityDuringLaunch,
+      hasLostVisibilityDuringLaunch: host?.hasLostVisibilityDuringLaunch,
     }),
   };
 }

@@ -1,6 +1,6 @@
 import { HOST_NAVIGATION_MODULE } from '#app/host';
 import { element } from '../../element';
-import { playHostModule } from '../registry';
+import { emitHostEvent, playHostModule } from '../registry';
 import { playShare } from './share';
 
 const SHOWN_MS = 5000;
@@ -42,6 +42,8 @@ export function playNotices(container: HTMLElement): void {
   }
   playHostModule('VexoraRNContentPreferences', {
     openContentPreferences: () => show('openContentPreferences', []),
+    // The feed and the theatre are surfaces with a block list of their own each.
+    notifyBlockedUsersChanged: () => emitHostEvent('blockedUsersChanged'),
   });
   playShare(show);
 }

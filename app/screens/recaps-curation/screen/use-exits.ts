@@ -16,9 +16,12 @@ export function useExits({ vodID, refetch }: CurationData) {
   const { formatMessage } = useIntl();
   const { addSnackbar } = useSnackbar();
   const navigation = useAppNavigation();
+  // The host reports whether it shows the feed. The screen can also be in another surface, with the feed hidden.
+  const isInFeed = navigation.getState().routes[0]?.name === 'DiscoveryFeed';
+  const isFeedShown = useSource(hostVisibility);
   const isAway = [
     useIsFocused(),
-    useSource(hostVisibility),
+    isFeedShown || !isInFeed,
     useSource(getAppStateVisibilitySource()),
   ].includes(false);
 

@@ -28,7 +28,10 @@ const VISIBILITY: Partial<Record<RouteName, FollowVisibility>> = {
     ),
 };
 
-/** Whether this surface is the one that mounted or came into view last. True for exactly one mounted caller. */
+/**
+ * Whether this surface is the one that mounted or came into view last. True for exactly one mounted caller. `surface`
+ * is the route that an embedded surface starts on; none for the standalone app.
+ */
 export function useIsTopSurface(surface: RouteName | undefined): boolean {
   const id = useId();
   useEffect(() => {
