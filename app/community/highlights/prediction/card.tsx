@@ -1,4 +1,3 @@
-import { useEffect } from 'react';
 import { type IntlShape, useIntl } from 'react-intl';
 import { StyleSheet, View } from 'react-native';
 import {
@@ -9,14 +8,7 @@ import {
   spacing,
   useTheme,
 } from '#app/components';
-import { clock } from '#app/platform';
-import {
-  didUserWin,
-  getPointsWonByUser,
-  getPredictionEndMs,
-  getPredictionProgress,
-  shouldShowResolvedHighlight,
-} from '#app/pubsub';
+import { didUserWin, getPointsWonByUser, getPredictionEndMs, getPredictionProgress } from '#app/pubsub';
 import {
   openPredictionCheckout,
   type PredictionPayload,
@@ -30,9 +22,6 @@ import type { HighlightRendererProps } from '../registry';
 import { PredictionIntro, usePredictionIntro } from './intro';
 import { OutcomeRows } from './outcome-rows';
 import { ShufflingTitle } from './title';
-
-/** How long a cancellation stays, and a result at the least. */
-const MIN_ENDED_MS = 15_000;
 
 const messages = defineMessages({
   picked: { id: 'PredictionCard.picked', defaultMessage: 'You predicted “{outcome}”' },
@@ -73,21 +62,6 @@ function captionOf(intl: IntlShape, payload: PredictionPayload, phase: Predictio
     : intl.formatMessage(statusMessages[phase]);
 }
 
-/** Gives a result or a cancellation its end, once. A result that is old when it reaches the front leaves at once. */
-function useOwnEnd(
-  { highlight, onSetDuration, onRemove }: HighlightRendererProps<PredictionPayload>,
-  hasEnded: boolean,
-): void {
-  const { status, endedAt } = highlight.event.payload;
-  const isDue = hasEnded && highlight.expiresAt === undefined;
-  useEffect(() => {
-    if (!isDue) return;
-    const now = clock().now();
-    if (endedAt && !shouldShowResolvedHighlight({ endedAt }, now)) onRemove();
-    else onSetDuration(now, Math.max(getPredictionEndMs(status, { endedAt }) ?? 0, now + MIN_ENDED_MS));
-  }, [isDue, status, endedAt, onSetDuration, onRemove]);
-}
-
 export function CommunityPredictionHighlightRenderer(props: HighlightRendererProps<PredictionPayload>) {
   const { highlight, expanded, expandable, dismissable, onToggleExpanded, onDismiss } = props;
   const { payload } = highlight.event;
@@ -97,7 +71,6 @@ export function CommunityPredictionHighlightRenderer(props: HighlightRendererPro
   const { radii } = useTheme();
   const menu = useHighlightMenu();
   const phase = usePredictionPhase(payload);
-  useOwnEnd(props, phase === 'resolved' || phase === 'canceled');
   const progress = getPredictionProgress(status, payload);
   const { showIntro, onIntroComplete } = usePredictionIntro({
     status,

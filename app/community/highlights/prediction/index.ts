@@ -2,7 +2,7 @@ import { lazyComponent } from '#app/components';
 import { getPredictionEndMs, getPredictionProgress } from '#app/pubsub';
 import type { PredictionPayload } from '../../predictions';
 import { type HighlightKind, type HighlightRegistration, highlightRegistrationLabels } from '../registry';
-import { CommunityHighlightEventType } from '../store';
+import { CommunityHighlightEventType, lifetimeCountdown } from '../store';
 import { CommunityPredictionHighlightService } from './service';
 
 export { pushCommunityPredictionHighlight, removeCommunityPredictionHighlight } from './tracker';
@@ -14,7 +14,10 @@ const communityPredictionHighlightRegistration: HighlightRegistration<Prediction
   fullBleed: true,
   roundsOwnContent: true,
   ownsChrome: true,
-  compactCountdown({ event: { payload } }) {
+  compactCountdown(highlight) {
+    const ending = lifetimeCountdown(highlight);
+    if (ending) return ending;
+    const { payload } = highlight.event;
     const progress = getPredictionProgress(payload.status, payload);
     const endTimeMs = getPredictionEndMs(payload.status, payload);
     if (!progress || endTimeMs === null) return null;

@@ -82,6 +82,7 @@ async function setUp(change: Partial<Prediction> = {}) {
   }
   return {
     cards: () => seen.cards.map(({ event }) => event.payload as PredictionPayload),
+    secondsLeft: () => seen.cards.map(({ expiresAt }) => expiresAt && (expiresAt - Date.now()) / 1000),
     cached,
     send,
     stake,
@@ -109,6 +110,19 @@ it('the card leaves when locked, and returns with the result, its badges and the
     { winningOutcomeID: 'yes', userPrediction: { points: 60 }, channelLogin: 'orla' },
   ]);
   expect(cards()[0]?.outcomes[0]?.badge).toBeDefined();
+});
+
+it.each<[string, Partial<Prediction>, number]>([
+  ['a result', { status: 'RESOLVED', endedAt: ago(20) }, 100],
+  ['a late result', { status: 'RESOLVED', endedAt: ago(200) }, 15],
+  ['a cancellation', { status: 'CANCELED', endedAt: ago(0) }, 15],
+])('%s leaves by itself, with no card mounted', async (_, change, seconds) => {
+  const { secondsLeft, send, stake } = await setUp();
+  expect(secondsLeft()).toEqual([undefined]);
+  await send(change);
+  await stake(10, ago(0));
+  const [left = 0] = secondsLeft();
+  expect(Math.abs(left - seconds)).toBeLessThan(5);
 });
 
 it('the live fold drops late updates, adds only created events, and keeps a known name', async () => {

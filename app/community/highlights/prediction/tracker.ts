@@ -1,25 +1,33 @@
+import { clock } from '#app/platform';
 import {
   ACTIVE_HIGHLIGHT_THRESHOLD_SECONDS,
+  getPredictionEndMs,
   getRemainingSubmissionTime,
   isNewerPrediction,
   isPredictionOpen,
+  isResolvedStatus,
   predictionKey,
   predictionStage,
   type ViewerPrediction,
 } from '#app/pubsub';
 import { createViewIds } from '../../kernel';
-import { type PredictionPayload, withKnownDetails } from '../../predictions';
+import { isCanceledStatus, type PredictionPayload, withKnownDetails } from '../../predictions';
 import {
   CommunityHighlightEventType,
   type HighlightAction,
   type HighlightDispatch,
+  type HighlightDuration,
   pushHighlight,
   removeHighlight,
 } from '../store';
 
+/** How long a cancellation stays, and a result at the least. */
+const MIN_ENDED_MS = 15_000;
+
 export const pushCommunityPredictionHighlight = (
   payload: PredictionPayload,
   viewId: string,
+  lifetime?: HighlightDuration,
 ): HighlightAction =>
   pushHighlight(
     {
@@ -29,6 +37,8 @@ export const pushCommunityPredictionHighlight = (
     },
     predictionKey(payload.predictionID),
     viewId,
+    false,
+    lifetime,
   );
 
 export const removeCommunityPredictionHighlight = (predictionID: string): HighlightAction =>
@@ -41,15 +51,32 @@ const isClosing = (payload: PredictionPayload): boolean =>
   payload.predictionWindowSeconds !== undefined &&
   getRemainingSubmissionTime(payload) < ACTIVE_HIGHLIGHT_THRESHOLD_SECONDS;
 
+/** The lifetime, from now, of a result or a cancellation. An unfinished prediction has none. */
+function endedLifetime(payload: PredictionPayload): HighlightDuration | undefined {
+  const { status } = payload;
+  if (!isResolvedStatus(status) && !isCanceledStatus(status)) return undefined;
+  const startedAt = clock().now();
+  return {
+    startedAt,
+    expiresAt: Math.max(getPredictionEndMs(status, payload) ?? 0, startedAt + MIN_ENDED_MS),
+  };
+}
+
 /** Keeps one prediction on the stack: from its start until it locks, and again with its result. */
 export function createPredictionTracker(dispatch: HighlightDispatch) {
   const nextViewId = createViewIds();
   let displayed: PredictionPayload | null = null;
+  let lifetime: HighlightDuration | undefined;
   let viewerUpdateMs = 0;
 
   function push(payload: PredictionPayload): void {
     displayed = payload;
-    dispatch(pushCommunityPredictionHighlight(payload, nextViewId('prediction-view')));
+    dispatch(pushCommunityPredictionHighlight(payload, nextViewId('prediction-view'), lifetime));
+  }
+
+  function show(payload: PredictionPayload): void {
+    lifetime = endedLifetime(payload);
+    push(payload);
   }
 
   function clear(predictionID: string): void {
@@ -61,13 +88,13 @@ export function createPredictionTracker(dispatch: HighlightDispatch) {
     clear,
     /** Shows the query's prediction, unless one is displayed already. */
     seed(payload: PredictionPayload): void {
-      if (!displayed && payload.status !== 'LOCKED' && !isClosing(payload)) push(payload);
+      if (!displayed && payload.status !== 'LOCKED' && !isClosing(payload)) show(payload);
     },
     /** `cached` is the query's view of the same prediction: a returning result gets badges and stake from it. */
     update(payload: PredictionPayload, cached?: PredictionPayload): void {
       if (payload.status === 'LOCKED') clear(payload.predictionID);
       else if (!isClosing(payload) && isNewerPrediction(payload, displayed)) {
-        push(withKnownDetails(withKnownDetails(payload, displayed), cached));
+        show(withKnownDetails(withKnownDetails(payload, displayed), cached));
       }
     },
     updateViewer({
@@ -81,6 +108,8 @@ export function createPredictionTracker(dispatch: HighlightDispatch) {
     }): void {
       if (displayed?.predictionID !== eventID || (timestampMs !== 0 && timestampMs < viewerUpdateMs)) return;
       viewerUpdateMs = timestampMs;
+      // A card that has left stays away.
+      if (lifetime && lifetime.expiresAt <= clock().now()) return;
       push({ ...displayed, userPrediction: viewer });
     },
   };

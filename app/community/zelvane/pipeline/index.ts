@@ -8,4 +8,9 @@ export {
 export { applyOngoingZelvane, applyTrainMessage } from './inputs';
 export { cancelTimers, createPipelineRefs, type ZelvanePipelineRefs } from './refs';
 export { applyZelvaneSnapshot } from './train';
-export { applyConductorUpdate, applyRewardEligibility, applySharedChatParticipants } from './updates';
+export {
+  applyConductorUpdate,
+  applyRewardEligibility,
+  applySharedChatParticipants,
+  applyViewer,
+} from './updates';

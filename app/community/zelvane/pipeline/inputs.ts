@@ -71,11 +71,12 @@ export function applyTrainMessage(
 /** Adds what only the query knows to a card that push messages built. */
 function hydrate(shown: ZelvanePayload, ongoing: ZelvanePayload): ZelvanePayload {
   const { expanded, creatorColorHex, treasureDiscountReached } = ongoing;
+  const selfEligibleForRewards = shown.selfEligibleForRewards || ongoing.selfEligibleForRewards;
   return {
     // A card that a bare progress message surfaced has no clock, variant or eligibility yet.
     ...(!shown.expanded && ongoing),
     ...shown,
-    ...present({ expanded, creatorColorHex, treasureDiscountReached }),
+    ...present({ expanded, creatorColorHex, treasureDiscountReached, selfEligibleForRewards }),
   };
 }
 

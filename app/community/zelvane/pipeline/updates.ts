@@ -72,6 +72,20 @@ export function applyRewardEligibility(
   applyZelvaneSnapshot(dispatch, { ...shown, selfEligibleForRewards: isEligibleForRewards }, refs);
 }
 
+/** Drops what the card says of a viewer who has left. The next response of the query says whether the new one qualifies. */
+export function applyViewer(
+  dispatch: HighlightDispatch,
+  viewerID: string | undefined,
+  refs: ZelvanePipelineRefs,
+): void {
+  const hasLeft = refs.viewerID !== undefined && refs.viewerID !== viewerID;
+  refs.viewerID = viewerID;
+  refs.expandedHydratedFor = null;
+  const shown = refs.currentPayload;
+  if (hasLeft && shown?.selfEligibleForRewards)
+    applyZelvaneSnapshot(dispatch, { ...shown, selfEligibleForRewards: false }, refs);
+}
+
 export function applySharedChatParticipants(
   dispatch: HighlightDispatch,
   ids: string[] | null,

@@ -16,6 +16,7 @@ import {
   applyRewardEligibility,
   applySharedChatParticipants,
   applyTrainMessage,
+  applyViewer,
   cancelTimers,
   createPipelineRefs,
 } from '../pipeline';
@@ -62,6 +63,8 @@ export function ZelvaneHighlightService({
     reportAvailability('approaching');
     if (!refs.approachingExpanded) refetch();
   });
+
+  useEffect(() => applyViewer(dispatch, currentUserID, refs), [dispatch, currentUserID, refs]);
 
   const { isCurrentChannelActive, activeParticipantIDs } = useZelvaneSharedChatSession(channelId, isLive);
   useEffect(() => {

@@ -84,14 +84,16 @@ function DropsSheet({
         )}
       </SheetRow>
       <SheetActions>
-        <Button
-          fullWidth
-          variant="secondary"
-          onPress={() => closeThen(detailsURL ? () => openDropsLink(detailsURL) : drops.openDropsPanel)}
-          testID="events-bar-drops-sheet-details"
-        >
-          {formatMessage(dropsSheetMessages.viewDetails)}
-        </Button>
+        {(drops.isLoggedIn || !!detailsURL) && (
+          <Button
+            fullWidth
+            variant="secondary"
+            onPress={() => closeThen(detailsURL ? () => openDropsLink(detailsURL) : drops.openDropsPanel)}
+            testID="events-bar-drops-sheet-details"
+          >
+            {formatMessage(dropsSheetMessages.viewDetails)}
+          </Button>
+        )}
         {action && (
           <Button
             fullWidth

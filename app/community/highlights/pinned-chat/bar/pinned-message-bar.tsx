@@ -15,6 +15,7 @@ import {
   type PinnedChatHighlightPayload,
   type PinnedChatHost,
   pinCountdown,
+  pinnedLine,
   usePinnedChatHostOrNull,
 } from '../model';
 import { MutationErrorState, PinMenu } from './menu';
@@ -127,14 +128,14 @@ function PinnedMessage({ pin, expanded }: Pick<PinnedMessageBarProps, 'pin' | 'e
   const { reply, senderLogin } = pin;
   const { formatMessage } = useIntl();
   const host = usePinnedChatHostOrNull();
-  const { openURL } = useChatLineHost();
+  const { openURL, channelLogin } = useChatLineHost();
   const { currentUserLogin, currentUserDisplayName } = host ?? {};
   return (
     <View style={styles.message}>
       {reply && expanded && (
         <CoreInteractive
           disabled={!host?.onOpenReplyThread}
-          onPress={() => host?.onOpenReplyThread?.(pin.msgID)}
+          onPress={() => host?.onOpenReplyThread?.(pinnedLine(pin, channelLogin))}
           testID="pinned-chat-reply"
         >
           <HighlightHeaderLine icon={<IconReply size={16} fillColor="textAlt2" />}>

@@ -7,4 +7,5 @@ export {
   payloadFromEvent,
   payloadFromQuery,
   pinCountdown,
+  pinnedLine,
 } from './payload';

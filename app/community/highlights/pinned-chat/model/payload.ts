@@ -1,4 +1,4 @@
-import type { ChatEmoteRange } from '#app/chat';
+import type { ChatEmoteRange, ChatTextLine } from '#app/chat';
 import type { DocumentType } from '#app/graphql';
 import { clock, parseTimeOrZero } from '#app/platform';
 import type { GET_PINNED_CHAT_QUERY, PinnedChatEvent } from '#app/pubsub';
@@ -114,6 +114,36 @@ export function payloadFromQuery(
     }),
     sentAtMs: pinnedTimeToMs(sentAt),
     ...(endsAtMs > 0 && { endsAtMs, durationStartMs }),
+  };
+}
+
+/** The pinned message as a chat line. The transcript may have dropped it long ago. */
+export function pinnedLine(pin: PinnedChatHighlightPayload, channel: string): ChatTextLine {
+  const { reply } = pin;
+  return {
+    type: 'chat',
+    id: pin.msgID,
+    vmxSentTs: pin.sentAtMs,
+    channel,
+    user: pin.senderLogin,
+    userId: pin.msgSenderID,
+    displayName: pin.senderDisplayName,
+    color: pin.senderColor ?? '',
+    badges: new Map(Object.entries(pin.senderBadges)),
+    body: pin.body,
+    emotes: pin.emotes,
+    isAction: false,
+    isFirstMessage: false,
+    reply: reply && {
+      parentMsgId: reply.threadParentMessageID,
+      parentDisplayName: reply.parentDisplayName,
+      parentUserLogin: '',
+      parentUserId: '',
+      parentMessageBody: reply.parentBody,
+      threadParentMsgId: reply.threadParentMessageID,
+      threadParentDisplayName: '',
+      threadParentUserLogin: '',
+    },
   };
 }
 
