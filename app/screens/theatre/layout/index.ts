@@ -28,6 +28,7 @@ export {
 } from './controls-visibility';
 export {
   useIsNarrowStage,
+  useTheatreOrientation,
   useTheatreStageSize,
   useTheatreViewportPortrait,
   useTheatreWindowSize,

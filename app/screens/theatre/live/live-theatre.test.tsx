@@ -113,7 +113,7 @@ it('doesn’t re-render while the viewer just watches, and cleans up on unmount'
   expect(sockets.size).toBe(0);
 });
 
-it('reports its layout to crash reports, and its subscribe button to page latency', async () => {
+it('reports its channel and layout to crash reports, and its subscribe button to page latency', async () => {
   const { wait } = await open('orla');
   act(() => player().onFirstFrame(undefined));
   const nodesOf = (node: LatencyNodeSnapshot): LatencyNodeSnapshot[] => [
@@ -129,13 +129,27 @@ it('reports its layout to crash reports, and its subscribe button to page latenc
       }),
     );
   }, 10_000);
-  expect(inspectCrashUiState().values.theatreLayout).toMatch(/^(portrait|landscape)/);
+  expect(inspectCrashUiState().values).toMatchObject({
+    theatreChannel: 'orla',
+    theatreLayout: expect.stringMatching(/^(portrait|landscape)/),
+  });
 });
 
 it('marks its events as the Corvale stage’s before the first picture', async () => {
   await open('juniper', { onCorvale: true });
   expect(screen.getByTestId('corvale-stage')).toBeDefined();
   expect(tracking?.get()).toMatchObject({ isCorvalePlayer: true, isCorvaleUi: true });
+});
+
+it('says under the video that the broadcast is over, though the record still has its stream', async () => {
+  const { push, wait } = await open('orla');
+  act(() => player().onFirstFrame(undefined));
+  await act(() => vi.dynamicImportSettled());
+  await wait(500);
+  const metadata = screen.getByTestId('channel-metadata');
+  expect(metadata.textContent).not.toContain('Offline');
+  await act(async () => push.send(videoPlayback('900'), { type: 'stream-down' }));
+  expect(metadata.textContent).toContain('Offline');
 });
 
 it('blocks a mature stream until the viewer accepts', async () => {

@@ -45,6 +45,8 @@ export const TheatreMetadata = memo(function TheatreMetadata(props: TheatreMetad
   if (!channel.face) return null;
   return (
     <TheatreMetadataSlot
+      // A crash removes the slot only for the channel that caused it.
+      key={channel.login}
       {...guests}
       {...supportOpeners}
       extensionsButton={
@@ -54,6 +56,7 @@ export const TheatreMetadata = memo(function TheatreMetadata(props: TheatreMetad
       channel={channel.face}
       resolvedChannel={channel.channel}
       isLive={channel.isLive}
+      isOffline={channel.gateSource.resolved && !channel.isLive}
       supportButtonState={viewer.supportButtonState}
       subscriberContext={subscriberContext}
       isFollowing={viewer.isFollowing}

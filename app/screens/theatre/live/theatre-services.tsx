@@ -21,6 +21,7 @@ import type { CorvaleEligibility } from '#app/theatre-session/entry';
 import { DisplayAdsService } from '../ads/display';
 import { ChannelSkinsService } from '../ads/ribbon';
 import { CastTargetSync } from '../cast';
+import { MentionService } from '../chat/autocomplete';
 import { ChestServices } from '../chat/chests';
 import { TheatreDrops, TheatreEventsBar, TheatreHighlightServices, TheatreLeaderboard } from '../community';
 import { useDvrStreamEndHandoff } from '../dvr';
@@ -74,9 +75,12 @@ export interface TheatreServicesProps extends Pick<TheatreFacts, 'channel' | 'pl
 /** The theatre's headless services. They mount after the first picture. */
 export const TheatreServices = memo(function TheatreServices(props: TheatreServicesProps) {
   const { channel, playback } = props;
-  useEffect(() => setCrashUiState({ theatreLayout: props.stageMode }), [props.stageMode]);
-  usePostPurchaseSubscriptionRefresh();
+  useEffect(
+    () => setCrashUiState({ theatreChannel: channel.login, theatreLayout: props.stageMode }),
+    [channel.login, props.stageMode],
+  );
   const { viewer } = useChannel();
+  usePostPurchaseSubscriptionRefresh(viewer.id);
   useEmoteEntitlementsSync(viewer.id, channel.channelId);
   useZibsBalanceSync(viewer.id, viewer.isLoggedIn);
   usePrefetchSubscriptionPricing(channel.login, props.isUsable);
@@ -108,6 +112,7 @@ export const TheatreServices = memo(function TheatreServices(props: TheatreServi
     referralSource: props.route.content,
   });
   const { isLoggedIn } = usePlatform().session;
+  const showChat = () => props.layoutRef.current.handoff.enterTempColumnChatForKeyboard();
   return (
     <>
       <ViewCountService channelId={channel.channelId} />
@@ -122,10 +127,11 @@ export const TheatreServices = memo(function TheatreServices(props: TheatreServi
       <PlaybackSettingsServices />
       <ExtensionsService isUsable={props.isUsable} />
       <AudienceReports streamId={channel.streamId} hasPlayed={playback.hasPlayed} />
-      <CalloutServices showChat={() => props.layoutRef.current.handoff.enterTempColumnChatForKeyboard()} />
+      <CalloutServices showChat={showChat} />
+      <MentionService showChat={showChat} />
       <ChestServices />
       <ErrorBoundary name="Promotions">
-        <PromotionsService hasBanner={!props.isOnCorvale} />
+        <PromotionsService />
       </ErrorBoundary>
       <DisplayAdsService
         isPortrait={props.stageMode === 'portrait'}

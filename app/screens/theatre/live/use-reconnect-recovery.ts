@@ -1,11 +1,12 @@
 import { useApolloClient } from '@apollo/client/react';
 import { refetchFailedQueries } from '#app/graphql';
-import { useOnReconnect } from '#app/platform';
+import { useOnReconnect, useOnReturnFromBackground } from '#app/platform';
 import { useTheatreStoreApi } from '#app/theatre-session';
 
 /**
- * Reloads the failed queries and a failed stream when the device is back online. Must mount with the player, not
- * with the services: the network can return before those have mounted.
+ * Reloads the failed queries and a failed stream when the device is back online; the queries also when the app returns
+ * from the background. Must mount with the player, not with the services: the network can return before those have
+ * mounted.
  */
 export function useReconnectRecovery(restartPlayback: () => void): void {
   const client = useApolloClient();
@@ -14,4 +15,5 @@ export function useReconnectRecovery(restartPlayback: () => void): void {
     refetchFailedQueries(client);
     if (store.getState().playerError) restartPlayback();
   });
+  useOnReturnFromBackground(() => refetchFailedQueries(client));
 }

@@ -1,5 +1,5 @@
-import { useEffect, useState } from 'react';
-import { clock } from '#app/platform';
+import { useEffect } from 'react';
+import { clock, useKeyedState } from '#app/platform';
 import {
   useCollaboratorGuests,
   useCollaboratorList,
@@ -26,13 +26,15 @@ const GUEST_INTRO_OVER_MS = COLLAB_INTRO_BANNER_DURATION_MS + 1_000;
 
 /** Turns true once the guests' intro banner has had its time after the first frame, for callouts that would cover it. */
 export function useAfterGuestIntro(): boolean {
+  const { login } = useChannel();
   const isAfterFirstFrame = useAfterFirstFrame();
-  const [isOver, setOver] = useState(false);
+  const [isOver, setOver] = useKeyedState(login, false);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each channel has its own intro
   useEffect(() => {
     if (!isAfterFirstFrame) return;
     const timer = clock().setTimeout(() => setOver(true), GUEST_INTRO_OVER_MS);
     return () => clock().clearTimeout(timer);
-  }, [isAfterFirstFrame]);
+  }, [login, isAfterFirstFrame, setOver]);
   return isOver;
 }
 

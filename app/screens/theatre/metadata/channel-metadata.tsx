@@ -49,6 +49,8 @@ export interface ChannelMetadataProps {
   /** Null until it has loaded. */
   resolvedChannel: TheatreChannel | null;
   isLive: boolean;
+  /** The broadcast is known to be over. */
+  isOffline: boolean;
   guestCount?: number;
   extensionsButton?: ReactNode;
   /** Omit it when there is nothing more to show. */
@@ -181,7 +183,7 @@ export function ChannelMetadata(props: ChannelMetadataProps) {
               onPressViewers={props.onPressViewers}
             />
           )}
-          {resolvedChannel && !resolvedChannel.stream && (
+          {resolvedChannel && props.isOffline && (
             <CoreText type="caption" muted>
               {formatMessage(messages.offline)}
             </CoreText>

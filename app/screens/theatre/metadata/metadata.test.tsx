@@ -26,6 +26,7 @@ function Metadata({ login, onRequireLogin }: { login: string; onRequireLogin?: (
       channel={channel}
       resolvedChannel={channel}
       isLive
+      isOffline={false}
       supportButtonState={{
         isCreator: false,
         hasSubscriptionProducts: false,

@@ -19,6 +19,8 @@ export interface TheatreMetadataProps extends ViewerSupportProps {
   /** Null until it has loaded. */
   resolvedChannel: TheatreChannel | null;
   isLive: boolean;
+  /** Both are false while it isn't known whether the channel is live. */
+  isOffline: boolean;
   supportButtonState: SupportButtonState;
   /** Under the video; else in the band over the video, in its short form. */
   isPortraitMetadata: boolean;
@@ -97,6 +99,7 @@ export function TheatreMetadataCard(props: TheatreMetadataCardProps) {
       channel={channel}
       resolvedChannel={resolvedChannel}
       isLive={isLive}
+      isOffline={props.isOffline}
       isExpanded={isExpanded}
       onToggleExpanded={isPortraitMetadata ? () => setOpen(!isOpen) : undefined}
       onPressChannel={props.onPressChannel}

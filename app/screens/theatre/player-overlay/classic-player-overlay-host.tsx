@@ -12,7 +12,7 @@ import { DvrHoldSpeedPill } from './dvr-hold-speed-pill';
 import { InfoLayers } from './info-layers';
 import { MeasuredMetadataBand } from './metadata-band';
 import { useClassicStageTracking } from './stage-tracking';
-import { SubOnlyExpiredOverlay, SubOnlyInfoSheet, subOnlyPropsOf } from './sub-only';
+import { SubOnlyExpiredOverlay, SubOnlyInfoSheet, useSubOnlyProps } from './sub-only';
 import { useTheatreTransportControls } from './transport';
 import { TheatrePlayerZelvane } from './zelvane';
 
@@ -35,7 +35,7 @@ export const ClassicPlayerOverlayHost = memo(function ClassicPlayerOverlayHost({
   const isGated = activeGate !== null || ageGate.shouldGate || isLoadFailure;
   const showsAd = useShowsAdOverlay(theatre);
 
-  const subOnly = subOnlyPropsOf(theatre);
+  const subOnly = useSubOnlyProps(theatre);
   // The preview notice makes way for the controls, except for screen readers, which keep the controls up.
   const hasRoomForNotice = useScreenReaderEnabled() || !controls.visible;
   return (
@@ -48,7 +48,7 @@ export const ClassicPlayerOverlayHost = memo(function ClassicPlayerOverlayHost({
             transport={transport}
             hold={hold}
             notice={
-              theatre.isSubOnlyPreviewExpired ? (
+              subOnly.expired ? (
                 <ThemeRegion theme="dark" style={styles.clearFill} pointerEvents="none">
                   <SubOnlyExpiredOverlay {...subOnly} />
                 </ThemeRegion>

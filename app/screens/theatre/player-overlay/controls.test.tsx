@@ -93,6 +93,14 @@ it('offers what can be done now', () => {
   expect(screen.queryAllByRole('button')).toEqual([]);
 });
 
+it('no longer says that a stream is for subscribers once it has ended', () => {
+  const { change } = renderControls({ isSubOnlyActive: true, isSubOnlyPreviewExpired: true });
+  expect(screen.queryByTestId('sub-only-expired-overlay')).not.toBeNull();
+  change({ isLive: false });
+  expect(screen.queryByTestId('sub-only-expired-overlay')).toBeNull();
+  expect(screen.queryByTestId('playback-notice')).not.toBeNull();
+});
+
 it('tracks the seeks and the return of one rewind under one playback id', () => {
   const { theatre, events } = renderControls();
   fireEvent.keyDown(screen.getByRole('slider'), { key: 'ArrowLeft' });

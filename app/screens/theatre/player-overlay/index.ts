@@ -10,7 +10,7 @@ export { messages as playerControlMessages } from './messages';
 export { MoreButton } from './more-button';
 export { PlayPauseControl } from './play-pause-control';
 export { TheatreAdStatsOverlayHost, TheatreVideoStatsOverlayHost } from './stats';
-export { SubOnlyExpiredOverlay, SubOnlyInfoSheet, subOnlyPropsOf } from './sub-only';
+export { SubOnlyExpiredOverlay, SubOnlyInfoSheet, useSubOnlyProps } from './sub-only';
 export { type TheatreTransportControls, useTheatreTransportControls } from './transport';
 export { useControlsOverlay } from './use-controls-overlay';
 export { VideoTapLayer } from './video-tap-layer';

@@ -1,5 +1,5 @@
 import { useQuery } from '@apollo/client/react';
-import { ZIBS_BALANCE_QUERY } from '#app/commerce/cheermotes';
+import { useZibsBalanceRefresh, ZIBS_BALANCE_QUERY } from '#app/commerce/cheermotes';
 import { useIsAdPlaying } from '#app/player';
 import { MobileCommerceSource } from '#app/telemetry';
 import { useChannel, useTheatreSelector } from '#app/theatre-session';
@@ -19,6 +19,7 @@ export function TheatreExtensionsSheet() {
   const openStore = useTheatreSelector((state) => state.setZibsStore);
   const { isLoggedIn } = useChannel().viewer;
   const { data } = useQuery(ZIBS_BALANCE_QUERY, { skip: !isOpen || !isLoggedIn });
+  useZibsBalanceRefresh(isOpen && isLoggedIn);
   return (
     <ExtensionsSheet
       visible={isOpen}

@@ -40,6 +40,7 @@ export function useResetPlaybackStateOnChannelSwitch(channelKey: string): void {
     if (theatre.dvrContent) theatre.setDvrContent(null);
     if (theatre.dvrStreamEndHandoff !== 'none') theatre.resetDvrStreamEndHandoff();
     if (theatre.captionCue) theatre.setCaptionCue(null);
+    if (theatre.captionsAvailable) theatre.setCaptionsAvailable(false);
     if (theatre.qualities) theatre.setQualities(null);
     if (theatre.videoStats) theatre.setVideoStats(null);
     if (theatre.playbackPosition || theatre.playbackDuration) {

@@ -202,6 +202,7 @@ it('reports an error that ends playback, and begins anew with a new token or on 
   const { theatre, errors, asked, change } = await open();
   report('playing');
   act(() => theatre().setQualities({ names: ['720p'], auto: true }));
+  act(() => theatre().setCaptionsAvailable(true));
   const fail = () =>
     act(() => view.onPlayerError({ isAuth: false, isNetwork: false, message: 'codec', code: 4 }));
   fail();
@@ -215,6 +216,7 @@ it('reports an error that ends playback, and begins anew with a new token or on 
   fail();
   await change({ channelLogin: 'pax' });
   expect(theatre()).toMatchObject({ playerError: null, qualities: null, playbackState: 'idle' });
+  expect(theatre().captionsAvailable).toBe(false);
   expect([view.autoplay, loads.at(-1)]).toEqual([true, '/api/channel/hls/pax.m3u8']);
 });
 

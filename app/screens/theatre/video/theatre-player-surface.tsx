@@ -1,7 +1,6 @@
 import { Fragment, type Ref, useCallback, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { commonColors, spacing } from '#app/components';
-import { useIsPortrait } from '#app/host';
 import { type PlayerAPI, type SourceGroup, VideoPlayer } from '#app/player';
 import {
   type PlayerMode,
@@ -12,6 +11,7 @@ import {
   useTheatreStoreApi,
   useTheatreTracking,
 } from '#app/theatre-session';
+import { useTheatreOrientation } from '../layout';
 import {
   isTheatrePlaybackGated,
   type PlaybackGateFacts,
@@ -110,7 +110,7 @@ export function TheatrePlayerSurface(props: TheatrePlayerSurfaceProps) {
   const sourceGroups = useSourceGroupSync({
     apiRef: playerApiRef,
     initialGroup: props.initialSourceGroup ?? 'landscape',
-    isPortrait: useIsPortrait(),
+    isPortrait: useTheatreOrientation(),
     onAppliedGroup: props.onAppliedGroup,
   });
   const onInit = useCallback(

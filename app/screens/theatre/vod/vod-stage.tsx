@@ -1,14 +1,14 @@
 import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { commonColors, lazyComponent, ThemeRegion, useOpenedOnce } from '#app/components';
-import { useIsPortrait } from '#app/host';
 import { useAppRoute } from '#app/navigation';
 import { backButton, noop, useOnReconnect } from '#app/platform';
+import { usePlayInBackgroundPreference } from '#app/settings';
 import { ErrorBoundary } from '#app/telemetry';
 import { useTheatreSelector, useTheatreStoreApi } from '#app/theatre-session';
 import { useTheatreSurfaceLifecycle } from '#app/theatre-session/entry';
 import { ContentGateLayer } from '../gates';
-import { useControlsVisibility } from '../layout';
+import { useControlsVisibility, useTheatreOrientation } from '../layout';
 import { AgeVerification, CaptionSettings } from '../sheets';
 import { useLeaveTheatre } from '../video';
 import { QualityServices, useQualitySelection } from '../video/quality';
@@ -60,7 +60,7 @@ export function VodStage(props: VodStageProps) {
 
 function PlayingVod({ model, replaySource, onClose, ...start }: VodStageProps & { onClose(): void }) {
   const store = useTheatreStoreApi();
-  const isPortrait = useIsPortrait();
+  const isPortrait = useTheatreOrientation();
   const controls = useControlsVisibility({ stage: 'corvale', isCompact: false });
   const playback = useVodPlayback({ ...start, model, onInteraction: controls.registerInteraction });
   const { playerApiRef } = playback;
@@ -68,6 +68,8 @@ function PlayingVod({ model, replaySource, onClose, ...start }: VodStageProps & 
   const [rate, setRate] = useState(1);
   const [attempt, setAttempt] = useState(0);
   const hasOpenedSettings = useOpenedOnce(useTheatreSelector((state) => state.settingsOpen));
+  // A live theatre before this one may have left the host at "never".
+  usePlayInBackgroundPreference();
   useVodSurveyTriggers(useAppRoute<'Theatre'>().params?.content);
 
   const hasEnded = useTheatreSelector(({ playbackState, playerError }) =>

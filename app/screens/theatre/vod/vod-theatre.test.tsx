@@ -97,6 +97,14 @@ it('records nothing until it has resumed, then every 20 seconds and on leaving',
   expect(recorded()).toEqual({ [VIDEO_ID]: 525, other: 7 });
 });
 
+it('tells the host how the viewer wants background audio', async () => {
+  const setBgaSetting = vi.fn();
+  installFakeHost({ VexoraRNBackgroundAudio: { setBgaSetting } });
+  open();
+  await findElapsed();
+  expect(setBgaSetting.mock.calls).toEqual([['always']]);
+});
+
 it('adds up quick skips, whatever the player still reports', async () => {
   open();
   await findElapsed();

@@ -5,9 +5,9 @@ import type { TheatreControlsProps } from '../../contracts';
 import { CORVALE_H_INSET } from '../../dvr';
 import {
   SubOnlyInfoSheet,
-  subOnlyPropsOf,
   TheatreAdStatsOverlayHost,
   TheatreVideoStatsOverlayHost,
+  useSubOnlyProps,
 } from '../../player-overlay';
 import { CorvaleDisclosures } from '../disclosures';
 import { CORVALE_HOLD_CLEARED } from '../identity';
@@ -25,6 +25,7 @@ interface CorvaleNoticesProps {
 /** The column under the top bar: disclosure tags, the free preview's notice and the stats panels. */
 export function CorvaleNotices({ theatre, top, bottom, isCleared, children }: CorvaleNoticesProps) {
   const { radii } = useTheme();
+  const subOnly = useSubOnlyProps(theatre);
   return (
     <View
       style={[styles.column, { top, bottom }, isCleared && CORVALE_HOLD_CLEARED]}
@@ -33,7 +34,7 @@ export function CorvaleNotices({ theatre, top, bottom, isCleared, children }: Co
       {children}
       <CorvaleDisclosures theatre={theatre} />
       <View style={[styles.preview, { borderRadius: radii.large }]}>
-        <SubOnlyInfoSheet {...subOnlyPropsOf(theatre)} />
+        <SubOnlyInfoSheet {...subOnly} />
       </View>
       <TheatreVideoStatsOverlayHost />
       <TheatreAdStatsOverlayHost />

@@ -5,10 +5,10 @@ import { TheatreCaptionOverlayHost } from '../../captions';
 import type { TheatreControlsProps } from '../../contracts';
 import {
   SubOnlyExpiredOverlay,
-  subOnlyPropsOf,
   TheatreAdOverlays,
   type TheatreTransportControls,
   useShowsAdOverlay,
+  useSubOnlyProps,
 } from '../../player-overlay';
 import { PlaybackNotice } from '../../video';
 import { CorvaleTapLayer } from '../controls';
@@ -30,15 +30,16 @@ export const CorvaleVideoLayer = memo(function CorvaleVideoLayer({
   const Captions = isSplitView ? TheatreCaptionOverlayHost : CorvaleCaptionOverlay;
   const AdLayer = isSplitView ? TheatreAdOverlays : CorvaleAdLayer;
   const showsAd = useShowsAdOverlay(theatre);
+  const subOnly = useSubOnlyProps(theatre);
   return (
     <>
       {showsAd ? <AdLayer theatre={theatre} /> : <CorvaleTapLayer theatre={theatre} transport={transport} />}
       {theatre.playerMode === 'video' && (
         <Captions channelLogin={theatre.channelLogin} adIsPlaying={theatre.adIsPlaying} />
       )}
-      {theatre.isSubOnlyPreviewExpired ? (
+      {subOnly.expired ? (
         <ThemeRegion theme="dark" style={styles.clearFill} pointerEvents="none">
-          <SubOnlyExpiredOverlay {...subOnlyPropsOf(theatre)} />
+          <SubOnlyExpiredOverlay {...subOnly} />
         </ThemeRegion>
       ) : (
         <PlaybackNotice {...theatre} />

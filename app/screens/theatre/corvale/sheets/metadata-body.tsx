@@ -10,7 +10,7 @@ import {
   UserGeneratedTag,
 } from '#app/components';
 import { labelMessages } from '#app/screens/shared/content-labels';
-import type { TheatreChannel } from '#app/theatre-session';
+import { type TheatreChannel, useChannel } from '#app/theatre-session';
 import { TheatreViewerCount, viewerCountOf } from '../../metadata';
 import { useCorvaleCollaboration } from '../collaboration';
 import { CorvaleChannelName, CorvaleCollavatar } from '../identity';
@@ -42,7 +42,9 @@ interface CorvaleStreamMetadataBodyProps {
 /** Who streams what: identity, figures, title, category, tags and disclosures. */
 export function CorvaleStreamMetadataBody(props: CorvaleStreamMetadataBodyProps) {
   const { channel, onPressBranded, onPressCcl } = props;
-  const { stream, broadcastSettings } = channel;
+  const { broadcastSettings } = channel;
+  // The record keeps a stream whose end was pushed.
+  const stream = useChannel().isLive ? channel.stream : null;
   const { formatMessage } = useIntl();
   const { guestCount, firstGuest } = useCorvaleCollaboration(channel.id, Boolean(stream));
   const displayName = channel.displayName || channel.login || '';

@@ -1,1 +1,1 @@
-export { SubOnlyExpiredOverlay, SubOnlyInfoSheet, subOnlyPropsOf } from './notices';
+export { SubOnlyExpiredOverlay, SubOnlyInfoSheet, useSubOnlyProps } from './notices';

@@ -10,6 +10,7 @@ import {
   useTheme,
 } from '#app/components';
 import type { TheatreControlsProps } from '../../contracts';
+import { usePlaybackStop } from '../../video';
 import { useSubOnlyDismissed, useSubOnlySessionStore } from './session';
 
 const messages = defineMessages({
@@ -29,13 +30,16 @@ interface SubOnlyProps {
   expired: boolean;
 }
 
-/** The props of the free preview's notice and of the overlay that follows it. */
-export const subOnlyPropsOf = (theatre: TheatreControlsProps): SubOnlyProps => ({
-  channelLogin: theatre.channelLogin,
-  channelDisplayName: theatre.channel?.displayName,
-  active: theatre.isSubOnlyActive,
-  expired: theatre.isSubOnlyPreviewExpired,
-});
+/** The props of the free preview's notice and of the overlay that follows it. Both end with the broadcast. */
+export function useSubOnlyProps(theatre: TheatreControlsProps): SubOnlyProps {
+  const isOffline = usePlaybackStop(theatre) === 'offline';
+  return {
+    channelLogin: theatre.channelLogin,
+    channelDisplayName: theatre.channel?.displayName,
+    active: theatre.isSubOnlyActive && !isOffline,
+    expired: theatre.isSubOnlyPreviewExpired && !isOffline,
+  };
+}
 
 /** Covers the player once the free preview has ended. Touches pass through, so that the controls can be called up. */
 export function SubOnlyExpiredOverlay({ channelLogin, channelDisplayName, active, expired }: SubOnlyProps) {

@@ -3,6 +3,7 @@ import { useEffect, useRef } from 'react';
 import { useIntl } from 'react-intl';
 import { ConfirmationDialog, CoreText, defineMessages, useSnackbar } from '#app/components';
 import { BLOCK_USER_MUTATION, blockUserCacheUpdate } from '#app/graphql/viewer';
+import { hostContentPreferences } from '#app/host';
 
 const messages = defineMessages({
   title: { id: 'BlockChannel.title', defaultMessage: 'Block {name}?' },
@@ -22,7 +23,7 @@ interface BlockChannelConfirmDialogProps {
   name: string;
   /** Replaces the text about leaving the stream. */
   body?: string;
-  onChannelBlocked(): void;
+  onChannelBlocked?(): void;
 }
 
 export function BlockChannelConfirmDialog(props: BlockChannelConfirmDialogProps) {
@@ -49,8 +50,9 @@ export function BlockChannelConfirmDialog(props: BlockChannelConfirmDialogProps)
       return;
     }
     blockUserCacheUpdate(client.cache, channelId);
+    hostContentPreferences.notifyBlockedUsersChanged();
     addSnackbar({ message: formatMessage(messages.blocked, { name }), type: 'success' });
-    if (shownChannelId.current === channelId) props.onChannelBlocked();
+    if (shownChannelId.current === channelId) props.onChannelBlocked?.();
   }
 
   return (

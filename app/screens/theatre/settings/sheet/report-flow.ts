@@ -28,14 +28,19 @@ interface SettingsSheet {
 /** Leads from the settings sheet to a report surface, which opens once the sheet has closed. */
 export function useReportFlow(sheet: SettingsSheet) {
   const store = useTheatreStoreApi();
-  const { id, viewer, requireLogin } = useChannel();
+  const openChannel = useChannel();
+  const { viewer, requireLogin } = openChannel;
   const track = useSettingsTracking();
   const handoff = useSheetHandoff<ReportTarget>({
     controlledVisible: sheet.visible,
     onRequestClose: sheet.onClose,
   });
+  // A raid may move the theatre on while a report is open. The report stays about its own channel.
+  const [reported, setReported] = useState(openChannel);
+  const channel = handoff.activeTarget ? reported : openChannel;
+  if (channel !== reported) setReported(channel);
   const [context, setContext] = useState<ReportContext | null>(null);
-  const { guests } = useCollaboratorGuests(id, handoff.busy);
+  const { guests } = useCollaboratorGuests(channel.id, handoff.busy);
 
   function select(target: ReportTarget): void {
     setContext(reportContextOf(store.getState()));
@@ -47,8 +52,9 @@ export function useReportFlow(sheet: SettingsSheet) {
 
   return {
     target: handoff.activeTarget,
+    channel,
     context,
-    guests: guests.filter((guest) => guest.id !== id && guest.id !== viewer.id),
+    guests: guests.filter((guest) => guest.id !== channel.id && guest.id !== viewer.id),
     select,
     onSheetClosed: handoff.onClosed,
     finish: handoff.clearTarget,

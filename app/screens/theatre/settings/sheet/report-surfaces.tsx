@@ -7,9 +7,10 @@ import type { ReportFlow } from './report-flow';
 import { ReportGuestsSheet } from './report-guests-sheet';
 
 /** What the report rows open. Mounted beside the settings sheet, which has closed by then. */
-export function ReportSurfaces({ target, context, guests, finish }: ReportFlow) {
-  const { id, displayName } = useChannel();
+export function ReportSurfaces({ target, channel, context, guests, finish }: ReportFlow) {
+  const { id, displayName } = channel;
   const { leaveTheatre } = useTheatrePlayerControls();
+  const onBlocked = useChannel().id === id ? leaveTheatre : undefined;
   return (
     <>
       <ReportPlaybackIssueSheet
@@ -29,7 +30,7 @@ export function ReportSurfaces({ target, context, guests, finish }: ReportFlow) 
             contentType={context ? 'VOD_REPORT' : 'USER_REPORT'}
             contentID={context?.vodId}
             mediaTimestamp={context?.mediaTimestamp}
-            onTargetBlocked={leaveTheatre}
+            onTargetBlocked={onBlocked}
           />
           <ReportGuestsSheet visible={target === 'guests'} onClose={finish} channelId={id} guests={guests} />
           <BlockChannelConfirmDialog
@@ -37,7 +38,7 @@ export function ReportSurfaces({ target, context, guests, finish }: ReportFlow) 
             onClose={finish}
             channelId={id}
             name={displayName}
-            onChannelBlocked={leaveTheatre}
+            onChannelBlocked={onBlocked}
           />
         </>
       )}

@@ -40,7 +40,7 @@ export function SectionHeader({ section, onToggle, onLayout }: SectionHeaderProp
         <View style={styles.titleRow}>
           {badgeID && (
             <Image
-              source={{ uri: `${endpoints().staticAssets}/images/role-badge/${badgeID}.svg` }}
+              source={{ uri: `${endpoints().staticAssets}/images/role-badge/${badgeID}.png` }}
               style={styles.badge}
               aria-hidden
             />

@@ -97,7 +97,7 @@ export function OfferCard(props: OfferCardProps) {
     <CoreInteractive
       accessibilityRole="button"
       accessibilityLabel={props.accessibilityLabel}
-      labelReplacesText={props.accessibilityLabel !== undefined}
+      labelReplacesText
       accessibilityHint={opensWebCheckout ? formatMessage(messages.opensWebsite) : undefined}
       accessibilityState={{ busy: isSelected }}
       disabled={isPurchasing}

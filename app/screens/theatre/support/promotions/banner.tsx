@@ -12,9 +12,10 @@ import {
   ThemeProvider,
 } from '#app/components';
 import { MobileCommerceSource } from '#app/telemetry';
-import { useTheatreGift, useTheatreSubscribe } from '#app/theatre-session';
+import { useChannel, useTheatreGift, useTheatreSubscribe } from '#app/theatre-session';
 import { PromoArt } from './art';
 import { CountdownPill } from './countdown-pill';
+import { usePromoBannerImpressions } from './session';
 import type { PromoBannerModel } from './use-promo-banner';
 
 const messages = defineMessages({
@@ -92,6 +93,7 @@ export function TheatrePromoBanner({ hidden, variant, ...banner }: TheatrePromoB
   const { openSubscribePanel } = useTheatreSubscribe();
   const { openCommunityGift } = useTheatreGift();
   const insets = useSafeAreaInsets();
+  usePromoBannerImpressions(hidden ? null : banner.promo, useChannel());
   if (hidden) return null;
   const openPanel = () =>
     banner.promo.product === 'gift'

@@ -1,10 +1,12 @@
-import { act, renderHook } from '@testing-library/react';
-import { createElement } from 'react';
+import { act, render, renderHook } from '@testing-library/react';
+import { createElement, type ReactNode } from 'react';
 import { afterEach, expect, test } from 'vitest';
 import { type ChannelPromotions, NO_PROMOTIONS } from '#app/commerce/promotions';
+import { noop } from '#app/platform';
 import { type Channel, ChannelProvider } from '#app/theatre-session';
 import { createTestPlatform, TestProviders } from '#test/kit';
-import { pickTheatrePromo } from './promo';
+import { TheatrePromoBanner } from './banner';
+import { pickTheatrePromo, type TheatrePromo } from './promo';
 import { previewPromoBanner, resetBannerSession, usePromoBannerImpressions } from './session';
 import { useTheatrePromoBanner } from './use-promo-banner';
 
@@ -59,23 +61,35 @@ test('usePromoBannerImpressions reports once per channel, and the element only w
   expect(reported()).toEqual(banner);
 });
 
-test('previewPromoBanner shows a sample until it is dismissed, and reports no impression', () => {
+const CHANNEL = { id: '7', login: 'orla', displayName: 'Orla', viewer: { isLoggedIn: false } } as Channel;
+
+function setUpChannel() {
   const { platform, events } = createTestPlatform();
-  const channel = { id: '7', login: 'orla', displayName: 'Orla', viewer: { isLoggedIn: false } } as Channel;
+  const wrapper = ({ children }: { children?: ReactNode }) =>
+    createElement(TestProviders, { platform }, createElement(ChannelProvider, { value: CHANNEL }, children));
+  return { events, wrapper };
+}
+
+test('TheatrePromoBanner reports no impression while it is hidden', () => {
+  const { events, wrapper } = setUpChannel();
+  const promo = pick({ pushed: sub }) as TheatrePromo;
+  const banner = (hidden: boolean) =>
+    createElement(TheatrePromoBanner, { promo, hidden, channelDisplayName: 'Orla', onDismiss: noop });
+  const { rerender } = render(banner(true), { wrapper });
+  expect(events).toEqual([]);
+  rerender(banner(false));
+  expect(events[0]?.event).toBe('commerce_promotion_banner_impression');
+});
+
+test('previewPromoBanner shows a sample until it is dismissed, and reports no impression', () => {
+  const { events, wrapper } = setUpChannel();
   const { result } = renderHook(
     () => {
       const banner = useTheatrePromoBanner();
-      usePromoBannerImpressions(banner?.promo ?? null, channel);
+      usePromoBannerImpressions(banner?.promo ?? null, CHANNEL);
       return banner;
     },
-    {
-      wrapper: ({ children }) =>
-        createElement(
-          TestProviders,
-          { platform },
-          createElement(ChannelProvider, { value: channel }, children),
-        ),
-    },
+    { wrapper },
   );
   expect(result.current).toBeNull();
   act(() => previewPromoBanner('sitewide_gift'));

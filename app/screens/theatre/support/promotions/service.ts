@@ -1,17 +1,9 @@
 import { usePromotionSource } from '#app/commerce/promotions';
-import {
-  useAfterFirstFrame,
-  useChannel,
-  useCompactPlayer,
-  useTheatreGift,
-  useTheatreSubscribe,
-} from '#app/theatre-session';
-import { useOffersMakeWay } from '../../layout';
-import { usePromoBannerImpressions } from './session';
-import { useTheatrePromoBanner } from './use-promo-banner';
+import { useAfterFirstFrame, useChannel, useTheatreGift, useTheatreSubscribe } from '#app/theatre-session';
+import { usePromoBannerSession } from './session';
 
-/** Finds the promotions for the support buttons and the banner. Reports the banner only where the viewer can see it. */
-export function PromotionsService({ hasBanner }: { hasBanner: boolean }): null {
+/** Finds the channel's promotions for the support buttons and the banner. */
+export function PromotionsService(): null {
   const channel = useChannel();
   const { canSubscribe, isSubscribed } = useTheatreSubscribe();
   usePromotionSource({
@@ -22,10 +14,6 @@ export function PromotionsService({ hasBanner }: { hasBanner: boolean }): null {
     canSubscribe: canSubscribe && !isSubscribed,
     isDeferred: !useAfterFirstFrame(),
   });
-  const banner = useTheatrePromoBanner();
-  const isCompact = useCompactPlayer();
-  const makesWay = useOffersMakeWay();
-  const isBannerShown = hasBanner && !isCompact && !makesWay;
-  usePromoBannerImpressions(banner && isBannerShown ? banner.promo : null, channel);
+  usePromoBannerSession();
   return null;
 }

@@ -49,12 +49,11 @@ export function resetBannerSession(): void {
   useBannerSessionStore.getState().resetDismissals();
 }
 
-/** Reports the banner once per visit to a channel. Pass null while no banner shows. */
-export function usePromoBannerImpressions(
-  promo: TheatrePromo | null,
-  { id: channelId = '', login }: Pick<Channel, 'id' | 'login'>,
-): void {
-  const analytics = usePlatformOrNull()?.analytics;
+/**
+ * Ends the visit to the channel when the theatre unmounts. The banner can't: it also unmounts for a small player and on
+ * the Corvale stage.
+ */
+export function usePromoBannerSession(): void {
   useEffect(() => {
     cancelClear();
     // Deferred, so that an immediate remount continues the session.
@@ -64,7 +63,14 @@ export function usePromoBannerImpressions(
       }, 0);
     };
   }, []);
+}
 
+/** Reports the banner once per visit to a channel. Pass null while the banner is hidden. */
+export function usePromoBannerImpressions(
+  promo: TheatrePromo | null,
+  { id: channelId = '', login }: Pick<Channel, 'id' | 'login'>,
+): void {
+  const analytics = usePlatformOrNull()?.analytics;
   useEffect(() => {
     if (session.channelLogin !== login) session = newSession(login);
     if (!promo || promo.isPreview || !analytics) return;

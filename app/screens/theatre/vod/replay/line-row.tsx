@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { FormattedMessage, useIntl } from 'react-intl';
 import { StyleSheet, Text, View } from 'react-native';
-import { increaseColorContrast } from '#app/chat';
+import { readableColor } from '#app/chat';
 import {
   CoreInteractive,
   CoreText,
@@ -27,7 +27,7 @@ export const ReplayLineRow = memo(function ReplayLineRow({ line, onOverflow, tes
   const { formatMessage } = useIntl();
   const { userColor } = line;
   const isReadable = useStorage(chatReadableColorsEnabled).value;
-  const color = userColor && isReadable ? `#${increaseColorContrast(userColor, true)}` : userColor;
+  const color = userColor && isReadable ? readableColor(userColor, 'dark') : userColor;
   const name = (
     <Text style={[styles.name, color !== null && { color }]}>
       {pinToLayoutDirection(FSI + line.commenterDisplayName + PDI)}

@@ -8,7 +8,6 @@ import {
   useDeferUntilClosed,
   useSnackbar,
 } from '#app/components';
-import { hostContentPreferences } from '#app/host';
 import { useAppNavigation } from '#app/navigation';
 import { clipboardSetString, usePlatform } from '#app/platform';
 import { ReportWizard } from '#app/portal/report';
@@ -49,7 +48,6 @@ export function MessageOptions({ line, visible, channelId, onClose }: MessageOpt
   }
   const open = (next: 'report' | 'block') => () =>
     deferUntilClosed(() => (isLoggedIn ? setStep(next) : navigation.navigate('Login')));
-  const onBlocked = () => hostContentPreferences.notifyBlockedUsersChanged();
 
   const title = formatMessage(messages.options);
   return (
@@ -84,7 +82,6 @@ export function MessageOptions({ line, visible, channelId, onClose }: MessageOpt
         contentType="CHAT_REPORT"
         contentID={id}
         channelID={channelId}
-        onTargetBlocked={onBlocked}
       />
       <BlockChannelConfirmDialog
         show={step === 'block'}
@@ -92,7 +89,6 @@ export function MessageOptions({ line, visible, channelId, onClose }: MessageOpt
         channelId={commenterId}
         name={name}
         body={formatMessage(messages.blockBody, { name })}
-        onChannelBlocked={onBlocked}
       />
     </>
   );
