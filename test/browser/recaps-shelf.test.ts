@@ -72,10 +72,13 @@ it('Clip editor: creates a clip of a broadcast, downloads it by name, and saves 
   await editor.getByLabel('Start').fill('10');
   await editor.getByLabel('End').fill('2');
   await editor.getByText('5 seconds').waitFor();
-  // The service has cut the clip, and would refuse to cut it again.
+  // The service cuts the clip, but its response is lost.
   app.service.control('next-answer', { operation: 'EditClip', after: true });
   await editor.getByRole('button', { name: 'Save' }).click();
   await editor.getByText('The clip could not be saved.').waitFor();
+  await editor.getByLabel('End').fill('20');
   await editor.getByRole('button', { name: 'Save' }).click();
   await page.getByTestId('create-clip').waitFor({ state: 'detached' });
+  const clip = [...app.service.context.world.clips.values()].at(-1);
+  expect(clip?.durationSeconds).toBe(10);
 });

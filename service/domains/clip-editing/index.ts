@@ -10,6 +10,7 @@ const MIN_CLIP_SECONDS = 5;
 const MAX_TITLE_LENGTH = 100;
 
 interface ClipEdit {
+  transactionID: string;
   slug: string;
   title: string;
   startSeconds: number;
@@ -49,7 +50,15 @@ function createClip(
   return { clip };
 }
 
-function editClip({ slug, startSeconds, endSeconds, ...edit }: ClipEdit, { world, viewer }: GraphQLRequest) {
+/** The cut that each edit started from, by "<viewer id> <transaction id> <slug>". */
+const editedCuts = perWorld(
+  () => new Map<string, Pick<WorldClip, 'durationSeconds' | 'videoOffsetSeconds'>>(),
+);
+
+function editClip(
+  { transactionID, slug, startSeconds, endSeconds, ...edit }: ClipEdit,
+  { world, viewer }: GraphQLRequest,
+) {
   const clip = clipBySlug(world, slug);
   if (!clip) return { error: 'NOT_FOUND' };
   if (!viewer || (viewer !== clip.curator && curatorRoleOf(viewer, clip.broadcaster) === 'COMMUNITY')) {
@@ -58,11 +67,17 @@ function editClip({ slug, startSeconds, endSeconds, ...edit }: ClipEdit, { world
   const title = edit.title.trim();
   if (!title) return { error: 'TITLE_REQUIRED' };
   if (title.length > MAX_TITLE_LENGTH) return { error: 'TITLE_TOO_LONG' };
+  const transaction = `${viewer.id} ${transactionID} ${slug}`;
+  const cut = editedCuts(world).get(transaction) ?? {
+    durationSeconds: clip.durationSeconds,
+    videoOffsetSeconds: clip.videoOffsetSeconds,
+  };
   const durationSeconds = Math.round(endSeconds - startSeconds);
-  if (startSeconds < 0 || endSeconds > clip.durationSeconds || durationSeconds < MIN_CLIP_SECONDS) {
+  if (startSeconds < 0 || endSeconds > cut.durationSeconds || durationSeconds < MIN_CLIP_SECONDS) {
     return { error: 'INVALID_TRIM' };
   }
-  const videoOffsetSeconds = clip.videoOffsetSeconds + Math.round(startSeconds);
+  editedCuts(world).set(transaction, cut);
+  const videoOffsetSeconds = cut.videoOffsetSeconds + Math.round(startSeconds);
   Object.assign(clip, { title, durationSeconds, videoOffsetSeconds });
   startRendering(world, clip);
   return { clip };

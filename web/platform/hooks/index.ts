@@ -1,8 +1,8 @@
 export { copyTextToClipboard } from './clipboard';
 export { closeDialogLabel, type DialogPositioner, type DialogState, useDialogState } from './dialog-state';
+export { useGroupFocusFallback } from './group-focus-fallback';
 export { useImageLoaded } from './image-loaded';
 export { useIsMounted } from './is-mounted';
-export { useKeptFocus } from './kept-focus';
 export { BREAKPOINT_WIDTHS, Breakpoint, useBreakpoint, useMediaQuery, useMediaWidthQuery } from './media';
 export { useIsPageLoaded } from './page-loaded';
 export { type Pagination, type PaginationOptions, type PaginationProps, usePagination } from './pagination';

@@ -151,8 +151,10 @@ export function useActiveMods({
 
   const groups = useMemo(() => groupModerators(edges ?? []), [edges]);
   const hasFailed = error !== undefined;
+  // A poll counts as loading too, and must not replace a list that is on screen.
+  const isLoading = !isEnabled || (loading && !data);
   return useMemo(
-    () => ({ ...groups, ...edits, loading: loading || !isEnabled, hasFailed, hasNextPage, loadMore }),
-    [groups, edits, loading, isEnabled, hasFailed, hasNextPage, loadMore],
+    () => ({ ...groups, ...edits, loading: isLoading, hasFailed, hasNextPage, loadMore }),
+    [groups, edits, isLoading, hasFailed, hasNextPage, loadMore],
   );
 }

@@ -2,7 +2,7 @@ import { clsx } from 'clsx';
 import { CoreIconButton } from '#web/core-ui/buttons';
 import { SourceIconTrash } from '#web/core-ui/icons';
 import { LayoutBox, TextElement } from '#web/core-ui/layout';
-import { formatMessage, useKeptFocus, usePageStore, usePendingAction } from '#web/platform';
+import { formatMessage, useGroupFocusFallback, usePageStore, usePendingAction } from '#web/platform';
 import {
   type BadgeSetsIndex,
   badgeVersionsBySet,
@@ -92,7 +92,13 @@ export function MessageLine({ message, deletedBy, badges, onDelete }: MessageLin
   const [run] = usePendingAction();
   const note = noteOn(message, deletedBy);
   return (
-    <LayoutBox {...useKeptFocus()} display="flex" alignItems="center" justifyContent="space-between" gap={1}>
+    <LayoutBox
+      {...useGroupFocusFallback()}
+      display="flex"
+      alignItems="center"
+      justifyContent="space-between"
+      gap={1}
+    >
       <div className={styles.line}>
         <Timestamp time={message.sentAt} />
         <Sender sender={message.sender} badges={badges} />

@@ -5,7 +5,13 @@ import { Button } from '#web/core-ui/buttons';
 import { SourceIconBan, SourceIconTimeout } from '#web/core-ui/icons';
 import { LayoutBox } from '#web/core-ui/layout';
 import { InFeatureNotification } from '#web/core-ui/notices';
-import { formatDate, formatMessage, formatTime, useKeptFocus, usePendingAction } from '#web/platform';
+import {
+  formatDate,
+  formatMessage,
+  formatTime,
+  useGroupFocusFallback,
+  usePendingAction,
+} from '#web/platform';
 import {
   type BanStatus,
   type BanUserProps,
@@ -71,7 +77,7 @@ function SanctionsView(props: SanctionsProps & BanUserProps & UserBanStatusProps
   const strikes = useQuery(STRIKE_STATUS_QUERY, { variables: { channelID, targetUserID } });
   const warning = strikes.data?.chatModeratorStrikeStatus?.warningDetails;
   const [run] = usePendingAction();
-  const keptFocus = useKeptFocus();
+  const focusFallback = useGroupFocusFallback();
 
   async function banUser(seconds?: number): Promise<void> {
     const data = await banUserMutation(targetLogin, seconds, null, targetUserID).catch(() => undefined);
@@ -104,7 +110,7 @@ function SanctionsView(props: SanctionsProps & BanUserProps & UserBanStatusProps
           message={{ title: formatMessage('Warned', OWNER), description: warning.reason }}
         />
       )}
-      <LayoutBox {...keptFocus} display="flex" flexWrap="wrap" gap={1}>
+      <LayoutBox {...focusFallback} display="flex" flexWrap="wrap" gap={1}>
         <Button
           variant="secondary"
           size="large"

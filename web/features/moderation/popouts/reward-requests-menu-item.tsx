@@ -29,6 +29,9 @@ const REWARD_SUMMARY_QUERY = graphql(`
   }
 `);
 
+/** Polled, because redemptions are too frequent to refetch for each push. */
+const COUNT_POLL_MS = 30_000;
+
 interface RewardRequestsEntryProps {
   channelLogin: string;
   channelID?: string;
@@ -45,6 +48,8 @@ function RewardRequestsEntry({
   const { data } = useQuery(REWARD_SUMMARY_QUERY, {
     variables: { channelLogin },
     skip: !isChannelPointsEnabled,
+    pollInterval: COUNT_POLL_MS,
+    skipPollAttempt: () => document.hidden,
   });
   const { loading, canViewRedemptions } = useChannelPointsQueuePermissions(channelID);
 

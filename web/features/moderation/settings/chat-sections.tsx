@@ -28,7 +28,7 @@ export function ChatSections({ channelID }: { channelID: string }) {
   return (
     <>
       <VodeDerSection
-        savedLevel={settings.vodederLevel}
+        level={unsaved.vodederLevel ?? settings.vodederLevel ?? undefined}
         onChange={(vodederLevel) => change({ vodederLevel })}
       />
       <VerificationSection options={{ ...options, ...unsaved }} onChange={change} />

@@ -45,10 +45,11 @@ interface RequestRowProps {
   channelID: string;
   request: SharedBanRequest;
   choices: readonly Choice[];
-  onAnswer(action: SharedBanUserAction): void;
+  onAnswer(action: SharedBanUserAction): Promise<void>;
 }
 
 function RequestRow({ channelID, request, choices, onAnswer }: RequestRowProps) {
+  const [run] = usePendingAction();
   const wasReceived = request.requestedUser.id === channelID;
   const { login, displayName } = wasReceived ? request.requestingUser : request.requestedUser;
   const openChannel = () =>
@@ -73,7 +74,7 @@ function RequestRow({ channelID, request, choices, onAnswer }: RequestRowProps) 
         <Button
           key={action}
           variant={action === SharedBanUserAction.Accept ? 'primary' : 'secondary'}
-          onClick={() => onAnswer(action)}
+          onClick={() => run(() => onAnswer(action))}
         >
           {label}
         </Button>
@@ -125,7 +126,7 @@ export function RequestsSection({ channelID, channelLogin }: { channelID: string
               <RequestRow
                 key={request.id}
                 {...{ channelID, request, choices }}
-                onAnswer={(action) => run(() => sendAnswer(request, action))}
+                onAnswer={(action) => sendAnswer(request, action)}
               />
             ))}
           </LayoutBox>

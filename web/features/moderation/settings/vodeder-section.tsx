@@ -26,13 +26,12 @@ function AboutVodeDer() {
 }
 
 interface VodeDerSectionProps {
-  savedLevel: number | null | undefined;
+  level?: number;
   onChange(level: number): void;
 }
 
-export function VodeDerSection({ savedLevel, onChange }: VodeDerSectionProps) {
+export function VodeDerSection({ level = DEFAULT_LEVEL, onChange }: VodeDerSectionProps) {
   const labelId = useId();
-  const level = savedLevel ?? DEFAULT_LEVEL;
   return (
     <Section title={formatMessage('VodeDer', OWNER)} accessory={<AboutVodeDer />}>
       <LayoutBox display="flex" alignItems="center" justifyContent="space-between" gap={1} color="link">

@@ -23,10 +23,9 @@ export function BroadcastWidget({ channelID }: ModeratedChannel) {
   const allowlist = settings.costreamingAllowlist ?? [];
 
   async function chooseLanguage(language: string): Promise<void> {
-    if (isSaving) return;
     setPendingLanguage(language);
     await save({ language });
-    setPendingLanguage(undefined);
+    setPendingLanguage((latest) => (latest === language ? undefined : latest));
   }
 
   return (
